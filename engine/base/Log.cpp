@@ -1,0 +1,57 @@
+#include "engine/base/Log.h"
+
+#include <cstdarg>
+#include <cstdio>
+#include <mutex>
+#include <vector>
+
+namespace engine {
+
+namespace {
+struct Sink {
+    std::mutex lock;
+    std::function<void(std::string_view)> write;
+};
+
+// Never destroyed: worker threads may log until the process is gone.
+Sink& sink() {
+    static auto* instance = new Sink;
+    return *instance;
+}
+}  // namespace
+
+void log(const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    va_list measuring;
+    va_copy(measuring, arguments);
+    const int length = std::vsnprintf(nullptr, 0, format, measuring);
+    va_end(measuring);
+    if (length >= 0) {
+        std::vector<char> text(static_cast<std::size_t>(length) + 1);
+        std::vsnprintf(text.data(), text.size(), format, arguments);
+        logText({text.data(), static_cast<std::size_t>(length)});
+    }
+    va_end(arguments);
+}
+
+void logText(std::string_view line) {
+    std::lock_guard guard(sink().lock);
+    if (sink().write) {
+        sink().write(line);
+        return;
+    }
+    std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+}
+
+void assertFailed(std::string_view text, std::source_location where) {
+    log("Assert failed: %.*s (%s, %s:%u)", static_cast<int>(text.size()), text.data(), where.file_name(),
+        where.function_name(), where.line());
+}
+
+void setLogSink(std::function<void(std::string_view)> write) {
+    std::lock_guard guard(sink().lock);
+    sink().write = std::move(write);
+}
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <source_location>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Writes one line to the log. Usable from any thread.
+void log(const char* format, ...) __attribute__((format(printf, 1, 2)));
+
+/// The same for a text that is ready, whatever per-cent signs it holds.
+void logText(std::string_view line);
+
+/// Logs the failed expectation with its place; the program goes on.
+void assertFailed(std::string_view text, std::source_location where = std::source_location::current());
+
+/// Where log lines go instead of the standard error; an empty function restores that. For tests and benchmarks.
+void setLogSink(std::function<void(std::string_view)> sink);
+
+}  // namespace engine

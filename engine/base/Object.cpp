@@ -1,0 +1,36 @@
+#include "engine/base/Object.h"
+
+#include <vector>
+
+namespace engine {
+
+namespace {
+// Never destroyed: objects may still be autoreleased while the process's statics go.
+std::vector<const Object*>& pending() {
+    static auto* objects = new std::vector<const Object*>;
+    return *objects;
+}
+}  // namespace
+
+void Object::release() const {
+    if (--references_ == 0) delete this;
+}
+
+Object* Object::autorelease() {
+    AutoreleasePool::add(this);
+    return this;
+}
+
+void AutoreleasePool::add(Object* object) {
+    pending().push_back(object);
+}
+
+void AutoreleasePool::drain() {
+    while (!pending().empty()) {
+        std::vector<const Object*> batch;
+        batch.swap(pending());
+        for (const Object* object : batch) object->release();
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <utility>
+
+namespace engine {
+
+/// Root of everything the scene graph owns together. An object starts with one reference; whoever
+/// keeps it retains it, and the last release deletes it. Counted on the main thread only.
+class Object {
+public:
+    Object() = default;
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+    virtual ~Object() = default;
+
+    void retain() const { ++references_; }
+    void release() const;
+
+    /// Hands this reference to the pool, which gives it up at the end of the frame.
+    Object* autorelease();
+
+    unsigned referenceCount() const { return references_; }
+
+private:
+    mutable unsigned references_ = 1;
+};
+
+/// Releases, once a frame, what was autoreleased since the last time.
+class AutoreleasePool {
+public:
+    static void add(Object* object);
+    /// Also releases what is autoreleased while it drains.
+    static void drain();
+};
+
+/// Keeps an engine object alive for as long as the handle holds it. The form for members.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) : object_(object) { retain(); }
+    Ref(const Ref& other) : object_(other.object_) { retain(); }
+    Ref(Ref&& other) noexcept : object_(std::exchange(other.object_, nullptr)) {}
+    template <class U>
+    Ref(const Ref<U>& other) : object_(other.get()) {
+        retain();
+    }
+    ~Ref() { reset(); }
+
+    Ref& operator=(Ref other) noexcept {
+        std::swap(object_, other.object_);
+        return *this;
+    }
+
+    /// Takes over a reference that the caller owns, such as that of a new object.
+    static Ref adopt(T* object) {
+        Ref result;
+        result.object_ = object;
+        return result;
+    }
+
+    void reset() {
+        // Forgotten first: the destructor that runs here may look at this handle.
+        if (T* object = std::exchange(object_, nullptr)) object->release();
+    }
+
+    T* get() const { return object_; }
+    T* operator->() const { return object_; }
+    T& operator*() const { return *object_; }
+    explicit operator bool() const { return object_ != nullptr; }
+    friend bool operator==(const Ref& a, const Ref& b) { return a.object_ == b.object_; }
+    friend bool operator==(const Ref& a, const T* b) { return a.object_ == b; }
+
+private:
+    void retain() const {
+        if (object_) object_->retain();
+    }
+
+    T* object_ = nullptr;
+};
+
+/// The body of every `create()`: a new T, its `init(arguments...)`, autoreleased; null when init refuses.
+template <class T, class... Arguments>
+T* createObject(Arguments&&... arguments) {
+    auto object = Ref<T>::adopt(new T);
+    if (!object->init(std::forward<Arguments>(arguments)...)) return nullptr;
+    object->retain();
+    object->autorelease();
+    return object.get();
+}
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/drawing/Texture.h"
+
+#include <optional>
+#include <vector>
+
+namespace engine {
+
+/// How a picture mixes with what lies below it.
+enum class BlendFactor {
+    Zero,
+    One,
+    SrcColor,
+    OneMinusSrcColor,
+    SrcAlpha,
+    OneMinusSrcAlpha,
+    DstAlpha,
+    OneMinusDstAlpha,
+    DstColor,
+    OneMinusDstColor
+};
+
+struct BlendFunc {
+    BlendFactor source = BlendFactor::SrcAlpha;
+    BlendFactor destination = BlendFactor::OneMinusSrcAlpha;
+    friend bool operator==(const BlendFunc&, const BlendFunc&) = default;
+};
+
+struct Vertex {
+    Point position;  ///< window points, y upwards
+    Color color;
+    std::uint8_t alpha = 255;
+    Point texture;  ///< 0..1, y downwards
+};
+
+/// What one frame draws, in order, as triangles. Neighbours with the same texture, blending and clip window
+/// join into one batch, which is one call to the renderer.
+class DrawList {
+public:
+    struct Batch {
+        Ref<Texture> texture;  ///< null: plain colour
+        BlendFunc blend;
+        std::optional<Rect> clip;
+        std::size_t firstIndex = 0;
+        std::size_t indexCount = 0;
+    };
+
+    void clear();
+    /// Corners in the order bottom left, bottom right, top right, top left.
+    void quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
+    void triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
+                   const std::vector<int>& indices);
+
+    /// Cuts what follows to `window` (window points) and to the clips around it, until the matching pop.
+    void pushClip(const Rect& window);
+    void popClip();
+
+    const std::vector<Vertex>& vertices() const { return vertices_; }
+    const std::vector<int>& indices() const { return indices_; }
+    const std::vector<Batch>& batches() const { return batches_; }
+
+private:
+    Batch& batchFor(Texture* texture, const BlendFunc& blend);
+
+    std::vector<Vertex> vertices_;
+    std::vector<int> indices_;
+    std::vector<Batch> batches_;
+    std::vector<Rect> clips_;
+};
+
+}  // namespace engine

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/SpriteFrame.h"
+#include "engine/scene/Node.h"
+
+#include <string>
+
+namespace engine {
+
+/// A picture on the stage, anchored at its centre. A missing file or frame leaves it empty, with a log line.
+class Sprite : public Node, public Tintable {
+public:
+    static Sprite* create();
+    static Sprite* create(const std::string& file);
+    /// `rect` in points, y downwards; it may be larger than the picture, which is then stretched over it.
+    static Sprite* create(const std::string& file, Rect rect);
+    static Sprite* createWithTexture(Texture* texture);
+    static Sprite* createWithTexture(Texture* texture, Rect rect);
+    static Sprite* createWithSpriteFrame(SpriteFrame* frame);
+    static Sprite* createWithSpriteFrameName(const std::string& name);
+
+    bool init() override;
+    bool initWithFile(const std::string& file);
+    bool initWithTexture(Texture* texture);
+    bool initWithTexture(Texture* texture, Rect rect);
+    bool initWithSpriteFrame(SpriteFrame* frame);
+    bool initWithSpriteFrameName(const std::string& name);
+
+    void setTexture(Texture* texture);
+    Texture* getTexture() const { return texture_.get(); }
+    /// Also sets the content size to the rectangle's.
+    void setTextureRect(Rect rect);
+    Rect getTextureRect() const { return rect_; }
+    void setSpriteFrame(SpriteFrame* frame);
+    void setSpriteFrame(const std::string& name);
+
+    void setFlipX(bool flip) { flipX_ = flip; }
+    void setFlipY(bool flip) { flipY_ = flip; }
+    bool isFlipX() const { return flipX_; }
+    bool isFlipY() const { return flipY_; }
+    void setBlendFunc(BlendFunc blend) { blend_ = blend; }
+    BlendFunc getBlendFunc() const { return blend_; }
+
+    void setColor(Color color) override { color_ = color; }
+    Color getColor() const override { return color_; }
+    void setOpacity(std::uint8_t opacity) override { opacity_ = opacity; }
+    std::uint8_t getOpacity() const override { return opacity_; }
+
+    void draw(DrawList& list, const Transform& world) override;
+
+private:
+    Ref<Texture> texture_;
+    Rect rect_;
+    bool rotated_ = false;
+    Point offset_;
+    Size originalSize_;
+    bool flipX_ = false, flipY_ = false;
+    BlendFunc blend_;
+    Color color_;
+    std::uint8_t opacity_ = 255;
+};
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/drawing/Texture.h"
+
+#include <string>
+
+namespace engine {
+
+/// A named part of a texture. Sizes and offsets are in points.
+class SpriteFrame : public Object {
+public:
+    static SpriteFrame* create(Texture* texture, Rect rect);
+    static SpriteFrame* create(Texture* texture, Rect rect, bool rotated, Point offset, Size originalSize);
+
+    Texture* getTexture() const { return texture_.get(); }
+    /// Where the picture lies in its texture, y downwards.
+    const Rect& getRect() const { return rect_; }
+    bool isRotated() const { return rotated_; }
+    /// From the centre of the original picture to that of the trimmed one.
+    Point getOffset() const { return offset_; }
+    /// Before transparent borders were trimmed.
+    Size getOriginalSize() const { return originalSize_; }
+
+private:
+    Ref<Texture> texture_;
+    Rect rect_;
+    bool rotated_ = false;
+    Point offset_;
+    Size originalSize_;
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/drawing/SpriteFrame.h"
+
+#include <map>
+#include <string>
+
+namespace engine {
+
+/// Frames by name, read from the property lists that belong to the sheets. A name that is there already keeps
+/// its frame. Main thread only.
+class SpriteFrameCache {
+public:
+    static SpriteFrameCache& shared();
+
+    /// Also loads the sheet's texture, under the key `plist` with ".pvr.ccz" in place of ".plist".
+    void addSpriteFramesWithFile(const std::string& plist);
+    void removeSpriteFramesFromFile(const std::string& plist);
+    void removeSpriteFrames();
+    void addSpriteFrame(SpriteFrame* frame, const std::string& name);
+    /// Null, with a log line, when there is none.
+    SpriteFrame* spriteFrameByName(const std::string& name) const;
+    /// The same for whoever copes with its absence, without the log line.
+    SpriteFrame* findSpriteFrame(const std::string& name) const;
+
+private:
+    struct Entry {
+        Ref<SpriteFrame> frame;
+        std::string file;
+    };
+    std::map<std::string, Entry> frames_;
+};
+
+}  // namespace engine

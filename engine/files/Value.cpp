@@ -1,0 +1,53 @@
+#include "engine/files/Value.h"
+
+#include <cstdlib>
+#include <iomanip>
+#include <limits>
+#include <sstream>
+
+namespace engine {
+
+std::string Value::asText() const {
+    if (const auto* text = std::get_if<std::string>(&content_)) return *text;
+    if (const auto* flag = std::get_if<bool>(&content_)) return *flag ? "1" : "0";
+    if (const auto* number = std::get_if<std::int64_t>(&content_)) return std::to_string(*number);
+    if (const auto* number = std::get_if<double>(&content_)) {
+        std::ostringstream out;
+        out << std::setprecision(std::numeric_limits<double>::digits10) << *number;
+        return out.str();
+    }
+    return {};
+}
+
+int Value::asInt() const {
+    return static_cast<int>(std::strtoll(asText().c_str(), nullptr, 10));
+}
+
+double Value::asDouble() const {
+    return std::strtod(asText().c_str(), nullptr);
+}
+
+bool Value::asBool() const {
+    const std::string text = asText();
+    return !text.empty() && text != "0" && text != "false";
+}
+
+std::shared_ptr<const Dictionary> Value::asDictionary() const {
+    const auto* entries = std::get_if<std::shared_ptr<const Dictionary>>(&content_);
+    return entries ? *entries : nullptr;
+}
+
+std::shared_ptr<const Array> Value::asArray() const {
+    const auto* items = std::get_if<std::shared_ptr<const Array>>(&content_);
+    return items ? *items : nullptr;
+}
+
+const Value& Value::operator[](std::string_view key) const {
+    static const Value missing;
+    const auto* entries = std::get_if<std::shared_ptr<const Dictionary>>(&content_);
+    if (!entries) return missing;
+    const auto found = (*entries)->find(key);
+    return found == (*entries)->end() ? missing : found->second;
+}
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+class Value;
+using Dictionary = std::map<std::string, Value, std::less<>>;
+using Array = std::vector<Value>;
+
+/// One value of a property list. Everything scalar also reads as text and as a number. Dictionaries and
+/// arrays are shared, not copied, and never change once read, so a value may be kept after its file is gone.
+class Value {
+public:
+    Value() = default;
+    Value(bool flag) : content_(flag) {}
+    Value(std::int64_t number) : content_(number) {}
+    Value(int number) : content_(std::int64_t{number}) {}
+    Value(double number) : content_(number) {}
+    Value(std::string text) : content_(std::move(text)) {}
+    Value(const char* text) : content_(std::string(text)) {}
+    Value(Dictionary entries) : content_(std::make_shared<const Dictionary>(std::move(entries))) {}
+    Value(Array items) : content_(std::make_shared<const Array>(std::move(items))) {}
+
+    bool isNull() const { return std::holds_alternative<std::monostate>(content_); }
+
+    /// True as "1", false as "0"; the empty text for what is not scalar.
+    std::string asText() const;
+    /// Leading decimal digits as the C library reads them; 0 when there are none.
+    int asInt() const;
+    double asDouble() const;
+    bool asBool() const;
+
+    /// Null unless it is one.
+    std::shared_ptr<const Dictionary> asDictionary() const;
+    std::shared_ptr<const Array> asArray() const;
+
+    /// The entry of a dictionary; a null value for a missing key and for anything but a dictionary.
+    const Value& operator[](std::string_view key) const;
+
+private:
+    std::variant<std::monostate, bool, std::int64_t, double, std::string, std::shared_ptr<const Dictionary>,
+                 std::shared_ptr<const Array>>
+        content_;
+};
+
+}  // namespace engine

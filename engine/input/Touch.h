@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+namespace engine {
+
+/// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.
+class Touch {
+public:
+    Touch(int id, Point start) : id_(id), start_(start), previous_(start), location_(start) {}
+
+    int id() const { return id_; }
+    Point getLocation() const { return location_; }
+    Point getPreviousLocation() const { return previous_; }
+    Point getStartLocation() const { return start_; }
+    Point getDelta() const { return location_ - previous_; }
+
+    void moveTo(Point location) {
+        previous_ = location_;
+        location_ = location;
+    }
+
+private:
+    int id_;
+    Point start_, previous_, location_;
+};
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "engine/input/Touch.h"
+
+#include <map>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+class Node;
+
+/// A receiver of touches. Whoever answers a begin with true gets the moves and the end of that touch.
+class TouchDelegate {
+public:
+    virtual ~TouchDelegate() = default;
+    virtual bool onTouchBegan(Touch& touch) = 0;
+    virtual void onTouchMoved(Touch&) {}
+    virtual void onTouchEnded(Touch&) {}
+    virtual void onTouchCancelled(Touch& touch) { onTouchEnded(touch); }
+    /// The node behind the receiver: kept alive through its own call, and asked where it stands in the drawing order.
+    virtual Node* touchNode() = 0;
+};
+
+/// Offers each new touch to the registered receivers: lower priority first, among equals the newest first.
+/// A swallowing receiver that claims a touch ends the search. Receivers may come and go during a touch;
+/// one that leaves loses its touch.
+class TouchDispatcher {
+public:
+    void addDelegate(TouchDelegate* delegate, int priority, bool swallows);
+    void removeDelegate(TouchDelegate* delegate);
+    void setPriority(TouchDelegate* delegate, int priority);
+    void removeAll();
+    /// While off, new touches are ignored; a scene change under way switches it.
+    void setEnabled(bool enabled) { enabled_ = enabled; }
+
+    /// True when a swallowing receiver that is drawn above `node` and covers the point would be asked in vain
+    /// because `node` listens at a lower priority: the press belongs to what the player sees on top.
+    bool isCovered(const Node* node, Point location) const;
+
+    // --- Fed by the window or a script.
+    void touchBegan(int id, Point location);
+    void touchMoved(int id, Point location);
+    void touchEnded(int id, Point location);
+    void touchCancelled(int id, Point location);
+
+private:
+    struct Receiver {
+        TouchDelegate* delegate = nullptr;
+        int priority = 0;
+        bool swallows = false;
+        unsigned arrival = 0;
+    };
+    struct Claim {
+        Touch touch;
+        std::vector<TouchDelegate*> holders;
+    };
+    bool enabled_ = true;
+    unsigned arrivals_ = 0;
+    std::vector<Receiver> receivers_;
+    std::map<int, Claim> claims_;
+};
+
+}  // namespace engine

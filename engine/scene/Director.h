@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/actions/ActionManager.h"
+#include "engine/input/KeypadDispatcher.h"
+#include "engine/input/TouchDispatcher.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Scheduler.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+/// What runs once at the end of every pass of the main loop, also while drawing is suspended.
+/// It may uninstall itself while it runs.
+class SocketMessageHandler {
+public:
+    virtual ~SocketMessageHandler() = default;
+    virtual void update() = 0;
+};
+
+/// Runs the game frame by frame: timers and actions, then drawing, then the release pool, then the
+/// installed handler. Owns the stack of scenes and the dispatchers. Main thread only.
+class Director {
+public:
+    static constexpr float kFrameInterval = 1.0f / 60;
+
+    static Director& shared();
+
+    // --- The window. One point is one pixel of it, whatever the content scale factor.
+    void setWinSize(Size size) { winSize_ = size; }
+    Size getWinSize() const { return winSize_; }
+    /// A picture n pixels wide is n / factor points wide.
+    void setContentScaleFactor(float factor) { contentScaleFactor_ = factor; }
+    float getContentScaleFactor() const { return contentScaleFactor_; }
+
+    // --- Scenes. A change takes effect at the start of the next frame, before it is drawn.
+    void runWithScene(Scene* scene);
+    void replaceScene(Scene* scene);
+    void pushScene(Scene* scene);
+    void popScene();
+    void popToRootScene();
+    Scene* getRunningScene() const { return running_.get(); }
+    int sceneCount() const { return static_cast<int>(stack_.size()); }
+
+    // --- The loop.
+    /// One whole pass. The host calls it with the time gone since the last one.
+    void mainLoop(float elapsed);
+    /// Applies a waiting scene change and draws one frame now.
+    void drawScene();
+    /// Going to the background and coming back.
+    void stopAnimation();
+    void startAnimation();
+    bool isAnimating() const { return animating_; }
+    /// Lets the host's loop end after this pass.
+    void end() { ended_ = true; }
+    bool hasEnded() const { return ended_; }
+    /// Drops every scene, timer, action and touch receiver, for the end of the program and between tests.
+    void purge();
+
+    void setSocketMessageHandler(SocketMessageHandler* handler);
+
+    /// How the draw list of a frame reaches the screen; set by whoever owns the window.
+    void setPresenter(std::function<void(const DrawList&)> presenter) { presenter_ = std::move(presenter); }
+
+    Scheduler& scheduler() { return scheduler_; }
+    ActionManager& actionManager() { return actionManager_; }
+    TouchDispatcher& touchDispatcher() { return touchDispatcher_; }
+    KeypadDispatcher& keypadDispatcher() { return keypadDispatcher_; }
+
+private:
+    friend class FadeTransition;
+    Director();
+    ~Director();
+    void applySceneChange();
+
+    Size winSize_{640, 960};
+    float contentScaleFactor_ = 1;
+    std::vector<Ref<Scene>> stack_;
+    Ref<Scene> running_;
+    Ref<Scene> next_;
+    bool cleanupLeaving_ = false;
+    bool animating_ = true;
+    bool ended_ = false;
+    SocketMessageHandler* handler_ = nullptr;
+    std::function<void(const DrawList&)> presenter_;
+    std::unique_ptr<DrawList> drawList_;
+    Scheduler scheduler_;
+    ActionManager actionManager_;
+    TouchDispatcher touchDispatcher_;
+    KeypadDispatcher keypadDispatcher_;
+};
+
+}  // namespace engine

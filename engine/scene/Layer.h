@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/input/TouchDispatcher.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+/// A window-sized node that can take touches and keys. Its corner stands at its position.
+class Layer : public Node, public TouchDelegate {
+public:
+    static Layer* create();
+    bool init() override;
+
+    /// Registers with the touch dispatcher while the layer is on the stage.
+    void setTouchEnabled(bool enabled);
+    bool isTouchEnabled() const { return touchEnabled_; }
+    void setTouchPriority(int priority);
+    int getTouchPriority() const { return touchPriority_; }
+    void setTouchSwallows(bool swallows);
+
+    /// Registers before the children enter, so that among equals its children are asked first.
+    void onEnter() override;
+    void onExit() override;
+
+    bool onTouchBegan(Touch& touch) override;
+    Node* touchNode() override { return this; }
+
+protected:
+    /// What `onEnter` calls while touches are enabled; screens with a priority of their own replace it.
+    virtual void registerWithTouchDispatcher();
+
+private:
+    bool touchEnabled_ = false;
+    bool touchSwallows_ = true;
+    int touchPriority_ = 0;
+};
+
+/// A layer filled with one colour.
+class ColorLayer : public Layer, public Tintable {
+public:
+    static ColorLayer* create(Color color, std::uint8_t opacity, Size size);
+    /// As large as the window.
+    static ColorLayer* create(Color color, std::uint8_t opacity);
+    bool init() override;
+    bool initWithColor(Color color, std::uint8_t opacity, Size size);
+    bool initWithColor(Color color, std::uint8_t opacity);
+
+    void setColor(Color color) override { color_ = color; }
+    Color getColor() const override { return color_; }
+    void setOpacity(std::uint8_t opacity) override { opacity_ = opacity; }
+    std::uint8_t getOpacity() const override { return opacity_; }
+
+    void draw(DrawList& list, const Transform& world) override;
+
+private:
+    Color color_ = kBlack;
+    std::uint8_t opacity_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,172 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Action;
+class DrawList;
+class Touch;
+
+/// One element of the scene graph. A parent keeps its children alive and passes them its transform and its
+/// visibility, never its colour or opacity: lists rest on invisible holders whose children show.
+/// Actions and timers of a node run only while it is part of the running scene.
+class Node : public Object {
+public:
+    static constexpr int kNoTag = -1;
+
+    Node() = default;
+    ~Node() override;
+
+    static Node* create();
+    virtual bool init();
+
+    // --- Place. Origin bottom left, angles in degrees clockwise.
+    virtual void setPosition(Point position);
+    void setPosition(float x, float y) { setPosition({x, y}); }
+    Point getPosition() const { return position_; }
+    float getPositionX() const { return position_.x; }
+    float getPositionY() const { return position_.y; }
+    void setPositionX(float x) { setPosition({x, position_.y}); }
+    void setPositionY(float y) { setPosition({position_.x, y}); }
+    /// The point of the node, as a fraction of its size, that stands at its position and that it turns around.
+    virtual void setAnchorPoint(Point anchor);
+    void setAnchorPoint(float x, float y) { setAnchorPoint({x, y}); }
+    Point getAnchorPoint() const { return anchor_; }
+    /// When set, the bottom left corner stands at the position instead; the anchor still is the centre of turns.
+    void setIgnoresAnchorForPosition(bool ignores);
+    bool ignoresAnchorForPosition() const { return ignoresAnchor_; }
+    virtual void setScale(float scale);
+    void setScale(float x, float y);
+    virtual void setScaleX(float scale);
+    virtual void setScaleY(float scale);
+    float getScale() const { return scaleX_; }
+    float getScaleX() const { return scaleX_; }
+    float getScaleY() const { return scaleY_; }
+    virtual void setRotation(float degrees);
+    float getRotation() const { return rotation_; }
+    void setSkewX(float degrees);
+    void setSkewY(float degrees);
+    float getSkewX() const { return skewX_; }
+    float getSkewY() const { return skewY_; }
+    /// Unscaled.
+    virtual void setContentSize(Size size);
+    virtual Size getContentSize() const { return size_; }
+    /// In the parent's space.
+    Rect getBoundingBox() const;
+
+    virtual void setVisible(bool visible);
+    bool isVisible() const { return visible_; }
+
+    // --- Conversions between this node's space and the screen's.
+    Transform toParent() const;
+    Transform toWorld() const;
+    Point convertToNodeSpace(Point world) const { return toWorld().inverse().apply(world); }
+    Point convertToWorldSpace(Point local) const { return toWorld().apply(local); }
+    Point convertTouchToNodeSpace(const Touch& touch) const;
+
+    // --- Family. Children are drawn by rising z, equals in the order they came; below 0 behind this node's own
+    // picture.
+    void addChild(Node* child);
+    void addChild(Node* child, int z);
+    virtual void addChild(Node* child, int z, int tag);
+    /// Clean-up also stops the actions and timers of the whole subtree.
+    virtual void removeChild(Node* child, bool cleanup = true);
+    void removeChildByTag(int tag, bool cleanup = true);
+    virtual void removeAllChildren(bool cleanup = true);
+    void removeFromParent(bool cleanup = true);
+    virtual void reorderChild(Node* child, int z);
+    /// The first direct child with the tag, or null.
+    Node* getChildByTag(int tag) const;
+    /// In drawing order.
+    const std::vector<Ref<Node>>& getChildren() const;
+    int getChildrenCount() const { return static_cast<int>(children_.size()); }
+    Node* getParent() const { return parent_; }
+    int getZOrder() const { return z_; }
+    void setZOrder(int z);
+    int getTag() const { return tag_; }
+    virtual void setTag(int tag) { tag_ = tag; }
+
+    // --- What the game hangs on a node. Screens build themselves when they are given their data.
+    virtual void setUserData(void* data) { userData_ = data; }
+    void* getUserData() const { return userData_; }
+    void setUserObject(Object* object) { userObject_ = object; }
+    Object* getUserObject() const { return userObject_.get(); }
+
+    // --- Life on the stage. Each reaches the children too.
+    virtual void onEnter();
+    virtual void onEnterTransitionDidFinish();
+    virtual void onExitTransitionDidStart();
+    virtual void onExit();
+    virtual void cleanup();
+    bool isRunning() const { return running_; }
+
+    // --- Actions.
+    Action* runAction(Action* action);
+    void stopAllActions();
+    void stopAction(Action* action);
+    void stopActionByTag(int tag);
+    Action* getActionByTag(int tag) const;
+    int numberOfRunningActions() const;
+
+    // --- Timers, told apart by name. Setting a running one again only changes its interval.
+    using Timer = std::function<void(float elapsed)>;
+    static constexpr int kForever = -1;
+    /// First after `interval` seconds (an interval of 0: every frame), or after `delay` when one is given.
+    void schedule(std::string name, Timer timer, float interval = 0, int repeat = kForever, float delay = 0);
+    void scheduleOnce(std::string name, Timer timer, float delay);
+    void unschedule(std::string_view name);
+    bool isScheduled(std::string_view name) const;
+    /// Calls `update` every frame; among nodes the lower priority goes first.
+    void scheduleUpdate(int priority = 0);
+    void unscheduleUpdate();
+    void unscheduleAll();
+    virtual void update(float elapsed);
+
+    // --- Drawing. `visit` draws the subtree, `draw` only the node's own picture, in the node's space.
+    virtual void visit(DrawList& list, const Transform& parent);
+    virtual void draw(DrawList& list, const Transform& world);
+
+protected:
+    void sortChildren() const;
+
+private:
+    void pauseTimers();
+    void resumeTimers();
+
+    Point position_;
+    Point anchor_;
+    Size size_;
+    float scaleX_ = 1, scaleY_ = 1;
+    float rotation_ = 0;
+    float skewX_ = 0, skewY_ = 0;
+    bool visible_ = true;
+    bool ignoresAnchor_ = false;
+    bool running_ = false;
+    mutable bool childrenUnsorted_ = false;
+    int z_ = 0;
+    int tag_ = kNoTag;
+    unsigned arrival_ = 0;
+    Node* parent_ = nullptr;
+    mutable std::vector<Ref<Node>> children_;
+    void* userData_ = nullptr;
+    Ref<Object> userObject_;
+};
+
+/// What a node with a colour and an opacity of its own offers, besides being a node.
+class Tintable {
+public:
+    virtual ~Tintable() = default;
+    virtual void setColor(Color color) = 0;
+    virtual Color getColor() const = 0;
+    virtual void setOpacity(std::uint8_t opacity) = 0;
+    virtual std::uint8_t getOpacity() const = 0;
+};
+
+}  // namespace engine
