@@ -9,7 +9,10 @@ class Touch {
 public:
     Touch(int id, Point start) : id_(id), start_(start), previous_(start), location_(start) {}
 
+    /// The finger's: a later touch may have the same.
     int id() const { return id_; }
+    /// Tells this touch from every other, also from an earlier one of the same finger; never 0.
+    unsigned serial() const { return serial_; }
     Point getLocation() const { return location_; }
     Point getPreviousLocation() const { return previous_; }
     Point getStartLocation() const { return start_; }
@@ -21,7 +24,10 @@ public:
     }
 
 private:
+    inline static unsigned touches_ = 0;
+
     int id_;
+    unsigned serial_ = ++touches_;
     Point start_, previous_, location_;
 };
 

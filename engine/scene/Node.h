@@ -63,6 +63,17 @@ public:
 
     virtual void setVisible(bool visible);
     bool isVisible() const { return visible_; }
+    /// False where this node cuts its children off: a scrolled list shows them only inside its window.
+    virtual bool showsChildrenAt(Point /*world*/) const { return true; }
+    /// Whether neither a hidden ancestor (or the node itself) nor an ancestor's window keeps the node from showing at
+    /// the point.
+    bool isShownAt(Point world) const {
+        if (!visible_) return false;
+        for (const Node* node = parent_; node; node = node->parent_) {
+            if (!node->visible_ || !node->showsChildrenAt(world)) return false;
+        }
+        return true;
+    }
 
     // --- Conversions between this node's space and the screen's.
     Transform toParent() const;
