@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <string>
+
+struct TranslucentColor {
+    engine::Color color;
+    std::uint8_t opacity = 255;
+};
+
+constexpr engine::Color rgbColor(std::uint8_t red, std::uint8_t green, std::uint8_t blue) {
+    return {red, green, blue};
+}
+
+constexpr TranslucentColor rgbaColor(std::uint8_t red, std::uint8_t green, std::uint8_t blue, std::uint8_t opacity) {
+    return {{red, green, blue}, opacity};
+}
+
+/// Reads "{red,green,blue}" or a colour's name such as "ccORANGE"; white for anything else.
+engine::Color parseColor(const std::string& text);

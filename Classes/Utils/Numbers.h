@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <cmath>
+
+inline int minInt(int a, int b) {
+    return a < b ? a : b;
+}
+
+/// Brings a position on a ring of length 1 back into its first turn, [0, 1).
+inline float wrapUnit(float x) {
+    const float wrapped = x - std::floor(x);
+    return wrapped < 1 ? wrapped : 0;  // the smallest negative numbers round up to a whole turn
+}
+
+/// The index under which the maps and their messages know a tile: the column, and the row from bit 8 on.
+inline int packTileCoord(engine::Point tile) {
+    return static_cast<int>(tile.x) | static_cast<int>(tile.y) << 8;
+}

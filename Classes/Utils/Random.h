@@ -1,0 +1,11 @@
+#pragma once
+
+/// The game's dice. One generator for everybody, on the main thread; the same seed gives the same sequence on
+/// every phone, which replayed fights rely on.
+
+/// Also seeds the C library's `rand`.
+void seedRandom(long seed);
+/// A whole number in [a, b); a when there is none.
+double randomInt(int a, int b);
+/// A number in [min, max).
+double randomBetween(double min, double max);

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <concepts>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// printf-style formatting for formats written in the code. For a text that comes from a table, a file or the
+/// server use `fillFormat`.
+std::string formatString(const char* format, ...) __attribute__((format(printf, 1, 2)));
+/// The same, also assigned to `out`.
+const std::string& formatStringTo(std::string& out, const char* format, ...) __attribute__((format(printf, 2, 3)));
+
+/// What `fillFormat` puts in place of one placeholder: a text or a whole number.
+struct FormatValue {
+    FormatValue(std::string_view value) : text(value) {}
+    FormatValue(const std::string& value) : text(value) {}
+    FormatValue(const char* value) : text(value ? value : "") {}
+    FormatValue(std::integral auto number) : text(std::to_string(number)), isNumber(true) {}
+
+    std::string text;
+    bool isNumber = false;
+};
+
+std::string fillFormat(std::string_view format, std::span<const FormatValue> values);
+
+/// Fills `%s`, `%d` and `%0Nd` of a text from outside the code, in order. The values decide what is written, so a
+/// text that asks for the wrong kind does no harm. `%%` gives `%`; anything else, and every placeholder beyond the
+/// last value, stays as it stands.
+template <class... Values>
+requires(std::constructible_from<FormatValue, const Values&>&&...) std::string
+    fillFormat(std::string_view format, const Values&... values) {
+    const std::vector<FormatValue> list{FormatValue(values)...};
+    return fillFormat(format, std::span(list));
+}
+
+/// Replaces the first "%s" by one string after the other, so a replacement may itself hold a place for the next.
+/// Without a string left the rest stays as it is.
+const std::string& fillPlaceholders(std::string& out, const std::string& text,
+                                    const std::vector<std::string>& replacements);
+
+/// What was put in is not searched again.
+void replaceAll(std::string& text, std::string_view search, std::string_view replacement);
+
+/// Appends the pieces between the separators; one at the very end adds no empty last piece.
+std::vector<std::string>& splitString(const std::string& text, char separator, std::vector<std::string>& pieces);
+std::vector<std::string> splitToVector(const std::string& text, char separator);
+/// Appends the pieces between the separators; one at the very end does add an empty last piece.
+void splitByString(std::string_view text, std::string_view separator, std::vector<std::string>& pieces);
+
+std::string intToString(int value);
+
+namespace RZ {
+inline bool is_empty_str(const char* text) {
+    return !text || !*text;
+}
+}  // namespace RZ

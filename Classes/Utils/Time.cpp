@@ -1,0 +1,89 @@
+#include "Utils/Time.h"
+
+#include "Utils/Text.h"
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+
+namespace {
+
+TimeUnitWords& unitWords() {
+    static TimeUnitWords words;
+    return words;
+}
+
+std::string getTimeUnitWord(int unit) {
+    return unitWords() ? unitWords()(unit) : std::string();
+}
+
+/// Days, hours, minutes and seconds.
+std::array<int, 4> unitsOf(int seconds) {
+    return {seconds / 86400, seconds % 86400 / 3600, seconds % 3600 / 60, seconds % 60};
+}
+
+template <class Word>
+std::string twoLargestUnits(int seconds, Word word) {
+    const auto units = unitsOf(seconds);
+    const auto largest = std::find_if(units.begin(), units.end(), [](int count) { return count != 0; });
+    std::string text;
+    for (auto unit = largest; unit != units.end() && unit != largest + 2 && *unit != 0; ++unit) {
+        text += intToString(*unit) + word(static_cast<int>(unit - units.begin()) + 1);
+    }
+    return text;
+}
+
+}  // namespace
+
+std::int64_t currentTimeMillis() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::int64_t getTimeMillis() {
+    return currentTimeMillis();
+}
+
+std::int64_t getTimeSeconds() {
+    return getTimeMillis() / 1000;
+}
+
+std::int64_t deadlineMillis(int seconds) {
+    return getTimeMillis() + std::int64_t{seconds} * 1000;
+}
+
+int timeSpan(std::int64_t start, std::int64_t end) {
+    return static_cast<int>(static_cast<std::uint32_t>(end) - static_cast<std::uint32_t>(start));
+}
+
+void setTimeUnitWords(TimeUnitWords words) {
+    unitWords() = std::move(words);
+}
+
+std::string formatDuration(int seconds) {
+    const auto units = unitsOf(std::max(seconds, 0));
+    std::size_t first = 2;  // minutes and seconds always show
+    if (units[0] > 0) {
+        first = 0;
+    } else if (units[1] > 0) {
+        first = 1;
+    }
+    std::string text;
+    for (std::size_t i = first; i < units.size(); ++i) {
+        text += formatString("%02d", units[i]) + getTimeUnitWord(static_cast<int>(i) + 1);
+    }
+    return text;
+}
+
+std::string formatDurationShort(std::string_view format, int seconds) {
+    return fillFormat(format, twoLargestUnits(seconds, getTimeUnitWord));
+}
+
+std::string formatDurationLetters(int seconds) {
+    return twoLargestUnits(seconds, [](int unit) { return std::string(1, " DHMS"[unit]); });
+}
+
+std::string formatClock(int seconds) {
+    const auto units = unitsOf(seconds);
+    return formatString("%02d:%02d:%02d", units[1], units[2], units[3]);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+
+// --- Clocks: wall-clock time, in UTC since 1970.
+std::int64_t currentTimeMillis();
+std::int64_t getTimeMillis();
+std::int64_t getTimeSeconds();
+/// The moment that lies so many seconds ahead.
+std::int64_t deadlineMillis(int seconds);
+/// Milliseconds from `start` to `end`.
+int timeSpan(std::int64_t start, std::int64_t end);
+
+// --- Texts for a number of seconds.
+/// The word for a unit in the player's language: 1 day, 2 hour, 3 minute, 4 second.
+using TimeUnitWords = std::function<std::string(int unit)>;
+/// Says where the words come from; until then they are empty.
+void setTimeUnitWords(TimeUnitWords words);
+
+/// All units from the largest that counts down to the seconds, with two digits each and the player's words.
+std::string formatDuration(int seconds);
+/// The largest unit and the one below it, put into the "%s" of `format`; empty units are left out.
+std::string formatDurationShort(std::string_view format, int seconds);
+/// The same with the letters D, H, M and S: "1H2M".
+std::string formatDurationLetters(int seconds);
+/// "hh:mm:ss" within the day.
+std::string formatClock(int seconds);

@@ -1,0 +1,91 @@
+#include "Utils/Colors.h"
+#include "Utils/Numbers.h"
+#include "Utils/Random.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+
+#include <gtest/gtest.h>
+
+using Pieces = std::vector<std::string>;
+
+TEST(Text, FormatsAnyLength) {
+    for (const int length : {0, 99, 100, 250}) {
+        const std::string text(length, 'x');
+        EXPECT_EQ(formatString("%s", text.c_str()), text);
+    }
+}
+
+TEST(Text, FillsFormatsFromOutsideByTheTypeOfTheValues) {
+    EXPECT_EQ(fillFormat("%s: %d/%03d, 50%%", "ore", 7, -5), "ore: 7/-05, 50%");
+    EXPECT_EQ(fillFormat("%d %s", "text", 12), "text 12");
+    EXPECT_EQ(fillFormat("%n%x%s %s", "%s"), "%n%x%s %s");
+    EXPECT_EQ(fillFormat("100%"), "100%");
+}
+
+TEST(Text, FillPlaceholdersStartsOverAfterEachReplacement) {
+    std::string out;
+    EXPECT_EQ(fillPlaceholders(out, "a%sb%s", {"x", "y"}), "axby");
+    EXPECT_EQ(fillPlaceholders(out, "a%sb%s", {"%s", "y", "z"}), "aybz");
+    EXPECT_EQ(fillPlaceholders(out, "a%sb%s", {"x"}), "axb%s");
+    EXPECT_EQ(out, "axb%s");
+}
+
+TEST(Text, ReplacesAndSplits) {
+    std::string text = "a.b.";
+    replaceAll(text, ".", "..");
+    EXPECT_EQ(text, "a..b..");
+
+    EXPECT_EQ(splitToVector("a,,b,", ','), (Pieces{"a", "", "b"}));
+    Pieces pieces{"kept"};
+    splitByString("a,,b,", ",", pieces);
+    EXPECT_EQ(pieces, (Pieces{"kept", "a", "", "b", ""}));
+}
+
+TEST(Colors, ReadsNumbersAndNames) {
+    EXPECT_EQ(parseColor("{10,20.7,30}"), rgbColor(10, 20, 30));
+    EXPECT_EQ(parseColor("ccORANGE"), rgbColor(255, 127, 0));
+    for (const char* broken : {"{10,20}", "}1,2,3{", "mauve", ""}) EXPECT_EQ(parseColor(broken), engine::kWhite);
+}
+
+TEST(Numbers, WrapAndPack) {
+    EXPECT_EQ(wrapUnit(-0.25f), 0.75f);
+    EXPECT_EQ(wrapUnit(2.5f), 0.5f);
+    EXPECT_EQ(wrapUnit(1), 0);
+    EXPECT_EQ(wrapUnit(-1e-12f), 0);
+    EXPECT_EQ(packTileCoord({3.9f, 2}), 515);
+}
+
+TEST(Random, RepeatsWithItsSeedAndStaysInRange) {
+    seedRandom(7);
+    const double first = randomBetween(2, 3);
+    bool reachedEnds[2] = {};
+    for (int i = 0; i < 200; ++i) {
+        const double drawn = randomInt(-1, 1);
+        ASSERT_TRUE(drawn == -1 || drawn == 0);
+        reachedEnds[static_cast<int>(drawn) + 1] = true;
+    }
+    EXPECT_TRUE(reachedEnds[0] && reachedEnds[1]);
+    seedRandom(7);
+    EXPECT_EQ(randomBetween(2, 3), first);
+    EXPECT_EQ(randomInt(5, 5), 5);
+}
+
+TEST(Time, DurationTexts) {
+    setTimeUnitWords([](int unit) { return std::string(1, "?dhms"[unit]); });
+    EXPECT_EQ(formatDuration(-5), "00m00s");
+    EXPECT_EQ(formatDuration(3600), "01h00m00s");
+    EXPECT_EQ(formatDuration(86400), "01d00h00m00s");
+    EXPECT_EQ(formatDurationShort("in %s", 90061), "in 1d1h");
+    setTimeUnitWords({});
+
+    const std::pair<int, const char*> letters[] = {{86460, "1D"}, {3725, "1H2M"},   {61, "1M1S"},
+                                                   {59, "59S"},   {-90, "-1M-30S"}, {0, ""}};
+    for (const auto& [seconds, text] : letters) EXPECT_EQ(formatDurationLetters(seconds), text);
+
+    EXPECT_EQ(formatClock(86399), "23:59:59");
+    EXPECT_EQ(formatClock(90061), "01:01:01");
+}
+
+TEST(Time, SpanAcrossTheWrapOfTheLowHalf) {
+    EXPECT_EQ(timeSpan(0xFFFFFFFFLL, 0x100000004LL), 5);
+}
