@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/files/Value.h"
+
+#include <mutex>
+#include <string>
+
+namespace engine {
+
+/// The few values that outlive the process, such as volumes and versions. Kept in one file of the writable
+/// directory that is replaced whole at every change, so a kill leaves the old values or the new ones.
+/// Usable from any thread. Whatever was stored also reads as text and as a number.
+class Settings {
+public:
+    static Settings& shared();
+
+    int getInt(const std::string& key, int fallback = 0) const;
+    float getFloat(const std::string& key, float fallback = 0) const;
+    std::string getString(const std::string& key, const std::string& fallback = {}) const;
+    bool has(const std::string& key) const;
+
+    void setInt(const std::string& key, int value);
+    void setFloat(const std::string& key, float value);
+    void setString(const std::string& key, const std::string& value);
+    void remove(const std::string& key);
+    void clear();
+
+    /// The file behind the values. It follows the writable directory; without one the values last as long as the
+    /// process.
+    static std::string path();
+
+private:
+    Settings() = default;
+    Value find(const std::string& key) const;
+    void store(const std::string& key, std::string text);
+    void readIfNeeded() const;
+    void write() const;
+
+    mutable std::mutex lock_;
+    mutable std::string readFrom_;
+    mutable Dictionary values_;
+};
+
+}  // namespace engine
