@@ -13,7 +13,10 @@ std::vector<const Object*>& pending() {
 }  // namespace
 
 void Object::release() const {
-    if (--references_ == 0) delete this;
+    if (--references_ != 0) return;
+    // Before the destructors run, so that none of them meets a half-destroyed object.
+    if (watch_) *watch_ = nullptr;
+    delete this;
 }
 
 Object* Object::autorelease() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <utility>
 
 namespace engine {
@@ -22,7 +23,11 @@ public:
     unsigned referenceCount() const { return references_; }
 
 private:
+    template <class T>
+    friend class WeakRef;
+
     mutable unsigned references_ = 1;
+    std::shared_ptr<Object*> watch_;  ///< made for the first WeakRef; holds null once the object goes
 };
 
 /// Releases, once a frame, what was autoreleased since the last time.
@@ -78,6 +83,24 @@ private:
     }
 
     T* object_ = nullptr;
+};
+
+/// Knows an engine object without keeping it alive, and gives null once it is gone.
+template <class T>
+class WeakRef {
+public:
+    WeakRef() = default;
+    WeakRef(T* object) {
+        if (!object) return;
+        auto& watch = static_cast<Object*>(object)->watch_;
+        if (!watch) watch = std::make_shared<Object*>(object);
+        watch_ = watch;
+    }
+
+    T* get() const { return watch_ ? static_cast<T*>(*watch_) : nullptr; }
+
+private:
+    std::shared_ptr<Object*> watch_;
 };
 
 /// The body of every `create()`: a new T, its `init(arguments...)`, autoreleased; null when init refuses.

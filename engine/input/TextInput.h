@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+namespace engine {
+
+/// What receives the player's typing while it has the focus: an edit box.
+class TextInputTarget {
+public:
+    virtual ~TextInputTarget() = default;
+    /// One or more whole characters in UTF-8.
+    virtual void insertText(std::string_view text) = 0;
+    virtual void deleteBackward() = 0;
+    virtual void returnPressed() = 0;
+    /// The focus went elsewhere; also called when the target itself gives it up.
+    virtual void focusLost() = 0;
+};
+
+/// Leads the host's keyboard to the one target that has the focus. Main thread only.
+class TextInput {
+public:
+    static TextInput& shared();
+
+    // --- For edit boxes.
+    void focus(TextInputTarget* target);
+    /// Does nothing unless the target has the focus. A target calls it at the latest when it leaves the stage.
+    void blur(TextInputTarget* target);
+
+    // --- For the host. Without a focus, typing goes nowhere.
+    bool hasFocus() const { return target_ != nullptr; }
+    void insertText(std::string_view text);
+    void deleteBackward();
+    void returnPressed();
+    /// Told when a keyboard is wanted and when no longer.
+    void setKeyboardListener(std::function<void(bool wanted)> listener) { listener_ = std::move(listener); }
+
+private:
+    TextInputTarget* target_ = nullptr;
+    std::function<void(bool)> listener_;
+};
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+struct Mix_Chunk;
+typedef struct _Mix_Music Mix_Music;
+
+namespace engine {
+
+/// Plays one piece of background music and any number of short effects. Files are found through the search
+/// paths. Without a sound device everything is accepted and nothing is heard. Main thread only.
+class Sound {
+public:
+    static Sound& shared();
+
+    /// Starts from the beginning, in place of the music before.
+    void playMusic(const std::string& file, bool loop);
+    void pauseMusic();
+    void resumeMusic();
+    void stopMusic();
+    bool isMusicPlaying() const;
+
+    /// Reads an effect now, so that its first use doesn't hold up a frame.
+    void preloadEffect(const std::string& file);
+    void playEffect(const std::string& file);
+    void pauseAllEffects();
+    void resumeAllEffects();
+    void stopAllEffects();
+
+    /// 0 to 1; values outside are clamped.
+    void setMusicVolume(float volume);
+    void setEffectsVolume(float volume);
+    float getMusicVolume() const { return musicVolume_; }
+    float getEffectsVolume() const { return effectsVolume_; }
+
+    /// Stops everything and gives the device back; the next sound opens it again.
+    void close();
+
+private:
+    bool open();
+    Mix_Chunk* effect(const std::string& file);
+
+    bool tried_ = false;
+    bool open_ = false;
+    float musicVolume_ = 1;
+    float effectsVolume_ = 1;
+    Mix_Music* music_ = nullptr;
+    std::map<std::string, Mix_Chunk*> effects_;
+};
+
+}  // namespace engine
