@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// A game master's command.
+struct GMRequest {
+    static constexpr std::int32_t code = 1001;
+    std::string command;
+
+    void fields(FieldWriter& out) const { out(command); }
+};
+
+}  // namespace RZ

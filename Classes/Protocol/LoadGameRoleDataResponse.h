@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Protocol/CardUnit.h"
+#include "Protocol/PropertyUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The role, its cards and where it stands, once after login.
+struct LoadGameRoleDataResponse : Registered<LoadGameRoleDataResponse, RZServerResponse> {
+    std::string guid;
+    std::string name;
+    List16<PropertyUnit> propUnits;
+    List16<CardUnit> cardUnits;      // every card the player owns
+    std::uint8_t mainSceneType = 0;  // what opens first: 1 the adventure map, 2 the area screen, else the main hub
+    bool isAtWar = false;            // inside an adventure map
+    std::int32_t mapInfoID = 0;      // that map, only when at war
+    std::int32_t lootingTime = 0;
+    std::int32_t patrolingTime = 0;
+
+    void fields(FieldReader& in) override {
+        in(guid, name, propUnits, cardUnits, mainSceneType, isAtWar);
+        if (isAtWar) in(mapInfoID);
+        in(lootingTime, patrolingTime);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "Socket/RZSocketBuffer.h"
+
+#include <concepts>
+#include <cstdint>
+#include <limits>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace RZ {
+
+/// A list whose number of items goes before it as a Count. It is a vector in every other way.
+template <class Count, class Item>
+class CountedList : public std::vector<Item> {
+public:
+    using std::vector<Item>::vector;
+    CountedList(std::vector<Item> items) : std::vector<Item>(std::move(items)) {}
+};
+template <class Item>
+using List8 = CountedList<std::uint8_t, Item>;
+template <class Item>
+using List16 = CountedList<std::int16_t, Item>;
+template <class Item>
+using List32 = CountedList<std::int32_t, Item>;
+
+/// Base of the records that travel in a block of their own, with its length before it.
+/// The fields of any other record stand in line with those around it.
+struct RZUnitResponse {};
+
+/// Reads fields in the order in which they are named: `in(guid, count)`. The type of a field is its encoding.
+class FieldReader {
+public:
+    explicit FieldReader(RZSocketBuffer& buffer) : buffer_(buffer) {}
+
+    template <class... Fields>
+    void operator()(Fields&... fields) {
+        (read(fields), ...);
+    }
+
+private:
+    void read(bool& value) { value = buffer_.readBoolean(); }
+    void read(std::uint8_t& value) { value = buffer_.readByte(); }
+    void read(std::int16_t& value) { value = buffer_.readShort(); }
+    void read(std::int32_t& value) { value = buffer_.readInt(); }
+    void read(std::int64_t& value) { value = buffer_.readLong(); }
+    void read(std::string& value) { value = buffer_.readString(); }
+
+    template <class Count, class Item>
+    void read(CountedList<Count, Item>& items) {
+        Count count{};
+        read(count);
+        // The count may promise anything; only what really arrived makes an item.
+        for (; count > 0; --count) {
+            Item item{};
+            read(item);
+            if (buffer_.hasFailed()) return;
+            items.push_back(std::move(item));
+        }
+    }
+
+    template <class Record>
+    void read(Record& record) {
+        if constexpr (std::derived_from<Record, RZUnitResponse>) {
+            buffer_.readBlock([&] { record.fields(*this); });
+        } else {
+            record.fields(*this);
+        }
+    }
+
+    RZSocketBuffer& buffer_;
+};
+
+/// Writes fields in the order in which they are named, as FieldReader reads them.
+class FieldWriter {
+public:
+    explicit FieldWriter(RZSocketBuffer& buffer) : buffer_(buffer) {}
+
+    template <class... Fields>
+    void operator()(const Fields&... fields) {
+        (write(fields), ...);
+    }
+
+private:
+    void write(bool value) { buffer_.writeBoolean(value); }
+    void write(std::uint8_t value) { buffer_.writeByte(value); }
+    void write(std::int16_t value) { buffer_.writeShort(value); }
+    void write(std::int32_t value) { buffer_.writeInt(value); }
+    void write(std::int64_t value) { buffer_.writeLong(value); }
+    void write(const std::string& value) { buffer_.writeString(value); }
+
+    template <class Count, class Item>
+    void write(const CountedList<Count, Item>& items) {
+        if (items.size() > static_cast<std::size_t>(std::numeric_limits<Count>::max())) {
+            return buffer_.refuse("the list is longer than its count can tell");
+        }
+        write(static_cast<Count>(items.size()));
+        for (const Item& item : items) write(item);
+    }
+
+    template <class Record>
+    requires std::is_class_v<Record>
+    void write(const Record& record) { record.fields(*this); }
+
+    RZSocketBuffer& buffer_;
+};
+
+}  // namespace RZ

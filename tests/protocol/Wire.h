@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+/// The bytes of single fields, put together with `+`. Written apart from the game's own code, so that a mistake
+/// there can't hide.
+namespace wire {
+
+inline std::string little(std::int64_t value, int bytes) {
+    std::string result;
+    for (int i = 0; i < bytes; ++i) result += static_cast<char>(value >> (8 * i));
+    return result;
+}
+inline std::string u8(int value) {
+    return little(value, 1);
+}
+inline std::string i16(int value) {
+    return little(value, 2);
+}
+inline std::string i32(std::int64_t value) {
+    return little(value, 4);
+}
+inline std::string i64(std::int64_t value) {
+    return little(value, 8);
+}
+inline std::string str(const std::string& text) {
+    return i16(static_cast<int>(text.size())) + text;
+}
+/// A record in a block of its own.
+inline std::string unit(const std::string& fields) {
+    return str(fields);
+}
+
+/// Records that many messages carry.
+inline std::string error(int id) {
+    return unit(i32(id) + i16(1) + str("why"));
+}
+inline std::string property(const std::string& name, int value) {
+    return unit(str(name) + i32(value));
+}
+
+/// Makes the message by its name, as the dispatch does, and reads `fields` into it: all of them, and nothing more.
+template <class Message>
+Message read(const std::string& fields) {
+    const std::string name(bareClassName<Message>());
+    SCOPED_TRACE(name);
+    std::unique_ptr<UObject> object(UObject::CreateObject(name));
+    auto* message = dynamic_cast<Message*>(object.get());
+    if (!message) {
+        ADD_FAILURE() << "not registered";
+        return {};
+    }
+    RZ::RZSocketBuffer buffer(fields);
+    RZ::FieldReader in(buffer);
+    message->fields(in);
+    EXPECT_FALSE(buffer.hasFailed()) << "reads more than there is";
+    EXPECT_EQ(buffer.position(), buffer.size()) << "leaves bytes unread";
+    return *message;
+}
+
+}  // namespace wire
