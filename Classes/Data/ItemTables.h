@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Data/RZBaseData.h"
+
+// Items, what is sold for which currency, and the game's texts. A reward is KIND,ID,COUNT: kind 1 is a card,
+// 2 an item.
+
+class RZItemInfoData : public TableRow<RZItemInfoData> {
+public:
+    COLUMN(std::string, IconName)
+    COLUMN(std::string, ResName)  // its figure on the adventure map
+    COLUMN(std::string, Name)
+    COLUMN(int, ItemType)  // 4 is a currency; 8 with sub type 1 or 3 is a card fragment
+    COLUMN(int, ItemSubType)
+    COLUMN(std::string, ItemDesc)
+    COLUMN(bool, InShop)
+    COLUMN(int, ItemPrice)
+    COLUMN(int, ShardCardID)  // of a fragment: the card it belongs to
+    COLUMN(int, ShardNum)     // fragments that make one card
+    COLUMN(std::string, UsedTips)
+};
+
+/// An offer of the shop.
+class RZShopInfoData : public TableRow<RZShopInfoData> {
+public:
+    COLUMN(int, Showoder)
+    COLUMN(int, ItemID)
+    COLUMN(int, ItemPrice)
+    COLUMN(bool, IsLimitNum)
+    COLUMN(bool, IsDisplayOwed)  // shows how many of DisplayItemID the player has
+    COLUMN(int, DisplayItemID)
+};
+
+/// A recharge offer.
+class RZPayInfoData : public TableRow<RZPayInfoData> {
+public:
+    COLUMN(int, Money)
+    COLUMN(int, Point)
+};
+
+/// A gift that comes with the first recharge.
+class RZPayFirstData : public TableRow<RZPayFirstData> {
+public:
+    COLUMN(std::string, AwardItem)  // one reward; without a count it is 1
+};
+
+/// A VIP level; the ids run from 1 without gaps.
+class RZVIPInfoData : public TableRow<RZVIPInfoData> {
+public:
+    COLUMN(int, VIP)
+    COLUMN(std::string, Description)
+};
+
+class RZTipsInfoData : public TableRow<RZTipsInfoData> {
+public:
+    COLUMN(std::string, Word)
+};
+
+/// Row 1 holds the parts of proposed nicknames, with commas.
+class RZLibNameData : public TableRow<RZLibNameData> {
+public:
+    COLUMN(std::string, Modifier)
+    COLUMN(std::string, Name)
+};

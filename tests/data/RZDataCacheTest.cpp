@@ -1,0 +1,144 @@
+#include "Data/CardTables.h"
+#include "Data/ItemTables.h"
+#include "Data/RZDataCache.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+/// A column of each kind, as a row class would read it.
+class ConvertingRow : public TableRow<ConvertingRow> {
+public:
+    COLUMN(int, Whole)
+    COLUMN(int, Real)
+    COLUMN(bool, Flag)
+    COLUMN(std::string, Text)
+    COLUMN(int, Unlisted)
+};
+
+ConvertingRow rowOf(const engine::Value& value) {
+    const auto field = [](int type) { return engine::Value(engine::Dictionary{{"DataType", type}}); };
+    ConvertingRow row;
+    row.initWithDict(std::make_shared<const engine::Dictionary>(
+                         engine::Dictionary{{"Whole", value}, {"Real", value}, {"Flag", value}, {"Text", value}}),
+                     std::make_shared<const TableColumns>(readColumns(engine::Dictionary{
+                         {"Whole", field(13)}, {"Real", field(20)}, {"Flag", field(15)}, {"Text", field(11)}})));
+    return row;
+}
+
+}  // namespace
+
+TEST(TableRow, ConvertsEachValueByItsColumn) {
+    const struct {
+        engine::Value value;
+        int whole, real;
+        bool flag;
+        const char* text;
+    } cases[] = {
+        {"3.99", 3, 3, true, "3.99"},   {"-2.5", -2, -2, true, "-2.5"},
+        {"1e2", 1, 100, true, "1e2"},   {" 42 apples", 42, 42, true, " 42 apples"},
+        {"", 0, 0, false, ""},          {"0", 0, 0, false, "0"},
+        {"00", 0, 0, true, "00"},       {"false", 0, 0, false, "false"},
+        {"False", 0, 0, true, "False"}, {true, 1, 1, true, "1"},
+        {false, 0, 0, false, "0"},      {engine::Array{"1"}, 0, 0, false, ""},
+    };
+    for (const auto& expected : cases) {
+        const ConvertingRow row = rowOf(expected.value);
+        SCOPED_TRACE(expected.value.asText());
+        EXPECT_EQ(row.getWhole(), expected.whole);
+        EXPECT_EQ(row.getReal(), expected.real);
+        EXPECT_EQ(row.getFlag(), expected.flag);
+        EXPECT_EQ(row.getText(), expected.text);
+    }
+}
+
+TEST(TableRow, ReadsNothingFromAColumnThatTheTableDoesNotList) {
+    int kept = 7;
+    const ConvertingRow row = rowOf("5");
+    row.getValue("Unlisted", kept);
+    EXPECT_EQ(kept, 7);
+    EXPECT_EQ(row.getUnlisted(), 0);
+    EXPECT_EQ(ConvertingRow().getText(), "");
+}
+
+class DataCache : public testing::Test {
+protected:
+    void SetUp() override {
+        folder_ = std::filesystem::temp_directory_path() / ("duskhold-tables-" + std::to_string(::getpid()));
+        std::filesystem::create_directories(folder_ / "data");
+        engine::Files::shared().setSearchPaths({folder_.string()});
+        engine::setLogSink([this](std::string_view line) { log_ += std::string(line) + "\n"; });
+        writeItems("铜钥匙");
+    }
+    void TearDown() override {
+        engine::setLogSink({});
+        engine::Files::shared().setSearchPaths({});
+        std::filesystem::remove_all(folder_);
+    }
+
+    void writeItems(const std::string& name) const {
+        std::ofstream file(folder_ / "data/ItemInfo.plist");
+        file << "<plist><dict><key>metadata</key><dict><key>fields</key><dict>"
+                "<key>Name</key><dict><key>DataType</key><string>11</string></dict></dict></dict>"
+                "<key>records</key><dict>";
+        for (const char* id : {"1", "2", "10"}) {
+            file << "<key>" << id << "</key><dict><key>FID</key><integer>" << id << "</integer><key>Name</key><string>"
+                 << name << id << "</string></dict>";
+        }
+        file << "</dict></dict></plist>";
+    }
+
+    std::filesystem::path folder_;
+    std::string log_;
+    RZDataCache cache_;
+};
+
+TEST_F(DataCache, KeepsOneRowForEachRecord) {
+    auto* row = cache_.row<RZItemInfoData>(10);
+    ASSERT_NE(row, nullptr);
+    EXPECT_EQ(row->getFID(), 10);
+    EXPECT_EQ(row->getName(), "铜钥匙10");
+    std::filesystem::remove(folder_ / "data/ItemInfo.plist");
+    EXPECT_EQ(cache_.rzDataByName("ItemInfo", 10), row);
+
+    const auto rows = cache_.rows<RZItemInfoData>();
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_EQ(rows[0]->getFID(), 1);
+    EXPECT_EQ(rows[1], row);
+    EXPECT_EQ(rows[2]->getFID(), 2);
+}
+
+TEST_F(DataCache, GivesAnEmptyRowForAMissingRecord) {
+    EXPECT_EQ(cache_.row<RZItemInfoData>(3), nullptr);
+    EXPECT_EQ(log_, "");
+    auto* row = dynamic_cast<RZItemInfoData*>(cache_.rzDataByName("ItemInfo", 3));
+    ASSERT_NE(row, nullptr);
+    EXPECT_EQ(row->getFID(), 0);
+    EXPECT_EQ(row->getName(), "");
+    EXPECT_NE(log_.find("ItemInfo 数据不存在. 3"), std::string::npos);
+}
+
+TEST_F(DataCache, TriesAMissingTableAgain) {
+    std::filesystem::remove(folder_ / "data/ItemInfo.plist");
+    EXPECT_FALSE(cache_.rzDataByName("ItemInfo", 1)->isBound());
+    EXPECT_TRUE(cache_.rzDatasByName("ItemInfo").empty());
+    EXPECT_NE(log_.find("plist data 'ItemInfo' not found"), std::string::npos);
+    writeItems("钥匙");
+    EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
+}
+
+TEST_F(DataCache, ForgottenTableIsReadAnewButRowsStay) {
+    auto* old = cache_.row<RZItemInfoData>(1);
+    cache_.removeDatassFromFile("ItemInfo.plist");
+    writeItems("金钥匙");
+    EXPECT_TRUE(cache_.addDatasWithFile("ItemInfo.plist"));
+    EXPECT_FALSE(cache_.addDatasWithFile("ItemInfo"));
+    EXPECT_EQ(cache_.row<RZItemInfoData>(2)->getName(), "金钥匙2");
+    EXPECT_EQ(old->getName(), "铜钥匙1");
+    EXPECT_EQ(cache_.row<RZItemInfoData>(1), old);
+}
