@@ -1,0 +1,131 @@
+#include "engine/controls/Control.h"
+
+#include "engine/controls/Reach.h"
+
+#include <algorithm>
+
+namespace engine {
+
+bool Control::init() {
+    if (!Layer::init()) return false;
+    setContentSize({});
+    setIgnoresAnchorForPosition(false);
+    setAnchorPoint(0.5f, 0.5f);
+    setTouchPriority(kTouchPriority);
+    setTouchEnabled(true);
+    return true;
+}
+
+void Control::addTarget(Handler handler, ControlEvent events, Object* owner) {
+    targets_.push_back(std::make_shared<Target>(Target{std::move(handler), events, owner != nullptr, owner}));
+}
+
+void Control::removeTargets(Object* owner, ControlEvent events) {
+    for (const auto& target : targets_) {
+        // A target that was just being called in turn sees it too.
+        if (target->owner.get() == owner) target->events = target->events & ~events;
+    }
+    std::erase_if(targets_, [](const auto& target) { return !any(target->events); });
+}
+
+void Control::sendActionsForControlEvents(ControlEvent events) {
+    const Ref<Control> alive(this);
+    for (unsigned bit = 1; bit < static_cast<unsigned>(ControlEvent::Any); bit <<= 1) {
+        const auto event = static_cast<ControlEvent>(bit);
+        if (any(events & event)) send(event);
+    }
+}
+
+void Control::send(ControlEvent event) {
+    const auto targets = targets_;
+    for (const auto& target : targets) {
+        if (!any(target->events & event)) continue;
+        const Ref<Object> owner(target->owner.get());
+        if (owner || !target->owned) target->handler(this, event);
+    }
+}
+
+void Control::setEnabled(bool enabled) {
+    const Ref<Control> alive(this);
+    enabled_ = enabled;
+    highlighted_ = false;
+    if (!enabled) cancelPress();
+    refreshState();
+}
+
+void Control::setSelected(bool selected) {
+    selected_ = selected;
+    refreshState();
+}
+
+void Control::setHighlighted(bool highlighted) {
+    if (highlighted == highlighted_) return;
+    highlighted_ = highlighted;
+    refreshState();
+}
+
+ControlState Control::getState() const {
+    if (!enabled_) return ControlState::Disabled;
+    return highlighted_ || selected_ ? ControlState::Highlighted : ControlState::Normal;
+}
+
+bool Control::isTouchInside(const Touch& touch) const {
+    return isOnNode(*this, touch.getLocation()) && isShownAt(touch.getLocation());
+}
+
+bool Control::acceptsTouch(const Touch& touch) const {
+    return enabled_ && isOnNode(*this, touch.getLocation()) && isInReach(*this, touch.getLocation());
+}
+
+void Control::cancelPress() {
+    if (!isPressed()) return;
+    const Ref<Control> alive(this);
+    touch_ = 0;
+    setHighlighted(false);
+    sendActionsForControlEvents(ControlEvent::TouchCancel);
+}
+
+bool Control::onTouchBegan(Touch& touch) {
+    if (touch.serial() == touch_) return true;
+    if (!acceptsTouch(touch)) return false;
+    const Ref<Control> alive(this);
+    // A second finger takes the press over.
+    cancelPress();
+    touch_ = touch.serial();
+    finger_ = touch.getLocation();
+    setHighlighted(true);
+    sendActionsForControlEvents(ControlEvent::TouchDown);
+    return true;
+}
+
+void Control::onTouchMoved(Touch& touch) {
+    if (touch.serial() != touch_ || touch.getLocation() == finger_) return;
+    const Ref<Control> alive(this);
+    finger_ = touch.getLocation();
+    const bool inside = isTouchInside(touch);
+    if (inside == highlighted_) {
+        sendActionsForControlEvents(inside ? ControlEvent::DragInside : ControlEvent::DragOutside);
+        return;
+    }
+    setHighlighted(inside);
+    sendActionsForControlEvents(inside ? ControlEvent::DragEnter : ControlEvent::DragExit);
+}
+
+void Control::onTouchEnded(Touch& touch) {
+    if (touch.serial() != touch_) return;
+    const Ref<Control> alive(this);
+    touch_ = 0;
+    setHighlighted(false);
+    sendActionsForControlEvents(isTouchInside(touch) ? ControlEvent::TouchUpInside : ControlEvent::TouchUpOutside);
+}
+
+void Control::onTouchCancelled(Touch& touch) {
+    if (touch.serial() == touch_) cancelPress();
+}
+
+void Control::onExit() {
+    Layer::onExit();
+    cancelPress();
+}
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+/// How a control looks at the moment.
+enum class ControlState { Normal = 1, Highlighted = 2, Disabled = 4 };
+
+/// What happens to a control. Joined with |, a set of such events.
+enum class ControlEvent : unsigned {
+    None = 0,
+    TouchDown = 1 << 0,
+    DragInside = 1 << 1,
+    DragOutside = 1 << 2,
+    DragEnter = 1 << 3,
+    DragExit = 1 << 4,
+    TouchUpInside = 1 << 5,
+    TouchUpOutside = 1 << 6,
+    TouchCancel = 1 << 7,
+    ValueChanged = 1 << 8,
+    Any = (1 << 9) - 1
+};
+
+constexpr ControlEvent operator|(ControlEvent a, ControlEvent b) {
+    return static_cast<ControlEvent>(static_cast<unsigned>(a) | static_cast<unsigned>(b));
+}
+constexpr ControlEvent operator~(ControlEvent a) {
+    return static_cast<ControlEvent>(~static_cast<unsigned>(a) & ((1u << 9) - 1));
+}
+constexpr ControlEvent operator&(ControlEvent a, ControlEvent b) {
+    return static_cast<ControlEvent>(static_cast<unsigned>(a) & static_cast<unsigned>(b));
+}
+constexpr bool any(ControlEvent events) {
+    return events != ControlEvent::None;
+}
+
+/// Something the player presses: tells its targets what a finger does to it. It listens to touches by itself, after
+/// full pages (priority 1), or is handed them by the page it stands on; a touch that reaches it both ways counts once.
+class Control : public Layer {
+public:
+    static constexpr int kTouchPriority = 1;
+
+    using Handler = std::function<void(Control* sender, ControlEvent event)>;
+
+    bool init() override;
+
+    /// Targets run in the order they came. One that belongs to an owner no longer runs once the owner is gone, and
+    /// keeps the owner alive while it runs.
+    void addTarget(Handler handler, ControlEvent events, Object* owner = nullptr);
+    /// Those that belong to the owner; with null, those that belong to nobody.
+    void removeTargets(Object* owner, ControlEvent events = ControlEvent::Any);
+    /// Each event of the set, one after the other.
+    void sendActionsForControlEvents(ControlEvent events);
+
+    /// A disabled control takes no touches and drops the one it has. Setting the state it has only returns it to its
+    /// normal look.
+    virtual void setEnabled(bool enabled);
+    bool isEnabled() const { return enabled_; }
+    /// A selected control looks pressed without a finger on it.
+    virtual void setSelected(bool selected);
+    bool isSelected() const { return selected_; }
+    virtual void setHighlighted(bool highlighted);
+    bool isHighlighted() const { return highlighted_; }
+    ControlState getState() const;
+
+    /// Whether the touch is on the control, and on a part of it that shows.
+    bool isTouchInside(const Touch& touch) const;
+    /// Whether a press may begin here now.
+    bool acceptsTouch(const Touch& touch) const;
+    bool isPressed() const { return touch_ != 0; }
+    /// The finger's touch now means something else, such as scrolling: it no longer presses the control.
+    void cancelPress();
+
+    bool onTouchBegan(Touch& touch) override;
+    void onTouchMoved(Touch& touch) override;
+    void onTouchEnded(Touch& touch) override;
+    void onTouchCancelled(Touch& touch) override;
+    void onExit() override;
+
+protected:
+    /// The state may have changed: show it.
+    virtual void refreshState() {}
+
+private:
+    struct Target {
+        Handler handler;
+        ControlEvent events;
+        bool owned;
+        WeakRef<Object> owner;
+    };
+
+    void send(ControlEvent event);
+
+    std::vector<std::shared_ptr<Target>> targets_;
+    bool enabled_ = true;
+    bool selected_ = false;
+    bool highlighted_ = false;
+    unsigned touch_ = 0;  ///< serial of the pressing touch
+    Point finger_;
+};
+
+}  // namespace engine

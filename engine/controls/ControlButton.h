@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/controls/Control.h"
+#include "engine/drawing/NineSliceSprite.h"
+#include "engine/text/Label.h"
+
+#include <array>
+#include <optional>
+#include <string>
+
+namespace engine {
+
+/// A button: a title on a background that stretches to the button's size. Each state may have a title, a colour, a
+/// label and a background of its own; what it hasn't it takes from the normal state.
+class ControlButton : public Control {
+public:
+    static ControlButton* create();
+    static ControlButton* create(const std::string& title, const std::string& font, float fontSize);
+    static ControlButton* create(NineSliceSprite* background);
+    static ControlButton* create(Label* label, NineSliceSprite* background);
+    bool init() override;
+    /// Either may be null.
+    bool init(Label* label, NineSliceSprite* background);
+
+    void setTitleForState(const std::string& title, ControlState state);
+    std::string getTitleForState(ControlState state) const;
+    void setTitleColorForState(Color color, ControlState state);
+    Color getTitleColorForState(ControlState state) const;
+    void setTitleLabelForState(Label* label, ControlState state);
+    Label* getTitleLabelForState(ControlState state) const;
+    void setBackgroundForState(NineSliceSprite* background, ControlState state);
+    NineSliceSprite* getBackgroundForState(ControlState state) const;
+    /// What shows now.
+    Label* getTitleLabel() const { return getTitleLabelForState(getState()); }
+    NineSliceSprite* getBackground() const { return getBackgroundForState(getState()); }
+
+    /// Without one (a width or height of 0) the button is as large as its title with the margins around it, or as its
+    /// background when it has no title or doesn't adjust to it.
+    void setPreferredSize(Size size);
+    Size getPreferredSize() const { return preferredSize_; }
+    void setContentSize(Size size) override { setPreferredSize(size); }
+    void setAdjustsToTitle(bool adjusts);
+    void setMargins(float horizontal, float vertical);
+    /// The point of the title, as a fraction of its size, that stands in the middle of the button.
+    void setLabelAnchorPoint(Point anchor);
+
+    /// Grows a little while pressed, unless switched off.
+    void setZoomOnTouchDown(bool zooms) { zoomsOnTouchDown_ = zooms; }
+    bool getZoomOnTouchDown() const { return zoomsOnTouchDown_; }
+
+    void visit(DrawList& list, const Transform& parent) override;
+
+protected:
+    void refreshState() override;
+
+private:
+    struct Look {
+        std::optional<std::string> title;
+        std::optional<Color> titleColor;
+        Ref<Label> label;
+        Ref<NineSliceSprite> background;
+        Color backgroundColor;
+    };
+
+    const Look& look(ControlState state) const;
+    Look& look(ControlState state) { return const_cast<Look&>(std::as_const(*this).look(state)); }
+    /// The look that decides about `part` in the state: its own where it says something, else the normal one.
+    template <class Part>
+    const Look& lookWith(Part Look::*part, ControlState state) const {
+        return look(state).*part ? look(state) : look(ControlState::Normal);
+    }
+    /// Puts a node into a look, as a child of the button for as long as a look uses it.
+    template <class Part>
+    void exchangePart(Ref<Part> Look::*part, ControlState state, Part* node, int z);
+    Size fittingSize() const;
+    void arrange();
+
+    std::array<Look, 3> looks_;
+    Size preferredSize_;
+    Size margins_{8, 2};
+    Point labelAnchor_{0.5f, 0.5f};
+    bool adjustsToTitle_ = true;
+    bool zoomsOnTouchDown_ = true;
+};
+
+}  // namespace engine
