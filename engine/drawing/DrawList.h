@@ -43,11 +43,14 @@ public:
         Ref<Texture> texture;  ///< null: plain colour
         BlendFunc blend;
         std::optional<Rect> clip;
+        std::size_t firstVertex = 0;
+        std::size_t vertexCount = 0;
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
     };
 
-    void clear();
+    /// Starts an empty list. What lies wholly outside `window` is left out, when one is given.
+    void clear(std::optional<Rect> window = {});
     /// Corners in the order bottom left, bottom right, top right, top left.
     void quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
     void triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
@@ -58,16 +61,20 @@ public:
     void popClip();
 
     const std::vector<Vertex>& vertices() const { return vertices_; }
+    /// Counted from the first vertex of their batch.
     const std::vector<int>& indices() const { return indices_; }
     const std::vector<Batch>& batches() const { return batches_; }
 
 private:
+    /// The batch to append to, its vertices last in the list.
     Batch& batchFor(Texture* texture, const BlendFunc& blend);
+    bool isHidden(const Vertex* vertices, std::size_t count) const;
 
     std::vector<Vertex> vertices_;
     std::vector<int> indices_;
     std::vector<Batch> batches_;
     std::vector<Rect> clips_;
+    std::optional<Rect> window_;
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@ public:
     static NineSliceSprite* create(const std::string& file, Rect capInsets = {});
     static NineSliceSprite* createWithSpriteFrame(SpriteFrame* frame, Rect capInsets = {});
     static NineSliceSprite* createWithSpriteFrameName(const std::string& name, Rect capInsets = {});
-    bool initWithSpriteFrame(SpriteFrame* frame, Rect capInsets);
+    bool initWithSpriteFrame(SpriteFrame* frame, Rect capInsets = {});
 
     void setPreferredSize(Size size) { setContentSize(size); }
     Size getPreferredSize() const { return getContentSize(); }

@@ -49,7 +49,14 @@ public:
 
     void draw(DrawList& list, const Transform& world) override;
 
+    /// A point of the picture, given as a fraction of its size, as it is drawn: for nodes that show a part of it.
+    Vertex vertexAt(Point fraction, const Transform& world) const;
+
 private:
+    /// The picture's place in the sprite's own space.
+    Rect pictureArea() const;
+    Vertex vertexAt(Point fraction, const Transform& world, const Rect& area, const TextureMap& map) const;
+
     Ref<Texture> texture_;
     Rect rect_;
     bool rotated_ = false;

@@ -3,6 +3,7 @@
 #include "engine/drawing/SpriteFrame.h"
 
 #include <map>
+#include <set>
 #include <string>
 
 namespace engine {
@@ -29,6 +30,7 @@ private:
         std::string file;
     };
     std::map<std::string, Entry> frames_;
+    std::set<std::string> files_;
 };
 
 }  // namespace engine

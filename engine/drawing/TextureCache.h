@@ -25,6 +25,8 @@ public:
     void dumpCachedTextureInfo() const;
 
 private:
+    Texture* keep(const std::string& key, Texture* texture);
+
     std::map<std::string, Ref<Texture>> textures_;
 };
 

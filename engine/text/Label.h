@@ -9,6 +9,16 @@ namespace engine {
 enum class HorizontalAlignment { Left, Center, Right };
 enum class VerticalAlignment { Top, Center, Bottom };
 
+/// How a text is to look, but for its colour.
+struct TextStyle {
+    std::string font;
+    float size = 0;
+    /// 0: as wide or as high as the text.
+    Size box;
+    HorizontalAlignment horizontal = HorizontalAlignment::Center;
+    VerticalAlignment vertical = VerticalAlignment::Top;
+};
+
 /// Text in a TrueType font, named by its file or by a plain name ("Arial"). Its size is right as soon as the
 /// text is set, because neighbours are placed by it. Without a box the text stands on one line per line break;
 /// a box of a given width wraps it, and one of a given height also cuts it.
@@ -22,28 +32,28 @@ public:
                       HorizontalAlignment horizontal = HorizontalAlignment::Center,
                       VerticalAlignment vertical = VerticalAlignment::Top);
 
+    bool init() override;
+
     virtual void setString(const std::string& text);
     const std::string& getString() const { return text_; }
     void setFont(const std::string& font);
-    void setFontSize(float fontSize);
-    float getFontSize() const { return fontSize_; }
-    const std::string& getFont() const { return font_; }
+    const std::string& getFont() const { return style_.font; }
+    virtual void setFontSize(float fontSize);
+    float getFontSize() const { return style_.size; }
     void setDimensions(Size box);
-    Size getDimensions() const { return box_; }
+    Size getDimensions() const { return style_.box; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
 
     /// The size a text takes on its own, in points, without a label.
     static Size measure(const std::string& text, const std::string& font, float fontSize);
 
+    void draw(DrawList& list, const Transform& world) override;
+
 private:
     void refresh();
 
     std::string text_;
-    std::string font_;
-    float fontSize_ = 0;
-    Size box_;
-    HorizontalAlignment horizontal_ = HorizontalAlignment::Center;
-    VerticalAlignment vertical_ = VerticalAlignment::Top;
+    TextStyle style_;
 };
 
 }  // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/drawing/DrawList.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+Rect intersection(const Rect& a, const Rect& b) {
+    const float left = std::max(a.minX(), b.minX());
+    const float bottom = std::max(a.minY(), b.minY());
+    return {left, bottom, std::max(0.0f, std::min(a.maxX(), b.maxX()) - left),
+            std::max(0.0f, std::min(a.maxY(), b.maxY()) - bottom)};
+}
+}  // namespace
+
+void DrawList::clear(std::optional<Rect> window) {
+    vertices_.clear();
+    indices_.clear();
+    batches_.clear();
+    clips_.clear();
+    window_ = window;
+}
+
+void DrawList::quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]) {
+    if (isHidden(corners, 4)) return;
+    Batch& batch = batchFor(texture, blend);
+    const int first = static_cast<int>(batch.vertexCount);
+    vertices_.insert(vertices_.end(), corners, corners + 4);
+    const int order[] = {first, first + 1, first + 2, first, first + 2, first + 3};
+    indices_.insert(indices_.end(), order, order + 6);
+    batch.vertexCount += 4;
+    batch.indexCount += 6;
+}
+
+void DrawList::triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
+                         const std::vector<int>& indices) {
+    if (indices.empty() || isHidden(vertices.data(), vertices.size())) return;
+    Batch& batch = batchFor(texture, blend);
+    const int first = static_cast<int>(batch.vertexCount);
+    vertices_.insert(vertices_.end(), vertices.begin(), vertices.end());
+    for (const int index : indices) indices_.push_back(first + index);
+    batch.vertexCount += vertices.size();
+    batch.indexCount += indices.size();
+}
+
+void DrawList::pushClip(const Rect& window) {
+    clips_.push_back(clips_.empty() ? window : intersection(window, clips_.back()));
+}
+
+void DrawList::popClip() {
+    if (!clips_.empty()) clips_.pop_back();
+}
+
+DrawList::Batch& DrawList::batchFor(Texture* texture, const BlendFunc& blend) {
+    const auto clip = clips_.empty() ? std::nullopt : std::optional(clips_.back());
+    if (!batches_.empty()) {
+        Batch& last = batches_.back();
+        if (last.texture == texture && last.blend == blend && last.clip == clip) return last;
+    }
+    return batches_.emplace_back(Batch{texture, blend, clip, vertices_.size(), 0, indices_.size(), 0});
+}
+
+bool DrawList::isHidden(const Vertex* vertices, std::size_t count) const {
+    const auto isOutside = [=](const Rect& area) {
+        const auto all = [=](auto test) { return std::all_of(vertices, vertices + count, test); };
+        return all([&](const Vertex& v) { return v.position.x <= area.minX(); }) ||
+               all([&](const Vertex& v) { return v.position.x >= area.maxX(); }) ||
+               all([&](const Vertex& v) { return v.position.y <= area.minY(); }) ||
+               all([&](const Vertex& v) { return v.position.y >= area.maxY(); });
+    };
+    return (window_ && isOutside(*window_)) || (!clips_.empty() && isOutside(clips_.back()));
+}
+
+}  // namespace engine

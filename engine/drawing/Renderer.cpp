@@ -1,0 +1,241 @@
+#include "engine/drawing/Renderer.h"
+
+#include "engine/base/Log.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+/// Tells the textures of the living renderer from those that went with an earlier one; 0: there is none.
+unsigned livingGeneration = 0;
+
+std::uint8_t scaled(std::uint8_t channel, std::uint8_t alpha) {
+    return static_cast<std::uint8_t>((channel * alpha + 127) / 255);
+}
+
+SDL_BlendFactor blendFactor(BlendFactor factor) {
+    switch (factor) {
+        case BlendFactor::Zero:
+            return SDL_BLENDFACTOR_ZERO;
+        case BlendFactor::One:
+            return SDL_BLENDFACTOR_ONE;
+        case BlendFactor::SrcColor:
+            return SDL_BLENDFACTOR_SRC_COLOR;
+        case BlendFactor::OneMinusSrcColor:
+            return SDL_BLENDFACTOR_ONE_MINUS_SRC_COLOR;
+        case BlendFactor::SrcAlpha:
+            return SDL_BLENDFACTOR_SRC_ALPHA;
+        case BlendFactor::OneMinusSrcAlpha:
+            return SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
+        case BlendFactor::DstAlpha:
+            return SDL_BLENDFACTOR_DST_ALPHA;
+        case BlendFactor::OneMinusDstAlpha:
+            return SDL_BLENDFACTOR_ONE_MINUS_DST_ALPHA;
+        case BlendFactor::DstColor:
+            return SDL_BLENDFACTOR_DST_COLOR;
+        case BlendFactor::OneMinusDstColor:
+            return SDL_BLENDFACTOR_ONE_MINUS_DST_COLOR;
+    }
+    return SDL_BLENDFACTOR_ONE;
+}
+
+/// `height` is that of the target, whose rows count downwards.
+SDL_Rect clipRect(const Rect& clip, int height) {
+    const auto left = std::lround(clip.minX()), right = std::lround(clip.maxX());
+    const auto bottom = std::lround(clip.minY()), top = std::lround(clip.maxY());
+    return {static_cast<int>(left), static_cast<int>(height - top), static_cast<int>(right - left),
+            static_cast<int>(top - bottom)};
+}
+}  // namespace
+
+void SurfaceDeleter::operator()(SDL_Surface* surface) const {
+    SDL_FreeSurface(surface);
+}
+
+std::unique_ptr<Renderer> Renderer::create(SDL_Window* window, Size frame) {
+    std::unique_ptr<Renderer> renderer(new Renderer);
+    return renderer->open(window, frame) ? std::move(renderer) : nullptr;
+}
+
+std::unique_ptr<Renderer> Renderer::createOffscreen(Size frame) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        log("No drawing without a display here (%s), using the dummy driver", SDL_GetError());
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+            log("Can't draw: %s", SDL_GetError());
+            return nullptr;
+        }
+    }
+    std::unique_ptr<Renderer> renderer(new Renderer);
+    renderer->ownWindow_ =
+        SDL_CreateWindow("", 0, 0, static_cast<int>(frame.width), static_cast<int>(frame.height), SDL_WINDOW_HIDDEN);
+    if (!renderer->ownWindow_) {
+        log("Can't draw: %s", SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return nullptr;
+    }
+    return renderer->open(renderer->ownWindow_, frame) ? std::move(renderer) : nullptr;
+}
+
+bool Renderer::open(SDL_Window* window, Size frame) {
+    width_ = static_cast<int>(frame.width);
+    height_ = static_cast<int>(frame.height);
+    renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer_) {
+        log("Drawing without the graphics card: %s", SDL_GetError());
+        renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_TARGETTEXTURE);
+    }
+    if (renderer_) {
+        frame_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width_, height_);
+    }
+    if (!frame_) {
+        log("Can't draw: %s", SDL_GetError());
+        return false;
+    }
+    static unsigned generations = 0;
+    generation_ = livingGeneration = ++generations;
+    SDL_SetTextureScaleMode(frame_, SDL_ScaleModeLinear);
+    SDL_RenderSetLogicalSize(renderer_, width_, height_);
+    premultiplied_ = SDL_SetTextureBlendMode(frame_, blendMode({})) == 0;
+    if (!premultiplied_) log("This renderer knows only plain blending");
+    SDL_SetTextureBlendMode(frame_, SDL_BLENDMODE_NONE);
+    return true;
+}
+
+Renderer::~Renderer() {
+    if (generation_ != 0 && generation_ == livingGeneration) livingGeneration = 0;
+    if (renderer_) SDL_DestroyRenderer(renderer_);
+    if (ownWindow_) {
+        SDL_DestroyWindow(ownWindow_);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+}
+
+void Renderer::present(const DrawList& list) {
+    draw(list, frame_, height_);
+    if (ownWindow_) return;
+    SDL_SetRenderTarget(renderer_, nullptr);
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+    SDL_RenderClear(renderer_);
+    SDL_RenderCopy(renderer_, frame_, nullptr, nullptr);
+    SDL_RenderPresent(renderer_);
+}
+
+SurfacePointer Renderer::picture() const {
+    SurfacePointer picture(SDL_CreateRGBSurfaceWithFormat(0, width_, height_, 24, SDL_PIXELFORMAT_RGB24));
+    SDL_SetRenderTarget(renderer_, frame_);
+    if (!picture ||
+        SDL_RenderReadPixels(renderer_, nullptr, picture->format->format, picture->pixels, picture->pitch) != 0) {
+        log("Can't read the frame: %s", SDL_GetError());
+        return nullptr;
+    }
+    return picture;
+}
+
+bool Renderer::saveScreenshot(const std::string& path) const {
+    const SurfacePointer frame = picture();
+    if (!frame) return false;
+    if (IMG_SavePNG(frame.get(), path.c_str()) == 0) return true;
+    log("Can't write %s: %s", path.c_str(), IMG_GetError());
+    return false;
+}
+
+void Renderer::forget(const Texture& texture) {
+    if (texture.uploaded_ && texture.rendererGeneration_ == livingGeneration) SDL_DestroyTexture(texture.uploaded_);
+}
+
+SDL_Texture* Renderer::prepare(Texture& texture) {
+    if (texture.rendererGeneration_ == generation_) return texture.uploaded_;
+    texture.rendererGeneration_ = generation_;
+    if (texture.pixels_) {
+        texture.uploaded_ = upload(*texture.pixels_);
+    } else {
+        texture.uploaded_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                                              texture.width_, texture.height_);
+        if (texture.uploaded_) draw(*texture.content_, texture.uploaded_, texture.height_);
+    }
+    if (!texture.uploaded_) log("Can't draw the picture %s: %s", texture.name_.c_str(), SDL_GetError());
+    return texture.uploaded_;
+}
+
+SDL_Texture* Renderer::upload(const SDL_Surface& pixels) const {
+    SDL_Texture* uploaded =
+        SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, pixels.w, pixels.h);
+    if (!uploaded || !premultiplied_) {
+        if (uploaded) SDL_UpdateTexture(uploaded, nullptr, pixels.pixels, pixels.pitch);
+        return uploaded;
+    }
+    std::vector<std::uint8_t> bytes;
+    bytes.reserve(std::size_t{4} * pixels.w * pixels.h);
+    for (int y = 0; y < pixels.h; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(pixels.pixels) + std::ptrdiff_t{y} * pixels.pitch;
+        for (const auto* pixel = row; pixel != row + std::ptrdiff_t{4} * pixels.w; pixel += 4) {
+            const std::uint8_t alpha = pixel[3];
+            const std::uint8_t premultiplied[] = {scaled(pixel[0], alpha), scaled(pixel[1], alpha),
+                                                  scaled(pixel[2], alpha), alpha};
+            bytes.insert(bytes.end(), premultiplied, premultiplied + 4);
+        }
+    }
+    SDL_UpdateTexture(uploaded, nullptr, bytes.data(), 4 * pixels.w);
+    return uploaded;
+}
+
+void Renderer::draw(const DrawList& list, SDL_Texture* target, int height) {
+    // First, because a texture may have to be drawn itself.
+    for (const auto& batch : list.batches()) {
+        if (batch.texture) prepare(*batch.texture);
+    }
+
+    vertices_.clear();
+    for (const Vertex& v : list.vertices()) {
+        const std::uint8_t alpha = premultiplied_ ? v.alpha : 255;
+        vertices_.push_back({{v.position.x, static_cast<float>(height) - v.position.y},
+                             {scaled(v.color.r, alpha), scaled(v.color.g, alpha), scaled(v.color.b, alpha), v.alpha},
+                             {v.texture.x, v.texture.y}});
+    }
+
+    SDL_SetRenderTarget(renderer_, target);
+    SDL_RenderSetClipRect(renderer_, nullptr);
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, target == frame_ ? 255 : 0);
+    SDL_RenderClear(renderer_);
+    for (const auto& batch : list.batches()) {
+        SDL_Texture* texture = batch.texture ? batch.texture->uploaded_ : nullptr;
+        if (batch.texture && !texture) continue;
+        if (texture) {
+            SDL_SetTextureBlendMode(texture, blendMode(batch.blend));
+            SDL_SetTextureScaleMode(texture, batch.texture->smooth_ ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+        } else {
+            SDL_SetRenderDrawBlendMode(renderer_, blendMode(batch.blend));
+        }
+        if (batch.clip) {
+            const SDL_Rect clip = clipRect(*batch.clip, height);
+            SDL_RenderSetClipRect(renderer_, &clip);
+        } else {
+            SDL_RenderSetClipRect(renderer_, nullptr);
+        }
+        SDL_RenderGeometry(renderer_, texture, vertices_.data() + batch.firstVertex,
+                           static_cast<int>(batch.vertexCount), list.indices().data() + batch.firstIndex,
+                           static_cast<int>(batch.indexCount));
+    }
+    SDL_RenderSetClipRect(renderer_, nullptr);
+}
+
+SDL_BlendMode Renderer::blendMode(const BlendFunc& blend) const {
+    if (!premultiplied_) {
+        if (blend.destination == BlendFactor::One) return SDL_BLENDMODE_ADD;
+        return blend.source == BlendFactor::DstColor ? SDL_BLENDMODE_MUL : SDL_BLENDMODE_BLEND;
+    }
+    const SDL_BlendFactor source =
+        blend.source == BlendFactor::SrcAlpha ? SDL_BLENDFACTOR_ONE : blendFactor(blend.source);
+    const SDL_BlendFactor destination = blendFactor(blend.destination);
+    return SDL_ComposeCustomBlendMode(source, destination, SDL_BLENDOPERATION_ADD, source, destination,
+                                      SDL_BLENDOPERATION_ADD);
+}
+
+}  // namespace engine

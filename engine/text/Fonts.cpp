@@ -1,0 +1,87 @@
+#include "engine/text/Fonts.h"
+
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/text/Utf8.h"
+
+#include <SDL_ttf.h>
+#include <fontconfig/fontconfig.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+std::string findChineseFont() {
+    std::string file;
+    FcPattern* wanted =
+        FcNameParse(reinterpret_cast<const FcChar8*>("WenQuanYi Micro Hei,Noto Sans CJK SC:lang=zh-cn"));
+    FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
+    FcDefaultSubstitute(wanted);
+    FcResult outcome;
+    if (FcPattern* found = FcFontMatch(nullptr, wanted, &outcome)) {
+        FcChar8* path = nullptr;
+        if (FcPatternGetString(found, FC_FILE, 0, &path) == FcResultMatch) file = reinterpret_cast<const char*>(path);
+        FcPatternDestroy(found);
+    }
+    FcPatternDestroy(wanted);
+    FcFini();
+    return file;
+}
+
+const std::string& chineseFont() {
+    static const std::string file = findChineseFont();
+    return file;
+}
+
+bool hasAll(TTF_Font* font, std::string_view text) {
+    for (std::size_t position = 0; position < text.size();) {
+        const char32_t character = nextCharacter(text, position);
+        if (character >= ' ' && !TTF_GlyphIsProvided32(font, character)) return false;
+    }
+    return true;
+}
+}  // namespace
+
+Fonts& Fonts::shared() {
+    static auto* instance = new Fonts;
+    return *instance;
+}
+
+void Fonts::setFallbacks(std::map<std::string, std::string> files) {
+    fallbacks_ = std::move(files);
+    files_.clear();
+}
+
+TTF_Font* Fonts::open(const std::string& name, float size, std::string_view text) {
+    const std::string& file = fileFor(name);
+    TTF_Font* font = openFile(file, size);
+    if (font && (file == chineseFont() || hasAll(font, text))) return font;
+    TTF_Font* complete = openFile(chineseFont(), size);
+    return complete ? complete : font;
+}
+
+TTF_Font* Fonts::openFile(const std::string& file, float size) {
+    const int pixels = std::max(1, static_cast<int>(std::lround(size)));
+    const auto [entry, isNew] = fonts_.try_emplace({file, pixels});
+    if (!isNew) return entry->second;
+    if (!TTF_WasInit()) TTF_Init();
+    entry->second = TTF_OpenFont(file.c_str(), pixels);
+    if (!entry->second) log("Can't read the font %s: %s", file.c_str(), TTF_GetError());
+    return entry->second;
+}
+
+const std::string& Fonts::fileFor(const std::string& name) {
+    const auto [entry, isNew] = files_.try_emplace(name, chineseFont());
+    if (!isNew) return entry->second;
+    const auto fallback = fallbacks_.find(name);
+    for (const auto& file : {name, "fonts/" + name, fallback == fallbacks_.end() ? std::string() : fallback->second}) {
+        if (!Files::shared().exists(file)) continue;
+        entry->second = Files::shared().fullPath(file);
+        break;
+    }
+    return entry->second;
+}
+
+}  // namespace engine

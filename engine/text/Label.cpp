@@ -1,0 +1,79 @@
+#include "engine/text/Label.h"
+
+#include "engine/text/TextPictures.h"
+
+#include <cmath>
+
+namespace engine {
+
+Label* Label::create(const std::string& text, const std::string& font, float fontSize) {
+    return create(text, font, fontSize, {});
+}
+
+Label* Label::create(const std::string& text, const std::string& font, float fontSize, Size box,
+                     HorizontalAlignment horizontal, VerticalAlignment vertical) {
+    auto* label = createObject<Label>();
+    label->initWithText(text, font, fontSize, box, horizontal, vertical);
+    return label;
+}
+
+bool Label::init() {
+    return initWithText({}, "Arial", 12);
+}
+
+bool Label::initWithText(const std::string& text, const std::string& font, float fontSize, Size box,
+                         HorizontalAlignment horizontal, VerticalAlignment vertical) {
+    if (!Sprite::init()) return false;
+    text_ = text;
+    style_ = {font, fontSize, box, horizontal, vertical};
+    refresh();
+    return true;
+}
+
+void Label::setString(const std::string& text) {
+    if (text == text_) return;
+    text_ = text;
+    refresh();
+}
+
+void Label::setFont(const std::string& font) {
+    style_.font = font;
+    refresh();
+}
+
+void Label::setFontSize(float fontSize) {
+    style_.size = fontSize;
+    refresh();
+}
+
+void Label::setDimensions(Size box) {
+    style_.box = box;
+    refresh();
+}
+
+void Label::setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
+    style_.horizontal = horizontal;
+    style_.vertical = vertical;
+    refresh();
+}
+
+Size Label::measure(const std::string& text, const std::string& font, float fontSize) {
+    return TextPictures::measure(text, {font, fontSize});
+}
+
+void Label::draw(DrawList& list, const Transform& world) {
+    const bool isUpright = world.a == 1 && world.b == 0 && world.c == 0 && world.d == 1;
+    if (!isUpright) return Sprite::draw(list, world);
+    // Between two pixels a text would blur.
+    const Point corner = vertexAt({0, 0}, world).position;
+    Transform sharp = world;
+    sharp.tx += std::round(corner.x) - corner.x;
+    sharp.ty += std::round(corner.y) - corner.y;
+    Sprite::draw(list, sharp);
+}
+
+void Label::refresh() {
+    setSpriteFrame(TextPictures::shared().frameFor(text_, style_));
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+/// Answers how many of a text's first characters fit on one line.
+using FittingCharacters = std::function<std::size_t(std::string_view text)>;
+
+/// Cuts a text at its line breaks and, with `fitting`, wherever a line gets too long: at blanks and between Chinese
+/// characters, and within a word only when the word alone is too long.
+std::vector<std::string_view> breakLines(std::string_view text, const FittingCharacters& fitting = {});
+
+}  // namespace engine

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <cstddef>
+#include <string_view>
+
+namespace engine {
+
+/// The character at `position`, which moves behind it. A byte that starts none counts as one by itself.
+char32_t nextCharacter(std::string_view text, std::size_t& position);
+
+}  // namespace engine
