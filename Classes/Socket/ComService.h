@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Socket/FrameQueues.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace RZ {
+
+class Connection;
+
+/// The transport: keeps the one connection to the game server and the frames that wait in both directions. It
+/// knows nothing of what they mean. Main thread only; the threads behind it belong to the single connections.
+class ComService {
+public:
+    static ComService& getInstance();
+
+    ComService();
+    ~ComService();
+
+    /// Connects, replacing the connection there is; false when that fails.
+    bool startComm(const std::string& address, int port);
+    /// The same with the address of the last start.
+    bool resumeComm();
+    /// What still waits in the queues stays there for the next start.
+    void stopComm();
+    /// Stops and drops what waits, before another session begins.
+    void endSession();
+
+    bool isConnecting() const;
+    /// The connection has broken, or the server has ended it, and nobody has stopped or started since.
+    bool isLost() const;
+
+    /// Queues a frame; one that is queued while there is no connection goes out first after the next start.
+    void sendData(const RZSocketBuffer& frame);
+    /// The oldest frame received; nothing while there is no connection.
+    std::optional<ReceivedFrame> getReceiveData();
+
+private:
+    std::string address_;
+    int port_ = 0;
+    std::shared_ptr<FrameQueues> queues_;
+    std::shared_ptr<Connection> connection_;
+};
+
+}  // namespace RZ

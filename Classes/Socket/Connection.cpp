@@ -1,0 +1,75 @@
+#include "Socket/Connection.h"
+
+#include "engine/base/Log.h"
+
+#include <system_error>
+#include <thread>
+
+namespace RZ {
+
+std::shared_ptr<Connection> Connection::open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues) {
+    const std::shared_ptr<Connection> connection(new Connection(std::move(queues)));
+    if (!connection->socket_.Connect(host, port)) return nullptr;
+    try {
+        std::thread([connection] { connection->receiveFrames(); }).detach();
+        std::thread([connection] { connection->sendFrames(); }).detach();
+    } catch (const std::system_error& error) {
+        engine::log("No thread for the connection: %s", error.what());
+        connection->stop();
+        return nullptr;
+    }
+    return connection;
+}
+
+void Connection::stop() {
+    isOver_ = true;
+    socket_.Shutdown();
+    queues_->wakeSenders();
+}
+
+void Connection::receiveFrames() {
+    std::string bytes;
+    char block[32768];
+    while (!isOver_) {
+        const std::size_t received = socket_.Recv(block, sizeof block);
+        if (received == 0) break;
+        bytes.append(block, received);
+        cutFrames(bytes);
+    }
+    // A wanted stop also ends here, and is no loss.
+    if (!isOver_.exchange(true)) wasLost_ = true;
+    stop();
+}
+
+/// Queues the whole frames at the start of `bytes` and leaves the rest there.
+void Connection::cutFrames(std::string& bytes) {
+    std::size_t at = 0;
+    while (bytes.size() - at >= sizeof(std::int16_t)) {
+        const std::int16_t length = frameLength(&bytes[at]);
+        if (length < kShortestFrame) {
+            at += sizeof length;  // no frame: perhaps the next bytes begin one
+            continue;
+        }
+        if (bytes.size() - at < static_cast<std::size_t>(length)) break;
+        ReceivedFrame frame{
+            .body = RZSocketBuffer(std::string_view(bytes).substr(at + sizeof length, length - sizeof length))};
+        frame.code = frame.body.readInt();
+        frame.body.resetPosition();
+        engine::log("----->接收数据完成 messageCode=%d length=%hd", frame.code, length);
+        queues_->addReceived(std::move(frame), isOver_);
+        at += static_cast<std::size_t>(length);
+    }
+    bytes.erase(0, at);
+}
+
+void Connection::sendFrames() {
+    while (const auto frames = queues_->takeForSending(isOver_)) {
+        const std::size_t sent = socket_.Send(frames->data(), frames->size());
+        queues_->finishSending(*frames, sent);
+        engine::log("发送完成 length:%zu", sent);
+        // Ending the socket tells the receiving thread, which still gets what had arrived before.
+        if (sent < frames->size()) return socket_.Shutdown();
+    }
+}
+
+}  // namespace RZ

@@ -1,0 +1,59 @@
+#include "Socket/FrameQueues.h"
+
+#include <utility>
+
+namespace RZ {
+
+void FrameQueues::queueForSending(const RZSocketBuffer& frame) {
+    // A request that didn't fit into a frame has left an empty one.
+    if (frame.size() < kShortestFrame) return;
+    {
+        std::lock_guard guard(sendLock_);
+        toSend_.append(frame.bodyData(), frame.size());
+    }
+    sendCondition_.notify_all();
+}
+
+std::optional<std::string> FrameQueues::takeForSending(const std::atomic<bool>& isOver) {
+    std::unique_lock guard(sendLock_);
+    sendCondition_.wait(guard, [&] { return isOver || (!isSending_ && !toSend_.empty()); });
+    if (isOver) return {};
+    isSending_ = true;
+    return std::exchange(toSend_, {});
+}
+
+void FrameQueues::finishSending(const std::string& frames, std::size_t sent) {
+    std::size_t done = 0;
+    while (done < sent) {
+        const std::size_t next = done + static_cast<std::size_t>(frameLength(&frames[done]));
+        if (next > sent) break;
+        done = next;
+    }
+    {
+        std::lock_guard guard(sendLock_);
+        toSend_.insert(0, frames, done);
+        isSending_ = false;
+    }
+    sendCondition_.notify_all();
+}
+
+void FrameQueues::wakeSenders() {
+    // Taking the lock makes sure that nobody is between looking and falling asleep.
+    { std::lock_guard guard(sendLock_); }
+    sendCondition_.notify_all();
+}
+
+void FrameQueues::addReceived(ReceivedFrame frame, const std::atomic<bool>& isOver) {
+    std::lock_guard guard(receiveLock_);
+    if (!isOver) received_.push_back(std::move(frame));
+}
+
+std::optional<ReceivedFrame> FrameQueues::takeReceived() {
+    std::lock_guard guard(receiveLock_);
+    if (received_.empty()) return {};
+    ReceivedFrame frame = std::move(received_.front());
+    received_.pop_front();
+    return frame;
+}
+
+}  // namespace RZ

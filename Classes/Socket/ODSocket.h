@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+
+namespace RZ {
+
+/// One TCP socket, closed with its object. Sending, receiving and shutting down may run on different threads.
+class ODSocket {
+public:
+    ODSocket() = default;
+    ODSocket(const ODSocket&) = delete;
+    ODSocket& operator=(const ODSocket&) = delete;
+    ~ODSocket();
+
+    /// Blocks until the server answers, refuses or stays silent for too long; a line in the log says why it failed.
+    bool Connect(const std::string& host, int port);
+    /// Sends all of it unless the connection breaks. Returns how many bytes the connection took.
+    std::size_t Send(const char* data, std::size_t length);
+    /// Waits for bytes. Returns how many came; 0 once the connection is over, in whatever way.
+    std::size_t Recv(char* data, std::size_t length);
+    /// Ends the connection, and with it every call that is waiting on it.
+    void Shutdown();
+
+private:
+    int descriptor_ = -1;
+};
+
+}  // namespace RZ

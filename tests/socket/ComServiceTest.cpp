@@ -1,0 +1,159 @@
+#include "Socket/ComService.h"
+#include "engine/base/Log.h"
+#include "tests/support/LoopbackServer.h"
+#include "tests/support/Wait.h"
+
+#include <gtest/gtest.h>
+
+#include <vector>
+
+using RZ::ComService;
+using RZ::RZSocketBuffer;
+
+namespace {
+
+std::string frame(std::int32_t code, const std::string& fields = {}) {
+    RZSocketBuffer buffer;
+    buffer.writeShort(static_cast<std::int16_t>(6 + fields.size()));
+    buffer.writeInt(code);
+    buffer.writeBytes(fields);
+    return {buffer.bodyData(), buffer.size()};
+}
+
+class Transport : public testing::Test {
+protected:
+    Transport() {
+        engine::setLogSink([](std::string_view) {});
+    }
+    ~Transport() override { engine::setLogSink({}); }
+
+    Peer connect() {
+        EXPECT_TRUE(service.startComm("127.0.0.1", server.port()));
+        return server.accept();
+    }
+
+    void send(const std::string& bytes) { service.sendData(RZSocketBuffer(bytes)); }
+
+    /// The next frame's body as bytes.
+    std::string next() {
+        std::optional<RZ::ReceivedFrame> received;
+        waitUntil([&] { return (received = service.getReceiveData()).has_value() || !service.isConnecting(); });
+        return received ? std::string(received->body.bodyData(), received->body.size()) : "nothing came";
+    }
+
+    LoopbackServer server;
+    ComService service;
+};
+
+TEST_F(Transport, FramesComeWholeHoweverTheyAreCut) {
+    const Peer peer = connect();
+    for (const char byte : frame(1, "slow")) peer.send({&byte, 1});
+    peer.send(frame(2) + frame(3, std::string(32761, 'x')));
+    EXPECT_EQ(next(), frame(1, "slow").substr(2));
+    EXPECT_EQ(next(), frame(2).substr(2));
+    EXPECT_EQ(next(), frame(3, std::string(32761, 'x')).substr(2));
+}
+
+TEST_F(Transport, LengthsThatCanBeNoFrameAreSkipped) {
+    const Peer peer = connect();
+    peer.send(std::string("\x03\x00\xFF\xFF\x00\x00", 6) + frame(7));
+    EXPECT_EQ(next(), frame(7).substr(2));
+}
+
+TEST_F(Transport, TenThousandFramesEachWayKeepTheirOrder) {
+    const Peer peer = connect();
+    constexpr int kFrames = 10000;
+    std::string all;
+    for (int i = 1; i <= kFrames; ++i) {
+        all += frame(i, "abc");
+        send(frame(i, "abc"));
+    }
+    EXPECT_EQ(peer.receive(all.size()), all);
+    peer.send(all);
+    for (int i = 1; i <= kFrames; ++i) ASSERT_EQ(next(), frame(i, "abc").substr(2));
+}
+
+TEST_F(Transport, ACutInMidFrameIsALossAndLeavesNothingBehind) {
+    Peer peer = connect();
+    peer.send(frame(1, "half").substr(0, 8));
+    peer.hangUp();
+    EXPECT_TRUE(waitUntil([&] { return service.isLost(); }));
+    EXPECT_FALSE(service.isConnecting());
+
+    const Peer again = connect();
+    EXPECT_FALSE(service.isLost());
+    again.send(frame(2));
+    EXPECT_EQ(next(), frame(2).substr(2));
+}
+
+TEST_F(Transport, WhatWaitsSurvivesAStopWithinASession) {
+    Peer peer = connect();
+    peer.send(frame(2) + frame(4));
+    EXPECT_EQ(next(), frame(2).substr(2));
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+
+    service.stopComm();
+    EXPECT_FALSE(service.isLost());
+    EXPECT_FALSE(service.getReceiveData());
+    send(frame(11));
+    send(frame(13));
+    peer = connect();
+    EXPECT_EQ(peer.receive(12), frame(11) + frame(13));
+    EXPECT_EQ(next(), frame(4).substr(2));
+
+    service.stopComm();
+    send(frame(15));
+    service.endSession();
+    peer = connect();
+    send(frame(17));
+    EXPECT_EQ(peer.receive(6), frame(17));
+}
+
+TEST_F(Transport, ABrokenSendGoesOnAtTheFirstFrameNotHandedOver) {
+    // Far more than the system's buffers hold, so that the stop falls into the middle of a frame.
+    constexpr int kFrames = 500;
+    const std::string fields(32000, 'f');
+    const std::size_t length = frame(0, fields).size();
+
+    Peer peer = connect();
+    for (int i = 0; i < kFrames; ++i) send(frame(i, fields));
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    service.stopComm();
+    const std::string first = peer.receive(kFrames * length);
+    const std::size_t whole = first.size() / length;
+    ASSERT_LT(whole, std::size_t{kFrames});
+
+    peer = connect();
+    const std::string second = peer.receive((kFrames - whole) * length);
+    ASSERT_EQ(second.size(), (kFrames - whole) * length);
+    const std::string all = first.substr(0, whole * length) + second;
+    for (int i = 0; i < kFrames; ++i) ASSERT_EQ(all.compare(i * length, length, frame(i, fields)), 0) << i;
+    send(frame(-1));
+    EXPECT_EQ(peer.receive(6), frame(-1));
+}
+
+TEST_F(Transport, QuickRestartsNeverMixConnections) {
+    for (int i = 1; i <= 200; ++i) {
+        const Peer peer = connect();
+        send(frame(i));
+        ASSERT_EQ(peer.receive(6), frame(i));
+        peer.send(frame(i));
+        ASSERT_EQ(next(), frame(i).substr(2));
+        ASSERT_FALSE(service.isLost());
+        if (i % 2) service.stopComm();
+    }
+}
+
+TEST_F(Transport, AFailedStartSaysSo) {
+    EXPECT_FALSE(service.startComm("no-such-host.invalid", 1));
+    int port;
+    {
+        LoopbackServer gone;
+        port = gone.port();
+    }
+    EXPECT_FALSE(service.startComm("127.0.0.1", port));
+    EXPECT_FALSE(service.isConnecting());
+    EXPECT_FALSE(service.isLost());
+}
+
+}  // namespace

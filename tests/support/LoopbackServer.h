@@ -1,0 +1,77 @@
+#pragma once
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <string>
+#include <string_view>
+#include <utility>
+
+/// The far end of one connection, as a test plays it. Nothing waits longer than a few seconds.
+class Peer {
+public:
+    explicit Peer(int descriptor) : descriptor_(descriptor) {
+        const timeval patience{.tv_sec = 10, .tv_usec = 0};
+        setsockopt(descriptor_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        const int now = 1;
+        setsockopt(descriptor_, IPPROTO_TCP, TCP_NODELAY, &now, sizeof now);
+    }
+    Peer(Peer&& other) noexcept : descriptor_(std::exchange(other.descriptor_, -1)) {}
+    Peer& operator=(Peer&& other) noexcept {
+        std::swap(descriptor_, other.descriptor_);
+        return *this;
+    }
+    ~Peer() { hangUp(); }
+
+    void send(std::string_view bytes) const {
+        while (!bytes.empty()) {
+            const ssize_t sent = ::send(descriptor_, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+            if (sent <= 0) return;
+            bytes.remove_prefix(static_cast<std::size_t>(sent));
+        }
+    }
+
+    /// So many bytes, or fewer when the game ends the connection before.
+    std::string receive(std::size_t length) const {
+        std::string bytes(length, '\0');
+        std::size_t received = 0;
+        while (received < length) {
+            const ssize_t more = recv(descriptor_, &bytes[received], length - received, 0);
+            if (more <= 0) break;
+            received += static_cast<std::size_t>(more);
+        }
+        bytes.resize(received);
+        return bytes;
+    }
+
+    void hangUp() {
+        if (descriptor_ >= 0) close(std::exchange(descriptor_, -1));
+    }
+
+private:
+    int descriptor_;
+};
+
+/// Listens on a free port of this machine.
+class LoopbackServer {
+public:
+    LoopbackServer() : listener_(socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {.s_addr = htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
+        getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
+        listen(listener_, 16);
+        port_ = ntohs(address.sin_port);
+    }
+    ~LoopbackServer() { close(listener_); }
+
+    int port() const { return port_; }
+    Peer accept() const { return Peer(::accept(listener_, nullptr, nullptr)); }
+
+private:
+    int listener_;
+    int port_ = 0;
+};
