@@ -47,6 +47,7 @@ private:
     void read(std::int32_t& value) { value = buffer_.readInt(); }
     void read(std::int64_t& value) { value = buffer_.readLong(); }
     void read(std::string& value) { value = buffer_.readString(); }
+    void read(RZSocketBuffer& block) { block = buffer_.readBytes(); }
 
     template <class Count, class Item>
     void read(CountedList<Count, Item>& items) {

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// The walk is over.
+struct ArrivedAtTheLocationRequest {
+    static constexpr std::int32_t code = 11309;
+    std::int32_t location = 0;  // packed tile, see packTileCoord
+
+    void fields(FieldWriter& out) const { out(location); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Lets the server arrange a team.
+struct AutoSortCardsRequest {
+    static constexpr std::int32_t code = 11207;
+    std::string queueUID;
+
+    void fields(FieldWriter& out) const { out(queueUID); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// A reward: a card or some items.
+struct AwardUnit : RZUnitResponse {
+    std::uint8_t type = 0;        // 1 a card, 2 items
+    std::int32_t cardID = 0;      // only a card: row of the card table
+    std::int32_t itemID = 0;      // only items: row of the item table
+    std::int32_t firstCount = 0;  // only items: how many the player had
+    std::int32_t count = 0;       // only items: how many were added
+
+    void fields(FieldReader& in) {
+        in(type);
+        if (type == 1) in(cardID);
+        if (type == 2) in(itemID, firstCount, count);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Tries to capture a card.
+struct CaptureCardsRequest {
+    static constexpr std::int32_t code = 11313;
+    std::string cardUID;
+
+    void fields(FieldWriter& out) const { out(cardUID); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// What the training would change; a CardExtrSaveRequest settles it.
+struct CardExtrResponse : Registered<CardExtrResponse, ResultResponse> {
+    std::string extraText;  // unused
+    std::int32_t HP = 0;
+    std::int32_t attack = 0;
+    std::int32_t defense = 0;
+    std::int32_t intelligence = 0;
+    std::int32_t agile = 0;
+    std::int32_t potentiality = 0;
+
+    void successFields(FieldReader& in) override {
+        in(extraText, HP, attack, defense, intelligence, agile, potentiality);
+    }
+};
+
+}  // namespace RZ

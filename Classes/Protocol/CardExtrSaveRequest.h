@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Keeps or drops what the training changed.
+struct CardExtrSaveRequest {
+    static constexpr std::int32_t code = 11181;
+    bool saveFlag = false;
+    std::string cardGuid;
+
+    void fields(FieldWriter& out) const { out(saveFlag, cardGuid); }
+};
+
+}  // namespace RZ

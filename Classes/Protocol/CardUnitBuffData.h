@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// A buff that stands on a card from the start.
+struct CardUnitBuffData {
+    std::int32_t fighterIdx = 0;
+    std::int32_t buffId = 0;
+
+    void fields(FieldReader& in) { in(fighterIdx, buffId); }
+};
+
+}  // namespace RZ

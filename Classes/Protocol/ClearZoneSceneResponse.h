@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Protocol/AwardUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The adventure map is cleared, and this is the reward.
+struct ClearZoneSceneResponse : Registered<ClearZoneSceneResponse, RZServerResponse> {
+    bool isGut = false;      // a story follows
+    std::int32_t gutId = 0;  // that story, only then
+    List8<AwardUnit> clearAwards;
+    List8<AwardUnit> woodAwards;    // from the wooden boxes
+    List8<AwardUnit> goldenAwards;  // from the golden boxes
+
+    void fields(FieldReader& in) override {
+        in(isGut);
+        if (isGut) in(gutId);
+        in(clearAwards, woodAwards, goldenAwards);
+    }
+};
+
+}  // namespace RZ

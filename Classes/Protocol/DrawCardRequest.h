@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Draws cards from a pool.
+struct DrawCardRequest {
+    static constexpr std::int32_t code = 11403;
+    std::int32_t drawType = 0;  // the pool
+    std::uint8_t drawCount = 0;
+
+    void fields(FieldWriter& out) const { out(drawType, drawCount); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Protocol/DrawTypeUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The pools of new cards.
+struct DrawableCardListResponse : Registered<DrawableCardListResponse, RZServerResponse> {
+    std::string extraText;  // unused
+    List8<DrawTypeUnit> drawableCards;
+
+    void fields(FieldReader& in) override { in(extraText, drawableCards); }
+};
+
+}  // namespace RZ

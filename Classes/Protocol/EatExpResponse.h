@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the card was fed.
+struct EatExpResponse : Registered<EatExpResponse, ResultResponse> {
+    std::string baseCard;
+    std::int32_t extraValue = 0;  // unused
+
+    void successFields(FieldReader& in) override { in(baseCard, extraValue); }
+};
+
+}  // namespace RZ

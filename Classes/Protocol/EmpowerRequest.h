@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Protocol/EmpowerItemData.h"
+
+namespace RZ {
+
+/// Empowers a card with gems.
+struct EmpowerRequest {
+    static constexpr std::int32_t code = 11159;
+    std::string baseCard;
+    List8<EmpowerItemData> items;
+
+    void fields(FieldWriter& out) const { out(baseCard, items); }
+};
+
+}  // namespace RZ

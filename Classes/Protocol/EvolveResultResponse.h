@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Protocol/CardUnit.h"
+#include "Protocol/PropertiesUnit.h"
+#include "Socket/ResultResponse.h"
+
+#include <array>
+
+namespace RZ {
+
+/// The card that came out of it.
+struct EvolveResultResponse : Registered<EvolveResultResponse, ResultResponse> {
+    CardUnit cardUnit;
+    std::array<PropertiesUnit, 5> extraProps;  // unused
+
+    void successFields(FieldReader& in) override {
+        in(cardUnit);
+        for (PropertiesUnit& props : extraProps) in(props);
+    }
+};
+
+}  // namespace RZ

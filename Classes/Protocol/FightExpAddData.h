@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Experience that a card gains from the fight.
+struct FightExpAddData {
+    std::int32_t cardID = 0;  // the fighter
+    std::int16_t exp = 0;
+
+    void fields(FieldReader& in) { in(cardID, exp); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// What a fight against another player earned.
+struct FightPVPData {
+    std::int32_t exp = 0;
+    std::int32_t cash = 0;
+
+    void fields(FieldReader& in) { in(exp, cash); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Protocol/FightUnderBuffAttackData.h"
+
+namespace RZ {
+
+/// A fighter whom a passive skill reaches.
+struct FightPassiveSkillReceiverData {
+    std::int32_t receiver = 0;
+    List8<FightUnderBuffAttackData> buffDatas;
+
+    void fields(FieldReader& in) { in(receiver, buffDatas); }
+};
+
+}  // namespace RZ

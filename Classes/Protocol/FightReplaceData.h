@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// A reserve takes a fighter's place.
+struct FightReplaceData {
+    std::int32_t newUnit = 0;
+    std::int32_t oldUnit = 0;
+
+    void fields(FieldReader& in) { in(newUnit, oldUnit); }
+};
+
+}  // namespace RZ

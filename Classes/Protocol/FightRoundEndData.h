@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// The buffs that wear off at the end of a round.
+struct FightRoundEndData {
+    List8<std::int32_t> unitIDs;
+    std::vector<std::int32_t> buffIDs;  // one for each of the fighters, without a count of its own
+
+    void fields(FieldReader& in) {
+        in(unitIDs);
+        buffIDs.resize(unitIDs.size());
+        for (std::int32_t& buffID : buffIDs) in(buffID);
+    }
+};
+
+}  // namespace RZ

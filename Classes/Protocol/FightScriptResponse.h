@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Protocol/CardUnitBuffData.h"
+#include "Protocol/FightAddingData.h"
+#include "Protocol/FightExpAddData.h"
+#include "Protocol/FightPVPData.h"
+#include "Protocol/FightPassiveSkillData.h"
+#include "Protocol/FightRoundData.h"
+#include "Protocol/FightUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// A whole battle as the server fought it, for the client to play. Fighters go by the `fid` of their FightUnit.
+struct FightScriptResponse : Registered<FightScriptResponse, RZServerResponse> {
+    std::int32_t fightMapId = 0;
+    std::int32_t enemyFormationID = 0;  // 0 for none
+    std::int32_t myFormationID = 0;     // 0 for none
+    std::uint8_t fightType = 0;
+    std::uint8_t victoryTeam = 0;  // 1 the player's side, 2 the enemy's
+    FightPVPData pvpAwardData;
+    List8<FightUnit> unitDatas;  // both sides, reserves too
+    List8<FightAddingData> addingDatas;
+    List8<FightPassiveSkillData> passiveSkillDatas;
+    List16<FightRoundData> roundDatas;
+    List8<FightExpAddData> expDatas;
+    List8<CardUnitBuffData> buffs;
+
+    void fields(FieldReader& in) override {
+        in(fightMapId, enemyFormationID, myFormationID, fightType, victoryTeam, pvpAwardData, unitDatas, addingDatas,
+           passiveSkillDatas, roundDatas, expDatas, buffs);
+    }
+};
+
+}  // namespace RZ

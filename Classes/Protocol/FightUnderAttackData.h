@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Protocol/FightAfterUnderAttackData.h"
+#include "Protocol/FightBeforeUnderAttackData.h"
+#include "Protocol/FightUnderAttackingData.h"
+
+namespace RZ {
+
+/// What an attack does to one target, and the skills that answer it.
+struct FightUnderAttackData {
+    std::int32_t targetID = 0;
+    bool isBefore = false;
+    FightBeforeUnderAttackData beforeData;  // only when isBefore
+    FightUnderAttackingData underAttackingData;
+    bool isAfter = false;
+    FightAfterUnderAttackData afterData;  // only when isAfter
+
+    void fields(FieldReader& in) {
+        in(targetID, isBefore);
+        if (isBefore) in(beforeData);
+        in(underAttackingData, isAfter);
+        if (isAfter) in(afterData);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Protocol/FightUnderBuffAttackData.h"
+
+namespace RZ {
+
+/// The hit itself.
+struct FightUnderAttackingData {
+    std::int32_t defender = 0;
+    bool isAttackSkillEnabled = false;
+    bool isHPChange = false;
+    std::int32_t hp = 0;       // only when isHPChange
+    bool isRestraint = false;  // only when isHPChange
+    List8<FightUnderBuffAttackData> buffDatas;
+    std::int32_t totalHP = 0;
+    bool isDead = false;
+
+    void fields(FieldReader& in) {
+        in(defender, isAttackSkillEnabled, isHPChange);
+        if (isHPChange) in(hp, isRestraint);
+        in(buffDatas, totalHP, isDead);
+    }
+};
+
+}  // namespace RZ

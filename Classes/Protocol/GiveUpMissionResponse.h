@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the mission could be given up.
+struct GiveUpMissionResponse : Registered<GiveUpMissionResponse, ResultResponse> {};
+
+}  // namespace RZ

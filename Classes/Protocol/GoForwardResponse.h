@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the walk may begin.
+struct GoForwardResponse : Registered<GoForwardResponse, ResultResponse> {};
+
+}  // namespace RZ

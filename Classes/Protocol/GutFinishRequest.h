@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// The story has been shown.
+struct GutFinishRequest {
+    static constexpr std::int32_t code = 11103;
+    std::int32_t gutId = 0;
+
+    void fields(FieldWriter& out) const { out(gutId); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// Plays a story.
+struct GutStartResponse : Registered<GutStartResponse, RZServerResponse> {
+    std::int32_t gutId = 0;
+
+    void fields(FieldReader& in) override { in(gutId); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Protocol/ContainerUnit.h"
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// What the fragments became.
+struct ItemFragmentsDataResponse : Registered<ItemFragmentsDataResponse, ResultResponse> {
+    std::int16_t type = 0;  // 1 a card, else an item
+    std::string guid;
+    std::int32_t cfgID = 0;       // its row in the table of its kind
+    std::int32_t extraValue = 0;  // unused
+    ContainerUnit itemUnit;       // the fragments left
+
+    void successFields(FieldReader& in) override { in(type, guid, cfgID, extraValue, itemUnit); }
+};
+
+}  // namespace RZ

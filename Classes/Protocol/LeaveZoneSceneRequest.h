@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Leaves the adventure map.
+struct LeaveZoneSceneRequest {
+    static constexpr std::int32_t code = 11311;
+    std::uint8_t leaveType = 0;  // 1 leave, 2 give the map up
+
+    void fields(FieldWriter& out) const { out(leaveType); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The cards that the player has ever owned.
+struct LoadCardImagesResultResponse : Registered<LoadCardImagesResultResponse, RZServerResponse> {
+    std::string imageCards;  // rows of the card table, with commas between
+
+    void fields(FieldReader& in) override { in(imageCards); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// Asks for the player's cards, which also come with the role.
+struct LoadGameCardDataRequest {
+    static constexpr std::int32_t code = 11151;
+};
+
+}  // namespace RZ

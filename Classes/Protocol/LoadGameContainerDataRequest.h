@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// Asks for the bag.
+struct LoadGameContainerDataRequest {
+    static constexpr std::int32_t code = 11251;
+};
+
+}  // namespace RZ

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// Asks for the teams.
+struct LoadGameQueueDataRequest {
+    static constexpr std::int32_t code = 11201;
+};
+
+}  // namespace RZ

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Protocol/QueueUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// All teams, once after login.
+struct LoadGameQueueDataResponse : Registered<LoadGameQueueDataResponse, RZServerResponse> {
+    std::string defaultQueueUID;
+    List8<QueueUnit> queueUnits;
+
+    void fields(FieldReader& in) override { in(defaultQueueUID, queueUnits); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Asks for the warehouse.
+struct LoadGameWarehouseDataRequest {
+    static constexpr std::int32_t code = 11253;
+    std::uint8_t place = 255;  // all of it
+
+    void fields(FieldWriter& out) const { out(place); }
+};
+
+}  // namespace RZ

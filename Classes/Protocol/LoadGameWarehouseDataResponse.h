@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Protocol/WarehouseUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// All that is in the warehouse.
+struct LoadGameWarehouseDataResponse : Registered<LoadGameWarehouseDataResponse, RZServerResponse> {
+    List16<WarehouseUnit> itemUnits;
+
+    void fields(FieldReader& in) override { in(itemUnits); }
+};
+
+}  // namespace RZ

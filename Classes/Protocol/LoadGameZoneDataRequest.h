@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// Asks for the zones.
+struct LoadGameZoneDataRequest {
+    static constexpr std::int32_t code = 11101;
+};
+
+}  // namespace RZ

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// The adventure map is shown and ready.
+struct LoadSceneDataFinishedRequest {
+    static constexpr std::int32_t code = 11317;
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Opens a lock box.
+struct LockBoxAwardRecRequest {
+    static constexpr std::int32_t code = 11267;
+    std::string itemGuid;
+
+    void fields(FieldWriter& out) const { out(itemGuid); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Protocol/ItemUnit.h"
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// What the lock box held.
+struct LockBoxAwardRecResponse : Registered<LockBoxAwardRecResponse, ResultResponse> {
+    List16<ItemUnit> itemUnits;
+
+    void successFields(FieldReader& in) override { in(itemUnits); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the cards were sold.
+struct SellCardsResultResponse : Registered<SellCardsResultResponse, ResultResponse> {};
+
+}  // namespace RZ

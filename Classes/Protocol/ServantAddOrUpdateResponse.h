@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the servant was set.
+struct ServantAddOrUpdateResponse : Registered<ServantAddOrUpdateResponse, ResultResponse> {};
+
+}  // namespace RZ

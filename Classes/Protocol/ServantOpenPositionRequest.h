@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Opens a servant's place, or raises its level.
+struct ServantOpenPositionRequest {
+    static constexpr std::int32_t code = 12103;
+    std::string cardGuid;
+    std::int32_t positionID = 0;  // 1 to 6
+
+    void fields(FieldWriter& out) const { out(cardGuid, positionID); }
+};
+
+}  // namespace RZ

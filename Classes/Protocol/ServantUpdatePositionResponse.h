@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Protocol/ServantUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// A servant's place after a change.
+struct ServantUpdatePositionResponse : Registered<ServantUpdatePositionResponse, RZServerResponse> {
+    std::string extraText;  // unused
+    ServantUnit servantUnit;
+
+    void fields(FieldReader& in) override { in(extraText, servantUnit); }
+};
+
+}  // namespace RZ

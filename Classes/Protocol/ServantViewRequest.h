@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Asks for the servants of a card.
+struct ServantViewRequest {
+    static constexpr std::int32_t code = 12101;
+    std::string cardGuid;
+
+    void fields(FieldWriter& out) const { out(cardGuid); }
+};
+
+}  // namespace RZ

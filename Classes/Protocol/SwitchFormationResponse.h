@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// The formation that is set now.
+struct SwitchFormationResponse : Registered<SwitchFormationResponse, ResultResponse> {
+    std::uint8_t extraByte = 0;  // unused
+    std::int32_t formationID = 0;
+
+    void successFields(FieldReader& in) override { in(extraByte, formationID); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Protocol/AwardUnit.h"
+#include "Protocol/MissionUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// A mission that is new or has changed, and what finishing it brought.
+struct UpdateMissionDataResponse : Registered<UpdateMissionDataResponse, RZServerResponse> {
+    MissionUnit missionUnit;
+    List8<AwardUnit> finishAwards;
+    bool isAchieveNewFormation = false;
+    std::int32_t newFormationId = 0;  // only when one was achieved
+
+    void fields(FieldReader& in) override {
+        in(missionUnit, finishAwards, isAchieveNewFormation);
+        if (isAchieveNewFormation) in(newFormationId);
+    }
+};
+
+}  // namespace RZ

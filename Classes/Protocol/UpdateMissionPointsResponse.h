@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The road points of the adventure map that matter to a mission: these and no others.
+struct UpdateMissionPointsResponse : Registered<UpdateMissionPointsResponse, RZServerResponse> {
+    List8<std::int32_t> points;  // packed tiles, see packTileCoord
+
+    void fields(FieldReader& in) override { in(points); }
+};
+
+}  // namespace RZ

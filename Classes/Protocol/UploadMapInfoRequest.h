@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Protocol/FixedMGPointData.h"
+#include "Protocol/UploadPointData.h"
+
+namespace RZ {
+
+/// Tells the server the roads of the adventure map, as the tile map has them.
+struct UploadMapInfoRequest {
+    static constexpr std::int32_t code = 11305;
+    List16<UploadPointData> points;
+    List16<FixedMGPointData> monsterPoints;
+
+    void fields(FieldWriter& out) const { out(points, monsterPoints); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// A thing in the warehouse, where it waits to be taken out into the bag.
+struct WarehouseUnit : RZUnitResponse {
+    std::string guid;
+    std::uint8_t place = 0;
+    std::int32_t cfgID = 0;       // its row in the table of its kind
+    std::int32_t extraValue = 0;  // unused
+    std::int16_t type = 0;        // 1 a card, else an item
+    std::int32_t count = 0;
+    bool isLifetime = false;    // it expires
+    std::int32_t lifetime = 0;  // only then
+
+    void fields(FieldReader& in) {
+        in(guid, place, cfgID, extraValue, type, count, isLifetime);
+        if (isLifetime) in(lifetime);
+    }
+};
+
+}  // namespace RZ
