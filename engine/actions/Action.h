@@ -6,9 +6,14 @@
 namespace engine {
 
 /// Changes a node over time. Made by `create`, run by `Node::runAction`; takes its first step in the tick
-/// after that with no time gone.
+/// after that with no time gone. Whatever an action calls may stop it: after a call into the game an action looks at
+/// `target_`, which is null then, before it goes on.
 class Action : public Object {
 public:
+    Action() = default;
+    /// For `clone`: the copy belongs to nobody yet and has no target.
+    Action(const Action& other) : Object(), tag_(other.tag_) {}
+
     static constexpr int kNoTag = -1;
 
     /// A fresh copy that has not run yet.
@@ -32,17 +37,39 @@ private:
     int tag_ = kNoTag;
 };
 
-/// An action with a length: an instant one lasts 0 seconds.
+/// An action with a length: an instant one lasts 0 seconds. A new kind holds what it was made with, and says what it
+/// does at a fraction of its way:
+///
+///     class Wobble : public FiniteAction {
+///     public:
+///         explicit Wobble(float duration) : FiniteAction(duration) {}
+///         static Wobble* create(float duration) { return autoreleased(new Wobble(duration)); }
+///         Wobble* clone() const override { return autoreleased(new Wobble(*this)); }
+///         void update(float fraction) override { target_->setRotation(5 * std::sin(fraction * 20)); }
+///     };
 class FiniteAction : public Action {
 public:
+    explicit FiniteAction(float duration = 0) : duration_(duration) {}
+
     float getDuration() const { return duration_; }
     FiniteAction* clone() const override = 0;
     FiniteAction* reverse() const override;
     /// Called with the fraction of the action that has passed, 0 to 1; an instant action gets one call.
     virtual void update(float fraction) = 0;
 
+    void startWithTarget(Node* target) override;
+    void step(float elapsed) override;
+    bool isDone() const override { return started_ && elapsed_ >= duration_; }
+    /// How far the last step went beyond the end.
+    float overshoot() const { return static_cast<float>(elapsed_ - duration_); }
+
 protected:
-    float duration_ = 0;
+    float duration_;
+
+private:
+    // Precise enough that sixty frames make a second.
+    double elapsed_ = 0;
+    bool started_ = false;
 };
 
 }  // namespace engine

@@ -8,10 +8,11 @@
 
 namespace engine {
 
-/// Keeps and steps the running actions of all nodes. An action may remove its own node or replace the scene
-/// in the middle of its step.
+/// Keeps and steps the running actions of all nodes, whose owners keep them alive. An action may remove its own node or
+/// replace the scene in the middle of its step.
 class ActionManager {
 public:
+    /// An action runs on one node at a time.
     void addAction(Action* action, Node* target, bool paused);
     void removeAction(Action* action);
     void removeAllActions(const Node* target);
@@ -24,9 +25,27 @@ public:
     void clear();
 
 private:
-    struct Entry;
-    std::vector<std::shared_ptr<Entry>> order_;
-    std::unordered_map<const Node*, std::shared_ptr<Entry>> byNode_;
+    struct Running {
+        Ref<Action> action;
+        unsigned firstTick;
+    };
+    struct Entry {
+        Node* node;
+        bool paused;
+        /// Stopped ones leave an empty place until the end of the tick.
+        std::vector<Running> actions;
+    };
+
+    Entry* find(const Node* node) const;
+    void stop(Running& running);
+    void step(Entry& entry, float elapsed);
+    void sweep();
+
+    std::vector<std::unique_ptr<Entry>> order_;
+    std::unordered_map<const Node*, Entry*> byNode_;
+    unsigned tick_ = 0;
+    bool stepping_ = false;
+    bool untidy_ = false;
 };
 
 }  // namespace engine

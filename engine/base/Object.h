@@ -103,6 +103,13 @@ private:
     std::shared_ptr<Object*> watch_;
 };
 
+/// Hands a new object to the release pool, for those that have no `init`.
+template <class T>
+T* autoreleased(T* object) {
+    object->autorelease();
+    return object;
+}
+
 /// The body of every `create()`: a new T, its `init(arguments...)`, autoreleased; null when init refuses.
 template <class T, class... Arguments>
 T* createObject(Arguments&&... arguments) {

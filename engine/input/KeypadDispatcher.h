@@ -29,6 +29,9 @@ private:
         KeypadDelegate* delegate;
         Ref<Object> keeper;
     };
+    bool isRegistered(const KeypadDelegate* delegate) const;
+    void tell(void (KeypadDelegate::*event)());
+
     std::vector<Entry> delegates_;
 };
 

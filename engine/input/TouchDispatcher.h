@@ -21,22 +21,28 @@ public:
     virtual void onTouchCancelled(Touch& touch) { onTouchEnded(touch); }
     /// The node behind the receiver: kept alive through its own call, and asked where it stands in the drawing order.
     virtual Node* touchNode() = 0;
+    /// Whether a press on this point of the window belongs to this receiver when it is drawn above others: by default
+    /// within its node's size.
+    virtual bool coversPoint(Point location);
 };
 
 /// Offers each new touch to the registered receivers: lower priority first, among equals the newest first.
 /// A swallowing receiver that claims a touch ends the search. Receivers may come and go during a touch;
-/// one that leaves loses its touch.
+/// one that leaves loses its touch. Only nodes on the stage are asked.
 class TouchDispatcher {
 public:
+    /// The first registration holds until the delegate is removed.
     void addDelegate(TouchDelegate* delegate, int priority, bool swallows);
     void removeDelegate(TouchDelegate* delegate);
     void setPriority(TouchDelegate* delegate, int priority);
+    void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
     /// While off, new touches are ignored; a scene change under way switches it.
     void setEnabled(bool enabled) { enabled_ = enabled; }
 
-    /// True when a swallowing receiver that is drawn above `node` and covers the point would be asked in vain
-    /// because `node` listens at a lower priority: the press belongs to what the player sees on top.
+    /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
+    /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
+    /// top.
     bool isCovered(const Node* node, Point location) const;
 
     // --- Fed by the window or a script.
@@ -51,15 +57,25 @@ private:
         int priority = 0;
         bool swallows = false;
         unsigned arrival = 0;
+        /// The node stays alive while it is registered.
+        Ref<Object> keeper;
+        bool declined = false;
     };
     struct Claim {
         Touch touch;
         std::vector<TouchDelegate*> holders;
     };
+    using Event = void (TouchDelegate::*)(Touch&);
+
+    Receiver* find(const TouchDelegate* delegate);
+    void sort();
+    void pass(int id, Point location, Event event);
+    void finish(int id, Point location, Event event);
     bool enabled_ = true;
     unsigned arrivals_ = 0;
+    /// In the order in which they are asked.
     std::vector<Receiver> receivers_;
-    std::map<int, Claim> claims_;
+    std::map<int, std::shared_ptr<Claim>> claims_;
 };
 
 }  // namespace engine

@@ -20,7 +20,7 @@ public:
     virtual void update() = 0;
 };
 
-/// Runs the game frame by frame: timers and actions, then drawing, then the release pool, then the
+/// Runs the game frame by frame: actions and timers, then drawing, then the release pool, then the
 /// installed handler. Owns the stack of scenes and the dispatchers. Main thread only.
 class Director {
 public:
@@ -35,12 +35,15 @@ public:
     void setContentScaleFactor(float factor) { contentScaleFactor_ = factor; }
     float getContentScaleFactor() const { return contentScaleFactor_; }
 
-    // --- Scenes. A change takes effect at the start of the next frame, before it is drawn.
+    // --- Scenes. A change takes effect just before the next frame is drawn. A scene that leaves the stack is cleaned
+    // up; one that another was pushed over keeps its actions and timers for its return.
     void runWithScene(Scene* scene);
     void replaceScene(Scene* scene);
     void pushScene(Scene* scene);
+    /// The last scene stays.
     void popScene();
     void popToRootScene();
+    /// During a transition already the new one.
     Scene* getRunningScene() const { return running_.get(); }
     int sceneCount() const { return static_cast<int>(stack_.size()); }
 
@@ -70,18 +73,23 @@ public:
     KeypadDispatcher& keypadDispatcher() { return keypadDispatcher_; }
 
 private:
-    friend class FadeTransition;
     Director();
     ~Director();
+    void putOnTop(Scene* scene);
+    void drop(const Ref<Scene>& scene);
+    bool isStacked(const Scene* scene) const;
     void applySceneChange();
+    void leaveScene(const Ref<Scene>& scene);
+    void finishTransition();
 
     Size winSize_{640, 960};
     float contentScaleFactor_ = 1;
     std::vector<Ref<Scene>> stack_;
     Ref<Scene> running_;
-    Ref<Scene> next_;
-    bool cleanupLeaving_ = false;
+    Ref<FadeTransition> waitingTransition_;
+    Ref<FadeTransition> transition_;
     bool animating_ = true;
+    bool justResumed_ = false;
     bool ended_ = false;
     SocketMessageHandler* handler_ = nullptr;
     std::function<void(const DrawList&)> presenter_;

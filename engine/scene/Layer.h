@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A window-sized node that can take touches and keys. Its corner stands at its position.
+/// A window-sized node that can take touches. Its corner stands at its position.
 class Layer : public Node, public TouchDelegate {
 public:
     static Layer* create();
@@ -22,8 +22,10 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    bool onTouchBegan(Touch& touch) override;
+    /// Claims every touch: a layer that only takes touches shields what lies below it.
+    bool onTouchBegan(Touch&) override { return true; }
     Node* touchNode() override { return this; }
+    bool coversPoint(Point) override { return true; }
 
 protected:
     /// What `onEnter` calls while touches are enabled; screens with a priority of their own replace it.

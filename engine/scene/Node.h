@@ -43,7 +43,10 @@ public:
     void setIgnoresAnchorForPosition(bool ignores);
     bool ignoresAnchorForPosition() const { return ignoresAnchor_; }
     virtual void setScale(float scale);
-    void setScale(float x, float y);
+    void setScale(float x, float y) {
+        setScaleX(x);
+        setScaleY(y);
+    }
     virtual void setScaleX(float scale);
     virtual void setScaleY(float scale);
     float getScale() const { return scaleX_; }
@@ -76,7 +79,7 @@ public:
     }
 
     // --- Conversions between this node's space and the screen's.
-    Transform toParent() const;
+    const Transform& toParent() const;
     Transform toWorld() const;
     Point convertToNodeSpace(Point world) const { return toWorld().inverse().apply(world); }
     Point convertToWorldSpace(Point local) const { return toWorld().apply(local); }
@@ -84,6 +87,7 @@ public:
 
     // --- Family. Children are drawn by rising z, equals in the order they came; below 0 behind this node's own
     // picture.
+    // A child that has a parent already moves over.
     void addChild(Node* child);
     void addChild(Node* child, int z);
     virtual void addChild(Node* child, int z, int tag);
@@ -99,6 +103,10 @@ public:
     const std::vector<Ref<Node>>& getChildren() const;
     int getChildrenCount() const { return static_cast<int>(children_.size()); }
     Node* getParent() const { return parent_; }
+    /// True when both belong to one tree and this node's branch is drawn later than the other's. An ancestor lies
+    /// neither above nor below its descendants.
+    bool isDrawnAbove(const Node& other) const;
+    bool isDescendantOf(const Node& ancestor) const;
     int getZOrder() const { return z_; }
     void setZOrder(int z);
     int getTag() const { return tag_; }
@@ -110,7 +118,7 @@ public:
     void setUserObject(Object* object) { userObject_ = object; }
     Object* getUserObject() const { return userObject_.get(); }
 
-    // --- Life on the stage. Each reaches the children too.
+    // --- Life on the stage. Each reaches the children too. Code that overrides one calls the base's.
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();
     virtual void onExitTransitionDidStart();
@@ -129,7 +137,8 @@ public:
     // --- Timers, told apart by name. Setting a running one again only changes its interval.
     using Timer = std::function<void(float elapsed)>;
     static constexpr int kForever = -1;
-    /// First after `interval` seconds (an interval of 0: every frame), or after `delay` when one is given.
+    /// First after `interval` seconds (an interval of 0: every frame), or after `delay` when one is given, then
+    /// `repeat` times more.
     void schedule(std::string name, Timer timer, float interval = 0, int repeat = kForever, float delay = 0);
     void scheduleOnce(std::string name, Timer timer, float delay);
     void unschedule(std::string_view name);
@@ -144,12 +153,9 @@ public:
     virtual void visit(DrawList& list, const Transform& parent);
     virtual void draw(DrawList& list, const Transform& world);
 
-protected:
-    void sortChildren() const;
-
 private:
-    void pauseTimers();
-    void resumeTimers();
+    void sortChildren() const;
+    void leave(Node& child, bool cleanup);
 
     Point position_;
     Point anchor_;
@@ -161,6 +167,8 @@ private:
     bool ignoresAnchor_ = false;
     bool running_ = false;
     mutable bool childrenUnsorted_ = false;
+    mutable bool transformStale_ = true;
+    mutable Transform toParent_;
     int z_ = 0;
     int tag_ = kNoTag;
     unsigned arrival_ = 0;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/scene/Layer.h"
 
 namespace engine {
 
@@ -11,26 +11,28 @@ public:
     bool init() override;
 };
 
-/// Replaces a scene through black. The new scene enters before the old one leaves; touches wait until it is over.
+/// Given to the director in place of the next scene, leads to it through black. The new scene enters before the old
+/// one leaves; new touches are ignored until it is over.
 class FadeTransition : public Scene {
 public:
     static FadeTransition* create(float duration, Scene* next);
     bool init(float duration, Scene* next);
     Scene* next() const { return next_.get(); }
+    Scene* previous() const { return previous_.get(); }
 
-    void onEnter() override;
-    void onExit() override;
+    /// Told by the director which scene shows until the picture is black.
+    void begin(Scene* previous) { previous_ = previous; }
+    void update(float elapsed) override;
+    bool isDone() const { return elapsed_ >= duration_; }
     void visit(DrawList& list, const Transform& parent) override;
 
 private:
-    friend class Director;
-    void showNext();
-    void finish();
-
     float duration_ = 0;
+    float elapsed_ = 0;
+    bool started_ = false;
     Ref<Scene> previous_;
     Ref<Scene> next_;
-    bool nextShows_ = false;
+    Ref<ColorLayer> veil_;
 };
 
 }  // namespace engine

@@ -7,23 +7,24 @@
 #include <mutex>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
 
-class Node;
-
-/// Calls nodes back over time. What is left of an interval carries over to the next call; cancelling or
-/// adding inside a call is safe, and a node stays alive through its own call. Used through `Node`'s
-/// timers, and directly by objects that stand on no stage.
+/// Calls objects back over time. What is left of an interval carries over to the next call; cancelling or
+/// adding inside a call is safe, and an object stays alive through its own call. Used through `Node`'s
+/// timers, and directly by objects that stand on no stage; those unschedule themselves before they go.
 class Scheduler {
 public:
     using Timer = std::function<void(float elapsed)>;
     static constexpr int kForever = -1;
 
+    /// A name that runs already keeps its timer and what it has waited: only the interval changes.
     void schedule(Object* target, std::string name, Timer timer, float interval, int repeat, float delay, bool paused);
     void unschedule(const Object* target, std::string_view name);
     bool isScheduled(const Object* target, std::string_view name) const;
+    /// Every frame, before all timers; lower priorities first. Setting it again only changes the priority.
     void scheduleUpdate(Object* target, Timer update, int priority, bool paused);
     void unscheduleUpdate(const Object* target);
     void unscheduleAll(const Object* target);
@@ -38,20 +39,35 @@ public:
 
 private:
     struct Entry {
-        const Object* key = nullptr;
+        Object* target;
+        /// Empty for the per-frame update.
         std::string name;
         Timer timer;
-        bool everyFrame = false;
         int priority = 0;
         float interval = 0;
-        float delay = 0;
         int repeat = kForever;
-        float waited = 0;
+        float firstWait = 0;
         bool paused = false;
-        bool removed = false;
+        double waited = 0;
         bool started = false;
+        bool removed = false;
+
+        bool isUpdate() const { return name.empty(); }
     };
-    std::vector<std::shared_ptr<Entry>> entries_;
+    using Entries = std::vector<std::shared_ptr<Entry>>;
+
+    Entry* find(const Object* target, std::string_view name) const;
+    void add(Entry entry);
+    void remove(const Object* target, std::string_view name);
+    void runPosted();
+    void takeArrivals();
+    void run(Entry& entry, float elapsed);
+
+    /// In the order of the calls: updates by priority, then timers by age. New ones wait aside, so that nothing moves
+    /// while the calls go on.
+    Entries order_;
+    Entries arrivals_;
+    std::unordered_map<const Object*, Entries> byTarget_;
     std::mutex postedLock_;
     std::vector<std::function<void()>> posted_;
 };

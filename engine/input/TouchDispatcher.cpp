@@ -1,0 +1,123 @@
+#include "engine/input/TouchDispatcher.h"
+
+#include "engine/scene/Node.h"
+
+#include <algorithm>
+
+namespace engine {
+
+bool TouchDelegate::coversPoint(Point location) {
+    const Node* node = touchNode();
+    return node && Rect({}, node->getContentSize()).contains(node->convertToNodeSpace(location));
+}
+
+void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool swallows) {
+    if (!delegate || find(delegate)) return;
+    receivers_.push_back({.delegate = delegate,
+                          .priority = priority,
+                          .swallows = swallows,
+                          .arrival = ++arrivals_,
+                          .keeper = delegate->touchNode()});
+    sort();
+}
+
+void TouchDispatcher::removeDelegate(TouchDelegate* delegate) {
+    for (auto& [id, claim] : claims_) std::erase(claim->holders, delegate);
+    const Receiver* receiver = find(delegate);
+    if (!receiver) return;
+    // Let go last: the node may end here, and come back to this dispatcher.
+    const Ref<Object> keeper = receiver->keeper;
+    receivers_.erase(receivers_.begin() + (receiver - receivers_.data()));
+}
+
+void TouchDispatcher::setPriority(TouchDelegate* delegate, int priority) {
+    Receiver* receiver = find(delegate);
+    if (!receiver) return;
+    receiver->priority = priority;
+    sort();
+}
+
+void TouchDispatcher::setSwallows(TouchDelegate* delegate, bool swallows) {
+    if (Receiver* receiver = find(delegate)) receiver->swallows = swallows;
+}
+
+void TouchDispatcher::removeAll() {
+    for (auto& [id, claim] : claims_) claim->holders.clear();
+    const std::vector<Receiver> leaving = std::exchange(receivers_, {});
+}
+
+TouchDispatcher::Receiver* TouchDispatcher::find(const TouchDelegate* delegate) {
+    const auto found = std::ranges::find(receivers_, delegate, &Receiver::delegate);
+    return found == receivers_.end() ? nullptr : &*found;
+}
+
+void TouchDispatcher::sort() {
+    std::ranges::sort(receivers_, [](const Receiver& a, const Receiver& b) {
+        return a.priority != b.priority ? a.priority < b.priority : a.arrival > b.arrival;
+    });
+}
+
+bool TouchDispatcher::isCovered(const Node* node, Point location) const {
+    return std::ranges::any_of(receivers_, [&](const Receiver& receiver) {
+        if (!receiver.swallows || receiver.declined) return false;
+        const Node* other = receiver.delegate->touchNode();
+        return other && other->isRunning() && other->isShownAt(location) && other->isDrawnAbove(*node) &&
+               receiver.delegate->coversPoint(location);
+    });
+}
+
+void TouchDispatcher::touchBegan(int id, Point location) {
+    if (!enabled_) return;
+    if (claims_.contains(id)) touchCancelled(id, location);
+    const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
+    claims_[id] = claim;
+
+    // A copy keeps everyone alive; whoever was removed by an earlier one is not asked.
+    for (const Receiver& asked : std::vector(receivers_)) {
+        if (!find(asked.delegate)) continue;
+        const Node* node = asked.delegate->touchNode();
+        if (node && !node->isRunning()) continue;
+        const bool claimed = asked.delegate->onTouchBegan(claim->touch);
+        Receiver* receiver = find(asked.delegate);
+        if (receiver) receiver->declined = !claimed;
+        if (!claimed) continue;
+        if (receiver) claim->holders.push_back(asked.delegate);
+        if (asked.swallows) break;
+    }
+    for (Receiver& receiver : receivers_) receiver.declined = false;
+}
+
+void TouchDispatcher::touchMoved(int id, Point location) {
+    pass(id, location, &TouchDelegate::onTouchMoved);
+}
+
+void TouchDispatcher::touchEnded(int id, Point location) {
+    finish(id, location, &TouchDelegate::onTouchEnded);
+}
+
+void TouchDispatcher::touchCancelled(int id, Point location) {
+    finish(id, location, &TouchDelegate::onTouchCancelled);
+}
+
+void TouchDispatcher::finish(int id, Point location, Event event) {
+    const auto found = claims_.find(id);
+    if (found == claims_.end()) return;
+    const std::shared_ptr<Claim> claim = found->second;
+    pass(id, location, event);
+    // The calls may have begun the next touch of this finger.
+    if (claims_[id] == claim) claims_.erase(id);
+}
+
+void TouchDispatcher::pass(int id, Point location, Event event) {
+    const auto found = claims_.find(id);
+    if (found == claims_.end()) return;
+    const std::shared_ptr<Claim> claim = found->second;
+    claim->touch.moveTo(location);
+    for (TouchDelegate* holder : std::vector(claim->holders)) {
+        if (!std::ranges::count(claim->holders, holder)) continue;
+        const Ref<Object> keeper(holder->touchNode());
+        (holder->*event)(claim->touch);
+    }
+}
+
+}  // namespace engine

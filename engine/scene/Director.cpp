@@ -1,0 +1,167 @@
+#include "engine/scene/Director.h"
+
+#include "engine/base/Log.h"
+#include "engine/drawing/DrawList.h"
+
+#include <algorithm>
+
+namespace engine {
+
+Director::Director() : drawList_(std::make_unique<DrawList>()) {}
+
+Director::~Director() = default;
+
+Director& Director::shared() {
+    // Never destroyed: nodes that outlive `main` still take their leave here.
+    static auto* director = new Director;
+    return *director;
+}
+
+void Director::runWithScene(Scene* scene) {
+    if (stack_.empty()) {
+        pushScene(scene);
+    } else {
+        replaceScene(scene);
+    }
+}
+
+void Director::replaceScene(Scene* scene) {
+    if (!scene || stack_.empty()) {
+        pushScene(scene);
+        return;
+    }
+    const Ref<Scene> replaced = stack_.back();
+    putOnTop(scene);
+    drop(replaced);
+}
+
+void Director::pushScene(Scene* scene) {
+    if (!scene) {
+        assertFailed("there is a scene to run");
+        return;
+    }
+    stack_.emplace_back();
+    putOnTop(scene);
+}
+
+void Director::popScene() {
+    if (stack_.size() < 2) return;
+    const Ref<Scene> popped = stack_.back();
+    stack_.pop_back();
+    drop(popped);
+}
+
+void Director::popToRootScene() {
+    while (stack_.size() > 1) popScene();
+}
+
+void Director::putOnTop(Scene* scene) {
+    waitingTransition_ = dynamic_cast<FadeTransition*>(scene);
+    stack_.back() = waitingTransition_ ? waitingTransition_->next() : scene;
+}
+
+/// Cleans up a scene that has left the stack, unless it still shows: then that comes when it goes.
+void Director::drop(const Ref<Scene>& scene) {
+    const bool shows = scene == running_ || (transition_ && transition_->previous() == scene.get());
+    if (!shows && !isStacked(scene.get())) scene->cleanup();
+}
+
+bool Director::isStacked(const Scene* scene) const {
+    return std::ranges::find(stack_, scene, &Ref<Scene>::get) != stack_.end();
+}
+
+void Director::applySceneChange() {
+    if (stack_.empty() || stack_.back() == running_) return;
+    finishTransition();
+
+    const Ref<Scene> leaving = running_;
+    transition_ = leaving ? std::exchange(waitingTransition_, nullptr) : nullptr;
+    if (transition_) {
+        running_ = stack_.back();
+        transition_->begin(leaving.get());
+        touchDispatcher_.setEnabled(false);
+        running_->onEnter();
+        leaving->onExitTransitionDidStart();
+        return;
+    }
+    if (leaving) {
+        leaving->onExitTransitionDidStart();
+        leaveScene(leaving);
+    }
+    running_ = stack_.back();
+    running_->onEnter();
+    running_->onEnterTransitionDidFinish();
+}
+
+void Director::leaveScene(const Ref<Scene>& scene) {
+    scene->onExit();
+    if (!isStacked(scene.get())) scene->cleanup();
+}
+
+void Director::finishTransition() {
+    const Ref<FadeTransition> finished = std::exchange(transition_, nullptr);
+    if (!finished) return;
+    touchDispatcher_.setEnabled(true);
+    leaveScene(finished->previous());
+    running_->onEnterTransitionDidFinish();
+}
+
+void Director::mainLoop(float elapsed) {
+    if (animating_) {
+        if (std::exchange(justResumed_, false)) elapsed = 0;
+        actionManager_.update(elapsed);
+        scheduler_.update(elapsed);
+        if (transition_) transition_->update(elapsed);
+        if (transition_ && transition_->isDone()) finishTransition();
+        drawScene();
+    }
+    AutoreleasePool::drain();
+    if (handler_) handler_->update();
+}
+
+void Director::drawScene() {
+    applySceneChange();
+    drawList_->clear();
+    if (transition_) {
+        transition_->visit(*drawList_, {});
+    } else if (running_) {
+        running_->visit(*drawList_, {});
+    }
+    if (presenter_) presenter_(*drawList_);
+}
+
+void Director::stopAnimation() {
+    animating_ = false;
+}
+
+void Director::startAnimation() {
+    // The time away does not count.
+    justResumed_ = !animating_;
+    animating_ = true;
+}
+
+void Director::setSocketMessageHandler(SocketMessageHandler* handler) {
+    handler_ = handler;
+}
+
+void Director::purge() {
+    finishTransition();
+    const std::vector<Ref<Scene>> scenes = std::exchange(stack_, {});
+    if (const Ref<Scene> leaving = std::exchange(running_, nullptr)) {
+        leaving->onExitTransitionDidStart();
+        leaving->onExit();
+        leaving->cleanup();
+    }
+    for (const Ref<Scene>& scene : scenes) scene->cleanup();
+    waitingTransition_.reset();
+    touchDispatcher_.removeAll();
+    keypadDispatcher_.removeAll();
+    scheduler_.clear();
+    actionManager_.clear();
+    drawList_->clear();
+    animating_ = true;
+    ended_ = false;
+    AutoreleasePool::drain();
+}
+
+}  // namespace engine

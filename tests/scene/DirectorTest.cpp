@@ -1,0 +1,90 @@
+#include "engine/scene/Director.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+/// Writes down what happens to it, with its name.
+class Witness : public Scene {
+public:
+    static Witness* create(std::string name, std::string& story) {
+        auto* scene = createObject<Witness>();
+        scene->name_ = std::move(name);
+        scene->story_ = &story;
+        return scene;
+    }
+    void onEnter() override {
+        tell("+");
+        Scene::onEnter();
+    }
+    void onExit() override {
+        tell("-");
+        Scene::onExit();
+    }
+    void cleanup() override {
+        tell("x");
+        Scene::cleanup();
+    }
+
+private:
+    void tell(const char* event) { *story_ += name_ + event + " "; }
+
+    std::string name_;
+    std::string* story_ = nullptr;
+};
+
+class DirectorTest : public testing::Test {
+protected:
+    ~DirectorTest() override { director.purge(); }
+
+    /// What happened since the last question, after one more frame.
+    std::string frame(float elapsed = Director::kFrameInterval) {
+        director.mainLoop(elapsed);
+        return std::exchange(story, "");
+    }
+
+    Director& director = Director::shared();
+    std::string story;
+};
+
+}  // namespace
+
+TEST_F(DirectorTest, StackOfScenes) {
+    director.runWithScene(Witness::create("a", story));
+    EXPECT_EQ(frame(), "a+ ");
+    director.pushScene(Witness::create("b", story));
+    EXPECT_EQ(frame(), "a- b+ ");
+    director.replaceScene(Witness::create("c", story));
+    EXPECT_EQ(frame(), "b- bx c+ ");
+    director.pushScene(Witness::create("d", story));
+    EXPECT_EQ(frame(), "c- d+ ");
+    director.popToRootScene();
+    EXPECT_EQ(frame(), "cx d- dx a+ ");
+    director.popScene();
+    EXPECT_EQ(frame(), "");
+    EXPECT_EQ(director.sceneCount(), 1);
+    // One that never shows is cleaned up all the same.
+    director.replaceScene(Witness::create("e", story));
+    director.replaceScene(Witness::create("f", story));
+    EXPECT_EQ(frame(), "ex a- ax f+ ");
+}
+
+TEST_F(DirectorTest, FadeLetsTheNewSceneEnterFirst) {
+    director.runWithScene(Witness::create("a", story));
+    frame();
+    auto* b = Witness::create("b", story);
+    director.replaceScene(FadeTransition::create(1, b));
+    EXPECT_EQ(frame(), "b+ ");
+    EXPECT_EQ(director.getRunningScene(), b);
+    EXPECT_EQ(frame(5), "") << "what building the scene took is no part of the fade";
+    EXPECT_EQ(frame(0.9f), "");
+    EXPECT_EQ(frame(0.2f), "a- ax ");
+
+    // A change in the middle ends the fade at once.
+    director.pushScene(FadeTransition::create(1, Witness::create("c", story)));
+    EXPECT_EQ(frame(), "c+ ");
+    director.popScene();
+    EXPECT_EQ(frame(), "b- c- cx b+ ");
+}
