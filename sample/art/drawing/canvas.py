@@ -1,0 +1,115 @@
+"""A picture under construction, and the ways to lay matter on it."""
+import cairo
+import numpy as np
+
+from . import fields, shapes
+from .palette import Material
+
+# Everything is lit from the upper left, a little from the front. y points down.
+LIGHT = np.array([-0.42, -0.62, 0.66], np.float32)
+LIGHT /= np.linalg.norm(LIGHT)
+HALFWAY = LIGHT + np.array([0, 0, 1], np.float32)
+HALFWAY /= np.linalg.norm(HALFWAY)
+
+
+class Canvas:
+    """Premultiplied colours as numbers from 0 to 1. Lengths are in the finished picture's pixels; `detail` pixels are
+    drawn for each of them and averaged in the end."""
+
+    def __init__(self, width, height, detail=2):
+        self.width, self.height, self.detail = width, height, detail
+        self.pixels = np.zeros((round(height * detail), round(width * detail), 4), np.float32)
+        self.matrix = cairo.Matrix(xx=detail, yy=detail)
+
+    @property
+    def shape(self):
+        return self.pixels.shape[:2]
+
+    def rasterise(self, draw):
+        """The area that `draw` covers with a cairo context in the picture's coordinates."""
+        return shapes.rasterise(self.shape[1], self.shape[0], self.matrix, draw)
+
+    def mask(self, *outlines):
+        """The area that the outlines cover together."""
+
+        def draw(context):
+            for outline in outlines:
+                context.save()
+                context.transform(outline.get("matrix", cairo.Matrix()))
+                shapes.trace(context, outline)
+                context.restore()
+
+        return self.rasterise(draw)
+
+    def blend(self, mask, colour, opacity=1.0, window=np.s_[:, :]):
+        """Lays a colour (one, or one per pixel) over the picture."""
+        alpha = (mask * opacity)[..., None]
+        below = self.pixels[window]
+        below *= 1 - alpha
+        below[..., :3] += np.asarray(colour, np.float32) * alpha
+        below[..., 3:] += alpha
+
+    def glow(self, mask, colour, strength=1.0):
+        """Adds light where something is painted already."""
+        window = self._around(mask, 0)
+        if window is None:
+            return
+        below = self.pixels[window]
+        light = np.asarray(colour, np.float32) * (mask[window] * strength)[..., None]
+        below[..., :3] = np.minimum(below[..., :3] + light * below[..., 3:], below[..., 3:])
+
+    def halo(self, mask, colour, radius, strength=1.0):
+        """A soft light (or shadow) around a shape, which also shows where nothing is painted yet."""
+        soft = np.clip(fields.blur(mask, radius * self.detail) * strength, 0, 1)
+        self.blend(soft, colour)
+
+    def shadow(self, mask, distance, softness, opacity=0.6):
+        """What a shape lets fall on that which lies under it."""
+        window = self._around(mask, distance + softness)
+        if window is None:
+            return
+        offset = round(distance * self.detail)
+        fallen = np.zeros_like(mask[window])
+        fallen[offset:] = mask[window][: fallen.shape[0] - offset]
+        self.blend(fields.blur(fallen, softness * self.detail), (0, 0, 0), opacity, window)
+
+    def solid(self, mask, material: Material, bevel=4.0, depth=1.0, outline=0.0, seed=1):
+        """A body of some matter with rounded edges of `bevel` pixels, lit and textured."""
+        window = self._around(mask, outline + 2)
+        if window is None:
+            return
+        mask = mask[window]
+        radius = max(bevel * self.detail, 1)
+        if outline:
+            edge = fields.smoothstep(0.02, 0.35, fields.blur(mask, outline * self.detail * 1.5))
+            self.blend(edge, material.outline, 0.95, window)
+        rise = np.clip(fields.blur(mask, radius) * 2 - 1, 0, 1)
+        height = np.sqrt(1 - (1 - rise) ** 2) * radius * 0.5 * depth
+        slope_y, slope_x = np.gradient(fields.blur(height, max(self.detail, radius * 0.25)))
+        length = np.sqrt(slope_x**2 + slope_y**2 + 1)
+        facing = (-slope_x * LIGHT[0] - slope_y * LIGHT[1] + LIGHT[2]) / length
+        shine = (-slope_x * HALFWAY[0] - slope_y * HALFWAY[1] + HALFWAY[2]) / length
+        tone = 0.5 + (facing - LIGHT[2]) * 0.85
+        tone += np.linspace(material.fall, -material.fall, mask.shape[0], dtype=np.float32)[:, None]
+        if material.grain:
+            cell = (material.grain_size[0] * self.detail, material.grain_size[1] * self.detail)
+            tone += (fields.noise(mask.shape, cell, seed) - 0.5) * 2 * material.grain
+        colour = material.shade(tone)
+        if material.gloss:
+            colour += (np.clip(shine, 0, 1) ** material.polish * material.gloss)[..., None]
+        self.blend(mask, np.clip(colour, 0, 1), 1.0, window)
+
+    def _around(self, mask, margin):
+        rows, columns = np.flatnonzero(mask.any(axis=1)), np.flatnonzero(mask.any(axis=0))
+        if not rows.size:
+            return None
+        margin = round(margin * self.detail)
+        return np.s_[max(rows[0] - margin, 0) : rows[-1] + margin + 1, max(columns[0] - margin, 0) : columns[-1] + margin + 1]
+
+    def finish(self):
+        """The picture at its own size."""
+        detail = self.detail
+        if detail == 1:
+            return self.pixels
+        height, width = self.shape[0] // detail, self.shape[1] // detail
+        return self.pixels[: height * detail, : width * detail].reshape(height, detail, width, detail, 4).mean(axis=(1, 3))

@@ -1,0 +1,70 @@
+"""Figures: pictures described in YAML as layers, from the rear to the front. A layer is one outline and what fills it:
+
+    {of: gold, path: "M 10 10 L 90 10 L 50 80 Z", bevel: 4, outline: 2}    a body of some matter
+    {flat: night, circle: [50, 50, 20], opacity: 0.5, soft: 3}             a plain area, or a soft shade
+    {glow: ember, circle: [50, 50, 9], soft: 8}                            light on what is painted already
+
+`mirror` adds the same outline on the other side of the figure, `also` lists further outlines of the same body, `within`
+keeps a layer inside the last one that had no `within`, and `shadow` lets it throw one. A matter written as $name stands
+for what the figure's owner puts there.
+"""
+import cairo
+import numpy as np
+
+from . import fields
+from .palette import PALETTE
+
+
+def matrix(x=0.0, y=0.0, scale=1.0, turn=0.0):
+    result = cairo.Matrix()
+    result.translate(x, y)
+    result.scale(scale, scale)
+    result.rotate(np.radians(turn))
+    return result
+
+
+def reflected(place, axis):
+    return cairo.Matrix(xx=-1, x0=2 * axis).multiply(place)
+
+
+def draw_figure(canvas, layers, place=None, roles=None, middle=50.0, seed=1):
+    """Draws the layers with `place` leading from the figure's coordinates to the canvas's."""
+    place = place or cairo.Matrix()
+    roles = roles or {}
+    scale = abs(place.xx * place.yy - place.xy * place.yx) ** 0.5
+    base = None
+    for number, layer in enumerate(layers):
+        outlines = []
+        for outline in [layer, *layer.get("also", [])]:
+            outlines.append({**outline, "matrix": place})
+            if layer.get("mirror"):
+                outlines.append({**outline, "matrix": reflected(place, middle)})
+        mask = canvas.mask(*outlines)
+        if "soft" in layer:
+            mask = fields.blur(mask, layer["soft"] * scale * canvas.detail)
+        if layer.get("within") and base is not None:
+            mask = mask * base
+        else:
+            base = mask
+        if "shadow" in layer:
+            canvas.shadow(mask, layer["shadow"] * scale * 0.6, layer["shadow"] * scale)
+
+        def named(key):
+            name = layer[key]
+            return roles[name[1:]] if name.startswith("$") else name
+
+        if "of" in layer:
+            canvas.solid(
+                mask,
+                PALETTE.material(named("of")),
+                bevel=layer.get("bevel", 4) * scale,
+                depth=layer.get("depth", 1),
+                outline=layer.get("outline", 0) * scale,
+                seed=seed + number,
+            )
+        elif "flat" in layer:
+            canvas.blend(mask, PALETTE.colour(named("flat")), layer.get("opacity", 1))
+        elif "glow" in layer:
+            canvas.glow(mask, PALETTE.colour(named("glow")), layer.get("opacity", 1))
+        elif "halo" in layer:
+            canvas.blend(mask, PALETTE.colour(named("halo")), layer.get("opacity", 1))

@@ -1,0 +1,58 @@
+"""Draws everything that manifest.yaml lists into the folder given as the only argument."""
+import concurrent.futures
+import pathlib
+import sys
+
+import yaml
+
+from drawing import fonts, sheets, sounds
+from drawing.canvas import Canvas
+from drawing.frames import KINDS
+from drawing.palette import HERE
+
+
+def draw(entry):
+    """One frame of the manifest, finished."""
+    options = {name: value for name, value in entry.items() if name not in ("kind", "size", "detail")}
+    canvas = Canvas(*entry["size"], detail=entry.get("detail", 2))
+    KINDS[entry["kind"]](canvas, **options)
+    return sheets.to_bytes(canvas.finish())
+
+
+def expand(entries):
+    """Every frame by its name. An entry with `states` stands for itself and one more frame per state: the name's
+    ending to the state that it shows."""
+    frames = {}
+    for name, entry in entries.items():
+        entry = dict(entry)
+        states = entry.pop("states", {})
+        frames[name] = entry
+        for ending, state in states.items():
+            stem, suffix = name.rsplit(".", 1)
+            frames[f"{stem}{ending}.{suffix}"] = {**entry, "state": state}
+    return frames
+
+
+def main(world):
+    manifest = yaml.safe_load((HERE / "manifest.yaml").read_text())
+    sound_list = yaml.safe_load((HERE / "sounds.yaml").read_text())
+    with concurrent.futures.ProcessPoolExecutor() as pool:
+        written = [pool.submit(fonts.write_font, world / name, **entry) for name, entry in manifest["fonts"].items()]
+        written += [pool.submit(sounds.write_sound, world / name, entry) for name, entry in sound_list.items()]
+        pictures = {name: pool.submit(draw, entry) for name, entry in expand(manifest["pictures"]).items()}
+        drawn = {
+            sheet: {name: pool.submit(draw, entry) for name, entry in expand(entries).items()}
+            for sheet, entries in manifest["sheets"].items()
+        }
+        for name, picture in pictures.items():
+            sheets.write_picture(world / name, picture.result())
+        for sheet, frames in drawn.items():
+            path = world / sheet
+            path.parent.mkdir(parents=True, exist_ok=True)
+            sheets.write_sheet(path, {name: frame.result() for name, frame in frames.items()})
+        for file in written:
+            file.result()
+
+
+if __name__ == "__main__":
+    main(pathlib.Path(sys.argv[1]))
