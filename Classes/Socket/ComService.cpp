@@ -6,8 +6,8 @@
 namespace RZ {
 
 ComService& ComService::getInstance() {
-    static ComService service;
-    return service;
+    static auto* service = new ComService;
+    return *service;
 }
 
 ComService::ComService() : queues_(std::make_shared<FrameQueues>()) {}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Utils/UIDevice.h"
+
+#include <cstdint>
+#include <string>
+
+namespace RZ {
+
+/// The identifier of this handset; empty when it has none.
+inline std::string deviceIdentifier() {
+    std::string identifier;
+    UIDevice::uniqueGlobalDeviceIdentifier(identifier);
+    return identifier;
+}
+
+/// What the account service is told about the player who logs in. `fid` and `psw` are credentials.
+struct RZGameLoginRequest {
+    int type = 0;
+    std::string fid;
+    std::string nickName;
+    std::string psw;
+    std::string openUUID = deviceIdentifier();
+    std::string userId;
+    std::string userName;
+    std::string gameId;
+    std::string pushToken;
+    int userType = 0;
+    std::string version;
+
+    /// The text that is posted. The user type counts within its login type there.
+    std::string jsonString() const;
+};
+
+/// What it answers: the game server to go to, and the pass for it. `fId` is a credential.
+struct RZGameLoginData {
+    std::string serverIP;
+    int serverPort = 0;
+    std::int64_t time = 0;
+    std::string fId;
+    std::string serverSid;
+};
+
+/// One game server of the list, or the account's own entry in it.
+struct RZServiceListData {
+    std::string serviceName;
+    std::string sid;
+    int isEnable = 0;  ///< 0: closed; anything else is the number of its status picture
+
+    /// Open servers first.
+    static bool sortEnable(const RZServiceListData& a, const RZServiceListData& b) { return a.isEnable > b.isEnable; }
+};
+
+/// The answer of the game's own account login; `sessionId` is a credential.
+struct RZUserLoginData {
+    int result = 0;  ///< 1: logged in
+    std::string nickName;
+    std::string userId;
+    std::string sessionId;
+};
+
+/// The answer to the registration of an account.
+struct RZRegisterData {
+    int code = 0;      ///< 1: registered
+    std::string desc;  ///< the tip that says why not
+};
+
+}  // namespace RZ

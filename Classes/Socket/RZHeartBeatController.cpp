@@ -1,0 +1,29 @@
+#include "Socket/RZHeartBeatController.h"
+
+#include "Socket/ComService.h"
+#include "Socket/RZClientRequest.h"
+#include "engine/files/PropertyList.h"
+
+namespace RZ {
+
+namespace {
+struct HeartBeatRequest {
+    static constexpr std::int32_t code = -1;
+};
+}  // namespace
+
+void RZHeartBeatController::init() {
+    const engine::Value configured = engine::readPropertyList("socket/socketConfig.plist")["keepAliveInterval"];
+    interval_ = configured.isNull() ? 15 : static_cast<float>(configured.asInt());
+    sum_ = 0;
+    frame_ = RZClientRequest(HeartBeatRequest{}).toMessage();
+}
+
+void RZHeartBeatController::update(float elapsed) {
+    sum_ += elapsed;
+    if (sum_ < interval_) return;
+    sum_ = 0;
+    ComService::getInstance().sendData(frame_);
+}
+
+}  // namespace RZ

@@ -1,0 +1,191 @@
+#include "Socket/SocketHub.h"
+
+#include "Login/RZGamePassportInfo.h"
+#include "Protocol/LogoutServerRequest.h"
+#include "Socket/RZHeartBeatController.h"
+#include "Socket/RZServerResponse.h"
+#include "Utils/Containers.h"
+#include "engine/base/Log.h"
+#include "engine/files/PropertyList.h"
+#include "engine/scene/Director.h"
+
+#include <cstdlib>
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace RZ {
+
+namespace {
+
+/// The heartbeat's interval counts in these, whatever the real length of a frame.
+constexpr float kHeartBeatStep = 0.02f;
+
+/// Code of a frame that carries nothing for the game.
+constexpr std::int32_t kIgnoredCode = -2;
+
+class RZSocketMessageHandler : public engine::SocketMessageHandler {
+public:
+    void update() override { dispatchServerResponses(); }
+};
+
+/// Where the player is logged in, and as whom.
+struct Session {
+    std::string address = "127.0.0.1";
+    int port = 8810;
+    std::string account;
+
+    bool operator==(const Session&) const = default;
+};
+
+struct Hub {
+    bool isSetUp = false;
+    Session session;
+    std::map<std::int32_t, std::string> responseNames;
+    std::vector<RZMessageDelegate*> delegates;
+    RZSocketDelegate* socketDelegate = nullptr;
+    std::function<void()> connectionLost;
+    RZHeartBeatController heartBeat;
+    RZSocketMessageHandler messageHandler;
+};
+
+/// Never destroyed: screens that outlive the program's end still unregister.
+Hub& hub() {
+    static auto* instance = new Hub;
+    return *instance;
+}
+
+bool tellOutcome(bool isConnected) {
+    RZSocketDelegate* delegate = hub().socketDelegate;
+    if (!isConnected) {
+        if (delegate) delegate->onSocketConnetFailed();
+        return false;
+    }
+    if (delegate) delegate->onSocketDidConnect();
+    hub().heartBeat.init();
+    return true;
+}
+
+void enterSessionOfPassport() {
+    const RZGamePassportInfo* passport = getGamePassportInfo();
+    if (!passport) return;
+    Session session{passport->serverIP, passport->serverPort, passport->fid};
+    if (session == hub().session) return;
+    hub().session = std::move(session);
+    ComService::getInstance().endSession();
+}
+
+void leaveLostSession() {
+    ComService::getInstance().stopComm();
+    setGamePassportInfo({});
+    if (hub().connectionLost) hub().connectionLost();
+}
+
+std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
+    const auto name = hub().responseNames.find(frame.code);
+    if (name == hub().responseNames.end()) {
+        engine::log("ERROR!!! Message code %d is unregisted.", frame.code);
+        logout();
+        return nullptr;
+    }
+    std::unique_ptr<UObject> object(UObject::CreateObject(name->second));
+    if (!dynamic_cast<RZServerResponse*>(object.get())) {
+        engine::log("Message code %d names %s, which is no response.", frame.code, name->second.c_str());
+        return nullptr;
+    }
+    std::unique_ptr<RZServerResponse> response(static_cast<RZServerResponse*>(object.release()));
+    response->readMessage(frame.body.bodyData(), frame.body.size());
+    engine::log("receive message, the code is %d.", response->msgCode());
+    return response;
+}
+
+void deliver(RZServerResponse& response) {
+    // Delegates come and go while they are called.
+    const auto delegates = hub().delegates;
+    for (RZMessageDelegate* delegate : delegates) {
+        if (!isContainsInVector(hub().delegates, delegate)) continue;
+        if (delegate->isProcesssMsgCode(response.msgCode())) delegate->process(&response);
+    }
+}
+
+}  // namespace
+
+ComService& getSocket() {
+    if (std::exchange(hub().isSetUp, true)) return ComService::getInstance();
+    engine::log("创建新的Socket实例");
+    if (const auto names = engine::readPropertyList("socket/message.plist").asDictionary()) {
+        for (const auto& [code, name] : *names) hub().responseNames[std::atoi(code.c_str())] = name.asText();
+    }
+    engine::Director::shared().setSocketMessageHandler(&hub().messageHandler);
+    return ComService::getInstance();
+}
+
+bool connectToServer(RZSocketDelegate* delegate) {
+    ComService& socket = getSocket();
+    enterSessionOfPassport();
+    if (socket.isConnecting()) return true;
+    hub().socketDelegate = delegate;
+    return reconnectToServer();
+}
+
+bool reconnectToServer() {
+    return tellOutcome(getSocket().startComm(hub().session.address, hub().session.port));
+}
+
+void stopConnectToServer() {
+    hub().isSetUp = false;
+    engine::Director::shared().setSocketMessageHandler(nullptr);
+    ComService::getInstance().stopComm();
+}
+
+void pauseSocketOnApplicationDidEnterBackground() {
+    ComService::getInstance().stopComm();
+}
+
+void resumeSocketOnApplicationWillEnterForeground() {
+    tellOutcome(ComService::getInstance().resumeComm());
+}
+
+void setConnectionLostHandler(std::function<void()> handler) {
+    hub().connectionLost = std::move(handler);
+}
+
+void sendMsg(const RZClientRequest& request) {
+    ComService::getInstance().sendData(request.toMessage());
+}
+
+void logout() {
+    sendMsg(LogoutServerRequest{});
+}
+
+void registDelegate(RZMessageDelegate* delegate) {
+    if (!isContainsInVector(hub().delegates, delegate)) hub().delegates.push_back(delegate);
+}
+
+void unregistDelegate(RZMessageDelegate* delegate) {
+    std::erase(hub().delegates, delegate);
+}
+
+void registSocketDelegate(RZSocketDelegate* delegate) {
+    hub().socketDelegate = delegate;
+}
+
+void unregistSocketDelegate() {
+    hub().socketDelegate = nullptr;
+}
+
+void dispatchServerResponses() {
+    ComService& socket = ComService::getInstance();
+    if (socket.isLost()) leaveLostSession();
+    hub().heartBeat.update(kHeartBeatStep);
+
+    const auto frame = socket.getReceiveData();
+    if (!frame) return;
+    engine::log("socket cmd: %d", frame->code);
+    if (frame->code == 0 || frame->code <= kIgnoredCode) return;
+    if (const auto response = readResponse(*frame)) deliver(*response);
+}
+
+}  // namespace RZ

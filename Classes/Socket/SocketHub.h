@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Socket/ComService.h"
+#include "Socket/RZClientRequest.h"
+#include "Socket/RZMessageDelegate.h"
+#include "Socket/RZSocketDelegate.h"
+
+#include <functional>
+
+/// How every screen talks to the game server. Main thread only.
+namespace RZ {
+
+/// The transport. The first call, and the first after `stopConnectToServer`, begins the dispatch in every frame.
+ComService& getSocket();
+
+/// Connects to the server of the passport and tells the delegate how it went, before it returns; without a
+/// passport, to the last server. True at once, with nobody told, while it is connected there already.
+/// Nothing that still waits for another server or from another account gets across.
+bool connectToServer(RZSocketDelegate* delegate);
+/// Tries the same server and the same delegate again.
+bool reconnectToServer();
+void stopConnectToServer();
+
+/// For going to the background and coming back.
+void pauseSocketOnApplicationDidEnterBackground();
+void resumeSocketOnApplicationWillEnterForeground();
+
+/// What takes the player out of the game once the connection is lost; the passport is gone by then.
+void setConnectionLostHandler(std::function<void()> handler);
+
+/// `sendMsg(SomeRequest{.field = value})`. Without a connection the request waits for the next one.
+void sendMsg(const RZClientRequest& request);
+void logout();
+
+/// Delegates hear every message in the order in which they registered, each once. They aren't owned.
+void registDelegate(RZMessageDelegate* delegate);
+void unregistDelegate(RZMessageDelegate* delegate);
+/// There is one receiver for how connecting went.
+void registSocketDelegate(RZSocketDelegate* delegate);
+void unregistSocketDelegate();
+
+/// One step of the main loop: notices a lost connection, keeps the connection alive and delivers at most one message.
+void dispatchServerResponses();
+
+}  // namespace RZ

@@ -1,0 +1,186 @@
+#include "Login/RZGamePassportInfo.h"
+#include "Protocol/LoginServerResponse.h"
+#include "Socket/SocketHub.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Director.h"
+#include "tests/support/LoopbackServer.h"
+#include "tests/support/TemporaryFiles.h"
+#include "tests/support/Wait.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+namespace {
+
+/// A frame whose code is `code`, with the one byte of a login's result.
+std::string frame(std::int32_t code, int result = 1) {
+    RZ::RZSocketBuffer buffer;
+    buffer.writeShort(7);
+    buffer.writeInt(code);
+    buffer.writeByte(result);
+    return {buffer.bodyData(), buffer.size()};
+}
+
+const std::string kLogout("\x06\x00\x15\x27\x00\x00", 6);
+const std::string kHeartBeat("\x06\x00\xFF\xFF\xFF\xFF", 6);
+
+struct Receiver : RZ::RZMessageDelegate {
+    explicit Receiver(std::string& heard, char name) : heard(heard), name(name) { RZ::registDelegate(this); }
+    ~Receiver() override { RZ::unregistDelegate(this); }
+
+    bool isProcesssMsgCode(int code) override { return code == 10002; }
+    void process(RZ::RZServerResponse* response) override {
+        heard += name + std::to_string(dynamic_cast<RZ::LoginServerResponse*>(response)->loginResult);
+        if (then) then();
+    }
+
+    std::string& heard;
+    char name;
+    std::function<void()> then;
+};
+
+class SocketHub : public testing::Test, protected RZ::RZSocketDelegate {
+protected:
+    SocketHub() {
+        engine::setLogSink([](std::string_view) {});
+        files.write("socket/message.plist",
+                    "<plist><dict><key>10002</key><string>LoginServerResponse</string>"
+                    "<key>10</key><string>UObject</string></dict></plist>");
+        files.write("socket/socketConfig.plist",
+                    "<plist><dict><key>keepAliveInterval</key><string>3</string></dict></plist>");
+    }
+    ~SocketHub() override {
+        RZ::stopConnectToServer();
+        RZ::unregistSocketDelegate();
+        RZ::setConnectionLostHandler({});
+        RZ::setGamePassportInfo({});
+        engine::setLogSink({});
+    }
+
+    void onSocketDidConnect() override { outcomes += "connected "; }
+    void onSocketConnetFailed() override { outcomes += "failed "; }
+
+    static void logIn(const LoopbackServer& where, const std::string& account) {
+        RZ::setGamePassportInfo(
+            RZ::RZGamePassportInfo({.serverIP = "127.0.0.1", .serverPort = where.port(), .fId = account}, {}, ""));
+    }
+
+    Peer connect() {
+        logIn(server, "player");
+        EXPECT_TRUE(RZ::connectToServer(this));
+        return server.accept();
+    }
+
+    static void runFrames(int count) {
+        for (int i = 0; i < count; ++i) RZ::dispatchServerResponses();
+    }
+
+    TemporaryFiles files;
+    LoopbackServer server;
+    std::string outcomes;
+    std::string heard;
+};
+
+TEST_F(SocketHub, DeliversOneMessageAStepInOrder) {
+    const Peer peer = connect();
+    Receiver first(heard, 'a'), second(heard, 'b');
+    RZ::registDelegate(&first);
+    peer.send(frame(10002, 1) + frame(-2) + frame(0) + frame(-7) + frame(10) + frame(10002, 2));
+    ASSERT_TRUE(waitUntil([&] { return runFrames(1), !heard.empty(); }));
+    EXPECT_EQ(heard, "a1b1");
+    ASSERT_TRUE(waitUntil([&] { return runFrames(1), heard.size() > 4; }));
+    EXPECT_EQ(heard, "a1b1a2b2");
+}
+
+TEST_F(SocketHub, ADelegateMayLeaveAndJoinWhileItIsCalled) {
+    const Peer peer = connect();
+    Receiver first(heard, 'a');
+    auto second = std::make_unique<Receiver>(heard, 'b');
+    std::unique_ptr<Receiver> third;
+    first.then = [&] {
+        second.reset();
+        if (!third) third = std::make_unique<Receiver>(heard, 'c');
+    };
+    peer.send(frame(10002, 1) + frame(10002, 2));
+    ASSERT_TRUE(waitUntil([&] { return runFrames(1), heard.size() >= 6; }));
+    EXPECT_EQ(heard, "a1a2c2");
+}
+
+TEST_F(SocketHub, AnUnknownCodeLogsOut) {
+    const Peer peer = connect();
+    Receiver receiver(heard, 'a');
+    peer.send(frame(999) + frame(10002));
+    ASSERT_TRUE(waitUntil([&] { return runFrames(1), !heard.empty(); }));
+    EXPECT_EQ(peer.receive(6), kLogout);
+}
+
+TEST_F(SocketHub, TheHeartBeatCountsSteps) {
+    const Peer peer = connect();
+    runFrames(150);
+    RZ::logout();
+    runFrames(1);
+    EXPECT_EQ(peer.receive(12), kLogout + kHeartBeat);
+}
+
+TEST_F(SocketHub, ALostConnectionEndsTheLoginOnce) {
+    Peer peer = connect();
+    int timesLost = 0;
+    RZ::setConnectionLostHandler([&] {
+        EXPECT_EQ(RZ::getGamePassportInfo(), nullptr);
+        ++timesLost;
+    });
+    peer.send(frame(10002).substr(0, 5));
+    peer.hangUp();
+    ASSERT_TRUE(waitUntil([&] { return runFrames(1), timesLost > 0; }));
+    runFrames(3);
+    EXPECT_EQ(timesLost, 1);
+
+    peer = connect();
+    runFrames(3);
+    EXPECT_EQ(timesLost, 1);
+    EXPECT_NE(RZ::getGamePassportInfo(), nullptr);
+    EXPECT_EQ(outcomes, "connected connected ");
+}
+
+TEST_F(SocketHub, ALossNoticedTooLateDoesntHurtTheNextLogin) {
+    connect().hangUp();
+    RZ::setConnectionLostHandler([] { ADD_FAILURE() << "the new login was thrown out"; });
+    ASSERT_TRUE(waitUntil([] { return RZ::getSocket().isLost(); }));
+    const Peer peer = connect();
+    runFrames(3);
+}
+
+TEST_F(SocketHub, WhatWaitsReachesOnlyTheServerAndAccountItWasMeantFor) {
+    connect();
+    RZ::getSocket().stopComm();
+    RZ::logout();
+    EXPECT_EQ(connect().receive(6), kLogout);
+
+    RZ::getSocket().stopComm();
+    RZ::logout();
+    const LoopbackServer other;
+    logIn(other, "player");
+    EXPECT_TRUE(RZ::connectToServer(this));
+    RZ::getSocket().sendData(RZ::RZSocketBuffer(kHeartBeat));
+    EXPECT_EQ(other.accept().receive(6), kHeartBeat);
+}
+
+TEST_F(SocketHub, ConnectingWhileConnectedTellsNobody) {
+    const Peer peer = connect();
+    EXPECT_TRUE(RZ::connectToServer(this));
+    EXPECT_EQ(outcomes, "connected ");
+}
+
+TEST_F(SocketHub, AFailedAttemptIsToldAndCanBeRepeated) {
+    {
+        const LoopbackServer closed;
+        logIn(closed, "player");
+    }
+    EXPECT_FALSE(RZ::connectToServer(this));
+    EXPECT_FALSE(RZ::reconnectToServer());
+    EXPECT_EQ(outcomes, "failed failed ");
+}
+
+}  // namespace

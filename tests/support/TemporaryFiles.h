@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/files/Files.h"
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include <stdlib.h>
+
+/// Files that the game finds first while this lives.
+class TemporaryFiles {
+public:
+    TemporaryFiles() {
+        char path[] = "/tmp/duskhold-XXXXXX";
+        folder_ = mkdtemp(path);
+        engine::Files::shared().setSearchPaths({folder_.string()});
+    }
+    ~TemporaryFiles() {
+        engine::Files::shared().setSearchPaths({});
+        std::filesystem::remove_all(folder_);
+    }
+
+    void write(const std::string& name, const std::string& content) const {
+        std::filesystem::create_directories((folder_ / name).parent_path());
+        std::ofstream(folder_ / name) << content;
+    }
+
+private:
+    std::filesystem::path folder_;
+};
