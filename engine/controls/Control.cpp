@@ -1,6 +1,6 @@
 #include "engine/controls/Control.h"
 
-#include "engine/controls/Reach.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -70,11 +70,12 @@ ControlState Control::getState() const {
 }
 
 bool Control::isTouchInside(const Touch& touch) const {
-    return isOnNode(*this, touch.getLocation()) && isShownAt(touch.getLocation());
+    return touchArea().contains(convertTouchToNodeSpace(touch)) && isShownAt(touch.getLocation());
 }
 
 bool Control::acceptsTouch(const Touch& touch) const {
-    return enabled_ && isOnNode(*this, touch.getLocation()) && isInReach(*this, touch.getLocation());
+    return enabled_ && isTouchInside(touch) &&
+           !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
 }
 
 void Control::cancelPress() {
@@ -86,7 +87,7 @@ void Control::cancelPress() {
 }
 
 bool Control::onTouchBegan(Touch& touch) {
-    if (touch.serial() == touch_) return true;
+    if (isPressedBy(touch)) return true;
     if (!acceptsTouch(touch)) return false;
     const Ref<Control> alive(this);
     // A second finger takes the press over.
@@ -99,7 +100,7 @@ bool Control::onTouchBegan(Touch& touch) {
 }
 
 void Control::onTouchMoved(Touch& touch) {
-    if (touch.serial() != touch_ || touch.getLocation() == finger_) return;
+    if (!isPressedBy(touch) || touch.getLocation() == finger_) return;
     const Ref<Control> alive(this);
     finger_ = touch.getLocation();
     const bool inside = isTouchInside(touch);
@@ -112,7 +113,7 @@ void Control::onTouchMoved(Touch& touch) {
 }
 
 void Control::onTouchEnded(Touch& touch) {
-    if (touch.serial() != touch_) return;
+    if (!isPressedBy(touch)) return;
     const Ref<Control> alive(this);
     touch_ = 0;
     setHighlighted(false);
@@ -120,7 +121,7 @@ void Control::onTouchEnded(Touch& touch) {
 }
 
 void Control::onTouchCancelled(Touch& touch) {
-    if (touch.serial() == touch_) cancelPress();
+    if (isPressedBy(touch)) cancelPress();
 }
 
 void Control::onExit() {

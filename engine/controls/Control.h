@@ -80,11 +80,19 @@ public:
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
+    /// Unlike a page, a control has only its own rectangle.
+    bool coversPoint(Point location) override { return touchArea().contains(convertToNodeSpace(location)); }
     void onExit() override;
 
 protected:
+    /// Laid over the pictures of a disabled control that has no others for it.
+    static constexpr Color kDisabledTint{150, 150, 150};
+
     /// The state may have changed: show it.
     virtual void refreshState() {}
+    /// Where a finger means the control, in its own space.
+    virtual Rect touchArea() const { return {{}, getContentSize()}; }
+    bool isPressedBy(const Touch& touch) const { return touch.serial() == touch_; }
 
 private:
     struct Target {

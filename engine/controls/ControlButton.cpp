@@ -8,11 +8,6 @@ namespace {
 constexpr float kPressedZoom = 1.1f;
 /// Behind whatever the game puts on the button.
 constexpr int kBackgroundZ = -2, kLabelZ = -1;
-
-Color dimmed(Color color) {
-    const auto dim = [](std::uint8_t part) { return static_cast<std::uint8_t>(part * 0.6f); };
-    return {dim(color.r), dim(color.g), dim(color.b)};
-}
 }  // namespace
 
 ControlButton* ControlButton::create() {
@@ -138,7 +133,7 @@ void ControlButton::refreshState() {
     if (background) {
         const bool lacksDisabledLook = state == ControlState::Disabled && !look(state).background;
         const Color color = lookWith(&Look::background, state).backgroundColor;
-        background->setColor(lacksDisabledLook ? dimmed(color) : color);
+        background->setColor(lacksDisabledLook ? kDisabledTint : color);
     }
     arrange();
 }

@@ -59,7 +59,7 @@ void TouchDispatcher::sort() {
 
 bool TouchDispatcher::isCovered(const Node* node, Point location) const {
     return std::ranges::any_of(receivers_, [&](const Receiver& receiver) {
-        if (!receiver.swallows || receiver.declined) return false;
+        if (!receiver.swallows || receiver.asked) return false;
         const Node* other = receiver.delegate->touchNode();
         return other && other->isRunning() && other->isShownAt(location) && other->isDrawnAbove(*node) &&
                receiver.delegate->coversPoint(location);
@@ -77,14 +77,13 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         if (!find(asked.delegate)) continue;
         const Node* node = asked.delegate->touchNode();
         if (node && !node->isRunning()) continue;
-        const bool claimed = asked.delegate->onTouchBegan(claim->touch);
-        Receiver* receiver = find(asked.delegate);
-        if (receiver) receiver->declined = !claimed;
-        if (!claimed) continue;
-        if (receiver) claim->holders.push_back(asked.delegate);
+        // Before the call: a page that hands its touch on to its controls doesn't cover them.
+        find(asked.delegate)->asked = true;
+        if (!asked.delegate->onTouchBegan(claim->touch)) continue;
+        if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows) break;
     }
-    for (Receiver& receiver : receivers_) receiver.declined = false;
+    for (Receiver& receiver : receivers_) receiver.asked = false;
 }
 
 void TouchDispatcher::touchMoved(int id, Point location) {

@@ -59,7 +59,7 @@ private:
         unsigned arrival = 0;
         /// The node stays alive while it is registered.
         Ref<Object> keeper;
-        bool declined = false;
+        bool asked = false;  ///< about the touch that begins now
     };
     struct Claim {
         Touch touch;

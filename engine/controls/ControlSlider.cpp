@@ -1,0 +1,108 @@
+#include "engine/controls/ControlSlider.h"
+
+#include <algorithm>
+
+namespace engine {
+
+ControlSlider* ControlSlider::create(Sprite* track, Sprite* progress, Sprite* thumb) {
+    return createObject<ControlSlider>(track, progress, thumb);
+}
+
+bool ControlSlider::init(Sprite* track, Sprite* progress, Sprite* thumb) {
+    if (!track || !progress || !thumb || !Control::init()) return false;
+    track_ = track;
+    progress_ = progress;
+    thumb_ = thumb;
+    progressWindow_ = ClipWindow::create();
+
+    const Size size{track->getContentSize().width,
+                    std::max(track->getContentSize().height, thumb->getContentSize().height)};
+    setContentSize(size);
+    track->setPosition(size.width / 2, size.height / 2);
+    progress->setAnchorPoint(0, 0.5f);
+    progress->setPosition(0, size.height / 2);
+    addChild(track);
+    progressWindow_->addChild(progress);
+    addChild(progressWindow_.get());
+    addChild(thumb);
+    arrange();
+    return true;
+}
+
+void ControlSlider::setValue(float value) {
+    value = std::min(std::max({value, minimum_, minimumAllowed_}), std::min(maximum_, maximumAllowed_));
+    const bool changed = value != value_;
+    value_ = value;
+    arrange();
+    if (changed) sendActionsForControlEvents(ControlEvent::ValueChanged);
+}
+
+void ControlSlider::setMinimumValue(float value) {
+    minimum_ = value;
+    setValue(value_);
+}
+
+void ControlSlider::setMaximumValue(float value) {
+    maximum_ = value;
+    setValue(value_);
+}
+
+void ControlSlider::setMinimumAllowedValue(float value) {
+    minimumAllowed_ = value;
+    setValue(value_);
+}
+
+void ControlSlider::setMaximumAllowedValue(float value) {
+    maximumAllowed_ = value;
+    setValue(value_);
+}
+
+void ControlSlider::arrange() {
+    const Size size = getContentSize();
+    const float range = maximum_ - minimum_;
+    const float x = range > 0 ? size.width * (value_ - minimum_) / range : 0;
+    thumb_->setPosition(x, size.height / 2);
+    progressWindow_->setContentSize({x, size.height});
+}
+
+void ControlSlider::follow(const Touch& touch) {
+    const float width = getContentSize().width;
+    if (width <= 0) return;
+    const float fraction = convertTouchToNodeSpace(touch).x / width;
+    setValue(minimum_ + std::clamp(fraction, 0.0f, 1.0f) * (maximum_ - minimum_));
+}
+
+bool ControlSlider::onTouchBegan(Touch& touch) {
+    const Ref<Control> alive(this);
+    if (!Control::onTouchBegan(touch)) return false;
+    follow(touch);
+    return true;
+}
+
+void ControlSlider::onTouchMoved(Touch& touch) {
+    const Ref<Control> alive(this);
+    Control::onTouchMoved(touch);
+    if (isPressedBy(touch)) follow(touch);
+}
+
+void ControlSlider::onTouchEnded(Touch& touch) {
+    const Ref<Control> alive(this);
+    // A page that hands its touches on may leave out the moves.
+    if (isPressedBy(touch)) follow(touch);
+    Control::onTouchEnded(touch);
+}
+
+void ControlSlider::refreshState() {
+    if (!thumb_) return;
+    for (Sprite* part : {track_.get(), progress_.get(), thumb_.get()}) {
+        part->setColor(isEnabled() ? kWhite : kDisabledTint);
+    }
+}
+
+Rect ControlSlider::touchArea() const {
+    const Size size = getContentSize();
+    const float overhang = thumb_->getContentSize().width / 2;
+    return {-overhang, 0, size.width + 2 * overhang, size.height};
+}
+
+}  // namespace engine

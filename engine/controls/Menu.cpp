@@ -1,0 +1,77 @@
+#include "engine/controls/Menu.h"
+
+#include "engine/scene/Director.h"
+
+namespace engine {
+
+Menu* Menu::create(const std::vector<MenuItem*>& items) {
+    return createObject<Menu>(items);
+}
+
+bool Menu::init() {
+    return init({});
+}
+
+bool Menu::init(const std::vector<MenuItem*>& items) {
+    if (!Layer::init()) return false;
+    const Size window = Director::shared().getWinSize();
+    setPosition(window.width / 2, window.height / 2);
+    setTouchPriority(kTouchPriority);
+    setTouchEnabled(true);
+    for (MenuItem* item : items) addChild(item);
+    return true;
+}
+
+MenuItem* Menu::itemAt(Point location) const {
+    const auto& children = getChildren();
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        auto* item = dynamic_cast<MenuItem*>(child->get());
+        if (!item || !item->isEnabled() || !item->isShownAt(location)) continue;
+        if (Rect({}, item->getContentSize()).contains(item->convertToNodeSpace(location))) return item;
+    }
+    return nullptr;
+}
+
+void Menu::point(MenuItem* item) {
+    if (pointed_ == item) return;
+    if (pointed_) pointed_->unselected();
+    pointed_ = item;
+    if (item) item->selected();
+}
+
+bool Menu::onTouchBegan(Touch& touch) {
+    if (touch.serial() == touch_) return true;
+    if (!enabled_) return false;
+    MenuItem* item = itemAt(touch.getLocation());
+    if (!item || Director::shared().touchDispatcher().isCovered(item, touch.getLocation())) return false;
+    touch_ = touch.serial();
+    point(item);
+    return true;
+}
+
+void Menu::onTouchMoved(Touch& touch) {
+    if (touch.serial() == touch_) point(itemAt(touch.getLocation()));
+}
+
+void Menu::onTouchEnded(Touch& touch) {
+    if (touch.serial() != touch_) return;
+    const Ref<Menu> alive(this);
+    const Ref<MenuItem> chosen(itemAt(touch.getLocation()));
+    touch_ = 0;
+    point(nullptr);
+    if (chosen) chosen->activate();
+}
+
+void Menu::onTouchCancelled(Touch& touch) {
+    if (touch.serial() != touch_) return;
+    touch_ = 0;
+    point(nullptr);
+}
+
+void Menu::onExit() {
+    Layer::onExit();
+    touch_ = 0;
+    point(nullptr);
+}
+
+}  // namespace engine

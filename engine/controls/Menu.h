@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+#include "engine/scene/Layer.h"
+
+#include <vector>
+
+namespace engine {
+
+/// Leads touches to the items it holds: a finger may slide from one to the next, and chooses the one it leaves the
+/// screen on. Stands in the middle of the window unless it is moved. Takes only the touches that meet an item.
+class Menu : public Layer {
+public:
+    static constexpr int kTouchPriority = -128;
+
+    static Menu* create(const std::vector<MenuItem*>& items = {});
+    bool init() override;
+    bool init(const std::vector<MenuItem*>& items);
+
+    void setEnabled(bool enabled) { enabled_ = enabled; }
+    bool isEnabled() const { return enabled_; }
+
+    bool onTouchBegan(Touch& touch) override;
+    void onTouchMoved(Touch& touch) override;
+    void onTouchEnded(Touch& touch) override;
+    void onTouchCancelled(Touch& touch) override;
+    bool coversPoint(Point location) override { return itemAt(location) != nullptr; }
+    void onExit() override;
+
+protected:
+    /// The topmost item that shows there and is enabled, or null.
+    MenuItem* itemAt(Point location) const;
+    bool isTracking() const { return touch_ != 0; }
+
+private:
+    /// Moves the mark of the finger to the item, which may be none.
+    void point(MenuItem* item);
+
+    bool enabled_ = true;
+    unsigned touch_ = 0;  ///< serial of the touch that chooses
+    Ref<MenuItem> pointed_;
+};
+
+}  // namespace engine

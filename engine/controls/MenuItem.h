@@ -1,0 +1,103 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Node.h"
+#include "engine/text/Label.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// One choice of a `Menu`, which leads the player's touches to it.
+class MenuItem : public Node {
+public:
+    using Handler = std::function<void(MenuItem* sender)>;
+
+    bool init(Handler handler);
+    void setHandler(Handler handler) { handler_ = std::move(handler); }
+
+    /// A finger came onto the item, and left it.
+    virtual void selected() { selected_ = true; }
+    virtual void unselected() { selected_ = false; }
+    bool isSelected() const { return selected_; }
+    /// Runs the handler, unless the item is disabled.
+    virtual void activate();
+
+    virtual void setEnabled(bool enabled) { enabled_ = enabled; }
+    bool isEnabled() const { return enabled_; }
+
+private:
+    Handler handler_;
+    bool enabled_ = true;
+    bool selected_ = false;
+};
+
+/// Shows one of up to three pictures, which may be any nodes. As large as the normal one.
+class MenuItemSprite : public MenuItem {
+public:
+    /// Without a selected or a disabled picture the normal one stands for it.
+    static MenuItemSprite* create(Node* normal, Node* selected, Node* disabled, Handler handler);
+    static MenuItemSprite* create(Node* normal, Node* selected, Handler handler);
+    bool init(Node* normal, Node* selected, Node* disabled, Handler handler);
+
+    void setNormalImage(Node* image);
+    void setSelectedImage(Node* image) { exchangeImage(selectedImage_, image); }
+    void setDisabledImage(Node* image) { exchangeImage(disabledImage_, image); }
+    Node* getNormalImage() const { return normalImage_.get(); }
+    Node* getSelectedImage() const { return selectedImage_.get(); }
+    Node* getDisabledImage() const { return disabledImage_.get(); }
+
+    void selected() override;
+    void unselected() override;
+    void setEnabled(bool enabled) override;
+
+private:
+    void exchangeImage(Ref<Node>& place, Node* image);
+    void refresh();
+
+    Ref<Node> normalImage_, selectedImage_, disabledImage_;
+};
+
+/// A text that grows a little while a finger is on it.
+class MenuItemLabel : public MenuItem {
+public:
+    static MenuItemLabel* create(Label* label, Handler handler);
+    bool init(Label* label, Handler handler);
+
+    void setString(const std::string& text);
+    Label* getLabel() const { return label_.get(); }
+
+    void selected() override;
+    void unselected() override;
+    void setEnabled(bool enabled) override;
+
+private:
+    void arrange();
+
+    Ref<Label> label_;
+    Color color_;
+};
+
+/// Shows one of several items and goes on to the next one with each tap, before its handler runs.
+class MenuItemToggle : public MenuItem {
+public:
+    static MenuItemToggle* create(std::vector<MenuItem*> items, Handler handler);
+    bool init(const std::vector<MenuItem*>& items, Handler handler);
+
+    void setSelectedIndex(int index);
+    int getSelectedIndex() const { return index_; }
+    MenuItem* selectedItem() const { return items_[index_].get(); }
+
+    void selected() override;
+    void unselected() override;
+    void activate() override;
+    void setEnabled(bool enabled) override;
+
+private:
+    std::vector<Ref<MenuItem>> items_;
+    int index_ = 0;
+};
+
+}  // namespace engine

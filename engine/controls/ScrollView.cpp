@@ -1,0 +1,268 @@
+#include "engine/controls/ScrollView.h"
+
+#include "engine/actions/Action.h"
+#include "engine/controls/Control.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+namespace {
+constexpr int kMotionTag = 0x5c011;
+constexpr float kOffsetAnimationTime = 0.35f;
+constexpr float kReturnTime = 0.25f;
+/// Shares of the speed that are lost in a second, as exponents: on the way, and beyond the limits.
+constexpr float kFriction = 3, kFrictionOutside = 25;
+/// A finger moves the container by this share of its way beyond the limits.
+constexpr float kPullOutside = 0.4f;
+
+float length(Point p) {
+    return std::hypot(p.x, p.y);
+}
+
+/// What a finger may wander and still tap: wider on windows with more pixels.
+float tapSlack() {
+    const Size window = Director::shared().getWinSize();
+    return std::min(window.width, window.height) * 0.015f;
+}
+
+/// A throw ends below this speed, in points a second.
+float leastSpeed() {
+    return 2 * tapSlack();
+}
+
+void cancelPressesBelow(Node& node) {
+    for (const Ref<Node>& child : std::vector(node.getChildren())) {
+        if (auto* control = dynamic_cast<Control*>(child.get())) control->cancelPress();
+        cancelPressesBelow(*child);
+    }
+}
+}  // namespace
+
+/// Drives the view from its container, so that whoever stops the container's actions also stops the view.
+class ScrollView::Motion : public Action {
+public:
+    explicit Motion(ScrollView* view) : view_(view) { setTag(kMotionTag); }
+
+    Action* clone() const override { return nullptr; }
+    void step(float elapsed) override {
+        const Ref<ScrollView> view(view_.get());
+        if (view) view->advance(elapsed);
+    }
+    bool isDone() const override {
+        const ScrollView* view = view_.get();
+        return !view || view->phase_ == Phase::Rest;
+    }
+
+private:
+    WeakRef<ScrollView> view_;
+};
+
+ScrollView* ScrollView::create(Size viewSize, Node* container) {
+    return createObject<ScrollView>(viewSize, container);
+}
+
+bool ScrollView::init(Size viewSize, Node* container) {
+    if (!Layer::init()) return false;
+    setViewSize(viewSize);
+    setTouchSwallows(false);
+    setTouchEnabled(true);
+    if (!container) {
+        container = Node::create();
+        container->setContentSize(viewSize);
+    }
+    setContainer(container);
+    return true;
+}
+
+ScrollView::~ScrollView() = default;
+
+void ScrollView::setContainer(Node* container) {
+    if (container_ == container) return;
+    if (container_) Layer::removeChild(container_.get());
+    container_ = container;
+    container->setIgnoresAnchorForPosition(false);
+    container->setAnchorPoint(0, 0);
+    Layer::addChild(container, 0, container->getTag());
+    container->setPosition(limited({}));
+}
+
+void ScrollView::setDirection(ScrollDirection direction) {
+    direction_ = direction;
+    setContentOffset(getContentOffset());
+}
+
+void ScrollView::setViewSize(Size size) {
+    Layer::setContentSize(size);
+    if (container_) setContentOffset(getContentOffset());
+}
+
+void ScrollView::setContainerSize(Size size) {
+    container_->setContentSize(size);
+    if (limited(getContentOffset()) != getContentOffset()) setContentOffset(getContentOffset());
+}
+
+Point ScrollView::minContainerOffset() const {
+    const Size window = getViewSize(), content = getContainerSize();
+    return {window.width - content.width, window.height - content.height};
+}
+
+Point ScrollView::limited(Point offset) const {
+    const Point least = minContainerOffset();
+    if (direction_ != ScrollDirection::Vertical) offset.x = std::clamp(offset.x, std::min(least.x, 0.0f), 0.0f);
+    if (direction_ != ScrollDirection::Horizontal) offset.y = std::clamp(offset.y, least.y, std::max(least.y, 0.0f));
+    return offset;
+}
+
+void ScrollView::moveContainer(Point offset) {
+    if (offset == getContentOffset()) return;
+    container_->setPosition(offset);
+    didScroll();
+}
+
+void ScrollView::didScroll() {
+    if (delegate_) delegate_->scrollViewDidScroll(this);
+}
+
+void ScrollView::setContentOffset(Point offset, bool animated) {
+    if (animated) return setContentOffsetInDuration(offset, kOffsetAnimationTime);
+    if (!isDragging()) phase_ = Phase::Rest;
+    moveContainer(limited(offset));
+}
+
+void ScrollView::setContentOffsetInDuration(Point offset, float seconds) {
+    if (seconds <= 0) return setContentOffset(offset);
+    from_ = getContentOffset();
+    to_ = limited(offset);
+    travelled_ = 0;
+    travelTime_ = seconds;
+    enterPhase(Phase::Travel);
+}
+
+void ScrollView::enterPhase(Phase phase) {
+    phase_ = phase;
+    if (container_->getActionByTag(kMotionTag)) return;
+    const auto motion = Ref<Motion>::adopt(new Motion(this));
+    container_->runAction(motion.get());
+}
+
+void ScrollView::advance(float elapsed) {
+    if (elapsed <= 0) return;
+    switch (phase_) {
+        case Phase::Rest:
+            return;
+        case Phase::Held:
+            // Smoothed, because fingers and frames don't keep step.
+            speed_ = speed_ * 0.5f + dragged_ * (0.5f / elapsed);
+            dragged_ = {};
+            return;
+        case Phase::Glide:
+            return glide(elapsed);
+        case Phase::Travel: {
+            travelled_ = std::min(travelled_ + elapsed, travelTime_);
+            const float left = 1 - travelled_ / travelTime_;
+            if (left <= 0) {
+                // The limits may have changed on the way: the next frame looks.
+                speed_ = {};
+                phase_ = Phase::Glide;
+            }
+            return moveContainer(to_ - (to_ - from_) * (left * left));
+        }
+    }
+}
+
+void ScrollView::glide(float elapsed) {
+    const Point offset = getContentOffset();
+    const bool outside = limited(offset) != offset;
+    speed_ = speed_ * std::exp(-elapsed * (outside ? kFrictionOutside : kFriction));
+    if (length(speed_) > leastSpeed()) return moveContainer(offset + speed_ * elapsed);
+    if (outside) return setContentOffsetInDuration(offset, kReturnTime);
+    phase_ = Phase::Rest;
+}
+
+void ScrollView::letGo(Point speed) {
+    touch_ = 0;
+    touchMoved_ = false;
+    speed_ = speed;
+    enterPhase(Phase::Glide);
+}
+
+bool ScrollView::isGliding() const {
+    return phase_ == Phase::Glide && length(speed_) > leastSpeed();
+}
+
+bool ScrollView::isTap(const Touch& touch) const {
+    return !touchMoved_ && length(touch.getLocation() - touch.getStartLocation()) < tapSlack();
+}
+
+bool ScrollView::onTouchBegan(Touch& touch) {
+    if (isHeldBy(touch)) return true;
+    const Point location = touch.getLocation();
+    if (!isShownAt(location) || !showsChildrenAt(location)) return false;
+    if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
+    // A second finger takes the view over.
+    touch_ = touch.serial();
+    touchMoved_ = false;
+    finger_ = location;
+    dragged_ = speed_ = {};
+    enterPhase(Phase::Held);
+    return true;
+}
+
+void ScrollView::onTouchMoved(Touch& touch) {
+    if (!isHeldBy(touch)) return;
+    const Point location = touch.getLocation();
+    if (!touchMoved_) {
+        if (isTap(touch)) return;
+        touchMoved_ = true;
+        finger_ = location;
+        return cancelPressesBelow(*container_);
+    }
+    Point way = convertToNodeSpace(location) - convertToNodeSpace(finger_);
+    finger_ = location;
+
+    const Point offset = getContentOffset(), inside = limited(offset), least = minContainerOffset();
+    if (direction_ == ScrollDirection::Vertical || least.x >= 0) way.x = 0;
+    if (direction_ == ScrollDirection::Horizontal || least.y >= 0) way.y = 0;
+    if (offset.x != inside.x) way.x *= kPullOutside;
+    if (offset.y != inside.y) way.y *= kPullOutside;
+    dragged_ = dragged_ + way;
+    moveContainer(offset + way);
+}
+
+void ScrollView::onTouchEnded(Touch& touch) {
+    if (isHeldBy(touch)) letGo(speed_);
+}
+
+void ScrollView::onTouchCancelled(Touch& touch) {
+    if (isHeldBy(touch)) letGo({});
+}
+
+void ScrollView::onExit() {
+    Layer::onExit();
+    if (isDragging()) letGo({});
+}
+
+bool ScrollView::showsChildrenAt(Point world) const {
+    return Rect({}, getViewSize()).contains(convertToNodeSpace(world));
+}
+
+void ScrollView::visit(DrawList& list, const Transform& parent) {
+    list.pushClip(boundsOf({{}, getViewSize()}, toParent().then(parent)));
+    Layer::visit(list, parent);
+    list.popClip();
+}
+
+void ScrollView::addChild(Node* child, int z, int tag) {
+    container_->addChild(child, z, tag);
+}
+
+void ScrollView::removeChild(Node* child, bool cleanup) {
+    if (child == container_.get()) return Layer::removeChild(child, cleanup);
+    container_->removeChild(child, cleanup);
+}
+
+}  // namespace engine

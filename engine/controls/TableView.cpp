@@ -1,0 +1,195 @@
+#include "engine/controls/TableView.h"
+
+#include <algorithm>
+
+namespace engine {
+
+TableViewCell* TableViewCell::create() {
+    return createObject<TableViewCell>();
+}
+
+TableView* TableView::create(TableViewDataSource* dataSource, Size viewSize) {
+    return createObject<TableView>(dataSource, viewSize);
+}
+
+bool TableView::init(TableViewDataSource* dataSource, Size viewSize) {
+    if (!ScrollView::init(viewSize)) return false;
+    ScrollView::setDirection(ScrollDirection::Vertical);
+    setDataSource(dataSource);
+    return true;
+}
+
+void TableView::setDataSource(TableViewDataSource* dataSource) {
+    dataSource_ = dataSource;
+    reloadData();
+}
+
+void TableView::setTableDelegate(TableViewDelegate* delegate) {
+    tableDelegate_ = delegate;
+    setDelegate(delegate);
+}
+
+void TableView::setDirection(ScrollDirection direction) {
+    if (direction == getDirection()) return;
+    ScrollView::setDirection(direction);
+    reloadData();
+    setContentOffset({0, isHorizontal() ? 0 : minContainerOffset().y});
+}
+
+void TableView::setFillOrder(FillOrder order) {
+    if (order == fillOrder_) return;
+    fillOrder_ = order;
+    reloadData();
+}
+
+void TableView::reloadData() {
+    const unsigned layout = ++layout_;
+    const Ref<TableView> alive(this);
+    while (!cells_.empty()) dropCell(cells_.begin()->first);
+
+    edges_ = {0};
+    const int count = dataSource_ ? dataSource_->numberOfCells(this) : 0;
+    for (int index = 0; index < count; ++index) {
+        const Size size = dataSource_->cellSizeForIndex(this, index);
+        edges_.push_back(edges_.back() + (isHorizontal() ? size.width : size.height));
+    }
+
+    const Size window = getViewSize();
+    Point offset = getContentOffset();
+    const float hiddenAbove = offset.y - minContainerOffset().y;
+    getContainer()->setContentSize(isHorizontal() ? Size{edges_.back(), window.height}
+                                                  : Size{window.width, edges_.back()});
+    if (!isHorizontal()) offset.y = minContainerOffset().y + hiddenAbove;
+    setContentOffset(offset);
+    if (layout == layout_) fillWindow();
+}
+
+Point TableView::cellOffset(int index) const {
+    if (index < 0 || index >= numberOfCells()) return {};
+    if (isHorizontal()) return {edges_[index], 0};
+    return {0, fillOrder_ == FillOrder::BottomUp ? edges_[index] : edges_.back() - edges_[index + 1]};
+}
+
+std::pair<int, int> TableView::visibleRange() const {
+    const Point corner = getContentOffset() * -1;
+    const Size window = getViewSize();
+    float from = corner.x, to = corner.x + window.width;
+    if (!isHorizontal() && fillOrder_ == FillOrder::BottomUp) {
+        from = corner.y;
+        to = corner.y + window.height;
+    } else if (!isHorizontal()) {
+        from = edges_.back() - corner.y - window.height;
+        to = edges_.back() - corner.y;
+    }
+    // The first cell that ends after `from`, and the last that begins before `to`.
+    const auto first = std::upper_bound(edges_.begin() + 1, edges_.end(), from) - (edges_.begin() + 1);
+    const auto last = std::lower_bound(edges_.begin(), edges_.end() - 1, to) - edges_.begin() - 1;
+    return {static_cast<int>(first), static_cast<int>(last)};
+}
+
+void TableView::fillWindow() {
+    const unsigned layout = layout_;
+    const auto [first, last] = visibleRange();
+    std::vector<int> leaving;
+    for (const auto& [index, cell] : cells_) {
+        if (index < first || index > last) leaving.push_back(index);
+    }
+    for (const int index : leaving) dropCell(index);
+    // The data source may reload or scroll the table while it fills a cell; that fills the window, too.
+    for (int index = first; index <= last && layout == layout_; ++index) {
+        if (!cells_.contains(index)) placeCell(index);
+    }
+}
+
+void TableView::placeCell(int index) {
+    const unsigned layout = layout_;
+    const Ref<TableViewCell> cell(dataSource_->cellAtIndex(this, index));
+    if (!cell || layout != layout_ || cells_.contains(index)) return;
+    cell->index_ = index;
+    cell->setAnchorPoint(0, 0);
+    cell->setPosition(cellOffset(index));
+    cells_[index] = cell;
+    getContainer()->addChild(cell.get());
+}
+
+void TableView::dropCell(int index) {
+    const Ref<TableViewCell> cell = cells_.extract(index).mapped();
+    getContainer()->removeChild(cell.get());
+    spare_.push_back(cell);
+}
+
+void TableView::updateCellAtIndex(int index) {
+    if (!cells_.contains(index)) return;
+    dropCell(index);
+    placeCell(index);
+}
+
+TableViewCell* TableView::dequeueCell() {
+    if (spare_.empty()) return nullptr;
+    const Ref<TableViewCell> cell = spare_.back();
+    spare_.pop_back();
+    cell->retain();
+    cell->autorelease();
+    return cell.get();
+}
+
+TableViewCell* TableView::cellAtIndex(int index) const {
+    const auto found = cells_.find(index);
+    return found == cells_.end() ? nullptr : found->second.get();
+}
+
+void TableView::didScroll() {
+    fillWindow();
+    ScrollView::didScroll();
+}
+
+int TableView::indexUnder(const Touch& touch) const {
+    const Point point = getContainer()->convertTouchToNodeSpace(touch);
+    for (const auto& [index, cell] : cells_) {
+        const Point way = point - cellOffset(index);
+        const float along = isHorizontal() ? way.x : way.y;
+        if (along >= 0 && along < edges_[index + 1] - edges_[index]) return index;
+    }
+    return -1;
+}
+
+void TableView::forgetTouched() {
+    const Ref<TableViewCell> cell(touchedCell());
+    touched_ = -1;
+    if (cell && tableDelegate_) tableDelegate_->cellUnhighlight(this, cell.get());
+}
+
+bool TableView::onTouchBegan(Touch& touch) {
+    if (isHeldBy(touch)) return true;
+    // A finger that stops a thrown table means no cell.
+    const bool stops = isGliding();
+    if (!ScrollView::onTouchBegan(touch)) return false;
+    forgetTouched();
+    if (!stops) touched_ = indexUnder(touch);
+    const Ref<TableViewCell> cell(touchedCell());
+    if (cell && tableDelegate_) tableDelegate_->cellHighlight(this, cell.get());
+    return true;
+}
+
+void TableView::onTouchMoved(Touch& touch) {
+    ScrollView::onTouchMoved(touch);
+    if (isTouchMoved()) forgetTouched();
+}
+
+void TableView::onTouchEnded(Touch& touch) {
+    if (!isHeldBy(touch)) return;
+    const Ref<TableView> alive(this);
+    // The table may have gone on under the finger.
+    const bool taps = isTap(touch) && touched_ == indexUnder(touch);
+    const Ref<TableViewCell> cell(taps ? touchedCell() : nullptr);
+    forgetTouched();
+    ScrollView::onTouchEnded(touch);
+    if (cell && tableDelegate_) tableDelegate_->cellTouched(this, cell.get());
+}
+
+void TableView::onTouchCancelled(Touch& touch) {
+    if (isHeldBy(touch)) forgetTouched();
+    ScrollView::onTouchCancelled(touch);
+}
+
+}  // namespace engine

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "engine/controls/ScrollView.h"
+
+#include <map>
+#include <vector>
+
+namespace engine {
+
+class TableView;
+
+/// One row or column of a table. What the data source hangs on it stays when the cell is used again.
+class TableViewCell : public Node {
+public:
+    static TableViewCell* create();
+    /// Its place in the table.
+    int getIndex() const { return index_; }
+
+private:
+    friend class TableView;
+    int index_ = -1;
+};
+
+/// Says what a table shows.
+class TableViewDataSource {
+public:
+    virtual ~TableViewDataSource() = default;
+    virtual int numberOfCells(TableView* table) = 0;
+    virtual Size cellSizeForIndex(TableView* table, int index) = 0;
+    /// A cell filled for the index: one from `dequeueCell`, or a new one when that gives none.
+    virtual TableViewCell* cellAtIndex(TableView* table, int index) = 0;
+};
+
+class TableViewDelegate : public ScrollViewDelegate {
+public:
+    /// The player tapped the cell. The delegate may reload the table here, or take it off the stage.
+    virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
+    /// A finger is on the cell and may yet tap it, and no longer.
+    virtual void cellHighlight(TableView*, TableViewCell*) {}
+    virtual void cellUnhighlight(TableView*, TableViewCell*) {}
+};
+
+/// A scrolled list that has cells only for what its window shows, and uses them again. Vertical unless told otherwise.
+class TableView : public ScrollView {
+public:
+    /// Where the first cell of a vertical table stands.
+    enum class FillOrder { TopDown, BottomUp };
+
+    /// Shows the data source's cells at once, from the top or the left.
+    static TableView* create(TableViewDataSource* dataSource, Size viewSize);
+    bool init(TableViewDataSource* dataSource, Size viewSize);
+
+    void setDataSource(TableViewDataSource* dataSource);
+    void setTableDelegate(TableViewDelegate* delegate);
+    void setDirection(ScrollDirection direction) override;
+    void setFillOrder(FillOrder order);
+    FillOrder getFillOrder() const { return fillOrder_; }
+
+    /// Asks the data source for everything anew. What shows at the window's top or left edge stays there, as far as
+    /// the new length allows.
+    void reloadData();
+    /// Fills the cell anew, when it shows.
+    void updateCellAtIndex(int index);
+    /// A cell that is no longer used, or null.
+    TableViewCell* dequeueCell();
+    /// Null unless it shows.
+    TableViewCell* cellAtIndex(int index) const;
+    int numberOfCells() const { return static_cast<int>(edges_.size()) - 1; }
+    /// Where the cell's bottom left corner stands in the container.
+    Point cellOffset(int index) const;
+
+    bool onTouchBegan(Touch& touch) override;
+    void onTouchMoved(Touch& touch) override;
+    void onTouchEnded(Touch& touch) override;
+    void onTouchCancelled(Touch& touch) override;
+
+protected:
+    void didScroll() override;
+    /// The one under the finger while it may yet tap, or null.
+    TableViewCell* touchedCell() const { return cellAtIndex(touched_); }
+
+private:
+    bool isHorizontal() const { return getDirection() == ScrollDirection::Horizontal; }
+    /// The first and the last index that show; the last is below the first when none does.
+    std::pair<int, int> visibleRange() const;
+    void fillWindow();
+    void placeCell(int index);
+    void dropCell(int index);
+    /// -1 beside the cells.
+    int indexUnder(const Touch& touch) const;
+    void forgetTouched();
+
+    TableViewDataSource* dataSource_ = nullptr;
+    TableViewDelegate* tableDelegate_ = nullptr;
+    FillOrder fillOrder_ = FillOrder::BottomUp;
+    /// Where each cell begins along the table, counted from the first one's outer edge; and the end of the last.
+    std::vector<float> edges_{0};
+    std::map<int, Ref<TableViewCell>> cells_;
+    std::vector<Ref<TableViewCell>> spare_;
+    int touched_ = -1;
+    unsigned layout_ = 0;  ///< counts the reloads
+};
+
+}  // namespace engine
