@@ -37,10 +37,10 @@ std::string_view RZSocketBuffer::take(std::int32_t length) {
     return bytes;
 }
 
-void RZSocketBuffer::refuse(std::string_view expectation) {
+void RZSocketBuffer::refuse(std::string_view expectation, std::source_location where) {
     failed_ = true;
     // One line for each buffer: a hostile message could ask for thousands.
-    if (!reported_) engine::assertFailed(expectation);
+    if (!reported_) engine::assertFailed(expectation, where);
     reported_ = true;
 }
 

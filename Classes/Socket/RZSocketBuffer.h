@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <source_location>
 #include <string>
 #include <string_view>
 
@@ -25,7 +26,7 @@ public:
     std::uint32_t position() const { return position_; }
     bool hasFailed() const { return failed_; }
     /// Makes the buffer a failed one; `expectation` is what wasn't met.
-    void refuse(std::string_view expectation);
+    void refuse(std::string_view expectation, std::source_location where = std::source_location::current());
 
     /// A write drops whatever lay behind the written bytes.
     void writeBoolean(bool value) { writeByte(value ? 1 : 0); }

@@ -1,9 +1,59 @@
+#include "Protocol/ArrivedAtTheLocationRequest.h"
+#include "Protocol/AutoSortCardsRequest.h"
+#include "Protocol/ButtonPressMissionRequest.h"
+#include "Protocol/CaptureCardsRequest.h"
+#include "Protocol/CardExtrRequest.h"
+#include "Protocol/CardExtrSaveRequest.h"
+#include "Protocol/ChangeCardPositionRequest.h"
+#include "Protocol/ChangeFightCardPositionRequest.h"
+#include "Protocol/CheckQueueRequest.h"
 #include "Protocol/CreateRoleRequest.h"
+#include "Protocol/DrawCardRequest.h"
+#include "Protocol/DrawableCardListRequest.h"
+#include "Protocol/EatExpRequest.h"
+#include "Protocol/EmpowerRequest.h"
+#include "Protocol/EndFightRequest.h"
+#include "Protocol/EvolveRequest.h"
 #include "Protocol/GMRequest.h"
+#include "Protocol/GiveUpMissionRequest.h"
+#include "Protocol/GoForwardRequest.h"
+#include "Protocol/GutFinishRequest.h"
+#include "Protocol/ItemFragmentsRequest.h"
+#include "Protocol/LeaveZoneSceneRequest.h"
+#include "Protocol/LoadCardImagesRequest.h"
+#include "Protocol/LoadExCardDetailDataRequest.h"
+#include "Protocol/LoadExCardTermsRequest.h"
+#include "Protocol/LoadGameCardDataRequest.h"
+#include "Protocol/LoadGameContainerDataRequest.h"
+#include "Protocol/LoadGameFragmentsDataRequest.h"
+#include "Protocol/LoadGameQueueDataRequest.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/LoadGameWarehouseDataRequest.h"
+#include "Protocol/LoadGameZoneDataRequest.h"
+#include "Protocol/LoadMissionDataRequest.h"
+#include "Protocol/LoadSceneDataFinishedRequest.h"
+#include "Protocol/LockBoxAwardRecRequest.h"
 #include "Protocol/LoginServerRequest.h"
 #include "Protocol/LogoutServerRequest.h"
+#include "Protocol/RaidsViewRequest.h"
+#include "Protocol/ReadMissionDataRequest.h"
+#include "Protocol/ReincarnateInitRequest.h"
+#include "Protocol/ReincarnateRequest.h"
+#include "Protocol/SellCardsRequest.h"
+#include "Protocol/ServantAddOrUpdateRequest.h"
+#include "Protocol/ServantOpenPositionRequest.h"
+#include "Protocol/ServantViewRequest.h"
+#include "Protocol/SkillUpgradeRequest.h"
+#include "Protocol/StartRaidsRequest.h"
+#include "Protocol/StartToFightRequest.h"
+#include "Protocol/StartToPVERequest.h"
+#include "Protocol/SwitchDefaultQueueRequest.h"
+#include "Protocol/SwitchFormationRequest.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/SynchroGameRoleRequest.h"
+#include "Protocol/TakeOutWarehouseItemRequest.h"
+#include "Protocol/UploadMapInfoRequest.h"
+#include "Protocol/UseItemRequest.h"
 #include "Socket/RZClientRequest.h"
 #include "tests/protocol/Wire.h"
 
@@ -11,11 +61,14 @@ using namespace RZ;
 using namespace wire;
 
 TEST(Requests, AreTheirCodeAndTheirFields) {
+    const List8<std::string> cards = {"a", "bc"};
+    const std::string cardsOnWire = u8(2) + str("a") + str("bc");
     const struct {
         RZClientRequest request;
         int code;
         std::string fields;
     } cases[] = {
+        // Login and role
         {GMRequest{"go"}, 1001, str("go")},
         {LoginServerRequest{"id", "key", 5'000'000'000, "push"}, 10001,
          str("id") + str("key") + i64(5'000'000'000) + str("push")},
@@ -23,6 +76,74 @@ TEST(Requests, AreTheirCodeAndTheirFields) {
         {LogoutServerRequest{}, 10005, ""},
         {LoadGameRoleDataRequest{}, 11001, ""},
         {SynchroGameRoleRequest{14}, 11063, i16(14)},
+
+        // Zones and the adventure map
+        {LoadGameZoneDataRequest{}, 11101, ""},
+        {GutFinishRequest{8}, 11103, i32(8)},
+        {SwitchGameZoneDataRequest{}, 11105, ""},
+        {StartToPVERequest{1, 9}, 11303, u8(1) + i32(9)},
+        {StartToPVERequest{2, 9}, 11303, u8(2)},
+        {UploadMapInfoRequest{.points = {{258, 1, {0, 7}}, {259, 2, {}}}, .monsterPoints = {{259, 44}}}, 11305,
+         i16(2) + i32(258) + u8(1) + u8(2) + u8(0) + u8(7) + i32(259) + u8(2) + u8(0) + i16(1) + i32(259) + i32(44)},
+        {GoForwardRequest{.steps = {258, 259}}, 11307, u8(2) + i32(258) + i32(259) + u8(0)},
+        {GoForwardRequest{.steps = {258}, .eventId = 6}, 11307, u8(1) + i32(258) + u8(1) + i32(6)},
+        {ArrivedAtTheLocationRequest{259}, 11309, i32(259)},
+        {LeaveZoneSceneRequest{2}, 11311, u8(2)},
+        {LoadSceneDataFinishedRequest{}, 11317, ""},
+        {RaidsViewRequest{}, 12021, ""},
+        {StartRaidsRequest{7, true}, 12023, i32(7) + u8(1)},
+
+        // Battles
+        {StartToFightRequest{}, 11301, ""},
+        {CaptureCardsRequest{"c"}, 11313, str("c")},
+        {ChangeFightCardPositionRequest{4}, 11315, u8(4)},
+        {EndFightRequest{}, 11319, ""},
+
+        // Missions
+        {LoadMissionDataRequest{2}, 11501, u8(2)},
+        {ButtonPressMissionRequest{70}, 11503, i32(70)},
+        {GiveUpMissionRequest{"m"}, 11505, str("m")},
+        {ReadMissionDataRequest{}, 11509, u8(255)},
+
+        // Cards and the forge
+        {LoadGameCardDataRequest{}, 11151, ""},
+        {SkillUpgradeRequest{"base", cards}, 11153, str("base") + cardsOnWire},
+        {EvolveRequest{"base", "used"}, 11155, str("base") + str("used")},
+        {SellCardsRequest{cards}, 11157, cardsOnWire},
+        {EmpowerRequest{"base", {{"gem", 3}}}, 11159, str("base") + u8(1) + str("gem") + u8(3)},
+        {EatExpRequest{"base", cards}, 11169, str("base") + cardsOnWire},
+        {ReincarnateInitRequest{}, 11171, ""},
+        {ReincarnateRequest{-100, cards}, 11173, i32(-100) + cardsOnWire},
+        {LoadCardImagesRequest{}, 11177, ""},
+        {CardExtrRequest{"c", 4}, 11179, str("c") + i32(4)},
+        {CardExtrSaveRequest{true, "c"}, 11181, u8(1) + str("c")},
+        {LoadGameFragmentsDataRequest{}, 11263, ""},
+        {ItemFragmentsRequest{"f"}, 11265, str("f")},
+        {LoadExCardDetailDataRequest{"c"}, 11455, str("c")},
+        {LoadExCardTermsRequest{5}, 11457, i32(5)},
+
+        // Teams
+        {LoadGameQueueDataRequest{}, 11201, ""},
+        {SwitchDefaultQueueRequest{"q"}, 11203, str("q")},
+        {ChangeCardPositionRequest{.queueUID = "q", .cardGuid = "c", .toPositionIndex = 3, .toPositionIsReplace = true},
+         11205, str("q") + u8(255) + u8(0) + str("c") + u8(3) + u8(1)},
+        {AutoSortCardsRequest{"q"}, 11207, str("q")},
+        {SwitchFormationRequest{"q", 6}, 11209, str("q") + i32(6)},
+        {CheckQueueRequest{2}, 11343, u8(2)},
+
+        // Recruiting and servants
+        {DrawableCardListRequest{}, 11401, ""},
+        {DrawCardRequest{31, 10}, 11403, i32(31) + u8(10)},
+        {ServantViewRequest{"c"}, 12101, str("c")},
+        {ServantOpenPositionRequest{"c", 6}, 12103, str("c") + i32(6)},
+        {ServantAddOrUpdateRequest{"c", 6, "s"}, 12107, str("c") + i32(6) + str("s")},
+
+        // Bag and warehouse
+        {LoadGameContainerDataRequest{}, 11251, ""},
+        {LoadGameWarehouseDataRequest{}, 11253, u8(255)},
+        {TakeOutWarehouseItemRequest{"w"}, 11255, str("w")},
+        {UseItemRequest{.itemGuid = "i", .targetGuids = cards}, 11257, str("i") + u8(1) + cardsOnWire},
+        {LockBoxAwardRecRequest{"i"}, 11267, str("i")},
     };
     for (const auto& [request, code, fields] : cases) {
         const RZSocketBuffer frame = request.toMessage();

@@ -24,8 +24,7 @@ TEST(RoleMessages, ReadTheirFields) {
 }
 
 TEST(RoleMessages, RoleNamesItsMapOnlyAtWar) {
-    const std::string card = unit(str("c1") + i32(9) + u8(1) + i16(0) + u8(0) + u8(0));
-    const std::string start = str("r") + str("Ana") + i16(1) + property("level", 3) + i16(1) + card;
+    const std::string start = str("r") + str("Ana") + i16(1) + property("level", 3) + i16(1) + card("c1");
 
     const auto atWar = read<LoadGameRoleDataResponse>(start + u8(1) + u8(1) + i32(11) + i32(12) + i32(13));
     EXPECT_EQ(std::tie(atWar.guid, atWar.name, atWar.propUnits[0].value, atWar.cardUnits[0].guid),

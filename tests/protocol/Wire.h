@@ -45,6 +45,13 @@ inline std::string property(const std::string& name, int value) {
     return unit(str(name) + i32(value));
 }
 
+inline std::string card(const std::string& guid, int level = 1) {
+    return unit(str(guid) + i32(1001) + u8(1) + i16(1) + property("level", level) + u8(0) + u8(0));
+}
+inline std::string itemAward(int id, int count) {
+    return unit(u8(2) + i32(id) + i32(0) + i32(count));
+}
+
 /// Makes the message by its name, as the dispatch does, and reads `fields` into it: all of them, and nothing more.
 template <class Message>
 Message read(const std::string& fields) {
