@@ -1,0 +1,178 @@
+"""Writes the static tables of the sample world: make_tables.py PROJECT OUTPUT_FOLDER
+
+Each ALIAS.yaml becomes ALIAS.plist. The columns of a table and their types are those that its row class declares in
+Classes/Data. A file holds one or more blocks, set apart by `---`; a block is a map from ids to rows, and may begin with
+
+    columns: [Name, HP]       for rows written as lists, or as a single value
+    all: {Level: 1, HP: =Attack*10}    columns that every row of the block has, also as a multiple of another column
+    grown: {Exp: [60, 1.08]}  a column that starts at 60 and grows by 8 per cent from row to row, for `levels` rows
+    totals: {ExpTotal: Exp}   the sum of a column over the rows before
+
+A row can also be a map by column. Lists become the game's own texts: [2, 30016001, 5] is "2,30016001,5", and a list of
+such lists has semicolons between them.
+"""
+
+import plistlib
+import re
+import sys
+from pathlib import Path
+
+import yaml
+
+CODES = {"int": 12, "std::string": 11, "bool": 15}  # how the game stores the type of a column
+
+# Which columns name rows of other tables. Numbers are taken from texts too; 0 and -1 name nothing.
+LINKS = {
+    "CardPropInfo": {"Stunt": "SkillInfo", "Feed": "CardPropInfo", "Image": "CardPropInfo",
+                     "GrowClassic": "CardBaseParam"},
+    "CardUnited": {"CardD": "CardPropInfo", "UnitID": "CardPropInfo"},
+    "DrawoffCardStyle": {"CostItem": "ItemInfo"},
+    "SkillInfo": {"ResName": "EffectInfo", "ResName2": "EffectInfo"},
+    "BuffInfo": {"ResName": "EffectInfo"},
+    "ShopInfo": {"ItemID": "ItemInfo", "DisplayItemID": "ItemInfo"},
+    "ZoneInfo": {"FatherID": "ZoneInfo", "UnlockAera": "ZoneInfo"},
+    "ZoneMapInfo": {"BattleMapPointID": "ZoneInfo", "BattleMonster": "CardPropInfo"},
+    "MissionInfo": {"AcceptScript": "GutInfo", "AwardScript": "GutInfo", "FailScrpit": "GutInfo"},
+}
+REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
+
+errors = []
+
+
+class Reader(yaml.SafeLoader):
+    """YAML that refuses to say a thing twice."""
+
+    def construct_mapping(self, node, deep=False):
+        seen = set()
+        for key, _ in node.value:
+            if key.value in seen:
+                line = f"{Path(key.start_mark.name).name}:{key.start_mark.line + 1}"
+                errors.append(f"{line}: {key.value} stands there twice")
+            seen.add(key.value)
+        return super().construct_mapping(node, deep)
+
+
+def declared_columns(project):
+    tables = {}
+    for header in sorted((project / "Classes/Data").glob("*Tables.h")):
+        for line in header.read_text().splitlines():
+            if found := re.match(r"class RZ(\w+)Data :", line):
+                columns = tables.setdefault(found[1], {})
+            elif found := re.match(r"\s+COLUMN\((.+), (\w+)\)", line):
+                columns[found[2]] = CODES[found[1]]
+    return tables
+
+
+def join(value, where):
+    """A list as the game's text."""
+    if not isinstance(value, list):
+        text = str(value)
+        if re.search("[,;]", text):
+            errors.append(f"{where}: a text in a list can't hold , or ;")
+        return text
+    return (";" if any(isinstance(item, list) for item in value) else ",").join(join(item, where) for item in value)
+
+
+def plain(value, code, row, where):
+    """A value as its column stores it."""
+    if isinstance(value, str) and (found := re.fullmatch(r"=(\w+)(?:\*(\d+))?", value)):
+        value = row[found[1]] * int(found[2] or 1)
+    if isinstance(value, list):
+        value = join(value, where)
+    kind = {12: int, 15: bool}.get(code, str)
+    if kind is str and isinstance(value, int):
+        return str(value)
+    if type(value) is not kind:
+        errors.append(f"{where}: {value!r} is no {kind.__name__}")
+    return value
+
+
+def grown_rows(block):
+    rows = {level: {} for level in range(1, block["levels"] + 1)}
+    for column, (first, growth) in block["grown"].items():
+        for level, row in rows.items():
+            row[column] = round(first * growth ** (level - 1))
+    for total, column in block.get("totals", {}).items():
+        for level, row in rows.items():
+            row[total] = sum(rows[below][column] for below in range(1, level))
+    return rows
+
+
+def read_table(path, columns):
+    rows = {}
+    with open(path) as file:
+        blocks = list(yaml.load_all(file, Reader))
+    for block in blocks:
+        entries = grown_rows(block) if "grown" in block else {key: row for key, row in block.items() if type(key) is int}
+        for key, entry in entries.items():
+            where = f"{path.stem} {key}"
+            if not isinstance(entry, dict):
+                entry = dict(zip(block["columns"], entry if len(block["columns"]) > 1 else [entry], strict=True))
+            row = {"FID": key, **block.get("all", {}), **entry}
+            for unknown in row.keys() - columns.keys() - {"FID"}:
+                errors.append(f"{where}: no column {unknown}")
+            if key in rows:
+                errors.append(f"{where}: stands there twice")
+            rows[key] = {name: plain(value, columns.get(name, 12), row, where) for name, value in row.items()}
+    # The game lists rows in the order of their ids' texts. Levels are only ever looked up.
+    if len({len(str(key)) for key in rows}) > 1 and not any("grown" in block for block in blocks):
+        errors.append(f"{path.stem}: ids differ in their number of digits")
+    return rows
+
+
+def check_links(tables, pictures):
+    def check(alias, key, column, target, number):
+        if number > 0 and number not in tables[target]:
+            errors.append(f"{alias} {key}: {column} names {target} {number}, which isn't there")
+
+    for alias, rows in tables.items():
+        for key, row in rows.items():
+            for column, target in LINKS.get(alias, {}).items():
+                for number in re.findall(r"\d+", str(row.get(column, ""))):
+                    check(alias, key, column, target, int(number))
+            for column in REWARDS & row.keys():
+                for reward in filter(None, row[column].split(";")):
+                    kind, number, *_ = map(int, reward.split(","))
+                    check(alias, key, column, "CardPropInfo" if kind == 1 else "ItemInfo", number)
+            if alias == "ItemInfo":  # of a locked box it is the key
+                target = "ItemInfo" if row.get("ItemType") == 9 else "CardPropInfo"
+                check(alias, key, "ShardCardID", target, row.get("ShardCardID", 0))
+            if alias == "ZoneMapMonstersInfo":
+                check(alias, key, "Sign", "CardPropInfo" if row["MonsterType"] < 3 else "ItemInfo", row["Sign"])
+            if alias.startswith("ArenaAwards"):
+                column = "ItmeID" if alias == "ArenaAwards" else "EncID1"
+                check(alias, key, column, "CardPropInfo" if row["ItemType"] == 1 else "ItemInfo", row[column])
+            if alias == "GutInfo":
+                for line in row["PlayText"].split(";"):
+                    if line.startswith("2,"):
+                        check(alias, key, "PlayText", "CardPropInfo", int(line.split(",")[2]))
+            if alias == "CardPropInfo" and row["ResName"].removesuffix(".png") not in pictures:
+                errors.append(f"{alias} {key}: nobody draws {row['ResName']}")
+
+
+def main(project, output):
+    folder = Path(__file__).parent
+    columns = declared_columns(project)
+    tables = {}
+    for path in sorted(folder.glob("*.yaml")):
+        if path.stem not in columns:
+            errors.append(f"{path.name}: the game has no such table")
+            continue
+        tables[path.stem] = read_table(path, columns[path.stem])
+    with open(project / "sample/art/heroes.yaml") as file:
+        pictures = {"0", *yaml.safe_load(file)}
+    if not errors:
+        check_links(tables, pictures)
+    if errors:
+        sys.exit("\n".join(errors))
+
+    output.mkdir(parents=True, exist_ok=True)
+    for alias, rows in tables.items():
+        fields = {name: {"DataType": code} for name, code in {"FID": 12, **columns[alias]}.items()}
+        content = {"metadata": {"fields": fields}, "records": {str(key): row for key, row in rows.items()}}
+        (output / f"{alias}.plist").write_bytes(plistlib.dumps(content))
+    print(f"{len(tables)} tables with {sum(map(len, tables.values()))} rows")
+
+
+if __name__ == "__main__":
+    main(Path(sys.argv[1]), Path(sys.argv[2]))
