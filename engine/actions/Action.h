@@ -6,8 +6,7 @@
 namespace engine {
 
 /// Changes a node over time. Made by `create`, run by `Node::runAction`; takes its first step in the tick
-/// after that with no time gone. Whatever an action calls may stop it: after a call into the game an action looks at
-/// `target_`, which is null then, before it goes on.
+/// after that with no time gone.
 class Action : public Object {
 public:
     Action() = default;
@@ -21,8 +20,14 @@ public:
     /// The way back; null, with a logged assertion, for an action that has none.
     virtual Action* reverse() const;
 
-    virtual void startWithTarget(Node* target) { target_ = target; }
-    virtual void stop() { target_ = nullptr; }
+    virtual void startWithTarget(Node* target) {
+        target_ = target;
+        ++run_;
+    }
+    virtual void stop() {
+        target_ = nullptr;
+        ++run_;
+    }
     virtual void step(float elapsed) = 0;
     virtual bool isDone() const = 0;
 
@@ -32,6 +37,8 @@ public:
 
 protected:
     Node* target_ = nullptr;
+    /// Whatever an action calls may stop it, or even start it anew: this has changed then, and the old run is over.
+    unsigned run_ = 0;
 
 private:
     int tag_ = kNoTag;

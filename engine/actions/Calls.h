@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/actions/Action.h"
+
+#include <functional>
+#include <type_traits>
+
+namespace engine {
+
+/// Calls the game back: as a step of other actions, or directly through `execute`, as often as wanted. What is called
+/// takes nothing, a node, a node and a data pointer, or an object:
+///
+///     CallFunc::create(this, &Page::onClosed)
+///     CallFunc::create([this](Node* card) { ... })
+class CallFunc : public FiniteAction {
+public:
+    /// Keeps the callee alive. The object or data is what the method is handed.
+    template <class Callee, class Owner, class... Parameters>
+    static CallFunc* create(Callee* callee, void (Owner::*method)(Parameters...), Object* object = nullptr) {
+        CallFunc* made = create([keeper = Ref<Callee>(callee), method](Parameters... parameters) {
+            (keeper.get()->*method)(parameters...);
+        });
+        made->setObject(object);
+        return made;
+    }
+    template <class Callee, class Owner>
+    static CallFunc* create(Callee* callee, void (Owner::*method)(Node*, void*), void* data) {
+        CallFunc* made = create(callee, method);
+        made->setData(data);
+        return made;
+    }
+    template <class Function>
+    static CallFunc* create(Function function) {
+        return autoreleased(new CallFunc([function = std::move(function)](const CallFunc& call) mutable {
+            if constexpr (std::is_invocable_v<Function&>) {
+                function();
+            } else if constexpr (std::is_invocable_v<Function&, Object*>) {
+                function(call.getObject());
+            } else if constexpr (std::is_invocable_v<Function&, Node*>) {
+                function(call.getNode());
+            } else {
+                function(call.getNode(), call.getData());
+            }
+        }));
+    }
+    CallFunc* clone() const override { return autoreleased(new CallFunc(*this)); }
+    /// The same call: there is no way to take one back.
+    CallFunc* reverse() const override { return clone(); }
+
+    void setNode(Node* node) { node_ = node; }
+    /// The node that was set, or else the one that the action runs on.
+    Node* getNode() const { return node_ ? node_.get() : target_; }
+    void setObject(Object* object) { object_ = object; }
+    Object* getObject() const { return object_.get(); }
+    void setData(void* data) { data_ = data; }
+    void* getData() const { return data_; }
+
+    void execute() {
+        // The call may drop the last handle on this one.
+        const Ref<CallFunc> keeper(this);
+        function_(*this);
+    }
+    void update(float) override { execute(); }
+
+private:
+    explicit CallFunc(std::function<void(const CallFunc&)> function) : function_(std::move(function)) {}
+
+    std::function<void(const CallFunc&)> function_;
+    Ref<Node> node_;
+    Ref<Object> object_;
+    void* data_ = nullptr;
+};
+
+// The names say what the callee is handed.
+using CallFuncN = CallFunc;
+using CallFuncND = CallFunc;
+using CallFuncO = CallFunc;
+
+}  // namespace engine

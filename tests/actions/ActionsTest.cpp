@@ -1,0 +1,232 @@
+#include "engine/actions/Actions.h"
+
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Director.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class ActionsTest : public testing::Test {
+protected:
+    ActionsTest() {
+        director.runWithScene(Scene::create());
+        director.mainLoop(0);
+        director.getRunningScene()->addChild(node.get());
+    }
+    ~ActionsTest() override { director.purge(); }
+
+    /// Runs the action alone from its start, and gives what `read` says of the node after each of the given times.
+    template <class Read>
+    auto follow(Action* action, std::initializer_list<float> times, Read read) {
+        node->stopAllActions();
+        node->runAction(action);
+        director.mainLoop(7);  // the first step, in which no time goes
+        std::vector<decltype(read())> seen{read()};
+        float now = 0;
+        for (const float time : times) {
+            director.mainLoop(time - now);
+            now = time;
+            seen.push_back(read());
+        }
+        return seen;
+    }
+    std::vector<Point> positions(Action* action, std::initializer_list<float> times) {
+        return follow(action, times, [this] { return node->getPosition(); });
+    }
+
+    Director& director = Director::shared();
+    Ref<Sprite> node = Sprite::create();
+};
+
+using Points = std::vector<Point>;
+using Ints = std::vector<int>;
+
+}  // namespace
+
+namespace engine {
+void PrintTo(const Point& point, std::ostream* out) {
+    *out << '(' << point.x << ", " << point.y << ')';
+}
+}  // namespace engine
+
+TEST_F(ActionsTest, Moves) {
+    node->setPosition(10, 0);
+    EXPECT_EQ(positions(MoveTo::create(2, {30, 40}), {1, 3}), (Points{{10, 0}, {20, 20}, {30, 40}}));
+    EXPECT_EQ(positions(MoveBy::create(2, {-20, -40}), {1, 2}), (Points{{30, 40}, {20, 20}, {10, 0}}));
+    EXPECT_EQ(positions(MoveBy::create(2, {-20, -40})->reverse(), {1, 2}), (Points{{10, 0}, {20, 20}, {30, 40}}));
+    EXPECT_EQ(positions(Place::create({0, 0}), {}), (Points{{0, 0}}));
+    EXPECT_EQ(positions(JumpBy::create(4, {40, 0}, 8, 2), {1, 2, 4}), (Points{{0, 0}, {10, 8}, {20, 0}, {40, 0}}));
+    EXPECT_EQ(positions(JumpTo::create(4, {0, 0}, 8, 1), {2, 4}), (Points{{40, 0}, {20, 8}, {0, 0}}));
+    const BezierCurve curve{{0, 80}, {80, 80}, {80, 0}};
+    EXPECT_EQ(positions(BezierBy::create(2, curve), {1, 2}), (Points{{0, 0}, {40, 60}, {80, 0}}));
+    EXPECT_EQ(positions(BezierBy::create(2, curve)->reverse(), {1, 2}), (Points{{80, 0}, {40, 60}, {0, 0}}));
+    node->setPosition(8, 0);
+    EXPECT_EQ(positions(BezierTo::create(2, curve), {2}), (Points{{8, 0}, {80, 0}}));
+}
+
+TEST_F(ActionsTest, RelativeMovesAddUp) {
+    node->runAction(MoveBy::create(1, {10, 0}));
+    EXPECT_EQ(positions(MoveBy::create(2, {0, 10}), {}).back(), (Point{}));
+    node->runAction(MoveBy::create(1, {10, 0}));
+    director.mainLoop(0);
+    node->setPositionX(5);  // the game's own hand counts too
+    director.mainLoop(1);
+    director.mainLoop(1);
+    EXPECT_EQ(node->getPosition(), (Point{15, 10}));
+}
+
+TEST_F(ActionsTest, Shapes) {
+    const auto rotation = [this] { return node->getRotation(); };
+    const auto scale = [this] { return Point{node->getScaleX(), node->getScaleY()}; };
+    const auto skew = [this] { return Point{node->getSkewX(), node->getSkewY()}; };
+    using Floats = std::vector<float>;
+    EXPECT_EQ(follow(ScaleTo::create(1, 3), {0.5f, 1}, scale), (Points{{1, 1}, {2, 2}, {3, 3}}));
+    EXPECT_EQ(follow(ScaleTo::create(1, 1, 2), {1}, scale), (Points{{3, 3}, {1, 2}}));
+    EXPECT_EQ(follow(ScaleBy::create(1, 4), {1}, scale), (Points{{1, 2}, {4, 8}}));
+    EXPECT_EQ(follow(ScaleBy::create(1, 4)->reverse(), {1}, scale), (Points{{4, 8}, {1, 2}}));
+    EXPECT_EQ(follow(RotateBy::create(1, 350), {1}, rotation), (Floats{0, 350}));
+    EXPECT_EQ(follow(RotateTo::create(1, 10), {0.5f, 1}, rotation), (Floats{350, 360, 10})) << "the shorter way";
+    EXPECT_EQ(follow(SkewTo::create(1, 4, 2), {1}, skew), (Points{{0, 0}, {4, 2}}));
+    EXPECT_EQ(follow(SkewBy::create(1, 4, -2), {0.5f, 1}, skew), (Points{{4, 2}, {6, 1}, {8, 0}}));
+}
+
+TEST_F(ActionsTest, FadesAndTints) {
+    const auto opacity = [this] { return int{node->getOpacity()}; };
+    const auto red = [this] { return int{node->getColor().r}; };
+    const auto visible = [this] { return int{node->isVisible()}; };
+    EXPECT_EQ(follow(FadeTo::create(1, 55), {0.5f, 1}, opacity), (Ints{255, 155, 55}));
+    EXPECT_EQ(follow(FadeIn::create(1), {0.2f, 1}, opacity), (Ints{0, 51, 255}));
+    EXPECT_EQ(follow(FadeIn::create(1)->reverse(), {0.2f, 1}, opacity), (Ints{255, 204, 0}));
+    EXPECT_EQ(follow(TintTo::create(1, Color{5, 0, 0}), {0.5f, 1}, red), (Ints{255, 130, 5}));
+    EXPECT_EQ(follow(TintBy::create(1, 100, 0, 0), {0.5f, 1}, red), (Ints{5, 55, 105}));
+    EXPECT_EQ(follow(TintBy::create(1, -200, 0, 0), {0.25f, 1}, red), (Ints{105, 55, 0}));
+    EXPECT_EQ(follow(Hide::create(), {}, visible), (Ints{0}));
+    EXPECT_EQ(follow(Hide::create()->reverse(), {}, visible), (Ints{1}));
+    // A node without a colour has nothing to fade.
+    Node* holder = Node::create();
+    node->addChild(holder);
+    holder->runAction(FadeOut::create(1));
+    director.mainLoop(0);
+}
+
+TEST_F(ActionsTest, ComposedActionsKeepTime) {
+    std::string story;
+    const auto tell = [&](const char* word) { return CallFunc::create([&story, word] { story += word; }); };
+    const auto after = [&](Action* action, std::initializer_list<float> times) {
+        story.clear();
+        return follow(action, times, [&] { return story; });
+    };
+    using Texts = std::vector<std::string>;
+
+    const Ref<Sequence> sequence =
+        Sequence::create(tell("a"), DelayTime::create(1), tell("b"), DelayTime::create(1), tell("c"));
+    EXPECT_EQ(after(sequence.get(), {0.9f, 1, 2}), (Texts{"a", "a", "ab", "abc"}));
+    EXPECT_EQ(after(sequence->clone(), {5}), (Texts{"a", "abc"})) << "a long frame skips nobody";
+    EXPECT_EQ(after(sequence->reverse(), {5}), (Texts{"c", "cba"}));
+    EXPECT_EQ(after(Repeat::create(sequence.get(), 2), {2, 4}), (Texts{"a", "abca", "abcabc"}));
+    EXPECT_EQ(after(Spawn::create(tell("a"), DelayTime::create(2), Sequence::create(DelayTime::create(1), tell("b"))),
+                    {0.5f, 1, 2}),
+              (Texts{"a", "a", "ab", "ab"}));
+    EXPECT_EQ(after(RepeatForever::create(Sequence::create(DelayTime::create(1), tell("a"))), {0.6f, 1.2f, 2, 5}),
+              (Texts{"", "", "a", "aa", "aaaaa"}));
+    EXPECT_EQ(after(RepeatForever::create(tell("a")), {1, 2}), (Texts{"a", "aa", "aaa"}));
+    EXPECT_EQ(after(Sequence::create({}), {}), (Texts{""}));
+}
+
+TEST_F(ActionsTest, Eases) {
+    const auto eased = [&](FiniteAction* action) {
+        node->setPosition({});
+        std::vector<float> seen;
+        for (const Point point : positions(action, {0.25f, 0.5f, 1})) seen.push_back(point.x);
+        return seen;
+    };
+    using Floats = std::vector<float>;
+    const Ref<MoveBy> move = MoveBy::create(1, {16, 0});
+    EXPECT_EQ(eased(EaseIn::create(move.get(), 2)), (Floats{0, 1, 4, 16}));
+    EXPECT_EQ(eased(EaseOut::create(move.get(), 2)), (Floats{0, 7, 12, 16}));
+    EXPECT_EQ(eased(EaseInOut::create(move.get(), 2)), (Floats{0, 2, 8, 16}));
+    EXPECT_EQ(eased(EaseIn::create(move.get(), 2)->reverse()), (Floats{0, -7, -12, -16}));
+}
+
+TEST_F(ActionsTest, CallsHandOverWhatTheCalleeTakes) {
+    struct Page : Node {
+        void plain() { story += "plain "; }
+        void withNode(Node* node) { story += std::to_string(node->getTag()) + " "; }
+        void withData(Node* node, void* data) { story += std::to_string(node->getTag() + *static_cast<int*>(data)); }
+        void withObject(Object* object) { last = object; }
+        std::string story;
+        Object* last = nullptr;
+    };
+    int data = 30;
+    node->setTag(7);
+    auto page = Ref<Page>::adopt(new Page);
+    Ref<CallFuncO> call = CallFuncO::create(page.get(), &Page::withObject, node.get());
+    node->runAction(Sequence::create(CallFunc::create(page.get(), &Page::plain),
+                                     CallFuncN::create(page.get(), &Page::withNode),
+                                     CallFuncND::create(page.get(), &Page::withData, &data), call.get()));
+    director.mainLoop(0);
+    EXPECT_EQ(page->story, "plain 7 37");
+    EXPECT_EQ(page->last, node.get());
+
+    call->setObject(page.get());
+    call->execute();
+    EXPECT_EQ(page->last, page.get());
+    EXPECT_EQ(page->referenceCount(), 3u) << "kept by the call, as its callee and as its object";
+
+    // The last handle may go in the middle of the call.
+    Ref<CallFunc> own;
+    own = CallFunc::create([&, keeper = Ref<Node>(page.get())] {
+        own.reset();
+        AutoreleasePool::drain();
+        page->story = keeper->isVisible() ? "kept" : "";
+    });
+    own->execute();
+    EXPECT_EQ(page->story, "kept");
+}
+
+TEST_F(ActionsTest, ACallMayUpsetWhatRuns) {
+    std::string story;
+    const auto tell = [&](const char* word) { return CallFunc::create([&story, word] { story += word; }); };
+    Ref<FiniteAction> again;
+    int rounds = 0;
+    again = Sequence::create(tell("a"), CallFunc::create([&] {
+                                 node->stopAllActions();
+                                 if (++rounds < 2) node->runAction(again.get());
+                             }),
+                             tell("never"));
+    node->runAction(again.get());
+    for (int i = 0; i < 4; ++i) director.mainLoop(0.1f);
+    EXPECT_EQ(story, "aa");
+    EXPECT_EQ(node->numberOfRunningActions(), 0);
+
+    // A node that ends in its own action, and a scene that is replaced in one.
+    Node* shortLived = Node::create();
+    node->addChild(shortLived);
+    shortLived->runAction(Sequence::create(CallFuncN::create([](Node* self) { self->removeFromParent(); }), tell("x")));
+    shortLived->runAction(tell("y"));
+    node->runAction(CallFunc::create([&] {
+        director.replaceScene(Scene::create());
+        director.drawScene();
+    }));
+    node->runAction(tell("z"));
+    director.mainLoop(0.1f);
+    EXPECT_EQ(story, "aa");
+    EXPECT_FALSE(node->isRunning());
+}
+
+TEST_F(ActionsTest, WaitOffTheStage) {
+    node->setPosition({});
+    Ref<Node> keeper(node.get());
+    node->runAction(MoveBy::create(2, {2, 0}));
+    director.mainLoop(0);
+    director.mainLoop(1);
+    node->removeFromParent(false);
+    director.mainLoop(1);
+    EXPECT_EQ(node->getPositionX(), 1);
+    director.getRunningScene()->addChild(node.get());
+    director.mainLoop(1);
+    EXPECT_EQ(node->getPositionX(), 2);
+}
