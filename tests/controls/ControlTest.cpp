@@ -1,0 +1,262 @@
+#include "engine/controls/ClipWindow.h"
+#include "engine/controls/ControlButton.h"
+#include "engine/controls/ControlSlider.h"
+#include "tests/controls/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+/// Full pages swallow every touch and hand it to one control first, as the game's screens do.
+class Page : public Layer {
+public:
+    static Page* create(int priority, Control* fed = nullptr) {
+        auto* page = createObject<Page>();
+        page->setTouchPriority(priority);
+        page->setTouchEnabled(true);
+        page->fed_ = fed;
+        return page;
+    }
+    bool onTouchBegan(Touch& touch) override {
+        ++begins;
+        if (fed_) taken_ = fed_->onTouchBegan(touch);
+        return true;
+    }
+    void onTouchEnded(Touch& touch) override {
+        if (std::exchange(taken_, false)) fed_->onTouchEnded(touch);
+    }
+
+    int begins = 0;
+
+private:
+    Control* fed_ = nullptr;
+    bool taken_ = false;
+};
+
+class ControlTest : public Stage {
+protected:
+    ControlButton* button(Point at, int priority = Control::kTouchPriority) {
+        auto* made = ControlButton::create();
+        made->setPreferredSize({100, 40});
+        made->setPosition(at);
+        made->setTouchPriority(priority);
+        made->addTarget([this](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
+        return made;
+    }
+
+    int presses = 0;
+};
+
+const char* nameOf(ControlEvent event) {
+    switch (event) {
+        case ControlEvent::TouchDown:
+            return "down ";
+        case ControlEvent::DragInside:
+            return "in ";
+        case ControlEvent::DragOutside:
+            return "out ";
+        case ControlEvent::DragEnter:
+            return "enter ";
+        case ControlEvent::DragExit:
+            return "exit ";
+        case ControlEvent::TouchUpInside:
+            return "up-in ";
+        case ControlEvent::TouchUpOutside:
+            return "up-out ";
+        case ControlEvent::TouchCancel:
+            return "cancel ";
+        default:
+            return "? ";
+    }
+}
+
+}  // namespace
+
+TEST_F(ControlTest, TellsEveryStepOfAPress) {
+    std::string story;
+    ControlButton* pressed = button({100, 100});
+    pressed->addTarget([&](Control*, ControlEvent event) { story += nameOf(event); }, ControlEvent::Any);
+    scene->addChild(pressed);
+
+    press({100, 100});
+    EXPECT_EQ(pressed->getState(), ControlState::Highlighted);
+    move({110, 100});
+    move({300, 100});
+    EXPECT_EQ(pressed->getState(), ControlState::Normal);
+    move({310, 100});
+    move({90, 100});
+    release({90, 100});
+    EXPECT_EQ(std::exchange(story, ""), "down in exit out enter up-in ");
+
+    press({100, 100});
+    release({300, 100});
+    press({100, 100});
+    touches.touchCancelled(0, {100, 100});
+    press({100, 100});
+    pressed->setEnabled(false);
+    release({100, 100});
+    EXPECT_EQ(story, "down up-out down cancel down cancel ");
+}
+
+TEST_F(ControlTest, RunsTargetsInOrderAndNoneThatLeft) {
+    std::string order;
+    ControlButton* pressed = button({100, 100});
+    scene->addChild(pressed);
+    auto owner = Ref<Node>::adopt(new Node);
+    Ref<Node> other(Node::create());
+    const auto says = [&](const char* word) { return [&order, word](Control*, ControlEvent) { order += word; }; };
+    pressed->addTarget(says("a"), ControlEvent::TouchUpInside);
+    pressed->addTarget(says("b"), ControlEvent::TouchUpInside, owner.get());
+    pressed->addTarget([&](Control* sender, ControlEvent) { sender->removeTargets(other.get()); },
+                       ControlEvent::TouchUpInside);
+    pressed->addTarget(says("c"), ControlEvent::TouchUpInside, other.get());
+    pressed->addTarget(says("d"), ControlEvent::TouchUpInside);
+
+    tap({100, 100});
+    EXPECT_EQ(std::exchange(order, ""), "abd");
+    owner = nullptr;
+    tap({100, 100});
+    EXPECT_EQ(order, "ad");
+}
+
+TEST_F(ControlTest, SurvivesAHandlerThatTakesItAway) {
+    ControlButton* first = button({100, 100});
+    first->addTarget([](Control* sender, ControlEvent) { sender->removeFromParent(); }, ControlEvent::TouchDown);
+    scene->addChild(first);
+    ControlButton* second = button({300, 100});
+    second->addTarget([this](Control*, ControlEvent) { director.replaceScene(Scene::create()); },
+                      ControlEvent::TouchUpInside);
+    scene->addChild(second);
+
+    frames(1);
+    tap({100, 100});
+    EXPECT_EQ(scene->getChildrenCount(), 1);
+    EXPECT_EQ(presses, 0);
+    const Scene* before = scene.get();
+    scene = nullptr;
+    tap({300, 100});
+    frames(2);
+    EXPECT_NE(director.getRunningScene(), before);
+    EXPECT_EQ(presses, 1);
+}
+
+TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
+    Node* holder = Node::create();
+    ControlButton* pressed = button({100, 100}, -129);
+    holder->addChild(pressed);
+    scene->addChild(holder);
+
+    pressed->setEnabled(false);
+    tap({100, 100});
+    pressed->setEnabled(true);
+    holder->setVisible(false);
+    tap({100, 100});
+    holder->setVisible(true);
+    EXPECT_EQ(presses, 0);
+
+    Page* popup = Page::create(-128);
+    scene->addChild(popup);
+    tap({100, 100});
+    EXPECT_EQ(presses, 0);
+    EXPECT_EQ(popup->begins, 1);
+    popup->removeFromParent();
+    tap({100, 100});
+    EXPECT_EQ(presses, 1);
+
+    ClipWindow* window = ClipWindow::create({100, 100});
+    scene->addChild(window);
+    holder->retain();
+    holder->removeFromParent(false);
+    window->addChild(holder);
+    holder->release();
+    tap({120, 110});
+    EXPECT_EQ(presses, 1) << "the window ends at 100";
+    tap({80, 95});
+    EXPECT_EQ(presses, 2);
+}
+
+TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
+    // At -129 the button is served before the page; at 1 only through it.
+    for (const int priority : {-129, Control::kTouchPriority}) {
+        presses = 0;
+        ControlButton* pressed = button({100, 100}, priority);
+        Page* page = Page::create(0, pressed);
+        page->addChild(pressed);
+        scene->addChild(page);
+        tap({100, 100});
+        EXPECT_EQ(presses, 1) << priority;
+        page->removeFromParent();
+    }
+    // The page's own picture lies above the button.
+    ControlButton* behind = button({100, 100});
+    Page* page = Page::create(0, behind);
+    scene->addChild(behind);
+    scene->addChild(page);
+    tap({100, 100});
+    EXPECT_EQ(presses, 2);
+
+    Control* twice = behind;
+    page->removeFromParent();
+    int downs = 0;
+    twice->addTarget([&](Control*, ControlEvent) { ++downs; }, ControlEvent::TouchDown);
+    Touch touch(7, {100, 100});
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(twice->onTouchBegan(touch));
+    for (int i = 0; i < 2; ++i) twice->onTouchEnded(touch);
+    EXPECT_EQ(downs, 1);
+    EXPECT_EQ(presses, 3);
+}
+
+TEST_F(ControlTest, ButtonShowsTheLookOfItsState) {
+    auto* plain = NineSliceSprite::create("blank.png");
+    auto* grey = NineSliceSprite::create("blank.png");
+    ControlButton* shown = ControlButton::create(Label::create("Go", "Arial", 20), plain);
+    shown->setBackgroundForState(grey, ControlState::Disabled);
+    shown->setTitleForState("Wait", ControlState::Disabled);
+    shown->setTitleColorForState({1, 2, 3}, ControlState::Disabled);
+    const Size byTitle = shown->getContentSize();
+    EXPECT_GT(byTitle.width, shown->getTitleLabel()->getContentSize().width);
+
+    shown->setEnabled(false);
+    EXPECT_EQ(shown->getTitleLabel()->getString(), "Wait");
+    EXPECT_EQ(shown->getTitleLabel()->getColor(), (Color{1, 2, 3}));
+    EXPECT_TRUE(grey->isVisible() && !plain->isVisible());
+    EXPECT_GT(shown->getContentSize().width, byTitle.width);
+
+    shown->setEnabled(true);
+    shown->setPreferredSize({200, 60});
+    EXPECT_EQ(shown->getTitleLabel()->getString(), "Go");
+    EXPECT_EQ(shown->getTitleLabel()->getColor(), kWhite);
+    EXPECT_TRUE(plain->isVisible() && !grey->isVisible());
+    EXPECT_EQ(plain->getPreferredSize(), (Size{200, 60}));
+}
+
+TEST_F(ControlTest, SliderFollowsTheFingerWithinItsLimits) {
+    const auto picture = [](float width, float height) {
+        return Sprite::createWithTexture(nullptr, {0, 0, width, height});
+    };
+    ControlSlider* slider = ControlSlider::create(picture(200, 10), picture(200, 10), picture(20, 30));
+    slider->setPosition(300, 300);
+    slider->setMaximumValue(11);
+    slider->setMinimumValue(1);
+    slider->setMinimumAllowedValue(2);
+    scene->addChild(slider);
+    EXPECT_EQ(slider->getValue(), 2);
+
+    int changes = 0;
+    // Like a count picker, which wants whole numbers.
+    slider->addTarget(
+        [&](Control*, ControlEvent) {
+            ++changes;
+            slider->setValue(static_cast<float>(static_cast<int>(slider->getValue())));
+        },
+        ControlEvent::ValueChanged);
+    press({300, 300});
+    EXPECT_EQ(slider->getValue(), 6);
+    EXPECT_EQ(changes, 1);
+    move({315, 600});
+    EXPECT_EQ(slider->getValue(), 6);
+    move({1000, 300});
+    EXPECT_EQ(slider->getValue(), 11);
+    release({0, 300});
+    EXPECT_EQ(slider->getValue(), 2);
+}

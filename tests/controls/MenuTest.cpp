@@ -1,0 +1,52 @@
+#include "engine/controls/Menu.h"
+#include "tests/controls/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+class MenuTest : public Stage {
+protected:
+    MenuItemSprite* item(float x) {
+        const auto picture = [] { return Sprite::createWithTexture(nullptr, {0, 0, 50, 50}); };
+        auto* made = MenuItemSprite::create(picture(), picture(), [this](MenuItem* sender) { chosen = sender; });
+        made->setPositionX(x);
+        return made;
+    }
+
+    MenuItem* chosen = nullptr;
+};
+
+}  // namespace
+
+TEST_F(MenuTest, ChoosesTheItemThatTheFingerLeavesOn) {
+    MenuItemSprite *left = item(-100), *right = item(100);
+    scene->addChild(Menu::create({left, right}));
+    const Point middle{320, 480}, onLeft{220, 480}, onRight{420, 480};
+
+    press(onLeft);
+    EXPECT_TRUE(left->getSelectedImage()->isVisible());
+    move(onRight);
+    EXPECT_TRUE(left->getNormalImage()->isVisible() && right->getSelectedImage()->isVisible());
+    release(onRight);
+    EXPECT_EQ(std::exchange(chosen, nullptr), right);
+    EXPECT_FALSE(right->isSelected());
+
+    press(onLeft);
+    release(middle);
+    right->setEnabled(false);
+    tap(onRight);
+    EXPECT_EQ(chosen, nullptr);
+}
+
+TEST_F(MenuTest, AToggleGoesOnBeforeItsHandlerRuns) {
+    int seen = -1;
+    auto* toggle = MenuItemToggle::create(
+        {item(0), item(0)}, [&](MenuItem* sender) { seen = static_cast<MenuItemToggle*>(sender)->getSelectedIndex(); });
+    scene->addChild(Menu::create({toggle}));
+    tap({320, 480});
+    EXPECT_EQ(seen, 1);
+    tap({320, 480});
+    EXPECT_EQ(seen, 0);
+    EXPECT_EQ(chosen, nullptr) << "only the toggle has a handler that counts";
+}

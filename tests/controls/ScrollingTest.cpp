@@ -1,0 +1,214 @@
+#include "engine/controls/ControlButton.h"
+#include "engine/controls/TableView.h"
+#include "tests/controls/Stage.h"
+
+#include <set>
+
+using namespace engine;
+
+namespace {
+
+class ScrollViewTest : public Stage {
+protected:
+    /// 200 x 300 at (100, 100), on a container 1000 high that shows its top.
+    ScrollViewTest() {
+        view = ScrollView::create({200, 300});
+        view->setDirection(ScrollDirection::Vertical);
+        view->setPosition(100, 100);
+        view->setContainerSize({200, 1000});
+        view->setContentOffset(view->minContainerOffset());
+        scene->addChild(view);
+        frames(1);
+    }
+    float offset() const { return view->getContentOffset().y; }
+
+    ScrollView* view;
+};
+
+}  // namespace
+
+TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
+    EXPECT_EQ(offset(), -700);
+    drag({200, 150}, {260, 350});
+    const float dragged = offset();
+    EXPECT_NEAR(dragged, -500, 25) << "but for the way that told a drag from a tap";
+    EXPECT_EQ(view->getContentOffset().x, 0);
+    release({260, 350});
+    frames(30);
+    EXPECT_GT(offset(), dragged + 50);
+
+    view->setContentOffset({0, -10});
+    drag({200, 110}, {200, 390});
+    EXPECT_GT(offset(), 0) << "pulled off the edge";
+    release({200, 390});
+    frames(120);
+    EXPECT_EQ(offset(), 0);
+}
+
+TEST_F(ScrollViewTest, KeepsOffsetsWithinTheLimits) {
+    view->setContentOffset({0, -5000});
+    EXPECT_EQ(offset(), -700);
+    view->setContentOffset({0, -100}, true);
+    EXPECT_EQ(offset(), -700);
+    frames(10);
+    EXPECT_GT(offset(), -700);
+    EXPECT_LT(offset(), -100);
+    frames(30);
+    EXPECT_EQ(offset(), -100);
+
+    view->setContentOffsetInDuration({0, -700}, 1);
+    frames(10);
+    view->getContainer()->stopAllActions();
+    const float stopped = offset();
+    frames(10);
+    EXPECT_EQ(offset(), stopped);
+
+    view->setContainerSize({200, 120});
+    EXPECT_EQ(offset(), 180) << "a short list stands at the top";
+    drag({200, 350}, {200, 150});
+    EXPECT_EQ(offset(), 180);
+}
+
+TEST_F(ScrollViewTest, MovesOnceForATouchThatComesTwice) {
+    Touch touch(0, {200, 150});
+    EXPECT_TRUE(view->onTouchBegan(touch));
+    EXPECT_TRUE(view->onTouchBegan(touch));
+    for (const float y : {180.0f, 230.0f}) {
+        touch.moveTo({200, y});
+        view->onTouchMoved(touch);
+        view->onTouchMoved(touch);
+    }
+    EXPECT_EQ(offset(), -650);
+    view->onTouchCancelled(touch);
+    touch.moveTo({200, 300});
+    view->onTouchMoved(touch);
+    EXPECT_EQ(offset(), -650);
+    Touch outside(0, {50, 150});
+    EXPECT_FALSE(view->onTouchBegan(outside));
+}
+
+TEST_F(ScrollViewTest, ADragIsNoPressOfTheButtonUnderIt) {
+    int presses = 0;
+    ControlButton* button = ControlButton::create();
+    button->setPreferredSize({200, 300});
+    button->setPosition(100, 850);
+    button->addTarget([&](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
+    view->addChild(button);
+    EXPECT_EQ(button->getParent(), view->getContainer());
+
+    tap({200, 200});
+    EXPECT_EQ(presses, 1);
+    drag({200, 200}, {200, 240});
+    release({200, 240});
+    EXPECT_EQ(presses, 1);
+}
+
+namespace {
+
+/// Rows of 100, but for the first one, which is twice as high.
+class TableTest : public Stage, public TableViewDataSource, public TableViewDelegate {
+protected:
+    TableTest() {
+        table = TableView::create(this, {200, 300});
+        table->setTableDelegate(this);
+        table->setPosition(100, 100);
+        scene->addChild(table);
+    }
+    int numberOfCells(TableView*) override { return rows; }
+    Size cellSizeForIndex(TableView*, int index) override { return {200, index == 0 ? firstHeight : 100}; }
+    TableViewCell* cellAtIndex(TableView* asking, int index) override {
+        TableViewCell* cell = asking->dequeueCell();
+        if (!cell) {
+            cell = TableViewCell::create();
+            ++made;
+        }
+        cell->setTag(index);
+        return cell;
+    }
+    void cellTouched(TableView*, TableViewCell* cell) override {
+        touched.push_back(cell->getIndex());
+        if (onTouched) onTouched();
+    }
+
+    std::set<int> shown() const {
+        std::set<int> tags;
+        for (const auto& cell : table->getContainer()->getChildren()) tags.insert(cell->getTag());
+        return tags;
+    }
+
+    int rows = 50;
+    float firstHeight = 200;
+    int made = 0;
+    std::vector<int> touched;
+    std::function<void()> onTouched;
+    TableView* table;
+};
+
+}  // namespace
+
+TEST_F(TableTest, HasCellsOnlyForWhatShows) {
+    // From the bottom up, opened at its top.
+    EXPECT_EQ(shown(), (std::set{47, 48, 49}));
+    EXPECT_EQ(table->cellOffset(1), (Point{0, 200}));
+    table->setContentOffset({0, -150});
+    EXPECT_EQ(shown(), (std::set{0, 1, 2, 3}));
+
+    table->setFillOrder(TableView::FillOrder::TopDown);
+    table->setContentOffset(table->minContainerOffset());
+    EXPECT_EQ(shown(), (std::set{0, 1}));
+    for (float y = table->getContentOffset().y; y < 0; y += 37) table->setContentOffset({0, y});
+    EXPECT_LE(made, 5);
+
+    table->setDirection(ScrollDirection::Horizontal);
+    EXPECT_EQ(shown(), (std::set{0}));
+    EXPECT_EQ(table->cellOffset(2), (Point{400, 0}));
+}
+
+TEST_F(TableTest, ATapMeansTheCellUnderTheFingerADragNone) {
+    table->setFillOrder(TableView::FillOrder::TopDown);
+    tap({200, 350});
+    tap({200, 150});
+    tap({200, 50});
+    EXPECT_EQ(touched, (std::vector{0, 1}));
+    drag({200, 150}, {200, 200});
+    release({200, 200});
+    frames(2);
+    tap({200, 200});
+    EXPECT_EQ(touched.size(), 2u) << "the last one only stopped the table";
+    tap({200, 200});
+    EXPECT_EQ(touched.size(), 3u);
+}
+
+TEST_F(TableTest, ReloadsInItsOwnCallAndStaysWhereItWas) {
+    table->setFillOrder(TableView::FillOrder::TopDown);
+    // The tapped row unfolds: what is above it stays.
+    onTouched = [this] {
+        firstHeight = 250;
+        table->reloadData();
+    };
+    tap({200, 350});
+    EXPECT_EQ(table->getContentOffset(), table->minContainerOffset());
+    EXPECT_EQ(shown(), (std::set{0, 1}));
+
+    onTouched = [this] { table->removeFromParent(); };
+    Ref<TableView> kept(table);
+    tap({200, 350});
+    EXPECT_EQ(touched.size(), 2u);
+    EXPECT_EQ(table->getParent(), nullptr);
+
+    table->setContentOffset({0, 0});
+    rows = 0;
+    table->reloadData();
+    EXPECT_TRUE(shown().empty());
+    rows = 2;
+    table->reloadData();
+    EXPECT_EQ(shown(), (std::set{0, 1}));
+}
+
+TEST_F(TableTest, RefillsOneCell) {
+    table->cellAtIndex(48)->setTag(-5);
+    table->updateCellAtIndex(48);
+    table->updateCellAtIndex(3);
+    EXPECT_EQ(shown(), (std::set{47, 48, 49}));
+    EXPECT_EQ(table->cellAtIndex(3), nullptr);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/scene/Director.h"
+
+#include <gtest/gtest.h>
+
+/// A running scene in a window of 640 x 960, a finger, and frames of one sixtieth of a second.
+class Stage : public testing::Test {
+protected:
+    Stage() {
+        director.setWinSize({640, 960});
+        scene = engine::Scene::create();
+        director.runWithScene(scene.get());
+        frames(1);
+    }
+    ~Stage() override {
+        scene = nullptr;
+        director.purge();
+    }
+
+    void frames(int count) {
+        for (int i = 0; i < count; ++i) director.mainLoop(engine::Director::kFrameInterval);
+    }
+    void press(engine::Point at) { touches.touchBegan(0, at); }
+    void move(engine::Point to) { touches.touchMoved(0, to); }
+    void release(engine::Point at) { touches.touchEnded(0, at); }
+    void tap(engine::Point at) {
+        press(at);
+        release(at);
+    }
+    /// Ten frames from one point to the other; the finger stays down.
+    void drag(engine::Point from, engine::Point to) {
+        press(from);
+        for (int i = 1; i <= 10; ++i) {
+            move(from + (to - from) * (static_cast<float>(i) / 10));
+            frames(1);
+        }
+    }
+
+    engine::Director& director = engine::Director::shared();
+    engine::TouchDispatcher& touches = director.touchDispatcher();
+    engine::Ref<engine::Scene> scene;
+};
