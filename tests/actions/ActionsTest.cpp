@@ -1,22 +1,15 @@
 #include "engine/actions/Actions.h"
 
 #include "engine/drawing/Sprite.h"
-#include "engine/scene/Director.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/StageTest.h"
 
 using namespace engine;
 
 namespace {
 
-class ActionsTest : public testing::Test {
+class ActionsTest : public StageTest {
 protected:
-    ActionsTest() {
-        director.runWithScene(Scene::create());
-        director.mainLoop(0);
-        director.getRunningScene()->addChild(node.get());
-    }
-    ~ActionsTest() override { director.purge(); }
+    ActionsTest() { scene().addChild(node.get()); }
 
     /// Runs the action alone from its start, and gives what `read` says of the node after each of the given times.
     template <class Read>
@@ -37,7 +30,6 @@ protected:
         return follow(action, times, [this] { return node->getPosition(); });
     }
 
-    Director& director = Director::shared();
     Ref<Sprite> node = Sprite::create();
 };
 
@@ -226,7 +218,7 @@ TEST_F(ActionsTest, WaitOffTheStage) {
     node->removeFromParent(false);
     director.mainLoop(1);
     EXPECT_EQ(node->getPositionX(), 1);
-    director.getRunningScene()->addChild(node.get());
+    scene().addChild(node.get());
     director.mainLoop(1);
     EXPECT_EQ(node->getPositionX(), 2);
 }

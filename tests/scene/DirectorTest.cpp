@@ -1,5 +1,7 @@
 #include "engine/scene/Director.h"
 
+#include "engine/actions/Actions.h"
+
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -37,7 +39,7 @@ private:
 
 class DirectorTest : public testing::Test {
 protected:
-    ~DirectorTest() override { director.purge(); }
+    void TearDown() override { director.purge(); }
 
     /// What happened since the last question, after one more frame.
     std::string frame(float elapsed = Director::kFrameInterval) {
@@ -87,4 +89,44 @@ TEST_F(DirectorTest, FadeLetsTheNewSceneEnterFirst) {
     EXPECT_EQ(frame(), "c+ ");
     director.popScene();
     EXPECT_EQ(frame(), "b- c- cx b+ ");
+}
+
+TEST_F(DirectorTest, AFrameHasItsOrder) {
+    struct Handler : SocketMessageHandler {
+        void update() override {
+            *story += "handler ";
+            if (last) Director::shared().setSocketMessageHandler(nullptr);
+        }
+        std::string* story = nullptr;
+        bool last = false;
+    } handler;
+    handler.story = &story;
+    struct Picture : Node {
+        ~Picture() override { *story += "pool "; }
+        void draw(DrawList&, const Transform&) override { *story += "draw "; }
+        std::string* story = nullptr;
+    };
+
+    Scene* scene = Scene::create();
+    director.runWithScene(scene);
+    frame();
+    auto* picture = autoreleased(new Picture);
+    picture->story = &story;
+    scene->addChild(picture);
+    scene->schedule("timer", [&](float elapsed) { story += elapsed > 1 ? "late " : "timer "; });
+    scene->runAction(RepeatForever::create(CallFunc::create([&] { story += "action "; })));
+    director.setSocketMessageHandler(&handler);
+    EXPECT_EQ(frame(), "action timer draw handler ");
+    picture->retain();
+    picture->removeFromParent();
+    picture->autorelease();
+    EXPECT_EQ(frame(), "action timer pool handler ");
+
+    director.stopAnimation();
+    EXPECT_EQ(frame(), "handler ");
+    director.startAnimation();
+    EXPECT_EQ(frame(100), "action timer handler ") << "the time away does not count";
+    handler.last = true;
+    EXPECT_EQ(frame(), "action timer handler ");
+    EXPECT_EQ(frame(), "action timer ");
 }

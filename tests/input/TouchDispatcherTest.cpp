@@ -1,0 +1,154 @@
+#include "tests/support/StageTest.h"
+
+using namespace engine;
+
+namespace {
+
+/// Tells which touches reach it, by its tag.
+class Receiver : public Layer {
+public:
+    static Receiver* create(int tag, int priority, std::string& story) {
+        auto* receiver = createObject<Receiver>();
+        receiver->setTag(tag);
+        receiver->story_ = &story;
+        receiver->setTouchPriority(priority);
+        receiver->setTouchEnabled(true);
+        return receiver;
+    }
+    bool onTouchBegan(Touch&) override {
+        tell("b");
+        if (onBegan) onBegan();
+        return claims;
+    }
+    void onTouchMoved(Touch&) override {
+        tell("m");
+        if (onMoved) onMoved();
+    }
+    void onTouchEnded(Touch&) override { tell("e"); }
+
+    bool claims = true;
+    std::function<void()> onBegan, onMoved;
+
+private:
+    void tell(const char* event) { *story_ += std::to_string(getTag()) + event + " "; }
+
+    std::string* story_ = nullptr;
+};
+
+class TouchTest : public StageTest {
+protected:
+    Receiver* add(int tag, int priority, Node* parent = nullptr) {
+        auto* receiver = Receiver::create(tag, priority, story);
+        (parent ? parent : &scene())->addChild(receiver);
+        return receiver;
+    }
+    std::string press(Point point = {5, 5}) {
+        story.clear();
+        touches.touchBegan(1, point);
+        touches.touchMoved(1, point);
+        touches.touchEnded(1, point);
+        return story;
+    }
+
+    TouchDispatcher& touches = director.touchDispatcher();
+    std::string story;
+};
+
+}  // namespace
+
+TEST_F(TouchTest, AsksByPriorityThenTheNewest) {
+    auto* page = Receiver::create(1, 0, story);
+    page->addChild(Receiver::create(2, 0, story));
+    scene().addChild(page);
+    auto* first = add(3, -1);
+    EXPECT_EQ(press(), "3b 3m 3e ");
+    first->claims = false;
+    EXPECT_EQ(press(), "3b 2b 2m 2e ") << "a page registers before its children";
+    first->claims = true;
+    first->setTouchSwallows(false);
+    EXPECT_EQ(press(), "3b 2b 3m 2m 3e 2e ");
+    first->setTouchPriority(1);
+    EXPECT_EQ(press(), "2b 2m 2e ");
+    page->removeFromParent();
+    EXPECT_EQ(press(), "3b 3m 3e ");
+    touches.setEnabled(false);
+    EXPECT_EQ(press(), "");
+    touches.setEnabled(true);
+}
+
+TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
+    auto* leaving = add(1, 0);
+    auto* other = add(2, -1);
+    other->setTouchSwallows(false);
+    other->onBegan = [&] { add(3, -2); };
+    other->onMoved = [&] { leaving->removeFromParent(); };
+    EXPECT_EQ(press(), "2b 1b 2m 2e ") << "whoever leaves the stage loses its touch";
+    scene().removeAllChildren();
+
+    auto* last = add(4, 0);
+    last->onBegan = [&] {
+        scene().removeAllChildren();
+        AutoreleasePool::drain();
+        EXPECT_EQ(last->getTag(), 4) << "alive through its own call";
+    };
+    EXPECT_EQ(press(), "4b ");
+
+    // A finger whose end was lost starts anew.
+    add(5, 0);
+    story.clear();
+    touches.touchBegan(1, {});
+    touches.touchBegan(1, {});
+    EXPECT_EQ(story, "5b 5e 5b ");
+}
+
+TEST_F(TouchTest, APopupCoversWhatLiesBelow) {
+    auto* page = add(1, 0);
+    Node* button = Node::create();
+    page->addChild(button);
+    EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "a page does not cover its own buttons";
+
+    auto* popup = add(2, -128);
+    Node* popupButton = Node::create();
+    popup->addChild(popupButton);
+    EXPECT_TRUE(touches.isCovered(button, {5, 5}));
+    EXPECT_FALSE(touches.isCovered(popupButton, {5, 5}));
+
+    popup->setVisible(false);
+    EXPECT_FALSE(touches.isCovered(button, {5, 5}));
+    popup->setVisible(true);
+    popup->setTouchSwallows(false);
+    EXPECT_FALSE(touches.isCovered(button, {5, 5}));
+    popup->setTouchSwallows(true);
+    scene().reorderChild(popup, -1);
+    EXPECT_FALSE(touches.isCovered(button, {5, 5})) << "it is drawn below";
+    scene().reorderChild(popup, 1);
+
+    // Who had its chance and let the touch pass covers nobody.
+    popup->claims = false;
+    bool covered = true;
+    page->onBegan = [&] { covered = touches.isCovered(button, {5, 5}); };
+    press();
+    EXPECT_FALSE(covered);
+}
+
+TEST_F(TouchTest, KeysReachTheNewestFirst) {
+    struct Keys : KeypadDelegate {
+        void keyBackClicked() override {
+            *story += name;
+            if (leaves) Director::shared().keypadDispatcher().removeDelegate(leaves);
+        }
+        std::string* story = nullptr;
+        char name = 0;
+        KeypadDelegate* leaves = nullptr;
+    };
+    Keys keys[3];
+    for (int i = 0; i < 3; ++i) {
+        keys[i].story = &story;
+        keys[i].name = static_cast<char>('a' + i);
+        director.keypadDispatcher().addDelegate(&keys[i]);
+        director.keypadDispatcher().addDelegate(&keys[i]);
+    }
+    keys[2].leaves = &keys[1];
+    director.keypadDispatcher().backClicked();
+    EXPECT_EQ(story, "ca");
+}
