@@ -139,12 +139,12 @@ void ControlButton::refreshState() {
 }
 
 Size ControlButton::fittingSize() const {
+    const Size picture = getBackground() ? getBackground()->getOriginalSize() : Size{};
     const Label* label = getTitleLabel();
-    const NineSliceSprite* background = getBackground();
-    if (background && (!adjustsToTitle_ || !label || label->getString().empty())) return background->getOriginalSize();
-    if (!label) return {};
+    if (!adjustsToTitle_ || !label || label->getString().empty()) return picture;
     const Size title = label->getBoundingBox().size;
-    return {title.width + 2 * margins_.width, title.height + 2 * margins_.height};
+    return {std::max(picture.width, title.width + 2 * margins_.width),
+            std::max(picture.height, title.height + 2 * margins_.height)};
 }
 
 void ControlButton::arrange() {

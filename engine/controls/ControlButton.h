@@ -34,8 +34,8 @@ public:
     Label* getTitleLabel() const { return getTitleLabelForState(getState()); }
     NineSliceSprite* getBackground() const { return getBackgroundForState(getState()); }
 
-    /// Without one (a width or height of 0) the button is as large as its title with the margins around it, or as its
-    /// background when it has no title or doesn't adjust to it.
+    /// Without one (a width or height of 0) the button is as large as its background's picture, and grows with its title
+    /// and the margins around that, unless told not to.
     void setPreferredSize(Size size);
     Size getPreferredSize() const { return preferredSize_; }
     void setContentSize(Size size) override { setPreferredSize(size); }
@@ -77,7 +77,7 @@ private:
 
     std::array<Look, 3> looks_;
     Size preferredSize_;
-    Size margins_{8, 2};
+    Size margins_{16, 4};
     Point labelAnchor_{0.5f, 0.5f};
     bool adjustsToTitle_ = true;
     bool zoomsOnTouchDown_ = true;

@@ -43,7 +43,7 @@ bool EditBox::init(Size size, NineSliceSprite* background) {
         background->setPosition(0, 0);
         addChild(background);
     }
-    const float margin = size.height * 0.15f;
+    const float margin = size.height * 0.25f;
     window_ = ClipWindow::create({std::max(size.width - 2 * margin, 0.0f), size.height});
     window_->setPosition(margin, 0);
     addChild(window_.get());
