@@ -9,7 +9,6 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 
 namespace engine {
 
@@ -68,9 +67,12 @@ bool Files::exists(const std::string& name) const {
 std::optional<std::string> Files::read(const std::string& name) const {
     const std::string path = fullPath(name);
     if (!isFile(path)) return std::nullopt;
-    std::ifstream file(path, std::ios::binary);
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
     if (!file) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    std::string content(static_cast<std::size_t>(file.tellg()), '\0');
+    file.seekg(0);
+    if (!file.read(content.data(), static_cast<std::streamsize>(content.size()))) return std::nullopt;
+    return content;
 }
 
 bool Files::writeSafely(const std::string& path, std::string_view content) {

@@ -53,21 +53,11 @@ void writeNode(pugi::xml_node parent, const Value& value) {
     parent.append_child("string").text().set(value.asText().c_str());
 }
 
-}  // namespace
-
-Value readPropertyList(const std::string& file) {
-    const auto text = Files::shared().read(file);
-    if (!text) {
-        log("Property list not found: %s", file.c_str());
-        return {};
-    }
-    return parsePropertyList(*text, file);
-}
-
-Value parsePropertyList(std::string_view text, const std::string& name) {
+/// Parses in place: `text` is spent afterwards.
+Value parse(std::string& text, const std::string& name) {
     pugi::xml_document document;
     const auto outcome =
-        document.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
+        document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
     if (!outcome) {
         log("Broken property list: %s: %s", name.c_str(), outcome.description());
         return {};
@@ -77,6 +67,22 @@ Value parsePropertyList(std::string_view text, const std::string& name) {
     }
     log("Broken property list: %s: no value", name.c_str());
     return {};
+}
+
+}  // namespace
+
+Value readPropertyList(const std::string& file) {
+    auto text = Files::shared().read(file);
+    if (!text) {
+        log("Property list not found: %s", file.c_str());
+        return {};
+    }
+    return parse(*text, file);
+}
+
+Value parsePropertyList(std::string_view text, const std::string& name) {
+    std::string copy(text);
+    return parse(copy, name);
 }
 
 bool writePropertyList(const std::string& path, const Value& value) {
