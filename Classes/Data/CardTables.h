@@ -26,7 +26,7 @@ public:
     COLUMN(int, Stunt)  // SkillInfo
     COLUMN(int, Feed)   // evolution line, shared by its cards of all ranks; 0 for none
     COLUMN(int, LevelLimit)
-    COLUMN(int, CardUsage)  // not 0: can be reincarnated
+    COLUMN(int, CardUsage)  // not 0: can gain experience from others and give it
     COLUMN(int, IsBOSS)
     COLUMN(std::string, LastWords)
     COLUMN(int, EatExp)    // experience it gives when fed to another card
@@ -73,7 +73,7 @@ public:
 class RZCardUnitedData : public TableRow<RZCardUnitedData> {
 public:
     COLUMN(int, CardD)           // evolution line that has the union
-    COLUMN(std::string, UnitID)  // the cards that complete it, with commas
+    COLUMN(std::string, UnitID)  // the evolution lines that complete it, with commas
     COLUMN(std::string, Description)
 };
 
@@ -139,7 +139,7 @@ public:
     COLUMN(std::string, Name)
     COLUMN(std::string, ResName)
     COLUMN(int, MaxUnitCount)
-    COLUMN(int, Number1)  // where the first card of the team stands, and so on
+    COLUMN(int, Number1)  // row of the first card of the team, from the front; and so on
     COLUMN(int, Number2)
     COLUMN(int, Number3)
     COLUMN(int, Number4)

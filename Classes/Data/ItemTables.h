@@ -15,7 +15,7 @@ public:
     COLUMN(std::string, ItemDesc)
     COLUMN(bool, InShop)
     COLUMN(int, ItemPrice)
-    COLUMN(int, ShardCardID)  // of a fragment: the card it belongs to
+    COLUMN(int, ShardCardID)  // of a fragment: the card it belongs to; of a locked box: the item that opens it
     COLUMN(int, ShardNum)     // fragments that make one card
     COLUMN(std::string, UsedTips)
 };

@@ -42,7 +42,7 @@ public:
     COLUMN(int, QuestType)  // 1 the main line, 5 has awards that grow with the player's level
     COLUMN(std::string, ChapterNum)
     COLUMN(std::string, QuestChapter)
-    COLUMN(std::string, ItemIcon)
+    COLUMN(std::string, ItemIcon)  // a reward: KIND,ID,COUNT
     COLUMN(std::string, QuestTitle)
     COLUMN(std::string, TagetDesc)
     COLUMN(std::string, FinishConditions)  // the kind of condition and its parameters, with commas
