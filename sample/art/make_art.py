@@ -1,11 +1,12 @@
 """Draws everything that manifest.yaml lists into the folder given as the only argument."""
 import concurrent.futures
 import pathlib
+import plistlib
 import sys
 
 import yaml
 
-from drawing import fonts, sheets, sounds
+from drawing import fonts, heroes, landscapes, sheets, sounds
 from drawing.canvas import Canvas
 from drawing.frames import KINDS
 from drawing.palette import HERE
@@ -39,6 +40,7 @@ def main(world):
     with concurrent.futures.ProcessPoolExecutor() as pool:
         written = [pool.submit(fonts.write_font, world / name, **entry) for name, entry in manifest["fonts"].items()]
         written += [pool.submit(sounds.write_sound, world / name, entry) for name, entry in sound_list.items()]
+        characters = {key: pool.submit(heroes.draw_character_pictures, key) for key in heroes.LOOKS}
         pictures = {name: pool.submit(draw, entry) for name, entry in expand(manifest["pictures"]).items()}
         drawn = {
             sheet: {name: pool.submit(draw, entry) for name, entry in expand(entries).items()}
@@ -46,10 +48,15 @@ def main(world):
         }
         for name, picture in pictures.items():
             sheets.write_picture(world / name, picture.result())
+        for key, character in characters.items():
+            for folder, picture in character.result().items():
+                sheets.write_picture(world / "iphone" / folder / f"{key}.png", picture)
         for sheet, frames in drawn.items():
             path = world / sheet
             path.parent.mkdir(parents=True, exist_ok=True)
             sheets.write_sheet(path, {name: frame.result() for name, frame in frames.items()})
+        for name, particles in manifest["particles"].items():
+            (world / name).write_bytes(plistlib.dumps(particles))
         for file in written:
             file.result()
 

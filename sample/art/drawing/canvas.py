@@ -41,8 +41,22 @@ class Canvas:
 
         return self.rasterise(draw)
 
-    def blend(self, mask, colour, opacity=1.0, window=np.s_[:, :]):
-        """Lays a colour (one, or one per pixel) over the picture."""
+    def soften(self, mask, radius):
+        """The mask with its edge blurred."""
+        window = self._around(mask, radius)
+        result = np.zeros_like(mask)
+        if window is not None:
+            result[window] = fields.blur(mask[window], radius * self.detail)
+        return result
+
+    def blend(self, mask, colour, opacity=1.0):
+        """Lays a colour over the picture."""
+        window = self._around(mask, 0)
+        if window is not None:
+            self._lay(mask[window], colour, opacity, window)
+
+    def _lay(self, mask, colour, opacity, window):
+        """Lays a colour (one, or one per pixel) over a part of the picture that is as large as the mask."""
         alpha = (mask * opacity)[..., None]
         below = self.pixels[window]
         below *= 1 - alpha
@@ -60,8 +74,7 @@ class Canvas:
 
     def halo(self, mask, colour, radius, strength=1.0):
         """A soft light (or shadow) around a shape, which also shows where nothing is painted yet."""
-        soft = np.clip(fields.blur(mask, radius * self.detail) * strength, 0, 1)
-        self.blend(soft, colour)
+        self.blend(np.clip(self.soften(mask, radius) * strength, 0, 1), colour)
 
     def shadow(self, mask, distance, softness, opacity=0.6):
         """What a shape lets fall on that which lies under it."""
@@ -71,7 +84,7 @@ class Canvas:
         offset = round(distance * self.detail)
         fallen = np.zeros_like(mask[window])
         fallen[offset:] = mask[window][: fallen.shape[0] - offset]
-        self.blend(fields.blur(fallen, softness * self.detail), (0, 0, 0), opacity, window)
+        self._lay(fields.blur(fallen, softness * self.detail), (0, 0, 0), opacity, window)
 
     def solid(self, mask, material: Material, bevel=4.0, depth=1.0, outline=0.0, seed=1):
         """A body of some matter with rounded edges of `bevel` pixels, lit and textured."""
@@ -82,14 +95,14 @@ class Canvas:
         radius = max(bevel * self.detail, 1)
         if outline:
             edge = fields.smoothstep(0.02, 0.35, fields.blur(mask, outline * self.detail * 1.5))
-            self.blend(edge, material.outline, 0.95, window)
+            self._lay(edge, material.outline, 0.95, window)
         rise = np.clip(fields.blur(mask, radius) * 2 - 1, 0, 1)
         height = np.sqrt(1 - (1 - rise) ** 2) * radius * 0.5 * depth
         slope_y, slope_x = np.gradient(fields.blur(height, max(self.detail, radius * 0.25)))
         length = np.sqrt(slope_x**2 + slope_y**2 + 1)
         facing = (-slope_x * LIGHT[0] - slope_y * LIGHT[1] + LIGHT[2]) / length
         shine = (-slope_x * HALFWAY[0] - slope_y * HALFWAY[1] + HALFWAY[2]) / length
-        tone = 0.5 + (facing - LIGHT[2]) * 0.85
+        tone = 0.5 + (facing - LIGHT[2]) * material.contrast
         tone += np.linspace(material.fall, -material.fall, mask.shape[0], dtype=np.float32)[:, None]
         if material.grain:
             cell = (material.grain_size[0] * self.detail, material.grain_size[1] * self.detail)
@@ -97,7 +110,7 @@ class Canvas:
         colour = material.shade(tone)
         if material.gloss:
             colour += (np.clip(shine, 0, 1) ** material.polish * material.gloss)[..., None]
-        self.blend(mask, np.clip(colour, 0, 1), 1.0, window)
+        self._lay(mask, np.clip(colour, 0, 1), 1.0, window)
 
     def _around(self, mask, margin):
         rows, columns = np.flatnonzero(mask.any(axis=1)), np.flatnonzero(mask.any(axis=0))

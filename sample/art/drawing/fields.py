@@ -29,27 +29,31 @@ def smoothstep(low, high, field):
     return t * t * (3 - 2 * t)
 
 
-def _lattice(shape, cell, rng):
-    """Random values on a grid of `cell` pixels, blended smoothly between its points."""
-    rows, columns = int(shape[0] / cell[0]) + 2, int(shape[1] / cell[1]) + 2
-    grid = rng.random((rows, columns), dtype=np.float32)
-    y = np.arange(shape[0], dtype=np.float32) / cell[0]
-    x = np.arange(shape[1], dtype=np.float32) / cell[1]
-    top, left = y.astype(int), x.astype(int)
-    fy, fx = smoothstep(0, 1, y - top)[:, None], smoothstep(0, 1, x - left)[None, :]
-    upper = grid[top][:, left] * (1 - fx) + grid[top][:, left + 1] * fx
-    lower = grid[top + 1][:, left] * (1 - fx) + grid[top + 1][:, left + 1] * fx
-    return upper * (1 - fy) + lower * fy
+def _spread(grid, axis, length):
+    """Blends the grid's points smoothly over `length` pixels along an axis, going on where it began."""
+    place = np.arange(length, dtype=np.float32) * grid.shape[axis] / length
+    before = place.astype(int)
+    share = smoothstep(0, 1, place - before)
+    share = share[:, None] if axis == 0 else share[None, :]
+    after = (before + 1) % grid.shape[axis]
+    return grid.take(before, axis) * (1 - share) + grid.take(after, axis) * share
 
 
-@functools.lru_cache(maxsize=64)
-def noise(shape, cell, seed=1, octaves=4):
-    """Cloudy noise from 0 to 1 with a mean of about 0.5. `cell` is (height, width) of its largest features."""
-    rng = np.random.default_rng(seed)
-    total, weight, field = 0.0, 1.0, np.zeros(shape, np.float32)
-    for _ in range(octaves):
-        field += weight * _lattice(shape, cell, rng)
+@functools.lru_cache(maxsize=None)
+def _noise_tile(cell_height, cell_width, side):
+    rng = np.random.default_rng(7)
+    total, weight, field = 0.0, 1.0, np.zeros((side, side), np.float32)
+    for octave in range(4):
+        rows, columns = (min(max(round(side * 2**octave / cell), 2), side) for cell in (cell_height, cell_width))
+        field += weight * _spread(_spread(rng.random((rows, columns), dtype=np.float32), 0, side), 1, side)
         total += weight
         weight *= 0.5
-        cell = (max(cell[0] / 2, 1), max(cell[1] / 2, 1))
     return field / total
+
+
+def noise(shape, cell, seed=0, side=512):
+    """Cloudy noise from 0 to 1 with a mean of about 0.5. `cell` is the (height, width) of its largest features; it
+    repeats after `side` pixels."""
+    rows = (np.arange(shape[0]) + seed * 173) % side
+    columns = (np.arange(shape[1]) + seed * 311) % side
+    return _noise_tile(*cell, side).take(rows, 0).take(columns, 1)

@@ -5,13 +5,14 @@
     {glow: ember, circle: [50, 50, 9], soft: 8}                            light on what is painted already
 
 `mirror` adds the same outline on the other side of the figure, `also` lists further outlines of the same body, `within`
-keeps a layer inside the last one that had no `within`, and `shadow` lets it throw one. A matter written as $name stands
-for what the figure's owner puts there.
+keeps a layer inside the last one that had no `within`, and `shadow` lets it throw one. $name stands for a
+colour or matter that the figure's owner puts there.
 """
+import re
+
 import cairo
 import numpy as np
 
-from . import fields
 from .palette import PALETTE
 
 
@@ -41,7 +42,7 @@ def draw_figure(canvas, layers, place=None, roles=None, middle=50.0, seed=1):
                 outlines.append({**outline, "matrix": reflected(place, middle)})
         mask = canvas.mask(*outlines)
         if "soft" in layer:
-            mask = fields.blur(mask, layer["soft"] * scale * canvas.detail)
+            mask = canvas.soften(mask, layer["soft"] * scale)
         if layer.get("within") and base is not None:
             mask = mask * base
         else:
@@ -50,8 +51,7 @@ def draw_figure(canvas, layers, place=None, roles=None, middle=50.0, seed=1):
             canvas.shadow(mask, layer["shadow"] * scale * 0.6, layer["shadow"] * scale)
 
         def named(key):
-            name = layer[key]
-            return roles[name[1:]] if name.startswith("$") else name
+            return re.sub(r"\$(\w+)", lambda role: roles[role[1]], layer[key])
 
         if "of" in layer:
             canvas.solid(

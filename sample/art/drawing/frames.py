@@ -15,7 +15,7 @@ def kind(function):
     return function
 
 
-def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False):
+def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, roles=None):
     """Draws a figure of figures.yaml with its upper left corner at (x, y)."""
     place = matrix(x, y, size / 100, turn)
     if mirrored:
@@ -24,7 +24,7 @@ def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False):
     if flipped:
         place.y0 += size
         place.yy = -place.yy
-    draw_figure(canvas, FIGURES[name], place)
+    draw_figure(canvas, FIGURES[name], place, roles)
 
 
 def plate(canvas, box, rim, filling, radius=12, rim_width=5, bevel=8, shadow=4):
@@ -89,10 +89,10 @@ def medallion(canvas, icon, state="normal", share=0.56):
 
 
 @kind
-def picture(canvas, icon, margin=1, turn=0):
+def picture(canvas, icon, margin=1, turn=0, roles=None):
     """A pictogram alone."""
     size = min(canvas.width, canvas.height) - 2 * margin
-    figure(canvas, icon, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn)
+    figure(canvas, icon, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn, roles=roles)
 
 
 def vignette(canvas, inside, strength, reach):
@@ -169,6 +169,14 @@ def plain(canvas, colour):
 
 
 @kind
+def spark(canvas):
+    """A soft white light, tinted by whoever throws it."""
+    middle = canvas.width / 2
+    dot = canvas.mask({"circle": [middle, middle, middle * 0.45]})
+    canvas.blend(canvas.soften(dot, middle * 0.8), PALETTE.colour("#ffffff"))
+
+
+@kind
 def badge(canvas):
     """The small red disc on which a count stands."""
     middle, radius = canvas.width / 2, canvas.width / 2 - 2
@@ -228,6 +236,36 @@ def cell_border(canvas, rim, gem="sapphire", margin=4):
 
 
 @kind
+def item(canvas, icon, of="gold", lock="gold"):
+    """An item on its little cushion of light, as it lies in a cell."""
+    size = canvas.width
+    box = canvas.mask({"box": [2, 2, size - 4, size - 4, 10]})
+    canvas.solid(box, PALETTE.material("dark_wood"), bevel=4, outline=1)
+    light = canvas.mask({"circle": [size / 2, size * 0.55, size * 0.26]})
+    canvas.glow(canvas.soften(light, size * 0.4), PALETTE.colour("amber"), 0.7)
+    figure(canvas, icon, size * 0.12, size * 0.12, size * 0.76, roles={"of": of, "lock": lock})
+
+
+@kind
+def highlight(canvas, of):
+    """A glowing frame around something chosen."""
+    ring = canvas.mask({"box": [6, 6, canvas.width - 12, canvas.height - 12, 12], "width": 6})
+    canvas.halo(ring, PALETTE.colour(of), 6, 1.3)
+    canvas.solid(ring, PALETTE.material(f"gem {of}"), bevel=3)
+
+
+@kind
+def formation(canvas, rows):
+    """Where the cards of a formation stand: 1 in front, 2 behind."""
+    plain_plate(canvas, radius=16, rim_width=5)
+    step = canvas.width / len(rows)
+    for column, row in enumerate(rows):
+        size = min(step * 0.8, canvas.height * 0.36)
+        x = step * (column + 0.5) * 0.92 + canvas.width * 0.04
+        figure(canvas, "battle" if row == 1 else "token", x - size / 2, canvas.height * (0.3 if row == 1 else 0.68) - size / 2, size, roles={"of": "gold"})
+
+
+@kind
 def rarity(canvas, gem, rim, wings=False, crown=False):
     """How rare a card is: a gem, the richer set the rarer."""
     size = canvas.width
@@ -277,3 +315,59 @@ def spinner(canvas, sparks=10):
         mask = canvas.mask(spot)
         canvas.halo(mask, PALETTE.colour("ember"), 10, 1.2 * share)
         canvas.solid(mask, PALETTE.material("gold"), bevel=6)
+
+
+@kind
+def window(canvas, opening, rim="gold"):
+    """A heavy frame around an opening, over whatever the picture holds."""
+    x, y, width, height = opening
+    for grown, material, bevel in ((10, rim, 5), (6, "dark_wood", 4), (2, rim, 2)):
+        outer = canvas.mask({"box": [x - grown, y - grown, width + 2 * grown, height + 2 * grown, 12]})
+        inner = canvas.mask({"box": [x, y, width, height, 6]})
+        canvas.solid(np.clip(outer - inner, 0, 1), PALETTE.material(material), bevel=bevel, outline=1)
+    size = 84
+    for left, mirrored in ((x - 12, False), (x + width + 12 - size, True)):
+        figure(canvas, "corner", left, y - 12, size, mirrored=mirrored)
+        figure(canvas, "corner", left, y + height + 12 - size, size, mirrored=mirrored, flipped=True)
+
+
+@kind
+def surround(canvas, opening):
+    """Black everywhere but in a window with soft edges."""
+    hole = canvas.soften(canvas.mask({"box": opening}), 30)
+    canvas.blend(1 - hole, (0, 0, 0))
+
+
+@kind
+def wall(canvas, pillar=None, block=(128, 64)):
+    """The stones of the hold's halls; with a pillar, the dark side of one."""
+    width, height = block
+    stones = []
+    for row in range(round(canvas.height / height) + 1):
+        for column in range(-1, round(canvas.width / width) + 1):
+            stones.append({"box": [(column + row % 2 / 2) * width + 1.5, row * height + 1.5, width - 3, height - 3, 6]})
+    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("night"))
+    canvas.solid(canvas.mask(*stones), PALETTE.material("night_stone"), bevel=5)
+    light = canvas.mask({"circle": [canvas.width / 2, canvas.height * 0.3, canvas.width * 0.3, canvas.height * 0.22]})
+    if not pillar:
+        canvas.glow(canvas.soften(light, canvas.width * 0.6), PALETTE.colour("amber"), 0.3)
+        vignette(canvas, np.ones(canvas.shape, np.float32), 0.4, 10)
+        return
+    x = canvas.width - 40 if pillar == "right" else 0
+    away = np.linspace(1, 0, canvas.shape[1]) if pillar == "right" else np.linspace(0, 1, canvas.shape[1])
+    canvas.blend(np.broadcast_to(np.sqrt(away).astype(np.float32), canvas.shape), PALETTE.colour("night"), 0.9)
+    canvas.solid(canvas.mask({"box": [x, -40, 40, canvas.height + 80]}), PALETTE.material("dark_wood"), bevel=14, outline=2)
+    for side in (x + 2, x + 32):
+        canvas.solid(canvas.mask({"box": [side, -40, 6, canvas.height + 80]}), PALETTE.material("gold"), bevel=3, outline=1)
+
+
+@kind
+def frieze(canvas, crest=False):
+    """A band of carved wood between two golden edges."""
+    plate(canvas, (-20, 1, canvas.width + 40, canvas.height - 2), "gold", "dark_wood", 4, 5, bevel=12, shadow=0)
+    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("night"), 0.35)
+    if crest:
+        middle = canvas.height / 2
+        figure(canvas, "crest", canvas.width / 2 - 70, middle - 56, 140)
+        for place in (0.2, 0.8):
+            figure(canvas, "stud", canvas.width * place - 20, middle - 20, 40)

@@ -16,7 +16,7 @@ def parse_colour(text):
 @dataclasses.dataclass
 class Material:
     """How matter looks from its darkest to its brightest side. `gloss` and `polish` make the highlight strong and
-    small, `grain` roughens it, `fall` lets it darken towards the ground."""
+    small, `grain` roughens it, `fall` lets it darken towards the ground, `contrast` tells how much its slopes matter."""
 
     tones: list
     gloss: float = 0.0
@@ -24,6 +24,7 @@ class Material:
     grain: float = 0.0
     grain_size: tuple = (6, 6)
     fall: float = 0.08
+    contrast: float = 0.85
 
     def __post_init__(self):
         colours = np.array([parse_colour(tone) for tone in self.tones])
@@ -35,29 +36,34 @@ class Material:
         return self.ramp[np.clip(tone * (STEPS - 1), 0, STEPS - 1).astype(np.uint8)]
 
 
-def tones_of(colour):
-    """The tones of a plain colour: its shadow, itself and its light."""
-    base = parse_colour(colour)
-    light = base + (1 - base) * 0.45
-    return ["#" + "".join(f"{round(float(part) * 255):02x}" for part in tone) for tone in (base * 0.22, base * 0.55, base, light)]
+def write_colour(colour):
+    return "#" + "".join(f"{round(float(part) * 255):02x}" for part in np.clip(colour, 0, 1))
 
 
 class Palette:
+    """Matter has a name of its own ("gold"), or it is a finish in some colour ("hair ginger"); a colour alone is cloth."""
+
     def __init__(self, path=HERE / "palette.yaml"):
         data = yaml.safe_load(path.read_text())
         self.colours = data["colours"]
-        self.materials = {name: Material(**{**{"tones": []}, **values}) for name, values in data["materials"].items()}
+        self.finishes = data["finishes"]
+        self.materials = {name: Material(**values) for name, values in data["materials"].items()}
 
     def colour(self, name):
         return parse_colour(self.colours.get(name, name))
 
-    def material(self, name, **changes):
-        """A material by its name, or cloth in a colour of the palette or one like "#8a2be2"."""
-        if name in self.materials:
-            return self.materials[name]
-        material = Material(tones_of(self.colours.get(name, name)), gloss=0.08, grain=0.05)
-        self.materials[name] = material
-        return material
+    def material(self, name):
+        if name not in self.materials:
+            finish, _, colour = name.rpartition(" ")
+            self.materials[name] = self._mix(self.colour(colour), **self.finishes[finish or "cloth"])
+        return self.materials[name]
+
+    @staticmethod
+    def _mix(base, shadows, light, **options):
+        """Five tones with the colour itself in the middle: two shadows multiply it, two lights whiten it."""
+        tones = [base * np.array(shadow, np.float32) for shadow in shadows]
+        tones += [base + (1 - base) * part for part in (0, light / 2, light)]
+        return Material([write_colour(tone) for tone in tones], **options)
 
 
 PALETTE = Palette()

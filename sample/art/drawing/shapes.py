@@ -97,11 +97,37 @@ def _trace_box(context, x, y, width, height, radius=0):
     _trace_rounded(context, x, y, width, height, radius)
 
 
+def _trace_tower(context, x, top, width, bottom, roof=0):
+    """A tower with an overhanging crown of battlements, or with a steep roof."""
+    crown, half = width * 0.3, width / 2
+    context.rectangle(x - half, top, width, bottom - top)
+    context.rectangle(x - half * 1.3, top - crown * 0.2, width * 1.3, crown * 1.2)
+    if roof:
+        context.move_to(x - half * 1.45, top)
+        context.curve_to(x - half * 0.6, top - roof * 0.3, x - half * 0.12, top - roof * 0.7, x, top - roof)
+        context.curve_to(x + half * 0.12, top - roof * 0.7, x + half * 0.6, top - roof * 0.3, x + half * 1.45, top)
+        context.close_path()
+        return
+    for index in range(3):
+        context.rectangle(x - half * 1.3 + index * width * 0.5, top - crown * 0.9, width * 0.3, crown * 0.8)
+
+
+def _trace_scales(context, x, y, width, height, size):
+    """Rows of overlapping arcs, as on a reptile."""
+    for row in range(int(height / size * 2)):
+        for column in range(int(width / size) + 1):
+            centre = x + (column + row % 2 / 2) * size
+            context.new_sub_path()
+            context.arc(centre, y + row * size / 2, size / 2, 0.15, math.pi - 0.15)
+
+
 OUTLINES = {
     "path": lambda context, text: trace_path(context, text),
     "box": lambda context, values: _trace_box(context, *values),
     "notched": lambda context, values: _trace_notched(context, *values),
     "circle": lambda context, values: _trace_ellipse(context, *values),
+    "tower": lambda context, values: _trace_tower(context, *values),
+    "scales": lambda context, values: _trace_scales(context, *values),
     "star": lambda context, values: _trace_star(context, *values),
 }
 
