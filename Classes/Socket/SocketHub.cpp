@@ -9,6 +9,7 @@
 #include "engine/files/PropertyList.h"
 #include "engine/scene/Director.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <map>
 #include <memory>
@@ -102,12 +103,14 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
 }
 
 void deliver(RZServerResponse& response) {
-    // Delegates come and go while they are called.
-    const auto delegates = hub().delegates;
-    for (RZMessageDelegate* delegate : delegates) {
-        if (!isContainsInVector(hub().delegates, delegate)) continue;
-        if (delegate->isProcesssMsgCode(response.msgCode())) delegate->process(&response);
+    // Delegates come and go while they are called: one that leaves is a null until the end, one that joins waits
+    // for the next message.
+    const std::size_t count = hub().delegates.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        RZMessageDelegate* delegate = hub().delegates[i];
+        if (delegate && delegate->isProcesssMsgCode(response.msgCode())) delegate->process(&response);
     }
+    std::erase(hub().delegates, nullptr);
 }
 
 }  // namespace
@@ -165,7 +168,7 @@ void registDelegate(RZMessageDelegate* delegate) {
 }
 
 void unregistDelegate(RZMessageDelegate* delegate) {
-    std::erase(hub().delegates, delegate);
+    std::ranges::replace(hub().delegates, delegate, nullptr);
 }
 
 void registSocketDelegate(RZSocketDelegate* delegate) {
