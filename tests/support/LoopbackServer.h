@@ -47,6 +47,14 @@ public:
         return bytes;
     }
 
+    /// Whatever comes next; nothing once the game has ended the connection.
+    std::string receiveSome() const {
+        std::string bytes(65536, '\0');
+        const ssize_t received = recv(descriptor_, bytes.data(), bytes.size(), 0);
+        bytes.resize(received > 0 ? static_cast<std::size_t>(received) : 0);
+        return bytes;
+    }
+
     void hangUp() {
         if (descriptor_ >= 0) close(std::exchange(descriptor_, -1));
     }

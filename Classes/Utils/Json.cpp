@@ -1,0 +1,39 @@
+#include "Utils/Json.h"
+
+#include <json/reader.h>
+#include <json/writer.h>
+
+#include <cstdlib>
+#include <memory>
+
+std::optional<Json::Value> parseJsonObject(const std::string& text) {
+    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+    Json::Value value;
+    try {
+        if (!reader->parse(text.data(), text.data() + text.size(), &value, nullptr)) return {};
+    } catch (const Json::Exception&) {
+        return {};  // nested too deeply
+    }
+    if (!value.isObject()) return {};
+    return value;
+}
+
+std::string jsonText(const Json::Value& object, const char* key) {
+    if (!object.isObject()) return {};
+    const Json::Value& value = object[key];
+    return value.isConvertibleTo(Json::stringValue) ? value.asString() : std::string();
+}
+
+std::int64_t jsonNumber(const Json::Value& object, const char* key) {
+    if (!object.isObject()) return 0;
+    const Json::Value& value = object[key];
+    if (value.isBool()) return value.asBool();
+    if (value.isInt64()) return value.asInt64();
+    return std::strtoll(jsonText(object, key).c_str(), nullptr, 10);
+}
+
+std::string writeJson(const Json::Value& value) {
+    Json::StreamWriterBuilder builder;
+    builder["indentation"] = "";
+    return Json::writeString(builder, value);
+}

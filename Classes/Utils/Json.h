@@ -1,0 +1,17 @@
+#pragma once
+
+#include <json/value.h>
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+/// For texts from outside, of which nothing is certain: nothing here throws, whatever they hold.
+
+/// Nothing unless the text is one JSON object.
+std::optional<Json::Value> parseJsonObject(const std::string& text);
+/// The members of an object; empty or 0 when one is missing or of a kind that can't be read so.
+std::string jsonText(const Json::Value& object, const char* key);
+std::int64_t jsonNumber(const Json::Value& object, const char* key);
+/// In one line.
+std::string writeJson(const Json::Value& value);

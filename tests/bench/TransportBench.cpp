@@ -1,0 +1,40 @@
+#include "Socket/ComService.h"
+#include "engine/base/Log.h"
+#include "tests/bench/Bounds.h"
+#include "tests/support/LoopbackServer.h"
+
+#include <benchmark/benchmark.h>
+
+#include <thread>
+
+/// Frames go to a server that sends all back, and are taken from the queue again: 100,000 a second.
+static void framesThereAndBack(benchmark::State& state) {
+    constexpr int kFramesInPass = 10000;
+    engine::setLogSink([](std::string_view) {});
+    const LoopbackServer server;
+    RZ::ComService service;
+    if (!service.startComm("127.0.0.1", server.port())) return state.SkipWithError("no connection");
+    std::jthread echo([peer = server.accept()] {
+        for (std::string bytes; !(bytes = peer.receiveSome()).empty();) peer.send(bytes);
+    });
+
+    RZ::RZSocketBuffer frame;
+    frame.writeShort(100);
+    frame.writeInt(10002);
+    frame.writeBytes(std::string(94, 'x'));
+    for (auto _ : state) {
+        for (int i = 0; i < kFramesInPass; ++i) service.sendData(frame);
+        for (int received = 0; received < kFramesInPass;) {
+            if (service.getReceiveData()) {
+                ++received;
+            } else {
+                std::this_thread::yield();
+            }
+        }
+    }
+    allowMilliseconds(state, 100);
+    state.SetItemsProcessed(state.iterations() * kFramesInPass);
+    service.stopComm();
+    engine::setLogSink({});
+}
+BENCHMARK(framesThereAndBack)->Unit(benchmark::kMillisecond)->UseRealTime();
