@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// News for every player, which scroll over the main hub.
+struct BulletinResponse : Registered<BulletinResponse, RZServerResponse> {
+    std::int16_t color = 0;            // how urgent: 2 is shown at once, over any screen
+    bool isTip = false;                // the text comes from the tip table
+    std::int32_t tipID = 0;            // only then
+    std::string content;               // only else: the text
+    List16<std::string> replaceChars;  // fill the text's placeholders
+
+    void fields(FieldReader& in) override {
+        in(color, isTip);
+        if (isTip) {
+            in(tipID);
+        } else {
+            in(content);
+        }
+        in(replaceChars);
+    }
+};
+
+}  // namespace RZ

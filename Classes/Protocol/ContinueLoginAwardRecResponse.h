@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the turned card was given.
+struct ContinueLoginAwardRecResponse : Registered<ContinueLoginAwardRecResponse, ResultResponse> {};
+
+}  // namespace RZ

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the reward for reaching a level was given.
+struct LevelAwardRecieveResponse : Registered<LevelAwardRecieveResponse, ResultResponse> {
+    std::int32_t type = 0;  // the reward's row
+
+    void fields(FieldReader& in) override {
+        in(type);
+        ResultResponse::fields(in);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Asks for the mail.
+struct LoadGameNoticeDataRequest {
+    static constexpr std::int32_t code = 11601;
+    std::uint8_t noticetype = 255;  // all of it
+
+    void fields(FieldWriter& out) const { out(noticetype); }
+};
+
+}  // namespace RZ

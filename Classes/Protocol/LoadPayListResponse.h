@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Protocol/PayUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// What can be recharged, and what the player has recharged so far.
+struct LoadPayListResponse : Registered<LoadPayListResponse, RZServerResponse> {
+    List8<PayUnit> payUnits;
+    bool isFirst = false;  // the offer for the first recharge still stands
+    std::int32_t rmb = 0;  // recharged so far
+
+    void fields(FieldReader& in) override { in(payUnits, isFirst, rmb); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the daily login reward was given.
+struct LoginAwardRecieveResponse : Registered<LoginAwardRecieveResponse, ResultResponse> {
+    std::int32_t recieveDays = 0;  // the reward's login days
+
+    void fields(FieldReader& in) override {
+        in(recieveDays);
+        ResultResponse::fields(in);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the mystery shop was refreshed.
+struct MysteryShopReflashResponse : Registered<MysteryShopReflashResponse, ResultResponse> {};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Protocol/ErrorOperationUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// A message for the arena screen.
+struct NoticeResponse : Registered<NoticeResponse, RZServerResponse> {
+    ErrorOperationUnit infoUnit;
+
+    void fields(FieldReader& in) override { in(infoUnit); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// A letter in the player's mail: a gift, a text or the report of an arena fight.
+struct NoticeUnit : RZUnitResponse {
+    std::string guid;
+    std::int32_t noticetype = 0;  // its tab in the mail, 1 to 3
+    bool isTip = false;           // the text comes from the tip table
+    std::int32_t tipId = 0;       // only then
+    std::string tipsParam;        // only then: what fills its placeholders, with ";" between
+    std::string noteContent;      // only else: the text
+    std::int16_t itemType = 0;    // what is attached: 1 a card, 2 an item; above 2 it is a battle report
+    std::int32_t itemCfgID = 0;   // its row in the table of its kind
+    std::int32_t itemCount = 0;
+    bool isRead = false;
+    bool isLifetime = false;          // it expires
+    std::int32_t lifetime = 0;        // only then
+    bool isAvenge = false;            // it reports a fight that can be avenged
+    std::string avengeId;             // only then, as all that follows
+    std::string targetName;           // of the opponent
+    std::int32_t avengeResourId = 0;  // the opponent's picture
+    std::int32_t avengeLevel = 0;     // the opponent's
+
+    void fields(FieldReader& in) {
+        in(guid, noticetype, isTip);
+        if (isTip) {
+            in(tipId, tipsParam);
+        } else {
+            in(noteContent);
+        }
+        in(itemType, itemCfgID, itemCount, isRead, isLifetime);
+        if (isLifetime) in(lifetime);
+        in(isAvenge);
+        if (isAvenge) in(avengeId, targetName, avengeResourId, avengeLevel);
+    }
+};
+
+}  // namespace RZ

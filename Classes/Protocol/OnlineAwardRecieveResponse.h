@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the reward for staying online was given.
+struct OnlineAwardRecieveResponse : Registered<OnlineAwardRecieveResponse, ResultResponse> {};
+
+}  // namespace RZ

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// An order was made. Its fields are unused.
+struct PayItemResponse : Registered<PayItemResponse, RZServerResponse> {
+    std::string text;
+    std::int32_t first = 0;
+    std::int32_t second = 0;
+
+    void fields(FieldReader& in) override { in(text, first, second); }
+};
+
+}  // namespace RZ

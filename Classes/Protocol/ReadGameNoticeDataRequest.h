@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// The player has seen a tab of the mail.
+struct ReadGameNoticeDataRequest {
+    static constexpr std::int32_t code = 11607;
+    std::uint8_t noticetype = 0;  // the tab, 1 to 3
+
+    void fields(FieldWriter& out) const { out(noticetype); }
+};
+
+}  // namespace RZ

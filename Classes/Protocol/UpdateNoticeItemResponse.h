@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Protocol/NoticeUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// Letters come into the mail or leave it.
+struct UpdateNoticeItemResponse : Registered<UpdateNoticeItemResponse, RZServerResponse> {
+    std::uint8_t updateType = 0;  // 1 come, 2 leave
+    List16<NoticeUnit> addNoticeUnits;
+    List16<std::string> deleteNoticeUIDs;
+
+    void fields(FieldReader& in) override {
+        in(updateType);
+        if (updateType == 1) in(addNoticeUnits);
+        if (updateType == 2) in(deleteNoticeUIDs);
+    }
+};
+
+}  // namespace RZ

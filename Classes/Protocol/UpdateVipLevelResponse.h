@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The player's VIP level changes.
+struct UpdateVipLevelResponse : Registered<UpdateVipLevelResponse, RZServerResponse> {
+    std::int32_t vip = 0;
+    std::int32_t rmb = 0;  // recharged so far
+
+    void fields(FieldReader& in) override { in(vip, rmb); }
+};
+
+}  // namespace RZ
