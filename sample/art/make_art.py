@@ -6,9 +6,10 @@ import sys
 
 import yaml
 
-from drawing import fonts, heroes, landscapes, sheets, sounds
+from drawing import emblems, landscapes, panels  # noqa: F401 - they register their kinds
+from drawing import fonts, heroes, sheets, sounds
 from drawing.canvas import Canvas
-from drawing.frames import KINDS
+from drawing.kinds import KINDS
 from drawing.palette import HERE
 
 

@@ -117,7 +117,9 @@ class Canvas:
         if not rows.size:
             return None
         margin = round(margin * self.detail)
-        return np.s_[max(rows[0] - margin, 0) : rows[-1] + margin + 1, max(columns[0] - margin, 0) : columns[-1] + margin + 1]
+        return np.s_[
+            max(rows[0] - margin, 0) : rows[-1] + margin + 1, max(columns[0] - margin, 0) : columns[-1] + margin + 1
+        ]
 
     def finish(self):
         """The picture at its own size."""
@@ -125,4 +127,6 @@ class Canvas:
         if detail == 1:
             return self.pixels
         height, width = self.shape[0] // detail, self.shape[1] // detail
-        return self.pixels[: height * detail, : width * detail].reshape(height, detail, width, detail, 4).mean(axis=(1, 3))
+        return (
+            self.pixels[: height * detail, : width * detail].reshape(height, detail, width, detail, 4).mean(axis=(1, 3))
+        )

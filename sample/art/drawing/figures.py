@@ -66,5 +66,3 @@ def draw_figure(canvas, layers, place=None, roles=None, middle=50.0, seed=1):
             canvas.blend(mask, PALETTE.colour(named("flat")), layer.get("opacity", 1))
         elif "glow" in layer:
             canvas.glow(mask, PALETTE.colour(named("glow")), layer.get("opacity", 1))
-        elif "halo" in layer:
-            canvas.blend(mask, PALETTE.colour(named("halo")), layer.get("opacity", 1))

@@ -1,6 +1,5 @@
 """Bitmap fonts: the drawn letters on one picture, and the text file that tells where each one lies."""
 import cairo
-import numpy as np
 
 from . import fields, sheets
 from .canvas import Canvas
@@ -30,7 +29,8 @@ def _draw_letter(letter, size, narrow, of, extents, ascent, height):
     return sheets.to_bytes(canvas.finish())
 
 
-def write_font(path, size, of, narrow=0.9):
+def write_font(path, size, of, narrow=0.9, below=0):
+    """`below` leaves room under the letters."""
     context = cairo.Context(cairo.ImageSurface(cairo.FORMAT_A8, 1, 1))
     _choose(context, size, narrow)
     ascent, descent = (round(part) for part in context.font_extents()[:2])
@@ -41,8 +41,10 @@ def write_font(path, size, of, narrow=0.9):
     sheets.write_picture(path.with_suffix(".png"), sheet)
 
     lines = [
-        f'info face="{path.stem}" size={size} bold=0 italic=0 charset="" unicode=1 stretchH=100 smooth=1 aa=1 padding=0,0,0,0 spacing=0,0',
-        f"common lineHeight={height} base={ascent} scaleW={sheet.shape[1]} scaleH={sheet.shape[0]} pages=1 packed=0",
+        f'info face="{path.stem}" size={size} bold=0 italic=0 charset="" unicode=1 stretchH=100 smooth=1 aa=1'
+        " padding=0,0,0,0 spacing=0,0",
+        f"common lineHeight={height + below} base={ascent} scaleW={sheet.shape[1]} scaleH={sheet.shape[0]}"
+        " pages=1 packed=0",
         f'page id=0 file="{path.stem}.png"',
         f"chars count={len(LETTERS) + 1}",
         f"char id=32 x=0 y=0 width=0 height=0 xoffset=0 yoffset=0 xadvance={round(size * 0.3)} page=0 chnl=15",

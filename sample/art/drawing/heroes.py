@@ -6,7 +6,7 @@ import yaml
 from . import fields, sheets
 from .canvas import Canvas
 from .figures import draw_figure, matrix
-from .frames import figure, kind
+from .kinds import figure, kind
 from .palette import HERE, PALETTE
 
 PARTS = yaml.safe_load((HERE / "parts.yaml").read_text())
@@ -40,8 +40,8 @@ def draw_scenery(canvas, aura):
 
 
 def draw_bust(canvas, look, seed):
-    roles = {**{"skin": "fair", "hair": look.get("hair_colour", "black"), "cloth": "night", "metal": "steel", "iris": "royal"},
-             **{role: look[role] for role in ("skin", "cloth", "metal", "aura", "iris") if role in look}}
+    defaults = {"skin": "fair", "cloth": "night", "metal": "steel", "iris": "royal"}
+    roles = {**defaults, **look, "hair": look.get("hair_colour", "black")}
     draw_figure(canvas, layers_of(look), matrix(-20, -8, 1.03), roles, MIDDLE, seed)
 
 
@@ -62,19 +62,18 @@ def draw_character(key):
 
 
 def frame_card(canvas, rim="gold"):
-    """A frame with a low strip for the level, and nothing outside its rounded corners."""
+    """A frame with a strip for the stars and the level, and nothing outside its rounded corners."""
     whole = canvas.mask({"box": [1, 1, WIDTH - 2, HEIGHT - 2, 20]})
     hollow = canvas.mask({"box": [13, 13, WIDTH - 26, HEIGHT - 26, 11]})
-    canvas.blend(canvas.mask({"box": [0, HEIGHT - 52, WIDTH, 52]}), PALETTE.colour("night"), 0.6)
+    canvas.blend(canvas.mask({"box": [0, HEIGHT - 70, WIDTH, 70]}), PALETTE.colour("night"), 0.6)
     shade = np.clip(1.1 - fields.blur(hollow, 34 * canvas.detail), 0, 1)
     canvas.blend(shade * hollow, PALETTE.colour("night"), 0.8)
     canvas.solid(np.clip(whole - hollow, 0, 1), PALETTE.material(rim), bevel=5)
-    line = canvas.mask({"box": [13, HEIGHT - 54, WIDTH - 26, 4]})
+    line = canvas.mask({"box": [13, HEIGHT - 72, WIDTH - 26, 4]})
     canvas.solid(line, PALETTE.material(rim), bevel=2, outline=1)
     canvas.pixels *= whole[..., None]
     for x, mirrored in ((0, False), (WIDTH - 64, True)):
         figure(canvas, "corner", x, 0, 64, mirrored=mirrored)
-        figure(canvas, "corner", x, HEIGHT - 64, 64, mirrored=mirrored, flipped=True)
 
 
 def shrink(canvas, x, y, side, size):
@@ -99,7 +98,7 @@ def shrink(canvas, x, y, side, size):
 def draw_character_pictures(key):
     """The card, the head for the forge's boxes and the small icon, by the folder that each belongs to."""
     canvas = draw_character(key)
-    face = LOOKS[key].get("face", [60, 40, 200])
+    face = (60, 40, 200)
     pictures = {"head": shrink(canvas, *face, 132), "ico": shrink(canvas, *face, 92)}
     frame_card(canvas)
     return {"card": sheets.to_bytes(canvas.finish()), **pictures}

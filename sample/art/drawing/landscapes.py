@@ -5,8 +5,9 @@ import numpy as np
 from . import fields
 from .canvas import Canvas
 from .figures import draw_figure, matrix
-from .frames import FIGURES, kind, window
+from .kinds import FIGURES, kind
 from .palette import PALETTE
+from .panels import window
 
 
 WIDE = 1536  # so that no cloud and no hill is seen twice
@@ -32,7 +33,9 @@ def _sky(canvas, colours, light, clouds, seed):
         sky = sky + (shine - sky) * np.clip(glow, 0, 1)[..., None] * 0.75
     if clouds:
         drift = fields.noise(canvas.shape, (90, 300), seed, WIDE)
-        cover = fields.smoothstep(0.46, 0.72, drift + 0.12 * fields.noise(canvas.shape, (30, 90), seed + 1, WIDE)) * clouds
+        cover = (
+            fields.smoothstep(0.46, 0.72, drift + 0.12 * fields.noise(canvas.shape, (30, 90), seed + 1, WIDE)) * clouds
+        )
         lit = PALETTE.colour(colours[-1]) * 0.35 + 0.04
         if light:
             lit = lit + np.clip(glow * 1.3, 0, 1)[..., None] * PALETTE.colour(light["colour"]) * 0.8
@@ -42,7 +45,16 @@ def _sky(canvas, colours, light, clouds, seed):
 
 def _stars(canvas, count, seed):
     rng = np.random.default_rng(seed)
-    dots = [{"circle": [rng.random() * canvas.width, rng.random() ** 1.5 * canvas.height * 0.6, 0.5 + rng.random() ** 6 * 1.6]} for _ in range(count)]
+    dots = [
+        {
+            "circle": [
+                rng.random() * canvas.width,
+                rng.random() ** 1.5 * canvas.height * 0.6,
+                0.5 + rng.random() ** 6 * 1.6,
+            ]
+        }
+        for _ in range(count)
+    ]
     canvas.blend(canvas.mask(*dots), PALETTE.colour("ivory"), 0.75)
 
 
@@ -68,7 +80,10 @@ def _ridge(canvas, top, rise, colour, haze, seed, cell=160):
 
 def _embers(canvas, count, colour, seed):
     rng = np.random.default_rng(seed)
-    sparks = [{"circle": [rng.random() * canvas.width, rng.random() * canvas.height, 0.7 + 2.2 * rng.random() ** 3]} for _ in range(count)]
+    sparks = [
+        {"circle": [rng.random() * canvas.width, rng.random() * canvas.height, 0.7 + 2.2 * rng.random() ** 3]}
+        for _ in range(count)
+    ]
     mask = canvas.mask(*sparks)
     canvas.glow(canvas.soften(mask, 9), PALETTE.colour(colour), 1.6)
     canvas.glow(mask, PALETTE.colour(colour), 1)
@@ -78,7 +93,9 @@ def bloom(canvas, strength=0.22, reach=26):
     """Bright places shine into their surroundings."""
     bright = np.clip(canvas.pixels[..., :3] - 0.55, 0, 1)
     soft = np.stack([fields.blur(bright[..., part], reach * canvas.detail) for part in range(3)], axis=-1)
-    canvas.pixels[..., :3] = np.minimum(canvas.pixels[..., :3] + soft * strength * 2 * canvas.pixels[..., 3:], canvas.pixels[..., 3:])
+    canvas.pixels[..., :3] = np.minimum(
+        canvas.pixels[..., :3] + soft * strength * 2 * canvas.pixels[..., 3:], canvas.pixels[..., 3:]
+    )
 
 
 def darken_edges(canvas, strength):
@@ -88,8 +105,9 @@ def darken_edges(canvas, strength):
 
 
 @kind
-def landscape(canvas, sky, things=(), light=None, clouds=0.0, stars=0, seed=1, embers=0, ember="ember", edges=0.55,
-              framed=False):
+def landscape(
+    canvas, sky, things=(), light=None, clouds=0.0, stars=0, seed=1, embers=0, ember="ember", edges=0.55, framed=False
+):
     """`things` are laid down from far to near: a `ridge`, a `moon`, a `figure` of figures.yaml, or an `opening`, an
     ellipse in which shows what lies behind the picture."""
     _sky(canvas, sky, light, clouds, seed)
@@ -105,7 +123,9 @@ def landscape(canvas, sky, things=(), light=None, clouds=0.0, stars=0, seed=1, e
             canvas.pixels *= 1 - canvas.soften(canvas.mask({"circle": thing["opening"]}), 40)[..., None]
         else:
             x, y, size = thing["at"]
-            draw_figure(canvas, FIGURES[thing["figure"]], matrix(x, y, size / 100), thing.get("roles", {}), seed=seed + number)
+            draw_figure(
+                canvas, FIGURES[thing["figure"]], matrix(x, y, size / 100), thing.get("roles", {}), seed=seed + number
+            )
     if embers:
         _embers(canvas, embers, ember, seed)
     bloom(canvas)

@@ -16,7 +16,8 @@ def parse_colour(text):
 @dataclasses.dataclass
 class Material:
     """How matter looks from its darkest to its brightest side. `gloss` and `polish` make the highlight strong and
-    small, `grain` roughens it, `fall` lets it darken towards the ground, `contrast` tells how much its slopes matter."""
+    small, `grain` roughens it, `fall` lets it darken towards the ground, `contrast` tells how much its slopes matter.
+    """
 
     tones: list
     gloss: float = 0.0
@@ -29,7 +30,9 @@ class Material:
     def __post_init__(self):
         colours = np.array([parse_colour(tone) for tone in self.tones])
         places = np.linspace(0, 1, len(colours))
-        self.ramp = np.stack([np.interp(np.linspace(0, 1, STEPS), places, colours[:, part]) for part in range(3)], axis=1).astype(np.float32)
+        self.ramp = np.stack(
+            [np.interp(np.linspace(0, 1, STEPS), places, colours[:, part]) for part in range(3)], axis=1
+        ).astype(np.float32)
         self.outline = colours[0] * 0.35
 
     def shade(self, tone):
@@ -41,7 +44,8 @@ def write_colour(colour):
 
 
 class Palette:
-    """Matter has a name of its own ("gold"), or it is a finish in some colour ("hair ginger"); a colour alone is cloth."""
+    """Matter has a name of its own ("gold"), or it is a finish in some colour ("hair ginger"); a colour alone is
+    cloth."""
 
     def __init__(self, path=HERE / "palette.yaml"):
         data = yaml.safe_load(path.read_text())

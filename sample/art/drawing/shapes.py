@@ -44,7 +44,9 @@ def trace_path(context, text):
             context.line_to(x, y)
         elif kind == "Q":
             qx, qy, ex, ey = values
-            context.curve_to(x + (qx - x) * 2 / 3, y + (qy - y) * 2 / 3, ex + (qx - ex) * 2 / 3, ey + (qy - ey) * 2 / 3, ex, ey)
+            context.curve_to(
+                x + (qx - x) * 2 / 3, y + (qy - y) * 2 / 3, ex + (qx - ex) * 2 / 3, ey + (qy - ey) * 2 / 3, ex, ey
+            )
             x, y = ex, ey
         else:
             if kind == "S":

@@ -24,13 +24,17 @@ def bell(note, seconds, decay=0.5):
     """Bright metal: coins, awards."""
     t, pitch = _times(seconds), frequency(note)
     partials = [(1, 1, 1), (2.0, 0.5, 0.7), (3.01, 0.3, 0.4), (5.4, 0.16, 0.2), (8.9, 0.08, 0.1)]
-    return sum(loud * np.sin(2 * np.pi * pitch * ratio * t) * np.exp(-t / (decay * last)) for ratio, loud, last in partials) * np.minimum(t / 0.002, 1)
+    return sum(
+        loud * np.sin(2 * np.pi * pitch * ratio * t) * np.exp(-t / (decay * last)) for ratio, loud, last in partials
+    ) * np.minimum(t / 0.002, 1)
 
 
 def pluck(note, seconds, decay=0.6):
     """A harp's string."""
     t, pitch = _times(seconds), frequency(note)
-    tone = sum(np.sin(2 * np.pi * pitch * part * t) / part**1.3 * np.exp(-t * part**0.7 / decay) for part in range(1, 9))
+    tone = sum(
+        np.sin(2 * np.pi * pitch * part * t) / part**1.3 * np.exp(-t * part**0.7 / decay) for part in range(1, 9)
+    )
     return tone * np.minimum(t / 0.004, 1)
 
 
@@ -48,7 +52,10 @@ def strings(note, seconds, decay=None):
 def horn(note, seconds, decay=None):
     t, pitch = _times(seconds), frequency(note)
     swell = np.minimum(np.minimum(t / 0.06, (seconds - t) / 0.15), 1).clip(0)
-    return sum(np.sin(2 * np.pi * pitch * part * t) / part**1.1 * swell ** (1 + part * 0.3) for part in range(1, 10)) * 0.8
+    return (
+        sum(np.sin(2 * np.pi * pitch * part * t) / part**1.1 * swell ** (1 + part * 0.3) for part in range(1, 10))
+        * 0.8
+    )
 
 
 def drum(note, seconds, decay=0.25):
@@ -72,7 +79,15 @@ VOICES = {voice.__name__: voice for voice in (bell, pluck, strings, horn, drum, 
 def _hall(sound, strength, loop):
     """Echoes of a stone hall. In a loop its end rings on into its beginning."""
     wet = np.zeros_like(sound)
-    for delay, loud in ((0.031, 0.5), (0.047, 0.42), (0.073, 0.36), (0.113, 0.3), (0.171, 0.24), (0.257, 0.18), (0.389, 0.12)):
+    for delay, loud in (
+        (0.031, 0.5),
+        (0.047, 0.42),
+        (0.073, 0.36),
+        (0.113, 0.3),
+        (0.171, 0.24),
+        (0.257, 0.18),
+        (0.389, 0.12),
+    ):
         steps = int(delay * RATE)
         echo = np.roll(sound, steps)
         if not loop:
@@ -91,7 +106,11 @@ def compose(entry):
         for repeat in range(part.get("times", 1)):
             for start, notes, length, loud in part["notes"]:
                 for note in notes if isinstance(notes, list) else [notes]:
-                    tone = voice(note + part.get("raised", 0), length * beat, **({"decay": part["decay"]} if "decay" in part else {}))
+                    tone = voice(
+                        note + part.get("raised", 0),
+                        length * beat,
+                        **({"decay": part["decay"]} if "decay" in part else {})
+                    )
                     at = int((start + repeat * part.get("every", 0)) * beat * RATE) + np.arange(tone.size)
                     inside = slice(None) if loop else at < sound.size
                     np.add.at(sound, at[inside] % sound.size, loud * part.get("loud", 1) * tone[inside])

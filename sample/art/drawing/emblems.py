@@ -1,0 +1,162 @@
+"""Things: buttons, badges, marks and items."""
+import numpy as np
+
+from . import fields
+from .figures import matrix, reflected
+from .kinds import ENAMEL, RIM, fade_when_disabled, figure, gloss, kind, plate
+from .palette import PALETTE
+from .panels import plain_plate
+
+
+@kind
+def button(canvas, state="normal", margin=2, radius=13, icon=None):
+    """A wide button, stretched or as it is."""
+    box = (margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin - 3)
+    inside = plate(canvas, box, RIM[state], ENAMEL[state], radius, rim_width=5, bevel=9, shadow=3)
+    gloss(canvas, inside, (box[0] + 5, box[1] + 5, box[2] - 10, box[3] - 10), 0.16)
+    if icon:
+        size = canvas.height * 0.7
+        figure(canvas, icon, (canvas.width - size) / 2, (canvas.height - size) / 2 - 1, size)
+    fade_when_disabled(canvas, state)
+
+
+@kind
+def medallion(canvas, icon, state="normal", share=0.56):
+    """A round button with a pictogram."""
+    radius = min(canvas.width, canvas.height) / 2 - 3
+    x, y = canvas.width / 2, canvas.height / 2 - 1.5
+    rim = canvas.mask({"circle": [x, y, radius]})
+    canvas.shadow(rim, 2, 4)
+    canvas.solid(rim, PALETTE.material(RIM[state]), bevel=radius * 0.13, outline=1.4)
+    canvas.solid(canvas.mask({"circle": [x, y, radius * 0.84]}), PALETTE.material("bronze"), bevel=2, outline=1)
+    inside = canvas.mask({"circle": [x, y, radius * 0.79]})
+    canvas.solid(inside, PALETTE.material(ENAMEL[state]), bevel=radius * 0.35, outline=1)
+    canvas.glow(
+        fields.blur(canvas.mask({"circle": [x, y + radius * 0.5, radius * 0.3]}), radius * 0.5 * canvas.detail)
+        * inside,
+        (1, 0.45, 0.2),
+        0.5,
+    )
+    size = 2 * radius * share
+    figure(canvas, icon, x - size / 2, y - size / 2, size)
+    shine = canvas.mask({"circle": [x, y - radius * 0.62, radius * 0.62, radius * 0.36]})
+    canvas.glow(fields.blur(shine, 2 * canvas.detail) * inside, (1, 0.9, 0.8), 0.22)
+    fade_when_disabled(canvas, state)
+
+
+@kind
+def picture(canvas, icon, margin=1, turn=0, roles=None):
+    """A pictogram alone."""
+    size = min(canvas.width, canvas.height) - 2 * margin
+    figure(canvas, icon, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn, roles=roles)
+
+
+@kind
+def spark(canvas):
+    """A soft white light, tinted by whoever throws it."""
+    middle = canvas.width / 2
+    dot = canvas.mask({"circle": [middle, middle, middle * 0.45]})
+    canvas.blend(canvas.soften(dot, middle * 0.8), PALETTE.colour("#ffffff"))
+
+
+@kind
+def badge(canvas):
+    """The small red disc on which a count stands."""
+    middle, radius = canvas.width / 2, canvas.width / 2 - 2
+    canvas.solid(canvas.mask({"circle": [middle, middle, radius]}), PALETTE.material("gold"), bevel=3, outline=1)
+    inside = canvas.mask({"circle": [middle, middle, radius - 4]})
+    canvas.solid(inside, PALETTE.material("ruby"), bevel=8, outline=1)
+
+
+@kind
+def clock(canvas):
+    """Minutes on the left, seconds on the right, a colon between."""
+    plain_plate(canvas, rim_width=5, radius=16)
+    middle = canvas.width / 2
+    dots = canvas.mask(*({"circle": [middle, canvas.height * part, 5]} for part in (0.34, 0.64)))
+    canvas.solid(dots, PALETTE.material("gold"), bevel=4, outline=1.5)
+
+
+@kind
+def item(canvas, icon, of="gold", lock="gold"):
+    """An item on its little cushion of light, as it lies in a cell."""
+    size = canvas.width
+    box = canvas.mask({"box": [2, 2, size - 4, size - 4, 10]})
+    canvas.solid(box, PALETTE.material("dark_wood"), bevel=4, outline=1)
+    light = canvas.mask({"circle": [size / 2, size * 0.55, size * 0.26]})
+    canvas.glow(canvas.soften(light, size * 0.4), PALETTE.colour("amber"), 0.7)
+    figure(canvas, icon, size * 0.12, size * 0.12, size * 0.76, roles={"of": of, "lock": lock})
+
+
+@kind
+def formation(canvas, rows):
+    """Where the cards of a formation stand: 1 in front, 2 behind."""
+    plain_plate(canvas, radius=16, rim_width=5)
+    step = canvas.width / len(rows)
+    for column, row in enumerate(rows):
+        size = min(step * 0.8, canvas.height * 0.36)
+        x = step * (column + 0.5) * 0.92 + canvas.width * 0.04
+        figure(
+            canvas,
+            "battle" if row == 1 else "token",
+            x - size / 2,
+            canvas.height * (0.3 if row == 1 else 0.68) - size / 2,
+            size,
+            roles={"of": "gold"},
+        )
+
+
+@kind
+def rarity(canvas, gem, rim, wings=False, crown=False):
+    """How rare a card is: a gem, the richer set the rarer."""
+    size = canvas.width
+    if wings:
+        figure(canvas, "wings", 0, size * 0.06, size)
+    if crown:
+        figure(canvas, "crown", size * 0.3, 0, size * 0.4)
+    middle, radius = size / 2, size * 0.3
+    y = size * 0.56
+    facets = {"star": [middle, y, radius * 1.12, radius * 1.03, 4]}
+    canvas.shadow(canvas.mask(facets), 2, 4)
+    canvas.solid(canvas.mask(facets), PALETTE.material(rim), bevel=5, outline=1.6)
+    stone = canvas.mask({"star": [middle, y, radius * 0.84, radius * 0.77, 4]})
+    canvas.solid(stone, PALETTE.material(gem), bevel=radius * 0.6, outline=1.4)
+    canvas.glow(
+        fields.blur(canvas.mask({"circle": [middle, y + radius * 0.3, radius * 0.3]}), 8 * canvas.detail) * stone,
+        (1, 0.9, 0.9),
+        0.5,
+    )
+
+
+@kind
+def ribbon(canvas, icon=None, of="crimson_enamel"):
+    """A band with swallow tails."""
+    width, height = canvas.width, canvas.height - 6
+    fold = height * 0.8
+    tail = f"M3 {height * 0.3} H{fold * 1.5} V{height + 2} H3 L{fold * 0.5} {height * 0.65} Z"
+    tails = canvas.mask({"path": tail}, {"path": tail, "matrix": reflected(matrix(), width / 2)})
+    canvas.solid(tails, PALETTE.material(of), bevel=5, outline=1.5)
+    canvas.blend(tails, (0, 0, 0), 0.35)
+    plate(canvas, (fold * 0.8, 2, width - 1.6 * fold, height * 0.84), "gold", of, 6, 4, bevel=8, shadow=4)
+    if icon:
+        size = height * 0.86
+        figure(canvas, icon, (width - size) / 2, 1, size)
+
+
+@kind
+def lamp(canvas, of):
+    middle = canvas.width / 2
+    canvas.solid(canvas.mask({"circle": [middle, middle, middle - 2]}), PALETTE.material("bronze"), bevel=3, outline=1)
+    canvas.solid(canvas.mask({"circle": [middle, middle, middle - 5.5]}), PALETTE.material(of), bevel=9, outline=1)
+
+
+@kind
+def spinner(canvas, sparks=10):
+    """A ring of sparks, each dimmer than the one before it."""
+    middle, radius = canvas.width / 2, canvas.width * 0.38
+    for index in range(sparks):
+        angle, share = 2 * np.pi * index / sparks, (index + 1) / sparks
+        spot = {"circle": [middle + radius * np.sin(angle), middle - radius * np.cos(angle), 3 + 6 * share]}
+        mask = canvas.mask(spot)
+        canvas.halo(mask, PALETTE.colour("ember"), 10, 1.2 * share)
+        canvas.solid(mask, PALETTE.material("gold"), bevel=6)

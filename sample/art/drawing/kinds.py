@@ -1,0 +1,70 @@
+"""What the manifest can ask for: a function marked as a `kind` takes a canvas of the frame's size and the entry's
+options. Here are the register and the pieces that many kinds are made of."""
+import numpy as np
+import yaml
+
+from . import fields
+from .figures import draw_figure, matrix
+from .palette import HERE, PALETTE
+
+FIGURES = yaml.safe_load((HERE / "figures.yaml").read_text())
+KINDS = {}
+
+
+def kind(function):
+    KINDS[function.__name__] = function
+    return function
+
+
+def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, roles=None):
+    """Draws a figure of figures.yaml with its upper left corner at (x, y)."""
+    place = matrix(x, y, size / 100, turn)
+    if mirrored:
+        place.x0 += size
+        place.xx = -place.xx
+    if flipped:
+        place.y0 += size
+        place.yy = -place.yy
+    draw_figure(canvas, FIGURES[name], place, roles)
+
+
+def plate(canvas, box, rim, filling, radius=12, rim_width=5, bevel=8, shadow=4):
+    """A rimmed plate: the form of every button, bar and panel."""
+    x, y, width, height = box
+    outer = canvas.mask({"box": [x, y, width, height, radius]})
+    if shadow:
+        canvas.shadow(outer, shadow * 0.6, shadow)
+    canvas.solid(outer, PALETTE.material(rim), bevel=rim_width * 0.8, outline=1.2)
+    inner = [
+        x + rim_width,
+        y + rim_width,
+        width - 2 * rim_width,
+        height - 2 * rim_width,
+        max(radius - rim_width * 0.7, 1),
+    ]
+    hollow = canvas.mask({"box": inner})
+    canvas.solid(hollow, PALETTE.material(filling), bevel=bevel, outline=1)
+    return hollow
+
+
+def gloss(canvas, inside, box, strength=0.28):
+    """The light of the sky on the upper half of something polished."""
+    x, y, width, height = box
+    shine = canvas.mask({"box": [x, y - height * 0.1, width, height * 0.56, height * 0.2]})
+    canvas.glow(fields.blur(shine, canvas.detail) * inside, (1, 0.9, 0.8), strength)
+
+
+ENAMEL = {"normal": "crimson_enamel", "pressed": "bright_enamel", "disabled": "grey_enamel"}
+RIM = {"normal": "gold", "pressed": "gold", "disabled": "iron"}
+
+
+def fade_when_disabled(canvas, state):
+    if state == "disabled":
+        grey = canvas.pixels[..., :3].mean(axis=-1, keepdims=True)
+        canvas.pixels[..., :3] = (grey * 0.75 + canvas.pixels[..., :3] * 0.25) * 0.8
+
+
+def vignette(canvas, inside, strength, reach):
+    """Darkens what lies near the edge of an area."""
+    soft = fields.blur(inside, reach * canvas.detail)
+    canvas.blend(inside * np.clip(1.15 - soft, 0, 1), PALETTE.colour("ink"), strength)

@@ -1,0 +1,221 @@
+"""Surfaces: panels, fields, bars, borders and walls."""
+import numpy as np
+
+from . import fields
+from .kinds import fade_when_disabled, figure, gloss, kind, plate, vignette
+from .palette import PALETTE
+
+
+@kind
+def panel(
+    canvas,
+    filling="parchment",
+    rim="gold",
+    edges=(6, 6, 6, 6),
+    radius=18,
+    rim_width=7,
+    border=0,
+    corners=0,
+    crest=0,
+    plaque=None,
+    shade=0.5,
+    wood="dark_wood",
+):
+    """A framed area to write on. `edges` leaves room on the left, top, right and bottom, `border` is a band of wood
+    between the rims, `corners` and `crest` are the sizes of the ornaments, `plaque` is a board for the title."""
+    left, top, right, bottom = edges
+    x, y, width, height = left, top, canvas.width - left - right, canvas.height - top - bottom
+    if border:
+        plate(canvas, (x, y, width, height), rim, wood, radius, rim_width, bevel=border * 0.7, shadow=6)
+        step = rim_width + border
+        x, y, width, height = x + step, y + step, width - 2 * step, height - 2 * step
+        rivets = canvas.mask(*({"circle": [cx, cy, border * 0.16]} for cx, cy in _along(x, y, width, height, border)))
+        canvas.solid(rivets, PALETTE.material("bronze"), bevel=3, outline=1)
+        inside = plate(
+            canvas, (x, y, width, height), rim, filling, max(radius - step, 6), rim_width * 0.6, bevel=3, shadow=3
+        )
+    else:
+        inside = plate(canvas, (x, y, width, height), rim, filling, radius, rim_width, bevel=4, shadow=5)
+    vignette(canvas, inside, shade, min(width, height) * 0.16)
+    if crest:
+        figure(canvas, "crest", (left + canvas.width - right - crest) / 2, top - crest * 0.3, crest)
+    if plaque:
+        board = plate(canvas, plaque, rim, "parchment", 10, rim_width * 0.7, bevel=6, shadow=6)
+        vignette(canvas, board, 0.3, 20)
+        size = plaque[3] * 0.62
+        for side in (plaque[0], plaque[0] + plaque[2]):
+            figure(canvas, "stud", side - size / 2, plaque[1] + plaque[3] / 2 - size / 2, size)
+    if corners:
+        low, far = canvas.height - bottom + 5 - corners, canvas.width - right + 5 - corners
+        for corner_x, mirrored in ((left - 5, False), (far, True)):
+            figure(canvas, "corner", corner_x, top - 5, corners, mirrored=mirrored)
+            figure(canvas, "corner", corner_x, low, corners, mirrored=mirrored, flipped=True)
+
+
+def _along(x, y, width, height, border, step=70):
+    """Points on the middle of a border, evenly spread."""
+    half = border / 2
+    for index in range(1, round(width / step)):
+        for row in (y - half, y + height + half):
+            yield x + width * index / round(width / step), row
+    for index in range(1, round(height / step)):
+        for column in (x - half, x + width + half):
+            yield column, y + height * index / round(height / step)
+
+
+@kind
+def plain_plate(
+    canvas, filling="night_stone", rim="gold", radius=10, rim_width=3, margin=2, state="normal", glossy=0.0
+):
+    """A small plate, stretched or as it is: fields, strips and frames of bars."""
+    box = (margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin - 1)
+    inside = plate(canvas, box, rim, filling, radius, rim_width, bevel=3, shadow=2)
+    if glossy:
+        gloss(canvas, inside, box, glossy)
+    fade_when_disabled(canvas, state)
+
+
+@kind
+def filling(canvas, of, radius=6, margin=0):
+    """What fills a bar."""
+    box = [margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin]
+    inside = canvas.mask({"box": [*box, radius]})
+    canvas.solid(inside, PALETTE.material(of), bevel=canvas.height * 0.35)
+    gloss(canvas, inside, box, 0.3)
+
+
+@kind
+def plain(canvas, colour):
+    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour(colour))
+
+
+@kind
+def beam(canvas, plaque=0, lower=False):
+    """The wooden beam along the upper (or lower) edge of a page, with a board for the title."""
+    thickness, middle = canvas.height - 26, canvas.width / 2
+    top = 26 if lower else 0
+    plate(
+        canvas,
+        (-20, top - (0 if lower else 20), canvas.width + 40, thickness + 20),
+        "gold",
+        "dark_wood",
+        8,
+        6,
+        bevel=12,
+        shadow=8,
+    )
+    rim = canvas.mask({"box": [-20, top + 16 if lower else thickness - 20, canvas.width + 40, 4, 2]})
+    canvas.solid(rim, PALETTE.material("bronze"), bevel=2, outline=1)
+    if plaque:
+        box = (middle - plaque / 2, 4, plaque, canvas.height - 32)
+        board = plate(canvas, box, "gold", "crimson_enamel", 20, 6, bevel=14, shadow=6)
+        gloss(canvas, board, box, 0.1)
+        size = box[3] * 0.5
+        for side in (box[0], box[0] + plaque):
+            figure(canvas, "stud", side - size / 2, box[1] + box[3] / 2 - size / 2, size)
+    else:
+        figure(canvas, "crest", middle - 60, top - 22, 120)
+        for place in (0.25, 0.75):
+            figure(canvas, "stud", canvas.width * place - 15, top + thickness / 2 - 4, 30)
+
+
+@kind
+def cell(canvas, rim, margin=12):
+    """The ground on which an item lies. Items are half as wide as their cell, so the cell leaves room around itself."""
+    side = canvas.width - 2 * margin
+    inside = plate(canvas, (margin, margin, side, side - 2), rim, "night_stone", 14, 5, bevel=4, shadow=3)
+    light = canvas.mask({"circle": [canvas.width / 2, canvas.height / 2, side * 0.2]})
+    canvas.glow(fields.blur(light, side * 0.3 * canvas.detail) * inside, (0.75, 0.4, 0.3), 0.4)
+
+
+@kind
+def cell_border(canvas, rim, gem="sapphire", margin=12):
+    """The frame that lies over an item's edges; its middle is open."""
+    side, wide = canvas.width - 2 * margin, 11
+    ring = canvas.mask({"box": [margin, margin, side, side - 2, 14]})
+    hole = canvas.mask({"box": [margin + wide, margin + wide, side - 2 * wide, side - 2 - 2 * wide, 8]})
+    canvas.solid(np.clip(ring - hole, 0, 1), PALETTE.material(rim), bevel=5, outline=1.2)
+    studs = [{"circle": [x, y, 6]} for x in (margin + 7, margin + side - 7) for y in (margin + 7, margin + side - 9)]
+    canvas.solid(canvas.mask(*studs), PALETTE.material(gem), bevel=5, outline=1.6)
+
+
+@kind
+def highlight(canvas, of):
+    """A glowing frame around something chosen."""
+    ring = canvas.mask({"box": [6, 6, canvas.width - 12, canvas.height - 12, 12], "width": 6})
+    canvas.halo(ring, PALETTE.colour(of), 6, 1.3)
+    canvas.solid(ring, PALETTE.material(f"gem {of}"), bevel=3)
+
+
+@kind
+def sign(canvas, plate_share=0.56):
+    """A wooden sign that hangs on two chains from whatever is above it."""
+    width, height = canvas.width, canvas.height
+    top = height * (0.98 - plate_share)
+    links = [
+        {"circle": [x, y, 3.2, 5], "width": 2.6}
+        for x in (width * 0.14, width * 0.86)
+        for y in range(2, int(top) + 4, 8)
+    ]
+    canvas.solid(canvas.mask(*links), PALETTE.material("gold"), bevel=2, outline=1.2)
+    plate(canvas, (6, top, width - 12, height * plate_share - 2), "gold", "dark_wood", 12, 4, bevel=6, shadow=0)
+
+
+@kind
+def window(canvas, opening, rim="gold"):
+    """A heavy frame around an opening, over whatever the picture holds."""
+    x, y, width, height = opening
+    for grown, material, bevel in ((10, rim, 5), (6, "dark_wood", 4), (2, rim, 2)):
+        outer = canvas.mask({"box": [x - grown, y - grown, width + 2 * grown, height + 2 * grown, 12]})
+        inner = canvas.mask({"box": [x, y, width, height, 6]})
+        canvas.solid(np.clip(outer - inner, 0, 1), PALETTE.material(material), bevel=bevel, outline=1)
+    size = 84
+    for left, mirrored in ((x - 12, False), (x + width + 12 - size, True)):
+        figure(canvas, "corner", left, y - 12, size, mirrored=mirrored)
+        figure(canvas, "corner", left, y + height + 12 - size, size, mirrored=mirrored, flipped=True)
+
+
+@kind
+def surround(canvas, opening):
+    """Black everywhere but in a window with soft edges."""
+    hole = canvas.soften(canvas.mask({"box": opening}), 30)
+    canvas.blend(1 - hole, (0, 0, 0))
+
+
+@kind
+def wall(canvas, pillar=None, block=(128, 64)):
+    """The stones of the hold's halls; with a pillar, the dark side of one."""
+    width, height = block
+    stones = []
+    for row in range(round(canvas.height / height) + 1):
+        for column in range(-1, round(canvas.width / width) + 1):
+            stones.append({"box": [(column + row % 2 / 2) * width + 1.5, row * height + 1.5, width - 3, height - 3, 6]})
+    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("night"))
+    canvas.solid(canvas.mask(*stones), PALETTE.material("night_stone"), bevel=5)
+    light = canvas.mask({"circle": [canvas.width / 2, canvas.height * 0.3, canvas.width * 0.3, canvas.height * 0.22]})
+    if not pillar:
+        canvas.glow(canvas.soften(light, canvas.width * 0.6), PALETTE.colour("amber"), 0.3)
+        vignette(canvas, np.ones(canvas.shape, np.float32), 0.4, 10)
+        return
+    x = canvas.width - 40 if pillar == "right" else 0
+    away = np.linspace(1, 0, canvas.shape[1]) if pillar == "right" else np.linspace(0, 1, canvas.shape[1])
+    canvas.blend(np.broadcast_to(np.sqrt(away).astype(np.float32), canvas.shape), PALETTE.colour("night"), 0.9)
+    canvas.solid(
+        canvas.mask({"box": [x, -40, 40, canvas.height + 80]}), PALETTE.material("dark_wood"), bevel=14, outline=2
+    )
+    for side in (x + 2, x + 32):
+        canvas.solid(
+            canvas.mask({"box": [side, -40, 6, canvas.height + 80]}), PALETTE.material("gold"), bevel=3, outline=1
+        )
+
+
+@kind
+def frieze(canvas, crest=False):
+    """A band of carved wood between two golden edges."""
+    plate(canvas, (-20, 1, canvas.width + 40, canvas.height - 2), "gold", "dark_wood", 4, 5, bevel=12, shadow=0)
+    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("night"), 0.35)
+    if crest:
+        middle = canvas.height / 2
+        figure(canvas, "crest", canvas.width / 2 - 70, middle - 56, 140)
+        for place in (0.2, 0.8):
+            figure(canvas, "stud", canvas.width * place - 20, middle - 20, 40)
