@@ -1,0 +1,194 @@
+#include "engine/net/HttpClient.h"
+
+#include "engine/scene/Director.h"
+
+#include <curl/curl.h>
+#include <signal.h>
+
+#include <algorithm>
+#include <atomic>
+
+namespace engine {
+
+/// One request on its way, with everything that libcurl reads or writes meanwhile.
+class HttpClient::Transfer {
+public:
+    Transfer(unsigned id, const HttpRequest& request) : id_(id), body_(request.body) {
+        response_.tag = request.tag;
+        for (const auto& header : request.headers) headers_ = curl_slist_append(headers_, header.c_str());
+
+        const bool secure = request.url.starts_with("https:");
+        set(CURLOPT_URL, request.url.c_str());
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, 5L);
+        // What was asked for over a safe connection isn't fetched over an open one.
+        set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
+        set(CURLOPT_HTTPHEADER, headers_);
+        if (request.method == HttpRequest::Method::Post) {
+            set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
+            set(CURLOPT_POSTFIELDS, body_.data());
+        }
+        set(CURLOPT_NOSIGNAL, 1L);
+        // A name look-up that hangs must not hold up the end of the program.
+        set(CURLOPT_QUICK_EXIT, 1L);
+        set(CURLOPT_ERRORBUFFER, reason_);
+        set(CURLOPT_WRITEDATA, &response_.body);
+        set(
+            CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, std::string* received) {
+                received->append(data, size * count);
+                return size * count;
+            });
+    }
+    Transfer(const Transfer&) = delete;
+    Transfer& operator=(const Transfer&) = delete;
+    ~Transfer() {
+        curl_easy_cleanup(easy_);
+        curl_slist_free_all(headers_);
+    }
+
+    void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole) {
+        set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
+        set(CURLOPT_TIMEOUT_MS, static_cast<long>(whole.count()));
+    }
+
+    unsigned id() const { return id_; }
+    CURL* easy() const { return easy_; }
+
+    HttpResponse finish(CURLcode outcome) {
+        if (outcome != CURLE_OK) {
+            response_.error = reason_[0] ? reason_ : curl_easy_strerror(outcome);
+            return std::move(response_);
+        }
+        long status = 0;
+        curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
+        response_.status = static_cast<int>(status);
+        if (status < 200 || status > 299) response_.error = "HTTP status " + std::to_string(status);
+        return std::move(response_);
+    }
+
+private:
+    template <class T>
+    void set(CURLoption option, T value) {
+        curl_easy_setopt(easy_, option, value);
+    }
+
+    unsigned id_;
+    std::string body_;
+    CURL* easy_ = curl_easy_init();
+    curl_slist* headers_ = nullptr;
+    HttpResponse response_;
+    char reason_[CURL_ERROR_SIZE] = {};
+};
+
+/// The thread that moves the transfers. Its end gives up those that are left.
+class HttpClient::Worker {
+public:
+    using Done = std::function<void(unsigned id, HttpResponse response)>;
+
+    explicit Worker(Done done) : done_(std::move(done)), thread_([this] { run(); }) {}
+    ~Worker() {
+        stopping_ = true;
+        curl_multi_wakeup(multi_);
+        thread_.join();
+        underWay_.clear();
+        curl_multi_cleanup(multi_);
+    }
+
+    void add(std::unique_ptr<Transfer> transfer) {
+        {
+            std::lock_guard guard(lock_);
+            added_.push_back(std::move(transfer));
+        }
+        curl_multi_wakeup(multi_);
+    }
+
+private:
+    void run() {
+        // A peer that hangs up during a write is an error of that request, not the end of the process.
+        sigset_t brokenPipe;
+        sigemptyset(&brokenPipe);
+        sigaddset(&brokenPipe, SIGPIPE);
+        pthread_sigmask(SIG_BLOCK, &brokenPipe, nullptr);
+
+        while (!stopping_) {
+            startAdded();
+            int running = 0;
+            curl_multi_perform(multi_, &running);
+            finishDone();
+            curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
+        }
+        for (const auto& transfer : underWay_) curl_multi_remove_handle(multi_, transfer->easy());
+    }
+
+    void startAdded() {
+        std::lock_guard guard(lock_);
+        for (auto& transfer : added_) {
+            curl_multi_add_handle(multi_, transfer->easy());
+            underWay_.push_back(std::move(transfer));
+        }
+        added_.clear();
+    }
+
+    void finishDone() {
+        int left = 0;
+        while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
+            const CURLcode outcome = message->data.result;
+            const auto found = std::ranges::find(underWay_, message->easy_handle, &Transfer::easy);
+            curl_multi_remove_handle(multi_, (*found)->easy());
+            done_((*found)->id(), (*found)->finish(outcome));
+            underWay_.erase(found);
+        }
+    }
+
+    Done done_;
+    CURLM* multi_ = curl_multi_init();
+    std::atomic<bool> stopping_ = false;
+    std::mutex lock_;
+    std::vector<std::unique_ptr<Transfer>> added_;
+    std::vector<std::unique_ptr<Transfer>> underWay_;
+    std::thread thread_;
+};
+
+HttpClient::HttpClient() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+}
+
+HttpClient::~HttpClient() = default;
+
+HttpClient& HttpClient::shared() {
+    static auto* instance = new HttpClient;
+    return *instance;
+}
+
+void HttpClient::send(HttpRequest request) {
+    if (!worker_) {
+        worker_ = std::make_unique<Worker>([this](unsigned id, HttpResponse response) {
+            Director::shared().scheduler().performOnMainThread(
+                [this, id, response = std::move(response)] { deliver(id, response); });
+        });
+    }
+    const unsigned id = ++lastId_;
+    auto transfer = std::make_unique<Transfer>(id, request);
+    transfer->setTimeouts(connectTimeout_, wholeTimeout_);
+    waiting_[id] = {std::move(request.onResponse), std::move(request.target)};
+    worker_->add(std::move(transfer));
+}
+
+void HttpClient::cancelAll() {
+    worker_.reset();
+    waiting_.clear();
+}
+
+void HttpClient::setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole) {
+    connectTimeout_ = connecting;
+    wholeTimeout_ = whole;
+}
+
+void HttpClient::deliver(unsigned id, const HttpResponse& response) {
+    // Taken out first: the call-back may send, cancel, or drop the last other reference to its target.
+    const auto entry = waiting_.extract(id);
+    if (!entry.empty() && entry.mapped().onResponse) entry.mapped().onResponse(response);
+}
+
+}  // namespace engine

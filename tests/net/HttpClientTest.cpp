@@ -1,0 +1,175 @@
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Director.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <openssl/evp.h>
+#include <openssl/x509.h>
+
+#include <atomic>
+#include <chrono>
+#include <memory>
+#include <optional>
+#include <thread>
+
+using engine::HttpClient;
+using engine::HttpRequest;
+using engine::HttpResponse;
+using namespace std::chrono_literals;
+
+namespace {
+
+/// Runs a server on a free port of this machine for the length of a test.
+class Running {
+public:
+    explicit Running(httplib::Server& server)
+        : server_(server),
+          port_(server.bind_to_any_port("127.0.0.1")),
+          thread_([&server] { server.listen_after_bind(); }) {
+        server.set_keep_alive_max_count(1);
+        while (!server.is_running()) std::this_thread::sleep_for(1ms);
+    }
+    ~Running() {
+        server_.stop();
+        thread_.join();
+    }
+    std::string address(const std::string& path, const std::string& scheme = "http") const {
+        return scheme + "://127.0.0.1:" + std::to_string(port_) + path;
+    }
+
+private:
+    httplib::Server& server_;
+    int port_;
+    std::thread thread_;
+};
+
+void passFrames(const std::function<bool()>& until) {
+    const auto end = std::chrono::steady_clock::now() + 20s;
+    while (!until() && std::chrono::steady_clock::now() < end) {
+        engine::Director::shared().scheduler().update(0);
+        std::this_thread::sleep_for(1ms);
+    }
+}
+
+HttpResponse answerTo(HttpRequest request) {
+    std::optional<HttpResponse> answer;
+    request.onResponse = [&answer](const HttpResponse& response) { answer = response; };
+    HttpClient::shared().send(std::move(request));
+    passFrames([&answer] { return answer.has_value(); });
+    return answer.value_or(HttpResponse{.error = "no answer"});
+}
+
+class HttpClientTest : public testing::Test {
+protected:
+    void SetUp() override { HttpClient::shared().setTimeouts(1s, 1s); }
+    void TearDown() override { HttpClient::shared().cancelAll(); }
+};
+
+TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
+    httplib::Server server;
+    server.Get("/good", [](const auto&, auto& out) { out.set_content("good", "text/plain"); });
+    server.Get("/missing", [](const auto&, auto& out) {
+        out.status = 404;
+        out.set_content("sorry", "text/plain");
+    });
+    server.Get("/to-good", [](const auto&, auto& out) { out.set_redirect("/good"); });
+    server.Get("/to-missing", [](const auto&, auto& out) { out.set_redirect("/missing"); });
+    server.Get("/in-circles", [](const auto&, auto& out) { out.set_redirect("/in-circles"); });
+    server.Get("/slow", [](const auto&, auto&) { std::this_thread::sleep_for(1500ms); });
+    server.Get("/cut", [](const auto&, auto& out) {
+        out.set_content_provider(100, "text/plain", [](std::size_t sent, std::size_t, httplib::DataSink& sink) {
+            return sent == 0 && sink.write("0123456789", 10);
+        });
+    });
+    const Running running(server);
+
+    const struct {
+        std::string url;
+        bool succeeds;
+        int status;
+        std::string body;
+    } cases[] = {
+        {running.address("/good"), true, 200, "good"},
+        {running.address("/missing"), false, 404, "sorry"},
+        {running.address("/to-good"), true, 200, "good"},
+        {running.address("/to-missing"), false, 404, "sorry"},
+        {running.address("/in-circles"), false, 0, ""},
+        {running.address("/slow"), false, 0, ""},
+        {running.address("/cut"), false, 0, "0123456789"},
+        {"http://127.0.0.1:1/", false, 0, ""},
+        {"file:///etc/hostname", false, 0, ""},
+        {"", false, 0, ""},
+    };
+    for (const auto& expected : cases) {
+        const HttpResponse response = answerTo({.url = expected.url, .tag = "the tag"});
+        EXPECT_EQ(response.succeeded(), expected.succeeds) << expected.url << ": " << response.error;
+        EXPECT_EQ(response.status, expected.status) << expected.url;
+        EXPECT_EQ(response.body, expected.body) << expected.url;
+        EXPECT_EQ(response.tag, "the tag") << expected.url;
+    }
+}
+
+TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
+    httplib::Server server;
+    server.Post("/echo", [](const auto& in, auto& out) {
+        out.set_content(in.get_header_value("X-Kind") + ":" + in.body, "text/plain");
+    });
+    const Running running(server);
+    const std::string body("a\0b\xff", 4);
+    const auto post = HttpRequest::Method::Post;
+    EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo"), .headers = {"X-Kind: k"}, .body = body}).body,
+              "k:" + body);
+    EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo")}).body, ":");
+}
+
+TEST_F(HttpClientTest, RefusesACertificateThatNobodyVouchesFor) {
+    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), &EVP_PKEY_free);
+    const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), &X509_free);
+    X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
+    X509_gmtime_adj(X509_getm_notAfter(certificate.get()), 3600);
+    X509_set_pubkey(certificate.get(), key.get());
+    X509_NAME* name = X509_get_subject_name(certificate.get());
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1,
+                               0);
+    X509_set_issuer_name(certificate.get(), name);
+    X509_sign(certificate.get(), key.get(), EVP_sha256());
+
+    httplib::SSLServer server(certificate.get(), key.get());
+    ASSERT_TRUE(server.is_valid());
+    std::atomic<bool> reached = false;
+    server.Get("/", [&reached](const auto&, auto&) { reached = true; });
+    const Running running(server);
+    const HttpResponse response = answerTo({.url = running.address("/", "https")});
+    EXPECT_NE(response.error.find("certificate"), std::string::npos) << response.error;
+    EXPECT_FALSE(reached);
+}
+
+struct Screen : engine::Object {
+    explicit Screen(bool& gone) : gone(gone) {}
+    ~Screen() override { gone = true; }
+    bool& gone;
+};
+
+TEST_F(HttpClientTest, KeepsItsTargetUntilTheAnswerAndForgetsItWhenCancelled) {
+    httplib::Server server;
+    server.Get("/", [](const auto&, auto&) { std::this_thread::sleep_for(100ms); });
+    const Running running(server);
+    for (const bool cancelled : {false, true}) {
+        bool gone = false, answered = false, goneWhenAnswered = false;
+        HttpClient::shared().send({.url = running.address("/"),
+                                   .onResponse =
+                                       [&](const HttpResponse&) {
+                                           answered = true;
+                                           goneWhenAnswered = gone;
+                                       },
+                                   .target = engine::Ref<engine::Object>::adopt(new Screen(gone))});
+        EXPECT_FALSE(gone);
+        if (cancelled) HttpClient::shared().cancelAll();
+        passFrames([&gone] { return gone; });
+        EXPECT_TRUE(gone);
+        EXPECT_EQ(answered, !cancelled);
+        EXPECT_FALSE(goneWhenAnswered);
+    }
+}
+
+}  // namespace
