@@ -1,0 +1,21 @@
+#include "HostEntries.h"
+
+#include "RZApplication.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Director.h"
+
+int JNI_OnLoad(void*, void*) {
+    constexpr int kNativeInterface1_4 = 0x10004;
+    return kNativeInterface1_4;
+}
+
+void rendererInit(int width, int height) {
+    // A new drawing surface for a running game: textures find their way to it when they are next drawn.
+    if (RZApplication::getInstance()) return;
+    engine::Director::shared().setWinSize({static_cast<float>(width), static_cast<float>(height)});
+    RZApplication::create()->applicationDidFinishLaunching();
+}
+
+void Java_com_tamberly_duskhold_Duskhold_varoLogin(void*, void*, signed char, int) {
+    engine::log("Tag: This is a Debug Info");
+}

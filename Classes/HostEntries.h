@@ -1,0 +1,14 @@
+#pragma once
+
+/// What the host calls, under the names it looks for in the library. A Java host passes its environment and the
+/// calling object; nothing here uses them.
+extern "C" {
+
+/// The library was loaded. Answers with the version of the native interface that it wants.
+int JNI_OnLoad(void* javaVm, void* reserved);
+
+/// There is something to draw on. Starts the game, the first time.
+void rendererInit(int width, int height);
+
+void Java_com_tamberly_duskhold_Duskhold_varoLogin(void* environment, void* object, signed char flag, int value);
+}

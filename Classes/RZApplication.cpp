@@ -1,0 +1,66 @@
+#include "RZApplication.h"
+
+#include "KeyPressDelegate.h"
+#include "PendingScreen.h"
+#include "RZDirector.h"
+#include "engine/base/Log.h"
+#include "engine/host/HostBridge.h"
+#include "engine/scene/Director.h"
+#include "engine/sound/Sound.h"
+
+using engine::Director;
+using engine::HostBridge;
+using engine::Sound;
+
+namespace {
+constexpr auto kReplies = "platforminfo";
+}
+
+RZApplication* RZApplication::instance_ = nullptr;
+
+RZApplication* RZApplication::create() {
+    if (!instance_) instance_ = new RZApplication;
+    return instance_;
+}
+
+bool RZApplication::applicationDidFinishLaunching() {
+    Director& director = Director::shared();
+    RZDirector* sizes = RZDirector::sharedDirector();
+    sizes->setScreenSize(director.getWinSize());
+    if (sizes->getIsAutoScale()) director.setContentScaleFactor(sizes->getContentScaleFactor());
+
+    engine::Scene* scene = engine::Scene::create();
+    scene->addChild(this);
+    director.runWithScene(scene);
+
+    HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
+    HostBridge::shared().send("initSdk");
+    KeyPressDelegate::getInstance()->init();
+    return true;
+}
+
+void RZApplication::initSdkComplete() {
+    HostBridge::shared().registerReply(kReplies, "getResourceUrlCall", this,
+                                       [this](const engine::Value& data) { getResourceUrlCall(data); });
+    HostBridge::shared().send("getResourceUrl");
+}
+
+void RZApplication::getResourceUrlCall(const engine::Value& data) {
+    const std::string version = data["appVersion"].asText();
+    engine::log("appVersion = %s", version.c_str());
+    RZDirector::sharedDirector()->setVersion(version);
+    Director::shared().replaceScene(PendingScreen::scene("UpdateLayer"));
+    HostBridge::shared().removeGroup(kReplies);
+}
+
+void RZApplication::applicationDidEnterBackground() {
+    Director::shared().stopAnimation();
+    Sound::shared().pauseMusic();
+    Sound::shared().pauseAllEffects();
+}
+
+void RZApplication::applicationWillEnterForeground() {
+    Director::shared().startAnimation();
+    Sound::shared().resumeMusic();
+    Sound::shared().resumeAllEffects();
+}

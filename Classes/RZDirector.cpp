@@ -1,0 +1,51 @@
+#include "RZDirector.h"
+
+#include "engine/base/Log.h"
+
+namespace {
+// Widths between these show the art at its own size.
+constexpr float kNarrowestUnscaled = 640;
+constexpr float kWidestUnscaled = 768;
+}  // namespace
+
+RZDirector* RZDirector::sharedDirector() {
+    static auto* instance = new RZDirector;
+    return instance;
+}
+
+void RZDirector::setScreenSize(engine::Size size) {
+    screenSize_ = size;
+    resource_ = {};
+    isAutoScale_ = size.width < kNarrowestUnscaled || size.width > kWidestUnscaled;
+    contentScaleFactor_ = 1;
+    if (isAutoScale_) {
+        // The art fills the screen in the direction in which it is relatively smaller.
+        const engine::Size art = resource_.designSize;
+        const bool fitsWidth = size.width / art.width < size.height / art.height;
+        contentScaleFactor_ = fitsWidth ? art.width / size.width : art.height / size.height;
+        resource_.contentSize = {art.width / contentScaleFactor_, art.height / contentScaleFactor_};
+        resource_.resourceScale = resource_.baseScale / contentScaleFactor_;
+    }
+    engine::log("ScreenSize: (%f,%f) contentSize: (%f,%f) contentScaleFactor:%f scale:%f", size.width, size.height,
+                resource_.contentSize.width, resource_.contentSize.height, contentScaleFactor_,
+                resource_.resourceScale);
+}
+
+const std::string& RZDirector::getShortVersion() {
+    if (shortVersion_.empty()) {
+        const auto dot = version_.rfind('.');
+        if (dot != version_.npos && dot > 0) shortVersion_ = "v" + version_.substr(0, dot);
+    }
+    return shortVersion_;
+}
+
+void RZDirector::setBackgroundMusic(const std::string& track) {
+    if (!isPause_) pauseBackgroundMusic_.clear();
+    backgroundMusic_ = track;
+    if (pauseBackgroundMusic_ == track) isPause_ = false;
+}
+
+void RZDirector::pauseBackgroundMusic() {
+    isPause_ = true;
+    pauseBackgroundMusic_ = backgroundMusic_;
+}
