@@ -1,0 +1,39 @@
+#include "host/driver/HostAnswers.h"
+
+#include "engine/base/Log.h"
+#include "engine/host/HostBridge.h"
+
+#include <map>
+#include <utility>
+
+using engine::Dictionary;
+using engine::HostBridge;
+
+namespace host {
+
+namespace {
+const Dictionary kPlayer{
+    {"channelString", "desktop"}, {"sessionid", "desktop-session"}, {"nickname", "Player"}, {"userid", "1"}};
+
+/// What the game sends, and the reply with its data.
+const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
+    {"initSdk", {"initSdkComplete", {}}},
+    {"getResourceUrl", {"getResourceUrlCall", Dictionary{{"appVersion", "1.0.0"}}}},
+    {"login", {"loginformCall", kPlayer}},
+    {"relogin", {"loginformCall", kPlayer}},
+};
+}  // namespace
+
+void answerGame() {
+    HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
+        const auto answer = kAnswers.find(message);
+        if (answer == kAnswers.end()) {
+            // Without its parameters: they may hold receipts and the like.
+            engine::log("Message to the host: %s", message.c_str());
+            return;
+        }
+        HostBridge::shared().postReply("platforminfo", answer->second.first, answer->second.second);
+    });
+}
+
+}  // namespace host

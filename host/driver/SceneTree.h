@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <functional>
+#include <optional>
+#include <ostream>
+#include <string>
+
+namespace host {
+
+/// Writes the visible nodes of the running scene, parents first, a line each: class, tag, bottom left corner and
+/// size in screen points, text.
+void printSceneTree(std::ostream& out);
+
+/// The centre of the topmost label that the player sees and whose text is accepted.
+std::optional<engine::Point> findLabel(const std::function<bool(const std::string& text)>& accepts);
+
+}  // namespace host

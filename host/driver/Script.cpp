@@ -1,0 +1,185 @@
+#include "host/driver/Script.h"
+
+#include "engine/input/TextInput.h"
+#include "engine/scene/Director.h"
+#include "host/driver/SceneTree.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <iomanip>
+#include <iostream>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+using engine::Director;
+using engine::Point;
+
+namespace host {
+
+namespace {
+constexpr int kFinger = 0;
+constexpr float kPatience = 30;
+
+using Failure = std::runtime_error;
+
+int framesIn(float seconds) {
+    return static_cast<int>(std::lround(seconds / Director::kFrameInterval));
+}
+
+void pass(Stage& stage, int frames) {
+    for (; frames > 0 && !stage.hasEnded(); --frames) stage.frame();
+}
+
+void tap(Stage& stage, Point point) {
+    Director::shared().touchDispatcher().touchBegan(kFinger, point);
+    stage.frame();
+    Director::shared().touchDispatcher().touchEnded(kFinger, point);
+    stage.frame();
+}
+
+void drag(Stage& stage, Point from, Point to, float seconds) {
+    auto& touches = Director::shared().touchDispatcher();
+    const int frames = std::max(1, framesIn(seconds));
+    touches.touchBegan(kFinger, from);
+    for (int frame = 1; frame <= frames; ++frame) {
+        stage.frame();
+        touches.touchMoved(kFinger, from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
+    }
+    stage.frame();
+    touches.touchEnded(kFinger, to);
+    stage.frame();
+}
+
+void waitForText(Stage& stage, const std::string& text) {
+    const auto holdsText = [&text](const std::string& label) { return label.find(text) != label.npos; };
+    for (int left = framesIn(kPatience); !findLabel(holdsText); --left) {
+        if (left == 0) throw Failure("the text did not appear");
+        if (stage.hasEnded()) return;
+        stage.frame();
+    }
+}
+
+void tapText(Stage& stage, const std::string& text) {
+    const auto point = findLabel([&text](const std::string& label) { return label == text; });
+    if (!point) throw Failure("there is no such text on the screen");
+    tap(stage, *point);
+}
+
+void type(Stage& stage, const std::string& text) {
+    if (!engine::TextInput::shared().hasFocus()) throw Failure("nothing takes text: tap an edit box first");
+    engine::TextInput::shared().insertText(text);
+    stage.frame();
+}
+
+void pressKey(Stage& stage, const std::string& key) {
+    auto& keys = Director::shared().keypadDispatcher();
+    if (key == "back") {
+        keys.backClicked();
+    } else if (key == "menu") {
+        keys.menuClicked();
+    } else {
+        throw Failure("the keys are back and menu");
+    }
+    stage.frame();
+}
+
+void saveShot(Stage& stage, const std::string& file) {
+    stage.frame();
+    if (!stage.saveScreenshot(file)) throw Failure("the picture could not be written");
+}
+
+struct Line;
+
+struct Command {
+    const char* name;
+    const char* form;
+    std::size_t numbers;
+    std::size_t texts;
+    void (*run)(Stage& stage, const Line& line);
+};
+
+struct Line {
+    int number = 0;
+    std::string content;
+    const Command* command = nullptr;
+    std::vector<float> numbers;
+    std::vector<std::string> texts;
+
+    Failure failure(const std::string& reason) const {
+        return Failure("Line " + std::to_string(number) + ", " + content + ": " + reason);
+    }
+};
+
+const Command kCommands[] = {
+    {"wait", "wait SECONDS", 1, 0, [](Stage& stage, const Line& line) { pass(stage, framesIn(line.numbers[0])); }},
+    {"until", "until \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
+    {"tap", "tap \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { tapText(stage, line.texts[0]); }},
+    {"tap", "tap X Y", 2, 0,
+     [](Stage& stage, const Line& line) {
+         tap(stage, {line.numbers[0], line.numbers[1]});
+     }},
+    {"drag", "drag X1 Y1 X2 Y2 SECONDS", 5, 0,
+     [](Stage& stage, const Line& line) {
+         const auto& n = line.numbers;
+         drag(stage, {n[0], n[1]}, {n[2], n[3]}, n[4]);
+     }},
+    {"type", "type \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
+    {"key", "key back|menu", 0, 1, [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
+    {"shot", "shot FILE.png", 0, 1, [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
+    {"tree", "tree", 0, 0, [](Stage&, const Line&) { printSceneTree(std::cout); }},
+    {"quit", "quit", 0, 0, nullptr},
+};
+
+/// Splits a line at its blanks. A quoted text may hold some, and \" for a quotation mark; it is never a number.
+Line parse(const std::string& content, int number) {
+    Line line{.number = number, .content = content};
+    std::istringstream in(content);
+    std::string name, word;
+    in >> name;
+    while (!(in >> std::ws).eof()) {
+        const bool quoted = in.peek() == '"';
+        in >> std::quoted(word);
+        char* end = nullptr;
+        const float value = std::strtof(word.c_str(), &end);
+        if (!quoted && *end == '\0' && std::isfinite(value)) {
+            line.numbers.push_back(value);
+        } else {
+            line.texts.push_back(word);
+        }
+    }
+
+    std::string forms;
+    for (const Command& command : kCommands) {
+        if (name != command.name) continue;
+        if (line.numbers.size() == command.numbers && line.texts.size() == command.texts) line.command = &command;
+        forms += (forms.empty() ? "" : " or ") + std::string(command.form);
+    }
+    if (forms.empty()) throw line.failure("unknown command");
+    if (!line.command) throw line.failure("the form is " + forms);
+    return line;
+}
+}  // namespace
+
+void play(Stage& stage, const std::string& script) {
+    std::vector<Line> lines;
+    std::istringstream in(script);
+    std::string content;
+    for (int number = 1; std::getline(in, content); ++number) {
+        const auto start = content.find_first_not_of(" \t\r");
+        if (start != content.npos && content[start] != '#') lines.push_back(parse(content.substr(start), number));
+    }
+
+    for (const Line& line : lines) {
+        if (!line.command->run) return;
+        if (stage.hasEnded()) throw line.failure("the game has ended before");
+        try {
+            line.command->run(stage, line);
+        } catch (const Failure& failure) {
+            throw line.failure(failure.what());
+        }
+    }
+}
+
+}  // namespace host

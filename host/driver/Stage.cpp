@@ -1,0 +1,146 @@
+#include "host/driver/Stage.h"
+
+#include "HostEntries.h"
+#include "RZApplication.h"
+#include "engine/files/Files.h"
+#include "engine/input/TextInput.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Director.h"
+#include "engine/sound/Sound.h"
+#include "host/driver/HostAnswers.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+#include <thread>
+
+using engine::Director;
+using engine::TextInput;
+
+namespace host {
+
+namespace {
+constexpr int kMouse = 0;
+constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
+}  // namespace
+
+void Stage::WindowCloser::operator()(SDL_Window* window) const {
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Stage::Stage(const Setup& setup) : size_(setup.size), realTime_(setup.realTime) {
+    auto& files = engine::Files::shared();
+    files.setWritablePath(setup.data);
+    files.setSearchPaths(setup.assets.empty() ? std::vector<std::string>{} : std::vector{setup.assets});
+
+    if (setup.window) {
+        openWindow();
+        renderer_ = engine::Renderer::create(window_.get(), size_);
+    } else {
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        renderer_ = engine::Renderer::createOffscreen(size_);
+    }
+    if (!renderer_) throw std::runtime_error("There is nothing to draw on.");
+
+    Director::shared().setWinSize(size_);
+    Director::shared().setContentScaleFactor(1);
+    Director::shared().setPresenter([this](const engine::DrawList& list) { renderer_->present(list); });
+}
+
+Stage::~Stage() {
+    engine::HttpClient::shared().cancelAll();
+    Director::shared().purge();
+    Director::shared().setPresenter({});
+    engine::Sound::shared().close();
+    TextInput::shared().setKeyboardListener({});
+}
+
+void Stage::openWindow() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        window_.reset(SDL_CreateWindow("Duskhold", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                       static_cast<int>(size_.width), static_cast<int>(size_.height),
+                                       SDL_WINDOW_RESIZABLE));
+    }
+    if (!window_) throw std::runtime_error(std::string("No window: ") + SDL_GetError());
+    SDL_StopTextInput();
+    TextInput::shared().setKeyboardListener([](bool wanted) { wanted ? SDL_StartTextInput() : SDL_StopTextInput(); });
+}
+
+void Stage::startGame() {
+    answerGame();
+    rendererInit(static_cast<int>(size_.width), static_cast<int>(size_.height));
+}
+
+bool Stage::hasEnded() const {
+    return Director::shared().hasEnded();
+}
+
+void Stage::frame() {
+    if (window_) handleEvents();
+    Director::shared().mainLoop(Director::kFrameInterval);
+    if (realTime_) waitForNextFrame();
+}
+
+void Stage::waitForNextFrame() {
+    // A frame that came late is not made up for by hurrying the next ones.
+    nextFrame_ = std::max(nextFrame_ + kFrame, std::chrono::steady_clock::now() - kFrame);
+    std::this_thread::sleep_until(nextFrame_);
+}
+
+void Stage::handleEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) handle(event);
+}
+
+engine::Point Stage::pointOf(int x, int y) const {
+    return {static_cast<float>(x), size_.height - static_cast<float>(y)};
+}
+
+void Stage::handle(const SDL_Event& event) {
+    Director& director = Director::shared();
+    switch (event.type) {
+        case SDL_QUIT:
+            director.end();
+            break;
+        case SDL_WINDOWEVENT:
+            if (!RZApplication::getInstance()) break;
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
+                RZApplication::getInstance()->applicationDidEnterBackground();
+            } else if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
+                RZApplication::getInstance()->applicationWillEnterForeground();
+            }
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                director.touchDispatcher().touchBegan(kMouse, pointOf(event.button.x, event.button.y));
+            }
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) {
+                director.touchDispatcher().touchMoved(kMouse, pointOf(event.motion.x, event.motion.y));
+            }
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                director.touchDispatcher().touchEnded(kMouse, pointOf(event.button.x, event.button.y));
+            }
+            break;
+        case SDL_TEXTINPUT:
+            TextInput::shared().insertText(event.text.text);
+            break;
+        case SDL_KEYDOWN: {
+            const SDL_Keycode key = event.key.keysym.sym;
+            const bool typing = TextInput::shared().hasFocus();
+            if (key == SDLK_ESCAPE) director.keypadDispatcher().backClicked();
+            if (key == SDLK_F1 || (key == SDLK_m && !typing)) director.keypadDispatcher().menuClicked();
+            if (key == SDLK_BACKSPACE) TextInput::shared().deleteBackward();
+            if (key == SDLK_RETURN || key == SDLK_KP_ENTER) TextInput::shared().returnPressed();
+            break;
+        }
+        default:
+            break;
+    }
+}
+
+}  // namespace host

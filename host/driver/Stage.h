@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/drawing/Renderer.h"
+
+#include <chrono>
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace host {
+
+/// What the game plays on: a window, or its likeness in memory, and the clock that moves it. One at a time.
+class Stage {
+public:
+    struct Setup {
+        engine::Size size{640, 960};
+        /// Where the game's files lie, and where it writes its own. May stay empty in tests.
+        std::string assets;
+        std::string data;
+        bool window = false;
+        /// Sixty frames a second of real time, for whoever watches and for servers that need their time;
+        /// otherwise as fast as the machine can.
+        bool realTime = false;
+    };
+
+    /// Throws a std::runtime_error when nothing can be drawn.
+    explicit Stage(const Setup& setup);
+    /// Clears the engine, so that another stage may follow.
+    ~Stage();
+
+    /// Starts the game on this stage, with a host that answers it.
+    void startGame();
+    /// One step of a sixtieth of a second: the player's input, the game, the picture.
+    void frame();
+    bool hasEnded() const;
+    engine::Size size() const { return size_; }
+    bool saveScreenshot(const std::string& file) const { return renderer_->saveScreenshot(file); }
+
+private:
+    struct WindowCloser {
+        void operator()(SDL_Window* window) const;
+    };
+    void openWindow();
+    void handleEvents();
+    void handle(const SDL_Event& event);
+    engine::Point pointOf(int x, int y) const;
+    void waitForNextFrame();
+
+    engine::Size size_;
+    bool realTime_;
+    std::unique_ptr<SDL_Window, WindowCloser> window_;
+    std::unique_ptr<engine::Renderer> renderer_;
+    std::chrono::steady_clock::time_point nextFrame_ = std::chrono::steady_clock::now();
+};
+
+}  // namespace host

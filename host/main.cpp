@@ -1,0 +1,154 @@
+#include "Utils/Random.h"
+#include "host/driver/Script.h"
+#include "host/driver/Stage.h"
+
+#include <getopt.h>
+#include <stdlib.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <iterator>
+#include <stdexcept>
+
+namespace {
+
+constexpr auto kUsage =
+    "usage: duskhold_host --assets DIR [options]\n"
+    "  --assets DIR    the game's files\n"
+    "  --data DIR      where the game keeps its own; without it ~/.local/share/duskhold, or nothing is\n"
+    "                  kept in a headless run\n"
+    "  --size WxH      the screen, 640x960 when not given\n"
+    "  --script FILE   plays by script, then ends\n"
+    "  --headless      needs no display; only with a script\n";
+
+struct Options {
+    host::Stage::Setup stage{.window = true, .realTime = true};
+    std::string script;
+};
+
+using Mistake = std::runtime_error;
+
+engine::Size parseSize(const std::string& text) {
+    int width = 0, height = 0, end = 0;
+    const bool complete = std::sscanf(text.c_str(), "%dx%d%n", &width, &height, &end) == 2 &&
+                          static_cast<std::size_t>(end) == text.size();
+    constexpr int kSmallest = 64, kLargest = 8192;
+    if (!complete || std::min(width, height) < kSmallest || std::max(width, height) > kLargest) {
+        throw Mistake("--size takes a size such as 640x960, not " + text);
+    }
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+std::string readScript(const std::string& file) {
+    std::ifstream in(file);
+    std::string text(std::istreambuf_iterator<char>(in), {});
+    if (!in || std::filesystem::is_directory(file)) throw Mistake("The script " + file + " can't be read.");
+    return text;
+}
+
+Options parseOptions(int count, char** arguments) {
+    enum { Assets = 1, Data, Size, Script, Headless, Help };
+    const option known[] = {{"assets", required_argument, nullptr, Assets},
+                            {"data", required_argument, nullptr, Data},
+                            {"size", required_argument, nullptr, Size},
+                            {"script", required_argument, nullptr, Script},
+                            {"headless", no_argument, nullptr, Headless},
+                            {"help", no_argument, nullptr, Help},
+                            {}};
+    Options options;
+    for (int found; (found = getopt_long(count, arguments, "", known, nullptr)) != -1;) {
+        switch (found) {
+            case Assets:
+                options.stage.assets = optarg;
+                break;
+            case Data:
+                options.stage.data = optarg;
+                break;
+            case Size:
+                options.stage.size = parseSize(optarg);
+                break;
+            case Script:
+                options.script = readScript(optarg);
+                break;
+            case Headless:
+                options.stage.window = false;
+                break;
+            case Help:
+                std::fputs(kUsage, stdout);
+                std::exit(EXIT_SUCCESS);
+            // getopt has said what is wrong.
+            default:
+                std::exit(EXIT_FAILURE);
+        }
+    }
+    if (optind < count) throw Mistake(std::string("What is ") + arguments[optind] + "? --help lists the options.");
+    if (!std::filesystem::is_directory(options.stage.assets)) {
+        throw Mistake("There is no folder of game files at \"" + options.stage.assets + "\" (--assets).");
+    }
+    if (!options.stage.window && options.script.empty()) throw Mistake("--headless needs a --script to play.");
+    return options;
+}
+
+/// The writable folder of one run. A headless run that names none starts afresh and leaves nothing behind.
+class DataFolder {
+public:
+    DataFolder(const std::string& wanted, bool keep) : path_(wanted) {
+        if (!path_.empty()) {
+            create();
+        } else if (keep) {
+            const char* home = std::getenv("HOME");
+            const char* data = std::getenv("XDG_DATA_HOME");
+            path_ = (data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/duskhold";
+            create();
+        } else {
+            path_ = std::filesystem::temp_directory_path() / "duskhold-XXXXXX";
+            if (!::mkdtemp(path_.data())) throw Mistake("No folder for the game's data can be made.");
+            temporary_ = true;
+        }
+    }
+    ~DataFolder() {
+        std::error_code ignored;
+        if (temporary_) std::filesystem::remove_all(path_, ignored);
+    }
+    const std::string& path() const { return path_; }
+
+private:
+    void create() const {
+        std::error_code failure;
+        std::filesystem::create_directories(path_, failure);
+        if (!std::filesystem::is_directory(path_)) throw Mistake("The data folder " + path_ + " can't be made.");
+    }
+
+    std::string path_;
+    bool temporary_ = false;
+};
+
+void run(Options options) {
+    const DataFolder data(options.stage.data, options.stage.window);
+    options.stage.data = data.path();
+    seedRandom(std::time(nullptr));
+
+    host::Stage stage(options.stage);
+    stage.startGame();
+    if (!options.script.empty()) {
+        host::play(stage, options.script);
+        return;
+    }
+    while (!stage.hasEnded()) stage.frame();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        run(parseOptions(count, arguments));
+        return EXIT_SUCCESS;
+    } catch (const std::exception& failure) {
+        std::cerr << failure.what() << std::endl;
+        return EXIT_FAILURE;
+    }
+}
