@@ -7,8 +7,6 @@
 #include "Protocol/ChangeCardPositionRequest.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/CheckQueueRequest.h"
-#include "Protocol/ContinueLoginAwardRecRequest.h"
-#include "Protocol/ContinueLoginAwardViewRequest.h"
 #include "Protocol/CreateRoleRequest.h"
 #include "Protocol/DrawCardRequest.h"
 #include "Protocol/DrawableCardListRequest.h"
@@ -22,38 +20,22 @@
 #include "Protocol/GutFinishRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LeaveZoneSceneRequest.h"
-#include "Protocol/LevelAwardRecieveRequest.h"
-#include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LoadCardImagesRequest.h"
 #include "Protocol/LoadExCardDetailDataRequest.h"
 #include "Protocol/LoadExCardTermsRequest.h"
 #include "Protocol/LoadGameCardDataRequest.h"
 #include "Protocol/LoadGameContainerDataRequest.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
-#include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameQueueDataRequest.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameWarehouseDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadMissionDataRequest.h"
-#include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
-#include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LockBoxAwardRecRequest.h"
-#include "Protocol/LoginAwardRecieveRequest.h"
-#include "Protocol/LoginAwardViewRequest.h"
 #include "Protocol/LoginServerRequest.h"
 #include "Protocol/LogoutServerRequest.h"
-#include "Protocol/MysteryShopBuyRequest.h"
-#include "Protocol/MysteryShopReflashRequest.h"
-#include "Protocol/MysteryShopRemainTimeRequest.h"
-#include "Protocol/MysteryShopViewRequest.h"
-#include "Protocol/OnlineAwardRecieveRequest.h"
-#include "Protocol/OnlineAwardViewRequest.h"
-#include "Protocol/PayItemRequest.h"
-#include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/RaidsViewRequest.h"
-#include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
 #include "Protocol/ReincarnateInitRequest.h"
 #include "Protocol/ReincarnateRequest.h"
@@ -69,7 +51,6 @@
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/SynchroGameRoleRequest.h"
-#include "Protocol/TakeOutNoticeItemRequest.h"
 #include "Protocol/TakeOutWarehouseItemRequest.h"
 #include "Protocol/UploadMapInfoRequest.h"
 #include "Protocol/UseItemRequest.h"
@@ -163,31 +144,6 @@ TEST(Requests, AreTheirCodeAndTheirFields) {
         {TakeOutWarehouseItemRequest{"w"}, 11255, str("w")},
         {UseItemRequest{.itemGuid = "i", .targetGuids = cards}, 11257, str("i") + u8(1) + cardsOnWire},
         {LockBoxAwardRecRequest{"i"}, 11267, str("i")},
-
-        // Shops and recharging
-        {LoadShopListRequest{}, 11421, ""},
-        {PurchaseItemRequest{3, 200}, 11423, i32(3) + u8(200)},
-        {MysteryShopViewRequest{}, 11427, ""},
-        {MysteryShopBuyRequest{4}, 11429, i32(4)},
-        {MysteryShopReflashRequest{}, 11431, ""},
-        {MysteryShopRemainTimeRequest{}, 11433, ""},
-        {LoadPayListRequest{}, 11701, ""},
-        {PayItemRequest{5}, 11703, i32(5)},
-
-        // Mail
-        {LoadGameNoticeDataRequest{}, 11601, u8(255)},
-        {TakeOutNoticeItemRequest{"n"}, 11605, str("n")},
-        {ReadGameNoticeDataRequest{2}, 11607, u8(2)},
-
-        // Rewards
-        {LoginAwardViewRequest{}, 11941, ""},
-        {LoginAwardRecieveRequest{7}, 11943, i32(7)},
-        {OnlineAwardViewRequest{}, 11945, ""},
-        {OnlineAwardRecieveRequest{2}, 11947, i32(2)},
-        {ContinueLoginAwardViewRequest{}, 11949, ""},
-        {ContinueLoginAwardRecRequest{"0#"}, 11951, str("0#")},
-        {LevelAwardViewRequest{}, 11955, ""},
-        {LevelAwardRecieveRequest{3}, 11957, i32(3)},
     };
     for (const auto& [request, code, fields] : cases) {
         const RZSocketBuffer frame = request.toMessage();

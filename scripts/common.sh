@@ -1,0 +1,46 @@
+# What ./play and ./check share. Read by them, from the root of the project.
+
+fail() {
+    echo "$*" >&2
+    exit 1
+}
+
+# Installs the Debian packages that are missing; silent when all are there.
+install_packages() {
+    local wanted missing=() package as_root=()
+    mapfile -t wanted < <(grep -v '^#' scripts/packages.txt)
+    command -v dpkg-query >/dev/null || fail "This needs Debian 12, or the packages of scripts/packages.txt under your system's names."
+    for package in "${wanted[@]}"; do
+        [[ $(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null) == installed ]] || missing+=("$package")
+    done
+    ((${#missing[@]})) || return 0
+
+    if ((EUID != 0)); then
+        command -v sudo >/dev/null || fail "Missing packages, and no sudo to install them: ${missing[*]}"
+        as_root=(sudo)
+    fi
+    echo "Installing ${missing[*]}"
+    "${as_root[@]}" apt-get update -qq &&
+        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" ||
+        fail "The packages could not be installed."
+}
+
+# build FOLDER TARGETS -- CMAKE-OPTIONS
+build() {
+    local folder=$1 targets=()
+    shift
+    while (($#)) && [[ $1 != -- ]]; do
+        targets+=("$1")
+        shift
+    done
+    shift
+    if command -v ccache >/dev/null; then
+        export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
+        set -- "$@" -DCMAKE_CXX_COMPILER_LAUNCHER=ccache
+    fi
+    cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null || fail "The build could not be set up."
+    cmake --build "$folder" --target "${targets[@]}" || fail "The build failed."
+}
+
+# Servers on this machine are never reached through a proxy.
+export no_proxy="127.0.0.1,localhost${no_proxy:+,$no_proxy}"
