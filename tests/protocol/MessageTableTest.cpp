@@ -32,7 +32,7 @@ TEST(MessageTable, NamesEveryResponse) {
     }
 }
 
-TEST(MessageTable, DISABLED_NamesNothingElse) {
+TEST(MessageTable, NamesNothingElse) {
     for (const std::string& name : namedClasses()) {
         EXPECT_TRUE(std::unique_ptr<UObject>(UObject::CreateObject(name))) << name;
     }

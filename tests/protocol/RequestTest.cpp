@@ -1,5 +1,9 @@
+#include "Protocol/AcceptAnExchangeRequest.h"
+#include "Protocol/ActivityStatusRequest.h"
+#include "Protocol/AllPatrolViewRequest.h"
 #include "Protocol/ArrivedAtTheLocationRequest.h"
 #include "Protocol/AutoSortCardsRequest.h"
+#include "Protocol/BreakLootRequest.h"
 #include "Protocol/ButtonPressMissionRequest.h"
 #include "Protocol/CaptureCardsRequest.h"
 #include "Protocol/CardExtrRequest.h"
@@ -7,43 +11,93 @@
 #include "Protocol/ChangeCardPositionRequest.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/CheckQueueRequest.h"
+#include "Protocol/ChoosePVPTargetRequest.h"
+#include "Protocol/ChoosePatrolRequest.h"
+#include "Protocol/ContinueLoginAwardRecRequest.h"
+#include "Protocol/ContinueLoginAwardViewRequest.h"
 #include "Protocol/CreateRoleRequest.h"
 #include "Protocol/DrawCardRequest.h"
 #include "Protocol/DrawableCardListRequest.h"
+#include "Protocol/EatChickenRequest.h"
+#include "Protocol/EatChickenViewRequest.h"
 #include "Protocol/EatExpRequest.h"
 #include "Protocol/EmpowerRequest.h"
 #include "Protocol/EndFightRequest.h"
+#include "Protocol/EndLootRequest.h"
+#include "Protocol/EndPVPFightRequest.h"
+#include "Protocol/EndPatrolRequest.h"
 #include "Protocol/EvolveRequest.h"
+#include "Protocol/ExchangeItemRequest.h"
 #include "Protocol/GMRequest.h"
+#include "Protocol/GetFriendDetailsRequest.h"
+#include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/GiveUpMissionRequest.h"
 #include "Protocol/GoForwardRequest.h"
+#include "Protocol/GollumAwardRecRequest.h"
+#include "Protocol/GollumAwardViewRequest.h"
 #include "Protocol/GutFinishRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
+#include "Protocol/JoinLootRequest.h"
+#include "Protocol/KeyCodeRequest.h"
+#include "Protocol/KeyCodeRewardReceiveRequest.h"
 #include "Protocol/LeaveZoneSceneRequest.h"
+#include "Protocol/LevelAwardRecieveRequest.h"
+#include "Protocol/LevelAwardViewRequest.h"
+#include "Protocol/LoadAllianceRankRequest.h"
 #include "Protocol/LoadCardImagesRequest.h"
 #include "Protocol/LoadExCardDetailDataRequest.h"
 #include "Protocol/LoadExCardTermsRequest.h"
+#include "Protocol/LoadExchangeListRequest.h"
+#include "Protocol/LoadFriendListRequest.h"
 #include "Protocol/LoadGameCardDataRequest.h"
 #include "Protocol/LoadGameContainerDataRequest.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
+#include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameQueueDataRequest.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameWarehouseDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadMissionDataRequest.h"
+#include "Protocol/LoadPVPRankingListRequest.h"
+#include "Protocol/LoadPVPStateDataRequest.h"
+#include "Protocol/LoadPayListRequest.h"
+#include "Protocol/LoadRankAwardOnceRequest.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
+#include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LockBoxAwardRecRequest.h"
+#include "Protocol/LoginAwardRecieveRequest.h"
+#include "Protocol/LoginAwardViewRequest.h"
 #include "Protocol/LoginServerRequest.h"
 #include "Protocol/LogoutServerRequest.h"
+#include "Protocol/MysteryShopBuyRequest.h"
+#include "Protocol/MysteryShopReflashRequest.h"
+#include "Protocol/MysteryShopRemainTimeRequest.h"
+#include "Protocol/MysteryShopViewRequest.h"
+#include "Protocol/OnlineAwardRecieveRequest.h"
+#include "Protocol/OnlineAwardViewRequest.h"
+#include "Protocol/OpenPVPFightAganstRequest.h"
+#include "Protocol/PVPAvengeRequest.h"
+#include "Protocol/PVPReplayRequest.h"
+#include "Protocol/PatrolViewRequest.h"
+#include "Protocol/PayItemRequest.h"
+#include "Protocol/ProcessFriendRelationRequest.h"
+#include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/RaidsViewRequest.h"
+#include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
+#include "Protocol/ReadyAllianceRankRequest.h"
+#include "Protocol/ReciveAwardRequest.h"
 #include "Protocol/ReincarnateInitRequest.h"
 #include "Protocol/ReincarnateRequest.h"
 #include "Protocol/SellCardsRequest.h"
 #include "Protocol/ServantAddOrUpdateRequest.h"
 #include "Protocol/ServantOpenPositionRequest.h"
 #include "Protocol/ServantViewRequest.h"
+#include "Protocol/SetUpViewRequest.h"
 #include "Protocol/SkillUpgradeRequest.h"
+#include "Protocol/StartAnExchangeRequest.h"
+#include "Protocol/StartLootRequest.h"
+#include "Protocol/StartPatrolRequest.h"
 #include "Protocol/StartRaidsRequest.h"
 #include "Protocol/StartToFightRequest.h"
 #include "Protocol/StartToPVERequest.h"
@@ -51,9 +105,18 @@
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/SynchroGameRoleRequest.h"
+#include "Protocol/TakeOutNoticeItemRequest.h"
 #include "Protocol/TakeOutWarehouseItemRequest.h"
 #include "Protocol/UploadMapInfoRequest.h"
 #include "Protocol/UseItemRequest.h"
+#include "Protocol/WatchTeamRequest.h"
+#include "Protocol/WeixinAwardRequest.h"
+#include "Protocol/WorldBossAwardRecRequest.h"
+#include "Protocol/WorldBossFailViewRequest.h"
+#include "Protocol/WorldBossFightStartRequest.h"
+#include "Protocol/WorldBossJoinViewRequest.h"
+#include "Protocol/WorldBossLastFightViewRequest.h"
+#include "Protocol/WorldBossViewRequest.h"
 #include "Socket/RZClientRequest.h"
 #include "tests/protocol/Wire.h"
 
@@ -144,6 +207,93 @@ TEST(Requests, AreTheirCodeAndTheirFields) {
         {TakeOutWarehouseItemRequest{"w"}, 11255, str("w")},
         {UseItemRequest{.itemGuid = "i", .targetGuids = cards}, 11257, str("i") + u8(1) + cardsOnWire},
         {LockBoxAwardRecRequest{"i"}, 11267, str("i")},
+
+        // Shops and recharging
+        {LoadShopListRequest{}, 11421, ""},
+        {PurchaseItemRequest{3, 200}, 11423, i32(3) + u8(200)},
+        {MysteryShopViewRequest{}, 11427, ""},
+        {MysteryShopBuyRequest{4}, 11429, i32(4)},
+        {MysteryShopReflashRequest{}, 11431, ""},
+        {MysteryShopRemainTimeRequest{}, 11433, ""},
+        {LoadPayListRequest{}, 11701, ""},
+        {PayItemRequest{5}, 11703, i32(5)},
+
+        // Mail
+        {LoadGameNoticeDataRequest{}, 11601, u8(255)},
+        {TakeOutNoticeItemRequest{"n"}, 11605, str("n")},
+        {ReadGameNoticeDataRequest{2}, 11607, u8(2)},
+
+        // Rewards
+        {LoginAwardViewRequest{}, 11941, ""},
+        {LoginAwardRecieveRequest{7}, 11943, i32(7)},
+        {OnlineAwardViewRequest{}, 11945, ""},
+        {OnlineAwardRecieveRequest{2}, 11947, i32(2)},
+        {ContinueLoginAwardViewRequest{}, 11949, ""},
+        {ContinueLoginAwardRecRequest{"0#"}, 11951, str("0#")},
+        {LevelAwardViewRequest{}, 11955, ""},
+        {LevelAwardRecieveRequest{3}, 11957, i32(3)},
+
+        // Activities and codes
+        {GollumAwardViewRequest{}, 11963, ""},
+        {GollumAwardRecRequest{2}, 11961, i32(2)},
+        {EatChickenViewRequest{}, 12051, ""},
+        {EatChickenRequest{}, 12053, ""},
+        {ActivityStatusRequest{}, 11885, ""},
+        {WeixinAwardRequest{}, 11965, ""},
+        {SetUpViewRequest{}, 11921, ""},
+        {KeyCodeRequest{"key"}, 11901, str("key")},
+        {KeyCodeRewardReceiveRequest{3}, 11903, i32(3)},
+        {GiftExchangeRequest{"gift"}, 11953, str("gift")},
+
+        // World boss
+        {WorldBossViewRequest{}, 11851, ""},
+        {WorldBossJoinViewRequest{}, 11853, ""},
+        {WorldBossFightStartRequest{2}, 11855, u8(2)},
+        {WorldBossFailViewRequest{}, 11857, ""},
+        {WorldBossLastFightViewRequest{}, 11859, ""},
+        {WorldBossAwardRecRequest{}, 11861, ""},
+
+        // Fights against players
+        {ChoosePVPTargetRequest{3, "rival", "q", 2, "i", "a"}, 11321,
+         u8(3) + str("rival") + str("q") + u8(2) + str("i") + str("a")},
+        {EndPVPFightRequest{}, 11323, u8(0)},
+        {OpenPVPFightAganstRequest{1}, 11325, u8(1)},
+        {LoadPVPStateDataRequest{1}, 11327, u8(1)},
+        {PVPAvengeRequest{"a"}, 11329, str("a")},
+        {PVPReplayRequest{"a"}, 11331, str("a")},
+        {LoadPVPRankingListRequest{true, 2}, 11333, u8(1) + u8(2)},
+
+        // Arena
+        {LoadAllianceRankRequest{}, 11801, ""},
+        {LoadRankAwardOnceRequest{}, 11803, ""},
+        {ReadyAllianceRankRequest{"r"}, 11805, str("r")},
+        {ReciveAwardRequest{5}, 11807, i32(5)},
+        {ExchangeItemRequest{6}, 11809, i32(6) + i32(1)},
+        {WatchTeamRequest{"r"}, 11811, str("r")},
+
+        // Looting and patrols
+        {StartLootRequest{2}, 11351, i32(2)},
+        {EndLootRequest{}, 11353, ""},
+        {BreakLootRequest{}, 11355, ""},
+        {JoinLootRequest{}, 11357, ""},
+        {PatrolViewRequest{}, 11371, ""},
+        {StartPatrolRequest{2}, 11373, i32(2)},
+        {EndPatrolRequest{}, 11375, ""},
+        {AllPatrolViewRequest{}, 11377, ""},
+        {ChoosePatrolRequest{"g"}, 11379, str("g")},
+
+        // Friends and their exchanges
+        {StartAnExchangeRequest{"x", {{1, 7, 8}, {2, 7, 8}}}, 11451,
+         str("x") + u8(2) + i16(1) + i32(8) + i16(2) + i32(7) + i32(8)},
+        {LoadExchangeListRequest{1, 5, 6, 7, "x", 8}, 11453, u8(1)},
+        {LoadExchangeListRequest{2, 5, 6, 7, "x", 8}, 11453, u8(2) + i32(5) + i32(8)},
+        {LoadExchangeListRequest{3, 5, 6, 7, "x", 8}, 11453, u8(3) + u8(6) + u8(7)},
+        {LoadExchangeListRequest{4, 5, 6, 7, "x", 8}, 11453, u8(4) + str("x")},
+        {AcceptAnExchangeRequest{"x"}, 11459, str("x")},
+        {LoadFriendListRequest{1, "x"}, 11471, u8(1)},
+        {LoadFriendListRequest{4, "x"}, 11471, u8(4) + str("x")},
+        {GetFriendDetailsRequest{"x"}, 11473, str("x")},
+        {ProcessFriendRelationRequest{1, "x"}, 11475, u8(1) + str("x")},
     };
     for (const auto& [request, code, fields] : cases) {
         const RZSocketBuffer frame = request.toMessage();

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Protocol/FightAgainstUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// Whom the player can meet on patrol.
+struct AllPatrolViewResponse : Registered<AllPatrolViewResponse, RZServerResponse> {
+    std::int32_t remainPatrolTimes = 0;  // how many of them
+    List32<FightAgainstUnit> fightAgainstUnits;
+
+    void fields(FieldReader& in) override { in(remainPatrolTimes, fightAgainstUnits); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Protocol/FightAgainstCardUnit.h"
+
+namespace RZ {
+
+/// A player in the arena's ranking.
+struct AllianceRankUnit : RZUnitResponse {
+    std::string playerName;
+    std::string roleId;
+    std::int32_t rank = 0;
+    std::int32_t score = 0;
+    List8<FightAgainstCardUnit> cards;
+    std::uint8_t status = 0;  // 3 the player himself
+
+    void fields(FieldReader& in) { in(playerName, roleId, rank, score, cards, status); }
+};
+
+}  // namespace RZ

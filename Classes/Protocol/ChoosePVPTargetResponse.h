@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the rival can be fought.
+struct ChoosePVPTargetResponse : Registered<ChoosePVPTargetResponse, ResultResponse> {};
+
+}  // namespace RZ

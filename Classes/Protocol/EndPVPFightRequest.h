@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// The player fights none of the players offered.
+struct EndPVPFightRequest {
+    static constexpr std::int32_t code = 11323;
+    std::uint8_t value = 0;  // always 0
+
+    void fields(FieldWriter& out) const { out(value); }
+};
+
+}  // namespace RZ

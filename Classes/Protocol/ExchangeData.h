@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Protocol/ExchangeTermUnit.h"
+
+namespace RZ {
+
+/// An exchange that players offer. Nothing in the game looks at it.
+struct ExchangeData {
+    std::string text;
+    std::int32_t first = 0;
+    std::int32_t second = 0;
+    bool flag = false;
+    List8<ExchangeTermUnit> terms;
+
+    void fields(FieldReader& in) { in(text, first, second, flag, terms); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Protocol/FightAgainstCardUnit.h"
+
+namespace RZ {
+
+/// A player to fight against.
+struct FightAgainstUnit : RZUnitResponse {
+    std::string guid;
+    std::int32_t resourceID = 0;  // row of the card that is the player's picture
+    std::string name;
+    std::int32_t level = 0;
+    std::int16_t rank = 0;
+    std::int32_t score = 0;
+    std::int32_t combatpower = 0;
+    std::string thirdText;  // unused
+    List8<FightAgainstCardUnit> cards;
+    std::string avengeId;  // goes back to the server with the choice
+
+    void fields(FieldReader& in) {
+        in(guid, resourceID, name, level, rank, score, combatpower, thirdText, cards, avengeId);
+    }
+};
+
+}  // namespace RZ

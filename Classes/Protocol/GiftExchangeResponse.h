@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the gift code was redeemed.
+struct GiftExchangeResponse : Registered<GiftExchangeResponse, ResultResponse> {};
+
+}  // namespace RZ

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// Asks whether the role is looting.
+struct JoinLootRequest {
+    static constexpr std::int32_t code = 11357;
+};
+
+}  // namespace RZ

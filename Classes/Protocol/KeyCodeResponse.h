@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the invitation code was accepted.
+struct KeyCodeResponse : Registered<KeyCodeResponse, ResultResponse> {};
+
+}  // namespace RZ

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the reward for inviting players was given.
+struct KeyCodeRewardReceiveResponse : Registered<KeyCodeRewardReceiveResponse, ResultResponse> {
+    std::int32_t inviteNum = 0;  // for how many invitations
+
+    void fields(FieldReader& in) override {
+        in(inviteNum);
+        ResultResponse::fields(in);
+    }
+};
+
+}  // namespace RZ

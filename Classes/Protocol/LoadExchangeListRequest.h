@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Asks for the exchanges that players offer. No screen does.
+struct LoadExchangeListRequest {
+    static constexpr std::int32_t code = 11453;
+    std::uint8_t kind = 0;        // what the list is chosen by
+    std::int32_t first = 0;       // only kind 2
+    std::uint8_t firstByte = 0;   // only kind 3
+    std::uint8_t secondByte = 0;  // only kind 3
+    std::string text;             // only kind 4
+    std::int32_t second = 0;      // only kind 2
+
+    void fields(FieldWriter& out) const {
+        out(kind);
+        if (kind == 2) out(first, second);
+        if (kind == 3) out(firstByte, secondByte);
+        if (kind == 4) out(text);
+    }
+};
+
+}  // namespace RZ

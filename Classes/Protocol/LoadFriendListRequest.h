@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Asks for friends. No screen does.
+struct LoadFriendListRequest {
+    static constexpr std::int32_t code = 11471;
+    std::uint8_t kind = 0;  // what the list is chosen by
+    std::string text;       // only kind 4
+
+    void fields(FieldWriter& out) const {
+        out(kind);
+        if (kind == 4) out(text);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Asks for the fight that a letter reports, to watch it.
+struct PVPReplayRequest {
+    static constexpr std::int32_t code = 11331;
+    std::string avengeId;  // the letter's
+
+    void fields(FieldWriter& out) const { out(avengeId); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// Asks whether the role is on patrol.
+struct PatrolViewRequest {
+    static constexpr std::int32_t code = 11371;
+};
+
+}  // namespace RZ

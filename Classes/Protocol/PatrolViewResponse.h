@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// Whether the role is on patrol.
+struct PatrolViewResponse : Registered<PatrolViewResponse, RZServerResponse> {
+    std::int32_t timeIdx = 0;  // as it was started
+    bool isInPatrol = false;
+    std::int32_t cdTime = 0;  // only on patrol: the time left
+
+    void fields(FieldReader& in) override {
+        in(timeIdx, isInPatrol);
+        if (isInPatrol) in(cdTime);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Makes or ends a friendship. No screen does.
+struct ProcessFriendRelationRequest {
+    static constexpr std::int32_t code = 11475;
+    std::uint8_t kind = 0;
+    std::string text;
+
+    void fields(FieldWriter& out) const { out(kind, text); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the friendship changed.
+struct ProcessFriendRelationResponse : Registered<ProcessFriendRelationResponse, ResultResponse> {
+    std::uint8_t kind = 0;
+    std::string text;
+
+    void fields(FieldReader& in) override {
+        in(kind, text);
+        ResultResponse::fields(in);
+    }
+};
+
+}  // namespace RZ

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Protocol/AllianceRankAwardOnceUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The arena's rewards and the rest of its season.
+struct RankAwardOnceResponse : Registered<RankAwardOnceResponse, RZServerResponse> {
+    std::int32_t score = 0;       // the player's own
+    std::int32_t remainTime = 0;  // seconds until the season ends
+    List8<AllianceRankAwardOnceUnit> allianceRanks;
+
+    void fields(FieldReader& in) override { in(score, remainTime, allianceRanks); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Receives a reward of the arena.
+struct ReciveAwardRequest {
+    static constexpr std::int32_t code = 11807;
+    std::int32_t awardId = 0;
+
+    void fields(FieldWriter& out) const { out(awardId); }
+};
+
+}  // namespace RZ

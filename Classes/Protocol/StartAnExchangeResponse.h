@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the exchange was offered.
+struct StartAnExchangeResponse : Registered<StartAnExchangeResponse, ResultResponse> {};
+
+}  // namespace RZ

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The role starts looting.
+struct StartLootDataResponse : Registered<StartLootDataResponse, RZServerResponse> {
+    std::int32_t cdTime = 0;  // the time left
+
+    void fields(FieldReader& in) override { in(cdTime); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Socket/MessageFields.h"
+
+namespace RZ {
+
+/// Asks for another player's team.
+struct WatchTeamRequest {
+    static constexpr std::int32_t code = 11811;
+    std::string roleId;
+
+    void fields(FieldWriter& out) const { out(roleId); }
+};
+
+}  // namespace RZ

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Socket/ResultResponse.h"
+
+namespace RZ {
+
+/// Whether the fight starts; it comes as a ReadyToFightResponse.
+struct WorldBossFightStartResponse : Registered<WorldBossFightStartResponse, ResultResponse> {};
+
+}  // namespace RZ

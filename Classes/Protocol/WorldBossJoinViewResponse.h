@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Protocol/WorldBossUnit.h"
+#include "Socket/RZServerResponse.h"
+
+namespace RZ {
+
+/// The ranking when the player joins.
+struct WorldBossJoinViewResponse : Registered<WorldBossJoinViewResponse, RZServerResponse> {
+    std::int32_t value = 0;  // unused
+    List32<WorldBossUnit> worldBossUnitLoops;
+
+    void fields(FieldReader& in) override { in(value, worldBossUnitLoops); }
+};
+
+}  // namespace RZ
