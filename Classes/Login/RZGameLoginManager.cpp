@@ -1,0 +1,173 @@
+#include "Login/RZGameLoginManager.h"
+
+#include "Utils/Json.h"
+#include "Utils/Text.h"
+#include "engine/base/Log.h"
+#include "engine/files/PropertyList.h"
+#include "engine/net/HttpClient.h"
+
+#include <algorithm>
+#include <initializer_list>
+#include <utility>
+
+namespace RZ {
+
+namespace {
+
+std::string percentEncoded(const std::string& text) {
+    constexpr std::string_view kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+    std::string encoded;
+    for (const char c : text) {
+        encoded +=
+            kPlain.find(c) != kPlain.npos ? std::string(1, c) : formatString("%%%02X", static_cast<unsigned char>(c));
+    }
+    return encoded;
+}
+
+std::string jsonObject(std::initializer_list<std::pair<const char*, Json::Value>> members) {
+    Json::Value object;
+    for (const auto& [key, value] : members) object[key] = value;
+    return writeJson(object);
+}
+
+RZGameLoginData readLoginData(const Json::Value& answer) {
+    return {.serverIP = jsonText(answer, "serverIP"),
+            .serverPort = static_cast<int>(jsonNumber(answer, "serverPort")),
+            .time = jsonNumber(answer, "time"),
+            .fId = jsonText(answer, "uid"),
+            .serverSid = jsonText(answer, "sid")};
+}
+
+RZUserLoginData readUserLoginData(const Json::Value& answer) {
+    return {.result = static_cast<int>(jsonNumber(answer, "result")),
+            .nickName = jsonText(answer, "nickName"),
+            .userId = jsonText(answer, "userId"),
+            .sessionId = jsonText(answer, "sessionId")};
+}
+
+RZRegisterData readRegisterData(const Json::Value& answer) {
+    return {.code = static_cast<int>(jsonNumber(answer, "code")), .desc = jsonText(answer, "desc")};
+}
+
+/// Hands the answer to `completed` as what `read` makes of it.
+template <class Answer>
+auto readWith(Answer (*read)(const Json::Value&), std::function<void(const Answer&)> completed) {
+    return [read, completed = std::move(completed)](const Json::Value& answer) { completed(read(answer)); };
+}
+
+}  // namespace
+
+std::string RZGameLoginRequest::jsonString() const {
+    return jsonObject({{"type", type},
+                       {"fid", fid},
+                       {"nickName", nickName},
+                       {"psw", psw},
+                       {"openUUID", openUUID},
+                       {"userId", userId},
+                       {"userName", userName},
+                       {"gameId", gameId},
+                       {"pushToken", pushToken},
+                       {"userType", userType > 0 ? type * 100 + userType : 0},
+                       {"version", version}});
+}
+
+RZGameLoginManager& RZGameLoginManager::getInstance() {
+    static RZGameLoginManager manager(engine::readPropertyList("socket/socketConfig.plist"));
+    return manager;
+}
+
+RZGameLoginManager::RZGameLoginManager(const engine::Value& config)
+    : appId(config["appId"].asInt()), webServerURL_(config["webServer"].asText()) {}
+
+/// Neither bodies nor answers are logged: they carry the account's credentials.
+void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed) {
+    const std::string name = page.substr(0, page.find('?'));
+    engine::log("RZGameLoginManager  %s%s", webServerURL_.c_str(), name.c_str());
+    engine::HttpRequest request;
+    request.method = engine::HttpRequest::Method::Post;
+    request.url = webServerURL_ + page;
+    request.headers = {"Content-Type: application/json; charset=utf-8"};
+    request.body = body;
+    request.onResponse = [name, completed = std::move(completed),
+                          failed = std::move(failed)](const engine::HttpResponse& response) {
+        engine::log("%s completed, response code: %d", name.c_str(), response.status);
+        const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
+        if (answer) return completed(*answer);
+        engine::log("%s failed: %s", name.c_str(), response.succeeded() ? "no JSON object" : response.error.c_str());
+        if (failed) failed();
+    };
+    engine::HttpClient::shared().send(std::move(request));
+}
+
+void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed) {
+    post(
+        "login.do", request.jsonString(),
+        [this, completed = std::move(completed)](const Json::Value& answer) {
+            loginedServer.serviceName = jsonText(answer, "nickName");
+            loginedServer.sid = jsonText(answer, "sid");
+            uid = jsonText(answer, "uid");
+            completed(readLoginData(answer));
+        },
+        std::move(failed));
+}
+
+void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::function<void()> completed,
+                                        Failed failed) {
+    post(
+        "serverlist.do",
+        jsonObject({{"openUUID", request.openUUID},
+                    {"platform", request.type},
+                    {"gameId", request.gameId},
+                    {"version", request.version}}),
+        [this, completed = std::move(completed)](const Json::Value& answer) {
+            if (!answer["dataVersion"].isNull()) version = jsonText(answer, "dataVersion");
+            if (!answer["contect"].isNull()) qqNumber = jsonText(answer["contect"], "1");
+            serviceLists.clear();
+            const Json::Value& servers = answer["gameServerDatas"];
+            if (servers.isArray()) {
+                for (const Json::Value& server : servers) {
+                    serviceLists.push_back({.serviceName = jsonText(server, "serverName"),
+                                            .sid = jsonText(server, "sid"),
+                                            .isEnable = static_cast<int>(jsonNumber(server, "isEnabled"))});
+                }
+            }
+            std::stable_sort(serviceLists.begin(), serviceLists.end(), &RZServiceListData::sortEnable);
+            completed();
+        },
+        std::move(failed));
+}
+
+void RZGameLoginManager::postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed,
+                                           Failed failed) {
+    post("updatepassport.do", jsonObject({{"uid", uid}, {"sid", sid}}), readWith(&readLoginData, std::move(completed)),
+         std::move(failed));
+}
+
+void RZGameLoginManager::userlogin(const std::string& userId, const std::string& password,
+                                   Completed<RZUserLoginData> completed, Failed failed) {
+    post("userlogin.do", jsonObject({{"userId", userId}, {"password", password}}),
+         readWith(&readUserLoginData, std::move(completed)), std::move(failed));
+}
+
+void RZGameLoginManager::registerAccountNumber(const std::string& userId, const std::string& password,
+                                               Completed<RZRegisterData> completed, Failed failed) {
+    post("register.do", jsonObject({{"userId", userId}, {"authorization", password}}),
+         readWith(&readRegisterData, std::move(completed)), std::move(failed));
+}
+
+void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
+                                        std::function<void()> completed) {
+    post(
+        "appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
+        [completed](const Json::Value&) {
+            if (completed) completed();
+        },
+        completed);
+}
+
+std::string RZGameLoginManager::getShortVersion() const {
+    const std::size_t dot = version.rfind('.');
+    return dot != std::string::npos && dot > 0 ? "v" + version.substr(0, dot) : std::string();
+}
+
+}  // namespace RZ

@@ -1,0 +1,149 @@
+#include "Login/RZGameLoginManager.h"
+#include "Login/RZGamePassportInfo.h"
+#include "Utils/Json.h"
+#include "engine/base/Log.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Director.h"
+#include "tests/support/Wait.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <thread>
+
+namespace {
+
+/// The account service: answers everything with `answer`, and remembers what it was asked.
+class AccountService : public testing::Test {
+protected:
+    AccountService() {
+        engine::setLogSink([this](std::string_view line) { log += std::string(line) + "\n"; });
+        server.Post("/.*", [this](const httplib::Request& request, httplib::Response& response) {
+            asked = request;
+            response.status = status;
+            response.set_content(answer, "application/json");
+        });
+        const int port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        manager.emplace(
+            engine::Dictionary{{"webServer", "http://127.0.0.1:" + std::to_string(port) + "/"}, {"appId", "7"}});
+    }
+    ~AccountService() override {
+        engine::HttpClient::shared().cancelAll();
+        server.stop();
+        thread.join();
+        engine::setLogSink({});
+    }
+
+    /// "completed" or "failed", whichever call-back the operation runs.
+    template <class Operation>
+    std::string outcomeOf(Operation operation) {
+        std::string outcome;
+        operation([&](const auto&...) { outcome += "completed"; }, [&] { outcome += "failed"; });
+        waitUntil([&] {
+            engine::Director::shared().scheduler().update(0);
+            return !outcome.empty();
+        });
+        return outcome;
+    }
+
+    httplib::Server server;
+    std::thread thread;
+    std::string answer;
+    int status = 200;
+    httplib::Request asked;
+    std::string log;
+    std::optional<RZ::RZGameLoginManager> manager;
+    RZ::RZGameLoginRequest request{
+        .type = 25, .fid = "secret-session", .gameId = "7", .userType = 3, .version = "1.2.0"};
+};
+
+TEST_F(AccountService, LoginLeadsToAPassport) {
+    answer = R"({"nickName":"Ada","sid":"4_2","uid":"secret-uid","serverIP":"10.0.0.1","serverPort":8810,)"
+             R"("time":5000000000})";
+    RZ::RZGameLoginData data;
+    ASSERT_EQ(outcomeOf([&](auto completed, auto failed) {
+                  manager->login(
+                      request,
+                      [&, completed](const RZ::RZGameLoginData& answered) {
+                          data = answered;
+                          completed();
+                      },
+                      failed);
+              }),
+              "completed");
+    const auto posted = parseJsonObject(asked.body);
+    ASSERT_TRUE(posted);
+    EXPECT_EQ(asked.path, "/login.do");
+    EXPECT_EQ(asked.get_header_value("Content-Type"), "application/json; charset=utf-8");
+    EXPECT_EQ(jsonText(*posted, "fid"), "secret-session");
+    EXPECT_EQ(jsonNumber(*posted, "userType"), 2503);
+    EXPECT_EQ(manager->loginedServer.serviceName, "Ada");
+    EXPECT_EQ(manager->loginedServer.sid, "4_2");
+
+    const RZ::RZGamePassportInfo passport(data, request, "North");
+    EXPECT_EQ(passport.serverIP, "10.0.0.1");
+    EXPECT_EQ(passport.serverPort, 8810);
+    EXPECT_EQ(passport.time, 5000000000);
+    EXPECT_EQ(passport.fid, "secret-uid");
+    EXPECT_EQ(passport.psw, "secret-uid");
+    EXPECT_EQ(log.find("secret"), std::string::npos) << log;
+}
+
+TEST_F(AccountService, ServerListIsReplacedWithTheBestFirst) {
+    manager->serviceLists = {{"old", "0", 1}};
+    manager->qqNumber = "kept";
+    answer = R"({"dataVersion":"1.2.3","gameServerDatas":[{"serverName":"a","sid":"1","isEnabled":0},)"
+             R"({"serverName":"b","sid":2,"isEnabled":"2"},17,{"isEnabled":[]},{"serverName":"c","isEnabled":1}]})";
+    const auto list = [&](auto completed, auto failed) { manager->getServiceList(request, completed, failed); };
+    ASSERT_EQ(outcomeOf(list), "completed");
+    EXPECT_EQ(manager->getShortVersion(), "v1.2");
+    EXPECT_EQ(manager->qqNumber, "kept");
+    ASSERT_EQ(manager->serviceLists.size(), 5u);
+    EXPECT_EQ(manager->serviceLists[0].serviceName, "b");
+    EXPECT_EQ(manager->serviceLists[0].sid, "2");
+    EXPECT_EQ(manager->serviceLists[1].serviceName, "c");
+
+    answer = R"({"contect":{"1":"12345"},"gameServerDatas":"none"})";
+    ASSERT_EQ(outcomeOf(list), "completed");
+    EXPECT_EQ(manager->qqNumber, "12345");
+    EXPECT_TRUE(manager->serviceLists.empty());
+}
+
+TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
+    const std::pair<int, std::string> answers[] = {
+        {200, ""}, {200, "[1,2]"}, {200, "<html>"}, {200, std::string(5000, '[')}, {500, "{}"}};
+    for (const auto& [code, text] : answers) {
+        status = code;
+        answer = text;
+        EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->login(request, done, failed); }), "failed");
+        EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->getServiceList(request, done, failed); }), "failed");
+        EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->postLoginedServer("1", done, failed); }), "failed");
+        EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "failed");
+        EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
+                  "failed");
+    }
+}
+
+TEST_F(AccountService, AnswersOfTheWrongTypesReadAsNothing) {
+    answer = R"({"result":{"a":1},"nickName":[1],"serverPort":"x","time":1e300,"uid":null,"code":-1.5,"desc":{}})";
+    EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->login(request, done, failed); }), "completed");
+    EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "completed");
+    EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
+              "completed");
+    EXPECT_EQ(manager->uid, "");
+}
+
+TEST_F(AccountService, AReceiptArrivesUnharmedAndUnlogged) {
+    const std::string receipt = "a+b/c==&orderID=forged #%";
+    EXPECT_EQ(outcomeOf([&](auto completed, auto) { manager->getBuyItemCall("order 1", receipt, completed); }),
+              "completed");
+    EXPECT_EQ(asked.path, "/appstore.do");
+    EXPECT_EQ(asked.get_param_value("orderID"), "order 1");
+    EXPECT_EQ(asked.get_param_value("receipt"), receipt);
+    EXPECT_EQ(asked.body, "");
+    EXPECT_EQ(log.find("a+b"), std::string::npos) << log;
+    EXPECT_EQ(log.find("a%2B"), std::string::npos) << log;
+}
+
+}  // namespace
