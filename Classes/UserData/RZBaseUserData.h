@@ -50,6 +50,12 @@ public:
     /// Copies from the row what the record shows of it.
     virtual void putData() {}
 
+    /// Sets members by the names and numbers that the server sent.
+    template <class Units>
+    void putProperties(const Units& units) {
+        for (const auto& unit : units) setValue(unit.value, unit.name);
+    }
+
     /// The table whose rows it takes.
     virtual std::string getAliasName() const { return RZBaseData::getAliasName(); }
     /// Never null: without a row, one that reads as zero and empty.

@@ -1,0 +1,40 @@
+#include "UserData/RZCardServantUserData.h"
+
+#include "Data/RZDataCache.h"
+
+namespace {
+constexpr int kNeverReached = 100;
+}
+
+void RZCardServantUserData::init() {
+    RZBaseUserData::init();
+    bind("hp", HP);
+    bind("attack", attack);
+    bind("defense", defense);
+    bind("intelligence", intelligence);
+    bind("agile", agile);
+}
+
+void RZCardServantUserData::putDataWithUnit(const RZ::ServantUnit& unit) {
+    initWithIDC(unit.resId);
+    isOpen = unit.isOpen;
+    cardGuid = unit.servantCardId;
+    positionLevel = isOpen ? unit.positionLevel : 0;
+    putProperties(unit.propUnits);
+}
+
+int RZCardServantUserData::getRequireLevel() const {
+    const auto* step = nextStep();
+    return step ? step->getCharLevel() : kNeverReached;
+}
+
+int RZCardServantUserData::getPrice() const {
+    const auto* step = nextStep();
+    return step ? step->getPrice() : 0;
+}
+
+const RZCardServaData* RZCardServantUserData::nextStep() const {
+    if (!isOpen) return getCfgdata();
+    const auto* next = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(resIDC + 1);
+    return next && next->getPositionID() == getPositionID() ? next : nullptr;
+}

@@ -1,0 +1,234 @@
+#include "UserData/RZCardUserData.h"
+
+#include "Data/CardSigns.h"
+#include "Data/Experience.h"
+#include "Data/NumberedColumns.h"
+#include "RZUserData.h"
+#include "Utils/Resources.h"
+#include "engine/drawing/Sprite.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace {
+
+constexpr std::size_t kServantPlaces = 6;
+
+// Each colour of gems starts a hundred rows of the item table.
+constexpr int kFirstGem = 30011101;
+constexpr int kGemsPerColour = 100;
+constexpr int kFullSlot = 10;
+constexpr int kGemSlots = 5;
+
+constexpr int kMostReincarnations = 10;
+
+// What the buttons of two special cards open.
+constexpr int kHeroFunction = 70014101;
+constexpr int kKnightFunction = 70014201;
+constexpr int kKnight = 12011109;
+
+int gemIndexOf(int itemId) {
+    return (itemId - kFirstGem) / kGemsPerColour;
+}
+
+}  // namespace
+
+void RZCardUserData::init() {
+    RZBaseUserData::init();
+    bind("quality", quality, 1);
+    bind("growthtype", growthType, 1);
+    bind("rankmax", rankMax);
+    bind("rank", rank);
+    bind("levelmax", levelMax);
+    bind("level", level);
+    bind("expmax", expMax, 1);
+    bind("exp", exp);
+    bind("hp", currentHP);
+    bind("hpmax", HP);
+    bind("attack", attack);
+    bind("defense", defense);
+    bind("intelligence", intelligence);
+    bind("agile", agile);
+    bind("hpadd", addHP);
+    bind("attackadd", addAttack);
+    bind("defenseadd", addDefense);
+    bind("intelligenceadd", addIntelligence);
+    bind("agileadd", addAgile);
+    bind("combatpoweradd", addCombatPower);
+    bind("isperfect", isPerfect);
+    bind("combatpower", combatPower);
+    bind("servant", isServant);
+    bind("haveServant", isHasServant);
+    bind("hppy", PYHP);
+    bind("attackpy", PYAttack);
+    bind("defensepy", PYDefense);
+    bind("intelligencepy", PYIntelligence);
+    bind("agilepy", PYAgile);
+    bind("combatpowerpy", PYCombatPower);
+    bind("potentialitypy", PYPotentiality);
+    bind("potentiality", potentiality);
+    bind("reincarnate", reincarnate);
+    bind("ismaincard", isMainCard);
+    bind("cost", cost);
+    isReincarnate = false;
+    isReincarnateEnd = false;
+}
+
+void RZCardUserData::putData() {
+    const RZCardPropInfoData& row = *getCfgdata();
+    quality = row.getQuality();
+    rank = row.getRank();
+    rankMax = row.getRankLimit();
+    level = row.getLevel();
+    levelMax = row.getLevelLimit();
+    HP = row.getHP();
+    attack = row.getAttack();
+    defense = row.getDefense();
+    intelligence = row.getIntelligence();
+    agile = row.getAgile();
+    growthType = row.getGrowClassic();
+    cost = row.getPrice();
+}
+
+void RZCardUserData::putDataWithUnit(const RZ::CardUnit& unit) {
+    putProperties(unit.propUnits);
+    if (reincarnate > 0) {
+        isReincarnate = true;
+        isReincarnateEnd = reincarnate > kMostReincarnations;
+    }
+    guid = unit.guid;
+    isMainCard = unit.isMainCard;
+    if (isMainCard) cost = 0;
+    funcID = isMainCard ? kHeroFunction : resIDC == kKnight ? kKnightFunction : 0;
+
+    // A card has one skill; of several the last holds.
+    if (!unit.skillUnits.empty()) putDataWithSkillUnit(unit.skillUnits.back());
+    for (const auto& gems : unit.gemUnits) {
+        RZItemUserData* slot = getGemUnitByResIDC(gems.gemID);
+        slot->count = gems.count;
+        slot->usedCount = 0;
+    }
+
+    cardUniteds.clear();
+    for (RZCardUnitedData* row : RZDataCache::sharedRZDataCache()->rows<RZCardUnitedData>()) {
+        if (row->getCardD() != getFeed()) continue;
+        cardUniteds.push_back(RZCardUnitedUserData::create());
+        cardUniteds.back()->initWithData(row);
+    }
+}
+
+void RZCardUserData::putDataWithSkillUnit(const RZ::SkillUnit& unit) {
+    skill = RZSkillUserData::create();
+    skill->putDataWithUnit(unit);
+}
+
+void RZCardUserData::putCardServantDataWithMessage(const RZ::ServantViewResponse& response) {
+    servantDatas.clear();
+    for (const auto& unit : response.servantUnits) {
+        if (servantDatas.size() == kServantPlaces) break;
+        servantDatas.push_back(RZCardServantUserData::create());
+        servantDatas.back()->putDataWithUnit(unit);
+    }
+}
+
+std::string RZCardUserData::getResName() const {
+    return getResourcePath("card/" + getCfgdata()->getResName());
+}
+
+std::string RZCardUserData::getIcoName() const {
+    return getResourcePath("head/" + getCfgdata()->getResName());
+}
+
+std::string RZCardUserData::getHeadIco() const {
+    return getResourcePath("ico/" + getCfgdata()->getResName());
+}
+
+std::string RZCardUserData::getSpriteFileName() const {
+    return getProfessionIcon(getCfgdata()->getIsAssist(), getCfgdata()->getCardType());
+}
+
+std::string RZCardUserData::getCardRarityName() const {
+    return getRarityPicture(quality);
+}
+
+std::string RZCardUserData::getCardGrowthTypeName() const {
+    return getGrowthTypeName(growthType);
+}
+
+std::string RZCardUserData::getBlankCardResName() {
+    return getResourcePath("card/0.png");
+}
+
+engine::Size RZCardUserData::getBlankCardSize() {
+    return engine::Sprite::create(getBlankCardResName())->getContentSize();
+}
+
+int RZCardUserData::getExpTotal() const {
+    return getUpgradeExpTotal(level, getCfgdata()->getGrowClassic()) + exp;
+}
+
+int RZCardUserData::getNextExpMax() const {
+    return getUpgradeExp(level + 1, getCfgdata()->getGrowClassic());
+}
+
+int RZCardUserData::getLevelWithExp(int addedExp) const {
+    const int growthClass = getCfgdata()->getGrowClassic();
+    return levelsGained(level, getCfgdata()->getLevelLimit(), exp, addedExp,
+                        [&](int at) { return getUpgradeExp(at, growthClass); });
+}
+
+int RZCardUserData::getCardEvolvePrice() const {
+    using Row = RZCardUpgradeData;
+    return numberedColumn<Row>(rank, quality,
+                               {&Row::getCost1, &Row::getCost2, &Row::getCost3, &Row::getCost4, &Row::getCost5});
+}
+
+bool RZCardUserData::getIsFighting() const {
+    if (!roleData) return false;
+    const auto isInTeam = [&](int number) {
+        const RZQueueUserData* team = RZ::RZUserData::sharedInstance()->getQueue(number);
+        return team && team->isFight && team->containOf(this);
+    };
+    return (roleData->getIsAtWar() && isInTeam(1)) || (roleData->PVPLootingTime > 0 && isInTeam(2)) ||
+           (roleData->PVPPatrolingTime > 0 && isInTeam(3));
+}
+
+RZCardServantUserData* RZCardUserData::getCardServantDataWithPositionID(int positionID) const {
+    const auto found =
+        std::ranges::find_if(servantDatas, [&](const auto& place) { return place->getPositionID() == positionID; });
+    return found == servantDatas.end() ? nullptr : found->get();
+}
+
+RZItemUserData* RZCardUserData::getGemUnitByIndex(int gemIndex) {
+    for (const auto& slot : gemUnits) {
+        if (gemIndexOf(slot->resIDC) == gemIndex) return slot.get();
+    }
+    return getGemUnitByResIDC(kFirstGem + gemIndex * kGemsPerColour);
+}
+
+RZItemUserData* RZCardUserData::getGemUnitByResIDC(int itemId) {
+    if (RZItemUserData* slot = RZ::findByIDC(gemUnits, itemId)) return slot;
+    gemUnits.push_back(RZItemUserData::create());
+    gemUnits.back()->initWithIDC(itemId);
+    return gemUnits.back().get();
+}
+
+bool RZCardUserData::getIsGemUnitMax() const {
+    return std::ranges::count_if(gemUnits, [](const auto& slot) { return slot->count >= kFullSlot; }) >= kGemSlots;
+}
+
+void RZCardUserData::gemUnitFinished() {
+    for (const auto& slot : gemUnits) slot->count += std::exchange(slot->usedCount, 0);
+}
+
+void RZCardUserData::clearTempData() {
+    for (const auto& slot : gemUnits) slot->usedCount = 0;
+}
+
+bool RZCardUserData::sortPowerComp(const RZCardUserData* a, const RZCardUserData* b) {
+    return std::tie(a->quality, a->resIDC, a->level) > std::tie(b->quality, b->resIDC, b->level);
+}
+
+bool RZCardUserData::sortCurrentHPComp(const RZCardUserData* a, const RZCardUserData* b) {
+    return a->getDiffHP() > b->getDiffHP();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Data/CardTables.h"
+#include "Protocol/LoadAllFormationSetResponse.h"
+#include "UserData/RZBaseUserData.h"
+
+#include <string>
+
+/// A formation that the player owns: where the five places of a team stand in a fight.
+class RZFormationUserData : public RowUserData<RZFormationUserData, RZFormationInfoData> {
+public:
+    int index = 0;  // its place among the player's formations
+
+    static RZ::Records<RZFormationUserData> putDatasWithMessage(const RZ::LoadAllFormationSetResponse& response);
+
+    std::string getName() const { return getCfgdata()->getName(); }
+    /// The spot of a place of the team, 1 to 5; 0 for any other.
+    int getPositionByIndex(int place) const;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Data/ItemTables.h"
+#include "UserData/RZBaseUserData.h"
+
+/// A stack of one item.
+class RZItemUserData : public RowUserData<RZItemUserData, RZItemInfoData> {
+public:
+    int count = 0;
+    int usedCount = 0;  // of a gem: how many more the player is about to set, not yet confirmed
+};

@@ -1,0 +1,124 @@
+#include "UserData/RZRoleUserData.h"
+
+#include "UserData/RZControlButtonNumberManager.h"
+#include "engine/base/Log.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kGains = 1;
+constexpr int kMaterial = 7;
+constexpr int kFirstHero = 12010001;
+
+bool countsAsNew(const RZCardUserData& card) {
+    return card.isNew && card.getCfgdata()->getCardType() != kMaterial;
+}
+
+}  // namespace
+
+RZRoleUserData::~RZRoleUserData() {
+    for (const auto& card : cardUserDatas) card->roleData = nullptr;
+}
+
+void RZRoleUserData::init() {
+    RZBaseUserData::init();
+    bind("level", level);
+    bind("vip", VIP);
+    bind("coin", coin);
+    bind("unionDoller", unionDoller);
+    bind("quantity", quantity);
+    bind("exp", exp);
+    bind("expmax", expMax);
+    bind("act", act);
+    bind("actmax", actMax);
+    bind("acttime", actTime);
+    bind("energy", energy);
+    bind("energymax", energyMax);
+    bind("energytime", energyTime);
+    bind("missonNumber", newMissonCount);
+    bind("noticeNumber", newNoticeCount);
+    bind("itemNumber", newItemCount);
+    bind("bag1", bag1);
+    bind("bag2", bag2);
+    bind("cardcapacity", cardCapacity);
+    bind("mainSceneType", mainSceneType);
+    bind("isatwar", isAtWar_);
+    bind("mapinfoid", mapInfoID);
+    bind("PVPLootingTime", PVPLootingTime);
+    bind("PVPPatrolingTime", PVPPatrolingTime);
+}
+
+void RZRoleUserData::putDataWithMessage(const RZ::LoadGameRoleDataResponse& response) {
+    guid = response.guid;
+    name = response.name;
+    putProperties(response.propUnits);
+    if (level < 1) engine::assertFailed("Invalid Role's level, Must >0.");
+    changeCfgData(level);
+    expMax = getCfgdata()->getExpHero();
+
+    mainSceneType = response.mainSceneType;
+    isAtWar_ = response.isAtWar;
+    mapInfoID = response.mapInfoID;
+    PVPLootingTime = static_cast<float>(response.lootingTime);
+    PVPPatrolingTime = static_cast<float>(response.patrolingTime);
+
+    newCardCount = 0;
+    for (const auto& unit : response.cardUnits) takeCard(unit);
+}
+
+RZCardUserData* RZRoleUserData::takeCard(const RZ::CardUnit& unit) {
+    const auto card = RZCardUserData::create();
+    card->initWithIDC(unit.resID);
+    card->putDataWithUnit(unit);
+    if (!addCardUserData(card.get())) return nullptr;
+    if (card->isMainCard) mainCard_ = card;
+    return card.get();
+}
+
+void RZRoleUserData::updateDataWithMessage(const RZ::UpdateCardsResponse& response) {
+    if (response.updateType == kGains) {
+        for (const auto& unit : response.addCardUnits) {
+            RZCardUserData* card = takeCard(unit);
+            if (!card) continue;
+            card->isNew = true;
+            if (countsAsNew(*card)) ++newCardCount;
+            if (card->isMainCard) putProperties(unit.propUnits);
+        }
+    } else {
+        for (const auto& cardGuid : response.deleteCardUIDs) {
+            const auto card = RZ::eraseInVector(cardUserDatas, cardGuid);
+            if (!card) continue;
+            card->roleData = nullptr;
+            if (countsAsNew(*card)) newCardCount = std::max(newCardCount - 1, 0);
+        }
+    }
+    RZControlButtonNumberManager::sharedInstance()->setControler("cardNumber", newCardCount);
+}
+
+void RZRoleUserData::updateDataWithMainCard(const RZCardUserData* card) {
+    if (!card) return;
+    level = card->level;
+    exp = card->exp;
+    expMax = card->expMax;
+}
+
+bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
+    if (getCardUserData(card->guid)) {
+        engine::log("添加一张重复卡牌 %s", card->guid.c_str());
+        return false;
+    }
+    card->expMax = std::max(card->expMax, 1);  // bars divide by it
+    card->roleData = this;
+    cardUserDatas.push_back(card);
+    return true;
+}
+
+int RZRoleUserData::getMainCardIndex() const {
+    return mainCard_ ? mainCard_->resIDC - kFirstHero : 0;
+}
+
+void RZRoleUserData::setIsAtWar(bool isAtWar) {
+    isAtWar_ = isAtWar;
+    if (!isAtWar) mapInfoID = 0;
+}

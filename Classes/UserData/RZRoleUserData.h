@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Data/CardTables.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
+#include "UserData/RZBaseUserData.h"
+#include "UserData/RZCardUserData.h"
+
+#include <string>
+#include <string_view>
+
+/// The player's role, with all his cards. The player-state hub owns it. Its row is that of its level.
+class RZRoleUserData : public RowUserData<RZRoleUserData, RZUserUpgradeData> {
+public:
+    ~RZRoleUserData() override;
+
+    std::string name;
+    int level = 0;
+    int exp = 0;  // this and the next follow the hero's
+    int expMax = 0;
+    int VIP = 0;
+
+    int coin = 0;
+    int unionDoller = 0;  // the paid currency
+    int quantity = 0;     // training pills
+
+    // What adventures and fights against players use up. The times are the seconds until some comes back.
+    int act = 0;
+    int actMax = 0;
+    int actTime = 0;
+    int energy = 0;
+    int energyMax = 0;
+    int energyTime = 0;
+
+    // What the player hasn't looked at yet.
+    int newMissonCount = 0;
+    int newNoticeCount = 0;
+    int newItemCount = 0;
+    int newCardCount = 0;
+
+    int bag1 = 0;
+    int bag2 = 0;
+    int cardCapacity = 0;
+
+    int mainSceneType = 0;     // what opens after the login: 1 the adventure map, 2 the area screen, else the main hub
+    int mapInfoID = 0;         // the adventure map it is on
+    float PVPLootingTime = 0;  // seconds left
+    float PVPPatrolingTime = 0;  // seconds left
+    int PVPLootTableTndex = 1;
+    int PVPPatrolTableIndex = 1;
+
+    // How far the reincarnation of cards has come, and how often it still costs nothing.
+    int reincarnate = 0;
+    int freeReincarnate = 0;
+
+    RZ::Records<RZCardUserData> cardUserDatas;  // screens may sort it
+
+    void init() override;
+    void putDataWithMessage(const RZ::LoadGameRoleDataResponse& response);
+    /// Cards come or go.
+    void updateDataWithMessage(const RZ::UpdateCardsResponse& response);
+    /// Takes over the hero's level and experience.
+    void updateDataWithMainCard(const RZCardUserData* card);
+
+    /// False, without a change, when the role has a card of this id already.
+    bool addCardUserData(RZCardUserData* card);
+    /// Null for none.
+    RZCardUserData* getCardUserData(std::string_view cardGuid) const { return RZ::findByGUID(cardUserDatas, cardGuid); }
+
+    /// The hero; null before there is one.
+    RZCardUserData* getMainCard() const { return mainCard_.get(); }
+    /// Which of the start heroes it is, from 0.
+    int getMainCardIndex() const;
+
+    bool getIsAtWar() const { return isAtWar_; }
+    /// Coming home also forgets the map.
+    void setIsAtWar(bool isAtWar);
+
+private:
+    /// Makes a card of the record; null when the role has it already.
+    RZCardUserData* takeCard(const RZ::CardUnit& unit);
+
+    bool isAtWar_ = false;  // on an adventure map
+    engine::Ref<RZCardUserData> mainCard_;
+};
