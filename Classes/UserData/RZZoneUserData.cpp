@@ -1,0 +1,151 @@
+#include "UserData/RZZoneUserData.h"
+
+#include <utility>
+
+namespace {
+
+engine::Ref<RZZoneUserData> root;
+
+constexpr int kLastOrdinaryZone = 21010006;  // those of events come after it
+
+}  // namespace
+
+RZZoneUserData* RZZoneUserData::sharedInstance() {
+    if (!root) root = create();
+    return root.get();
+}
+
+void RZZoneUserData::clearSharedInstance() {
+    root.reset();
+}
+
+void RZZoneUserData::init() {
+    RZBaseUserData::init();
+    bind("zoneType", zoneType, 2);
+}
+
+bool RZZoneUserData::putDataWithMessageInMap(const RZ::LoadGameZoneDataResponse& response) {
+    if (!zoneUserDatas.empty()) return false;
+    takeZones(response.worldZones);
+    return response.isActivity;
+}
+
+bool RZZoneUserData::getIsActivity() const {
+    const auto isOfEvent = [](const auto& zone) { return zone->isUnLock && zone->resIDC > kLastOrdinaryZone; };
+    return std::ranges::any_of(zoneUserDatas, [&](const auto& world) {
+        // The arena is a world up there too, but nothing follows it and nothing is in it.
+        return (isOfEvent(world) && rowAfter(*world)) || std::ranges::any_of(world->zoneUserDatas, isOfEvent);
+    });
+}
+
+void RZZoneUserData::putDataWithUnitInMap(const RZ::ZoneUnit& unit) {
+    zoneType = unit.zoneType;
+    state = unit.state;
+    isPass = unit.isLevelClear;
+    isLast = !isPass;
+    takeZones(unit.subZones);
+
+    for (RZZoneMapInfoData* row : RZDataCache::sharedRZDataCache()->rows<RZZoneMapInfoData>()) {
+        if (row->getBattleMapPointID() != resIDC || RZ::findByIDC(mapUserDatas, row->getFID())) continue;
+        mapUserDatas.push_back(RZMapUserData::create());
+        mapUserDatas.back()->initWithData(row);
+    }
+    openMaps(unit);
+}
+
+RZZoneUserData* RZZoneUserData::takeZone(const RZ::ZoneUnit& unit) {
+    engine::Ref<RZZoneUserData> zone = RZ::findByIDC(zoneUserDatas, unit.resID);
+    if (!zone) {
+        zone = create();
+        zone->initWithIDC(unit.resID);
+        zoneUserDatas.push_back(zone);
+    }
+    zone->guid = unit.guid;
+    zone->isUnLock = true;
+    zone->putDataWithUnitInMap(unit);
+    return zone.get();
+}
+
+void RZZoneUserData::takeZones(const RZ::List16<RZ::ZoneUnit>& units) {
+    for (const RZ::ZoneUnit& unit : units) {
+        RZZoneUserData* zone = takeZone(unit);
+        if (!zone->isPass) currentZoneData = zone;
+    }
+    if (isPass || zoneUserDatas.empty()) return;
+
+    RZ::sortInVector(zoneUserDatas, &sortComp);
+    RZZoneUserData& last = *zoneUserDatas.back();
+    if (!currentZoneData) currentZoneData = &last;
+    const RZZoneInfoData* next = last.isUnLock ? rowAfter(last) : nullptr;
+    const bool isRoot = resIDC < 0;
+    if (next && (isRoot || next->getFatherID() > 0)) announce(*next, last);
+}
+
+void RZZoneUserData::putDataWithAddResponseInMap(const RZ::ZoneUnit& unit) {
+    RZZoneUserData* zone = takeZone(unit);
+    if (RZZoneUserData* previous = std::exchange(zone->previous_, nullptr)) previous->isLast = false;
+    if (currentZoneData && currentZoneData->resIDC < zone->resIDC) currentZoneData = zone;
+    if (isPass) return;
+
+    RZZoneUserData& last = *zoneUserDatas.back();
+    if (!currentZoneData) currentZoneData = &last;
+    const RZZoneInfoData* next = rowAfter(last);
+    if (next && last.isLast && next->getFatherID() == resIDC) announce(*next, last);
+    if (!unit.isLevelClear) isLast = true;
+    RZ::sortInVector(zoneUserDatas, &sortComp);
+}
+
+void RZZoneUserData::putDataWithUpResponseInMap(const RZ::ZoneUnit& unit) {
+    if (!unit.isLevelClear) isLast = true;
+    openMaps(unit);
+}
+
+void RZZoneUserData::openMaps(const RZ::ZoneUnit& unit) {
+    currentMap = nullptr;
+    for (const auto& map : mapUserDatas) {
+        const int level = map->getCfgdata()->getLevel();
+        map->isUnLock = level <= unit.openSceneLevel;
+        map->isPassed = level < unit.openSceneLevel || (level == unit.openSceneLevel && unit.isLevelClear);
+        if (!currentMap || (map->isUnLock && map->resIDC > currentMap->resIDC)) currentMap = map.get();
+    }
+}
+
+const RZZoneInfoData* RZZoneUserData::rowAfter(const RZZoneUserData& zone) {
+    return RZDataCache::sharedRZDataCache()->row<RZZoneInfoData>(zone.getCfgdata()->getUnlockAera());
+}
+
+void RZZoneUserData::announce(const RZZoneInfoData& row, RZZoneUserData& previous) {
+    if (RZ::findByIDC(zoneUserDatas, row.getFID())) return;
+    const auto next = create();
+    next->initWithIDC(row.getFID());
+    next->isUnLock = false;
+    next->previous_ = &previous;
+    previous.isLast = true;
+    zoneUserDatas.push_back(next);
+    RZ::sortInVector(zoneUserDatas, &sortComp);
+}
+
+RZZoneUserData* RZZoneUserData::getZoneByResID(int id) const {
+    if (RZZoneUserData* zone = RZ::findByIDC(zoneUserDatas, id)) return zone;
+    for (const auto& zone : zoneUserDatas) {
+        if (RZZoneUserData* inside = zone->getZoneByResID(id)) return inside;
+    }
+    return nullptr;
+}
+
+RZMapUserData* RZZoneUserData::getMapByResID(int id) const {
+    if (RZMapUserData* map = RZ::findByIDC(mapUserDatas, id)) return map;
+    for (const auto& zone : zoneUserDatas) {
+        if (RZMapUserData* inside = zone->getMapByResID(id)) return inside;
+    }
+    return nullptr;
+}
+
+RZMapUserData* RZZoneUserData::getMapByIndex(int index) const {
+    return index >= 0 && index < std::ssize(mapUserDatas) ? mapUserDatas[index].get() : nullptr;
+}
+
+int RZZoneUserData::getCurrentZoneDataIndex() const {
+    const auto found = std::ranges::find(zoneUserDatas, currentZoneData, &engine::Ref<RZZoneUserData>::get);
+    return found == zoneUserDatas.end() ? -1 : static_cast<int>(found - zoneUserDatas.begin());
+}

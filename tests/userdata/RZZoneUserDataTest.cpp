@@ -1,0 +1,120 @@
+#include "UserData/RZZoneUserData.h"
+#include "tests/support/SmallTables.h"
+
+#include <gtest/gtest.h>
+
+using RZ::ZoneUnit;
+
+namespace {
+
+/// Two worlds with areas and an arena. The last area of a world names one of the next world's.
+class Zones : public testing::Test {
+protected:
+    void SetUp() override {
+        tables_.write("ZoneInfo", {"FatherID", "UnlockAera"},
+                      {{"100", "0", "200"},
+                       {"200", "0", "300"},
+                       {"300", "0", "0"},
+                       {"101", "100", "102"},
+                       {"102", "100", "103"},
+                       {"103", "100", "201"},
+                       {"201", "200", "0"},
+                       {"21010006", "0", "0"},
+                       {"21010007", "0", "0"}});
+        tables_.write("ZoneMapInfo", {"BattleMapPointID", "Level"},
+                      {{"13", "101", "3"}, {"11", "101", "1"}, {"12", "101", "2"}, {"21", "102", "1"}});
+    }
+    void TearDown() override { RZZoneUserData::clearSharedInstance(); }
+
+    static ZoneUnit area(int id, int father, int level, bool isClear = false) {
+        ZoneUnit unit;
+        unit.resID = id;
+        unit.zoneType = 2;
+        unit.worldZoneID = father;
+        unit.openSceneLevel = static_cast<std::uint8_t>(level);
+        unit.isLevelClear = isClear;
+        return unit;
+    }
+    static ZoneUnit world(int id, bool isClear, std::vector<ZoneUnit> areas = {}) {
+        ZoneUnit unit;
+        unit.resID = id;
+        unit.zoneType = 1;
+        unit.isLevelClear = isClear;
+        unit.subZones = std::move(areas);
+        return unit;
+    }
+    static RZZoneUserData* load(std::vector<ZoneUnit> worlds) {
+        RZ::LoadGameZoneDataResponse response;
+        response.isActivity = true;
+        response.worldZones = std::move(worlds);
+        RZZoneUserData* root = RZZoneUserData::sharedInstance();
+        EXPECT_TRUE(root->putDataWithMessageInMap(response));
+        EXPECT_FALSE(root->putDataWithMessageInMap(response));
+        return root;
+    }
+
+    /// A place with what is in it: "*" where the player is, "?" locked, "+" cleared, "!" the last.
+    static std::string print(const RZZoneUserData* zone) {
+        std::string text;
+        for (const auto& map : zone->mapUserDatas) {
+            text += " " + std::to_string(map->resIDC) + (map->isUnLock ? "" : "?") + (map->isPassed ? "+" : "") +
+                    (map == zone->currentMap ? "*" : "");
+        }
+        for (const auto& inside : zone->zoneUserDatas) {
+            text += " " + std::to_string(inside->resIDC) + (inside->isUnLock ? "" : "?") + (inside->isPass ? "+" : "") +
+                    (inside->isLast ? "!" : "") + (inside == zone->currentZoneData ? "*" : "");
+            if (const std::string rest = print(inside.get()); !rest.empty()) text += " (" + rest.substr(1) + ")";
+        }
+        return text;
+    }
+
+    SmallTables tables_;
+};
+
+}  // namespace
+
+TEST_F(Zones, AreBuiltFromWhatTheServerOpenedAndWhatFollows) {
+    const auto* root = load({world(100, false, {area(102, 100, 1), area(101, 100, 2, true)})});
+    EXPECT_EQ(print(root), " 100!* (101+ (11+ 12+* 13?) 102!* (21*) 103?) 200?");
+    EXPECT_EQ(root->getCurrentZoneDataIndex(), 0);
+    EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(0), root->getMapByResID(21));
+    EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(1), nullptr);
+    EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(-1), nullptr);
+}
+
+TEST_F(Zones, PutThePlayerInTheLastUnclearedWorldThatWasSent) {
+    EXPECT_EQ(print(load({world(200, false), world(100, false)})), " 100!* 200! 300?");
+    RZZoneUserData::clearSharedInstance();
+    EXPECT_EQ(print(load({world(200, true), world(100, true)})), " 100+ 200+!* 300?");
+    RZZoneUserData::clearSharedInstance();
+    EXPECT_EQ(RZZoneUserData::sharedInstance()->getCurrentZoneDataIndex(), -1);
+}
+
+TEST_F(Zones, OpenWhileThePlayerGoesOn) {
+    auto* root = load({world(100, false, {area(101, 100, 2)})});
+    EXPECT_EQ(print(root), " 100!* (101!* (11+ 12* 13?) 102?) 200?");
+
+    root->getZoneByResID(101)->putDataWithUpResponseInMap(area(101, 100, 3, true));
+    root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
+    const std::string second = " 100!* (101 (11+ 12+ 13+*) 102!* (21*) 103?) 200?";
+    EXPECT_EQ(print(root), second);
+    root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
+    EXPECT_EQ(print(root), second) << "told twice";
+
+    // What follows the last area lies in another world, and isn't shown in this one.
+    root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
+    root->putDataWithAddResponseInMap(world(200, false, {area(201, 200, 1)}));
+    EXPECT_EQ(print(root), " 100 (101 (11+ 12+ 13+*) 102 (21*) 103!*) 200!* (201!*)");
+
+    // Nobody announced this one.
+    root->putDataWithAddResponseInMap(world(300, true));
+    EXPECT_EQ(root->getZoneByResID(300), root->currentZoneData);
+}
+
+TEST_F(Zones, KnowWhetherThereIsAnEvent) {
+    EXPECT_FALSE(load({world(100, false, {area(21010006, 100, 1)})})->getIsActivity());
+    RZZoneUserData::sharedInstance()->putDataWithAddResponseInMap(world(21010007, false));
+    EXPECT_FALSE(RZZoneUserData::sharedInstance()->getIsActivity()) << "the arena";
+    RZZoneUserData::clearSharedInstance();
+    EXPECT_TRUE(load({world(100, false, {area(21010007, 100, 1)})})->getIsActivity());
+}
