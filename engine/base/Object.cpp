@@ -16,6 +16,8 @@ void Object::release() const {
     if (--references_ != 0) return;
     // Before the destructors run, so that none of them meets a half-destroyed object.
     if (watch_) *watch_ = nullptr;
+    // A destructor may still hand the object around; what takes and gives back a reference then doesn't end it again.
+    references_ = 1u << 30;
     delete this;
 }
 

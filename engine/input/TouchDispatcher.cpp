@@ -103,8 +103,10 @@ void TouchDispatcher::finish(int id, Point location, Event event) {
     if (found == claims_.end()) return;
     const std::shared_ptr<Claim> claim = found->second;
     pass(id, location, event);
-    // The calls may have begun the next touch of this finger.
-    if (claims_[id] == claim) claims_.erase(id);
+    // A call may itself have ended this touch, or begun the finger's next. Whoever still passes this one on stops.
+    claim->holders.clear();
+    const auto left = claims_.find(id);
+    if (left != claims_.end() && left->second == claim) claims_.erase(left);
 }
 
 void TouchDispatcher::pass(int id, Point location, Event event) {

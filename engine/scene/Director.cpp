@@ -48,6 +48,7 @@ void Director::popScene() {
     if (stack_.size() < 2) return;
     const Ref<Scene> popped = stack_.back();
     stack_.pop_back();
+    waitingTransition_.reset();
     drop(popped);
 }
 
@@ -71,9 +72,16 @@ bool Director::isStacked(const Scene* scene) const {
 }
 
 void Director::applySceneChange() {
-    if (stack_.empty() || stack_.back() == running_) return;
-    finishTransition();
+    // A scene that is told to leave or enter may draw a frame: that is no time for the next change.
+    if (changingScene_) return;
+    changingScene_ = true;
+    const bool nextWaits = !stack_.empty() && stack_.back() != running_;
+    if (transition_ && (nextWaits || transition_->isDone())) finishTransition();
+    if (!stack_.empty() && stack_.back() != running_) enterNextScene();
+    changingScene_ = false;
+}
 
+void Director::enterNextScene() {
     const Ref<Scene> leaving = running_;
     transition_ = leaving ? std::exchange(waitingTransition_, nullptr) : nullptr;
     if (transition_) {
@@ -100,7 +108,6 @@ void Director::leaveScene(const Ref<Scene>& scene) {
 
 void Director::finishTransition() {
     const Ref<FadeTransition> finished = std::exchange(transition_, nullptr);
-    if (!finished) return;
     touchDispatcher_.setEnabled(true);
     leaveScene(finished->previous());
     running_->onEnterTransitionDidFinish();
@@ -112,7 +119,6 @@ void Director::mainLoop(float elapsed) {
         actionManager_.update(elapsed);
         scheduler_.update(elapsed);
         if (transition_) transition_->update(elapsed);
-        if (transition_ && transition_->isDone()) finishTransition();
         drawScene();
     }
     AutoreleasePool::drain();
@@ -145,20 +151,22 @@ void Director::setSocketMessageHandler(SocketMessageHandler* handler) {
 }
 
 void Director::purge() {
-    finishTransition();
-    const std::vector<Ref<Scene>> scenes = std::exchange(stack_, {});
-    if (const Ref<Scene> leaving = std::exchange(running_, nullptr)) {
-        leaving->onExitTransitionDidStart();
-        leaving->onExit();
-        leaving->cleanup();
+    changingScene_ = true;
+    if (transition_) finishTransition();
+    if (running_) {
+        running_->onExitTransitionDidStart();
+        running_->onExit();
+        running_->cleanup();
     }
-    for (const Ref<Scene>& scene : scenes) scene->cleanup();
+    for (const Ref<Scene>& scene : std::exchange(stack_, {})) scene->cleanup();
+    running_.reset();
     waitingTransition_.reset();
     touchDispatcher_.removeAll();
     keypadDispatcher_.removeAll();
     scheduler_.clear();
     actionManager_.clear();
     drawList_->clear();
+    changingScene_ = false;
     animating_ = true;
     ended_ = false;
     AutoreleasePool::drain();

@@ -79,6 +79,7 @@ private:
     void drop(const Ref<Scene>& scene);
     bool isStacked(const Scene* scene) const;
     void applySceneChange();
+    void enterNextScene();
     void leaveScene(const Ref<Scene>& scene);
     void finishTransition();
 
@@ -90,6 +91,7 @@ private:
     Ref<FadeTransition> transition_;
     bool animating_ = true;
     bool justResumed_ = false;
+    bool changingScene_ = false;
     bool ended_ = false;
     SocketMessageHandler* handler_ = nullptr;
     std::function<void(const DrawList&)> presenter_;

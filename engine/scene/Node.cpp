@@ -146,6 +146,8 @@ void Node::addChild(Node* child, int z, int tag) {
     }
     const Ref<Node> keeper(child);
     child->removeFromParent(false);
+    // It stays where it is when it is on its way out, or when what it calls as it leaves has found it a place.
+    if (child->parent_ || isDescendantOf(*child)) return;
     child->parent_ = this;
     child->z_ = z;
     child->arrival_ = nextArrival();
@@ -168,6 +170,7 @@ void Node::removeChild(Node* child, bool cleanup) {
 
 /// The last steps of a child that is no longer among the children, but still knows where it stood.
 void Node::leave(Node& child, bool cleanup) {
+    const Ref<Node> keeper(this);
     if (child.running_) {
         child.onExitTransitionDidStart();
         child.onExit();
@@ -249,7 +252,8 @@ void Node::onEnter() {
     running_ = true;
     Director::shared().scheduler().resumeTarget(this);
     Director::shared().actionManager().resumeTarget(this);
-    // A copy: children may come and go while they enter. One that is added now enters by being added.
+    // A copy: children may come and go while they enter, and this node may leave again. A child that is added now
+    // enters by being added.
     for (const Ref<Node>& child : std::vector(getChildren())) {
         if (running_ && child->parent_ == this && !child->running_) child->onEnter();
     }
@@ -272,7 +276,7 @@ void Node::onExit() {
     Director::shared().scheduler().pauseTarget(this);
     Director::shared().actionManager().pauseTarget(this);
     for (const Ref<Node>& child : std::vector(getChildren())) {
-        if (child->parent_ == this && child->running_) child->onExit();
+        if (!running_ && child->parent_ == this && child->running_) child->onExit();
     }
 }
 

@@ -209,3 +209,15 @@ TEST_F(NodeTest, ColorLayersFillTheirRectangle) {
     EXPECT_EQ(list.vertices()[2].color, (Color{1, 2, 3}));
     EXPECT_EQ(list.vertices()[2].alpha, 100);
 }
+
+TEST_F(NodeTest, DestructorsMayStillUseTheirNode) {
+    struct Tidy : Node {
+        ~Tidy() override {
+            removeAllChildren();
+            unscheduleAll();
+        }
+    };
+    const Ref<Node> child = Node::create();
+    Ref<Node>::adopt(new Tidy)->addChild(child.get());
+    EXPECT_EQ(child->getParent(), nullptr);
+}
