@@ -11,7 +11,7 @@ int JNI_OnLoad(void*, void*) {
 
 void rendererInit(int width, int height) {
     // A new drawing surface for a running game: textures find their way to it when they are next drawn.
-    if (RZApplication::getInstance()) return;
+    if (engine::Director::shared().sceneCount() > 0) return;
     engine::Director::shared().setWinSize({static_cast<float>(width), static_cast<float>(height)});
     RZApplication::create()->applicationDidFinishLaunching();
 }

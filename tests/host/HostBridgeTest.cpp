@@ -1,0 +1,70 @@
+#include "engine/host/HostBridge.h"
+#include "tests/support/StageTest.h"
+
+#include <thread>
+#include <vector>
+
+using engine::Dictionary;
+using engine::HostBridge;
+using engine::Node;
+
+namespace {
+
+class HostBridgeTest : public StageTest {
+protected:
+    void TearDown() override {
+        bridge.removeGroup("group");
+        StageTest::TearDown();
+    }
+    void passFrames() {
+        for (int frame = 0; frame < 4; ++frame) director.mainLoop(engine::Director::kFrameInterval);
+    }
+    Node* nodeOnStage() {
+        Node* node = Node::create();
+        scene().addChild(node);
+        return node;
+    }
+    void listen(const std::string& name, Node* node) {
+        bridge.registerReply("group", name, node, [this, name](const engine::Value& data) {
+            heard.push_back(name + ":" + data["key"].asText());
+        });
+    }
+
+    HostBridge& bridge = HostBridge::shared();
+    std::vector<std::string> heard;
+};
+
+TEST_F(HostBridgeTest, ReplyFromAnyThreadRunsOnItsTargetInALaterFrame) {
+    listen("a", nodeOnStage());
+    listen("b", nodeOnStage());
+    std::thread([this] { bridge.postReply("group", "b", Dictionary{{"key", "value"}}); }).join();
+    EXPECT_TRUE(heard.empty());
+    passFrames();
+    EXPECT_EQ(heard, std::vector<std::string>{"b:value"});
+}
+
+TEST_F(HostBridgeTest, GroupMayGoInsideItsOwnReply) {
+    int calls = 0;
+    const std::string witness(100, 'x');
+    bridge.registerReply("group", "last", nodeOnStage(), [this, &calls, witness](const engine::Value&) {
+        bridge.removeGroup("group");
+        calls += witness == std::string(100, 'x');
+    });
+    bridge.postReply("group", "last");
+    bridge.postReply("group", "last");
+    passFrames();
+    EXPECT_EQ(calls, 1);
+}
+
+TEST_F(HostBridgeTest, ReplyForATargetThatIsGoneIsDropped) {
+    Node* node = nodeOnStage();
+    listen("late", node);
+    director.mainLoop(0);
+    node->removeFromParent();
+    bridge.postReply("group", "late");
+    bridge.postReply("group", "unknown");
+    passFrames();
+    EXPECT_TRUE(heard.empty());
+}
+
+}  // namespace

@@ -1,0 +1,122 @@
+#include "HostEntries.h"
+#include "RZDirector.h"
+#include "engine/controls/EditBox.h"
+#include "engine/host/HostBridge.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "host/driver/Script.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+#include <vector>
+
+using engine::Director;
+using engine::HostBridge;
+
+namespace {
+
+TEST(Start, AsksTheHostStepByStepAndHandsOverOnce) {
+    host::Stage stage({.size = {1080, 1920}});
+    std::vector<std::string> sent;
+    HostBridge::shared().setHandler([&sent](const std::string& message, const auto&) { sent.push_back(message); });
+    const auto reply = [&stage](const char* name, engine::Value data = {}) {
+        HostBridge::shared().postReply("platforminfo", name, std::move(data));
+        for (int frame = 0; frame < 4; ++frame) stage.frame();
+        return Director::shared().getRunningScene();
+    };
+
+    rendererInit(1080, 1920);
+    stage.frame();
+    const engine::Ref<engine::Scene> first = Director::shared().getRunningScene();
+    EXPECT_FLOAT_EQ(Director::shared().getContentScaleFactor(), 640.0f / 1080);
+    EXPECT_EQ(sent, std::vector<std::string>{"initSdk"});
+    EXPECT_EQ(reply("initSdkComplete"), first.get());
+    EXPECT_EQ(sent, (std::vector<std::string>{"initSdk", "getResourceUrl"}));
+    const auto version = engine::Dictionary{{"appVersion", "1.2.3"}};
+    const engine::Ref<engine::Scene> second = reply("getResourceUrlCall", version);
+    EXPECT_NE(second, first);
+    EXPECT_EQ(RZDirector::sharedDirector()->getVersion(), "1.2.3");
+    EXPECT_EQ(reply("getResourceUrlCall", version), second.get());
+
+    // The host got a new surface to draw on; the game goes on.
+    rendererInit(1080, 1920);
+    stage.frame();
+    EXPECT_EQ(Director::shared().getRunningScene(), second.get());
+
+    sent.clear();
+    Director::shared().keypadDispatcher().backClicked();
+    Director::shared().keypadDispatcher().menuClicked();
+    EXPECT_EQ(sent, (std::vector<std::string>{"onBackKeyDown", "onMenuKeyDown"}));
+}
+
+/// A sign-in page: a caption over an edit box, and the same caption again where nobody sees it.
+class ScriptTest : public testing::Test {
+protected:
+    ScriptTest() {
+        engine::Scene* scene = engine::Scene::create();
+        box = engine::EditBox::create({300, 60}, nullptr);
+        box->setPosition(320, 200);
+        scene->addChild(box.get());
+        for (const bool visible : {true, false}) {
+            auto* caption = engine::Label::create("Name", "Arial", 30);
+            caption->setPosition(320, visible ? 200 : 700);
+            caption->setVisible(visible);
+            scene->addChild(caption);
+        }
+        Director::shared().runWithScene(scene);
+        stage.frame();
+    }
+
+    host::Stage stage{{}};
+    engine::Ref<engine::EditBox> box;
+};
+
+TEST_F(ScriptTest, PlaysAsAPersonWould) {
+    host::play(stage, "# A visitor signs in.\n\n  until \"am\"\ntap \"Name\"\ntype \"Li \\\"Bai\\\"\"\nquit\nkey back");
+    EXPECT_EQ(box->getText(), "Li \"Bai\"");
+}
+
+TEST_F(ScriptTest, DragLeadsAFingerAcross) {
+    struct Finger : engine::Layer {
+        bool onTouchBegan(engine::Touch& touch) override { return began = touch.getLocation(), true; }
+        void onTouchMoved(engine::Touch&) override { ++moves; }
+        void onTouchEnded(engine::Touch& touch) override { ended = touch.getLocation(); }
+        engine::Point began, ended;
+        int moves = 0;
+    };
+    const auto finger = engine::Ref<Finger>::adopt(new Finger);
+    finger->init();
+    finger->setTouchEnabled(true);
+    Director::shared().getRunningScene()->addChild(finger.get());
+    host::play(stage, "drag 10 20 300.5 400 0.5");
+    EXPECT_EQ(finger->began, (engine::Point{10, 20}));
+    EXPECT_EQ(finger->ended, (engine::Point{300.5f, 400}));
+    EXPECT_EQ(finger->moves, 30);
+}
+
+TEST_F(ScriptTest, NamesTheLineThatFails) {
+    const struct {
+        const char* script;
+        const char* message;
+    } cases[] = {
+        {"wait 0\n\nwait long", "Line 3, wait long: the form is wait SECONDS"},
+        {"tap \"Name\" 3", "Line 1, tap \"Name\" 3: the form is tap \"TEXT\" or tap X Y"},
+        {"dance", "Line 1, dance: unknown command"},
+        {"tap \"Nam\"", "Line 1, tap \"Nam\": there is no such text on the screen"},
+        {"until \"Password\"", "Line 1, until \"Password\": the text did not appear"},
+        {"type \"x\"", "Line 1, type \"x\": nothing takes text: tap an edit box first"},
+        {"key up", "Line 1, key up: the keys are back and menu"},
+        {"shot /no/such/folder/x.png", "Line 1, shot /no/such/folder/x.png: the picture could not be written"},
+    };
+    for (const auto& expected : cases) {
+        try {
+            host::play(stage, expected.script);
+            ADD_FAILURE() << expected.script;
+        } catch (const std::runtime_error& failure) {
+            EXPECT_STREQ(failure.what(), expected.message);
+        }
+    }
+}
+
+}  // namespace
