@@ -1,5 +1,6 @@
 #include "RZUserData.h"
 
+#include <algorithm>
 #include <memory>
 
 namespace RZ {
@@ -63,11 +64,10 @@ void RZUserData::setDefaultQueueIndex(int number) {
 }
 
 RZQueueUserData* RZUserData::setDefaultQueueByGUID(std::string_view guid) {
-    RZQueueUserData* team = getQueueByGuid(guid);
-    for (int number = 1; team && number <= 3; ++number) {
-        if (getQueue(number) == team) setDefaultQueueIndex(number);
-    }
-    return team;
+    const auto found = std::ranges::find_if(teams_, [&](const auto& team) { return team && team->guid == guid; });
+    if (found == teams_.end()) return nullptr;
+    setDefaultQueueIndex(static_cast<int>(found - teams_.begin()) + 1);
+    return found->get();
 }
 
 void RZUserData::setFormationDatas(const Records<RZFormationUserData>& formations) {

@@ -28,6 +28,11 @@ int RZCardServantUserData::getRequireLevel() const {
     return step ? step->getCharLevel() : kNeverReached;
 }
 
+int RZCardServantUserData::getCoinType() const {
+    const auto* step = nextStep();
+    return step ? step->getCoinType() : getCfgdata()->getCoinType();
+}
+
 int RZCardServantUserData::getPrice() const {
     const auto* step = nextStep();
     return step ? step->getPrice() : 0;

@@ -31,7 +31,7 @@ public:
 
     // What opening the place takes, or raising it to its next step.
     int getRequireLevel() const;
-    int getCoinType() const { return getCfgdata()->getCoinType(); }
+    int getCoinType() const;
     int getPrice() const;
 
 private:

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Data/RZDataCache.h"
+#include "TemporaryFiles.h"
+
+#include <sstream>
+#include <string>
+
+/// Static tables of a few rows, in place of the game's own while this lives. Rows go with it, so whatever has taken
+/// one must not be read afterwards.
+class Tables {
+public:
+    Tables() { RZDataCache::purgeSharedRZDataCache(); }
+    ~Tables() { RZDataCache::purgeSharedRZDataCache(); }
+
+    /// `text` is a line of column names, the first of them FID, and a line for each row, with blanks between.
+    void write(const std::string& alias, const std::string& text) const {
+        std::istringstream lines(text);
+        std::string line, name, value, fields, records;
+        std::getline(lines, line);
+        const std::string header = line;
+        for (std::istringstream names(header); names >> name;) {
+            fields += "<key>" + name + "</key><dict><key>DataType</key><integer>12</integer></dict>";
+        }
+        while (std::getline(lines, line)) {
+            std::istringstream names(header), values(line);
+            std::string id, record;
+            while (names >> name && values >> value) {
+                if (id.empty()) id = value;
+                record += "<key>" + name + "</key><string>" + value + "</string>";
+            }
+            records += "<key>" + id + "</key><dict>" + record + "</dict>";
+        }
+        files_.write("data/" + alias + ".plist", "<plist><dict><key>metadata</key><dict><key>fields</key><dict>" +
+                                                     fields + "</dict></dict><key>records</key><dict>" + records +
+                                                     "</dict></dict></plist>");
+    }
+
+private:
+    TemporaryFiles files_;
+};
