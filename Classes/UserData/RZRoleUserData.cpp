@@ -1,6 +1,6 @@
 #include "UserData/RZRoleUserData.h"
 
-#include "UserData/RZControlButtonNumberManager.h"
+#include "Component/RZControlButtonNumberManager.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>

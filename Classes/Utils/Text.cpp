@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdarg>
 #include <cstdio>
+#include <cstdlib>
 #include <sstream>
 
 namespace {
@@ -110,6 +111,12 @@ std::vector<std::string> splitToVector(const std::string& text, char separator) 
     std::vector<std::string> pieces;
     splitString(text, separator, pieces);
     return pieces;
+}
+
+std::vector<int> splitToNumbers(const std::string& text, char separator) {
+    std::vector<int> numbers;
+    for (const std::string& piece : splitToVector(text, separator)) numbers.push_back(std::atoi(piece.c_str()));
+    return numbers;
 }
 
 void splitByString(std::string_view text, std::string_view separator, std::vector<std::string>& pieces) {

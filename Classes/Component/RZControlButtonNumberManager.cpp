@@ -1,4 +1,4 @@
-#include "UserData/RZControlButtonNumberManager.h"
+#include "Component/RZControlButtonNumberManager.h"
 
 #include "Utils/Containers.h"
 

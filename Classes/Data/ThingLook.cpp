@@ -1,0 +1,42 @@
+#include "Data/ThingLook.h"
+
+#include "Data/CardSigns.h"
+#include "Data/CardTables.h"
+#include "Data/ItemTables.h"
+#include "Data/RZDataCache.h"
+#include "Utils/Resources.h"
+
+namespace {
+
+constexpr int kFragment = 8;
+
+bool makesCard(const RZItemInfoData& item) {
+    return item.getItemType() == kFragment && (item.getItemSubType() == 1 || item.getItemSubType() == 3);
+}
+
+}  // namespace
+
+void ThingLook::takeCard(const RZCardPropInfoData& card) {
+    *this = {};
+    name = card.getName();
+    icoType = 1;
+    resName = getResourcePath("ico/" + card.getResName());
+    takeRarity(card);
+}
+
+void ThingLook::takeItem(const RZItemInfoData& item) {
+    *this = {};
+    name = item.getName();
+    isChip = makesCard(item);
+    icoType = isChip ? 1 : 2;
+    resName = isChip ? getResourcePath("ico/" + item.getIconName()) : item.getIconName();
+    if (!isChip) return;
+    const auto* card = RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(item.getShardCardID());
+    if (card) takeRarity(*card);
+}
+
+void ThingLook::takeRarity(const RZCardPropInfoData& card) {
+    raritypng = getRarityPicture(card.getQuality());
+    rank = card.getRank();
+    rankMax = card.getRankLimit();
+}

@@ -1,0 +1,66 @@
+#include "UserData/RZMissionUserData.h"
+
+#include "Data/Formulas.h"
+#include "Utils/Containers.h"
+#include "Utils/Text.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int kDaily = 5;
+constexpr int kExpFormula = 3, kCoinFormula = 7;
+constexpr int kNewForSeconds = 3600;
+
+int awardAt(int level, int formula) {
+    const auto term = [&](float power, const char* factor) {
+        return std::pow(static_cast<float>(level), power) * getFormulaParamFactor(formula, factor);
+    };
+    const float award = term(4, "a") + term(3, "b") + term(2, "c") + term(1, "d");
+    return static_cast<int>(award + 0.5);
+}
+
+}  // namespace
+
+void RZMissionUserData::putData() {
+    const RZMissionInfoData* row = getCfgdata();
+    acceptScript = row->getAcceptScript();
+    awardScript = row->getAwardScript();
+    failScrpit = row->getFailScrpit();
+    awardExp = row->getAwardExp();
+    awardCoin = row->getAwardCoin();
+}
+
+void RZMissionUserData::putDataWithUnit(const RZ::MissionUnit& unit) {
+    initWithIDC(unit.cfgID);
+    guid = unit.guid;
+    status = unit.status;
+    isRead = unit.isRead;
+    isNew = unit.accpettime < kNewForSeconds;
+    missionTerms = unit.termUnits;
+    for (const int told : splitToNumbers(unit.gutends, ',')) {
+        for (int* script : {&acceptScript, &awardScript, &failScrpit}) {
+            if (*script == told) *script = 0;
+        }
+    }
+    calcMissionAward(1);
+}
+
+void RZMissionUserData::calcMissionAward(int level) {
+    if (getCfgdata()->getQuestType() != kDaily) return;
+    awardExp = awardAt(level, kExpFormula);
+    awardCoin = awardAt(level, kCoinFormula);
+}
+
+std::vector<int> RZMissionUserData::getUIArrowFuncIDs() const {
+    return splitToNumbers(getCfgdata()->getUIArrow(), ',');
+}
+
+bool RZMissionUserData::checkUIArrow(int functionId) const {
+    return status <= 1 && RZ::isContainsInVector(getUIArrowFuncIDs(), functionId);
+}
+
+int RZMissionUserData::getFinishCondParam(int index) const {
+    const auto parameters = splitToNumbers(getCfgdata()->getFinishConditions(), ',');
+    return index >= 0 && index < std::ssize(parameters) ? parameters[index] : -1;
+}

@@ -1,0 +1,64 @@
+#include "UserData/RZNoticeUserData.h"
+
+#include "Component/RZControlButtonNumberManager.h"
+#include "Data/CardTables.h"
+#include "Data/ItemTables.h"
+#include "Data/Tips.h"
+#include "Utils/Text.h"
+
+namespace {
+
+constexpr int kCard = 1, kItem = 2;
+
+std::string contentOf(const RZ::NoticeUnit& unit) {
+    if (!unit.noteContent.empty() || unit.tipId <= 0) return unit.noteContent;
+    const std::string text = getLanguageText(unit.tipId);
+    const auto numbers = splitToNumbers(unit.tipsParam, ';');
+    return numbers.size() < 2 ? text : fillFormat(text, numbers[0], numbers[1]);
+}
+
+}  // namespace
+
+std::string RZNoticeUserData::getAliasName() const {
+    return type == kCard ? RZCardPropInfoData::getAliasName() : RZItemInfoData::getAliasName();
+}
+
+void RZNoticeUserData::putData() {
+    if (!getCfgdata()->isBound()) return;
+    if (type == kCard) takeCard(static_cast<const RZCardPropInfoData&>(*getCfgdata()));
+    if (type == kItem) takeItem(static_cast<const RZItemInfoData&>(*getCfgdata()));
+}
+
+void RZNoticeUserData::putDataWithUnit(const RZ::NoticeUnit& unit) {
+    type = unit.itemType;  // first: it says in which table the row is
+    initWithIDC(unit.itemCfgID);
+    guid = unit.guid;
+    name = unit.targetName;
+    count = unit.itemCount;
+    place = unit.noticetype;
+    content = contentOf(unit);
+    isRead = unit.isRead;
+    isLifetime = unit.isLifetime;
+    lifetime = static_cast<float>(unit.lifetime);
+    isAvenge = unit.isAvenge;
+    avengeId = unit.avengeId;
+    avengeResourID = unit.avengeResourId;
+    avengeLevel = unit.avengeLevel;
+}
+
+int RZNoticeUserData::putDatasWithMessage(const RZ::LoadGameNoticeDataResponse& response,
+                                          RZ::Records<RZNoticeUserData>& notices) {
+    notices.clear();
+    for (const RZ::NoticeUnit& unit : response.noticeUnits) {
+        notices.push_back(create());
+        notices.back()->putDataWithUnit(unit);
+    }
+    RZ::sortInVector(notices, &sortItemtypeComp);
+    return showUnread(notices);
+}
+
+int RZNoticeUserData::showUnread(const RZ::Records<RZNoticeUserData>& notices) {
+    const auto unread = std::ranges::count_if(notices, [](const auto& notice) { return !notice->isRead; });
+    RZControlButtonNumberManager::sharedInstance()->setControler("noticeNumber", static_cast<int>(unread));
+    return static_cast<int>(unread);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Data/ThingLook.h"
+#include "Protocol/LoadGameNoticeDataResponse.h"
+#include "UserData/RZBaseUserData.h"
+
+#include <string>
+
+/// A letter in the player's mail: a card or an item to take out, or the report of a fight against another player. Its
+/// row is that of the card or the item.
+class RZNoticeUserData : public RowUserData<RZNoticeUserData, RZBaseData>, public ThingLook {
+public:
+    int type = 0;  // 1 a card, 2 an item, above that a report, whose name is the opponent's
+    int count = 0;
+    int place = 0;  // its tab, 1 to 3
+    std::string content;
+    bool isRead = false;
+    bool isLifetime = false;  // it expires
+    float lifetime = 0;       // seconds left
+
+    // Of a report.
+    bool isAvenge = false;  // the player may fight back
+    std::string avengeId;
+    int avengeResourID = 0;  // the opponent's card
+    int avengeLevel = 0;
+
+    std::string getAliasName() const override;
+    void putData() override;
+    void putDataWithUnit(const RZ::NoticeUnit& unit);
+
+    /// Replaces a list of letters, and gives how many aren't read yet.
+    static int putDatasWithMessage(const RZ::LoadGameNoticeDataResponse& response,
+                                   RZ::Records<RZNoticeUserData>& notices);
+    /// Shows on the buttons how many aren't read yet, and gives it.
+    static int showUnread(const RZ::Records<RZNoticeUserData>& notices);
+
+    static bool sortItemtypeComp(const RZNoticeUserData* a, const RZNoticeUserData* b) { return a->type < b->type; }
+};

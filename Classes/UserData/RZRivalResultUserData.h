@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Protocol/PVPFightResultResponse.h"
+#include "UserData/RZRivalUserData.h"
+
+#include <string>
+
+/// How a fight against another player ended.
+class RZRivalResultUserData : public RowUserData<RZRivalResultUserData, RZBaseData> {
+public:
+    int pvpType = 0;
+    engine::Ref<RZRivalUserData> rivalData;
+    bool isWin = true;
+    int number = 0;  // counts the fights
+    int diffToTakeAward = 0;
+    RZ::Records<RZBaseUserData> itemDatas;  // the rewards: items and cards
+
+    // Of a revenge.
+    std::string avengeId;
+    int winAssessment = 0;  // how good the win was
+    int fightMapId = 0;
+
+    void putDataWithMessage(const RZ::PVPFightResultResponse& response);
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Protocol/WorldBossViewResponse.h"
+#include "UserData/RZBaseUserData.h"
+
+#include <string>
+
+/// The world boss, before and during its event.
+class RZWorldBossUserData : public RowUserData<RZWorldBossUserData, RZBaseData> {
+public:
+    int bossLevel = 0;
+    int remainTime = 0;         // seconds until it comes
+    std::string topThreeNames;  // the best players'
+    bool isKilled = false;
+    int killedTime = 0;
+    std::string killName;  // who did it
+
+    void putDataWithMessage(const RZ::WorldBossViewResponse& response) {
+        bossLevel = response.level;
+        remainTime = response.remainTime;
+        topThreeNames = response.topThree;
+        isKilled = response.isKilled;
+        killedTime = response.killTime;
+        killName = response.killName;
+    }
+};

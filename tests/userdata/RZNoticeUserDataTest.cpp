@@ -1,0 +1,88 @@
+#include "Component/RZControlButtonNumberManager.h"
+#include "UserData/RZNoticeUserData.h"
+#include "tests/support/SmallTables.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Badge : RZNumberBadge {
+    int count = 0;
+    void setNewCount(int value) override { count = value; }
+};
+
+class Mail : public testing::Test {
+protected:
+    void SetUp() override {
+        tables_.write("CardPropInfo", {"Name", "ResName", "Quality", "Rank", "RankLimit"},
+                      {{"1001", "Wolf", "wolf.png", "3", "2", "4"}});
+        tables_.write("ItemInfo", {"Name", "IconName", "ItemType", "ItemSubType", "ShardCardID"},
+                      {{"1", "Soup", "soup.png", "8", "2", "1001"}, {"2", "Tooth", "tooth.png", "8", "3", "1001"}});
+        tables_.write("TipsInfo", {"Word"}, {{"9", "%d of %d"}});
+    }
+
+    static RZ::NoticeUnit unit(int type, int id, bool isRead = false) {
+        RZ::NoticeUnit result;
+        result.itemType = static_cast<std::int16_t>(type);
+        result.itemCfgID = id;
+        result.isRead = isRead;
+        return result;
+    }
+    static engine::Ref<RZNoticeUserData> notice(const RZ::NoticeUnit& from) {
+        const auto result = RZNoticeUserData::create();
+        result->putDataWithUnit(from);
+        return result;
+    }
+
+    SmallTables tables_;
+};
+
+}  // namespace
+
+TEST_F(Mail, ShowsWhatIsAttached) {
+    const struct {
+        int type, id, icoType;
+        bool isChip;
+        const char* icon;
+        int rank;
+    } cases[] = {
+        {1, 1001, 1, false, "/ico/wolf.png", 2},
+        {2, 1, 2, false, "soup.png", 0},
+        {2, 2, 1, true, "/ico/tooth.png", 2},
+        {3, 0, 0, false, "", 0},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.icon);
+        const auto letter = notice(unit(expected.type, expected.id));
+        EXPECT_EQ(letter->icoType, expected.icoType);
+        EXPECT_EQ(letter->isChip, expected.isChip);
+        EXPECT_TRUE(letter->resName.ends_with(expected.icon));
+        EXPECT_EQ(letter->rank, expected.rank);
+        EXPECT_EQ(letter->rankMax, expected.rank * 2);
+        EXPECT_EQ(letter->raritypng.empty(), expected.rank == 0);
+    }
+}
+
+TEST_F(Mail, SaysItsTextOrFillsATip) {
+    RZ::NoticeUnit letter = unit(2, 1);
+    letter.tipId = 9;
+    letter.tipsParam = "3;5";
+    EXPECT_EQ(notice(letter)->content, "3 of 5");
+    letter.tipsParam = "3";
+    EXPECT_EQ(notice(letter)->content, "%d of %d");
+    letter.noteContent = "50%d";
+    EXPECT_EQ(notice(letter)->content, "50%d");
+}
+
+TEST_F(Mail, CountsWhatIsUnreadOnTheButtons) {
+    Badge badge;
+    RZControlButtonNumberManager::sharedInstance()->setControler("noticeNumber", &badge, 0);
+    RZ::Records<RZNoticeUserData> letters{notice(unit(1, 1001))};
+    RZ::LoadGameNoticeDataResponse response;
+    response.noticeUnits = {unit(2, 1), unit(1, 1001, true), unit(2, 2)};
+    EXPECT_EQ(RZNoticeUserData::putDatasWithMessage(response, letters), 2);
+    EXPECT_EQ(badge.count, 2);
+    ASSERT_EQ(letters.size(), 3u);
+    EXPECT_EQ(letters[0]->type, 1);
+    EXPECT_EQ(letters[1]->resIDC, 1);
+}
