@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 #include <algorithm>
@@ -45,6 +46,7 @@ void Sound::close() {
     for (const auto& [file, chunk] : effects_) Mix_FreeChunk(chunk);
     effects_.clear();
     Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
     open_ = false;
 }
 
