@@ -1,11 +1,11 @@
 #include "UserData/RZBulletinUserData.h"
-#include "tests/support/SmallTables.h"
+#include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
 
 TEST(Bulletins, SayTheirTextOrFillATip) {
-    SmallTables tables;
-    tables.write("TipsInfo", {"Word"}, {{"9", "%s beats %s"}});
+    Tables tables;
+    tables.write("TipsInfo", "FID Word\n9 %s>%s\n");
     RZ::BulletinResponse response;
     response.content = "100%s";
     const auto said = [&] {
@@ -17,7 +17,7 @@ TEST(Bulletins, SayTheirTextOrFillATip) {
     response.isTip = true;
     EXPECT_EQ(said(), "100%s") << "a tip without a number";
     response.tipID = 9;
-    EXPECT_EQ(said(), "%s beats %s");
+    EXPECT_EQ(said(), "%s>%s");
     response.replaceChars = {"Ann", "Bo"};
-    EXPECT_EQ(said(), "Ann beats Bo");
+    EXPECT_EQ(said(), "Ann>Bo");
 }

@@ -1,6 +1,6 @@
 #include "UserData/RZGutUserData.h"
 #include "engine/base/Log.h"
-#include "tests/support/SmallTables.h"
+#include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
 
@@ -13,12 +13,12 @@ namespace {
 class Stories : public testing::Test {
 protected:
     std::vector<RZGutData> tell(const std::string& text) {
-        tables_.write("GutInfo", {"IsHero", "PlayText"}, {{"1", "0", text}});
-        tables_.write("CardPropInfo", {"ResName"}, {{"1001", "hero.png"}});
+        tables_.write("GutInfo", "FID IsHero PlayText\n1 0 " + text + "\n");
+        tables_.write("CardPropInfo", "FID ResName\n1001 hero.png\n");
         return RZGutUserData::create(1, 0)->gutDatas;
     }
 
-    SmallTables tables_;
+    Tables tables_;
 };
 
 }  // namespace
@@ -48,7 +48,7 @@ TEST_F(Stories, AreReadLineByLine) {
 }
 
 TEST_F(Stories, HaveAVersionForEachHero) {
-    tables_.write("GutInfo", {"IsHero", "PlayText"}, {{"5001", "1", "0,first"}, {"5003", "0", "0,third"}});
+    tables_.write("GutInfo", "FID IsHero PlayText\n5001 1 0,first\n5003 0 0,third\n");
     for (const auto& [hero, text] : {std::pair(0, "first"), std::pair(2, "third")}) {
         const auto story = RZGutUserData::create(5001, hero);
         EXPECT_EQ(story->gutID, 5001);

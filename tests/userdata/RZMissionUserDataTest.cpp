@@ -1,5 +1,5 @@
 #include "UserData/RZMissionUserData.h"
-#include "tests/support/SmallTables.h"
+#include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
 
@@ -9,16 +9,11 @@ class Missions : public testing::Test {
 protected:
     void SetUp() override {
         tables_.write("MissionInfo",
-                      {"QuestType", "AcceptScript", "AwardScript", "FailScrpit", "AwardExp", "AwardCoin", "UIArrow",
-                       "FinishConditions"},
-                      {{"1", "1", "1001", "1002", "1003", "60", "500", "70011007,70012002", "42,3"},
-                       {"2", "5", "0", "0", "0", "60", "500", "", ""}});
-        tables_.write("FormulaParameter", {"BelongTo", "Parameter", "Factor"},
-                      {{"1", "3", "a", "10"},
-                       {"2", "3", "b", "0"},
-                       {"3", "3", "c", "0"},
-                       {"4", "3", "d", "0"},
-                       {"5", "7", "a", "0"}});
+                      "FID QuestType AcceptScript AwardScript FailScrpit AwardExp AwardCoin UIArrow FinishConditions\n"
+                      "1 1 1001 1002 1003 60 500 70011007,70012002 42,3\n"
+                      "2 5 0 0 0 60 500\n");
+        tables_.write("FormulaParameter",
+                      "FID BelongTo Parameter Factor\n1 3 a 10\n2 3 b 0\n3 3 c 0\n4 3 d 0\n5 7 a 0\n");
     }
 
     static engine::Ref<RZMissionUserData> mission(int id, int status = 1, const std::string& told = {}) {
@@ -32,7 +27,7 @@ protected:
         return result;
     }
 
-    SmallTables tables_;
+    Tables tables_;
 };
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "Component/RZControlButtonNumberManager.h"
 #include "UserData/RZNoticeUserData.h"
-#include "tests/support/SmallTables.h"
+#include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
 
@@ -14,11 +14,12 @@ struct Badge : RZNumberBadge {
 class Mail : public testing::Test {
 protected:
     void SetUp() override {
-        tables_.write("CardPropInfo", {"Name", "ResName", "Quality", "Rank", "RankLimit"},
-                      {{"1001", "Wolf", "wolf.png", "3", "2", "4"}});
-        tables_.write("ItemInfo", {"Name", "IconName", "ItemType", "ItemSubType", "ShardCardID"},
-                      {{"1", "Soup", "soup.png", "8", "2", "1001"}, {"2", "Tooth", "tooth.png", "8", "3", "1001"}});
-        tables_.write("TipsInfo", {"Word"}, {{"9", "%d of %d"}});
+        tables_.write("CardPropInfo", "FID Name ResName Quality Rank RankLimit\n1001 Wolf wolf.png 3 2 4\n");
+        tables_.write("ItemInfo",
+                      "FID Name IconName ItemType ItemSubType ShardCardID\n"
+                      "1 Soup soup.png 8 2 1001\n"
+                      "2 Tooth tooth.png 8 3 1001\n");
+        tables_.write("TipsInfo", "FID Word\n9 %d/%d\n");
     }
 
     static RZ::NoticeUnit unit(int type, int id, bool isRead = false) {
@@ -34,7 +35,7 @@ protected:
         return result;
     }
 
-    SmallTables tables_;
+    Tables tables_;
 };
 
 }  // namespace
@@ -67,9 +68,9 @@ TEST_F(Mail, SaysItsTextOrFillsATip) {
     RZ::NoticeUnit letter = unit(2, 1);
     letter.tipId = 9;
     letter.tipsParam = "3;5";
-    EXPECT_EQ(notice(letter)->content, "3 of 5");
+    EXPECT_EQ(notice(letter)->content, "3/5");
     letter.tipsParam = "3";
-    EXPECT_EQ(notice(letter)->content, "%d of %d");
+    EXPECT_EQ(notice(letter)->content, "%d/%d");
     letter.noteContent = "50%d";
     EXPECT_EQ(notice(letter)->content, "50%d");
 }

@@ -1,6 +1,6 @@
 #include "RZUserData.h"
 
-#include "UserData/RZControlButtonNumberManager.h"
+#include "Component/RZControlButtonNumberManager.h"
 #include "engine/base/Log.h"
 #include "tests/support/Tables.h"
 

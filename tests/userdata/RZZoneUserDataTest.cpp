@@ -1,5 +1,5 @@
 #include "UserData/RZZoneUserData.h"
-#include "tests/support/SmallTables.h"
+#include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
 
@@ -11,18 +11,18 @@ namespace {
 class Zones : public testing::Test {
 protected:
     void SetUp() override {
-        tables_.write("ZoneInfo", {"FatherID", "UnlockAera"},
-                      {{"100", "0", "200"},
-                       {"200", "0", "300"},
-                       {"300", "0", "0"},
-                       {"101", "100", "102"},
-                       {"102", "100", "103"},
-                       {"103", "100", "201"},
-                       {"201", "200", "0"},
-                       {"21010006", "0", "0"},
-                       {"21010007", "0", "0"}});
-        tables_.write("ZoneMapInfo", {"BattleMapPointID", "Level"},
-                      {{"13", "101", "3"}, {"11", "101", "1"}, {"12", "101", "2"}, {"21", "102", "1"}});
+        tables_.write("ZoneInfo",
+                      "FID FatherID UnlockAera\n"
+                      "100 0 200\n"
+                      "200 0 300\n"
+                      "300 0 0\n"
+                      "101 100 102\n"
+                      "102 100 103\n"
+                      "103 100 201\n"
+                      "201 200 0\n"
+                      "21010006 0 0\n"
+                      "21010007 0 0\n");
+        tables_.write("ZoneMapInfo", "FID BattleMapPointID Level\n13 101 3\n11 101 1\n12 101 2\n21 102 1\n");
     }
     void TearDown() override { RZZoneUserData::clearSharedInstance(); }
 
@@ -68,7 +68,7 @@ protected:
         return text;
     }
 
-    SmallTables tables_;
+    Tables tables_;
 };
 
 }  // namespace

@@ -2,7 +2,7 @@
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRivalResultUserData.h"
-#include "tests/support/SmallTables.h"
+#include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
 
@@ -11,8 +11,8 @@ namespace {
 class Rivals : public testing::Test {
 protected:
     void SetUp() override {
-        tables_.write("CardPropInfo", {"Attack"}, {{"1", "10"}, {"2", "20"}});
-        tables_.write("ItemInfo", {"Name"}, {{"30", "Soup"}});
+        tables_.write("CardPropInfo", "FID Attack\n1 10\n2 20\n");
+        tables_.write("ItemInfo", "FID Name\n30 Soup\n");
     }
 
     static RZ::FightAgainstUnit rival(const std::string& guid) {
@@ -23,7 +23,7 @@ protected:
         return unit;
     }
 
-    SmallTables tables_;
+    Tables tables_;
 };
 
 }  // namespace
