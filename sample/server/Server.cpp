@@ -1,0 +1,62 @@
+#include "sample/server/Server.h"
+
+#include "sample/server/answers/Session.h"
+#include "sample/server/net/GamePort.h"
+#include "sample/server/net/WebPort.h"
+
+#include <stdexcept>
+
+namespace practice {
+
+Server::Server(const Setup& setup) : world_(setup.world), faults_(setup.delay) {
+    game_ = std::make_unique<GamePort>(world_, lock_, faults_, setup.port);
+    web_ = std::make_unique<WebPort>(world_, lock_, faults_,
+                                     WebPort::Setup{.port = setup.webPort,
+                                                    .gamePort = game_->port(),
+                                                    .updates = setup.world + "/update",
+                                                    .bytesPerSecond = setup.bytesPerSecond});
+}
+
+Server::~Server() {
+    // Whoever is silent on purpose would hold up the end.
+    faults_.clear();
+}
+
+int Server::port() const {
+    return game_->port();
+}
+int Server::webPort() const {
+    return web_->port();
+}
+
+bool Server::push(const std::string& account, std::int32_t code, const Fields& fields) {
+    const std::lock_guard guard(lock_);
+    const Player* player = world_.findPlayer(account);
+    if (!player || !player->session) return false;
+    player->session->send(code, fields);
+    return true;
+}
+
+void Server::with(const std::string& account, const std::function<void(Player&)>& look) {
+    const std::lock_guard guard(lock_);
+    Player* player = world_.findPlayer(account);
+    if (!player) throw std::invalid_argument("Nobody plays as " + account + ".");
+    look(*player);
+}
+
+std::vector<std::string> Server::complaints() {
+    const std::lock_guard guard(lock_);
+    return world_.complaints;
+}
+
+void Server::misbehave(const std::string& step, Fault fault) {
+    faults_.set(step, fault);
+    game_->listen(faults_.at("connect") != Fault::Refuse);
+}
+
+void Server::behave() {
+    faults_.clear();
+    game_->listen(true);
+}
+
+}  // namespace practice

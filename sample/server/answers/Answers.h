@@ -1,0 +1,35 @@
+#pragma once
+
+#include "sample/server/answers/Session.h"
+
+#include <string>
+#include <vector>
+
+namespace practice {
+
+/// How the server answers one kind of request. To teach it another, add one to a list below:
+///
+///     {11421, "LoadShopList", 11422, [](Session& to, Request&) { to.reply(...); }},
+///
+/// An answer first reads all fields of the request, then checks, then changes the player, then sends.
+struct Answer {
+    std::int32_t request;
+    std::string name;
+    std::int32_t reply;  ///< what `Session::reply` sends; 0 when nothing comes back
+    void (*give)(Session& to, Request& request);
+    /// Whether it can be asked before there is a player.
+    bool isForStrangers = false;
+};
+using Answers = std::vector<Answer>;
+
+Answers entryAnswers();    ///< logging in, and out
+Answers loadingAnswers();  ///< the player's data, and the counters of the main page
+Answers awardAnswers();
+Answers bagAnswers();
+Answers mailAnswers();
+Answers shopAnswers();
+Answers teamAnswers();
+Answers cardAnswers();
+Answers eventAnswers();
+
+}  // namespace practice

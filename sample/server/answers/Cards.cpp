@@ -1,0 +1,107 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+
+#include <algorithm>
+#include <cmath>
+
+// How cards come to the player, and how they leave.
+
+namespace practice {
+
+namespace {
+
+struct Pool {
+    std::string title;
+    std::string text;
+    int worst;  ///< quality
+    int best;
+};
+
+/// By the ids of the table that tells what they cost.
+const std::map<int, Pool> kPools{{1, {"点一支灯芯", "谁先看见谁先来。", 1, 3}},
+                                 {2, {"点一支金灯芯", "烧得慢，照得远，来的人也远。", 3, 5}},
+                                 {3, {"联盟的旧名册", "名册上的人，给联盟币就来。", 2, 4}}};
+
+std::vector<int> cardsIn(Tables& tables, const Pool& pool) {
+    std::vector<int> cards = tables.ids("CardPropInfo");
+    std::erase_if(cards, [&](int id) {
+        const engine::Value& row = tables.row("CardPropInfo", id);
+        const int quality = row["Quality"].asInt();
+        return row["CardUsage"].asInt() != 1 || row["Rank"].asInt() != 1 || quality < pool.worst || quality > pool.best;
+    });
+    return cards;
+}
+
+std::string join(const auto& ids) {
+    std::string text;
+    for (const int id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
+    return text;
+}
+
+void viewPools(Session& to, Request&) {
+    constexpr int kAtOnce = 10;
+    Tables& tables = to.world.tables;
+    to.reply(Fields().text("").blocks8(kPools, [&](Fields& out, const auto& entry) {
+        const auto& [id, pool] = entry;
+        const engine::Value& row = tables.row("DrawoffCardStyle", id);
+        const int price = row["CostNum"].asInt();
+        out.int32(id).int32(row["CostItem"].asInt()).int32(price);
+        out.text(pool.title).text(pool.text).text(std::to_string(price));
+        out.flag(true).int16(kAtOnce).text(join(cardsIn(tables, pool))).byte(0).flag(false);
+    }));
+}
+
+void draw(Session& to, Request& in) {
+    const int id = in.int32(), count = in.byte();
+    const auto pool = kPools.find(id);
+    if (pool == kPools.end() || count == 0) throw Malformed("there is nothing to draw");
+    const engine::Value& row = to.world.tables.row("DrawoffCardStyle", id);
+    std::vector<Card>& cards = to.player().cards;
+    if (cards.size() + count > kCardCapacity) return to.refuse(tip::tooManyCards);
+    if (!take(to, row["CostItem"].asInt(), count * row["CostNum"].asInt())) return to.refuse(tip::tooFewItems);
+
+    const std::vector<int> choice = cardsIn(to.world.tables, pool->second);
+    std::vector<Ware> drawn;
+    for (int i = 0; i < count; ++i) drawn.push_back({Kind::Card, choice[to.world.dice() % choice.size()]});
+    // The game has to know the cards before it shows them.
+    give(to, drawn);
+    std::vector<std::string> guids;
+    std::transform(cards.end() - count, cards.end(), std::back_inserter(guids),
+                   [](const Card& card) { return card.guid; });
+    to.reply(Fields().flag(true).texts8(guids).flag(false));
+}
+
+/// What the forge shows as the price before the player agrees.
+int priceOf(Tables& tables, const Card& card) {
+    double price = tables.number("CardPropInfo", card.id, "Price");
+    for (const auto& [parameter, power] : {std::pair("a", 4), {"b", 3}, {"c", 2}, {"d", 1}}) {
+        price += tables.factor(12, parameter) * std::pow(card.level, power);
+    }
+    return static_cast<int>(price + 0.5);
+}
+
+void sell(Session& to, Request& in) {
+    const std::vector<std::string> guids = in.texts8();
+    if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is sold twice");
+    int coins = 0;
+    for (const std::string& guid : guids) {
+        const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
+        if (card == to.player().cards.end() || card->isMain) return to.refuse(tip::noCard);
+        coins += priceOf(to.world.tables, *card);
+    }
+    removeCards(to, guids);
+    give(to, {{Kind::Item, item::coin, coins}});
+    to.reply(Fields().flag(true));
+}
+
+}  // namespace
+
+Answers cardAnswers() {
+    return {{11157, "SellCards", 11164, sell},
+            {11177, "LoadCardImages", 11178,
+             [](Session& to, Request&) { to.reply(Fields().text(join(to.player().seenCards))); }},
+            {11401, "DrawableCardList", 11402, viewPools},
+            {11403, "DrawCard", 11404, draw}};
+}
+
+}  // namespace practice

@@ -1,0 +1,78 @@
+#include "sample/server/answers/Changes.h"
+
+#include "sample/server/world/Cards.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+void tellStack(Session& to, const Stack& changed) {
+    constexpr int kChange = 1;
+    to.send(11254, Fields().byte(kChange).block(changed, stack));
+    // The game keeps the player's money with the role as well.
+    if (changed.id == item::coin) tellRole(to, {{"coin", changed.count}});
+    if (changed.id == item::allianceCoin) tellRole(to, {{"unionDoller", changed.count}});
+    if (changed.id == item::trainingPill) tellRole(to, {{"quantity", changed.count}});
+}
+
+}  // namespace
+
+void tellRole(Session& to, const Properties& properties) {
+    to.send(11060, Fields().blocks16(properties, property));
+}
+
+void give(Session& to, const std::vector<Ware>& wares) {
+    constexpr int kAdd = 1;
+    std::vector<Card> cards;
+    for (const Ware& each : wares) {
+        if (each.kind == Kind::Card) {
+            for (int i = 0; i < each.count; ++i) cards.push_back(addCard(to.world.tables, to.player(), each.id));
+        } else {
+            Stack& stack = to.player().stack(each.id);
+            stack.count += each.count;
+            tellStack(to, stack);
+        }
+    }
+    if (!cards.empty()) to.send(11158, Fields().byte(kAdd).blocks8(cards, card));
+}
+
+bool take(Session& to, int item, int count) {
+    Stack& stack = to.player().stack(item);
+    if (stack.count < count) return false;
+    stack.count -= count;
+    tellStack(to, stack);
+    return true;
+}
+
+void removeCards(Session& to, const std::vector<std::string>& guids) {
+    constexpr int kRemove = 2;
+    const auto isRemoved = [&](const std::string& guid) { return std::ranges::count(guids, guid) > 0; };
+    for (Team& each : to.player().teams) {
+        const Team before = each;
+        std::ranges::replace_if(each.cards, isRemoved, "");
+        std::ranges::replace_if(each.substitutes, isRemoved, "");
+        if (each.cards != before.cards || each.substitutes != before.substitutes) tellTeam(to, each);
+    }
+    std::erase_if(to.player().cards, [&](const Card& card) { return isRemoved(card.guid); });
+    to.send(11158, Fields().byte(kRemove).texts8(guids));
+}
+
+void tellTeam(Session& to, const Team& changed) {
+    to.send(11208, Fields().flag(true).block(changed, team));
+}
+
+void teach(Session& to, Card& taught, int exp) {
+    const Card before = taught;
+    if (!gainExperience(to.world.tables, taught, exp)) {
+        return to.send(11166, Fields().text(taught.guid).int32(taught.exp));
+    }
+    const Properties gained{
+        {"hp", taught.hpMax - before.hpMax},          {"attack", taught.attack - before.attack},
+        {"defense", taught.defense - before.defense}, {"intelligence", taught.intelligence - before.intelligence},
+        {"agile", taught.agile - before.agile},       {"combatpower", taught.combatPower - before.combatPower}};
+    to.send(11154, Fields().block(taught, card).blocks8(gained, property));
+}
+
+}  // namespace practice

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "sample/server/answers/Records.h"
+#include "sample/server/answers/Session.h"
+
+#include <string>
+#include <vector>
+
+namespace practice {
+
+// What changes the player, and tells the game at once.
+
+constexpr int kCardCapacity = 80;
+
+void tellRole(Session& to, const Properties& properties);
+/// Cards go to the cards, everything else into the bag.
+void give(Session& to, const std::vector<Ware>& wares);
+/// False, with nothing changed, when the player has fewer.
+bool take(Session& to, int item, int count);
+/// Takes them out of their teams too.
+void removeCards(Session& to, const std::vector<std::string>& guids);
+void tellTeam(Session& to, const Team& team);
+/// Tells a card's new experience, or all of the card when it has risen.
+void teach(Session& to, Card& card, int exp);
+
+}  // namespace practice

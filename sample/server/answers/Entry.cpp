@@ -1,0 +1,59 @@
+#include "sample/server/answers/Answers.h"
+
+#include <algorithm>
+
+// From the first word with the game server to a role in the world, and out again.
+
+namespace practice {
+
+namespace {
+
+enum LoginResult { LoggedIn = 1, NoRoleYet };
+
+/// Whether others could read the name, and whether it fits on a sign.
+bool isName(const std::string& name) {
+    constexpr std::size_t kShortest = 9, kLongest = 24;
+    const auto isUnreadable = [](char letter) { return static_cast<unsigned char>(letter) < ' ' || letter == '\x7F'; };
+    return name.size() >= kShortest && name.size() <= kLongest && std::ranges::none_of(name, isUnreadable);
+}
+
+void logIn(Session& to, Request& in) {
+    const std::string passport = in.text(), authorization = in.text();
+    in.int64();  // when the pass was issued
+    in.text();   // where the phone can be reached
+
+    constexpr int kPassExpired = 501129;
+    const Login* login = to.world.findLogin(passport);
+    if (!login || authorization != passport) return to.refuse(kPassExpired);
+
+    to.login = *login;
+    Player* player = to.world.findPlayer(*login);
+    if (player) to.enter(*player);
+    to.send(10002, Fields().byte(player ? LoggedIn : NoRoleYet));
+}
+
+void createRole(Session& to, Request& in) {
+    const int card = in.int32();
+    const std::string name = in.text();
+    in.text();  // where the phone can be reached
+
+    constexpr int kFirstHero = 12010001, kLastHero = 12010004;
+    if (!to.login || to.isPlaying()) throw Malformed("there is no login without a role");
+    if (card < kFirstHero || card > kLastHero) return to.refuse(tip::noCard);
+    if (!isName(name)) return to.refuse(tip::nameWrong);
+    if (to.world.isNameTaken(to.login->realm, name)) return to.refuse(tip::nameTaken);
+
+    to.enter(to.world.createPlayer(*to.login, name, card));
+    to.send(10004, Fields().flag(true));
+    to.send(10002, Fields().byte(LoggedIn));
+}
+
+}  // namespace
+
+Answers entryAnswers() {
+    return {{10001, "LoginServer", 10002, logIn, true},
+            {10003, "CreateRole", 10004, createRole, true},
+            {10005, "LogoutServer", 0, [](Session& to, Request&) { to.end(); }, true}};
+}
+
+}  // namespace practice

@@ -1,0 +1,134 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
+
+#include <algorithm>
+
+// The player's data after the login, and what the main page asks for each time it opens.
+
+namespace practice {
+
+namespace {
+
+/// A world with those of its areas that the player has reached.
+struct Zone {
+    int world = 0;
+    std::vector<Area> areas;
+    bool isCleared = false;
+};
+
+/// The player's part of the ordinary map or of the event's.
+std::vector<Zone> zonesOf(Tables& tables, const Player& player) {
+    constexpr int kLastOrdinaryArea = 21010006;
+    std::vector<Zone> zones;
+    for (const Area& area : player.areas) {
+        if ((area.id > kLastOrdinaryArea) != player.isOnEventMap) continue;
+        const int world = tables.number("ZoneInfo", area.id, "FatherID");
+        if (zones.empty() || zones.back().world != world) zones.push_back({.world = world});
+        zones.back().areas.push_back(area);
+    }
+    for (Zone& zone : zones) {
+        const std::vector<int> all = tables.ids("ZoneInfo");
+        const auto inWorld =
+            std::ranges::count_if(all, [&](int id) { return tables.number("ZoneInfo", id, "FatherID") == zone.world; });
+        zone.isCleared = std::ranges::count(zone.areas, true, &Area::isCleared) == inWorld;
+    }
+    return zones;
+}
+
+enum ZoneType { World = 1, Place };
+
+void place(Fields& out, const Area& area, int world) {
+    out.text("zone-" + std::to_string(area.id)).int32(area.id).flag(area.isCleared);
+    out.byte(Place).int32(world).byte(area.openStage).int32(0);
+}
+
+void zone(Fields& out, const Zone& zone) {
+    out.text("zone-" + std::to_string(zone.world)).int32(zone.world).flag(zone.isCleared);
+    out.byte(World).blocks16(zone.areas, [&](Fields& inner, const Area& area) { place(inner, area, zone.world); });
+}
+
+void loadZones(Session& to, Request&) {
+    const Player& player = to.player();
+    to.reply(Fields().flag(player.isOnEventMap).blocks16(zonesOf(to.world.tables, player), zone));
+}
+
+void switchMap(Session& to, Request& in) {
+    to.player().isOnEventMap = !to.player().isOnEventMap;
+    loadZones(to, in);
+}
+
+void loadRole(Session& to) {
+    constexpr int kMostStamina = 120, kMostEnergy = 12, kMainPage = 0;
+    Player& player = to.player();
+    const Card& main = player.mainCard();
+    const auto isNew = [](const auto& each) { return !each.isRead; };
+    const Properties properties{{"level", main.level},
+                                {"exp", main.exp},
+                                {"vip", player.vip},
+                                {"coin", player.stack(item::coin).count},
+                                {"unionDoller", player.stack(item::allianceCoin).count},
+                                {"quantity", player.stack(item::trainingPill).count},
+                                {"act", player.stamina},
+                                {"actmax", kMostStamina},
+                                {"energy", player.energy},
+                                {"energymax", kMostEnergy},
+                                {"cardcapacity", kCardCapacity},
+                                {"missonNumber", static_cast<int>(std::ranges::count_if(player.missions, isNew))},
+                                {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
+                                {"itemNumber", static_cast<int>(player.warehouse.size())}};
+    to.reply(Fields()
+                 .text(player.guid)
+                 .text(player.name)
+                 .blocks16(properties, property)
+                 .blocks16(player.cards, card)
+                 .byte(kMainPage)
+                 .flag(false)  // on no stage
+                 .int32(0)     // no looting
+                 .int32(0));   // no patrol
+}
+
+void sendMissions(Session& to) {
+    constexpr int kLessons = 0;  // no button is waited for
+    to.send(11502, Fields().blocks8(to.player().missions, mission).byte(kLessons));
+}
+
+void loadMissions(Session& to, Request& in) {
+    in.byte();  // always all of them
+    sendMissions(to);
+}
+
+void readMissions(Session& to, Request& in) {
+    in.byte();  // always all of them
+    for (Mission& each : to.player().missions) each.isRead = true;
+}
+
+/// The game takes the teams for the end of it, and looks for their cards in what came before.
+void loadPlayer(Session& to, Request&) {
+    const Player& player = to.player();
+    loadRole(to);
+    to.send(11252, Fields().blocks16(player.bag, stack));
+    to.send(11204, Fields().numbers16(player.formations));
+    sendMissions(to);
+    to.send(11522, Fields().numbers16(player.functions));
+    to.send(12100, Fields().text("城头告示").text("今晚轮到东门添灯油。\n看见会动的影子，请先问它姓名。"));
+    offerCards(to);
+    sendTeams(to);
+}
+
+/// Counters that the game asks for by their number.
+void synchronize(Session& to, Request& in) {
+    const int counter = in.int16();
+    constexpr int kWorldBoss = 14;
+    to.reply(Fields().int16(counter).int32(counter == kWorldBoss ? secondsUntilBoss(to.world.tables) : 0));
+}
+
+}  // namespace
+
+Answers loadingAnswers() {
+    return {{11101, "LoadGameZoneData", 11102, loadZones},  {11105, "SwitchGameZoneData", 11102, switchMap},
+            {11001, "LoadGameRoleData", 11002, loadPlayer}, {11501, "LoadMissionData", 11502, loadMissions},
+            {11509, "ReadMissionData", 0, readMissions},    {11063, "SynchroGameRole", 11064, synchronize}};
+}
+
+}  // namespace practice

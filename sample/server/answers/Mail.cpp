@@ -1,0 +1,42 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+/// Takes what a letter carries; the letter goes with it.
+void takeAttachment(Session& to, Request& in) {
+    const std::string guid = in.text();
+    std::vector<Letter>& letters = to.player().letters;
+    const auto letter = std::ranges::find(letters, guid, &Letter::guid);
+    if (letter == letters.end() || letter->avenger) return to.refuse(tip::noItem);
+
+    const Ware attached = letter->ware;
+    letters.erase(letter);
+    constexpr int kRemove = 2;
+    to.reply(Fields().flag(true).text(guid));
+    to.send(11604, Fields().byte(kRemove).texts16({guid}));
+    give(to, {attached});
+}
+
+void readTab(Session& to, Request& in) {
+    const Tab tab{in.byte()};
+    for (Letter& each : to.player().letters) each.isRead |= each.tab == tab;
+}
+
+}  // namespace
+
+Answers mailAnswers() {
+    return {{11601, "LoadGameNoticeData", 11602,
+             [](Session& to, Request& in) {
+                 in.byte();
+                 to.reply(Fields().blocks16(to.player().letters, letter));
+             }},
+            {11605, "TakeOutNoticeItem", 11258, takeAttachment},  // as if it had lain in the warehouse
+            {11607, "ReadGameNoticeData", 0, readTab}};
+}
+
+}  // namespace practice

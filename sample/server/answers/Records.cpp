@@ -1,0 +1,97 @@
+#include "sample/server/answers/Records.h"
+
+namespace practice {
+
+void reason(Fields& out, int tip) {
+    out.int32(tip).int16(0);
+}
+
+void property(Fields& out, const Property& property) {
+    out.text(property.first).int32(property.second);
+}
+
+void ware(Fields& out, const Ware& ware) {
+    out.byte(static_cast<int>(ware.kind)).int32(ware.id).int32(ware.count);
+}
+
+void award(Fields& out, const Ware& ware) {
+    out.byte(static_cast<int>(ware.kind)).int32(ware.id);
+    if (ware.kind == Kind::Item) out.int32(0).int32(ware.count);
+}
+
+void stack(Fields& out, const Stack& stack) {
+    out.text(stack.guid).int32(stack.id).int32(stack.count);
+}
+
+void stored(Fields& out, const Stored& stored) {
+    constexpr int kPlace = 0;
+    out.text(stored.guid).byte(kPlace).int32(stored.ware.id).int32(0);
+    out.int16(static_cast<int>(stored.ware.kind)).int32(stored.ware.count).flag(stored.secondsLeft.has_value());
+    if (stored.secondsLeft) out.int32(*stored.secondsLeft);
+}
+
+void skill(Fields& out, const Skill& skill) {
+    out.text(skill.guid).int32(skill.id).int16(skill.level).int32(skill.exp).int32(skill.expMax);
+    out.byte(skill.probability);
+}
+
+void card(Fields& out, const Card& card) {
+    const Properties properties{{"level", card.level},     {"exp", card.exp},
+                                {"expmax", card.expMax},   {"hp", card.hp},
+                                {"hpmax", card.hpMax},     {"attack", card.attack},
+                                {"defense", card.defense}, {"intelligence", card.intelligence},
+                                {"agile", card.agile},     {"combatpower", card.combatPower}};
+    std::vector<Skill> skills;
+    if (card.skill) skills.push_back(*card.skill);
+
+    out.text(card.guid).int32(card.id).flag(card.isMain);
+    out.blocks16(properties, property).blocks8(skills, skill);
+    out.blocks8(card.gems, [](Fields& gem, const auto& gems) { gem.int32(gems.first).byte(gems.second); });
+}
+
+void team(Fields& out, const Team& team) {
+    const auto places = [&out](const Places& cards) {
+        std::vector<std::pair<int, std::string>> taken;
+        for (int i = 0; i < std::ssize(cards); ++i) {
+            if (!cards[i].empty()) taken.emplace_back(i + 1, cards[i]);
+        }
+        out.blocks8(taken, [](Fields& place, const auto& card) { place.byte(card.first).text(card.second); });
+    };
+    out.text(team.guid).byte(team.number).int32(team.formation);
+    places(team.cards);
+    places(team.substitutes);
+}
+
+void mission(Fields& out, const Mission& mission) {
+    // Every mission has a single condition.
+    const std::vector<std::pair<int, int>> terms{{mission.wanted, mission.reached}};
+    out.text(mission.guid).int32(mission.id).byte(static_cast<int>(mission.status));
+    out.blocks8(terms,
+                [](Fields& term, const auto& amounts) { term.byte(1).int16(amounts.first).int16(amounts.second); });
+    out.text(mission.toldStories).int32(mission.age).flag(mission.isRead);
+}
+
+void letter(Fields& out, const Letter& letter) {
+    out.text(letter.guid).int32(static_cast<int>(letter.tab)).flag(letter.tip > 0);
+    if (letter.tip > 0) {
+        out.int32(letter.tip).text("");
+    } else {
+        out.text(letter.text);
+    }
+    // The report of a fight carries nothing, and tells the winner's level in place of an amount.
+    constexpr int kReport = 3;
+    if (letter.avenger) {
+        out.int16(kReport).int32(0).int32(letter.avenger->level);
+    } else {
+        out.int16(static_cast<int>(letter.ware.kind)).int32(letter.ware.id).int32(letter.ware.count);
+    }
+    out.flag(letter.isRead).flag(letter.secondsLeft.has_value());
+    if (letter.secondsLeft) out.int32(*letter.secondsLeft);
+    out.flag(letter.avenger.has_value());
+    if (letter.avenger) {
+        out.text(letter.avenger->id).text(letter.avenger->name);
+        out.int32(letter.avenger->card).int32(letter.avenger->level);
+    }
+}
+
+}  // namespace practice

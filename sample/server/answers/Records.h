@@ -1,0 +1,30 @@
+#pragma once
+
+#include "sample/server/wire/Fields.h"
+#include "sample/server/world/Player.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace practice {
+
+// The records that messages are made of. Each writes what stands between its length and its end.
+
+/// A value of the role or of a card, by the name under which the game knows it.
+using Property = std::pair<std::string, int>;
+using Properties = std::vector<Property>;
+
+void reason(Fields& out, int tip);
+void property(Fields& out, const Property& property);
+void ware(Fields& out, const Ware& ware);
+void award(Fields& out, const Ware& ware);
+void stack(Fields& out, const Stack& stack);
+void stored(Fields& out, const Stored& stored);
+void skill(Fields& out, const Skill& skill);
+void card(Fields& out, const Card& card);
+void team(Fields& out, const Team& team);
+void mission(Fields& out, const Mission& mission);
+void letter(Fields& out, const Letter& letter);
+
+}  // namespace practice

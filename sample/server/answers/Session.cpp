@@ -1,0 +1,73 @@
+#include "sample/server/answers/Session.h"
+
+#include "engine/base/Log.h"
+#include "sample/server/answers/Answers.h"
+
+#include <map>
+#include <utility>
+
+namespace practice {
+
+namespace {
+
+const Answer* findAnswer(std::int32_t code) {
+    static const auto answers = [] {
+        std::map<std::int32_t, Answer> all;
+        for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
+                                 teamAnswers, cardAnswers, eventAnswers}) {
+            for (const Answer& each : some()) all.emplace(each.request, each);
+        }
+        return all;
+    }();
+    const auto found = answers.find(code);
+    return found == answers.end() ? nullptr : &found->second;
+}
+
+}  // namespace
+
+std::string Session::nameOf(std::string_view body) {
+    const Answer* answer = findAnswer(Request(body).code());
+    return answer ? answer->name : std::string();
+}
+
+void Session::answer(std::string_view body) {
+    constexpr std::int32_t kHeartBeat = -1;
+    Request request(body);
+    if (request.code() == kHeartBeat) return;
+
+    const Answer* answer = findAnswer(request.code());
+    if (!answer) return engine::log("The practice server has no answer to request %d yet.", request.code());
+    reply_ = answer->reply;
+    try {
+        if (!isPlaying() && !answer->isForStrangers) throw Malformed("nobody is logged in");
+        answer->give(*this, request);
+        request.finish();
+    } catch (const Malformed& mistake) {
+        world.complain("Request " + answer->name + ": " + mistake.what() + ".");
+        end();
+    }
+}
+
+void Session::turnAway(std::string_view body) {
+    const Answer* answer = findAnswer(Request(body).code());
+    if (answer) reply_ = answer->reply;
+    refuse(tip::noAnswer);
+}
+
+void Session::enter(Player& player) {
+    constexpr int kElsewhere = 3;
+    leave();
+    if (Session* earlier = std::exchange(player.session, this)) {
+        earlier->player_ = nullptr;
+        earlier->send(10002, Fields().byte(kElsewhere));
+        earlier->end();
+    }
+    player_ = &player;
+    world.remember(*login);
+}
+
+void Session::leave() {
+    if (player_) player_->session = nullptr;
+}
+
+}  // namespace practice

@@ -1,0 +1,112 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace practice {
+
+namespace {
+
+constexpr int kBusy = 100011;
+
+/// The team that a request names.
+Team& teamIn(Session& to, const std::string& guid) {
+    const auto team = std::ranges::find(to.player().teams, guid, &Team::guid);
+    if (team == to.player().teams.end()) throw Malformed("there is no team " + guid);
+    return *team;
+}
+
+/// Where a card stands or goes; null stands for outside of the team.
+std::string* placeIn(Team& team, int place, bool isSubstitute) {
+    constexpr int kOutside = 255;
+    if (place == kOutside) return nullptr;
+    if (place < 1 || place > std::ssize(team.cards)) throw Malformed("there is no place " + std::to_string(place));
+    return &(isSubstitute ? team.substitutes : team.cards)[place - 1];
+}
+
+bool standsIn(const Team& team, const std::string& card) {
+    return std::ranges::count(team.cards, card) + std::ranges::count(team.substitutes, card) > 0;
+}
+
+/// Moves a card within the team, into it or out of it; who stood at its new place takes its old one.
+void moveCard(Session& to, Request& in) {
+    Team& team = teamIn(to, in.text());
+    const int fromPlace = in.byte();
+    std::string* const from = placeIn(team, fromPlace, in.flag());
+    const std::string card = in.text();
+    const int toPlace = in.byte();
+    std::string* const target = placeIn(team, toPlace, in.flag());
+
+    if (from && *from != card) throw Malformed("the card stands somewhere else");
+    if (std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
+        return to.refuse(tip::noCard);
+    }
+    const bool isElsewhere =
+        std::ranges::any_of(to.player().teams, [&](const Team& each) { return standsIn(each, card); });
+    if (!from && isElsewhere) return to.refuse(kBusy);
+
+    const std::string replaced = target ? std::exchange(*target, card) : std::string();
+    if (from) *from = replaced;
+    tellTeam(to, team);
+}
+
+/// The strongest free cards, as many as the formation holds.
+void arrange(Session& to, Request& in) {
+    Team& team = teamIn(to, in.text());
+    team.cards = team.substitutes = {};
+
+    constexpr int kDrillMaster = 7;
+    std::vector<Card> free;
+    std::ranges::copy_if(to.player().cards, std::back_inserter(free), [&](const Card& card) {
+        return to.world.tables.number("CardPropInfo", card.id, "CardType") != kDrillMaster &&
+               std::ranges::none_of(to.player().teams, [&](const Team& each) { return standsIn(each, card.guid); });
+    });
+    std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
+    const std::size_t places = to.world.tables.number("FormationInfo", team.formation, "MaxUnitCount");
+    free.resize(std::min(free.size(), places));
+    std::ranges::transform(free, team.cards.begin(), &Card::guid);
+    tellTeam(to, team);
+}
+
+void changeFormation(Session& to, Request& in) {
+    Team& team = teamIn(to, in.text());
+    const int formation = in.int32();
+    if (std::ranges::count(to.player().formations, formation) == 0) return to.refuse(tip::notYet);
+    team.formation = formation;
+    to.reply(Fields().flag(true).byte(0).int32(formation));
+    tellTeam(to, team);
+}
+
+void chooseDefault(Session& to, Request& in) {
+    to.player().defaultTeam = teamIn(to, in.text()).guid;
+    to.reply(Fields().flag(true).text(to.player().defaultTeam));
+}
+
+/// Whether the team of a stage, of a looting or of a patrol has anybody in it.
+void check(Session& to, Request& in) {
+    const int purpose = in.byte();
+    enum { Stage, Looting, Patrol };
+    if (purpose > Patrol) throw Malformed("there is no purpose " + std::to_string(purpose));
+    const Team& team = purpose == Stage ? teamIn(to, to.player().defaultTeam) : to.player().teams[purpose];
+    if (team.cards == Places()) return to.refuse(Fields().byte(purpose), tip::noCard);
+    to.reply(Fields().byte(purpose).flag(true).int32(0));
+}
+
+}  // namespace
+
+void sendTeams(Session& to) {
+    to.send(11202, Fields().text(to.player().defaultTeam).blocks8(to.player().teams, team));
+}
+
+Answers teamAnswers() {
+    return {{11201, "LoadGameQueueData", 11202, [](Session& to, Request&) { sendTeams(to); }},
+            {11203, "SwitchDefaultQueue", 11212, chooseDefault},
+            {11205, "ChangeCardPosition", 11208, moveCard},
+            {11207, "AutoSortCards", 11208, arrange},
+            {11209, "SwitchFormation", 11210, changeFormation},
+            {11343, "CheckQueue", 11344, check}};
+}
+
+}  // namespace practice

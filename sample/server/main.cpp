@@ -1,0 +1,105 @@
+#include "sample/server/Server.h"
+#include "sample/server/answers/Records.h"
+
+#include <getopt.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <iostream>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+
+namespace {
+
+using practice::Fault;
+
+constexpr auto kUsage =
+    "usage: practice_server [options]\n"
+    "  --port N       where the game server listens, 8810 when not given\n"
+    "  --web-port N   where the account and update services listen, 8800 when not given\n"
+    "  --world DIR    the sample world's files\n"
+    "\n"
+    "While it runs, it takes lines from the standard input:\n"
+    "  push ACCOUNT NAME VALUE   tells a player's game a new value of his role: push player level 12\n"
+    "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData, or connect;\n"
+    "                            KIND is none, slow, refuse, silent, cut or rubbish\n";
+
+int parsePort(const char* text) {
+    int port = 0, end = 0;
+    const bool isNumber = std::sscanf(text, "%5d%n", &port, &end) == 1 && text[end] == '\0';
+    if (!isNumber || port < 1 || port > 65535) throw std::runtime_error(std::string(text) + " is no port.");
+    return port;
+}
+
+practice::Server::Setup parseOptions(int count, char** arguments) {
+    enum { Port = 1, WebPort, World, Help };
+    const option known[] = {{"port", required_argument, nullptr, Port},
+                            {"web-port", required_argument, nullptr, WebPort},
+                            {"world", required_argument, nullptr, World},
+                            {"help", no_argument, nullptr, Help},
+                            {}};
+    // Downloads take their time, so that a player sees them.
+    practice::Server::Setup setup{.world = SAMPLE_WORLD, .port = 8810, .webPort = 8800, .bytesPerSecond = 2'000'000};
+    for (int found; (found = getopt_long(count, arguments, "", known, nullptr)) != -1;) {
+        switch (found) {
+            case Port:
+                setup.port = parsePort(optarg);
+                break;
+            case WebPort:
+                setup.webPort = parsePort(optarg);
+                break;
+            case World:
+                setup.world = optarg;
+                break;
+            case Help:
+                std::fputs(kUsage, stdout);
+                std::exit(EXIT_SUCCESS);
+            // getopt has said what is wrong.
+            default:
+                std::exit(EXIT_FAILURE);
+        }
+    }
+    if (optind < count) {
+        throw std::runtime_error(std::string("What is ") + arguments[optind] + "? --help lists the options.");
+    }
+    return setup;
+}
+
+/// Whether the line made sense.
+bool obey(practice::Server& server, const std::string& line) {
+    std::istringstream words(line);
+    std::string what, which, how;
+    words >> what >> which >> how;
+    if (int value = 0; what == "push" && words >> value) {
+        const practice::Properties values{{how, value}};
+        return server.push(which, 11060, practice::Fields().blocks16(values, practice::property));
+    }
+    const std::map<std::string, Fault> kinds{{"none", Fault::None},     {"slow", Fault::Slow},
+                                             {"refuse", Fault::Refuse}, {"silent", Fault::Silent},
+                                             {"cut", Fault::Cut},       {"rubbish", Fault::Rubbish}};
+    const auto kind = kinds.find(how);
+    if (what != "fault" || kind == kinds.end()) return false;
+    server.misbehave(which, kind->second);
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        practice::Server server(parseOptions(count, arguments));
+        std::cout << "The practice server listens on port " << server.port() << ", its web services on port "
+                  << server.webPort() << "." << std::endl;
+        for (std::string line; std::getline(std::cin, line);) {
+            if (!obey(server, line)) std::cerr << "That can't be done; --help tells what can." << std::endl;
+        }
+        // Nobody is there to talk to, so it runs until it is stopped.
+        for (;;) pause();
+    } catch (const std::exception& failure) {
+        std::cerr << failure.what() << std::endl;
+        return EXIT_FAILURE;
+    }
+}

@@ -1,0 +1,170 @@
+#include "sample/server/net/GamePort.h"
+
+#include "sample/server/answers/Session.h"
+
+#include <asio/executor_work_guard.hpp>
+#include <asio/post.hpp>
+#include <asio/steady_timer.hpp>
+#include <asio/write.hpp>
+
+#include <algorithm>
+#include <array>
+#include <future>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <utility>
+
+using asio::ip::tcp;
+
+namespace practice {
+
+/// One game. What its session says gathers in the outbox, under the world's lock, until the port's thread takes it.
+class GamePort::Connection : public std::enable_shared_from_this<Connection> {
+public:
+    Connection(GamePort& port, tcp::socket socket) : port_(port), socket_(std::move(socket)), pause_(port.context_) {}
+
+    void start() {
+        session_.emplace(port_.world_, [this](const std::string& frame) {
+            outbox_ += frame;
+            asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
+        });
+        read();
+    }
+
+private:
+    void read() {
+        socket_.async_read_some(asio::buffer(chunk_), [self = shared_from_this()](std::error_code failure, auto size) {
+            if (failure) return self->close();
+            self->inbox_.append(self->chunk_.data(), size);
+            self->answer();
+            self->write();
+            self->read();
+        });
+    }
+
+    void answer() {
+        const std::lock_guard guard(port_.worldLock_);
+        while (session_ && !session_->hasEnded() && inbox_.size() >= 2) {
+            constexpr std::size_t kShortest = 6;
+            const auto byte = [&](int place) { return static_cast<std::uint8_t>(inbox_[place]); };
+            const std::size_t length = byte(0) | byte(1) << 8;
+            if (length < kShortest) {
+                port_.world_.complain("A frame says that it is " + std::to_string(length) + " bytes long.");
+                return session_->end();
+            }
+            if (inbox_.size() < length) return;
+            answer(inbox_.substr(2, length - 2));
+            inbox_.erase(0, length);
+        }
+    }
+
+    /// Answers a request, or goes wrong where it shall.
+    void answer(const std::string& request) {
+        constexpr std::size_t kHead = 6;
+        const Fault fault = port_.faults_.at(Session::nameOf(request));
+        if (fault == Fault::Refuse) return session_->turnAway(request);
+
+        const std::string earlier = std::exchange(outbox_, {});
+        session_->answer(request);
+        if (fault == Fault::Slow) {
+            isPausing_ = true;
+            pause_.expires_after(port_.faults_.delay);
+            pause_.async_wait([self = shared_from_this()](std::error_code) {
+                self->isPausing_ = false;
+                self->write();
+            });
+        } else if (fault == Fault::Silent) {
+            outbox_.clear();
+        } else if (fault == Fault::Cut) {
+            outbox_.resize(outbox_.size() / 2);
+            session_->end();
+        } else if (fault == Fault::Rubbish && outbox_.size() > kHead) {
+            std::fill(outbox_.begin() + kHead, outbox_.end(), '\xA7');
+        }
+        outbox_.insert(0, earlier);
+    }
+
+    void write() {
+        if (isPausing_ || !sending_.empty()) return;
+        {
+            const std::lock_guard guard(port_.worldLock_);
+            if (!session_) return;
+            sending_.swap(outbox_);
+            if (sending_.empty() && !session_->hasEnded()) return;
+        }
+        if (sending_.empty()) return close();
+        asio::async_write(socket_, asio::buffer(sending_), [self = shared_from_this()](std::error_code failure, auto) {
+            if (failure) return self->close();
+            self->sending_.clear();
+            self->write();
+        });
+    }
+
+    void close() {
+        const std::lock_guard guard(port_.worldLock_);
+        session_.reset();
+        std::error_code ignored;
+        socket_.shutdown(tcp::socket::shutdown_both, ignored);
+        socket_.close(ignored);
+    }
+
+    GamePort& port_;
+    tcp::socket socket_;
+    asio::steady_timer pause_;
+    bool isPausing_ = false;
+    std::array<char, 16384> chunk_;
+    std::string inbox_;
+    std::string outbox_;
+    std::string sending_;
+    std::optional<Session> session_;
+};
+
+GamePort::GamePort(World& world, std::mutex& worldLock, Faults& faults, int port)
+    : world_(world), worldLock_(worldLock), faults_(faults), acceptor_(context_), port_(port) {
+    open();
+    thread_ = std::thread([this] {
+        const auto stay = asio::make_work_guard(context_);
+        context_.run();
+    });
+}
+
+GamePort::~GamePort() {
+    context_.stop();
+    thread_.join();
+}
+
+void GamePort::open() {
+    try {
+        const tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port_));
+        acceptor_.open(here.protocol());
+        acceptor_.set_option(tcp::acceptor::reuse_address(true));
+        acceptor_.bind(here);
+        acceptor_.listen();
+        port_ = acceptor_.local_endpoint().port();
+    } catch (const std::system_error& failure) {
+        throw std::runtime_error("Port " + std::to_string(port_) + " can't be opened: " + failure.code().message() +
+                                 ".");
+    }
+    accept();
+}
+
+void GamePort::accept() {
+    acceptor_.async_accept([this](std::error_code failure, tcp::socket socket) {
+        if (failure == asio::error::operation_aborted) return;
+        if (!failure) std::make_shared<Connection>(*this, std::move(socket))->start();
+        accept();
+    });
+}
+
+void GamePort::listen(bool isOpen) {
+    std::promise<void> done;
+    asio::post(context_, [&] {
+        if (isOpen && !acceptor_.is_open()) open();
+        if (!isOpen) acceptor_.close();
+        done.set_value();
+    });
+    done.get_future().wait();
+}
+
+}  // namespace practice

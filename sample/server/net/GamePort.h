@@ -1,0 +1,41 @@
+#pragma once
+
+#include "sample/server/net/Faults.h"
+#include "sample/server/world/World.h"
+
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+
+#include <memory>
+#include <mutex>
+#include <thread>
+
+namespace practice {
+
+/// Speaks the game's frames over TCP: cuts them out of the stream, lets a session answer them, and goes wrong where it
+/// shall. One thread of its own does all of it.
+class GamePort {
+public:
+    /// Takes any free port for 0. Throws when the port is taken.
+    GamePort(World& world, std::mutex& worldLock, Faults& faults, int port);
+    ~GamePort();
+
+    int port() const { return port_; }
+    /// Opens or closes the port; connections stay.
+    void listen(bool isOpen);
+
+private:
+    class Connection;
+    void open();
+    void accept();
+
+    World& world_;
+    std::mutex& worldLock_;
+    Faults& faults_;
+    asio::io_context context_;
+    asio::ip::tcp::acceptor acceptor_;
+    int port_;
+    std::thread thread_;
+};
+
+}  // namespace practice

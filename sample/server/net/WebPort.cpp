@@ -1,0 +1,177 @@
+#include "sample/server/net/WebPort.h"
+
+#include <json/reader.h>
+
+#include <chrono>
+#include <ctime>
+#include <fstream>
+#include <iterator>
+#include <sstream>
+#include <stdexcept>
+
+namespace practice {
+
+namespace {
+
+constexpr auto kHost = "127.0.0.1";
+constexpr auto kJson = "application/json";
+constexpr auto kVersion = "1.0.0";  // a game of another major version is turned away
+
+Json::Value parse(const std::string& body) {
+    Json::Value value;
+    std::istringstream(body) >> value;
+    return value;
+}
+
+}  // namespace
+
+WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setup& setup)
+    : world_(world), worldLock_(worldLock), faults_(faults), gamePort_(setup.gamePort), updates_(setup.updates) {
+    // The library would share the port with whoever has it already.
+    server_.set_socket_options([](socket_t socket) {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
+    server_.set_keep_alive_max_count(1);
+    server_.set_pre_routing_handler([this](const auto& request, auto& response) { return goWrong(request, response); });
+    serveAccounts();
+    serveUpdates(setup.bytesPerSecond);
+
+    port_ = setup.port;
+    const bool isOpen = port_ ? server_.bind_to_port(kHost, port_) : (port_ = server_.bind_to_any_port(kHost)) > 0;
+    if (!isOpen) throw std::runtime_error("Port " + std::to_string(setup.port) + " can't be opened for the web.");
+    thread_ = std::thread([this] { server_.listen_after_bind(); });
+    while (!server_.is_running()) std::this_thread::yield();
+}
+
+WebPort::~WebPort() {
+    server_.stop();
+    thread_.join();
+}
+
+httplib::Server::HandlerResponse WebPort::goWrong(const httplib::Request& request, httplib::Response& response) {
+    using enum httplib::Server::HandlerResponse;
+    const std::string page = request.path.substr(request.path.rfind('/') + 1);
+    const Fault fault = faults_.at(page);
+    switch (fault) {
+        case Fault::None:
+            return Unhandled;
+        case Fault::Slow:
+            std::this_thread::sleep_for(faults_.delay);
+            return Unhandled;
+        case Fault::Silent:
+            faults_.waitWhile(page, fault);
+            [[fallthrough]];
+        case Fault::Refuse:
+            response.status = 503;
+            return Handled;
+        case Fault::Cut: {
+            constexpr std::size_t kPromised = 1000;
+            response.set_content_provider(kPromised, kJson, [](std::size_t, std::size_t, httplib::DataSink& sink) {
+                sink.write("{\"", 2);
+                return false;
+            });
+            return Handled;
+        }
+        case Fault::Rubbish:
+            response.set_content("\x7F{]\xFE\x81", kJson);
+            return Handled;
+    }
+    return Unhandled;
+}
+
+Json::Value WebPort::passFor(const Login& login) {
+    Json::Value pass;
+    pass["uid"] = world_.issuePass(login);
+    pass["serverIP"] = kHost;
+    pass["serverPort"] = gamePort_;
+    pass["time"] = static_cast<Json::Int64>(std::time(nullptr));
+    return pass;
+}
+
+void WebPort::serveAccounts() {
+    const auto page = [this](const std::string& name, auto answer) {
+        server_.Post("/" + name, [this, name, answer](const httplib::Request& request, httplib::Response& response) {
+            const std::lock_guard guard(worldLock_);
+            try {
+                const Json::Value result = answer(parse(request.body));
+                if (result.isNull()) response.status = 403;
+                response.set_content(result.toStyledString(), kJson);
+            } catch (const Json::Exception&) {
+                // Without the body, which holds credentials.
+                world_.complain("The game asked for " + name + " with something that isn't right.");
+                response.status = 400;
+            }
+        });
+    };
+
+    // The platform's own account is the player's: "player" has played before, everybody else is new.
+    page("login.do", [this](const Json::Value& asked) {
+        const std::string account = asked["userId"].asString();
+        if (account.empty() || asked["fid"].asString().empty()) return Json::Value();
+        const std::vector<std::string> played = world_.realmsOf(account);
+        Json::Value answer = passFor({account, played.empty() ? world_.realms.front().id : played.front()});
+        answer["nickName"] = asked["nickName"].asString();
+        answer["sid"] = "";
+        for (const std::string& realm : played) {
+            answer["sid"] = answer["sid"].asString() + (realm == played.front() ? "" : "_") + realm;
+        }
+        return answer;
+    });
+    page("serverlist.do", [this](const Json::Value&) {
+        Json::Value answer;
+        answer["dataVersion"] = kVersion;
+        for (const Realm& realm : world_.realms) {
+            Json::Value entry;
+            entry["serverName"] = realm.name;
+            entry["sid"] = realm.id;
+            entry["isEnabled"] = realm.status;
+            answer["gameServerDatas"].append(entry);
+        }
+        return answer;
+    });
+    page("updatepassport.do", [this](const Json::Value& asked) {
+        const Login* login = world_.findLogin(asked["uid"].asString());
+        const std::string realm = asked["sid"].asString();
+        if (!login || std::ranges::count(world_.realms, realm, &Realm::id) == 0) return Json::Value();
+        Json::Value answer = passFor({login->account, realm});
+        answer["sid"] = realm;
+        return answer;
+    });
+}
+
+void WebPort::serveUpdates(std::size_t bytesPerSecond) {
+    server_.Get("/getmainversion.do", [this](const httplib::Request&, httplib::Response& response) {
+        Json::Value answer;
+        answer["url"] = "http://" + std::string(kHost) + ":" + std::to_string(port_) + "/update/";
+        response.set_content(answer.toStyledString(), kJson);
+    });
+    server_.Get("/update/updateconfig.json", [this](const httplib::Request&, httplib::Response& response) {
+        response.set_content(updates_.lists().toStyledString(), kJson);
+    });
+    server_.Get(std::string("/update/") + UpdateFiles::listName,
+                [this](const httplib::Request&, httplib::Response& response) {
+                    response.set_content(updates_.files().toStyledString(), kJson);
+                });
+    server_.Get("/update/(.+)", [this, bytesPerSecond](const httplib::Request& request, httplib::Response& response) {
+        const auto path = updates_.find(request.matches[1]);
+        if (!path) {
+            response.status = 404;
+            return;
+        }
+        std::ifstream file(*path, std::ios::binary);
+        const auto content =
+            std::make_shared<std::string>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+        const auto send = [content, bytesPerSecond](std::size_t from, std::size_t length, httplib::DataSink& sink) {
+            constexpr std::size_t kTimesASecond = 20;
+            if (bytesPerSecond) {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1000 / kTimesASecond));
+                length = std::min(length, bytesPerSecond / kTimesASecond);
+            }
+            return sink.write(content->data() + from, length);
+        };
+        response.set_content_provider(content->size(), "application/octet-stream", send);
+    });
+}
+
+}  // namespace practice

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "sample/server/net/Faults.h"
+#include "sample/server/net/UpdateFiles.h"
+#include "sample/server/world/World.h"
+
+#include <httplib.h>
+
+#include <mutex>
+#include <string>
+#include <thread>
+
+namespace practice {
+
+/// The account service, which logs players in and sends them to their game server, and the update service, which hands
+/// out the files of the world's folder "update".
+class WebPort {
+public:
+    struct Setup {
+        int port = 0;      ///< 0 takes any free one
+        int gamePort = 0;  ///< where players are sent
+        std::string updates;
+        std::size_t bytesPerSecond = 0;  ///< of a download; 0: as fast as it goes
+    };
+
+    /// Throws when the port is taken.
+    WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setup& setup);
+    ~WebPort();
+
+    int port() const { return port_; }
+
+private:
+    void serveAccounts();
+    void serveUpdates(std::size_t bytesPerSecond);
+    httplib::Server::HandlerResponse goWrong(const httplib::Request& request, httplib::Response& response);
+    Json::Value passFor(const Login& login);
+
+    World& world_;
+    std::mutex& worldLock_;
+    Faults& faults_;
+    const int gamePort_;
+    const UpdateFiles updates_;
+    httplib::Server server_;
+    int port_;
+    std::thread thread_;
+};
+
+}  // namespace practice

@@ -1,0 +1,78 @@
+#include "sample/server/world/Cards.h"
+
+#include <cmath>
+
+namespace practice {
+
+namespace {
+
+constexpr int kCombatPower = 2;  // its formula
+
+/// What a card has of its first values at a level, in per cent.
+int growth(Tables& tables, int kind, int level) {
+    const engine::Value& row = tables.row("CardBaseParam", kind);
+    const int steps = level - 1;
+    const int jump = row["JumpLevel"].asInt() > 0 && level > row["JumpLevel"].asInt() ? row["JumpValue"].asInt() : 0;
+    return static_cast<int>(steps * steps * row["A"].asInt() / 10000.0 + steps * row["B"].asInt() + row["C"].asInt() +
+                            jump);
+}
+
+}  // namespace
+
+void grow(Tables& tables, Card& card) {
+    const engine::Value& row = tables.row("CardPropInfo", card.id);
+    const int kind = row["GrowClassic"].asInt();
+    const int percent = growth(tables, kind, card.level);
+    const auto value = [&](const char* first, const char* grown) {
+        return card.level == 1 ? row[first].asInt()
+                               : static_cast<int>(std::int64_t{percent} * row[grown].asInt() / 10000);
+    };
+    card.hpMax = card.hp = value("HP", "HPX");
+    card.attack = value("Attack", "AtkX");
+    card.defense = value("Defense", "DefX");
+    card.intelligence = value("Intelligence", "IntX");
+    card.agile = value("Agile", "AgiX");
+    double power = 0;
+    for (const auto& [value, weight] : {std::pair(card.hpMax, "1BF"),
+                                        {card.attack, "2BF"},
+                                        {card.defense, "3BF"},
+                                        {card.intelligence, "4BF"},
+                                        {card.agile, "5BF"}}) {
+        power += value * tables.factor(kCombatPower, weight);
+    }
+    card.combatPower = static_cast<int>(std::lround(power));
+
+    const char* const columns[] = {"Exp", "Exp", "Exp2", "Exp3", "ExpHero"};
+    card.expMax = tables.number("UserUpgrade", card.level, columns[kind]);
+}
+
+Card& addCard(Tables& tables, Player& player, int id, int level) {
+    const engine::Value& row = tables.row("CardPropInfo", id);
+    Card card{.guid = player.newGuid("card"), .id = id, .level = level > 0 ? level : row["Level"].asInt()};
+    if (const int skill = row["Stunt"].asInt()) {
+        const std::string column = "TC" + tables.row("SkillInfo", skill)["StuntGrowType"].asText() + "Exp";
+        card.skill =
+            Skill{.guid = player.newGuid("skill"), .id = skill, .expMax = tables.number("SkillUpgrade", 1, column)};
+    }
+    grow(tables, card);
+    player.seenCards.insert(id);
+    return player.cards.emplace_back(std::move(card));
+}
+
+int levelLimit(Tables& tables, const Card& card) {
+    return tables.number("CardPropInfo", card.id, "LevelLimit");
+}
+
+bool gainExperience(Tables& tables, Card& card, int exp) {
+    const int before = card.level, limit = levelLimit(tables, card);
+    card.exp += exp;
+    while (card.exp >= card.expMax && card.level < limit) {
+        card.exp -= card.expMax;
+        ++card.level;
+        grow(tables, card);
+    }
+    card.exp = std::min(card.exp, card.expMax);
+    return card.level > before;
+}
+
+}  // namespace practice

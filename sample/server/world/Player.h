@@ -1,0 +1,183 @@
+#pragma once
+
+#include <array>
+#include <chrono>
+#include <map>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+class Session;
+
+/// Items that rules name. Money is an item as well: what a player has of it lies in the bag.
+namespace item {
+constexpr int coin = 30014401, allianceCoin = 30017001, trainingPill = 30016001;
+}
+
+enum class Kind { Card = 1, Item = 2 };
+
+/// So many of a card or an item: a reward, an attachment, goods.
+struct Ware {
+    Kind kind = Kind::Item;
+    int id = 0;
+    int count = 1;
+};
+
+struct Skill {
+    std::string guid;
+    int id = 0;
+    int level = 1;
+    int exp = 0;
+    int expMax = 0;
+    int probability = 30;
+};
+
+/// The values follow from the level; `grow` keeps them right.
+struct Card {
+    std::string guid;
+    int id = 0;
+    bool isMain = false;
+    int level = 1;
+    int exp = 0;
+    int expMax = 0;
+    int hp = 0;
+    int hpMax = 0;
+    int attack = 0;
+    int defense = 0;
+    int intelligence = 0;
+    int agile = 0;
+    int combatPower = 0;
+    std::optional<Skill> skill;
+    std::map<int, int> gems;  ///< how many by item
+};
+
+struct Stack {
+    std::string guid;
+    int id = 0;  ///< of the item
+    int count = 0;
+};
+
+/// What waits in the warehouse until it is taken.
+struct Stored {
+    std::string guid;
+    Ware ware;
+    std::optional<int> secondsLeft;
+};
+
+/// Guids of cards by place, empty where nobody stands.
+using Places = std::array<std::string, 5>;
+
+struct Team {
+    std::string guid;
+    int number = 1;
+    int formation = 0;
+    Places cards;
+    Places substitutes;
+};
+
+enum class MissionStatus { Accepted = 1, Finished, Failed };
+
+struct Mission {
+    std::string guid;
+    int id = 0;
+    MissionStatus status = MissionStatus::Accepted;
+    int wanted = 1;
+    int reached = 0;
+    std::string toldStories;  ///< ids, each with a comma behind it
+    int age = 0;              ///< seconds since it was accepted
+    bool isRead = false;
+};
+
+/// Somebody who won a fight and may be called out for it.
+struct Avenger {
+    std::string id;
+    std::string name;
+    int card = 0;
+    int level = 1;
+};
+
+enum class Tab { Letters = 1, Gifts, Fights };
+
+struct Letter {
+    std::string guid;
+    Tab tab = Tab::Letters;
+    int tip = 0;  ///< the text's number, when it has one
+    std::string text;
+    Ware ware;
+    bool isRead = false;
+    std::optional<int> secondsLeft;
+    std::optional<Avenger> avenger;  ///< then it is the report of a fight
+};
+
+/// An area that the player has reached.
+struct Area {
+    int id = 0;
+    int openStage = 1;
+    bool isCleared = false;
+};
+
+/// Goods of the black market, which change with every visit.
+struct Bargain {
+    int id = 0;
+    Ware ware;
+    int price = 0;  ///< in alliance coins
+    int left = 1;
+};
+
+struct Player {
+    std::string guid;
+    std::string name;
+    Session* session = nullptr;  ///< while the player is in the game
+
+    int vip = 0;
+    int recharged = 0;  ///< in yuan
+    int stamina = 120;
+    int energy = 12;
+    int arenaScore = 0;
+
+    std::vector<Card> cards;
+    std::vector<Stack> bag;
+    std::vector<Stored> warehouse;
+    std::vector<int> formations;
+    std::vector<Team> teams;
+    std::string defaultTeam;
+    std::vector<Mission> missions;
+    std::vector<Letter> letters;
+    std::vector<int> functions;  ///< what is open to the player, by the ids of its buttons
+    std::vector<Area> areas;
+    bool isOnEventMap = false;
+
+    int loginDays = 1;
+    std::set<int> takenLoginAwards;
+    std::set<int> takenLevelAwards;
+    int onlineAward = 1;  ///< the next one
+    std::chrono::steady_clock::time_point onlineAwardDue{};
+    int turnableCards = 0;  ///< of those that are laid out for days in a row
+    std::set<int> seenCards;
+    std::map<int, int> boughtToday;  ///< how often, by article
+    std::vector<Bargain> bargains;
+    int freeBargainRounds = 3;
+
+    /// One that this player has never had.
+    std::string newGuid(const std::string& what) { return what + "-" + std::to_string(++lastGuid); }
+    int lastGuid = 0;
+
+    /// The stack of an item; a new one when there is none. It may be empty.
+    Stack& stack(int id) {
+        for (Stack& each : bag) {
+            if (each.id == id) return each;
+        }
+        return bag.emplace_back(newGuid("item"), id, 0);
+    }
+    Card& mainCard() {
+        for (Card& each : cards) {
+            if (each.isMain) return each;
+        }
+        return cards.front();
+    }
+};
+
+}  // namespace practice

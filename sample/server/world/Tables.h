@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/files/Value.h"
+#include "sample/server/world/Player.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+/// The tables of the sample world as the game finds them, read when they are first asked for.
+class Tables {
+public:
+    /// Throws when there is no world in the folder.
+    explicit Tables(std::string world);
+
+    /// A record by column; a null value when there is none.
+    const engine::Value& row(const std::string& table, int id);
+    int number(const std::string& table, int id, std::string_view column) { return row(table, id)[column].asInt(); }
+    /// Ascending.
+    std::vector<int> ids(const std::string& table);
+    /// Rewards, which stand in a column as "2,30014401,500;1,12011010,1".
+    std::vector<Ware> wares(const std::string& table, int id, std::string_view column);
+    /// A number of one of the game's formulas; 1 when the formula has no such parameter.
+    double factor(int formula, std::string_view parameter);
+
+private:
+    using Records = std::map<int, engine::Value>;
+    const Records& records(const std::string& table);
+
+    std::string world_;
+    std::map<std::string, Records> tables_;
+};
+
+/// The numbers in a text, whatever is between them.
+std::vector<int> numbersIn(const std::string& text);
+
+}  // namespace practice

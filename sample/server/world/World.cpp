@@ -1,0 +1,68 @@
+#include "sample/server/world/World.h"
+
+#include "engine/base/Log.h"
+
+#include <algorithm>
+
+namespace practice {
+
+World::World(const std::string& folder) : tables(folder) {
+    const Login ready{readyAccount, realms.front().id};
+    constexpr int kKnight = 12010001;
+    equipReadyPlayer(*this, createPlayer(ready, "守灯的乌尔里", kKnight));
+    remember(ready);
+}
+
+std::string World::issuePass(const Login& login) {
+    std::random_device secret;
+    std::string pass;
+    for (int i = 0; i < 4; ++i) pass += std::to_string(secret());
+    passes_[pass] = login;
+    return pass;
+}
+
+const Login* World::findLogin(const std::string& pass) const {
+    const auto found = passes_.find(pass);
+    return found == passes_.end() ? nullptr : &found->second;
+}
+
+Player* World::findPlayer(const Login& login) {
+    const auto found = players_.find(login);
+    return found == players_.end() ? nullptr : &found->second;
+}
+
+Player* World::findPlayer(const std::string& account) {
+    const std::vector<std::string> played = realmsOf(account);
+    return played.empty() ? nullptr : findPlayer({account, played.front()});
+}
+
+bool World::isNameTaken(const std::string& realm, const std::string& name) const {
+    return std::ranges::any_of(
+        players_, [&](const auto& entry) { return entry.first.realm == realm && entry.second.name == name; });
+}
+
+Player& World::createPlayer(const Login& login, const std::string& name, int card) {
+    Player& player = players_[login];
+    player.guid = "role-" + std::to_string(players_.size());
+    player.name = name;
+    equipNewPlayer(*this, player, card);
+    return player;
+}
+
+std::vector<std::string> World::realmsOf(const std::string& account) const {
+    const auto found = realmsPlayed_.find(account);
+    return found == realmsPlayed_.end() ? std::vector<std::string>() : found->second;
+}
+
+void World::remember(const Login& login) {
+    std::vector<std::string>& played = realmsPlayed_[login.account];
+    std::erase(played, login.realm);
+    played.insert(played.begin(), login.realm);
+}
+
+void World::complain(const std::string& what) {
+    engine::logText(what);
+    complaints.push_back(what);
+}
+
+}  // namespace practice

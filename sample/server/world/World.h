@@ -1,0 +1,73 @@
+#pragma once
+
+#include "sample/server/world/Player.h"
+#include "sample/server/world/Tables.h"
+
+#include <compare>
+#include <map>
+#include <random>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+/// One game server of the list. All of them are this one; each has players of its own.
+struct Realm {
+    std::string id;
+    std::string name;
+    int status = 1;  ///< the number of its picture
+};
+
+/// Whom a player is logged in as, and where.
+struct Login {
+    std::string account;
+    std::string realm;
+    auto operator<=>(const Login&) const = default;
+};
+
+/// Everything behind the ports, in memory: who may log in, and what became of the players. Chance always takes the
+/// same course, so that two runs agree.
+class World {
+public:
+    /// `folder` holds the sample world's files. Throws when it doesn't.
+    explicit World(const std::string& folder);
+
+    /// Lets the holder of the returned pass, a secret, into the game.
+    std::string issuePass(const Login& login);
+    /// Null for a pass that was never issued.
+    const Login* findLogin(const std::string& pass) const;
+
+    /// Null while the account has no role there.
+    Player* findPlayer(const Login& login);
+    /// The same where the account has played last.
+    Player* findPlayer(const std::string& account);
+    bool isNameTaken(const std::string& realm, const std::string& name) const;
+    Player& createPlayer(const Login& login, const std::string& name, int card);
+    /// Where an account has played, the last one first.
+    std::vector<std::string> realmsOf(const std::string& account) const;
+    void remember(const Login& login);
+
+    /// Notes a mistake of the game's.
+    void complain(const std::string& what);
+
+    /// The account that has played for a while on the first server: `addReadyPlayer` says what it owns.
+    static constexpr auto readyAccount = "player";
+
+    const std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
+    Tables tables;
+    std::mt19937 dice;
+    /// What the game has sent that no server could understand; a test wants none.
+    std::vector<std::string> complaints;
+
+private:
+    std::map<std::string, Login> passes_;
+    std::map<Login, Player> players_;
+    std::map<std::string, std::vector<std::string>> realmsPlayed_;
+};
+
+/// Gives a new player all that he starts with.
+void equipNewPlayer(World& world, Player& player, int card);
+/// Makes him one with something on every screen.
+void equipReadyPlayer(World& world, Player& player);
+
+}  // namespace practice

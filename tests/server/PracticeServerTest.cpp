@@ -1,0 +1,213 @@
+#include "Login/RZGameLoginManager.h"
+#include "Login/RZGamePassportInfo.h"
+#include "Protocol/CreateRoleRequest.h"
+#include "Protocol/CreateRoleResponse.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/LoadGameZoneDataRequest.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/LoginServerRequest.h"
+#include "Protocol/LoginServerResponse.h"
+#include "Protocol/UpdateRolePropResponse.h"
+#include "Socket/SocketHub.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Director.h"
+#include "sample/server/Server.h"
+#include "sample/server/answers/Records.h"
+#include "tests/support/Wait.h"
+
+#include <gtest/gtest.h>
+
+#include <optional>
+
+namespace {
+
+using practice::Fault;
+
+/// The game's own way to a server, from the account service to the player's data.
+class PracticeServer : public testing::Test, RZ::RZMessageDelegate, RZ::RZSocketDelegate {
+protected:
+    PracticeServer() {
+        engine::setLogSink([](std::string_view) {});
+        engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
+        RZ::registDelegate(this);
+        RZ::setConnectionLostHandler([this] { ++timesLost; });
+    }
+    ~PracticeServer() override {
+        engine::HttpClient::shared().cancelAll();
+        RZ::stopConnectToServer();
+        RZ::unregistSocketDelegate();
+        RZ::unregistDelegate(this);
+        RZ::setConnectionLostHandler({});
+        RZ::setGamePassportInfo({});
+        engine::Files::shared().setSearchPaths({});
+        engine::setLogSink({});
+    }
+
+    void onSocketDidConnect() override {}
+    void onSocketConnetFailed() override {}
+    bool isProcesssMsgCode(int) override { return true; }
+    void process(RZ::RZServerResponse* response) override { onMessage(response); }
+
+    static void frame() {
+        engine::Director::shared().scheduler().update(0);
+        RZ::dispatchServerResponses();
+    }
+
+    /// The next message of this class; those before it are skipped.
+    template <class Message>
+    Message next() {
+        std::optional<Message> found;
+        onMessage = [&](RZ::RZServerResponse* response) {
+            if (const auto* message = dynamic_cast<Message*>(response); message && !found) found = *message;
+        };
+        EXPECT_TRUE(waitUntil([&] { return frame(), found.has_value(); })) << bareClassName<Message>();
+        onMessage = [](RZ::RZServerResponse*) {};
+        return found.value_or(Message());
+    }
+
+    /// Goes through the account service to the chosen game server; false when one of them fails.
+    bool enter(const std::string& account, const std::string& realm = "1") {
+        const RZ::RZGameLoginRequest request{.type = 25, .fid = "session", .nickName = "Ada", .userId = account};
+        std::optional<bool> outcome;
+        const auto failed = [&] { outcome = false; };
+        manager.login(
+            request,
+            [&](const RZ::RZGameLoginData&) {
+                manager.postLoginedServer(
+                    realm,
+                    [&](const RZ::RZGameLoginData& data) {
+                        RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, request, ""));
+                        outcome = true;
+                    },
+                    failed);
+            },
+            failed);
+        EXPECT_TRUE(waitUntil([&] { return frame(), outcome.has_value(); }));
+        if (!outcome.value_or(false) || !RZ::connectToServer(this)) return false;
+
+        const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
+        RZ::sendMsg(RZ::LoginServerRequest{passport.fid, passport.psw, passport.time, ""});
+        return true;
+    }
+
+    practice::Server server{{.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(50)}};
+    RZ::RZGameLoginManager manager{
+        engine::Dictionary{{"webServer", "http://127.0.0.1:" + std::to_string(server.webPort()) + "/"}}};
+    std::function<void(RZ::RZServerResponse*)> onMessage = [](RZ::RZServerResponse*) {};
+    int timesLost = 0;
+};
+
+TEST_F(PracticeServer, ANewPlayerMakesARoleAndLoadsIt) {
+    ASSERT_TRUE(enter("newcomer"));
+    EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 2);
+
+    const std::pair<RZ::CreateRoleRequest, int> refused[] = {{{.cardId = 12010002, .name = "八字"}, 100003},
+                                                             {{.cardId = 12010002, .name = "守灯的乌尔里"}, 100002},
+                                                             {{.cardId = 12011076, .name = "怕黑的邮差"}, 100004}};
+    for (const auto& [request, error] : refused) {
+        RZ::sendMsg(request);
+        EXPECT_EQ(next<RZ::CreateRoleResponse>().failedReason.errorID, error) << request.name;
+    }
+    RZ::sendMsg(RZ::CreateRoleRequest{.cardId = 12010002, .name = "怕黑的邮差"});
+    EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 1);
+
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest());
+    const auto role = next<RZ::LoadGameRoleDataResponse>();
+    EXPECT_EQ(role.name, "怕黑的邮差");
+    ASSERT_EQ(role.cardUnits.size(), 1u);
+    EXPECT_EQ(role.cardUnits[0].resID, 12010002);
+    EXPECT_TRUE(role.cardUnits[0].isMainCard);
+}
+
+TEST_F(PracticeServer, APlayerIsLoadedAndStaysThroughHeartBeats) {
+    ASSERT_TRUE(enter("player"));
+    EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 1);
+    RZ::sendMsg(RZ::LoadGameZoneDataRequest());
+    const auto zones = next<RZ::LoadGameZoneDataResponse>();
+    ASSERT_EQ(zones.worldZones.size(), 2u);
+    EXPECT_TRUE(zones.worldZones[0].isLevelClear);
+    EXPECT_EQ(zones.worldZones[1].subZones.at(0).openSceneLevel, 2);
+
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest());
+    const auto role = next<RZ::LoadGameRoleDataResponse>();
+    const auto teams = next<RZ::LoadGameQueueDataResponse>();
+    server.with("player", [&](practice::Player& player) {
+        ASSERT_EQ(role.cardUnits.size(), player.cards.size());
+        EXPECT_EQ(role.cardUnits.back().guid, player.cards.back().guid);
+        EXPECT_EQ(role.cardUnits.back().skillUnits.size(), 0u);
+        EXPECT_EQ(role.cardUnits[0].gemUnits.at(1).gemID, 30011201);
+        EXPECT_EQ(teams.queueUnits.at(0).positionUnits.at(0).cardID, player.mainCard().guid);
+    });
+
+    constexpr int kFramesPerHeartBeat = 750;
+    for (int i = 0; i < 2 * kFramesPerHeartBeat; ++i) frame();
+    const practice::Properties changed{{"level", 25}};
+    EXPECT_TRUE(server.push("player", 11060, practice::Fields().blocks16(changed, practice::property)));
+    EXPECT_EQ(next<RZ::UpdateRolePropResponse>().propUnits.at(0).value, 25);
+    EXPECT_EQ(timesLost, 0);
+    EXPECT_TRUE(server.complaints().empty());
+}
+
+TEST_F(PracticeServer, AConnectionThatEndsWithinAFrameIsLostAndTheNextLoginWorks) {
+    ASSERT_TRUE(enter("player"));
+    next<RZ::LoginServerResponse>();
+    server.misbehave("LoadGameRoleData", Fault::Cut);
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest());
+    ASSERT_TRUE(waitUntil([&] { return frame(), timesLost > 0; }));
+    EXPECT_EQ(RZ::getGamePassportInfo(), nullptr);
+
+    server.behave();
+    ASSERT_TRUE(enter("player"));
+    EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 1);
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest());
+    EXPECT_FALSE(next<RZ::LoadGameQueueDataResponse>().queueUnits.empty());
+    EXPECT_EQ(timesLost, 1);
+}
+
+TEST_F(PracticeServer, GoesWrongOnDemand) {
+    for (const char* page : {"login.do", "updatepassport.do"}) {
+        for (const auto& [fault, works] :
+             {std::pair(Fault::Refuse, false), {Fault::Cut, false}, {Fault::Rubbish, false}, {Fault::Slow, true}}) {
+            server.misbehave(page, fault);
+            EXPECT_EQ(enter("player"), works) << page << static_cast<int>(fault);
+        }
+        server.behave();
+    }
+    RZ::stopConnectToServer();
+    server.misbehave("connect", Fault::Refuse);
+    EXPECT_FALSE(enter("player"));
+    server.behave();
+
+    server.misbehave("LoginServer", Fault::Refuse);
+    ASSERT_TRUE(enter("player"));
+    EXPECT_EQ(next<RZ::LoginServerResponse>().errorUnit.errorID, 100001);
+    RZ::stopConnectToServer();
+
+    server.misbehave("LoginServer", Fault::Rubbish);
+    ASSERT_TRUE(enter("player"));
+    EXPECT_GT(next<RZ::LoginServerResponse>().loginResult, 3);
+    EXPECT_TRUE(server.complaints().empty());
+}
+
+TEST_F(PracticeServer, OnlyAPassOfTheAccountServiceLogsIn) {
+    ASSERT_TRUE(enter("player"));
+    next<RZ::LoginServerResponse>();
+    RZ::sendMsg(RZ::LoginServerRequest{"player", "player", 1, ""});
+    EXPECT_EQ(next<RZ::LoginServerResponse>().errorUnit.errorID, 501129);
+}
+
+TEST_F(PracticeServer, EachServerHasItsOwnPlayers) {
+    ASSERT_TRUE(enter("player", "2"));
+    EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 2);
+}
+
+TEST_F(PracticeServer, TakesNoPortThatSomebodyHas) {
+    EXPECT_THROW(practice::Server({.world = SAMPLE_WORLD, .port = server.port()}), std::runtime_error);
+    EXPECT_THROW(practice::Server({.world = SAMPLE_WORLD, .webPort = server.webPort()}), std::runtime_error);
+}
+
+}  // namespace
