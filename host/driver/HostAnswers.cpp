@@ -13,7 +13,7 @@ namespace host {
 
 namespace {
 const Dictionary kPlayer{
-    {"channelString", "desktop"}, {"sessionid", "desktop-session"}, {"nickname", "Player"}, {"userid", "1"}};
+    {"channelString", "desktop"}, {"sessionid", "desktop-session"}, {"nickname", "Player"}, {"userid", "player"}};
 
 /// What the game sends, and the reply with its data.
 const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
