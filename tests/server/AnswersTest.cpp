@@ -5,6 +5,8 @@
 #include "Protocol/ContinueLoginAwardRecRequest.h"
 #include "Protocol/DrawCardRequest.h"
 #include "Protocol/DrawableCardListRequest.h"
+#include "Protocol/EatChickenViewRequest.h"
+#include "Protocol/EatExpRequest.h"
 #include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
@@ -141,6 +143,7 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
         {RZ::LoadCardImagesRequest(), "LoadCardImagesResult"},
         {RZ::SellCardsRequest{.cardGuids = {main}}, "SellCardsResult!"},
         {RZ::ActivityStatusRequest(), "ActivityStatus"},
+        {RZ::EatChickenViewRequest(), "EatChickenView"},
         {RZ::SetUpViewRequest(), "SetUpView"},
         {RZ::GiftExchangeRequest{.giftCode = "open"}, "GiftExchange!"}};
     for (const auto& [request, answers] : cases) EXPECT_EQ(ask(request), answers);
@@ -184,6 +187,16 @@ TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
               "UpdateQueueData UpdateCards UpdateContainerItem UpdateRoleProp SellCardsResult");
     EXPECT_EQ(player().cards.size(), before + 2);
     EXPECT_EQ(player().teams[0].cards[1], "");
+}
+
+TEST_F(PracticeAnswers, ACardThatLearnsRisesAndItsTeachersLeave) {
+    const std::size_t before = player().cards.size();
+    const std::string pupil = player().cards[2].guid, teacher = player().cards[1].guid;
+    EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {teacher}}),
+              "UpdateContainerItem UpdateRoleProp CardUpgrade UpdateCards EatExp");
+    EXPECT_EQ(player().cards.size(), before - 1);
+    EXPECT_GT(player().cards[1].level, 3);
+    EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {player().mainCard().guid}}), "EatExp!");
 }
 
 TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {

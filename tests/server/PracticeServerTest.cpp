@@ -20,8 +20,11 @@
 #include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
+#include <httplib.h>
+#include <json/reader.h>
 
 #include <optional>
+#include <sstream>
 
 namespace {
 
@@ -203,6 +206,20 @@ TEST_F(PracticeServer, OnlyAPassOfTheAccountServiceLogsIn) {
 TEST_F(PracticeServer, EachServerHasItsOwnPlayers) {
     ASSERT_TRUE(enter("player", "2"));
     EXPECT_EQ(next<RZ::LoginServerResponse>().loginResult, 2);
+}
+
+TEST_F(PracticeServer, HandsOutEachFileOfTheUpdateAsItsListTells) {
+    httplib::Client client("127.0.0.1", server.webPort());
+    const auto get = [&](const std::string& page) { return client.Get(page).value(); };
+    Json::Value files;
+    std::istringstream(get("/update/files.json").body) >> files;
+    ASSERT_GT(files.size(), 0u);
+    for (const Json::Value& file : files) {
+        const std::string name = file["p"].asString() + file["n"].asString();
+        EXPECT_EQ(get("/update/" + name).body.size(), file["s"].asUInt64()) << name;
+    }
+    EXPECT_EQ(get("/update/../socket/message.plist").status, 404);
+    EXPECT_EQ(get("/update/%2e%2e/socket/message.plist").status, 404);
 }
 
 TEST_F(PracticeServer, TakesNoPortThatSomebodyHas) {

@@ -1,8 +1,11 @@
+#include "sample/server/world/Cards.h"
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <set>
 
 // How cards come to the player, and how they leave.
 
@@ -80,24 +83,73 @@ int priceOf(Tables& tables, const Card& card) {
     return static_cast<int>(price + 0.5);
 }
 
+/// The cards that the player wants to part with; nothing when one of them has to stay.
+std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std::string>& guids) {
+    if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is named twice");
+    std::vector<Card> leaving;
+    std::ranges::copy_if(to.player().cards, std::back_inserter(leaving),
+                         [&](const Card& card) { return !card.isMain && std::ranges::count(guids, card.guid) > 0; });
+    if (leaving.size() != guids.size()) return {};
+    return leaving;
+}
+
 void sell(Session& to, Request& in) {
     const std::vector<std::string> guids = in.texts8();
-    if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is sold twice");
+    const std::optional<std::vector<Card>> leaving = findLeaving(to, guids);
+    if (!leaving) return to.refuse(tip::noCard);
     int coins = 0;
-    for (const std::string& guid : guids) {
-        const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
-        if (card == to.player().cards.end() || card->isMain) return to.refuse(tip::noCard);
-        coins += priceOf(to.world.tables, *card);
-    }
+    for (const Card& card : *leaving) coins += priceOf(to.world.tables, card);
     removeCards(to, guids);
     give(to, {{Kind::Item, item::coin, coins}});
     to.reply(Fields().flag(true));
+}
+
+/// What the forge promises when one card learns from another.
+int lessonOf(Tables& tables, const Card& pupil, const Card& teacher) {
+    constexpr int kLesson = 11;
+    Card next = pupil;
+    ++next.level;
+    grow(tables, next);
+    const double skill = tables.number("CardPropInfo", teacher.id, "Quality") * tables.factor(kLesson, "b") +
+                         tables.factor(kLesson, "a");
+    return static_cast<int>(next.expMax * (double{1} * teacher.level / pupil.level) * skill / 100 + 0.5);
+}
+
+/// Its price grows with every level that the pupil then has above the role.
+int priceOfLessons(Session& to, const Card& pupil, int exp) {
+    constexpr int kPrice = 13;
+    Tables& tables = to.world.tables;
+    Card taught = pupil;
+    gainExperience(tables, taught, exp);
+    const int above = std::max(taught.level - to.player().mainCard().level, 0);
+    return static_cast<int>(static_cast<int>(exp * tables.factor(kPrice, "a")) *
+                            std::pow(tables.factor(kPrice, "b"), above));
+}
+
+/// One card gets the experience of others, which leave.
+void feed(Session& to, Request& in) {
+    const std::string guid = in.text();
+    const std::vector<std::string> teachers = in.texts8();
+    std::vector<Card>& cards = to.player().cards;
+    const auto pupil = std::ranges::find(cards, guid, &Card::guid);
+    if (pupil == cards.end() || teachers.empty() || std::ranges::count(teachers, guid) > 0)
+        return to.refuse(tip::noCard);
+    const std::optional<std::vector<Card>> leaving = findLeaving(to, teachers);
+    if (!leaving) return to.refuse(tip::noCard);
+
+    int exp = 0;
+    for (const Card& teacher : *leaving) exp += lessonOf(to.world.tables, *pupil, teacher);
+    if (!take(to, item::coin, priceOfLessons(to, *pupil, exp))) return to.refuse(tip::tooFewCoins);
+    teach(to, *pupil, exp);
+    removeCards(to, teachers);
+    to.reply(Fields().flag(true).text(guid).int32(exp));
 }
 
 }  // namespace
 
 Answers cardAnswers() {
     return {{11157, "SellCards", 11164, sell},
+            {11169, "EatExp", 11170, feed},
             {11177, "LoadCardImages", 11178,
              [](Session& to, Request&) { to.reply(Fields().text(join(to.player().seenCards))); }},
             {11401, "DrawableCardList", 11402, viewPools},

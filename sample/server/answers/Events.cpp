@@ -1,4 +1,5 @@
 #include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
 
 #include <algorithm>
@@ -22,14 +23,34 @@ int secondsToday() {
     return today.tm_hour * 3600 + today.tm_min * 60 + today.tm_sec;
 }
 
+bool isOn(Tables& tables, int event) {
+    const engine::Value& row = tables.row("ActivityInfo", event);
+    const int now = secondsToday();
+    return now >= secondsOf(row["StarTime"].asInt()) && now < secondsOf(row["EndTime"].asInt());
+}
+
 void viewEvents(Session& to, Request&) {
     Tables& tables = to.world.tables;
-    const int now = secondsToday();
-    to.reply(Fields().blocks32(tables.ids("ActivityInfo"), [&](Fields& out, int event) {
-        const engine::Value& row = tables.row("ActivityInfo", event);
-        const bool isOn = now >= secondsOf(row["StarTime"].asInt()) && now < secondsOf(row["EndTime"].asInt());
-        out.int32(event).int32(isOn);
-    }));
+    const auto event = [&](Fields& out, int id) { out.int32(id).int32(isOn(tables, id)); };
+    to.reply(Fields().blocks32(tables.ids("ActivityInfo"), event));
+}
+
+constexpr int kMeal = 5;  // its event
+
+void viewMeal(Session& to, Request&) {
+    enum { Closed, Served, Eaten };
+    to.reply(Fields().byte(to.player().hasEaten ? Eaten : isOn(to.world.tables, kMeal) ? Served : Closed));
+}
+
+void eat(Session& to, Request&) {
+    constexpr int kNotStarted = 100007, kReceived = 150024, kStamina = 50;
+    Player& player = to.player();
+    if (player.hasEaten) return to.refuse(tip::takenAlready);
+    if (!isOn(to.world.tables, kMeal)) return to.refuse(kNotStarted);
+    player.hasEaten = true;
+    player.stamina += kStamina;
+    to.reply(Fields().flag(true).block(kReceived, reason));
+    tellRole(to, {{"act", player.stamina}});
 }
 
 void viewInvitations(Session& to, Request&) {
@@ -61,10 +82,9 @@ int secondsUntilBoss(Tables& tables) {
 }
 
 Answers eventAnswers() {
-    return {{11885, "ActivityStatus", 11886, viewEvents},
-            {11901, "KeyCode", 11902, refuseCode},
-            {11921, "SetUpView", 11922, viewInvitations},
-            {11953, "GiftExchange", 11954, refuseCode}};
+    return {{11885, "ActivityStatus", 11886, viewEvents}, {11901, "KeyCode", 11902, refuseCode},
+            {11921, "SetUpView", 11922, viewInvitations}, {11953, "GiftExchange", 11954, refuseCode},
+            {12051, "EatChickenView", 12052, viewMeal},   {12053, "EatChicken", 12054, eat}};
 }
 
 }  // namespace practice

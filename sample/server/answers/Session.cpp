@@ -42,7 +42,7 @@ void Session::answer(std::string_view body) {
         if (!isPlaying() && !answer->isForStrangers) throw Malformed("nobody is logged in");
         answer->give(*this, request);
         request.finish();
-    } catch (const Malformed& mistake) {
+    } catch (const std::exception& mistake) {
         world.complain("Request " + answer->name + ": " + mistake.what() + ".");
         end();
     }

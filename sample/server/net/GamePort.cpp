@@ -158,13 +158,12 @@ void GamePort::accept() {
 }
 
 void GamePort::listen(bool isOpen) {
-    std::promise<void> done;
-    asio::post(context_, [&] {
+    std::packaged_task<void()> task([&] {
         if (isOpen && !acceptor_.is_open()) open();
         if (!isOpen) acceptor_.close();
-        done.set_value();
     });
-    done.get_future().wait();
+    asio::post(context_, [&] { task(); });
+    task.get_future().get();
 }
 
 }  // namespace practice

@@ -155,6 +155,7 @@ struct Player {
     std::set<int> takenLevelAwards;
     int onlineAward = 1;  ///< the next one
     std::chrono::steady_clock::time_point onlineAwardDue{};
+    bool hasEaten = false;  ///< today's meal
     int turnableCards = 0;  ///< of those that are laid out for days in a row
     std::set<int> seenCards;
     std::map<int, int> boughtToday;  ///< how often, by article
