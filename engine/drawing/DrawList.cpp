@@ -1,6 +1,7 @@
 #include "engine/drawing/DrawList.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -10,6 +11,16 @@ Rect intersection(const Rect& a, const Rect& b) {
     const float bottom = std::max(a.minY(), b.minY());
     return {left, bottom, std::max(0.0f, std::min(a.maxX(), b.maxX()) - left),
             std::max(0.0f, std::min(a.maxY(), b.maxY()) - bottom)};
+}
+
+/// Whether the quad shows a picture made for the window, upright and pixel for pixel.
+bool fitsWindowPixels(const Texture& texture, const Vertex (&corners)[4]) {
+    if (texture.kind() != Texture::Pixels::Window) return false;
+    const Point across = corners[1].position - corners[0].position;
+    const Point up = corners[3].position - corners[0].position;
+    const auto isNear = [](float a, float b) { return std::abs(a - b) < 0.01f; };
+    return isNear(across.x, static_cast<float>(texture.pixelWidth())) && isNear(across.y, 0) && isNear(up.x, 0) &&
+           isNear(up.y, static_cast<float>(texture.pixelHeight()));
 }
 }  // namespace
 
@@ -23,6 +34,27 @@ void DrawList::clear(std::optional<Rect> window) {
 
 void DrawList::quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]) {
     if (isHidden(corners, 4)) return;
+    if (!window_ || !texture || !fitsWindowPixels(*texture, corners)) return append(texture, blend, corners);
+    const Point start = corners[0].position;
+    const Point shift{std::round(start.x) - start.x, std::round(start.y) - start.y};
+    Vertex aligned[4];
+    for (int i = 0; i < 4; ++i) {
+        aligned[i] = corners[i];
+        aligned[i].position = corners[i].position + shift;
+    }
+    append(texture, blend, aligned);
+}
+
+void DrawList::quad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
+                    const Transform& world, Color color, std::uint8_t alpha) {
+    quad(texture, blend,
+         {{world.apply({place.minX(), place.minY()}), color, alpha, map.at({0, 0})},
+          {world.apply({place.maxX(), place.minY()}), color, alpha, map.at({1, 0})},
+          {world.apply({place.maxX(), place.maxY()}), color, alpha, map.at({1, 1})},
+          {world.apply({place.minX(), place.maxY()}), color, alpha, map.at({0, 1})}});
+}
+
+void DrawList::append(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]) {
     Batch& batch = batchFor(texture, blend);
     const int first = static_cast<int>(batch.vertexCount);
     vertices_.insert(vertices_.end(), corners, corners + 4);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "engine/drawing/Texture.h"
+#include "engine/drawing/TextureMap.h"
 
 #include <optional>
 #include <vector>
@@ -49,10 +49,14 @@ public:
         std::size_t indexCount = 0;
     };
 
-    /// Starts an empty list. What lies wholly outside `window` is left out, when one is given.
+    /// Starts an empty list. One for the window leaves out what lies wholly outside, and moves texts to whole pixels,
+    /// between which they would blur.
     void clear(std::optional<Rect> window = {});
     /// Corners in the order bottom left, bottom right, top right, top left.
     void quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
+    /// A picture over `place`, which `world` takes to the window.
+    void quad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
+              const Transform& world, Color color, std::uint8_t alpha);
     void triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
                    const std::vector<int>& indices);
 
@@ -68,6 +72,7 @@ public:
 private:
     /// The batch to append to, its vertices last in the list.
     Batch& batchFor(Texture* texture, const BlendFunc& blend);
+    void append(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
     bool isHidden(const Vertex* vertices, std::size_t count) const;
 
     std::vector<Vertex> vertices_;

@@ -50,6 +50,21 @@ SDL_Rect clipRect(const Rect& clip, int height) {
     return {static_cast<int>(left), static_cast<int>(height - top), static_cast<int>(right - left),
             static_cast<int>(top - bottom)};
 }
+
+/// Stays started until the program ends: loading the graphics driver takes long.
+bool startOffscreenVideo() {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) return true;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0) return true;
+    log("Drawing without the graphics driver: %s", SDL_GetError());
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) return true;
+    log("Can't draw: %s", SDL_GetError());
+    return false;
+}
 }  // namespace
 
 void SurfaceDeleter::operator()(SDL_Surface* surface) const {
@@ -62,22 +77,12 @@ std::unique_ptr<Renderer> Renderer::create(SDL_Window* window, Size frame) {
 }
 
 std::unique_ptr<Renderer> Renderer::createOffscreen(Size frame) {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        log("No drawing without a display here (%s), using the dummy driver", SDL_GetError());
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-            log("Can't draw: %s", SDL_GetError());
-            return nullptr;
-        }
-    }
+    if (!startOffscreenVideo()) return nullptr;
     std::unique_ptr<Renderer> renderer(new Renderer);
     renderer->ownWindow_ =
         SDL_CreateWindow("", 0, 0, static_cast<int>(frame.width), static_cast<int>(frame.height), SDL_WINDOW_HIDDEN);
     if (!renderer->ownWindow_) {
         log("Can't draw: %s", SDL_GetError());
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return nullptr;
     }
     return renderer->open(renderer->ownWindow_, frame) ? std::move(renderer) : nullptr;
@@ -110,11 +115,12 @@ bool Renderer::open(SDL_Window* window, Size frame) {
 
 Renderer::~Renderer() {
     if (generation_ != 0 && generation_ == livingGeneration) livingGeneration = 0;
-    if (renderer_) SDL_DestroyRenderer(renderer_);
-    if (ownWindow_) {
-        SDL_DestroyWindow(ownWindow_);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (renderer_) {
+        // SDL forgets what it queues when it destroys the target it draws to.
+        SDL_SetRenderTarget(renderer_, nullptr);
+        SDL_DestroyRenderer(renderer_);
     }
+    if (ownWindow_) SDL_DestroyWindow(ownWindow_);
 }
 
 void Renderer::present(const DrawList& list) {

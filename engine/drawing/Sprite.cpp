@@ -107,18 +107,20 @@ void Sprite::setSpriteFrame(const std::string& name) {
     setSpriteFrame(SpriteFrameCache::shared().spriteFrameByName(name));
 }
 
+SpriteFrame* Sprite::getSpriteFrame() const {
+    return SpriteFrame::create(texture_.get(), rect_, rotated_, offset_, originalSize_);
+}
+
 void Sprite::draw(DrawList& list, const Transform& world) {
     if (!texture_ || opacity_ == 0) return;
-    const Rect area = pictureArea();
-    const TextureMap map = TextureMap::of(*texture_, rect_, rotated_);
-    list.quad(texture_.get(), blend_,
-              {vertexAt({0, 0}, world, area, map), vertexAt({1, 0}, world, area, map),
-               vertexAt({1, 1}, world, area, map), vertexAt({0, 1}, world, area, map)});
+    list.quad(texture_.get(), blend_, pictureArea(), textureMap(), world, color_, opacity_);
 }
 
 Vertex Sprite::vertexAt(Point fraction, const Transform& world) const {
     if (!texture_) return {};
-    return vertexAt(fraction, world, pictureArea(), TextureMap::of(*texture_, rect_, rotated_));
+    const Rect area = pictureArea();
+    const Point place{area.minX() + fraction.x * area.size.width, area.minY() + fraction.y * area.size.height};
+    return {world.apply(place), color_, opacity_, textureMap().at(fraction)};
 }
 
 Rect Sprite::pictureArea() const {
@@ -127,10 +129,8 @@ Rect Sprite::pictureArea() const {
     return {corner + offset, rect_.size};
 }
 
-Vertex Sprite::vertexAt(Point fraction, const Transform& world, const Rect& area, const TextureMap& map) const {
-    const Point place{area.minX() + fraction.x * area.size.width, area.minY() + fraction.y * area.size.height};
-    const Point source{flipX_ ? 1 - fraction.x : fraction.x, flipY_ ? 1 - fraction.y : fraction.y};
-    return {world.apply(place), color_, opacity_, map.at(source)};
+TextureMap Sprite::textureMap() const {
+    return TextureMap::of(*texture_, rect_, rotated_).mirrored(flipX_, flipY_);
 }
 
 }  // namespace engine

@@ -34,6 +34,8 @@ public:
     Rect getTextureRect() const { return rect_; }
     void setSpriteFrame(SpriteFrame* frame);
     void setSpriteFrame(const std::string& name);
+    /// What the sprite shows now, as a new frame.
+    SpriteFrame* getSpriteFrame() const;
 
     void setFlipX(bool flip) { flipX_ = flip; }
     void setFlipY(bool flip) { flipY_ = flip; }
@@ -55,7 +57,7 @@ public:
 private:
     /// The picture's place in the sprite's own space.
     Rect pictureArea() const;
-    Vertex vertexAt(Point fraction, const Transform& world, const Rect& area, const TextureMap& map) const;
+    TextureMap textureMap() const;
 
     Ref<Texture> texture_;
     Rect rect_;

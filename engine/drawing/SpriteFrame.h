@@ -6,16 +6,6 @@
 
 namespace engine {
 
-/// Finds the points of a picture, as fractions of its size with y upwards, in the texture that holds it.
-struct TextureMap {
-    Point origin, right, up;
-
-    /// `rect` in points, y downwards. What reaches beyond the texture is drawn in, which stretches the picture.
-    /// A rotated picture lies in its texture turned clockwise by a right angle.
-    static TextureMap of(const Texture& texture, const Rect& rect, bool rotated);
-    Point at(Point fraction) const { return origin + right * fraction.x + up * fraction.y; }
-};
-
 /// A named part of a texture. Sizes and offsets are in points.
 class SpriteFrame : public Object {
 public:

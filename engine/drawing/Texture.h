@@ -30,6 +30,7 @@ public:
     int pixelHeight() const { return height_; }
     /// In points: pixels divided by the content scale factor.
     Size getContentSize() const;
+    Pixels kind() const { return kind_; }
     const std::string& name() const { return name_; }
     /// For whoever must look at single pixels, as RGBA bytes; null for a picture that the renderer draws.
     SDL_Surface* pixels() const { return pixels_; }

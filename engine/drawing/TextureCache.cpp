@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 
 #include <SDL_image.h>
+#include <SDL_thread.h>
 
 #include <thread>
 
@@ -50,6 +51,7 @@ void TextureCache::addImageAsync(const std::string& file, std::function<void(Tex
             Texture* known = textureForKey(file);
             done(known ? known : keep(file, decoded));
         });
+        SDL_TLSCleanup();
     }).detach();
 }
 

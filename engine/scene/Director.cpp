@@ -127,13 +127,15 @@ void Director::mainLoop(float elapsed) {
 
 void Director::drawScene() {
     applySceneChange();
-    drawList_->clear();
+    drawList_->clear(Rect{{}, winSize_});
     if (transition_) {
         transition_->visit(*drawList_, {});
     } else if (running_) {
         running_->visit(*drawList_, {});
     }
     if (presenter_) presenter_(*drawList_);
+    // It would keep the textures of a scene that has gone.
+    drawList_->clear();
 }
 
 void Director::stopAnimation() {

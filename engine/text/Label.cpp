@@ -2,8 +2,6 @@
 
 #include "engine/text/TextPictures.h"
 
-#include <cmath>
-
 namespace engine {
 
 Label* Label::create(const std::string& text, const std::string& font, float fontSize) {
@@ -59,17 +57,6 @@ void Label::setAlignment(HorizontalAlignment horizontal, VerticalAlignment verti
 
 Size Label::measure(const std::string& text, const std::string& font, float fontSize) {
     return TextPictures::measure(text, {font, fontSize});
-}
-
-void Label::draw(DrawList& list, const Transform& world) {
-    const bool isUpright = world.a == 1 && world.b == 0 && world.c == 0 && world.d == 1;
-    if (!isUpright) return Sprite::draw(list, world);
-    // Between two pixels a text would blur.
-    const Point corner = vertexAt({0, 0}, world).position;
-    Transform sharp = world;
-    sharp.tx += std::round(corner.x) - corner.x;
-    sharp.ty += std::round(corner.y) - corner.y;
-    Sprite::draw(list, sharp);
 }
 
 void Label::refresh() {

@@ -47,8 +47,6 @@ public:
     /// The size a text takes on its own, in points, without a label.
     static Size measure(const std::string& text, const std::string& font, float fontSize);
 
-    void draw(DrawList& list, const Transform& world) override;
-
 private:
     void refresh();
 

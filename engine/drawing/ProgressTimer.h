@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/actions/Action.h"
+#include "engine/drawing/Sprite.h"
+
+namespace engine {
+
+/// Shows a part of a picture: a bar that fills, or the sweep of a cool-down.
+class ProgressTimer : public Node, public Tintable {
+public:
+    enum class Type { Radial, Bar };
+
+    static ProgressTimer* create(Sprite* sprite);
+    bool initWithSprite(Sprite* sprite);
+
+    /// Radial unless told otherwise: clockwise from the top.
+    void setType(Type type) { type_ = type; }
+    Type getType() const { return type_; }
+    /// From 0 to 100.
+    void setPercentage(float percentage);
+    float getPercentage() const { return percentage_; }
+    /// Where a bar starts to grow, or what a sweep turns around, as a fraction of the picture.
+    void setMidpoint(Point midpoint) { midpoint_ = midpoint; }
+    Point getMidpoint() const { return midpoint_; }
+    /// How much of each direction a bar's growth takes: (1, 0) grows sideways only.
+    void setBarChangeRate(Point rate) { changeRate_ = rate; }
+    Point getBarChangeRate() const { return changeRate_; }
+    void setReverseDirection(bool reverse) { reverse_ = reverse; }
+    bool isReverseDirection() const { return reverse_; }
+    void setSprite(Sprite* sprite);
+    Sprite* getSprite() const { return sprite_.get(); }
+
+    void setColor(Color color) override { sprite_->setColor(color); }
+    Color getColor() const override { return sprite_->getColor(); }
+    void setOpacity(std::uint8_t opacity) override { sprite_->setOpacity(opacity); }
+    std::uint8_t getOpacity() const override { return sprite_->getOpacity(); }
+
+    void draw(DrawList& list, const Transform& world) override;
+
+private:
+    void drawBar(DrawList& list, const Transform& world) const;
+    void drawSweep(DrawList& list, const Transform& world) const;
+
+    Ref<Sprite> sprite_;
+    Type type_ = Type::Radial;
+    float percentage_ = 0;
+    Point midpoint_{0.5f, 0.5f};
+    Point changeRate_{1, 1};
+    bool reverse_ = false;
+};
+
+/// Brings a progress timer from where it is to a percentage.
+class ProgressTo : public FiniteAction {
+public:
+    static ProgressTo* create(float duration, float percentage);
+    ProgressTo* clone() const override;
+
+    void startWithTarget(Node* target) override;
+    void update(float fraction) override;
+
+private:
+    ProgressTo(float duration, float percentage) : FiniteAction(duration), to_(percentage) {}
+
+    float from_ = 0;
+    float to_;
+};
+
+}  // namespace engine

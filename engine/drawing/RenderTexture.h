@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+
+namespace engine {
+
+/// Makes one picture of several nodes, drawn as they are at that moment:
+///
+///     auto* picture = RenderTexture::create(200, 100);
+///     picture->begin();
+///     picture->visit(node);
+///     picture->end();
+///     parent->addChild(picture->getSprite());
+///
+/// The nodes stand where their position says, counted from the picture's bottom left corner. The renderer draws the
+/// picture when it is first needed; without one nothing shows.
+class RenderTexture : public Object {
+public:
+    /// Null for a picture without a pixel.
+    static RenderTexture* create(int width, int height);
+    bool init(int width, int height);
+
+    /// Starts with an empty, transparent picture.
+    void begin();
+    void visit(Node* node);
+    void end();
+
+    Sprite* getSprite() const { return sprite_.get(); }
+
+private:
+    int width_ = 0, height_ = 0;
+    DrawList content_;
+    Ref<Sprite> sprite_;
+};
+
+}  // namespace engine

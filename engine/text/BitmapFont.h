@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/drawing/SpriteFrame.h"
+
+#include <map>
+#include <string>
+
+namespace engine {
+
+/// The letters of a ".fnt" file, drawn on one picture. Sizes are in points.
+class BitmapFont : public Object {
+public:
+    struct Glyph {
+        Rect rect;      ///< in the picture, y downwards
+        Point offset;   ///< from the line's top left corner, y downwards
+        float advance;  ///< to the next letter
+    };
+
+    /// Reads each file once. Null, with a log line, when there is no such font.
+    static BitmapFont* load(const std::string& file);
+
+    Texture& texture() const { return *texture_; }
+    float lineHeight() const { return lineHeight_; }
+    const Glyph* glyph(char32_t character) const;
+    /// What the second letter moves by when it follows the first.
+    float kerning(char32_t first, char32_t second) const;
+
+private:
+    bool read(const std::string& file);
+
+    Ref<Texture> texture_;
+    float lineHeight_ = 0;
+    std::map<char32_t, Glyph> glyphs_;
+    std::map<std::pair<char32_t, char32_t>, float> kernings_;
+};
+
+}  // namespace engine

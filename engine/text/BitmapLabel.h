@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/text/BitmapFont.h"
+#include "engine/text/Label.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// Text in the letters of a ".fnt" file, for numbers that look like art. As large as its text; letters that the font
+/// lacks are left out. A missing font leaves it empty, with a log line.
+class BitmapLabel : public Node, public Tintable {
+public:
+    /// Lines longer than `width` are wrapped; 0 lets them run.
+    static BitmapLabel* create(const std::string& text, const std::string& fntFile, float width = 0,
+                               HorizontalAlignment alignment = HorizontalAlignment::Left);
+    bool initWithText(const std::string& text, const std::string& fntFile, float width, HorizontalAlignment alignment);
+
+    void setString(const std::string& text);
+    const std::string& getString() const { return text_; }
+    void setFntFile(const std::string& fntFile);
+    void setWidth(float width);
+    void setAlignment(HorizontalAlignment alignment);
+
+    void setColor(Color color) override { color_ = color; }
+    Color getColor() const override { return color_; }
+    void setOpacity(std::uint8_t opacity) override { opacity_ = opacity; }
+    std::uint8_t getOpacity() const override { return opacity_; }
+
+    void draw(DrawList& list, const Transform& world) override;
+
+private:
+    struct Letter {
+        Rect place;
+        TextureMap map;
+    };
+
+    void refresh();
+    /// Puts the letters of a line down from x = 0 and answers its width.
+    float addLine(std::string_view line, float top);
+
+    std::string text_;
+    Ref<BitmapFont> font_;
+    float width_ = 0;
+    HorizontalAlignment alignment_ = HorizontalAlignment::Left;
+    std::vector<Letter> letters_;
+    Color color_;
+    std::uint8_t opacity_ = 255;
+};
+
+}  // namespace engine

@@ -1,0 +1,122 @@
+#include "Canvas.h"
+#include "engine/drawing/Animation.h"
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/drawing/ProgressTimer.h"
+#include "engine/files/Files.h"
+
+#include <cstdio>
+
+using namespace engine;
+
+namespace {
+
+/// Steps an action as the engine does: first with no time gone.
+void play(FiniteAction* action, Node* target, float seconds) {
+    action->startWithTarget(target);
+    action->step(0);
+    action->step(seconds);
+}
+
+TEST(Animate, ShowsItsFramesInTurn) {
+    std::vector<Ref<SpriteFrame>> frames;
+    for (int i = 0; i < 3; ++i) {
+        frames.emplace_back(SpriteFrame::create(Texture::create(paintQuarters(2, 2)), {0, 0, 2, 2}));
+    }
+    auto* animation = Animation::create(frames, 0.5f);
+    auto* sprite = Sprite::createWithTexture(Texture::create(paintQuarters(2, 2)));
+    const Texture* own = sprite->getTexture();
+
+    auto* action = Animate::create(animation);
+    EXPECT_FLOAT_EQ(action->getDuration(), 1.5f);
+    play(action, sprite, 0.6f);
+    EXPECT_EQ(sprite->getTexture(), frames[1]->getTexture());
+    play(action->reverse(), sprite, 1.4f);
+    EXPECT_EQ(sprite->getTexture(), frames[0]->getTexture());
+
+    sprite->setTexture(const_cast<Texture*>(own));
+    animation->setRestoreOriginalFrame(true);
+    play(action, sprite, 2);
+    EXPECT_EQ(sprite->getTexture(), frames[2]->getTexture());
+    action->stop();
+    EXPECT_EQ(sprite->getTexture(), own);
+}
+
+TEST(ProgressTo, StartsWhereTheTimerStands) {
+    auto* timer = ProgressTimer::create(nullptr);
+    timer->setPercentage(40);
+    play(ProgressTo::create(2, 80), timer, 1);
+    EXPECT_FLOAT_EQ(timer->getPercentage(), 60);
+}
+
+class Particles : public testing::Test {
+protected:
+    ParticleSystem* make(const std::string& more) {
+        Files::writeSafely(file_,
+                           "<plist><dict><key>maxParticles</key><integer>10</integer>"
+                           "<key>particleLifespan</key><real>1</real><key>startParticleSize</key><real>4</real>"
+                           "<key>finishParticleSize</key><real>-1</real><key>startColorRed</key><real>1</real>"
+                           "<key>startColorAlpha</key><real>1</real><key>finishColorAlpha</key><real>1</real>"
+                           "<key>finishColorRed</key><real>1</real>" +
+                               more + "</dict></plist>");
+        auto* system = ParticleSystem::create(file_);
+        system->setTexture(Texture::create(paint(2, 2, [](int, int) { return kWhite; })));
+        return system;
+    }
+    void TearDown() override { std::remove(file_.c_str()); }
+
+    const std::string file_ = testing::TempDir() + "duskhold-particles.plist";
+};
+
+TEST_F(Particles, LeaveTheirParentOnceTheLastIsGone) {
+    auto* parent = Node::create();
+    auto* system = make("<key>duration</key><real>0.5</real>");
+    system->setAutoRemoveOnFinish(true);
+    parent->addChild(system);
+    for (int i = 0; i < 6; ++i) system->update(0.1f);
+    EXPECT_FALSE(system->isActive());
+    EXPECT_GT(system->getParticleCount(), 0);
+    EXPECT_EQ(system->getParent(), parent);
+    for (int i = 0; i < 12; ++i) system->update(0.1f);
+    EXPECT_EQ(system->getParent(), nullptr);
+}
+
+TEST_F(Particles, StayOrMoveWithTheirSystem) {
+    const struct {
+        ParticleSystem::PositionType type;
+        bool withSystem, withParent;
+    } cases[] = {{ParticleSystem::PositionType::Free, false, false},
+                 {ParticleSystem::PositionType::Relative, false, true},
+                 {ParticleSystem::PositionType::Grouped, true, true}};
+    for (const auto& [type, withSystem, withParent] : cases) {
+        auto* parent = Node::create();
+        auto* system = make("<key>duration</key><real>-1</real>");
+        system->setPositionType(type);
+        system->setPosition({10, 10});
+        system->setScale(2);
+        parent->addChild(system);
+        system->update(0.15f);
+        ASSERT_EQ(system->getParticleCount(), 1);
+        Canvas canvas({40, 40});
+        canvas.show(parent);
+        EXPECT_EQ(canvas.at(7, 7), kRed);
+        EXPECT_EQ(canvas.at(5, 10), kBlack);
+
+        system->setPosition({30, 10});
+        canvas.show(parent);
+        EXPECT_EQ(canvas.at(withSystem ? 30 : 10, 10), kRed);
+        system->setPosition({10, 10});
+        parent->setPosition({0, 20});
+        canvas.show(parent);
+        EXPECT_EQ(canvas.at(10, withParent ? 30 : 10), kRed);
+    }
+}
+
+TEST_F(Particles, MissingFileIsNamedAndStaysEmpty) {
+    LogLines log;
+    auto* system = ParticleSystem::create("particle/none.plist");
+    system->update(1);
+    EXPECT_EQ(system->getParticleCount(), 0);
+    EXPECT_TRUE(log.mention("particle/none.plist"));
+}
+
+}  // namespace

@@ -1,0 +1,156 @@
+#include "Canvas.h"
+#include "engine/drawing/NineSliceSprite.h"
+#include "engine/drawing/ProgressTimer.h"
+#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/Sprite.h"
+
+using namespace engine;
+
+namespace {
+
+Texture* quarters() {
+    return Texture::create(paintQuarters(20, 20));
+}
+
+/// The colours at the middle of the four quarters of a 20 by 20 window: top left, top right, bottom left, bottom right.
+std::vector<Color> quartersShown(Node* node) {
+    Canvas canvas({20, 20});
+    canvas.show(node);
+    return {canvas.at(5, 15), canvas.at(15, 15), canvas.at(5, 5), canvas.at(15, 5)};
+}
+
+template <class T>
+T* centred(T* node) {
+    node->setPosition({10, 10});
+    return node;
+}
+
+/// The way a packer stores a picture turned clockwise by a right angle.
+SpriteFrame* rotatedFrame() {
+    auto* turned = Texture::create(
+        paint(20, 20, [](int x, int y) { return y < 10 ? (x < 10 ? kBlue : kRed) : (x < 10 ? kYellow : kGreen); }));
+    return SpriteFrame::create(turned, {0, 0, 20, 20}, true, {}, {20, 20});
+}
+
+TEST(Sprite, ShowsItsPictureTheRightWayRound) {
+    const auto flipped = [](bool x, bool y) {
+        auto* sprite = centred(Sprite::createWithTexture(quarters()));
+        sprite->setFlipX(x);
+        sprite->setFlipY(y);
+        return sprite;
+    };
+    auto* turned = flipped(false, false);
+    turned->setRotation(90);
+    const struct {
+        const char* what;
+        Node* node;
+        std::vector<Color> expected;
+    } cases[] = {
+        {"plain", flipped(false, false), {kRed, kGreen, kBlue, kYellow}},
+        {"flipped sideways", flipped(true, false), {kGreen, kRed, kYellow, kBlue}},
+        {"flipped upside down", flipped(false, true), {kBlue, kYellow, kRed, kGreen}},
+        {"turned clockwise", turned, {kBlue, kRed, kYellow, kGreen}},
+        {"stored turned", centred(Sprite::createWithSpriteFrame(rotatedFrame())), {kRed, kGreen, kBlue, kYellow}},
+    };
+    for (const auto& [what, node, expected] : cases) EXPECT_EQ(quartersShown(node), expected) << what;
+}
+
+TEST(Sprite, TrimmedFrameKeepsItsPlaceWhenFlipped) {
+    auto* white = Texture::create(paint(10, 10, [](int, int) { return kWhite; }));
+    // Only the top right quarter of the original had pixels.
+    auto* frame = SpriteFrame::create(white, {0, 0, 10, 10}, false, {5, 5}, {20, 20});
+    auto* sprite = centred(Sprite::createWithSpriteFrame(frame));
+    EXPECT_EQ(sprite->getContentSize(), (Size{20, 20}));
+    EXPECT_EQ(quartersShown(sprite), (std::vector<Color>{kBlack, kWhite, kBlack, kBlack}));
+    sprite->setFlipX(true);
+    EXPECT_EQ(quartersShown(sprite), (std::vector<Color>{kWhite, kBlack, kBlack, kBlack}));
+}
+
+TEST(Sprite, TintsBlendsAndStretches) {
+    Canvas canvas({20, 20});
+    auto* white = Texture::create(paint(2, 2, [](int, int) { return kWhite; }));
+    auto* back = Sprite::createWithTexture(white, {0, 0, 20, 20});
+    back->setAnchorPoint({0, 0});
+    back->setColor({100, 0, 0});
+    auto* half = Sprite::createWithTexture(white, {0, 0, 10, 20});
+    half->setAnchorPoint({0, 0});
+    half->setColor({0, 200, 0});
+    half->setOpacity(128);
+    back->addChild(half);
+
+    canvas.show(back);
+    EXPECT_EQ(canvas.at(15, 19), (Color{100, 0, 0}));
+    EXPECT_NEAR(canvas.at(5, 5).r, 50, 1);
+    EXPECT_NEAR(canvas.at(5, 5).g, 100, 1);
+
+    half->setBlendFunc({BlendFactor::SrcAlpha, BlendFactor::One});
+    canvas.show(back);
+    EXPECT_EQ(canvas.at(5, 5).r, 100);
+    EXPECT_NEAR(canvas.at(5, 5).g, 100, 1);
+}
+
+TEST(NineSlice, CornersKeepTheirSize) {
+    // A border 4 wide around a white middle.
+    auto* texture = Texture::create(paint(
+        12, 12, [](int x, int y) { return x >= 4 && x < 8 && y >= 4 && y < 8 ? kWhite : (x < 4 ? kRed : kBlue); }));
+    auto* frame = SpriteFrame::create(texture, {0, 0, 12, 12});
+    for (const Rect insets : {Rect{}, Rect{4, 4, 4, 4}}) {
+        auto* sprite = NineSliceSprite::createWithSpriteFrame(frame, insets);
+        sprite->setPreferredSize({40, 30});
+        sprite->setAnchorPoint({0, 0});
+        Canvas canvas({40, 30});
+        canvas.show(sprite);
+        EXPECT_EQ(canvas.at(2, 15), kRed);
+        EXPECT_EQ(canvas.at(10, 15), kWhite);
+        EXPECT_EQ(canvas.at(28, 15), kWhite);
+        EXPECT_EQ(canvas.at(38, 15), kBlue);
+        EXPECT_EQ(canvas.at(20, 27), kBlue);
+        EXPECT_EQ(canvas.at(20, 18), kWhite);
+    }
+    auto* clamped = NineSliceSprite::createWithSpriteFrame(frame, {-5, 6, 100, 100});
+    EXPECT_EQ(clamped->getCapInsets(), (Rect{0, 6, 12, 6}));
+}
+
+TEST(ProgressTimer, ShowsTheDonePart) {
+    const auto timer = [](ProgressTimer::Type type, float percentage) {
+        auto* node = centred(ProgressTimer::create(Sprite::createWithTexture(quarters())));
+        node->setType(type);
+        node->setMidpoint(type == ProgressTimer::Type::Bar ? Point{0, 0} : Point{0.5f, 0.5f});
+        node->setBarChangeRate({1, 0});
+        node->setPercentage(percentage);
+        return node;
+    };
+    using enum ProgressTimer::Type;
+    EXPECT_EQ(quartersShown(timer(Bar, 50)), (std::vector<Color>{kRed, kBlack, kBlue, kBlack}));
+    EXPECT_EQ(quartersShown(timer(Bar, 0)), (std::vector<Color>{kBlack, kBlack, kBlack, kBlack}));
+    EXPECT_EQ(quartersShown(timer(Radial, 25)), (std::vector<Color>{kBlack, kGreen, kBlack, kBlack}));
+    EXPECT_EQ(quartersShown(timer(Radial, 75)), (std::vector<Color>{kBlack, kGreen, kBlue, kYellow}));
+}
+
+TEST(RenderTexture, HoldsWhatWasDrawnAndLeavesTheRestClear) {
+    auto* white = Texture::create(paint(2, 2, [](int, int) { return kWhite; }));
+    auto* left = Sprite::createWithTexture(white, {0, 0, 10, 10});
+    left->setAnchorPoint({0, 0});
+    left->setOpacity(128);
+    EXPECT_EQ(RenderTexture::create(0, 20), nullptr);
+
+    auto* picture = RenderTexture::create(20, 20);
+    picture->begin();
+    picture->visit(left);
+    picture->end();
+    left->setPosition({10, 10});
+
+    auto* back = Sprite::createWithTexture(white, {0, 0, 20, 20});
+    back->setColor({100, 0, 0});
+    centred(back)->addChild(centred(picture->getSprite()));
+    // A later renderer draws it again.
+    for (int i = 0; i < 2; ++i) {
+        const auto shown = quartersShown(back);
+        EXPECT_EQ(shown[0], (Color{100, 0, 0}));
+        EXPECT_EQ(shown[3], (Color{100, 0, 0}));
+        EXPECT_NEAR(shown[2].r, 178, 1);
+        EXPECT_NEAR(shown[2].g, 128, 1);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,145 @@
+#include "Canvas.h"
+#include "engine/drawing/TextureCache.h"
+#include "engine/files/Files.h"
+#include "engine/text/BitmapLabel.h"
+#include "engine/text/Label.h"
+#include "engine/text/LineBreaker.h"
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+TEST(LineBreaker, BreaksWhereReadersExpectIt) {
+    using Lines = std::vector<std::string_view>;
+    const struct {
+        std::string_view text;
+        std::size_t fitting;
+        Lines expected;
+    } cases[] = {
+        {"one\n\ntwo", 0, {"one", "", "two"}},
+        {"the quick  fox", 9, {"the quick", "fox"}},
+        {"the quick fox", 8, {"the", "quick", "fox"}},
+        {"unbreakable", 4, {"unbr", "eaka", "ble"}},
+        {"邀请码活动奖励", 3, {"邀请码", "活动奖", "励"}},
+        {"邀请码，活动", 3, {"邀请", "码，活", "动"}},
+        {"获得Gold奖励", 4, {"获得", "Gold", "奖励"}},
+        {"fits", 4, {"fits"}},
+        {"", 4, {""}},
+    };
+    for (const auto& [text, fitting, expected] : cases) {
+        const auto count = fitting;
+        EXPECT_EQ(breakLines(text, count ? [=](std::string_view) { return count; } : FittingCharacters{}), expected)
+            << text;
+    }
+}
+
+TEST(Label, HasItsSizeAtOnceAndInWindowPoints) {
+    auto* label = Label::create("Hello", "Arial", 20);
+    const Size size = label->getContentSize();
+    EXPECT_EQ(Label::measure("Hello", "Arial", 20), size);
+    EXPECT_GT(size.width, size.height);
+    EXPECT_EQ(Label::measure("Hello\nHello", "Arial", 20), (Size{size.width, 2 * size.height}));
+
+    Director::shared().setContentScaleFactor(0.5f);
+    EXPECT_EQ(Label::create("Hello", "Arial", 20)->getContentSize(), size);
+    label->setString("Hello Hello");
+    EXPECT_GT(label->getContentSize().width, 2 * size.width);
+    label->setString("");
+    EXPECT_EQ(label->getContentSize(), Size{});
+    Director::shared().setContentScaleFactor(1);
+}
+
+/// The part of the window that a node colours: left, bottom, right, top.
+Rect inkOf(Node* node, Size window) {
+    Canvas canvas(window);
+    canvas.show(node);
+    int left = 9999, bottom = 9999, right = -1, top = -1;
+    for (int x = 0; x < static_cast<int>(window.width); ++x) {
+        for (int y = 0; y < static_cast<int>(window.height); ++y) {
+            if (canvas.at(x, y).r < 64) continue;
+            left = std::min(left, x), right = std::max(right, x);
+            bottom = std::min(bottom, y), top = std::max(top, y);
+        }
+    }
+    return {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(right - left),
+            static_cast<float>(top - bottom)};
+}
+
+TEST(Label, BoxWrapsAlignsAndCuts) {
+    const auto boxed = [](const std::string& text, Size box, HorizontalAlignment horizontal,
+                          VerticalAlignment vertical) {
+        auto* label = Label::create(text, "Arial", 20, box, horizontal, vertical);
+        label->setAnchorPoint({0, 0});
+        return label;
+    };
+    using enum VerticalAlignment;
+    EXPECT_GT(inkOf(boxed("Hi", {200, 100}, HorizontalAlignment::Right, Top), {200, 100}).minX(), 150);
+    EXPECT_GT(inkOf(boxed("Hi", {200, 100}, HorizontalAlignment::Right, Top), {200, 100}).minY(), 60);
+    EXPECT_LT(inkOf(boxed("Hi", {200, 100}, HorizontalAlignment::Left, Bottom), {200, 100}).maxX(), 50);
+    EXPECT_LT(inkOf(boxed("Hi", {200, 100}, HorizontalAlignment::Left, Bottom), {200, 100}).maxY(), 40);
+
+    const float lineHeight = Label::measure("奖", "Arial", 20).height;
+    const std::string text = "邀请码活动奖励邀请码活动奖励";
+    EXPECT_EQ(boxed(text, {100, 0}, HorizontalAlignment::Left, Top)->getContentSize(), (Size{100, 3 * lineHeight}));
+    const Rect cut = inkOf(boxed(text, {100, lineHeight}, HorizontalAlignment::Left, Top), {200, 200});
+    EXPECT_LE(cut.maxY(), lineHeight);
+    EXPECT_LE(cut.maxX(), 100);
+}
+
+TEST(Label, EveryFontShowsChinese) {
+    const std::string latinOnly = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
+    for (const std::string& font : {std::string("Arial"), std::string("hkhb_font.ttf"), latinOnly}) {
+        const auto shapeOf = [&](const std::string& text) {
+            auto* texture = Label::create(text, font, 30)->getTexture();
+            const auto* bytes = static_cast<const char*>(texture->pixels()->pixels);
+            return std::string(bytes, static_cast<std::size_t>(texture->pixelHeight()) * texture->pixels()->pitch);
+        };
+        EXPECT_NE(shapeOf("奖"), shapeOf("励")) << font;
+    }
+}
+
+TEST(BitmapLabel, PlacesItsLetters) {
+    const std::string folder = testing::TempDir() + "duskhold-fonts/";
+    std::filesystem::create_directories(folder + "fonts");
+    Files::shared().setSearchPaths({folder});
+    SurfacePointer page(paintQuarters(20, 20));
+    IMG_SavePNG(page.get(), (folder + "fonts/two letters.png").c_str());
+    Files::writeSafely(folder + "fonts/digits.fnt",
+                       "info face=\"Any font\" size=10\ncommon lineHeight=12 base=10 scaleW=20 scaleH=20 pages=1\n"
+                       "page id=0 file=\"two letters.png\"\nchars count=2\n"
+                       "char id=49 x=0 y=0 width=10 height=10 xoffset=0 yoffset=2 xadvance=10 page=0 chnl=0\n"
+                       "char id=50 x=10   y=0 width=10 height=10 xoffset=0 yoffset=2 xadvance=11 page=0 chnl=0\n"
+                       "kernings count=1\nkerning first=49 second=49 amount=-1\n");
+
+    auto* label = BitmapLabel::create("1x2", "fonts/digits.fnt");
+    EXPECT_EQ(label->getContentSize(), (Size{21, 12}));
+    label->setAnchorPoint({0, 0});
+    Canvas canvas({40, 24});
+    canvas.show(label);
+    EXPECT_EQ(canvas.at(5, 5), kRed);
+    EXPECT_EQ(canvas.at(15, 5), kGreen);
+    EXPECT_EQ(canvas.at(5, 11), kBlack);
+    label->setColor({100, 100, 100});
+    canvas.show(label);
+    EXPECT_EQ(canvas.at(5, 5), (Color{100, 0, 0}));
+
+    label->setString("11");
+    EXPECT_EQ(label->getContentSize(), (Size{19, 12}));
+    auto* wrapped = BitmapLabel::create("12 1", "fonts/digits.fnt", 25, HorizontalAlignment::Right);
+    wrapped->setAnchorPoint({0, 0});
+    EXPECT_EQ(wrapped->getContentSize(), (Size{21, 24}));
+    canvas.show(wrapped);
+    EXPECT_EQ(canvas.at(15, 5), kRed);
+    EXPECT_EQ(canvas.at(5, 5), kBlack);
+
+    LogLines log;
+    canvas.show(BitmapLabel::create("1", "fonts/none.fnt"));
+    EXPECT_TRUE(log.mention("fonts/none.fnt"));
+    TextureCache::shared().removeAllTextures();
+    Files::shared().setSearchPaths({});
+    std::filesystem::remove_all(folder);
+}
+
+}  // namespace
