@@ -1,62 +1,28 @@
 #pragma once
 
 #include "Socket/RZServerResponse.h"
+#include "tests/support/Bytes.h"
 
 #include <gtest/gtest.h>
 
-#include <cstdint>
+#include <cstdlib>
+#include <fstream>
 #include <memory>
 #include <string>
 
-/// The bytes of single fields, put together with `+`. Written apart from the game's own code, so that a mistake
-/// there can't hide.
 namespace wire {
 
-inline std::string little(std::int64_t value, int bytes) {
-    std::string result;
-    for (int i = 0; i < bytes; ++i) result += static_cast<char>(value >> (8 * i));
-    return result;
-}
-inline std::string u8(int value) {
-    return little(value, 1);
-}
-inline std::string i16(int value) {
-    return little(value, 2);
-}
-inline std::string i32(std::int64_t value) {
-    return little(value, 4);
-}
-inline std::string i64(std::int64_t value) {
-    return little(value, 8);
-}
-inline std::string str(const std::string& text) {
-    return i16(static_cast<int>(text.size())) + text;
-}
-/// A record in a block of its own.
-inline std::string unit(const std::string& fields) {
-    return str(fields);
-}
-
-/// Records that many messages carry.
-inline std::string error(int id) {
-    return unit(i32(id) + i16(1) + str("why"));
-}
-inline std::string property(const std::string& name, int value) {
-    return unit(str(name) + i32(value));
-}
-
-inline std::string card(const std::string& guid, int level = 1) {
-    return unit(str(guid) + i32(1001) + u8(1) + i16(1) + property("level", level) + u8(0) + u8(0));
-}
-inline std::string itemAward(int id, int count) {
-    return unit(u8(2) + i32(id) + i32(0) + i32(count));
-}
+/// The environment variable with the file that takes down all fields that tests read, as good examples.
+inline constexpr const char* kExamplesFile = "DUSKHOLD_EXAMPLES";
 
 /// Makes the message by its name, as the dispatch does, and reads `fields` into it: all of them, and nothing more.
 template <class Message>
 Message read(const std::string& fields) {
     const std::string name(bareClassName<Message>());
     SCOPED_TRACE(name);
+    if (const char* file = std::getenv(kExamplesFile)) {
+        std::ofstream(file, std::ios::app) << name << ' ' << str(fields);
+    }
     std::unique_ptr<UObject> object(UObject::CreateObject(name));
     auto* message = dynamic_cast<Message*>(object.get());
     if (!message) {
