@@ -4,17 +4,17 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <iostream>
 #include <random>
 
-/// Runs rounds that differ by their random numbers: the same few each time, or new ones for as long as FUZZ_SECONDS
-/// says.
+/// Runs rounds that differ by their random numbers: a few, or as many as fit into FUZZ_SECONDS. They are the same ones
+/// each time, so what fails once can be looked at again.
 template <class Round>
 void fuzz(unsigned fewRounds, Round round) {
     const char* seconds = std::getenv("FUZZ_SECONDS");
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds ? std::atoi(seconds) : 0);
-    const unsigned first = seconds ? std::random_device()() : 1;
-    for (unsigned seed = first; seconds ? std::chrono::steady_clock::now() < end : seed < first + fewRounds; ++seed) {
-        SCOPED_TRACE("seed " + std::to_string(seed));
+    for (unsigned seed = 1; seconds ? std::chrono::steady_clock::now() < end : seed <= fewRounds; ++seed) {
+        std::cout << "seed " << seed << '\r' << std::flush;  // the last word of a round that crashes
         std::mt19937 random(seed);
         round(random);
         if (testing::Test::HasFailure()) return;

@@ -1,0 +1,108 @@
+#include "Socket/RZServerResponse.h"
+#include "engine/base/Log.h"
+#include "engine/files/PropertyList.h"
+#include "tests/protocol/Wire.h"
+#include "tests/support/Fuzz.h"
+
+#include <malloc.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <vector>
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
+#endif
+
+namespace {
+
+constexpr std::size_t kLongestFields = RZ::RZSocketBuffer::maxLength - 6;
+constexpr std::size_t kMostMemory = 64 << 20;
+constexpr unsigned kMostSeconds = 10;
+
+std::size_t allocatedBytes() {
+#ifdef __SANITIZE_ADDRESS__
+    return __sanitizer_get_current_allocated_bytes();
+#else
+    const auto heap = mallinfo2();
+    return heap.uordblks + heap.hblkhd;
+#endif
+}
+
+/// A number from 0 to `most`.
+std::size_t upTo(std::size_t most, std::mt19937& random) {
+    return std::uniform_int_distribution<std::size_t>(0, most)(random);
+}
+
+/// Good fields of each class: those that the other tests of this program read, in a run of their own.
+std::map<std::string, std::vector<std::string>> goodFields() {
+    char path[] = "/tmp/duskhold-XXXXXX";
+    close(mkstemp(path));
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    const std::string run = std::string(wire::kExamplesFile) + "=" + path + " '" + program + "'";
+    EXPECT_EQ(std::system((run + " --gtest_filter='*Messages*' >/dev/null 2>&1").c_str()), 0);
+
+    std::map<std::string, std::vector<std::string>> examples;
+    std::ifstream file(path, std::ios::binary);
+    for (std::string className; std::getline(file, className, ' ');) {
+        char length[2];
+        file.read(length, sizeof length);
+        std::string fields(static_cast<std::size_t>(RZ::RZSocketBuffer({length, sizeof length}).readShort()), '\0');
+        file.read(fields.data(), static_cast<std::streamsize>(fields.size()));
+        examples[className].push_back(std::move(fields));
+    }
+    std::filesystem::remove(path);
+    return examples;
+}
+
+/// Some bytes differ, and the end is missing or goes on and on.
+std::string spoilt(std::string fields, std::mt19937& random) {
+    for (std::size_t changes = upTo(4, random); changes > 0 && !fields.empty(); --changes) {
+        const std::size_t values[] = {0, 1, 127, 255, upTo(255, random)};
+        fields[upTo(fields.size() - 1, random)] = static_cast<char>(values[upTo(4, random)]);
+    }
+    const std::size_t longest = upTo(1, random) ? fields.size() : kLongestFields;
+    fields.resize(upTo(longest, random), static_cast<char>(upTo(2, random)));
+    return fields;
+}
+
+std::string noise(std::mt19937& random) {
+    std::string bytes(upTo(2000, random), '\0');
+    std::ranges::generate(bytes, [&] { return static_cast<char>(random()); });
+    return bytes;
+}
+
+/// A hang ends the program.
+void readFrame(int code, const std::string& className, const std::string& fields) {
+    const std::string body = wire::i32(code) + fields;
+    const std::size_t before = allocatedBytes();
+    alarm(kMostSeconds);
+    const std::unique_ptr<UObject> message(UObject::CreateObject(className));
+    dynamic_cast<RZ::RZServerResponse&>(*message).readMessage(body.data(), body.size());
+    alarm(0);
+    EXPECT_LT(allocatedBytes(), before + kMostMemory) << className;
+}
+
+}  // namespace
+
+TEST(MessageFuzz, NoFrameDoesHarm) {
+    const auto table =
+        engine::readPropertyList(std::filesystem::absolute("sample/socket/message.plist")).asDictionary();
+    ASSERT_TRUE(table);
+    const auto examples = goodFields();
+    engine::setLogSink([](std::string_view) {});
+    fuzz(20, [&](std::mt19937& random) {
+        for (const auto& [code, name] : *table) {
+            const auto good = examples.find(name.asText());
+            ASSERT_NE(good, examples.end()) << name.asText() << " is read by no test";
+            for (const std::string& fields : good->second) {
+                for (int i = 0; i < 10; ++i) readFrame(std::stoi(code), name.asText(), spoilt(fields, random));
+            }
+            readFrame(std::stoi(code), name.asText(), noise(random));
+        }
+    });
+    engine::setLogSink({});
+}
