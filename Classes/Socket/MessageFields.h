@@ -18,6 +18,8 @@ class CountedList : public std::vector<Item> {
 public:
     using std::vector<Item>::vector;
     CountedList(std::vector<Item> items) : std::vector<Item>(std::move(items)) {}
+
+    bool isCutShort = false;  // the message ended before the last of them
 };
 template <class Item>
 using List8 = CountedList<std::uint8_t, Item>;
@@ -57,7 +59,10 @@ private:
         for (; count > 0; --count) {
             Item item{};
             read(item);
-            if (buffer_.hasFailed()) return;
+            if (buffer_.hasFailed()) {
+                items.isCutShort = true;
+                return;
+            }
             items.push_back(std::move(item));
         }
     }

@@ -1,13 +1,30 @@
 #pragma once
 
 #include "Data/ItemTables.h"
+#include "Data/ThingLook.h"
+#include "Protocol/LoadGameContainerDataResponse.h"
 #include "UserData/RZBaseUserData.h"
 
-/// A stack of one item.
-class RZItemUserData : public RowUserData<RZItemUserData, RZItemInfoData> {
+#include <string>
+
+/// A stack of one item: in the player's bag, of which the hub owns the entries, or wherever else one is shown.
+class RZItemUserData : public RowUserData<RZItemUserData, RZItemInfoData>, public ThingLook {
 public:
     int count = 0;
     int firstCount = 0;  // of a reward: how many there were before, and how many came
     int changedCount = 0;
     int usedCount = 0;  // of a gem: how many more the player is about to set, not yet confirmed
+
+    std::string getDescription() const { return getCfgdata()->getItemDesc(); }
+    int getItemType() const { return getCfgdata()->getItemType(); }
+    bool getIsCurrrency() const { return getItemType() == 4; }
+
+    void putData() override { takeItem(*getCfgdata()); }
+    void putDataWithUnit(const RZ::ContainerUnit& unit) {
+        guid = unit.guid;
+        count = unit.count;
+    }
+
+    /// The bag, as it is after the login.
+    static RZ::Records<RZItemUserData> putDatasWithMessage(const RZ::LoadGameContainerDataResponse& response);
 };

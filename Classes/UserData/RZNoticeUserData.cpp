@@ -1,14 +1,12 @@
 #include "UserData/RZNoticeUserData.h"
 
 #include "Component/RZControlButtonNumberManager.h"
-#include "Data/CardTables.h"
-#include "Data/ItemTables.h"
 #include "Data/Tips.h"
 #include "Utils/Text.h"
 
 namespace {
 
-constexpr int kCard = 1, kItem = 2;
+constexpr int kItem = 2;
 
 std::string contentOf(const RZ::NoticeUnit& unit) {
     if (!unit.noteContent.empty() || unit.tipId <= 0) return unit.noteContent;
@@ -19,14 +17,8 @@ std::string contentOf(const RZ::NoticeUnit& unit) {
 
 }  // namespace
 
-std::string RZNoticeUserData::getAliasName() const {
-    return type == kCard ? RZCardPropInfoData::getAliasName() : RZItemInfoData::getAliasName();
-}
-
 void RZNoticeUserData::putData() {
-    if (!getCfgdata()->isBound()) return;
-    if (type == kCard) takeCard(static_cast<const RZCardPropInfoData&>(*getCfgdata()));
-    if (type == kItem) takeItem(static_cast<const RZItemInfoData&>(*getCfgdata()));
+    if (type <= kItem) ThingUserData::putData();
 }
 
 void RZNoticeUserData::putDataWithUnit(const RZ::NoticeUnit& unit) {

@@ -1,16 +1,14 @@
 #pragma once
 
-#include "Data/ThingLook.h"
 #include "Protocol/LoadGameNoticeDataResponse.h"
-#include "UserData/RZBaseUserData.h"
+#include "UserData/ThingUserData.h"
 
 #include <string>
 
-/// A letter in the player's mail: a card or an item to take out, or the report of a fight against another player. Its
-/// row is that of the card or the item.
-class RZNoticeUserData : public RowUserData<RZNoticeUserData, RZBaseData>, public ThingLook {
+/// A letter in the player's mail: a card or an item to take out, or, with a type above 2, the report of a fight against
+/// another player, whose name it has.
+class RZNoticeUserData : public ThingUserData<RZNoticeUserData> {
 public:
-    int type = 0;  // 1 a card, 2 an item, above that a report, whose name is the opponent's
     int count = 0;
     int place = 0;  // its tab, 1 to 3
     std::string content;
@@ -24,7 +22,6 @@ public:
     int avengeResourID = 0;  // the opponent's card
     int avengeLevel = 0;
 
-    std::string getAliasName() const override;
     void putData() override;
     void putDataWithUnit(const RZ::NoticeUnit& unit);
 

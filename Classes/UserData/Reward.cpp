@@ -2,6 +2,7 @@
 
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
+#include "Utils/Text.h"
 
 engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit) {
     if (unit.type == 1) {
@@ -19,4 +20,14 @@ engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit) {
         return item;
     }
     return nullptr;
+}
+
+RZ::Records<RZWareUserData> readRewards(const std::string& text) {
+    RZ::Records<RZWareUserData> rewards;
+    for (const std::string& entry : splitToVector(text, ';')) {
+        const auto numbers = splitToNumbers(entry, ',');
+        if (numbers.size() < 3) continue;
+        rewards.push_back(RZWareUserData::createWithCount(numbers[0], numbers[1], numbers[2]));
+    }
+    return rewards;
 }

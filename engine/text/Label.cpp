@@ -55,8 +55,8 @@ void Label::setAlignment(HorizontalAlignment horizontal, VerticalAlignment verti
     refresh();
 }
 
-Size Label::measure(const std::string& text, const std::string& font, float fontSize) {
-    return TextPictures::measure(text, {font, fontSize});
+Size Label::measure(const std::string& text, const std::string& font, float fontSize, float width) {
+    return TextPictures::measure(text, {font, fontSize, {width, 0}});
 }
 
 void Label::refresh() {

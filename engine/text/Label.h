@@ -44,8 +44,8 @@ public:
     Size getDimensions() const { return style_.box; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
 
-    /// The size a text takes on its own, in points, without a label.
-    static Size measure(const std::string& text, const std::string& font, float fontSize);
+    /// The size a text takes on its own, in points, without a label. A width above 0 wraps it.
+    static Size measure(const std::string& text, const std::string& font, float fontSize, float width = 0);
 
 private:
     void refresh();

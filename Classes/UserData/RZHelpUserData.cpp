@@ -1,0 +1,66 @@
+#include "UserData/RZHelpUserData.h"
+
+#include "Utils/FontSizes.h"
+#include "Utils/Text.h"
+#include "engine/text/Label.h"
+
+namespace {
+
+constexpr const char* kTitleFont = "hkhb_font.ttf";
+constexpr engine::Color kRed{255, 0, 0};
+constexpr engine::Color kViolet{38, 2, 74};
+
+bool isDigit(char letter) {
+    return letter >= '0' && letter <= '9';
+}
+
+int scaled(int size, double factor) {
+    return static_cast<int>(size * factor);
+}
+
+/// `indent` stays with the paragraphs that follow.
+void applyStyle(RZHelpItemData& item, float& indent) {
+    const float textIndent = static_cast<float>(fontSize30() * 0.5);
+    switch (item.type) {
+        case 0:
+        case 1:
+            item.fontName = kTitleFont;
+            item.fontSize = fontSize40();
+            item.itemColor = kRed;
+            break;
+        case 2:
+            item.fontName = "Arial-BoldMT";
+            item.fontSize = scaled(fontSize30(), 1.1);
+            indent = textIndent;
+            break;
+        case 3:
+            indent = textIndent;
+            break;
+        case 4:
+            item.fontName = kTitleFont;
+            item.fontSize = scaled(fontSize40(), 0.8);
+            item.itemColor = kViolet;
+            break;
+    }
+}
+
+}  // namespace
+
+void RZHelpUserData::parserData(const std::string& text) {
+    float indent = 0;
+    for (const std::string& piece : splitToVector(text, '#')) {
+        RZHelpItemData item{.content = piece, .fontSize = fontSize25()};
+        if (!piece.empty()) {
+            item.type = isDigit(piece[0]) ? piece[0] - '0' : 0;
+            // A text may also start with a number.
+            if (isDigit(piece[0]) && item.type <= 4) item.content.erase(0, 1);
+            applyStyle(item, indent);
+        }
+        item.postionX = indent;
+        const float width = width_ - indent;
+        const engine::Size size =
+            engine::Label::measure(item.content, item.fontName, static_cast<float>(item.fontSize), width);
+        item.dimensions = {width, size.height};
+        itemDatas.push_back(std::move(item));
+    }
+}

@@ -1,0 +1,35 @@
+#include "UserData/RZWareUserData.h"
+
+#include "Component/RZControlButtonNumberManager.h"
+#include "Utils/Text.h"
+
+engine::Ref<RZWareUserData> RZWareUserData::createWithCount(int type, int id, int count) {
+    const auto ware = create(type);
+    ware->initWithIDC(id);
+    ware->count = count;
+    return ware;
+}
+
+void RZWareUserData::putDataWithUnit(const RZ::WarehouseUnit& unit) {
+    type = unit.type;  // first: it says in which table the row is
+    initWithIDC(unit.cfgID);
+    guid = unit.guid;
+    place = unit.place;
+    count = unit.count;
+    isLifetime = unit.isLifetime;
+    lifetime = static_cast<float>(unit.lifetime);
+}
+
+void RZWareUserData::setConditionIndex(int wins) {
+    condition = formatString("%d连胜", wins);
+}
+
+void RZWareUserData::putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response,
+                                         RZ::Records<RZWareUserData>& warehouse) {
+    warehouse.clear();
+    for (const RZ::WarehouseUnit& unit : response.itemUnits) {
+        warehouse.push_back(create(unit.type));
+        warehouse.back()->putDataWithUnit(unit);
+    }
+    RZControlButtonNumberManager::sharedInstance()->setControler("itemNumber", 0);
+}

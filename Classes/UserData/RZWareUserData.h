@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Protocol/LoadGameWarehouseDataResponse.h"
+#include "UserData/ThingUserData.h"
+
+#include <string>
+
+/// A number of cards or items of one kind: what any reward is made of, what a shop sells, or what waits in the
+/// warehouse.
+class RZWareUserData : public ThingUserData<RZWareUserData> {
+public:
+    explicit RZWareUserData(int type) { this->type = type; }
+    /// Ready to be shown.
+    static engine::Ref<RZWareUserData> createWithCount(int type, int id, int count);
+
+    int count = 0;
+
+    // In the warehouse.
+    int place = 0;
+    bool isLifetime = false;  // it expires
+    float lifetime = 0;       // seconds left
+
+    // In a list of rewards.
+    int sortId = 0;
+    int awardCount = 0;
+    std::string condition;
+
+    void putDataWithUnit(const RZ::WarehouseUnit& unit);
+    /// The condition is so many wins in a row.
+    void setConditionIndex(int wins);
+
+    /// Replaces the warehouse. Now that the player sees it, its button counts nothing new in it.
+    static void putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response,
+                                    RZ::Records<RZWareUserData>& warehouse);
+
+    /// The highest first.
+    static bool sortAwardComp(const RZWareUserData* a, const RZWareUserData* b) { return a->sortId > b->sortId; }
+};

@@ -1,0 +1,7 @@
+#include "Utils/FontSizes.h"
+
+#include "RZDirector.h"
+
+int scaledFontSize(int size) {
+    return static_cast<int>(RZDirector::sharedDirector()->getResource().resourceScale * static_cast<float>(size));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+/// Sizes of fonts, scaled like the art; 40 is the usual one of labels.
+int scaledFontSize(int size);
+
+inline int fontSize18() {
+    return scaledFontSize(18);
+}
+inline int fontSize25() {
+    return scaledFontSize(25);
+}
+inline int fontSize30() {
+    return scaledFontSize(30);
+}
+inline int fontSize36() {
+    return scaledFontSize(36);
+}
+inline int fontSize40() {
+    return scaledFontSize(40);
+}
+inline int fontSize46() {
+    return scaledFontSize(46);
+}
