@@ -43,6 +43,10 @@ private:
     std::string kind_;
     std::map<std::string, std::string> values_;
 };
+
+float pointsPerPixel() {
+    return 1 / Director::shared().getContentScaleFactor();
+}
 }  // namespace
 
 BitmapFont* BitmapFont::load(const std::string& file) {
@@ -60,21 +64,20 @@ bool BitmapFont::read(const std::string& file) {
         log("Font not found: %s", file.c_str());
         return false;
     }
-    const float points = 1 / Director::shared().getContentScaleFactor();
     std::istringstream lines(*content);
     for (std::string line; std::getline(lines, line);) {
         const Entry entry(line);
         if (entry.kind() == "common") {
-            lineHeight_ = entry.number("lineHeight") * points;
+            lineHeight_ = entry.number("lineHeight");
         } else if (entry.kind() == "page" && !texture_) {
             texture_ = TextureCache::shared().addImage(file.substr(0, file.rfind('/') + 1) + entry.text("file"));
         } else if (entry.kind() == "char") {
-            const Rect rect{entry.number("x"), entry.number("y"), entry.number("width"), entry.number("height")};
-            glyphs_[entry.character("id")] = {{rect.origin * points, rect.size * points},
-                                              Point{entry.number("xoffset"), entry.number("yoffset")} * points,
-                                              entry.number("xadvance") * points};
+            glyphs_[entry.character("id")] = {
+                {entry.number("x"), entry.number("y"), entry.number("width"), entry.number("height")},
+                {entry.number("xoffset"), entry.number("yoffset")},
+                entry.number("xadvance")};
         } else if (entry.kind() == "kerning") {
-            kernings_[{entry.character("first"), entry.character("second")}] = entry.number("amount") * points;
+            kernings_[{entry.character("first"), entry.character("second")}] = entry.number("amount");
         }
     }
     if (texture_ && !glyphs_.empty()) return true;
@@ -82,14 +85,21 @@ bool BitmapFont::read(const std::string& file) {
     return false;
 }
 
-const BitmapFont::Glyph* BitmapFont::glyph(char32_t character) const {
+float BitmapFont::lineHeight() const {
+    return lineHeight_ * pointsPerPixel();
+}
+
+std::optional<BitmapFont::Glyph> BitmapFont::glyph(char32_t character) const {
     const auto found = glyphs_.find(character);
-    return found == glyphs_.end() ? nullptr : &found->second;
+    if (found == glyphs_.end()) return std::nullopt;
+    const auto& [rect, offset, advance] = found->second;
+    const float points = pointsPerPixel();
+    return Glyph{{rect.origin * points, rect.size * points}, offset * points, advance * points};
 }
 
 float BitmapFont::kerning(char32_t first, char32_t second) const {
     const auto found = kernings_.find({first, second});
-    return found == kernings_.end() ? 0 : found->second;
+    return found == kernings_.end() ? 0 : found->second * pointsPerPixel();
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/drawing/SpriteFrame.h"
 
 #include <map>
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -20,14 +21,15 @@ public:
     static BitmapFont* load(const std::string& file);
 
     Texture& texture() const { return *texture_; }
-    float lineHeight() const { return lineHeight_; }
-    const Glyph* glyph(char32_t character) const;
+    float lineHeight() const;
+    std::optional<Glyph> glyph(char32_t character) const;
     /// What the second letter moves by when it follows the first.
     float kerning(char32_t first, char32_t second) const;
 
 private:
     bool read(const std::string& file);
 
+    // As in the file: in pixels of the picture.
     Ref<Texture> texture_;
     float lineHeight_ = 0;
     std::map<char32_t, Glyph> glyphs_;

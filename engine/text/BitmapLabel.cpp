@@ -55,7 +55,7 @@ void BitmapLabel::refresh() {
         fitting = [this](std::string_view text) {
             std::size_t position = 0, count = 0;
             for (float x = 0; position < text.size(); ++count) {
-                const auto* glyph = font_->glyph(nextCharacter(text, position));
+                const auto glyph = font_->glyph(nextCharacter(text, position));
                 if (!glyph) continue;
                 x += glyph->advance;
                 if (x > width_) break;
@@ -90,7 +90,7 @@ float BitmapLabel::addLine(std::string_view line, float top) {
     char32_t before = 0;
     for (std::size_t position = 0; position < line.size();) {
         const char32_t character = nextCharacter(line, position);
-        const auto* glyph = font_->glyph(character);
+        const auto glyph = font_->glyph(character);
         if (!glyph) continue;
         x += font_->kerning(before, character);
         const Point corner{x + glyph->offset.x, top - glyph->offset.y - glyph->rect.size.height};

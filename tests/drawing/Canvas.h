@@ -52,14 +52,20 @@ private:
     engine::SurfacePointer picture_;
 };
 
-/// A surface whose pixels are `color(x, y)`, with y downwards.
-inline SDL_Surface* paint(int width, int height, const std::function<engine::Color(int, int)>& color) {
+struct Pixel {
+    Pixel(engine::Color opaque, std::uint8_t opacity = 255) : color(opaque), alpha(opacity) {}
+    engine::Color color;
+    std::uint8_t alpha;
+};
+
+/// A surface whose pixels are `pixelAt(x, y)`, with y downwards.
+inline SDL_Surface* paint(int width, int height, const std::function<Pixel(int, int)>& pixelAt) {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            const auto [r, g, b] = color(x, y);
+            const auto [color, alpha] = pixelAt(x, y);
             auto* pixel = static_cast<std::uint8_t*>(surface->pixels) + std::ptrdiff_t{y} * surface->pitch + 4 * x;
-            pixel[0] = r, pixel[1] = g, pixel[2] = b, pixel[3] = 255;
+            pixel[0] = color.r, pixel[1] = color.g, pixel[2] = color.b, pixel[3] = alpha;
         }
     }
     return surface;
