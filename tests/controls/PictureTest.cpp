@@ -6,7 +6,7 @@
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/files/Files.h"
 #include "tests/controls/Stage.h"
-#include "tests/drawing/Canvas.h"
+#include "tests/support/Canvas.h"
 
 using namespace engine;
 

@@ -1,12 +1,12 @@
-#include "Canvas.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
-#include "engine/files/Files.h"
+#include "tests/support/Canvas.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/TemporaryFiles.h"
 
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 using namespace engine;
@@ -16,28 +16,24 @@ namespace {
 /// A folder with one sheet of two frames.
 class Caches : public testing::Test {
 protected:
-    void SetUp() override {
-        std::filesystem::create_directories(folder_ + "ui");
-        Files::shared().setSearchPaths({folder_});
+    Caches() {
         SurfacePointer sheet(paintQuarters(20, 20));
-        IMG_SavePNG(sheet.get(), (folder_ + "ui/sheet.png").c_str());
-        Files::writeSafely(folder_ + "ui/sheet.plist", R"(<plist><dict><key>frames</key><dict>
+        IMG_SavePNG(sheet.get(), files_.path("ui/sheet.png").c_str());
+        files_.write("ui/sheet.plist", R"(<plist><dict><key>frames</key><dict>
             <key>red.png</key><dict><key>frame</key><string>{{0,0},{10,10}}</string></dict>
             <key>small.png</key><dict><key>frame</key><string>{{10,0},{10,10}}</string>
               <key>offset</key><string>{-2,3}</string><key>rotated</key><false/>
               <key>sourceSize</key><string>{20,30}</string></dict>
             </dict></dict></plist>)");
-        Files::writeSafely(folder_ + "broken.png", "no picture");
+        files_.write("broken.png", "no picture");
     }
-    void TearDown() override {
+    ~Caches() override {
         SpriteFrameCache::shared().removeSpriteFrames();
         TextureCache::shared().removeAllTextures();
         Director::shared().setContentScaleFactor(1);
-        Files::shared().setSearchPaths({});
-        std::filesystem::remove_all(folder_);
     }
 
-    const std::string folder_ = testing::TempDir() + "duskhold-caches/";
+    const TemporaryFiles files_;
 };
 
 TEST_F(Caches, SheetsAreCountedInPoints) {

@@ -1,5 +1,7 @@
-#include "Canvas.h"
 #include "engine/drawing/Sprite.h"
+#include "tests/support/Canvas.h"
+
+#include <SDL.h>
 
 using namespace engine;
 
@@ -69,6 +71,33 @@ TEST(DrawList, ClipsCutTogether) {
     EXPECT_EQ(canvas.at(7, 9), kBlack);
     EXPECT_EQ(canvas.at(2, 2), kGreen);
     EXPECT_EQ(canvas.at(17, 2), kBlue);
+}
+
+/// A window may be smaller than the frame, and of another shape.
+TEST(Renderer, FitsTheWholeFrameIntoItsWindow) {
+    // Starts the video that needs no display.
+    Renderer::createOffscreen({1, 1});
+    const std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window(SDL_CreateWindow("", 0, 0, 30, 20, 0),
+                                                                           SDL_DestroyWindow);
+    const auto renderer = Renderer::create(window.get(), {40, 40});
+    ASSERT_TRUE(renderer);
+    DrawList list;
+    addSquare(list, 0, 0, 20, kRed);
+    addSquare(list, 20, 20, 20, kGreen);
+    renderer->present(list);
+
+    SurfacePointer shown(SDL_CreateRGBSurfaceWithFormat(0, 30, 20, 32, SDL_PIXELFORMAT_RGBA32));
+    SDL_Renderer* screen = SDL_GetRenderer(window.get());
+    SDL_RenderSetLogicalSize(screen, 0, 0);
+    SDL_RenderReadPixels(screen, nullptr, shown->format->format, shown->pixels, shown->pitch);
+    const auto at = [&](int x, int y) {
+        const auto* bytes = static_cast<const std::uint8_t*>(shown->pixels) + y * shown->pitch + 4 * x;
+        return Color{bytes[0], bytes[1], bytes[2]};
+    };
+    EXPECT_EQ(at(8, 18), kRed);
+    EXPECT_EQ(at(22, 2), kGreen);
+    EXPECT_EQ(at(8, 2), kBlack);
+    EXPECT_EQ(at(2, 18), kBlack);
 }
 
 }  // namespace

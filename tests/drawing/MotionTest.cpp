@@ -1,10 +1,9 @@
-#include "Canvas.h"
 #include "engine/drawing/Animation.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/ProgressTimer.h"
-#include "engine/files/Files.h"
-
-#include <cstdio>
+#include "tests/support/Canvas.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/TemporaryFiles.h"
 
 using namespace engine;
 
@@ -51,20 +50,19 @@ TEST(ProgressTo, StartsWhereTheTimerStands) {
 class Particles : public testing::Test {
 protected:
     ParticleSystem* make(const std::string& more) {
-        Files::writeSafely(file_,
-                           "<plist><dict><key>maxParticles</key><integer>10</integer>"
-                           "<key>particleLifespan</key><real>1</real><key>startParticleSize</key><real>4</real>"
-                           "<key>finishParticleSize</key><real>-1</real><key>startColorRed</key><real>1</real>"
-                           "<key>startColorAlpha</key><real>1</real><key>finishColorAlpha</key><real>1</real>"
-                           "<key>finishColorRed</key><real>1</real>" +
-                               more + "</dict></plist>");
-        auto* system = ParticleSystem::create(file_);
+        files_.write("particles.plist",
+                     "<plist><dict><key>maxParticles</key><integer>10</integer>"
+                     "<key>particleLifespan</key><real>1</real><key>startParticleSize</key><real>4</real>"
+                     "<key>finishParticleSize</key><real>-1</real><key>startColorRed</key><real>1</real>"
+                     "<key>startColorAlpha</key><real>1</real><key>finishColorAlpha</key><real>1</real>"
+                     "<key>finishColorRed</key><real>1</real>" +
+                         more + "</dict></plist>");
+        auto* system = ParticleSystem::create("particles.plist");
         system->setTexture(Texture::create(paint(2, 2, [](int, int) { return kWhite; })));
         return system;
     }
-    void TearDown() override { std::remove(file_.c_str()); }
 
-    const std::string file_ = testing::TempDir() + "duskhold-particles.plist";
+    const TemporaryFiles files_;
 };
 
 TEST_F(Particles, LeaveTheirParentOnceTheLastIsGone) {

@@ -1,16 +1,15 @@
-#include "Canvas.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/ProgressTimer.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/TextureCache.h"
-#include "engine/files/Files.h"
 #include "engine/scene/Layer.h"
 #include "engine/text/BitmapLabel.h"
+#include "tests/support/Canvas.h"
+#include "tests/support/TemporaryFiles.h"
 
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 
 using namespace engine;
 
@@ -72,8 +71,8 @@ Node* rowOfCoins(float scale) {
     return picture->getSprite();
 }
 
-Node* sparks(const std::string& folder) {
-    Files::writeSafely(folder + "sparks.plist", R"(<plist><dict>
+Node* sparks(const TemporaryFiles& files) {
+    files.write("sparks.plist", R"(<plist><dict>
         <key>maxParticles</key><integer>120</integer><key>duration</key><real>-1</real>
         <key>particleLifespan</key><real>1</real><key>particleLifespanVariance</key><real>0.3</real>
         <key>angle</key><real>90</real><key>angleVariance</key><real>25</real>
@@ -84,7 +83,7 @@ Node* sparks(const std::string& folder) {
         <key>finishColorRed</key><real>1</real><key>finishColorGreen</key><real>0.1</real>
         <key>blendFuncSource</key><integer>770</integer><key>blendFuncDestination</key><integer>1</integer>
         </dict></plist>)");
-    auto* system = ParticleSystem::create(folder + "sparks.plist");
+    auto* system = ParticleSystem::create("sparks.plist");
     system->setTexture(Texture::create(paint(32, 32, [](int x, int y) {
         const float distance = std::hypot(static_cast<float>(x) - 15.5f, static_cast<float>(y) - 15.5f);
         return Pixel(kWhite, static_cast<std::uint8_t>(std::clamp(1 - distance / 16, 0.0f, 1.0f) * 255));
@@ -94,20 +93,20 @@ Node* sparks(const std::string& folder) {
     return system;
 }
 
-BitmapLabel* digits(const std::string& folder) {
+BitmapLabel* digits(const TemporaryFiles& files) {
     // Each digit is a stack of bars, as many as it counts.
     SurfacePointer page(paint(40, 20, [](int x, int y) {
         const int digit = x / 10 + 1;
         return x % 10 < 8 && y % 5 < 4 && 4 - y / 5 <= digit ? Pixel(kWhite) : Pixel(kBlack, 0);
     }));
-    IMG_SavePNG(page.get(), (folder + "bars.png").c_str());
+    IMG_SavePNG(page.get(), files.path("bars.png").c_str());
     std::string text = "common lineHeight=22\npage id=0 file=\"bars.png\"\n";
     for (int digit = 1; digit <= 4; ++digit) {
         text += "char id=" + std::to_string('0' + digit) + " x=" + std::to_string(10 * digit - 10) +
                 " y=0 width=10 height=20 xoffset=0 yoffset=1 xadvance=11\n";
     }
-    Files::writeSafely(folder + "bars.fnt", text);
-    auto* label = BitmapLabel::create("1234", folder + "bars.fnt");
+    files.write("bars.fnt", text);
+    auto* label = BitmapLabel::create("1234", "bars.fnt");
     label->setColor(kSky);
     return label;
 }
@@ -120,15 +119,14 @@ TEST_P(Page, ShowsEveryKindOfNode) {
     const Size window = GetParam();
     const float scale = window.width / 640;
     Director::shared().setContentScaleFactor(1 / scale);
-    const std::string folder = testing::TempDir() + "duskhold-page/";
-    std::filesystem::create_directories(folder);
+    const TemporaryFiles files;
 
     auto* stretched = NineSliceSprite::createWithSpriteFrame(panel());
     stretched->setPreferredSize(Size{130, 80} * scale);
     auto* layer = ColorLayer::create(kSky, 200, Size{90, 60} * scale);
     layer->setIgnoresAnchorForPosition(false);
     layer->setAnchorPoint({0.5f, 0.5f});
-    auto* fire = sparks(folder);
+    auto* fire = sparks(files);
     fire->setScale(scale);
     const struct {
         std::string caption;
@@ -148,7 +146,7 @@ TEST_P(Page, ShowsEveryKindOfNode) {
         {"Bar 70%", progress(ProgressTimer::Type::Bar)},
         {"Radial 70%", progress(ProgressTimer::Type::Radial)},
         {"RenderTexture", rowOfCoins(scale)},
-        {"BitmapLabel", digits(folder)},
+        {"BitmapLabel", digits(files)},
         {"Particles", fire},
         {"Label, wrapped",
          Label::create("点击屏幕，进入 Duskhold 的世界。", "Arial", 20 * scale, Size{140, 0} * scale)},
@@ -189,7 +187,6 @@ TEST_P(Page, ShowsEveryKindOfNode) {
     }
     Director::shared().setContentScaleFactor(1);
     TextureCache::shared().removeAllTextures();
-    std::filesystem::remove_all(folder);
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, Page, testing::Values(Size{640, 960}, Size{1080, 1920}));

@@ -1,8 +1,8 @@
-#include "Canvas.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/drawing/ProgressTimer.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Sprite.h"
+#include "tests/support/Canvas.h"
 
 using namespace engine;
 

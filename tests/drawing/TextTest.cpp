@@ -1,11 +1,12 @@
-#include "Canvas.h"
 #include "engine/drawing/TextureCache.h"
-#include "engine/files/Files.h"
 #include "engine/text/BitmapLabel.h"
 #include "engine/text/Label.h"
 #include "engine/text/LineBreaker.h"
+#include "tests/support/Canvas.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/TemporaryFiles.h"
 
-#include <filesystem>
+#include <algorithm>
 
 using namespace engine;
 
@@ -101,17 +102,15 @@ TEST(Label, EveryFontShowsChinese) {
 }
 
 TEST(BitmapLabel, PlacesItsLetters) {
-    const std::string folder = testing::TempDir() + "duskhold-fonts/";
-    std::filesystem::create_directories(folder + "fonts");
-    Files::shared().setSearchPaths({folder});
+    const TemporaryFiles files;
     SurfacePointer page(paintQuarters(20, 20));
-    IMG_SavePNG(page.get(), (folder + "fonts/two letters.png").c_str());
-    Files::writeSafely(folder + "fonts/digits.fnt",
-                       "info face=\"Any font\" size=10\ncommon lineHeight=12 base=10 scaleW=20 scaleH=20 pages=1\n"
-                       "page id=0 file=\"two letters.png\"\nchars count=2\n"
-                       "char id=49 x=0 y=0 width=10 height=10 xoffset=0 yoffset=2 xadvance=10 page=0 chnl=0\n"
-                       "char id=50 x=10   y=0 width=10 height=10 xoffset=0 yoffset=2 xadvance=11 page=0 chnl=0\n"
-                       "kernings count=1\nkerning first=49 second=49 amount=-1\n");
+    IMG_SavePNG(page.get(), files.path("fonts/two letters.png").c_str());
+    files.write("fonts/digits.fnt",
+                "info face=\"Any font\" size=10\ncommon lineHeight=12 base=10 scaleW=20 scaleH=20 pages=1\n"
+                "page id=0 file=\"two letters.png\"\nchars count=2\n"
+                "char id=49 x=0 y=0 width=10 height=10 xoffset=0 yoffset=2 xadvance=10 page=0 chnl=0\n"
+                "char id=50 x=10   y=0 width=10 height=10 xoffset=0 yoffset=2 xadvance=11 page=0 chnl=0\n"
+                "kernings count=1\nkerning first=49 second=49 amount=-1\n");
 
     auto* label = BitmapLabel::create("1x2", "fonts/digits.fnt");
     EXPECT_EQ(label->getContentSize(), (Size{21, 12}));
@@ -138,8 +137,6 @@ TEST(BitmapLabel, PlacesItsLetters) {
     canvas.show(BitmapLabel::create("1", "fonts/none.fnt"));
     EXPECT_TRUE(log.mention("fonts/none.fnt"));
     TextureCache::shared().removeAllTextures();
-    Files::shared().setSearchPaths({});
-    std::filesystem::remove_all(folder);
 }
 
 }  // namespace

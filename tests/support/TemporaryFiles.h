@@ -21,9 +21,11 @@ public:
         std::filesystem::remove_all(folder_);
     }
 
-    void write(const std::string& name, const std::string& content) const {
+    void write(const std::string& name, const std::string& content) const { std::ofstream(path(name)) << content; }
+    /// For files that something else writes; their folder is there.
+    std::string path(const std::string& name) const {
         std::filesystem::create_directories((folder_ / name).parent_path());
-        std::ofstream(folder_ / name) << content;
+        return folder_ / name;
     }
 
 private:

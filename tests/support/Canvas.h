@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Log.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Director.h"
@@ -10,8 +9,6 @@
 
 #include <functional>
 #include <ostream>
-#include <string>
-#include <vector>
 
 namespace engine {
 inline void PrintTo(Color color, std::ostream* out) {
@@ -78,16 +75,3 @@ inline SDL_Surface* paintQuarters(int width, int height) {
         return y < height / 2 ? (left ? kRed : kGreen) : (left ? kBlue : kYellow);
     });
 }
-
-/// What is logged while it lives.
-class LogLines {
-public:
-    LogLines() {
-        engine::setLogSink([this](std::string_view line) { text_.append(line) += '\n'; });
-    }
-    ~LogLines() { engine::setLogSink({}); }
-    bool mention(std::string_view text) const { return text_.find(text) != std::string::npos; }
-
-private:
-    std::string text_;
-};
