@@ -103,6 +103,16 @@ private:
     std::shared_ptr<Object*> watch_;
 };
 
+/// A call-back that does nothing once its owner is gone, and keeps the owner alive while it runs:
+///
+///     opener->closeFunc = whileAlive(this, [this](int result) { ... });
+template <class Owner, class Function>
+auto whileAlive(Owner* owner, Function function) {
+    return [watch = WeakRef<Owner>(owner), function = std::move(function)](auto&&... arguments) mutable {
+        if (const Ref<Owner> keeper = watch.get()) function(std::forward<decltype(arguments)>(arguments)...);
+    };
+}
+
 /// Hands a new object to the release pool, for those that have no `init`.
 template <class T>
 T* autoreleased(T* object) {

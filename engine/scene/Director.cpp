@@ -63,6 +63,9 @@ void Director::putOnTop(Scene* scene) {
 
 /// Cleans up a scene that has left the stack, unless it still shows: then that comes when it goes.
 void Director::drop(const Ref<Scene>& scene) {
+    // The change may be asked for by what this scene still runs.
+    scene->retain();
+    scene->autorelease();
     const bool shows = scene == running_ || (transition_ && transition_->previous() == scene.get());
     if (!shows && !isStacked(scene.get())) scene->cleanup();
 }

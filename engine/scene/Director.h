@@ -46,6 +46,10 @@ public:
     /// During a transition already the new one.
     Scene* getRunningScene() const { return running_.get(); }
     int sceneCount() const { return static_cast<int>(stack_.size()); }
+    /// True from the request for another scene until it stands alone, its transition included.
+    bool isChangingScene() const {
+        return changingScene_ || transition_ || (!stack_.empty() && stack_.back() != running_);
+    }
 
     // --- The loop.
     /// One whole pass. The host calls it with the time gone since the last one.

@@ -1,0 +1,181 @@
+#include "Login/RZGamePassportInfo.h"
+#include "Protocol/ActivityEndResponse.h"
+#include "Protocol/LoadShopListRequest.h"
+#include "Protocol/LoginServerResponse.h"
+#include "Socket/SocketHub.h"
+#include "Views/RZResourceManager.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "engine/drawing/TextureCache.h"
+#include "tests/support/LoopbackServer.h"
+#include "tests/support/TemporaryFiles.h"
+#include "tests/support/Wait.h"
+#include "tests/views/Screens.h"
+
+#include <httplib.h>
+
+namespace {
+
+using engine::Files;
+using engine::SpriteFrameCache;
+using engine::TextureCache;
+
+const std::string kCommon = "iphone/ui/ui-common.pvr.ccz", kForm = "iphone/ui/ui-cardform.pvr.ccz";
+
+class LoadingDataTest : public ScreensTest {
+protected:
+    static LoadingData* opener(std::vector<LoadingDataUnit> units) {
+        return LoadingData::create({.name = "test", .units = std::move(units), .view = engine::Layer::create});
+    }
+    /// How many frames the popup takes to open.
+    int framesToOpen(LoadingData* data) {
+        LoadingLayer::showLayer(data);
+        int frames = 0;
+        for (; LoadingLayer::getIsLoading() && frames < 10000; ++frames) run(1);
+        return frames;
+    }
+};
+
+class SheetsTest : public LoadingDataTest {
+protected:
+    SheetsTest() { Files::shared().setSearchPaths({SAMPLE_WORLD}); }
+    ~SheetsTest() override { Files::shared().setSearchPaths({}); }
+};
+
+TEST_F(SheetsTest, StayAsLongAsAScreenNeedsThem) {
+    LoadingLayer::replaceScene(opener({spriteSheet("ui-common"), spriteSheet("ui-cardform")}));
+    settle();
+    const engine::Ref<engine::Texture> common = TextureCache::shared().textureForKey(kCommon);
+    ASSERT_TRUE(common);
+    EXPECT_TRUE(SpriteFrameCache::shared().findSpriteFrame("head_bg.png"));
+
+    LoadingLayer::replaceScene(opener({spriteSheet("ui-common")}));
+    settle();
+    EXPECT_EQ(TextureCache::shared().textureForKey(kCommon), common.get()) << "loaded twice";
+    EXPECT_FALSE(TextureCache::shared().textureForKey(kForm));
+    EXPECT_FALSE(SpriteFrameCache::shared().findSpriteFrame("head_bg.png"));
+}
+
+TEST_F(SheetsTest, OfAFormerGameDontTakeTheNewOnesAlong) {
+    auto& resources = *RZResourceManager::sharedInstance();
+    auto former = resources.loadResourceData(kCommon, kUnitSpriteSheet, "");
+    RZResourceManager::clearSharedInstance();
+    const auto current = resources.loadResourceData(kCommon, kUnitSpriteSheet, "");
+    former.reset();
+    EXPECT_TRUE(SpriteFrameCache::shared().findSpriteFrame("btn_close.png"));
+}
+
+class RequestsTest : public LoadingDataTest, protected RZ::RZSocketDelegate {
+protected:
+    RequestsTest() {
+        files.write("socket/message.plist",
+                    "<plist><dict><key>10002</key><string>LoginServerResponse</string>"
+                    "<key>11912</key><string>ActivityEndResponse</string></dict></plist>");
+        RZ::setGamePassportInfo(
+            RZ::RZGamePassportInfo({.serverIP = "127.0.0.1", .serverPort = server.port(), .fId = "player"}, {}, ""));
+        RZ::connectToServer(this);
+    }
+    ~RequestsTest() override {
+        RZ::stopConnectToServer();
+        RZ::unregistSocketDelegate();
+        RZ::setGamePassportInfo({});
+    }
+    void onSocketDidConnect() override {}
+    void onSocketConnetFailed() override {}
+
+    static std::string frame(std::int32_t code, std::int32_t number) {
+        RZ::RZSocketBuffer buffer;
+        buffer.writeShort(10);
+        buffer.writeInt(code);
+        buffer.writeInt(number);
+        return {buffer.bodyData(), buffer.size()};
+    }
+
+    TemporaryFiles files;
+    LoopbackServer server;
+    std::string filed;
+};
+
+TEST_F(RequestsTest, EndByTheReplyTheyWaitFor) {
+    const Peer peer = server.accept();
+    LoadingData* data = opener({spriteSheet("one"), spriteSheet("two"),
+                                serverRequest(RZ::LoadShopListRequest{}, [this](const RZ::LoginServerResponse& reply) {
+                                    filed += "login" + std::to_string(reply.loginResult) + " ";
+                                    return reply.loginResult == 1;
+                                })});
+    data->plan.alsoFiled = {[this](const RZ::ActivityEndResponse&) { filed += "activity "; }};
+    LoadingLayer::showLayer(data);
+    run(2);
+    // Nothing was asked for yet, so nothing can end.
+    peer.send(frame(10002, 1));
+    ASSERT_TRUE(waitUntil([&] {
+        RZ::dispatchServerResponses();
+        return !filed.empty();
+    }));
+    filed.clear();
+    run(1);
+    EXPECT_EQ(peer.receive(6), std::string("\x06\x00\x9D\x2C\x00\x00", 6));
+
+    peer.send(frame(11912, 1) + frame(10002, 2));
+    ASSERT_TRUE(waitUntil([&] {
+        run(1);
+        return filed.ends_with("login2 ");
+    }));
+    run(2);
+    EXPECT_TRUE(LoadingLayer::getIsLoading());
+
+    peer.send(frame(10002, 1));
+    ASSERT_TRUE(waitUntil([&] {
+        run(1);
+        return filed.ends_with("login1 ");
+    }));
+    EXPECT_TRUE(LoadingLayer::getIsLoading());
+    run(1);
+    EXPECT_FALSE(LoadingLayer::getIsLoading());
+    EXPECT_EQ(filed, "activity login2 login1 ");
+}
+
+TEST_F(LoadingDataTest, GivesUpWhatTakesTooLong) {
+    const auto request = serverRequest(RZ::LoadShopListRequest{}, [](const RZ::LoginServerResponse&) {});
+    EXPECT_EQ(framesToOpen(opener({request, request})), 2 * 3001 + 1);
+}
+
+TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {
+    httplib::Server web;
+    web.Get("/.*", [](const httplib::Request& request, httplib::Response& response) {
+        response.status = request.path == "/missing.png" ? 404 : 200;
+        response.set_content("picture", "image/png");
+    });
+    web.set_keep_alive_max_count(1);
+    const int port = web.bind_to_any_port("127.0.0.1");
+    std::thread thread([&] { web.listen_after_bind(); });
+
+    const TemporaryFiles parent;
+    const std::string writable = Files::shared().searchPaths().front() + "writable/";
+    std::filesystem::create_directory(writable);
+    Files::shared().setWritablePath(writable);
+    const struct {
+        const char* file;
+        const char* folder;  ///< what the writable directory and its parent hold afterwards
+    } cases[]{{"new.png", "new.png"}, {"missing.png", "new.png"}, {"../up.png", "new.png"},
+              {"..", "new.png"},      {"a\\b.png", "new.png"},    {"", "new.png"}};
+    for (const auto& [file, folder] : cases) {
+        SCOPED_TRACE(file);
+        LoadingLayer::showLayer(opener(
+            {{.dataType = kUnitDownload, .path = file, .strUrl = "http://127.0.0.1:" + std::to_string(port) + "/"}}));
+        EXPECT_TRUE(waitUntil([&] {
+            run(1);
+            return !LoadingLayer::getIsLoading();
+        }));
+        std::string found;
+        for (const auto& entry :
+             std::filesystem::recursive_directory_iterator(std::filesystem::path(writable) / "..")) {
+            if (entry.is_regular_file()) found += entry.path().filename();
+        }
+        EXPECT_EQ(found, folder);
+    }
+    Files::shared().setWritablePath("");
+    web.stop();
+    thread.join();
+}
+
+}  // namespace

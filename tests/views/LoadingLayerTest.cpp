@@ -1,0 +1,211 @@
+#include "tests/views/Screens.h"
+
+#include <sstream>
+
+namespace {
+
+using engine::Node;
+
+/// A page or popup that is nothing but its name, and writes down how it is set up.
+class TestScreen : public engine::Layer, public RZBaseLayerInterface {
+public:
+    static std::function<Node*()> maker(const std::string& name) {
+        return [name] {
+            auto* screen = engine::createObject<TestScreen>();
+            screen->name = name;
+            return screen;
+        };
+    }
+
+    void setShowViewType(ShowViewTypeEnum type) override { setUp += "type" + std::to_string(type); }
+    void setActionFunc(std::function<void(engine::Object*)>) override { setUp += " action"; }
+    void setCloseFunc(std::function<void(int)> function) override {
+        setUp += " close";
+        closeFunc = std::move(function);
+    }
+    void setLoadingData(LoadingData* data) override {
+        setUp += " opener";
+        opener = data;
+    }
+    void setUserData(void*) override {
+        setUp += " data";
+        if (const auto call = std::exchange(whileBuilding, nullptr)) call();
+    }
+    void doComeOn(Node* parent) override { setUp += getParent() == parent ? " on" : " lost"; }
+    void doLeave(int result) override {
+        const engine::Ref<TestScreen> keeper(this);
+        if (closeFunc) closeFunc(result);
+        removeFromParent();
+    }
+
+    std::string name;
+    std::string setUp;
+    engine::Ref<LoadingData> opener;
+    std::function<void(int)> closeFunc;
+    static inline std::function<void()> whileBuilding;
+};
+
+class LoadingLayerTest : public ScreensTest {
+protected:
+    void TearDown() override {
+        TestScreen::whileBuilding = nullptr;
+        ScreensTest::TearDown();
+    }
+
+    static LoadingData* opener(const std::string& name, std::vector<LoadingDataUnit> units = {}) {
+        return LoadingData::create({.name = name, .units = std::move(units), .view = TestScreen::maker(name)});
+    }
+
+    static TestScreen* find(Node* parent, const std::string& name) {
+        for (const auto& child : parent->getChildren()) {
+            auto* screen = dynamic_cast<TestScreen*>(child.get());
+            if (screen && screen->name == name) return screen;
+            if (TestScreen* deeper = find(child.get(), name)) return deeper;
+        }
+        return nullptr;
+    }
+    TestScreen* find(const std::string& name) { return find(&scene(), name); }
+
+    /// One `.` for each page below, and the names of all screens that show, from below to above.
+    std::string standing() {
+        std::string text(director.sceneCount() - 1, '.');
+        list(&scene(), text);
+        return text;
+    }
+    static void list(const Node* parent, std::string& text) {
+        for (const auto& child : parent->getChildren()) {
+            if (auto* screen = dynamic_cast<TestScreen*>(child.get())) text += screen->name;
+            if (dynamic_cast<LoadingOverlay*>(child.get())) text += "(loading)";
+            list(child.get(), text);
+        }
+    }
+
+    void ask(const std::string& what) {
+        const auto colon = what.find(':');
+        const std::string how = what.substr(0, colon), name = colon == what.npos ? "" : what.substr(colon + 1);
+        if (how == "replace") LoadingLayer::replaceScene(opener(name));
+        if (how == "push") LoadingLayer::pushScene(opener(name));
+        if (how == "popup") LoadingLayer::showLayer(opener(name));
+        if (how == "single") LoadingLayer::showSingleLayer(opener(name));
+        if (how == "queued") LoadingLayer::pushLayer(opener(name), true);
+        if (how == "held") LoadingLayer::pushLayer(opener(name), false);
+        if (how == "over") LoadingLayer::showLayer(opener(name.substr(1)), find(name.substr(0, 1)));
+        if (how == "none") {
+            LoadingLayer::replaceNone(
+                LoadingData::create({.name = "none", .next = [this, name] { ask("replace:" + name); }}));
+        }
+        if (how == "building") TestScreen::whileBuilding = [this, name] { ask("popup:" + name); };
+        if (how == "pop") director.popScene();
+        if (how == "close") find(name)->doLeave(1);
+        if (how == "frame") run(1);
+        if (how == "fading") run(10);
+        if (how == "settle") settle();
+    }
+};
+
+TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
+    const struct {
+        const char* asked;
+        const char* stands;
+    } cases[]{
+        {"replace:A", "A"},
+        {"replace:A settle push:B", ".B"},
+        {"replace:A settle push:B settle pop", "A"},
+        {"replace:A settle push:B settle push:C settle replace:D", "D"},
+        // one load after the other
+        {"replace:A replace:B", "B"},
+        {"replace:A push:B", ".B"},
+        {"replace:A frame frame push:B popup:c", ".Bc"},
+        {"replace:A popup:b popup:c", "Abc"},
+        {"popup:a replace:B", "B"},
+        {"push:A replace:B popup:c", "Bc"},
+        // a popup that may have been asked for twice
+        {"replace:A single:b", "A"},
+        {"replace:A settle single:b single:c", "Ab"},
+        // while the new page fades in, or builds itself
+        {"replace:A fading popup:b", "Ab"},
+        {"replace:A fading single:b", "Ab"},
+        {"replace:A fading replace:B", "B"},
+        {"replace:A fading push:B", ".B"},
+        {"building:b replace:A", "Ab"},
+        {"building:b push:A", ".Ab"},
+        // what comes after a load without a screen goes before all that waits
+        {"none:A", "A"},
+        {"none:A replace:B popup:c", "Bc"},
+        {"replace:A none:B", "B"},
+        // a popup waits for the screen it was meant for, or goes with it
+        {"replace:A settle push:B over:Ac", ".B"},
+        {"replace:A settle push:B over:Ac settle pop", "Ac"},
+        {"replace:A settle replace:B over:Ac", "B"},
+        {"replace:A settle over:Ab replace:C", "C"},
+        // the page goes while something loads over it
+        {"replace:A settle push:B settle over:Bc pop", "A"},
+        {"replace:A settle push:B pop", "A"},
+        {"replace:A settle push:B pop settle popup:c", "Ac"},
+        // popups that don't overlap
+        {"replace:A settle queued:b queued:c queued:d", "Ab"},
+        {"replace:A settle queued:b queued:c settle close:b", "Ac"},
+        {"replace:A settle queued:b queued:c settle close:b settle close:c", "A"},
+        {"replace:A settle queued:b settle close:b settle queued:c", "Ac"},
+        {"replace:A settle held:b", "A"},
+        {"replace:A settle held:b queued:c", "Ac"},
+        {"replace:A settle held:b queued:c settle close:c", "Ab"},
+        {"replace:A queued:b", "Ab"},
+        {"replace:A settle queued:b settle push:C queued:d", ".Cd"},
+        {"replace:A settle queued:b queued:c settle replace:D queued:e", "De"},
+    };
+    for (const auto& [asked, stands] : cases) {
+        SCOPED_TRACE(asked);
+        std::istringstream words(asked);
+        for (std::string word; words >> word;) ask(word);
+        settle();
+        EXPECT_EQ(standing(), stands);
+        EXPECT_FALSE(LoadingLayer::getIsLoading());
+        LoadingLayer::clearSharedInstance();
+        director.purge();
+        director.runWithScene(engine::Scene::create());
+        run(1);
+    }
+}
+
+TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
+    const struct {
+        const char* how;
+        const char* setUp;
+    } cases[]{
+        {"replace", "type0 opener data"},
+        {"push", "type2 action close opener data"},
+        {"popup", "type1 action close opener data on"},
+    };
+    for (const auto& [how, setUp] : cases) {
+        SCOPED_TRACE(how);
+        LoadingData* data = opener("A");
+        data->actionFunc = [](auto*) {};
+        data->closeFunc = [](int) {};
+        if (how == std::string("replace")) LoadingLayer::replaceScene(data);
+        if (how == std::string("push")) LoadingLayer::pushScene(data);
+        if (how == std::string("popup")) LoadingLayer::showLayer(data);
+        settle();
+        EXPECT_EQ(find("A")->setUp, setUp);
+        find("A")->removeFromParent();
+    }
+}
+
+TEST_F(LoadingLayerTest, KnowsTheMainScene) {
+    EXPECT_EQ(LoadingLayer::getMainScene(), nullptr);
+    ask("replace:A");
+    settle();
+    engine::Scene* main = LoadingLayer::getMainScene();
+    EXPECT_EQ(main, LoadingLayer::getTopScene());
+    ask("push:B");
+    settle();
+    EXPECT_EQ(main, LoadingLayer::getMainScene());
+    EXPECT_TRUE(LoadingLayer::isPopScene());
+    director.popScene();
+    director.replaceScene(engine::Scene::create());
+    run(1);
+    EXPECT_EQ(LoadingLayer::getMainScene(), nullptr);
+    EXPECT_FALSE(LoadingLayer::isPopScene());
+}
+
+}  // namespace

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Views/LoadingLayer.h"
+#include "engine/base/Log.h"
+#include "tests/support/StageTest.h"
+
+/// A test that opens screens through the real loader.
+class ScreensTest : public StageTest {
+protected:
+    ScreensTest() {
+        engine::setLogSink([](std::string_view) {});
+    }
+    void TearDown() override {
+        LoadingLayer::clearSharedInstance();
+        StageTest::TearDown();
+        engine::setLogSink({});
+    }
+
+    void run(int frames) {
+        for (int i = 0; i < frames; ++i) director.mainLoop(engine::Director::kFrameInterval);
+    }
+    /// Until nothing loads any more and all has been drawn.
+    void settle() {
+        run(3);
+        for (int i = 0; i < 1000 && LoadingLayer::getIsLoading(); ++i) run(1);
+        run(3);
+    }
+};
