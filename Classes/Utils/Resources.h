@@ -5,11 +5,3 @@
 
 /// Where a file of the current resource set lies: "card/12.png" is "iphone/card/12.png".
 std::string getResourcePath(std::string_view file);
-
-// Text sizes, in points of the screen.
-int fontSize18();
-int fontSize25();
-int fontSize30();
-int fontSize36();
-int fontSize40();
-int fontSize46();

@@ -1,6 +1,7 @@
 #include "Views/LoadingOverlay.h"
 
 #include "Data/Tips.h"
+#include "Utils/FontSizes.h"
 #include "Utils/Random.h"
 #include "Utils/Resources.h"
 #include "engine/actions/Composed.h"
