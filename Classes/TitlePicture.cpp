@@ -1,0 +1,53 @@
+#include "TitlePicture.h"
+
+#include "RZDirector.h"
+#include "Utils/Resources.h"
+#include "engine/actions/Composed.h"
+#include "engine/actions/Fades.h"
+#include "engine/drawing/Animation.h"
+#include "engine/drawing/ParticleSystem.h"
+
+using engine::Point;
+using engine::Sprite;
+
+namespace {
+
+std::string picture(const char* file) {
+    return getFolderResourcePath("intro", file);
+}
+
+/// Looks, rests, blinks twice, and is gone for a while.
+engine::Action* createBlinking() {
+    const auto frames = [](float secondsEach) {
+        auto* animation = engine::Animation::create();
+        for (const char* file : {"eye1.png", "eye2.png"}) animation->addSpriteFrameWithFile(picture(file));
+        animation->setDelayPerFrame(secondsEach);
+        return engine::Animate::create(animation);
+    };
+    return engine::RepeatForever::create(engine::Sequence::create(
+        engine::Show::create(), frames(1), engine::DelayTime::create(4), engine::Repeat::create(frames(0.2f), 2),
+        engine::DelayTime::create(2), engine::Hide::create()));
+}
+
+}  // namespace
+
+Sprite* createTitlePicture() {
+    auto* title = Sprite::create(picture("main.png"));
+    const auto [width, height] = title->getContentSize();
+
+    auto* eye = Sprite::create(picture("eye1.png"));
+    eye->setPosition(width * 0.818f, height * 0.887f);
+    eye->runAction(createBlinking());
+    title->addChild(eye, 10);
+
+    const Point namePlace{width * 0.29296f, height * 0.8007f};
+    auto* name = Sprite::create(picture("logotext.png"));
+    name->setPosition(namePlace);
+    title->addChild(name, -2);
+
+    auto* fire = engine::ParticleSystem::create("particle/dragonfiresmall.plist");
+    fire->setPosition(namePlace);
+    fire->setScale(RZDirector::sharedDirector()->getResource().resourceScale * 0.4f);
+    title->addChild(fire, -1);
+    return title;
+}
