@@ -1,8 +1,8 @@
 #include "RZApplication.h"
 
 #include "KeyPressDelegate.h"
-#include "PendingScreen.h"
 #include "RZDirector.h"
+#include "Views/PendingScreen.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"

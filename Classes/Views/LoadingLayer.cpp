@@ -1,5 +1,6 @@
 #include "Views/LoadingLayer.h"
 
+#include "Views/RZBaseLayer.h"
 #include "Views/RZViewCtrlLayer.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/TextureCache.h"
@@ -87,6 +88,7 @@ void showPopup(LoadingData& opener, LoadingOverlay& overlay) {
     popup->setAnchorPoint(0.5f, 0.5f);
     popup->setPosition(0, 0);
     if (!popup->getParent()) parent->addChild(popup, kPopupOrder);
+    if (auto* below = dynamic_cast<RZBaseLayer*>(parent.get())) below->cleanupEvent();
     if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(popup)) screen->doComeOn(parent.get());
 }
 

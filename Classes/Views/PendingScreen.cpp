@@ -1,0 +1,29 @@
+#include "Views/PendingScreen.h"
+
+#include "Utils/FontSizes.h"
+#include "engine/scene/Director.h"
+
+LoadingData* PendingScreen::opener(const std::string& screen) {
+    return LoadingData::create(
+        {.name = screen, .view = [screen] { return engine::createObject<PendingScreen>(screen); }});
+}
+
+engine::Scene* PendingScreen::scene(const std::string& screen) {
+    engine::Scene* scene = engine::Scene::create();
+    scene->addChild(engine::createObject<PendingScreen>(screen));
+    return scene;
+}
+
+bool PendingScreen::init(const std::string& screen) {
+    if (!initnone()) return false;
+    leaveAnimation_ = Leaving::AtOnce;
+    auto* label = engine::Label::create(screen + " would open here", "Arial", fontSize25());
+    label->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(label, 1);
+    return true;
+}
+
+void PendingScreen::onTouchEnded(engine::Touch&) {
+    if (viewType_ == kShowViewLayer) doLeave(1);
+    if (viewType_ == kShowViewPushScene) engine::Director::shared().popScene();
+}

@@ -1,0 +1,236 @@
+#include "Views/RZBaseLayer.h"
+
+#include "Data/Tips.h"
+#include "RZDirector.h"
+#include "Utils/FontSizes.h"
+#include "Utils/Random.h"
+#include "Utils/Resources.h"
+#include "engine/actions/Calls.h"
+#include "engine/actions/Composed.h"
+#include "engine/actions/Fades.h"
+#include "engine/actions/Shapes.h"
+#include "engine/sound/Sound.h"
+
+#include <algorithm>
+
+using engine::NineSliceSprite;
+using engine::Node;
+using engine::Ref;
+using engine::Sequence;
+using engine::Size;
+using engine::Sprite;
+using engine::Touch;
+
+namespace {
+
+constexpr int kGameName = 500001;
+constexpr int kTouchPriority = -128;
+constexpr engine::Color kBackdrop{50, 50, 50};
+constexpr int kBackdropOpacity = 127;
+constexpr int kTitleOrder = 3;
+constexpr int kCloseOrder = 21;
+
+constexpr auto kAutoClose = "autoClose";
+constexpr float kAutoCloseSeconds = 5;
+
+}  // namespace
+
+bool RZBaseLayer::init() {
+    return init(getLanguageText(kGameName));
+}
+
+bool RZBaseLayer::init(const std::string& title) {
+    return init("cardbg.png", title, true);
+}
+
+bool RZBaseLayer::init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose) {
+    if (!initBackdrop(Sprite::create(getResourcePath(backgroundFile)))) return false;
+    if (withTitleAndClose) addTitleAndClose(title, fontSize40(), 0.86f, {0.87f, 0.9f});
+    return true;
+}
+
+bool RZBaseLayer::init(Sprite* background, const std::string& title, bool withTitleAndClose) {
+    if (!initBackdrop(background)) return false;
+    if (withTitleAndClose) addTitleAndClose(title, fontSize36(), 0.89f, {0.85f, 0.85f});
+    return true;
+}
+
+bool RZBaseLayer::initnone() {
+    auto* background = Node::create();
+    background->setContentSize(RZDirector::sharedDirector()->getResource().contentSize);
+    return initBackdrop(background);
+}
+
+bool RZBaseLayer::initBackdrop(Node* background) {
+    if (!ColorLayer::initWithColor(kBackdrop, kBackdropOpacity)) return false;
+    setTouchPriority(kTouchPriority);
+    setTouchEnabled(true);
+    background_ = background;
+    background->setAnchorPoint(0.5f, 1);
+    background->setPosition(getContentSize().width / 2, getContentSize().height);
+    addChild(background, 0);
+    return true;
+}
+
+void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt) {
+    const auto [width, height] = background_->getContentSize();
+    if (!title.empty()) {
+        titleLabel_ = engine::Label::create(title, "hkhb_font.ttf", titleSize);
+        titleLabel_->setPosition(width / 2, height * titleHeight);
+        background_->addChild(titleLabel_.get(), kTitleOrder);
+    }
+    closeButton_ = createButton("btn_close");
+    closeButton_->setTag(kCloseTag);
+    closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
+    background_->addChild(closeButton_.get(), kCloseOrder);
+    addTouchable(closeButton_.get());
+}
+
+engine::ControlButton* RZBaseLayer::createButton(const std::string& name) {
+    const auto frame = [&](const char* ending) { return NineSliceSprite::createWithSpriteFrameName(name + ending); };
+    auto* button = engine::ControlButton::create(frame(".png"));
+    button->setBackgroundForState(frame("_sel.png"), engine::ControlState::Highlighted);
+    button->setBackgroundForState(frame("_no.png"), engine::ControlState::Disabled);
+    button->addTarget([this](auto* sender, auto event) { touchAction(sender, event); },
+                      engine::ControlEvent::TouchUpInside, this);
+    return button;
+}
+
+void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
+    viewType_ = type;
+    const bool stays = type == kShowViewReplaceScene;
+    if (stays || !isAutoClose_) return;
+    scheduleOnce(
+        kAutoClose, [this](float) { doLeave(1); }, kAutoCloseSeconds);
+}
+
+void RZBaseLayer::touchAction(engine::Control* sender, engine::ControlEvent) {
+    if (isLeaving_) return;
+    if (sender->getTag() == kCloseTag) {
+        doLeave(1);
+        return;
+    }
+    engine::Sound::shared().playEffect("audio/click.mp3");
+    unschedule(kAutoClose);
+    itemPressed(sender);
+}
+
+void RZBaseLayer::runActionFunc(engine::Object* result) {
+    if (const auto function = std::exchange(actionFunc_, nullptr)) function(result);
+}
+
+void RZBaseLayer::runCloseFunc(int result) {
+    if (const auto function = std::exchange(closeFunc_, nullptr)) function(result);
+}
+
+// --- Leaving
+
+void RZBaseLayer::doLeave(int result) {
+    if (std::exchange(isLeaving_, true)) return;
+    unschedule(kAutoClose);
+    cleanupEvent();
+    auto* finish = engine::CallFunc::create([this, result] { onFinish(result); });
+    switch (leaveAnimation_) {
+        case Leaving::AtOnce:
+            finish->execute();
+            break;
+        case Leaving::Shrinks:
+            onBeforeLeave();
+            fadeOut(0.2f);
+            runAction(
+                Sequence::create(engine::ScaleTo::create(0.2f, 0.7f), engine::ScaleTo::create(0.2f, 0.3f), finish));
+            break;
+        case Leaving::Tumbles:
+            onBeforeLeave();
+            fadeOut(0.3f);
+            const float angle = static_cast<float>(randomInt(40, 70)) * (randomInt(0, 2) ? 1 : -1);
+            runAction(Sequence::create(
+                engine::Spawn::create(engine::SkewTo::create(0.6f, 0, 2), engine::RotateTo::create(0.6f, angle),
+                                      engine::ScaleTo::create(0.6f, -0.44f, 0.47f)),
+                finish));
+            break;
+    }
+}
+
+void RZBaseLayer::fadeOut(float seconds) {
+    setOpacity(0);
+    background_->runAction(Sequence::create(engine::DelayTime::create(seconds), engine::FadeOut::create(seconds)));
+}
+
+void RZBaseLayer::onFinish(int result) {
+    const Ref<RZBaseLayer> keeper(this);
+    runCloseFunc(result);
+    removeFromParent();
+}
+
+void RZBaseLayer::cleanup() {
+    ColorLayer::cleanup();
+    // Gone without having closed: nobody waits for it any more.
+    actionFunc_ = nullptr;
+    closeFunc_ = nullptr;
+}
+
+// --- Touches
+
+void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable) {
+    touchables_.push_back({touchable, touchable->touchNode()});
+}
+
+void RZBaseLayer::removeTouchable(const engine::TouchDelegate* touchable) {
+    std::erase_if(touchables_, [&](const Touchable& one) { return one.delegate == touchable; });
+}
+
+bool RZBaseLayer::handleTouchBegan(Touch& touch) {
+    const Ref<RZBaseLayer> keeper(this);
+    cleanupEvent();
+    if (isLeaving_) return true;
+    Press press{touch};
+    press.isOnTarget = touchTarget_ && touchTarget_->onTouchBegan(touch);
+    // A copy: what is touched may change what there is to touch.
+    for (const Touchable& touchable : std::vector(touchables_)) {
+        if (!touchable.delegate->onTouchBegan(touch)) continue;
+        press.on = touchable;
+        break;
+    }
+    press_ = press;
+    return true;
+}
+
+void RZBaseLayer::handleTouchMoved(Touch& touch) {
+    if (!follows(touch)) return;
+    const Touchable on = press_->on;
+    if (on.delegate) on.delegate->onTouchMoved(touch);
+}
+
+void RZBaseLayer::handleTouchEnded(Touch& touch) {
+    if (!follows(touch)) return;
+    const Press press = *std::exchange(press_, std::nullopt);
+    const Ref<engine::Layer> target = touchTarget_;
+    if (press.isOnTarget && target) target->onTouchEnded(touch);
+    if (press.on.delegate) press.on.delegate->onTouchEnded(touch);
+}
+
+void RZBaseLayer::cleanupEvent() {
+    if (!press_) return;
+    Press press = *std::exchange(press_, std::nullopt);
+    const Ref<engine::Layer> target = touchTarget_;
+    if (press.isOnTarget && target) target->onTouchCancelled(press.touch);
+    if (press.on.delegate) press.on.delegate->onTouchCancelled(press.touch);
+}
+
+void RZBaseLayer::onExit() {
+    cleanupEvent();
+    ColorLayer::onExit();
+}
+
+bool RZBaseLayer::isTouchInside(const Node* node, const Touch& touch) {
+    return engine::Rect({}, node->getContentSize()).contains(node->convertTouchToNodeSpace(touch));
+}
+
+Sprite* RZBaseLayer::itemForTouch(const Node* parent, const Touch& touch) {
+    for (const Ref<Node>& child : parent->getChildren()) {
+        auto* sprite = dynamic_cast<Sprite*>(child.get());
+        if (sprite && sprite->isVisible() && sprite->getTag() >= 0 && isTouchInside(sprite, touch)) return sprite;
+    }
+    return nullptr;
+}

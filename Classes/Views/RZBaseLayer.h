@@ -1,0 +1,115 @@
+#pragma once
+
+#include "Views/LoadingData.h"
+#include "Views/RZBaseLayerInterface.h"
+#include "engine/controls/ControlButton.h"
+#include "engine/drawing/Sprite.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+/// Base of all popups, and through RZBaseScene of all pages: dims what lies below, shows a panel with a title and a
+/// close button, hands touches to the controls on it, and leaves with a small animation. LoadingLayer sets it up.
+///
+/// A popup builds itself in `setUserData`, where `getLoadingData()` has what it is to show. Its content stands on
+/// `background_`. Its buttons have `touchAction` as their handler and are touchables; which one was pressed it hears in
+/// `itemPressed`.
+class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface {
+public:
+    static constexpr int kCloseTag = 1;  ///< of every button that closes the screen
+
+    // --- One of these, from the popup's own `init`. The background lies in the resource directory; an empty title
+    // shows none.
+    bool init() override;
+    bool init(const std::string& title);
+    bool init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose);
+    /// With a panel of the popup's own.
+    bool init(engine::Sprite* background, const std::string& title, bool withTitleAndClose);
+    /// Without a panel: the background is invisible, and as large as the content of a page.
+    bool initnone();
+
+    // --- For the loader.
+    void setShowViewType(ShowViewTypeEnum type) override;
+    void setActionFunc(std::function<void(engine::Object*)> function) override { actionFunc_ = std::move(function); }
+    void setCloseFunc(std::function<void(int result)> function) override { closeFunc_ = std::move(function); }
+    void setLoadingData(LoadingData* opener) override { loadingData_ = opener; }
+    void doComeOn(engine::Node*) override {}
+    LoadingData* getLoadingData() const { return loadingData_.get(); }
+
+    /// Closes the screen, and then tells whoever opened it. The first call counts; from then on nothing can be pressed.
+    void doLeave(int result) override;
+
+    // --- Touches go to the first touchable that takes them, and to nothing below the screen.
+    /// Asked in the order in which they came.
+    void addTouchable(engine::TouchDelegate* touchable);
+    void removeTouchable(const engine::TouchDelegate* touchable);
+    void clearTouchables() { touchables_.clear(); }
+    /// What screens call that have touch call-backs of their own.
+    bool handleTouchBegan(engine::Touch& touch);
+    void handleTouchMoved(engine::Touch& touch);
+    void handleTouchEnded(engine::Touch& touch);
+    /// The finger that is down now presses nothing any more, because something has opened under it.
+    void cleanupEvent();
+
+    bool onTouchBegan(engine::Touch& touch) override { return handleTouchBegan(touch); }
+    void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
+    void onTouchEnded(engine::Touch& touch) override { handleTouchEnded(touch); }
+    void onTouchCancelled(engine::Touch&) override { cleanupEvent(); }
+    void onExit() override;
+    void cleanup() override;
+
+protected:
+    enum class Leaving { AtOnce, Shrinks, Tumbles };
+
+    /// The handler of all buttons.
+    virtual void touchAction(engine::Control* sender, engine::ControlEvent event);
+    virtual void itemPressed(engine::Node* /*sender*/) {}
+    virtual void onBeforeLeave() {}
+    /// Tells whoever opened the screen what the player has done in it. Only once.
+    void runActionFunc(engine::Object* result);
+    void runCloseFunc(int result);
+
+    /// A button with the frames NAME.png, NAME_sel.png and NAME_no.png.
+    engine::ControlButton* createButton(const std::string& name);
+
+    static bool isTouchInside(const engine::Node* node, const engine::Touch& touch);
+    /// The lowest visible picture on `parent` that the touch lies on, or null.
+    static engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch);
+
+    /// Hangs from the middle of the window's upper edge.
+    engine::Ref<engine::Node> background_;
+    engine::Ref<engine::Label> titleLabel_;
+    engine::Ref<engine::ControlButton> closeButton_;
+    /// Takes touches beside the touchables, and before them. Moves it gets from the screen.
+    engine::Ref<engine::Layer> touchTarget_;
+    Leaving leaveAnimation_ = Leaving::Shrinks;
+    /// Closes by itself after a while when the player lets the game go on alone. Set in `init`.
+    bool isAutoClose_ = false;
+    ShowViewTypeEnum viewType_ = kShowViewReplaceScene;
+    bool isLeaving_ = false;
+
+private:
+    struct Touchable {
+        engine::TouchDelegate* delegate = nullptr;
+        engine::Ref<engine::Node> keeper;
+    };
+    /// The finger that the screen follows. When another comes down, it follows that one.
+    struct Press {
+        engine::Touch touch;
+        bool isOnTarget = false;
+        Touchable on;
+    };
+
+    bool initBackdrop(engine::Node* background);
+    void addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt);
+    void fadeOut(float seconds);
+    void onFinish(int result);
+    bool follows(const engine::Touch& touch) const { return press_ && press_->touch.serial() == touch.serial(); }
+
+    std::vector<Touchable> touchables_;
+    std::optional<Press> press_;
+    std::function<void(engine::Object*)> actionFunc_;
+    std::function<void(int result)> closeFunc_;
+    engine::Ref<LoadingData> loadingData_;
+};

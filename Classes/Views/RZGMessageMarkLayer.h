@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+/// A dark veil that takes every touch, before anything else does, for as long as it is on the stage.
+class RZGMessageMarkLayer : public engine::ColorLayer {
+public:
+    static RZGMessageMarkLayer* create() { return engine::createObject<RZGMessageMarkLayer>(); }
+    bool init() override {
+        if (!initWithColor(engine::kBlack, 125)) return false;
+        setTouchPriority(-1028);
+        setTouchEnabled(true);
+        return true;
+    }
+};
