@@ -91,13 +91,15 @@ std::unique_ptr<Renderer> Renderer::createOffscreen(Size frame) {
 bool Renderer::open(SDL_Window* window, Size frame) {
     width_ = static_cast<int>(frame.width);
     height_ = static_cast<int>(frame.height);
+    // SDL sends every call by itself when a driver was asked for by name.
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer_) {
         log("Drawing without the graphics card: %s", SDL_GetError());
         renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_TARGETTEXTURE);
     }
     if (renderer_) {
-        frame_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width_, height_);
+        frame_ = makeTexture(SDL_TEXTUREACCESS_TARGET, width_, height_, true);
     }
     if (!frame_) {
         log("Can't draw: %s", SDL_GetError());
@@ -105,7 +107,6 @@ bool Renderer::open(SDL_Window* window, Size frame) {
     }
     static unsigned generations = 0;
     generation_ = livingGeneration = ++generations;
-    SDL_SetTextureScaleMode(frame_, SDL_ScaleModeLinear);
     SDL_RenderSetLogicalSize(renderer_, width_, height_);
     premultiplied_ = SDL_SetTextureBlendMode(frame_, blendMode({})) == 0;
     if (!premultiplied_) log("This renderer knows only plain blending");
@@ -124,8 +125,11 @@ Renderer::~Renderer() {
 }
 
 void Renderer::present(const DrawList& list) {
+    if (ownWindow_) {
+        undrawn_ = list;
+        return;
+    }
     draw(list, frame_, height_);
-    if (ownWindow_) return;
     SDL_SetRenderTarget(renderer_, nullptr);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
@@ -133,7 +137,9 @@ void Renderer::present(const DrawList& list) {
     SDL_RenderPresent(renderer_);
 }
 
-SurfacePointer Renderer::picture() const {
+SurfacePointer Renderer::picture() {
+    if (undrawn_) draw(*undrawn_, frame_, height_);
+    undrawn_.reset();
     SurfacePointer picture(SDL_CreateRGBSurfaceWithFormat(0, width_, height_, 24, SDL_PIXELFORMAT_RGB24));
     SDL_SetRenderTarget(renderer_, frame_);
     if (!picture ||
@@ -144,7 +150,7 @@ SurfacePointer Renderer::picture() const {
     return picture;
 }
 
-bool Renderer::saveScreenshot(const std::string& path) const {
+bool Renderer::saveScreenshot(const std::string& path) {
     const SurfacePointer frame = picture();
     if (!frame) return false;
     if (IMG_SavePNG(frame.get(), path.c_str()) == 0) return true;
@@ -159,23 +165,28 @@ void Renderer::forget(const Texture& texture) {
 SDL_Texture* Renderer::prepare(Texture& texture) {
     if (texture.rendererGeneration_ == generation_) return texture.uploaded_;
     texture.rendererGeneration_ = generation_;
-    if (texture.pixels_) {
-        texture.uploaded_ = upload(*texture.pixels_);
+    const int access = texture.pixels_ ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET;
+    texture.uploaded_ = makeTexture(access, texture.width_, texture.height_, texture.smooth_);
+    if (!texture.uploaded_) {
+        log("Can't draw the picture %s: %s", texture.name_.c_str(), SDL_GetError());
+    } else if (texture.pixels_) {
+        upload(*texture.pixels_, texture.uploaded_);
     } else {
-        texture.uploaded_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
-                                              texture.width_, texture.height_);
-        if (texture.uploaded_) draw(*texture.content_, texture.uploaded_, texture.height_);
+        draw(*texture.content_, texture.uploaded_, texture.height_);
     }
-    if (!texture.uploaded_) log("Can't draw the picture %s: %s", texture.name_.c_str(), SDL_GetError());
     return texture.uploaded_;
 }
 
-SDL_Texture* Renderer::upload(const SDL_Surface& pixels) const {
-    SDL_Texture* uploaded =
-        SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, pixels.w, pixels.h);
-    if (!uploaded || !premultiplied_) {
-        if (uploaded) SDL_UpdateTexture(uploaded, nullptr, pixels.pixels, pixels.pitch);
-        return uploaded;
+SDL_Texture* Renderer::makeTexture(int access, int width, int height, bool smooth) const {
+    // Changed later, while draws wait in SDL's queue, the filter would mix up their textures.
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, smooth ? "linear" : "nearest");
+    return SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, access, width, height);
+}
+
+void Renderer::upload(const SDL_Surface& pixels, SDL_Texture* texture) const {
+    if (!premultiplied_) {
+        SDL_UpdateTexture(texture, nullptr, pixels.pixels, pixels.pitch);
+        return;
     }
     std::vector<std::uint8_t> bytes;
     bytes.reserve(std::size_t{4} * pixels.w * pixels.h);
@@ -188,8 +199,7 @@ SDL_Texture* Renderer::upload(const SDL_Surface& pixels) const {
             bytes.insert(bytes.end(), premultiplied, premultiplied + 4);
         }
     }
-    SDL_UpdateTexture(uploaded, nullptr, bytes.data(), 4 * pixels.w);
-    return uploaded;
+    SDL_UpdateTexture(texture, nullptr, bytes.data(), 4 * pixels.w);
 }
 
 void Renderer::draw(const DrawList& list, SDL_Texture* target, int height) {
@@ -215,7 +225,6 @@ void Renderer::draw(const DrawList& list, SDL_Texture* target, int height) {
         if (batch.texture && !texture) continue;
         if (texture) {
             SDL_SetTextureBlendMode(texture, blendMode(batch.blend));
-            SDL_SetTextureScaleMode(texture, batch.texture->smooth_ ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
         } else {
             SDL_SetRenderDrawBlendMode(renderer_, blendMode(batch.blend));
         }

@@ -5,6 +5,7 @@
 #include <SDL_blendmode.h>
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,15 +26,15 @@ class Renderer {
 public:
     /// For a window that the caller owns and closes later. Null, with a log line, when it can't be drawn in.
     static std::unique_ptr<Renderer> create(SDL_Window* window, Size frame);
-    /// Needs no display.
+    /// Needs no display. Only frames that are looked at get drawn, so that a game can run faster than it is played.
     static std::unique_ptr<Renderer> createOffscreen(Size frame);
     ~Renderer();
 
     void present(const DrawList& list);
     /// The last frame.
-    SurfacePointer picture() const;
+    SurfacePointer picture();
     /// Writes the last frame to a PNG.
-    bool saveScreenshot(const std::string& path) const;
+    bool saveScreenshot(const std::string& path);
 
 private:
     friend class Texture;
@@ -44,11 +45,14 @@ private:
     static void forget(const Texture& texture);
     /// Null when the texture can't be uploaded.
     SDL_Texture* prepare(Texture& texture);
-    SDL_Texture* upload(const SDL_Surface& pixels) const;
+    SDL_Texture* makeTexture(int access, int width, int height, bool smooth) const;
+    void upload(const SDL_Surface& pixels, SDL_Texture* texture) const;
     void draw(const DrawList& list, SDL_Texture* target, int height);
     SDL_BlendMode blendMode(const BlendFunc& blend) const;
 
+    /// Set for a renderer without a display.
     SDL_Window* ownWindow_ = nullptr;
+    std::optional<DrawList> undrawn_;
     SDL_Renderer* renderer_ = nullptr;
     SDL_Texture* frame_ = nullptr;
     int width_ = 0, height_ = 0;

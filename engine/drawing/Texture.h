@@ -34,7 +34,7 @@ public:
     const std::string& name() const { return name_; }
     /// For whoever must look at single pixels, as RGBA bytes; null for a picture that the renderer draws.
     SDL_Surface* pixels() const { return pixels_; }
-    /// Whether a stretched picture is smoothed; it is unless told otherwise.
+    /// Whether a stretched picture is smoothed; it is unless told otherwise before it is first drawn.
     void setSmooth(bool smooth) { smooth_ = smooth; }
 
 private:
