@@ -1,7 +1,9 @@
 #include "RZApplication.h"
 
+#include "Data/Tips.h"
 #include "KeyPressDelegate.h"
 #include "RZDirector.h"
+#include "Utils/Time.h"
 #include "Views/PendingScreen.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
@@ -24,6 +26,7 @@ RZApplication* RZApplication::create() {
 }
 
 bool RZApplication::applicationDidFinishLaunching() {
+    setTimeUnitWords(getTimeUnitWord);
     Director& director = Director::shared();
     RZDirector* sizes = RZDirector::sharedDirector();
     sizes->setScreenSize(director.getWinSize());

@@ -25,6 +25,10 @@ std::string getGrowthTypeName(int growthClass) {
     return numbered(growthClass, {"普通", "快速", "晚成", "无"});
 }
 
+std::string getProfessionName(bool isAssist, int profession) {
+    return numbered(std::min(isAssist ? kAssist : profession, kLastProfession), {"辅", "力", "", "智", "敏"});
+}
+
 std::string getProfessionIcon(bool isAssist, int profession) {
     if (isAssist && profession != kMaterial) profession = kAssist;
     return numbered(std::min(profession, kLastProfession),

@@ -8,5 +8,6 @@
 std::string getRarityPicture(int rarity);
 /// The word for a growth class, 1 to 4.
 std::string getGrowthTypeName(int growthClass);
-/// The icon of a profession, which is a card's CardType; supporters have one of their own.
+/// The word and the icon for a profession, which is a card's CardType; supporters have their own.
+std::string getProfessionName(bool isAssist, int profession);
 std::string getProfessionIcon(bool isAssist, int profession);

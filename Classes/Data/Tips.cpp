@@ -2,9 +2,33 @@
 
 #include "Data/ItemTables.h"
 #include "Data/RZDataCache.h"
+#include "Utils/Text.h"
+#include "engine/base/Log.h"
 
-std::string getLanguageText(int tipId) {
+namespace {
+
+constexpr int kTimeUnits = 503000;  // from the year down to the second
+constexpr int kSecond = 4;
+
+std::string textOr(const std::string& fallback, int tipId) {
     const auto* tip = RZDataCache::sharedRZDataCache()->row<RZTipsInfoData>(tipId);
     const std::string word = tip ? tip->getWord() : std::string();
-    return word.empty() ? "???" : word;
+    return word.empty() ? fallback : word;
+}
+
+}  // namespace
+
+std::string getLanguageText(int tipId) {
+    return textOr("???", tipId);
+}
+
+std::string getCfgText(int tipId) {
+    if (tipId > 0) return textOr(formatString("错误号：%d ???", tipId), tipId);
+    engine::log("!!!!!!!!!注意 tips id  为 %d", tipId);
+    return {};
+}
+
+std::string getTimeUnitWord(int unit) {
+    const auto words = splitToVector(getLanguageText(kTimeUnits), ',');
+    return unit >= 1 && unit <= kSecond && unit < std::ssize(words) ? words[unit] : std::string();
 }

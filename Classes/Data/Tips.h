@@ -2,5 +2,11 @@
 
 #include <string>
 
-/// A text of the game by its tip id; "???" when it has none.
+// Almost every text the player reads is a tip: a row of the table TipsInfo.
+
+/// "???" for a tip without a text.
 std::string getLanguageText(int tipId);
+/// The same where the player should be able to report the number of a tip without a text. Empty for 0 and below.
+std::string getCfgText(int tipId);
+/// 1 day, 2 hour, 3 minute, 4 second; empty for any other unit.
+std::string getTimeUnitWord(int unit);

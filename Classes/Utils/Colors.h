@@ -17,5 +17,10 @@ constexpr TranslucentColor rgbaColor(std::uint8_t red, std::uint8_t green, std::
     return {{red, green, blue}, opacity};
 }
 
+/// For amounts that stand out in a text.
+constexpr engine::Color getGoldColor() {
+    return {255, 229, 123};
+}
+
 /// Reads "{red,green,blue}" or a colour's name such as "ccORANGE"; white for anything else.
 engine::Color parseColor(const std::string& text);

@@ -1,5 +1,9 @@
 #pragma once
 
+#include "engine/text/Label.h"
+
+#include <string>
+
 /// Sizes of fonts, scaled like the art; 40 is the usual one of labels.
 int scaledFontSize(int size);
 
@@ -20,4 +24,9 @@ inline int fontSize40() {
 }
 inline int fontSize46() {
     return scaledFontSize(46);
+}
+
+/// The box that a text needs when its lines are at most `width` long.
+inline engine::Size measureText(const std::string& font, float fontSize, const std::string& text, float width) {
+    return {width, engine::Label::measure(text, font, fontSize, width).height};
 }

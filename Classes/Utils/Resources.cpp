@@ -1,6 +1,9 @@
 #include "Utils/Resources.h"
 
 #include "RZDirector.h"
+#include "engine/files/Files.h"
+
+#include <filesystem>
 
 std::string getResourcePath(std::string_view file) {
     return std::string(RZDirector::sharedDirector()->getResource().directory) + "/" + std::string(file);
@@ -8,4 +11,25 @@ std::string getResourcePath(std::string_view file) {
 
 std::string getFolderResourcePath(std::string_view folder, std::string_view file) {
     return std::string(folder) + "/" + getResourcePath(file);
+}
+
+std::string getDefaultCardPicture() {
+    return getResourcePath("card/0.png");
+}
+
+std::string getImpactFontPath() {
+    return getResourcePath("fonts/impact.fnt");
+}
+
+std::string getMainNum24FontPath() {
+    return getResourcePath("fonts/mainnum24.fnt");
+}
+
+const std::string& getWritablePath() {
+    return engine::Files::shared().writablePath();
+}
+
+bool isWritableFileExists(const std::string& file) {
+    std::error_code unreadable;
+    return std::filesystem::exists(getWritablePath() + file, unreadable);
 }

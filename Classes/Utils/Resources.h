@@ -7,3 +7,13 @@
 std::string getResourcePath(std::string_view file);
 /// The same for a set in a folder of its own: "main.png" in "intro" is "intro/iphone/main.png".
 std::string getFolderResourcePath(std::string_view folder, std::string_view file);
+
+/// The back of a card.
+std::string getDefaultCardPicture();
+// Letters made of art, for numbers.
+std::string getImpactFontPath();
+std::string getMainNum24FontPath();
+
+/// Where the game keeps its own files; ends in a separator.
+const std::string& getWritablePath();
+bool isWritableFileExists(const std::string& file);

@@ -13,7 +13,7 @@ TimeUnitWords& unitWords() {
     return words;
 }
 
-std::string getTimeUnitWord(int unit) {
+std::string wordFor(int unit) {
     return unitWords() ? unitWords()(unit) : std::string();
 }
 
@@ -70,13 +70,13 @@ std::string formatDuration(int seconds) {
     }
     std::string text;
     for (std::size_t i = first; i < units.size(); ++i) {
-        text += formatString("%02d", units[i]) + getTimeUnitWord(static_cast<int>(i) + 1);
+        text += formatString("%02d", units[i]) + wordFor(static_cast<int>(i) + 1);
     }
     return text;
 }
 
 std::string formatDurationShort(std::string_view format, int seconds) {
-    return fillFormat(format, twoLargestUnits(seconds, getTimeUnitWord));
+    return fillFormat(format, twoLargestUnits(seconds, wordFor));
 }
 
 std::string formatDurationLetters(int seconds) {

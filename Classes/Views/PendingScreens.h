@@ -4,4 +4,5 @@
 
 // Openers of screens that others open already, and that aren't built yet. Whoever builds one deletes its line.
 
+using LoadingPayInfoData = PendingOpener<"LoadingPayInfoData">;
 using LoadingShopData = PendingOpener<"LoadingShopData">;

@@ -1,0 +1,35 @@
+#include "Utils/Sounds.h"
+
+#include "RZDirector.h"
+#include "engine/sound/Sound.h"
+
+using engine::Sound;
+
+void preloadEffect(const std::string& file) {
+    Sound::shared().preloadEffect(file);
+}
+
+void playEffect(const std::string& file) {
+    Sound::shared().playEffect(file);
+}
+
+void playMusic(const std::string& file, bool loop) {
+    RZDirector::sharedDirector()->setBackgroundMusic(file);
+    Sound::shared().playMusic(file, loop);
+}
+
+void pauseMusic() {
+    RZDirector::sharedDirector()->pauseBackgroundMusic();
+    Sound::shared().pauseMusic();
+}
+
+void resumeMusic() {
+    RZDirector* director = RZDirector::sharedDirector();
+    const std::string paused = director->getPauseBackgroundMusic();
+    if (director->getIsPause() && director->getBackgroundMusic() == paused) {
+        Sound::shared().resumeMusic();
+    } else if (!paused.empty()) {
+        playMusic(paused);
+    }
+    director->resumeBackgroundMusic();
+}

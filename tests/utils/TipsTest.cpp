@@ -1,0 +1,58 @@
+#include "Component/RZTipHelper.h"
+#include "Data/Tips.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/StageTest.h"
+#include "tests/support/Tables.h"
+
+namespace {
+
+RZ::ErrorOperationUnit refusal(int id, std::vector<std::string> words = {}) {
+    RZ::ErrorOperationUnit unit;
+    unit.errorID = id;
+    for (std::string& word : words) unit.replaceChars.push_back(std::move(word));
+    return unit;
+}
+
+}  // namespace
+
+TEST(Tips, WithoutATextTellTheirNumberWhereItHelps) {
+    const Tables tables;
+    tables.write("TipsInfo", "FID Word\n7 ore");
+    EXPECT_EQ(getLanguageText(7), "ore");
+    EXPECT_EQ(getLanguageText(8), "???");
+    EXPECT_EQ(getCfgText(7), "ore");
+    EXPECT_EQ(getCfgText(8), "错误号：8 ???");
+    EXPECT_EQ(getCfgText(0), "");
+}
+
+TEST(Tips, NameTheUnitsOfTime) {
+    const Tables tables;
+    tables.write("TipsInfo", "FID Word\n503000 year,day,hour,minute,second,other");
+    const std::pair<int, const char*> words[] = {{-1, ""}, {1, "day"}, {4, "second"}, {5, ""}};
+    for (const auto& [unit, word] : words) EXPECT_EQ(getTimeUnitWord(unit), word);
+}
+
+TEST(Tips, FillARefusalWithItsWords) {
+    const Tables tables;
+    tables.write("TipsInfo", "FID Word\n7 %s:%s");
+    EXPECT_EQ(RZTipHelper::getErrorMessageWithErrorUnit(refusal(7, {"ore", "3"})), "ore:3");
+    EXPECT_EQ(RZTipHelper::getErrorMessageWithErrorUnit(refusal(7)), "%s:%s");
+}
+
+using WarningTest = StageTest;
+
+TEST_F(WarningTest, GoesAwayByItself) {
+    LogLines log;
+    showErrorText("", &scene());
+    EXPECT_EQ(scene().getChildrenCount(), 0);
+    EXPECT_FALSE(log.mention("RZ ERROR"));
+
+    showErrorText("no ore", &scene());
+    EXPECT_EQ(scene().getChildrenCount(), 1);
+    EXPECT_TRUE(log.mention("RZ ERROR: no ore"));
+    director.mainLoop(0);
+    director.mainLoop(2.1f);
+    EXPECT_EQ(scene().getChildrenCount(), 1);
+    director.mainLoop(0.2f);
+    EXPECT_EQ(scene().getChildrenCount(), 0);
+}
