@@ -1,6 +1,7 @@
 #include "host/driver/SceneTree.h"
 
 #include "engine/scene/Director.h"
+#include "engine/text/BitmapLabel.h"
 #include "engine/text/Label.h"
 
 #include <cxxabi.h>
@@ -34,7 +35,8 @@ std::string className(const Node& node) {
 }
 
 std::string textOf(const Node& node) {
-    const auto* label = dynamic_cast<const engine::Label*>(&node);
+    if (const auto* label = dynamic_cast<const engine::Label*>(&node)) return label->getString();
+    const auto* label = dynamic_cast<const engine::BitmapLabel*>(&node);
     return label ? label->getString() : std::string();
 }
 

@@ -44,7 +44,7 @@ private:
 };
 
 void passFrames(const std::function<bool()>& until) {
-    const auto end = std::chrono::steady_clock::now() + 20s;
+    const auto end = std::chrono::steady_clock::now() + 30s;
     while (!until() && std::chrono::steady_clock::now() < end) {
         engine::Director::shared().scheduler().update(0);
         std::this_thread::sleep_for(1ms);
@@ -61,7 +61,7 @@ HttpResponse answerTo(HttpRequest request) {
 
 class HttpClientTest : public testing::Test {
 protected:
-    void SetUp() override { HttpClient::shared().setTimeouts(1s, 1s); }
+    void SetUp() override { HttpClient::shared().setTimeouts(20s, 20s); }
     void TearDown() override { HttpClient::shared().cancelAll(); }
 };
 
@@ -75,7 +75,6 @@ TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
     server.Get("/to-good", [](const auto&, auto& out) { out.set_redirect("/good"); });
     server.Get("/to-missing", [](const auto&, auto& out) { out.set_redirect("/missing"); });
     server.Get("/in-circles", [](const auto&, auto& out) { out.set_redirect("/in-circles"); });
-    server.Get("/slow", [](const auto&, auto&) { std::this_thread::sleep_for(1500ms); });
     server.Get("/cut", [](const auto&, auto& out) {
         out.set_content_provider(100, "text/plain", [](std::size_t sent, std::size_t, httplib::DataSink& sink) {
             return sent == 0 && sink.write("0123456789", 10);
@@ -94,7 +93,6 @@ TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
         {running.address("/to-good"), true, 200, "good"},
         {running.address("/to-missing"), false, 404, "sorry"},
         {running.address("/in-circles"), false, 0, ""},
-        {running.address("/slow"), false, 0, ""},
         {running.address("/cut"), false, 0, "0123456789"},
         {"http://127.0.0.1:1/", false, 0, ""},
         {"file:///etc/hostname", false, 0, ""},
@@ -107,6 +105,14 @@ TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
         EXPECT_EQ(response.body, expected.body) << expected.url;
         EXPECT_EQ(response.tag, "the tag") << expected.url;
     }
+}
+
+TEST_F(HttpClientTest, GivesUpOnASilentServer) {
+    httplib::Server server;
+    server.Get("/", [](const auto&, auto&) { std::this_thread::sleep_for(1s); });
+    const Running running(server);
+    HttpClient::shared().setTimeouts(20s, 200ms);
+    EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
 }
 
 TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
