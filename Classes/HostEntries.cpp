@@ -1,6 +1,7 @@
 #include "HostEntries.h"
 
 #include "RZApplication.h"
+#include "StartLayer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 
@@ -14,6 +15,10 @@ void rendererInit(int width, int height) {
     if (engine::Director::shared().sceneCount() > 0) return;
     engine::Director::shared().setWinSize({static_cast<float>(width), static_cast<float>(height)});
     RZApplication::create()->applicationDidFinishLaunching();
+}
+
+void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void*, void*) {
+    engine::Director::shared().scheduler().performOnMainThread([] { RZApplication::startOver(StartLayer::scene); });
 }
 
 void Java_com_tamberly_duskhold_Duskhold_varoLogin(void*, void*, signed char, int) {

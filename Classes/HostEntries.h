@@ -10,5 +10,8 @@ int JNI_OnLoad(void* javaVm, void* reserved);
 /// There is something to draw on. Starts the game, the first time.
 void rendererInit(int width, int height);
 
+/// Back to the start screen, without the player who was logged in. The one entry for any thread.
+void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void* environment, void* object);
+
 void Java_com_tamberly_duskhold_Duskhold_varoLogin(void* environment, void* object, signed char flag, int value);
 }

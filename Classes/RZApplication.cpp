@@ -2,8 +2,12 @@
 
 #include "Data/Tips.h"
 #include "KeyPressDelegate.h"
+#include "Login/RZGamePassportInfo.h"
 #include "RZDirector.h"
 #include "Utils/Time.h"
+#include "RZUserData.h"
+#include "Socket/SocketHub.h"
+#include "Views/LoadingLayer.h"
 #include "Views/PendingScreen.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
@@ -39,7 +43,21 @@ bool RZApplication::applicationDidFinishLaunching() {
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");
     KeyPressDelegate::getInstance()->init();
+    RZ::setConnectionLostHandler([] { startOver([] { return PendingScreen::scene("IntroLayer"); }); });
     return true;
+}
+
+void RZApplication::startOver(std::function<engine::Scene*()> firstScene) {
+    LoadingLayer::clearSharedInstance();
+    Director::shared().popToRootScene();
+    Director::shared().replaceScene(engine::Scene::create());
+    // The pages read the player's state to their end, which comes with this frame's.
+    Director::shared().scheduler().performOnMainThread([firstScene = std::move(firstScene)] {
+        RZ::setGamePassportInfo({});
+        RZ::RZUserData::clearSharedInstance();
+        Director::shared().replaceScene(firstScene());
+        engine::log("完成刷新场景");
+    });
 }
 
 void RZApplication::initSdkComplete() {

@@ -2,7 +2,9 @@
 
 #include "engine/files/Value.h"
 #include "engine/host/Application.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Scene.h"
+
+#include <functional>
 
 /// The game as its host sees it: sets the engine up, asks the host for what the start needs, and hands over to
 /// the update screen. Also the node on which the host's first replies run. There is one, for the whole process.
@@ -11,6 +13,9 @@ public:
     /// Null until the host has started the game.
     static RZApplication* getInstance() { return instance_; }
     static RZApplication* create();
+
+    /// Takes the player out of the game, wherever he is, to one of the screens before it. Runs over a few frames.
+    static void startOver(std::function<engine::Scene*()> firstScene);
 
     bool applicationDidFinishLaunching() override;
     void applicationDidEnterBackground() override;

@@ -4,12 +4,12 @@
 #include "RZDirector.h"
 #include "Utils/FontSizes.h"
 #include "Utils/Random.h"
+#include "Utils/RZAction.h"
 #include "Utils/Resources.h"
+#include "Utils/Sounds.h"
 #include "engine/actions/Calls.h"
 #include "engine/actions/Composed.h"
-#include "engine/actions/Fades.h"
 #include "engine/actions/Shapes.h"
-#include "engine/sound/Sound.h"
 
 #include <algorithm>
 
@@ -110,7 +110,7 @@ void RZBaseLayer::touchAction(engine::Control* sender, engine::ControlEvent) {
         doLeave(1);
         return;
     }
-    engine::Sound::shared().playEffect("audio/click.mp3");
+    playEffect("audio/click.mp3");
     unschedule(kAutoClose);
     itemPressed(sender);
 }
@@ -154,7 +154,7 @@ void RZBaseLayer::doLeave(int result) {
 
 void RZBaseLayer::fadeOut(float seconds) {
     setOpacity(0);
-    background_->runAction(Sequence::create(engine::DelayTime::create(seconds), engine::FadeOut::create(seconds)));
+    background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));
 }
 
 void RZBaseLayer::onFinish(int result) {

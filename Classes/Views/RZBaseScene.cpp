@@ -5,11 +5,11 @@
 #include "RZUserData.h"
 #include "Utils/FontSizes.h"
 #include "Utils/Resources.h"
+#include "Utils/Sounds.h"
 #include "Views/LoadingLayer.h"
 #include "Views/PendingScreens.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
-#include "engine/sound/Sound.h"
 
 using engine::Director;
 using engine::Size;
@@ -141,7 +141,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
 
 void RZBaseScene::touchAction(engine::Control* sender, engine::ControlEvent) {
     if (isLeaving_ || Director::shared().isChangingScene()) return;
-    engine::Sound::shared().playEffect("audio/click.mp3");
+    playEffect("audio/click.mp3");
     if (sender->getTag() == kShopTag) {
         LoadingLayer::pushScene(LoadingShopData::create());
         return;
