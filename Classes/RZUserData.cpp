@@ -1,13 +1,32 @@
 #include "RZUserData.h"
 
+#include "Component/RZControlButtonNumberManager.h"
+#include "Data/Tips.h"
+#include "Protocol/ButtonPressMissionRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZZoneUserData.h"
+#include "Utils/Containers.h"
+
 #include <algorithm>
 #include <memory>
 
 namespace RZ {
 
 namespace {
+
+constexpr int kFirstBulletin = 570011;
+constexpr int kHint = 3;
+
+constexpr int kTeaching = 70014001;
+constexpr int kCardFunctions = 70014000;  // the page with the button above
+
 std::unique_ptr<RZUserData> instance;
+
+void showNumber(const char* key, int count) {
+    RZControlButtonNumberManager::sharedInstance()->setControler(key, count);
 }
+
+}  // namespace
 
 RZUserData* RZUserData::sharedInstance() {
     if (!instance) instance = std::make_unique<RZUserData>();
@@ -15,11 +34,24 @@ RZUserData* RZUserData::sharedInstance() {
 }
 
 void RZUserData::clearSharedInstance() {
-    if (instance && instance->role_) instance.reset();
+    instance.reset();
+    RZZoneUserData::clearSharedInstance();
 }
 
-void RZUserData::setRoleData(RZRoleUserData* role) {
-    if (!role_) role_ = role;
+RZUserData::RZUserData()
+    : functions_{70010000, 70010002, 70010003, 70010005, 70012003, 70012004, 70013101, 70015101, 70015102, 70016001} {
+    const auto hint = RZBulletinUserData::create();
+    hint->description = getLanguageText(kFirstBulletin);
+    hint->level = kHint;
+    bulletins = {hint};
+}
+
+RZUserData::~RZUserData() {
+    unregistDelegate(this);
+}
+
+void RZUserData::startServer() {
+    registDelegate(this);
 }
 
 void RZUserData::clearReincarnateData() {
@@ -27,21 +59,7 @@ void RZUserData::clearReincarnateData() {
     for (const auto& card : role_->cardUserDatas) card->isReincarnate = card->isReincarnateEnd = false;
 }
 
-void RZUserData::setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid) {
-    teams_ = {};
-    for (std::size_t i = 0; i < teams.size() && i < teams_.size(); ++i) {
-        teams_[i] = teams[i];
-        teams_[i]->processCardDataWithGUID(role_.get());
-        if (teams_[i]->guid != defaultGuid) continue;
-        defaultQueueIndex_ = static_cast<int>(i) + 1;
-        setDefaultFormationId(teams_[i]->formationID);
-    }
-    if (!role_) return;
-    const std::array isAway{role_->getIsAtWar(), role_->PVPLootingTime > 0, role_->PVPPatrolingTime > 0};
-    for (std::size_t i = 0; i < teams_.size(); ++i) {
-        if (teams_[i]) teams_[i]->isFight = isAway[i];
-    }
-}
+// --- Teams and formations.
 
 RZQueueUserData* RZUserData::getQueue(int number) const {
     if (number < 1 || number > static_cast<int>(teams_.size())) return nullptr;
@@ -70,17 +88,17 @@ RZQueueUserData* RZUserData::setDefaultQueueByGUID(std::string_view guid) {
     return found->get();
 }
 
-void RZUserData::setFormationDatas(const Records<RZFormationUserData>& formations) {
-    if (formations_.empty()) formations_ = formations;
-}
-
 RZFormationUserData* RZUserData::addNewFormationWithId(int id) {
     const auto formation = RZFormationUserData::create();
     formation->initWithIDC(id);
     const auto cardsOf = [](const auto& one) { return one->getCfgdata()->getMaxUnitCount(); };
-    if (!formations_.empty() && cardsOf(formations_.front()) != cardsOf(formation)) formations_.clear();
+    if (!formations_.empty() && cardsOf(formations_.front()) != cardsOf(formation)) {
+        formations_.clear();
+        defaultFormationIndex_ = -1;
+    }
     formation->index = static_cast<int>(formations_.size());
     formations_.push_back(formation);
+    if (defaultFormationIndex_ < 0 && getDefaultQueue()) setDefaultFormationId(getDefaultQueue()->formationID);
     return formation.get();
 }
 
@@ -91,6 +109,88 @@ RZFormationUserData* RZUserData::getDefaultformation() const {
 
 void RZUserData::setDefaultFormationId(int id) {
     if (const RZFormationUserData* formation = findByIDC(formations_, id)) defaultFormationIndex_ = formation->index;
+}
+
+// --- The bag and the shops.
+
+RZItemUserData* RZUserData::getItemUserDataById(int id) {
+    if (RZItemUserData* item = findByIDC(items_, id)) return item;
+    items_.push_back(RZItemUserData::create());
+    items_.back()->initWithIDC(id);
+    return items_.back().get();
+}
+
+RZItemUserData* RZUserData::getItemUserDataByGuid(std::string_view guid) const {
+    return guid.empty() ? nullptr : findByGUID(items_, guid);
+}
+
+RZShopUserData* RZUserData::getShopUserDataById(int id) {
+    if (RZShopUserData* entry = findByIDC(shopItems, id)) return entry;
+    shopItems.push_back(RZShopUserData::create());
+    shopItems.back()->initWithIDC(id);
+    return shopItems.back().get();
+}
+
+RZMysteryShopUserData* RZUserData::getMysteryShopItemByUId(int uid) const {
+    const auto found =
+        std::ranges::find_if(mesteryShopItems, [&](const auto& entry) { return entry->offer.uid == uid; });
+    return found == mesteryShopItems.end() ? nullptr : found->get();
+}
+
+bool RZUserData::containsOfCardImagesDataWithCardId(int cardId) const {
+    return isContainsInVector(cardImages, cardId);
+}
+
+// --- Missions and functions.
+
+RZMissionUserData* RZUserData::getCtrlMission() const {
+    const auto points = [](const auto& mission) { return !mission->getUIArrowFuncIDs().empty(); };
+    if (mainMission && points(mainMission)) return mainMission.get();
+    const auto found = std::ranges::find_if(missionDatas, points);
+    return found == missionDatas.end() ? nullptr : found->get();
+}
+
+RZMissionUserData* RZUserData::getCtrlMissionContainOfID(int id) const {
+    RZMissionUserData* mission = getMissionById(id);
+    return mission && !mission->getUIArrowFuncIDs().empty() ? mission : nullptr;
+}
+
+bool RZUserData::getMainMissionContainOfFuncID(int functionId) const {
+    return mainMission && mainMission->checkUIArrow(functionId);
+}
+
+void RZUserData::clearFinishedMissions() {
+    std::erase_if(missionDatas, [&](const auto& mission) {
+        if (mission->status < 2) return false;
+        if (mission->isNew) setNewMissionCount(newMissionCount_ - 1);
+        return true;
+    });
+}
+
+void RZUserData::pressMissionFunctionStatus(int functionId) const {
+    if (isContainsInVector(missionFunctions, functionId)) sendMsg(ButtonPressMissionRequest{functionId});
+}
+
+void RZUserData::addFunctionStatus(int functionId) {
+    functions_.insert(functionId);
+    if (functionId == kTeaching) functions_.insert(kCardFunctions);
+}
+
+// --- What is new. Screens set a number to 0 while single things still count as new.
+
+void RZUserData::setNewItemCount(int count) {
+    newItemCount_ = std::max(count, 0);
+    showNumber("itemNumber", newItemCount_);
+}
+
+void RZUserData::setNewMissionCount(int count) {
+    newMissionCount_ = std::max(count, 0);
+    showNumber("missonNumber", newMissionCount_);
+}
+
+void RZUserData::setNewNoticeCount(int count) {
+    newNoticeCount_ = std::max(count, 0);
+    showNumber("noticeNumber", newNoticeCount_);
 }
 
 }  // namespace RZ

@@ -5,11 +5,11 @@
 
 namespace RZ {
 
-/// What can be recharged, and what the player has recharged so far.
+/// What can be recharged.
 struct LoadPayListResponse : Registered<LoadPayListResponse, RZServerResponse> {
     List8<PayUnit> payUnits;
     bool isFirst = false;  // the offer for the first recharge still stands
-    std::int32_t rmb = 0;  // recharged so far
+    std::int32_t rmb = 0;  // still missing to the next VIP level
 
     void fields(FieldReader& in) override { in(payUnits, isFirst, rmb); }
 };

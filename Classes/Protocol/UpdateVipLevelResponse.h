@@ -7,7 +7,7 @@ namespace RZ {
 /// The player's VIP level changes.
 struct UpdateVipLevelResponse : Registered<UpdateVipLevelResponse, RZServerResponse> {
     std::int32_t vip = 0;
-    std::int32_t rmb = 0;  // recharged so far
+    std::int32_t rmb = 0;  // still missing to the next VIP level
 
     void fields(FieldReader& in) override { in(vip, rmb); }
 };

@@ -31,3 +31,11 @@ RZ::Records<RZWareUserData> readRewards(const std::string& text) {
     }
     return rewards;
 }
+
+RZ::Records<RZWareUserData> makeWares(const std::vector<RZ::ItemUnit>& units) {
+    RZ::Records<RZWareUserData> wares;
+    for (const RZ::ItemUnit& unit : units) {
+        wares.push_back(RZWareUserData::createWithCount(unit.type, unit.itemID, unit.count));
+    }
+    return wares;
+}

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "Protocol/AwardUnit.h"
+#include "Protocol/ItemUnit.h"
 #include "UserData/RZWareUserData.h"
 
 #include <string>
+#include <vector>
 
 /// What a reward is, as its record: a card, tagged 1, or an item with its counts, tagged 2. Null for anything else.
 engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit);
 
 /// The rewards of a text "KIND,ID,COUNT;KIND,ID,COUNT"; what lacks one of the three is none.
 RZ::Records<RZWareUserData> readRewards(const std::string& text);
+RZ::Records<RZWareUserData> makeWares(const std::vector<RZ::ItemUnit>& units);

@@ -1,0 +1,383 @@
+#include "Protocol/LoadAllFormationSetResponse.h"
+#include "Protocol/LoadEnbaledFunctionsResponse.h"
+#include "Protocol/LoadGameContainerDataResponse.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/LoadMissionDataResponse.h"
+#include "RZUserData.h"
+#include "ScreenRequest.h"
+#include "UserData/RZZoneUserData.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/files/PropertyList.h"
+#include "engine/scene/Director.h"
+#include "sample/server/RecordedLogin.h"
+#include "sample/server/answers/Records.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+namespace {
+
+using practice::Fields;
+
+RZ::RZUserData& hub() {
+    return *RZ::RZUserData::sharedInstance();
+}
+
+std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
+    static const engine::Value classes = engine::readPropertyList("socket/message.plist");
+    constexpr std::size_t kLength = 2;
+    std::int32_t code = 0;
+    const std::string_view body = frame.substr(std::min(kLength, frame.size()));
+    body.copy(reinterpret_cast<char*>(&code), sizeof code);
+    std::unique_ptr<UObject> object(UObject::CreateObject(classes[std::to_string(code)].asText()));
+    std::unique_ptr<RZ::RZServerResponse> response(dynamic_cast<RZ::RZServerResponse*>(object.get()));
+    if (!response) return nullptr;
+    object.release();
+    response->readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
+    return response;
+}
+
+/// What the screen does that loads the player.
+void load(RZ::RZServerResponse& response) {
+    if (const auto* zones = dynamic_cast<RZ::LoadGameZoneDataResponse*>(&response)) {
+        hub().isActivityMap = RZZoneUserData::sharedInstance()->putDataWithMessageInMap(*zones);
+    } else if (const auto* data = dynamic_cast<RZ::LoadGameRoleDataResponse*>(&response)) {
+        const auto role = RZRoleUserData::create();
+        role->putDataWithMessage(*data);
+        hub().setRoleData(role.get());
+    } else if (const auto* bag = dynamic_cast<RZ::LoadGameContainerDataResponse*>(&response)) {
+        hub().setItemDatas(RZItemUserData::putDatasWithMessage(*bag));
+    } else if (const auto* formations = dynamic_cast<RZ::LoadAllFormationSetResponse*>(&response)) {
+        hub().setFormationDatas(RZFormationUserData::putDatasWithMessage(*formations));
+    } else if (const auto* missions = dynamic_cast<RZ::LoadMissionDataResponse*>(&response)) {
+        hub().putMissionDataWithMessage(*missions);
+    } else if (const auto* functions = dynamic_cast<RZ::LoadEnbaledFunctionsResponse*>(&response)) {
+        hub().putFunctionsDataWithMessage(*functions);
+    }
+}
+
+void receive(std::string_view frame) {
+    const auto response = read(frame);
+    if (!response) return;
+    hub().process(response.get());
+    load(*response);
+}
+
+// --- The player as text.
+
+void print(std::ostream& out, const RZCardUserData& card) {
+    out << "  " << card.guid << ' ' << card.getName() << (card.isMainCard ? " (hero)" : "") << " level " << card.level
+        << " exp " << card.exp << '/' << card.expMax << " hp " << card.currentHP << '/' << card.HP << " values "
+        << card.attack << ' ' << card.defense << ' ' << card.intelligence << ' ' << card.agile << " power "
+        << card.combatPower;
+    if (card.skill) out << ", " << card.skill->getName() << ' ' << card.skill->level;
+    for (const auto& gem : card.gemUnits) out << ", " << gem->name << '*' << gem->count;
+    out << '\n';
+}
+
+void print(std::ostream& out, const RZQueueUserData& team) {
+    out << "team " << team.index << (&team == hub().getDefaultQueue() ? " (default)" : "")
+        << (team.isFight ? " (away)" : "") << " in formation " << team.formationID << ':';
+    for (const RZQueueTypeEnum type : {RZQueueTypeEnum::MainCard, RZQueueTypeEnum::Replacer}) {
+        for (int i = 0; i < 5; ++i) {
+            const RZCardUserData* card = team.getCardByIndex(type, i);
+            out << ' ' << (card ? card->getName() : "-");
+        }
+        if (type == RZQueueTypeEnum::MainCard) out << " |";
+    }
+    out << '\n';
+}
+
+void print(std::ostream& out, const RZZoneUserData& zone, const std::string& indent) {
+    for (const auto& inner : zone.zoneUserDatas) {
+        out << indent << inner->getName() << (inner->isUnLock ? "" : " (locked)") << (inner->isPass ? " (cleared)" : "")
+            << ':';
+        for (const auto& map : inner->mapUserDatas) {
+            out << ' ' << map->resIDC << (map->isPassed ? "+" : map->isUnLock ? "" : "-");
+        }
+        out << '\n';
+        print(out, *inner, indent + "  ");
+    }
+}
+
+std::string player() {
+    std::ostringstream out;
+    if (const RZRoleUserData* role = hub().getRoleData()) {
+        out << role->name << " level " << role->level << " exp " << role->exp << '/' << role->expMax << " vip "
+            << role->VIP << " coins " << role->coin << '+' << role->unionDoller << '\n';
+        for (const auto& card : role->cardUserDatas) print(out, *card);
+    }
+    for (int i = 1; i <= 3; ++i) {
+        if (const RZQueueUserData* team = hub().getQueue(i)) print(out, *team);
+    }
+    out << "formations:";
+    for (const auto& formation : hub().getFormationDatas()) {
+        out << ' ' << formation->getName() << (formation.get() == hub().getDefaultformation() ? " (default)" : "");
+    }
+    out << "\nbag:\n";
+    for (const auto& item : hub().getItemDatas()) out << "  " << item->name << '*' << item->count << '\n';
+    out << "warehouse:";
+    for (const auto& ware : hub().warehouseItems) out << ' ' << ware->name << '*' << ware->count;
+    out << "\nzones:\n";
+    print(out, *RZZoneUserData::sharedInstance(), "  ");
+    out << "missions:\n";
+    for (const auto& mission : hub().missionDatas) {
+        out << "  " << mission->getCfgdata()->getQuestTitle() << " status " << mission->status
+            << (mission->isNew ? " (new)" : "") << (mission.get() == hub().mainMission.get() ? " (main)" : "")
+            << " gives " << mission->awardExp << ' ' << mission->awardCoin << '\n';
+    }
+    out << "mail:";
+    for (const auto& letter : hub().noticeItems) out << ' ' << letter->content << (letter->isRead ? "" : " (unread)");
+    out << "\nnew: " << hub().getNewMissionCount() << " missions, " << hub().getNewNoticeCount() << " letters, "
+        << hub().getNewItemCount() << " wares\n";
+    out << "announced: " << hub().announceTitle << "\nturns cards: " << hub().canTurnCardNumber << " of "
+        << hub().continueLoginAwardItems.size() << '\n';
+    return out.str();
+}
+
+std::string textOf(const ScreenRequest& request, ScreenRequest::Way way) {
+    static constexpr const char* screens[] = {"confirmation", "replay", "story", "warning", "rewards", "item", "card"};
+    static constexpr const char* ways[] = {"now", "as a scene", "in turn", "late", "on the map", "after the stage"};
+    std::string text = screens[static_cast<int>(request.screen)];
+    if (const auto* record = dynamic_cast<const RZBaseUserData*>(request.data.get())) {
+        text += ' ' + std::to_string(record->resIDC);
+    }
+    return text + " (" + std::to_string(request.type) + ") " + ways[static_cast<int>(way)] + '\n';
+}
+
+/// The lines that went, then those that came.
+std::string changes(const std::string& before, const std::string& after) {
+    const auto missing = [](const std::string& from, const std::string& in, char sign) {
+        std::string lines, line;
+        for (std::istringstream all(from); std::getline(all, line);) {
+            if (("\n" + in).find("\n" + line + "\n") == std::string::npos) lines += sign + line + '\n';
+        }
+        return lines;
+    };
+    return missing(before, after, '-') + missing(after, before, '+');
+}
+
+class RecordedLogin : public testing::Test {
+protected:
+    RecordedLogin() {
+        engine::setLogSink([](std::string_view) {});
+        engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
+        RZDataCache::purgeSharedRZDataCache();
+        setScreenOpener(
+            [this](const ScreenRequest& request, ScreenRequest::Way way) { opened += textOf(request, way); });
+    }
+    ~RecordedLogin() override {
+        engine::Director::shared().purge();
+        setScreenOpener({});
+        RZ::RZUserData::clearSharedInstance();
+        RZDataCache::purgeSharedRZDataCache();
+        engine::Files::shared().setSearchPaths({});
+        engine::setLogSink({});
+    }
+
+    /// What a message changes.
+    static std::string push(std::int32_t code, const Fields& fields) {
+        const std::string before = player();
+        receive(fields.frame(code));
+        return changes(before, player());
+    }
+
+    const std::vector<std::string> frames = practice::recordLogin(SAMPLE_WORLD);
+    std::string opened;
+};
+
+}  // namespace
+
+TEST_F(RecordedLogin, FillsTheHub) {
+    for (const std::string& frame : frames) receive(frame);
+    std::ifstream file("tests/userdata/RecordedLogin.txt");
+    EXPECT_EQ(player(), std::string(std::istreambuf_iterator(file), {}));
+    EXPECT_EQ(opened, "");
+}
+
+TEST_F(RecordedLogin, IsFollowedByNews) {
+    using namespace practice;
+    constexpr int kAdded = 1, kRemoved = 2, kChanged = 3;
+    const auto area = [](int id, int openStage) {
+        return Fields().text("").int32(id).flag(false).byte(2).int32(21000002).byte(openStage).int32(0).bytes();
+    };
+    const Stack soup{"new", 30013101, 9};
+    const std::vector wares{Stored{"w1", {Kind::Card, 12010002, 1}}, Stored{"w2", {Kind::Item, item::coin, 50}}};
+    const std::vector letters{Letter{.guid = "m1", .text = "你好", .ware = {Kind::Item, item::coin, 5}}};
+    const Card wolf{.guid = "card-39", .id = 12030001, .level = 2, .exp = 1, .expMax = 55, .hp = 7, .hpMax = 9};
+    const Team patrol{.guid = "team-11", .number = 3, .formation = 14010003, .cards = {"", "card-29"}};
+    const struct {
+        std::int32_t code;
+        Fields fields;
+        const char* changes;
+    } cases[] = {
+        {11060, Fields().blocks16(Properties{{"cash", 5}, {"quantity", 7}, {"name", 1}}, property),
+         "-守灯的乌尔里 level 24 exp 156/470 vip 3 coins 86400+1680\n"
+         "-  苦参丸*42\n"
+         "+守灯的乌尔里 level 24 exp 156/470 vip 3 coins 5+1680\n"
+         "+  苦参丸*7\n"},
+        {11254, Fields().byte(kChanged).block(soup, stack),
+         "-  热汤*3\n"
+         "+  热汤*9\n"},
+        {11254, Fields().byte(kRemoved).text("new"),
+         "-  热汤*9\n"
+         "+  热汤*0\n"},
+        {11254, Fields().byte(kRemoved).text("nothing"), ""},
+        {11260, Fields().byte(kAdded).blocks16(wares, stored),
+         "-warehouse:\n"
+         "-new: 4 missions, 3 letters, 3 wares\n"
+         "+warehouse: 伊瑟琳*1 金币*50\n"
+         "+new: 4 missions, 3 letters, 5 wares\n"},
+        {11260, Fields().byte(kRemoved).texts16({"w1", "nothing"}),
+         "-warehouse: 伊瑟琳*1 金币*50\n"
+         "-new: 4 missions, 3 letters, 5 wares\n"
+         "+warehouse: 金币*50\n"
+         "+new: 4 missions, 3 letters, 4 wares\n"},
+        {11604, Fields().byte(kAdded).blocks16(letters, letter),
+         "-mail:\n"
+         "-new: 4 missions, 3 letters, 4 wares\n"
+         "+mail: 你好 (unread)\n"
+         "+new: 4 missions, 4 letters, 4 wares\n"},
+        {11158, Fields().byte(kRemoved).texts8({"card-15"}),
+         "-  card-15 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
+        {11166, Fields().text("card-1").int32(200),
+         "-守灯的乌尔里 level 24 exp 156/470 vip 3 coins 5+1680\n"
+         "-  card-1 乌尔里 (hero) level 24 exp 156/470 hp 5580/5580 values 558 575 279 357 power 3335, 举灯 1, "
+         "血红石*3, 虎牙石*1\n"
+         "+守灯的乌尔里 level 24 exp 200/470 vip 3 coins 5+1680\n"
+         "+  card-1 乌尔里 (hero) level 24 exp 200/470 hp 5580/5580 values 558 575 279 357 power 3335, 举灯 1, "
+         "血红石*3, 虎牙石*1\n"},
+        {11166, Fields().text("nothing").int32(200), ""},
+        {11154, Fields().block(wolf, card).byte(0),
+         "-  card-39 灰背狼 level 1 exp 0/50 hp 480/480 values 70 36 18 84 power 350, 群猎 1\n"
+         "+  card-39 灰背狼 level 2 exp 1/55 hp 7/9 values 0 0 0 0 power 0, 群猎 1\n"},
+        {11208, Fields().flag(true).block(patrol, team),
+         "-team 3 in formation 14010001: - - - - - | - - - - -\n"
+         "+team 3 in formation 14010003: - 塞缪尔 - - - | - - - - -\n"},
+        {11104, Fields().byte(kChanged).text(area(21010004, 3)),
+         "-    石像广场: 22010401+ 22010402 22010403-\n"
+         "+    石像广场: 22010401+ 22010402+ 22010403\n"},
+        {11104, Fields().byte(kAdded).text(area(21010005, 1)),
+         "-    熄火炉城 (locked):\n"
+         "+    熄火炉城: 22010501 22010502- 22010503-\n"
+         "+    末代灯塔 (locked):\n"},
+        {12100, Fields().text("告示").text("x"),
+         "-announced: 城头告示\n"
+         "+announced: 告示\n"},
+        {11708, Fields().int32(4).int32(0),
+         "-守灯的乌尔里 level 24 exp 200/470 vip 3 coins 5+1680\n"
+         "+守灯的乌尔里 level 24 exp 200/470 vip 4 coins 5+1680\n"},
+        {1004, Fields().int16(2).flag(false).text("x").int16(0), ""},
+    };
+    for (const std::string& frame : frames) receive(frame);
+    for (const auto& expected : cases) EXPECT_EQ(push(expected.code, expected.fields), expected.changes);
+    EXPECT_EQ(opened, "confirmation -1 (0) now\n");
+}
+
+TEST_F(RecordedLogin, IsFollowedByMissions) {
+    using namespace practice;
+    const auto progress = [](int id, MissionStatus status, const std::vector<Ware>& awards = {}, int formation = 0) {
+        const Mission news{.guid = "news-" + std::to_string(id), .id = id, .status = status};
+        Fields fields = Fields().block(news, mission).blocks8(awards, award).flag(formation > 0);
+        if (formation > 0) fields.int32(formation);
+        return push(11504, fields);
+    };
+    constexpr int kLighthouse = 60010012, kOnTheSide = 60020003, kSoup = 60060001, kGems = 60060014;
+    const std::vector<Ware> coins{{Kind::Item, item::coin, 5}};
+    const std::vector<Ware> wolfAndSoup{{Kind::Card, 12030001}, {Kind::Item, 30013101, 2}};
+    for (const std::string& frame : frames) receive(frame);
+
+    const auto expect = [&](const std::string& changes, const char* expected, const char* screens) {
+        EXPECT_EQ(changes, expected);
+        EXPECT_EQ(std::exchange(opened, ""), screens);
+    };
+    expect(progress(kLighthouse, MissionStatus::Accepted),
+           "-  炉心 status 1 (main) gives 600 5000\n"
+           "-new: 4 missions, 3 letters, 3 wares\n"
+           "+  炉心 status 1 gives 600 5000\n"
+           "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
+           "+new: 5 missions, 3 letters, 3 wares\n",
+           "story 61010009 (0) in turn\n");
+    expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup),
+           "-new: 5 missions, 3 letters, 3 wares\n"
+           "+  逛一逛 status 2 (new) gives 100 500\n"
+           "+new: 6 missions, 3 letters, 3 wares\n",
+           "");
+    expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
+           "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
+           "-  灭灯者 status 1 (new) (main) gives 1000 10000\n"
+           "-new: 6 missions, 3 letters, 3 wares\n"
+           "+formations: 雁行阵 (default)\n"
+           "+new: 5 missions, 3 letters, 3 wares\n",
+           "story 61010010 (0) in turn\n"
+           "warning (4) in turn\n"
+           "rewards (0) in turn\n"
+           "card 12030001 (6) in turn\n"
+           "item 30013101 (0) in turn\n");
+    expect(progress(kGems, MissionStatus::Finished, wolfAndSoup), "",
+           "rewards (0) late\n"
+           "card 12030001 (6) late\n"
+           "item 30013101 (0) late\n");
+    expect(progress(kSoup, MissionStatus::Accepted, coins),
+           "-new: 5 missions, 3 letters, 3 wares\n"
+           "+  喝汤 status 1 (new) gives 50 300\n"
+           "+new: 6 missions, 3 letters, 3 wares\n",
+           "");
+
+    engine::Scene* map = engine::Scene::create();
+    map->setTag(602);
+    engine::Director::shared().runWithScene(map);
+    engine::Director::shared().mainLoop(0);
+    expect(progress(kSoup, MissionStatus::Finished, wolfAndSoup),
+           "-  喝汤 status 1 (new) gives 50 300\n"
+           "+  喝汤 status 2 (new) gives 50 300\n",
+           "card 12030001 (6) after the stage\n"
+           "item 30013101 (0) after the stage\n");
+    expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup),
+           "-new: 6 missions, 3 letters, 3 wares\n"
+           "+  灭灯者 status 2 (new) (main) gives 1000 10000\n"
+           "+new: 7 missions, 3 letters, 3 wares\n",
+           "story 61010010 (0) on the map\n"
+           "card 12030001 (6) on the map\n"
+           "item 30013101 (0) on the map\n");
+    const std::string before = player();
+    hub().clearFinishedMissions();
+    expect(changes(before, player()),
+           "-  二十级的人 status 2 (new) gives 500 3000\n"
+           "-  绕城一周 status 3 (new) gives 837 1914\n"
+           "-  逛一逛 status 2 (new) gives 100 500\n"
+           "-  喝汤 status 2 (new) gives 50 300\n"
+           "-  灭灯者 status 2 (new) (main) gives 1000 10000\n"
+           "-new: 7 missions, 3 letters, 3 wares\n"
+           "+new: 2 missions, 3 letters, 3 wares\n",
+           "");
+}
+
+/// Each byte in a long run, else a few of them.
+TEST_F(RecordedLogin, FuzzCutShortItLeavesAUsableHub) {
+    using namespace practice;
+    const std::size_t step = std::getenv("FUZZ_SECONDS") ? 1 : 61;
+    const std::string news =
+        Fields().block(Mission{.guid = "m", .id = 60010012}, mission).byte(0).flag(false).frame(11504);
+    const auto logIn = [&](std::size_t length) {
+        RZ::RZUserData::clearSharedInstance();
+        for (const std::string& frame : frames) {
+            receive(std::string_view(frame).substr(0, length));
+            length -= std::min(length, frame.size());
+        }
+        return player();
+    };
+    std::size_t whole = 0;
+    for (const std::string& frame : frames) whole += frame.size();
+    const std::string complete = logIn(whole);
+    for (std::size_t length = 0; length < whole; length += step) {
+        logIn(length);
+        receive(news);
+        EXPECT_EQ(hub().mainMission->resIDC, 60010012) << length;
+    }
+    EXPECT_EQ(logIn(whole), complete);
+}
