@@ -1,0 +1,43 @@
+#include "Component/RZCoolingSprite.h"
+
+#include "engine/actions/Actions.h"
+
+using engine::Sprite;
+
+RZCoolingSprite* RZCoolingSprite::create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,
+                                         std::function<void(RZCoolingSprite*)> onClick) {
+    const auto picture = [](const std::string& frame) { return Sprite::createWithSpriteFrameName(frame); };
+    auto* made = engine::createObject<RZCoolingSprite>(picture(normalFrame), picture(clickFrame), nullptr, nullptr);
+    made->cdTime_ = cdTime;
+    made->setHandler([made, onClick = std::move(onClick)](engine::MenuItem*) {
+        if (onClick) onClick(made);
+        made->startCooling();
+    });
+
+    const engine::Size size = made->getContentSize();
+    made->mask_ = Sprite::create("blank.png", {{}, size});
+    made->mask_->setColor({50, 50, 50});
+    made->mask_->setOpacity(180);
+    made->sweep_ = engine::ProgressTimer::create(picture(normalFrame));
+    for (engine::Node* part : std::initializer_list<engine::Node*>{made->mask_.get(), made->sweep_.get()}) {
+        part->setPosition(size.width / 2, size.height / 2);
+        part->setVisible(false);
+        made->addChild(part, 100);
+    }
+    return made;
+}
+
+void RZCoolingSprite::startCooling() {
+    setEnabled(false);
+    mask_->setVisible(true);
+    sweep_->setVisible(true);
+    sweep_->setPercentage(0);
+    sweep_->runAction(engine::Sequence::create(engine::ProgressTo::create(cdTime_, 100),
+                                               engine::CallFunc::create([this] { endCooling(); })));
+}
+
+void RZCoolingSprite::endCooling() {
+    mask_->setVisible(false);
+    sweep_->setVisible(false);
+    setEnabled(true);
+}

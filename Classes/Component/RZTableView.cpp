@@ -1,0 +1,80 @@
+#include "Component/RZTableView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using engine::Point;
+using engine::Ref;
+using engine::Sprite;
+using engine::Touch;
+
+namespace {
+/// A finger that went further away has let go of the item it pressed.
+constexpr float kItemSlack = 10;
+
+void allowPageButton(engine::Control* button, bool hasPage) {
+    if (!button) return;
+    button->setEnabled(hasPage);
+    button->setVisible(hasPage);
+}
+}  // namespace
+
+RZTableView* RZTableView::create(engine::TableViewDataSource* dataSource, engine::Size viewSize,
+                                 PageChanged pageChanged) {
+    auto* table = engine::createObject<RZTableView>(dataSource, viewSize);
+    table->setPageChanged(std::move(pageChanged));
+    return table;
+}
+
+void RZTableView::setPageButton(engine::Control* previous, engine::Control* next) {
+    previous_ = previous;
+    next_ = next;
+}
+
+void RZTableView::adjustScrollView(int page, bool silent) {
+    const int last = numberOfCells() - 1;
+    currentPage_ = std::clamp(page, 0, std::max(last, 0));
+    setContentOffset({-cellOffset(currentPage_).x, 0});
+    allowPageButton(previous_.get(), currentPage_ > 0);
+    allowPageButton(next_.get(), currentPage_ < last);
+    if (!silent && pageChanged_) pageChanged_(this, currentPage_);
+}
+
+bool RZTableView::onTouchBegan(Touch& touch) {
+    if (!TableView::onTouchBegan(touch)) return false;
+    touchedItem_ = itemForTouch(touchedCell(), touch);
+    return true;
+}
+
+void RZTableView::onTouchMoved(Touch& touch) {
+    if (!isHeldBy(touch)) return;
+    const Point way = touch.getLocation() - touch.getStartLocation();
+    if (std::hypot(way.x, way.y) >= kItemSlack) touchedItem_ = nullptr;
+}
+
+void RZTableView::onTouchEnded(Touch& touch) {
+    if (!isHeldBy(touch)) return;
+    const Ref<RZTableView> alive(this);
+    const Ref<Sprite> item = std::exchange(touchedItem_, nullptr);
+    const float way = touch.getLocation().x - touch.getStartLocation().x;
+    if (way != 0) adjustScrollView(currentPage_ + (way > 0 ? -1 : 1), false);
+    if (item && actionFunc_) actionFunc_(item.get());
+    TableView::onTouchEnded(touch);
+}
+
+void RZTableView::onTouchCancelled(Touch& touch) {
+    if (isHeldBy(touch)) touchedItem_ = nullptr;
+    TableView::onTouchCancelled(touch);
+}
+
+Sprite* RZTableView::itemForTouch(const engine::Node* cell, const Touch& touch) {
+    if (!cell) return nullptr;
+    for (const auto& child : cell->getChildren()) {
+        auto* sprite = dynamic_cast<Sprite*>(child.get());
+        if (!sprite || !sprite->isVisible() || sprite->getTag() < 0) continue;
+        const engine::Rect area{{}, sprite->getContentSize()};
+        if (area.contains(sprite->convertTouchToNodeSpace(touch))) return sprite;
+    }
+    return nullptr;
+}
