@@ -15,7 +15,7 @@ RZCoolingSprite* RZCoolingSprite::create(float cdTime, const std::string& normal
     });
 
     const engine::Size size = made->getContentSize();
-    made->mask_ = Sprite::create("blank.png", {{}, size});
+    made->mask_ = picture(normalFrame);
     made->mask_->setColor({50, 50, 50});
     made->mask_->setOpacity(180);
     made->sweep_ = engine::ProgressTimer::create(picture(normalFrame));

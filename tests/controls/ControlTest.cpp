@@ -1,7 +1,7 @@
 #include "engine/controls/ClipWindow.h"
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/ControlSlider.h"
-#include "tests/controls/Stage.h"
+#include "tests/support/StageTest.h"
 
 using namespace engine;
 
@@ -33,7 +33,7 @@ private:
     bool taken_ = false;
 };
 
-class ControlTest : public Stage {
+class ControlTest : public StageTest {
 protected:
     ControlButton* button(Point at, int priority = Control::kTouchPriority) {
         auto* made = ControlButton::create();
@@ -76,7 +76,7 @@ TEST_F(ControlTest, TellsEveryStepOfAPress) {
     std::string story;
     ControlButton* pressed = button({100, 100});
     pressed->addTarget([&](Control*, ControlEvent event) { story += nameOf(event); }, ControlEvent::Any);
-    scene->addChild(pressed);
+    scene().addChild(pressed);
 
     press({100, 100});
     EXPECT_EQ(pressed->getState(), ControlState::Highlighted);
@@ -101,7 +101,7 @@ TEST_F(ControlTest, TellsEveryStepOfAPress) {
 TEST_F(ControlTest, RunsTargetsInOrderAndNoneThatLeft) {
     std::string order;
     ControlButton* pressed = button({100, 100});
-    scene->addChild(pressed);
+    scene().addChild(pressed);
     auto owner = Ref<Node>::adopt(new Node);
     Ref<Node> other(Node::create());
     const auto says = [&](const char* word) { return [&order, word](Control*, ControlEvent) { order += word; }; };
@@ -122,18 +122,17 @@ TEST_F(ControlTest, RunsTargetsInOrderAndNoneThatLeft) {
 TEST_F(ControlTest, SurvivesAHandlerThatTakesItAway) {
     ControlButton* first = button({100, 100});
     first->addTarget([](Control* sender, ControlEvent) { sender->removeFromParent(); }, ControlEvent::TouchDown);
-    scene->addChild(first);
+    scene().addChild(first);
     ControlButton* second = button({300, 100});
     second->addTarget([this](Control*, ControlEvent) { director.replaceScene(Scene::create()); },
                       ControlEvent::TouchUpInside);
-    scene->addChild(second);
+    scene().addChild(second);
 
     frames(1);
     tap({100, 100});
-    EXPECT_EQ(scene->getChildrenCount(), 1);
+    EXPECT_EQ(scene().getChildrenCount(), 1);
     EXPECT_EQ(presses, 0);
-    const Scene* before = scene.get();
-    scene = nullptr;
+    const Scene* before = &scene();
     tap({300, 100});
     frames(2);
     EXPECT_NE(director.getRunningScene(), before);
@@ -144,7 +143,7 @@ TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
     Node* holder = Node::create();
     ControlButton* pressed = button({100, 100}, -129);
     holder->addChild(pressed);
-    scene->addChild(holder);
+    scene().addChild(holder);
 
     pressed->setEnabled(false);
     tap({100, 100});
@@ -155,7 +154,7 @@ TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
     EXPECT_EQ(presses, 0);
 
     Page* popup = Page::create(-128);
-    scene->addChild(popup);
+    scene().addChild(popup);
     tap({100, 100});
     EXPECT_EQ(presses, 0);
     EXPECT_EQ(popup->begins, 1);
@@ -164,7 +163,7 @@ TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
     EXPECT_EQ(presses, 1);
 
     ClipWindow* window = ClipWindow::create({100, 100});
-    scene->addChild(window);
+    scene().addChild(window);
     holder->retain();
     holder->removeFromParent(false);
     window->addChild(holder);
@@ -182,7 +181,7 @@ TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
         ControlButton* pressed = button({100, 100}, priority);
         Page* page = Page::create(0, pressed);
         page->addChild(pressed);
-        scene->addChild(page);
+        scene().addChild(page);
         tap({100, 100});
         EXPECT_EQ(presses, 1) << priority;
         page->removeFromParent();
@@ -190,8 +189,8 @@ TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
     // The page's own picture lies above the button.
     ControlButton* behind = button({100, 100});
     Page* page = Page::create(0, behind);
-    scene->addChild(behind);
-    scene->addChild(page);
+    scene().addChild(behind);
+    scene().addChild(page);
     tap({100, 100});
     EXPECT_EQ(presses, 2);
 
@@ -239,7 +238,7 @@ TEST_F(ControlTest, SliderFollowsTheFingerWithinItsLimits) {
     slider->setMaximumValue(11);
     slider->setMinimumValue(1);
     slider->setMinimumAllowedValue(2);
-    scene->addChild(slider);
+    scene().addChild(slider);
     EXPECT_EQ(slider->getValue(), 2);
 
     int changes = 0;

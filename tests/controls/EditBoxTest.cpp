@@ -1,19 +1,18 @@
 #include "engine/controls/EditBox.h"
-#include "tests/controls/Stage.h"
+#include "tests/support/StageTest.h"
 
 using namespace engine;
 
 namespace {
 
-class EditBoxTest : public Stage, public EditBoxDelegate {
+class EditBoxTest : public StageTest, public EditBoxDelegate {
 protected:
     EditBoxTest() {
         box = EditBox::create({200, 40}, nullptr);
         box->setPosition(200, 200);
         box->setDelegate(this);
-        scene->addChild(box);
+        scene().addChild(box);
     }
-    ~EditBoxTest() override { scene->removeAllChildren(); }
     void editBoxEditingDidBegin(EditBox*) override { story += "begin "; }
     void editBoxEditingDidEnd(EditBox*) override { story += "end "; }
     void editBoxTextChanged(EditBox*, const std::string& text) override { story += text + " "; }

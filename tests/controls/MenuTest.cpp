@@ -1,11 +1,11 @@
 #include "engine/controls/Menu.h"
-#include "tests/controls/Stage.h"
+#include "tests/support/StageTest.h"
 
 using namespace engine;
 
 namespace {
 
-class MenuTest : public Stage {
+class MenuTest : public StageTest {
 protected:
     MenuItemSprite* item(float x) {
         const auto picture = [] { return Sprite::createWithTexture(nullptr, {0, 0, 50, 50}); };
@@ -21,7 +21,7 @@ protected:
 
 TEST_F(MenuTest, ChoosesTheItemThatTheFingerLeavesOn) {
     MenuItemSprite *left = item(-100), *right = item(100);
-    scene->addChild(Menu::create({left, right}));
+    scene().addChild(Menu::create({left, right}));
     const Point middle{320, 480}, onLeft{220, 480}, onRight{420, 480};
 
     press(onLeft);
@@ -43,7 +43,7 @@ TEST_F(MenuTest, AToggleGoesOnBeforeItsHandlerRuns) {
     int seen = -1;
     auto* toggle = MenuItemToggle::create(
         {item(0), item(0)}, [&](MenuItem* sender) { seen = static_cast<MenuItemToggle*>(sender)->getSelectedIndex(); });
-    scene->addChild(Menu::create({toggle}));
+    scene().addChild(Menu::create({toggle}));
     tap({320, 480});
     EXPECT_EQ(seen, 1);
     tap({320, 480});

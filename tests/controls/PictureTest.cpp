@@ -5,8 +5,8 @@
 #include "engine/controls/TableView.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/files/Files.h"
-#include "tests/controls/Stage.h"
 #include "tests/support/Canvas.h"
+#include "tests/support/StageTest.h"
 
 using namespace engine;
 
@@ -19,19 +19,18 @@ NineSliceSprite* panel(const char* frame) {
 }
 
 /// A page with every control in each of its states, in the sample world's look.
-class PictureTest : public Stage, public TableViewDataSource {
+class PictureTest : public StageTest, public TableViewDataSource {
 protected:
     PictureTest() {
         Files::shared().setSearchPaths({SAMPLE_WORLD, SAMPLE_WORLD "/iphone"});
         SpriteFrameCache::shared().addSpriteFramesWithFile("ui/ui-common.plist");
         place(ColorLayer::create(kBackdrop, 255), {});
     }
-    ~PictureTest() override { scene->removeAllChildren(); }
 
     template <class T>
     T* place(T* node, Point at) {
         node->setPosition(at);
-        scene->addChild(node);
+        scene().addChild(node);
         return node;
     }
     ControlButton* button(const char* title, Point at) {
@@ -104,7 +103,7 @@ TEST_F(PictureTest, EveryControlInEachState) {
     pointed->selected();
     disabled->setEnabled(false);
 
-    canvas.show(scene.get());
+    canvas.show(&scene());
     canvas.renderer().saveScreenshot(SAMPLE_WORLD "/../controls.png");
 
     EXPECT_EQ(canvas.at(110, 939), kBackdrop) << "above the normal button";

@@ -1,6 +1,6 @@
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/TableView.h"
-#include "tests/controls/Stage.h"
+#include "tests/support/StageTest.h"
 
 #include <set>
 
@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-class ScrollViewTest : public Stage {
+class ScrollViewTest : public StageTest {
 protected:
     /// 200 x 300 at (100, 100), on a container 1000 high that shows its top.
     ScrollViewTest() {
@@ -17,7 +17,7 @@ protected:
         view->setPosition(100, 100);
         view->setContainerSize({200, 1000});
         view->setContentOffset(view->minContainerOffset());
-        scene->addChild(view);
+        scene().addChild(view);
         frames(1);
     }
     float offset() const { return view->getContentOffset().y; }
@@ -106,13 +106,13 @@ TEST_F(ScrollViewTest, ADragIsNoPressOfTheButtonUnderIt) {
 namespace {
 
 /// Rows of 100, but for the first one, which is twice as high.
-class TableTest : public Stage, public TableViewDataSource, public TableViewDelegate {
+class TableTest : public StageTest, public TableViewDataSource, public TableViewDelegate {
 protected:
     TableTest() {
         table = TableView::create(this, {200, 300});
         table->setTableDelegate(this);
         table->setPosition(100, 100);
-        scene->addChild(table);
+        scene().addChild(table);
     }
     int numberOfCells(TableView*) override { return rows; }
     Size cellSizeForIndex(TableView*, int index) override { return {200, index == 0 ? firstHeight : 100}; }

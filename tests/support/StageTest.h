@@ -4,16 +4,37 @@
 
 #include <gtest/gtest.h>
 
-/// A test with an empty scene running, and nothing left behind.
+/// A test with an empty scene running in a window of 640 x 960, a finger, and nothing left behind.
 class StageTest : public testing::Test {
 protected:
     StageTest() {
+        director.setWinSize({640, 960});
         director.runWithScene(engine::Scene::create());
         director.mainLoop(0);
     }
     void TearDown() override { director.purge(); }
 
     engine::Scene& scene() { return *director.getRunningScene(); }
+    void frames(int count) {
+        for (int i = 0; i < count; ++i) director.mainLoop(engine::Director::kFrameInterval);
+    }
+
+    void press(engine::Point at) { touches.touchBegan(0, at); }
+    void move(engine::Point to) { touches.touchMoved(0, to); }
+    void release(engine::Point at) { touches.touchEnded(0, at); }
+    void tap(engine::Point at) {
+        press(at);
+        release(at);
+    }
+    /// Ten frames from one point to the other; the finger stays down.
+    void drag(engine::Point from, engine::Point to) {
+        press(from);
+        for (int i = 1; i <= 10; ++i) {
+            move(from + (to - from) * (static_cast<float>(i) / 10));
+            frames(1);
+        }
+    }
 
     engine::Director& director = engine::Director::shared();
+    engine::TouchDispatcher& touches = director.touchDispatcher();
 };

@@ -1,0 +1,88 @@
+#include "Component/RZCountdownSprite.h"
+#include "Utils/Time.h"
+#include "tests/component/ComponentTest.h"
+
+#include <chrono>
+#include <thread>
+
+namespace {
+
+class CountdownTest : public ComponentTest {
+protected:
+    /// What its labels say, in the order they came.
+    static std::string text(const engine::Node* countdown) {
+        std::string result;
+        for (const auto& child : countdown->getChildren()) {
+            const auto* label = dynamic_cast<engine::BitmapLabel*>(child.get());
+            if (label) result += (result.empty() ? "" : " ") + label->getString();
+        }
+        return result;
+    }
+    static std::int64_t inMillis(std::int64_t millis) { return getTimeMillis() + millis; }
+};
+
+TEST_F(CountdownTest, ShowsWhatIsLeft) {
+    struct Case {
+        std::int64_t millis;
+        std::string letters, clock;
+    };
+    auto* countdown = place(RZCountdownSprite::create({200, 40}));
+    auto* clock = place(RZTimeSprite::create({200, 68}));
+    for (const auto& [millis, letters, digits] :
+         std::initializer_list<Case>{{65'500, "1M5S", "01 05"}, {3'725'500, "1H2M", "02 05"}, {700, "0s", "00 00"}}) {
+        countdown->start(inMillis(millis));
+        clock->start(inMillis(millis));
+        seconds(0.2f);
+        EXPECT_EQ(text(countdown), letters);
+        EXPECT_EQ(text(clock), digits);
+        EXPECT_FALSE(countdown->isStop());
+    }
+}
+
+TEST_F(CountdownTest, EndsOnce) {
+    int ends = 0;
+    auto* countdown = place(RZCountdownSprite::create({}, [&ends] { ++ends; }));
+    countdown->start(inMillis(-1));
+    seconds(1);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(text(countdown), "0s");
+    EXPECT_TRUE(countdown->isStop());
+    countdown->stopWithNoCallback();
+    countdown->start(inMillis(-1));
+    seconds(1);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(CountdownTest, MayEndByLeavingOrByGoingOn) {
+    RZCountdownSprite* countdown = nullptr;
+    int ends = 0;
+    countdown = place(RZCountdownSprite::create({}, [&] {
+        if (++ends < 3) return countdown->start(inMillis(-1));
+        countdown->removeFromParent();
+    }));
+    countdown->start(inMillis(-1));
+    seconds(1);
+    EXPECT_EQ(ends, 3);
+}
+
+TEST_F(CountdownTest, LeavesOutItsPause) {
+    auto* countdown = place(RZCountdownSprite::create());
+    countdown->start(inMillis(60));
+    countdown->pauseTimer();
+    EXPECT_TRUE(countdown->isPause() && countdown->isStop());
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    seconds(1);
+    EXPECT_EQ(text(countdown), "") << "it ticked during the pause";
+    countdown->resumeTimer();
+    EXPECT_FALSE(countdown->isStop());
+
+    countdown->appendTime(60);
+    seconds(0.2f);
+    EXPECT_EQ(text(countdown), "1M");
+
+    countdown->pauseTimer();
+    countdown->start(inMillis(5'500));
+    EXPECT_FALSE(countdown->isPause()) << "a countdown that starts runs";
+}
+
+}  // namespace

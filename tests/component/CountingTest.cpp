@@ -1,0 +1,57 @@
+#include "Component/RZControlSlider.h"
+#include "Component/RZCoolingSprite.h"
+#include "engine/controls/Menu.h"
+#include "tests/component/ComponentTest.h"
+
+namespace {
+
+class CountingTest : public ComponentTest {};
+
+TEST_F(CountingTest, PicksACountBetweenItsButtons) {
+    int more = 0, fewer = 0, changes = 0;
+    auto* picker = place(RZControlSlider::create(
+        10, 3, [&] { ++more; }, [&] { ++fewer; }, [&] { ++changes; }));
+    frames(1);
+    EXPECT_EQ(picker->getCurr(), 3);
+    EXPECT_EQ(changes, 0);
+
+    picker->setCurrMin();
+    EXPECT_EQ(picker->getCurr(), 1);
+    picker->setCurrMax();
+    EXPECT_EQ(picker->getCurr(), 10);
+    picker->setMin(5);
+    picker->setCurr(2);
+    EXPECT_EQ(picker->getCurr(), 5);
+    EXPECT_EQ(changes, 3);
+
+    // The slider is 300 wide, a button 64.
+    picker->setEnable(false);
+    tap({320 + 150 + 64, 480});
+    tap({320 - 150 - 64, 480});
+    tap({320, 480});
+    EXPECT_EQ(more, 1);
+    EXPECT_EQ(fewer, 1);
+    EXPECT_EQ(picker->getCurr(), 5);
+    picker->setEnable(true);
+    tap({320 + 75, 480});
+    EXPECT_FLOAT_EQ(picker->getCurr(), 5 + 5 * 0.75f);
+}
+
+TEST_F(CountingTest, RestsAfterEachClick) {
+    int clicks = 0;
+    auto* item = RZCoolingSprite::create(3, "btn_home.png", "btn_home_sel.png", [&](RZCoolingSprite* sender) {
+        ++clicks;
+        EXPECT_TRUE(sender->isEnabled());
+    });
+    place(engine::Menu::create({item}));
+    frames(1);
+    tap({320, 480});
+    seconds(2);
+    tap({320, 480});
+    EXPECT_EQ(clicks, 1);
+    seconds(1.5f);
+    tap({320, 480});
+    EXPECT_EQ(clicks, 2);
+}
+
+}  // namespace

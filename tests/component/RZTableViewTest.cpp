@@ -1,0 +1,102 @@
+#include "Component/RZTableView.h"
+#include "engine/controls/ControlButton.h"
+#include "tests/component/ComponentTest.h"
+
+using namespace engine;
+
+namespace {
+
+/// Five pages of 200 x 100, each with a hidden picture, one without a tag and one to tap, of 40 x 40.
+class RZTableViewTest : public ComponentTest, public TableViewDataSource {
+protected:
+    RZTableViewTest() {
+        table =
+            RZTableView::create(this, {200, 100}, [this](RZTableView*, int page) { story += std::to_string(page); });
+        table->setDirection(ScrollDirection::Horizontal);
+        table->setPageButton(previous.get(), next.get());
+        table->setActionFunc([this](Sprite* item) { story += "!" + std::to_string(item->getTag()); });
+        table->adjustScrollView(0, true);
+        place(table, {100, 100});
+    }
+
+    int numberOfCells(TableView*) override { return pages; }
+    Size cellSizeForIndex(TableView*, int) override { return {200, 100}; }
+    TableViewCell* cellAtIndex(TableView*, int index) override {
+        TableViewCell* cell = TableViewCell::create();
+        for (const int tag : {-1, 90, index}) {
+            Sprite* item = Sprite::create("blank.png", {0, 0, 40, 40});
+            item->setPosition(100, 50);
+            item->setVisible(tag != 90);
+            cell->addChild(item, 0, tag);
+        }
+        return cell;
+    }
+    void swipe(Point from, float way) {
+        press(from);
+        move({from.x + way, from.y});
+        release({from.x + way, from.y});
+        frames(1);
+    }
+    /// What was called since the last time.
+    std::string told() { return std::exchange(story, ""); }
+
+    int pages = 5;
+    std::string story;
+    Ref<ControlButton> previous{ControlButton::create()}, next{ControlButton::create()};
+    RZTableView* table;
+};
+
+constexpr Point kItem{200, 150}, kBeside{120, 110};
+
+}  // namespace
+
+TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
+    struct Case {
+        Point from;
+        float way;
+        std::string told;
+    };
+    const Case cases[] = {{kBeside, -3, "1"}, {kItem, -3, "2!1"}, {kBeside, -150, "3"}, {kItem, 50, "2"},
+                          {kItem, 0, "!2"},   {kBeside, 0, ""},   {{50, 150}, 60, ""}};
+    for (const auto& [from, way, expected] : cases) {
+        swipe(from, way);
+        EXPECT_EQ(told(), expected) << from.x << " by " << way;
+        EXPECT_FLOAT_EQ(table->getContentOffset().x, -200.0f * static_cast<float>(table->getCurPage()));
+    }
+
+    press(kItem);
+    move({260, 150});
+    EXPECT_FLOAT_EQ(table->getContentOffset().x, -400) << "the page follows the finger";
+    move({201, 150});
+    release({201, 150});
+    EXPECT_EQ(told(), "1") << "an item that the finger has left was tapped";
+}
+
+TEST_F(RZTableViewTest, HasButtonsOnlyWhereThereIsAPage) {
+    const auto buttons = [this] {
+        EXPECT_EQ(previous->isVisible(), previous->isEnabled());
+        EXPECT_EQ(next->isVisible(), next->isEnabled());
+        return std::pair(previous->isEnabled(), next->isEnabled());
+    };
+    EXPECT_EQ(buttons(), std::pair(false, true));
+    table->adjustScrollView(2, true);
+    EXPECT_EQ(buttons(), std::pair(true, true));
+    EXPECT_EQ(told(), "");
+    table->adjustScrollView(70, false);
+    EXPECT_EQ(buttons(), std::pair(true, false));
+    EXPECT_EQ(told(), "4");
+    for (pages = 1; pages >= 0; --pages) {
+        table->reloadData();
+        table->adjustScrollView(1, false);
+        EXPECT_EQ(buttons(), std::pair(false, false));
+        EXPECT_EQ(told(), "0");
+    }
+}
+
+TEST_F(RZTableViewTest, OutlivesItsButtonsAndItsOwnRemoval) {
+    previous = next = nullptr;
+    director.mainLoop(0);
+    table->setPageChanged([](RZTableView* gone, int) { gone->removeFromParent(); });
+    swipe(kItem, -20);
+    EXPECT_EQ(scene().getChildrenCount(), 0);
+}

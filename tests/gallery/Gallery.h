@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Views/RZBaseScene.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+/// Everything that screens are made of, to look at and to play with: a page with a button for each shelf, and a page
+/// for each shelf.
+///
+/// How to show something new: put it on a shelf, in its file's list of things.
+struct GalleryShelf {
+    std::string title;
+    std::function<void(class GalleryPage& page)> fill;
+};
+
+GalleryShelf barsShelf();
+
+inline std::vector<GalleryShelf> galleryShelves() {
+    return {barsShelf()};
+}
+
+struct LoadingGalleryData {
+    static LoadingData* create();
+};
+
+/// The page of one shelf. Its opener's data type is the shelf's place in the list.
+class GalleryPage : public RZBaseScene {
+public:
+    bool init() override { return RZBaseScene::initNoneBottom(""); }
+    void setUserData(void* data) override;
+
+    /// Puts a thing and its caption into the next cell.
+    void show(const std::string& caption, engine::Node* thing);
+    /// From the next row on, there are so many cells side by side; their height is a fraction of the page's.
+    void setCells(int columns, float height);
+
+private:
+    int columns_ = 2;
+    float height_ = 0.1f;
+    int column_ = 0;
+    float top_ = 0.87f;  ///< of the row, below the page's bar
+};
