@@ -30,6 +30,13 @@ RZViewCtrlLayer* findPopupQueue(Scene& scene) {
     return nullptr;
 }
 
+RZViewCtrlLayer& popupQueueOf(Scene& scene) {
+    if (RZViewCtrlLayer* queue = findPopupQueue(scene)) return *queue;
+    auto* queue = RZViewCtrlLayer::create();
+    scene.addChild(queue, kPopupQueueOrder, LoadingLayer::kViewLayerTag);
+    return *queue;
+}
+
 /// Hands a new page or popup what it needs. Most screens build themselves in `setUserData`.
 void configure(Node& view, LoadingData& opener, ShowViewTypeEnum viewType) {
     // Also screens that know nothing of openers keep what was loaded for them.
@@ -43,13 +50,6 @@ void configure(Node& view, LoadingData& opener, ShowViewTypeEnum viewType) {
         screen->setLoadingData(&opener);
     }
     view.setUserData(&opener);
-}
-
-RZViewCtrlLayer& popupQueueOf(Scene& scene) {
-    if (RZViewCtrlLayer* queue = findPopupQueue(scene)) return *queue;
-    auto* queue = RZViewCtrlLayer::create();
-    scene.addChild(queue, kPopupQueueOrder, LoadingLayer::kViewLayerTag);
-    return *queue;
 }
 
 /// Null when the opener makes no page: the one below comes back, if there is one.
@@ -171,15 +171,13 @@ void LoadingLayer::ask(Request request) {
 
 void LoadingLayer::update() {
     switch (state_) {
-        case State::Idle:
-            serveQueue();
-            break;
         case State::Loading:
             load();
             break;
         case State::Building:
             break;
         case State::Fading:
+        case State::Idle:
             settle();
             break;
     }

@@ -1,9 +1,11 @@
 #include "RZDirector.h"
 #include "Views/LoadingLayer.h"
 #include "Views/RZBaseScene.h"
-#include "engine/base/Log.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "host/driver/Stage.h"
+#include "tests/support/LogLines.h"
 
 #include <gtest/gtest.h>
 
@@ -14,81 +16,229 @@ using engine::Node;
 using engine::Point;
 using engine::Size;
 
-std::string pressed;  // the buttons of the test screens, by their tags
+std::string events;  // what the screens tell
 
-/// A screen with one button of its own.
+/// A screen with one button of its own, and a sheet to write on.
 template <class Base>
 class TestScreen : public Base {
 public:
-    static constexpr int kButtonTag = 20;
-
     static TestScreen* create() { return engine::createObject<TestScreen>(); }
+    static LoadingData* opener() {
+        LoadingData* opener =
+            LoadingData::create({.name = "test", .units = {spriteSheet("ui-common")}, .view = create, .sceneTag = 606});
+        opener->closeFunc = [](int result) { events += "closed" + std::to_string(result) + " "; };
+        return opener;
+    }
+
     void setUserData(void*) override {
-        engine::ControlButton* button = this->createButton("btn_bg");
+        button = this->createButton("btn_close");
         button->setPreferredSize({200, 72});
-        button->setTitleForState("确定", engine::ControlState::Normal);
-        button->setTag(kButtonTag);
+        button->setTag(20);
         const Size size = this->background_->getContentSize();
         button->setPosition(size.width / 2, size.height / 2);
-        this->background_->addChild(button);
-        this->addTouchable(button);
+        this->background_->addChild(button.get());
+        this->addTouchable(button.get());
     }
-    void itemPressed(Node* sender) override { pressed += std::to_string(sender->getTag()) + " "; }
+    void itemPressed(Node* sender) override { events += std::to_string(sender->getTag()) + " "; }
+
     engine::ControlButton* closeButton() { return this->closeButton_.get(); }
+    engine::Ref<engine::ControlButton> button;
 };
 using Popup = TestScreen<RZBaseLayer>;
-using Page = TestScreen<RZBaseScene>;
 
-template <class Screen>
-LoadingData* opener() {
-    return LoadingData::create(
-        {.name = "test", .units = {spriteSheet("ui-common")}, .view = Screen::create, .sceneTag = 606});
-}
+class Page : public TestScreen<RZBaseScene> {
+public:
+    Page() {
+        pHomeSceneLoadingData = [] {
+            events += "home ";
+            return TestScreen<RZBaseScene>::opener();
+        };
+    }
+    static Page* create() { return engine::createObject<Page>(); }
+    static LoadingData* opener() {
+        LoadingData* opener = TestScreen::opener();
+        opener->plan.view = create;
+        return opener;
+    }
+    engine::ControlButton* shopButton() { return shopButton_.get(); }
+};
 
-class ScreenBasesTest : public testing::TestWithParam<Size> {
+/// Plays on the sample world's art.
+class ScreenBases : public testing::TestWithParam<Size> {
 protected:
-    ScreenBasesTest() : stage_({.size = size(), .assets = SAMPLE_WORLD}) {
-        engine::setLogSink([](std::string_view) {});
-        RZDirector::sharedDirector()->setScreenSize(size());
-        Director::shared().setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
-        Director::shared().runWithScene(engine::Scene::create());
-        pressed.clear();
+    explicit ScreenBases(Size window = GetParam()) : stage({.size = window, .assets = SAMPLE_WORLD}) {
+        RZDirector::sharedDirector()->setScreenSize(window);
+        director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
+        director.runWithScene(engine::Scene::create());
+        events.clear();
     }
-    ~ScreenBasesTest() override {
+    ~ScreenBases() override {
         LoadingLayer::clearSharedInstance();
-        engine::setLogSink({});
+        director.purge();
+        // Frames have the size of the window that they were read for.
+        engine::SpriteFrameCache::shared().removeSpriteFrames();
+        engine::TextureCache::shared().removeAllTextures();
     }
 
-    static Size size() { return GetParam(); }
     void run(int frames) {
-        while (frames-- > 0) stage_.frame();
+        while (frames-- > 0) stage.frame();
     }
     void settle() {
         do run(3);
         while (LoadingLayer::getIsLoading());
         run(3);
     }
-    void shoot(const std::string& name) {
-        stage_.saveScreenshot("build/" + name + "-" + std::to_string(static_cast<int>(size().width)) + ".png");
+    template <class Screen>
+    engine::Ref<Screen> find() {
+        for (const auto& child : director.getRunningScene()->getChildren()) {
+            if (auto* screen = dynamic_cast<Screen*>(child.get())) return screen;
+        }
+        return nullptr;
+    }
+    static Point centreOf(Node* node) {
+        return node->convertToWorldSpace({node->getContentSize().width / 2, node->getContentSize().height / 2});
+    }
+    void tap(Node* node) {
+        const Point point = centreOf(node);
+        director.touchDispatcher().touchBegan(0, point);
+        director.touchDispatcher().touchEnded(0, point);
     }
 
-    host::Stage stage_;
+    const LogLines log;
+    Director& director = Director::shared();
+    host::Stage stage;
 };
 
-TEST_P(ScreenBasesTest, Show) {
-    LoadingLayer::replaceScene(opener<Page>());
+/// Saves what the bases look like, for whoever changes them.
+TEST_P(ScreenBases, Show) {
+    const auto shoot = [&](const std::string& name) {
+        EXPECT_TRUE(stage.saveScreenshot("build/" + name + "-" +
+                                         std::to_string(static_cast<int>(director.getWinSize().width)) + ".png"));
+    };
+    LoadingLayer::replaceScene(Page::opener());
     run(2);
     shoot("loading");
     settle();
     shoot("page");
-    LoadingLayer::pushScene(opener<Page>());
+    LoadingLayer::pushScene(Page::opener());
     settle();
     shoot("pushed");
-    LoadingLayer::showLayer(opener<Popup>());
+    LoadingLayer::showLayer(Popup::opener());
     settle();
     shoot("popup");
+    EXPECT_FALSE(log.mention("No sprite frame"));
+    EXPECT_FALSE(log.mention("Can't read"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, ScreenBasesTest, testing::Values(Size{640, 960}, Size{1080, 1920}, Size{768, 1024}));
+INSTANTIATE_TEST_SUITE_P(Windows, ScreenBases, testing::Values(Size{640, 960}, Size{1080, 1920}, Size{768, 1024}));
+
+class ScreenBasesTest : public ScreenBases {
+protected:
+    ScreenBasesTest() : ScreenBases({640, 960}) {}
+};
+
+TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
+    LoadingLayer::showLayer(Popup::opener());
+    settle();
+    const auto popup = find<Popup>();
+    tap(popup->button.get());
+    run(60);
+    EXPECT_EQ(events, "20 ");
+    EXPECT_TRUE(find<Popup>());
+
+    tap(popup->closeButton());
+    tap(popup->button.get());
+    run(10);
+    tap(popup->closeButton());
+    popup->doLeave(10);
+    EXPECT_EQ(events, "20 ");
+    run(20);
+    EXPECT_EQ(events, "20 closed1 ");
+    EXPECT_FALSE(find<Popup>());
+}
+
+TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
+    LoadingLayer::replaceScene(Page::opener());
+    settle();
+    LoadingLayer::pushScene(Page::opener());
+    settle();
+    const auto pushed = find<Page>();
+    // What opens first under two fingers goes on alone.
+    tap(pushed->shopButton());
+    tap(pushed->closeButton());
+    EXPECT_EQ(events, "");
+    settle();
+    EXPECT_EQ(director.sceneCount(), 3);
+    director.popScene();
+    settle();
+
+    tap(pushed->closeButton());
+    settle();
+    EXPECT_EQ(events, "closed1 1 ");
+    EXPECT_EQ(director.sceneCount(), 1);
+    tap(find<Page>()->closeButton());
+    settle();
+    EXPECT_EQ(events, "closed1 1 home 1 ");
+    EXPECT_FALSE(find<Page>());
+}
+
+/// Writes down its touches.
+class Pad : public engine::Layer {
+public:
+    bool onTouchBegan(engine::Touch&) override {
+        events += "began ";
+        return true;
+    }
+    void onTouchMoved(engine::Touch&) override { events += "moved "; }
+    void onTouchEnded(engine::Touch&) override { events += "ended "; }
+    void onTouchCancelled(engine::Touch&) override { events += "cancelled "; }
+};
+
+TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
+    LoadingLayer::showLayer(Popup::opener());
+    settle();
+    const auto popup = find<Popup>();
+    auto* pad = engine::createObject<Pad>();
+    popup->addChild(pad);
+    popup->addTouchable(pad);
+
+    engine::TouchDispatcher& finger = director.touchDispatcher();
+    const Point onButton = centreOf(popup->button.get()), beside{10, 10};
+    const struct {
+        std::function<void()> play;
+        const char* events;
+    } cases[]{
+        {[&] { tap(popup->button.get()); }, "20 "},
+        {[&] {
+             finger.touchBegan(1, beside);
+             finger.touchMoved(1, onButton);
+             finger.touchEnded(1, onButton);
+         },
+         "began moved ended "},
+        // the screen follows the last finger
+        {[&] {
+             finger.touchBegan(1, beside);
+             finger.touchBegan(2, beside);
+             finger.touchMoved(1, onButton);
+             finger.touchEnded(1, beside);
+             finger.touchEnded(2, beside);
+         },
+         "began cancelled began ended "},
+        // a popup opens under it
+        {[&] {
+             finger.touchBegan(1, beside);
+             LoadingLayer::showLayer(Popup::opener(), popup.get());
+             settle();
+             finger.touchEnded(1, beside);
+         },
+         "began cancelled "},
+    };
+    for (const auto& [play, expected] : cases) {
+        SCOPED_TRACE(expected);
+        events.clear();
+        play();
+        EXPECT_EQ(events, expected);
+    }
+}
 
 }  // namespace
