@@ -2,6 +2,7 @@
 
 #include "Data/Tips.h"
 #include "RZDirector.h"
+#include "RZUserData.h"
 #include "Utils/FontSizes.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
@@ -99,7 +100,7 @@ engine::ControlButton* RZBaseLayer::createButton(const std::string& name) {
 void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
     viewType_ = type;
     const bool stays = type == kShowViewReplaceScene;
-    if (stays || !isAutoClose_) return;
+    if (stays || !isAutoClose_ || !RZ::RZUserData::sharedInstance()->autoForward) return;
     scheduleOnce(
         kAutoClose, [this](float) { doLeave(1); }, kAutoCloseSeconds);
 }

@@ -1,4 +1,5 @@
 #include "RZDirector.h"
+#include "RZUserData.h"
 #include "Views/LoadingLayer.h"
 #include "Views/RZBaseScene.h"
 #include "engine/drawing/SpriteFrameCache.h"
@@ -41,6 +42,10 @@ public:
     }
     void itemPressed(Node* sender) override { events += std::to_string(sender->getTag()) + " "; }
 
+    bool init() override {
+        this->isAutoClose_ = true;
+        return Base::init();
+    }
     engine::ControlButton* closeButton() { return this->closeButton_.get(); }
     engine::Ref<engine::ControlButton> button;
 };
@@ -155,6 +160,25 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     run(20);
     EXPECT_EQ(events, "20 closed1 ");
     EXPECT_FALSE(find<Popup>());
+}
+
+TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
+    const struct {
+        bool isGoingOn;
+        bool isPressed;
+        const char* events;
+    } cases[]{{false, false, ""}, {true, false, "closed1 "}, {true, true, "20 "}};
+    for (const auto& [isGoingOn, isPressed, expected] : cases) {
+        events.clear();
+        RZ::RZUserData::sharedInstance()->autoForward = isGoingOn;
+        LoadingLayer::showLayer(Popup::opener());
+        settle();
+        if (isPressed) tap(find<Popup>()->button.get());
+        run(6 * 60);
+        EXPECT_EQ(events, expected);
+        if (const auto popup = find<Popup>()) popup->removeFromParent();
+    }
+    RZ::RZUserData::sharedInstance()->autoForward = false;
 }
 
 TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
