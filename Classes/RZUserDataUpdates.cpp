@@ -28,11 +28,12 @@
 #include "Protocol/UpdateZoneDataResponse.h"
 #include "Protocol/ZLoadFightScriptResponse.h"
 #include "RZUserData.h"
-#include "ScreenRequest.h"
 #include "UserData/RZGutUserData.h"
 #include "UserData/RZWaingUIData.h"
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Reward.h"
+#include "Views/NewsScreens.h"
+#include "Views/PendingScreens.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>
@@ -43,9 +44,6 @@
 namespace RZ {
 
 namespace {
-
-using Screen = ScreenRequest::Screen;
-using Way = ScreenRequest::Way;
 
 // --- The role and his cards.
 
@@ -215,7 +213,9 @@ void addBulletin(RZUserData& hub, const BulletinResponse& response) {
     bulletin->putDataWithMessage(response);
     hub.bulletins.insert(hub.bulletins.begin(), bulletin);
     if (bulletin->level != kAtOnce) return;
-    requestScreen({.screen = Screen::Confirmation, .data = bulletin, .onMap = Way::Now, .elsewhere = Way::Now});
+    LoadingData* opener = LoadingConfirmData::create();
+    opener->setUserData(bulletin);
+    openNews(opener, NewsWay::AtOnce, NewsWay::AtOnce);
 }
 
 void announce(RZUserData& hub, const AnnounceResponse& response) {
@@ -226,10 +226,9 @@ void announce(RZUserData& hub, const AnnounceResponse& response) {
 
 void showReplay(RZUserData&, const ZLoadFightScriptResponse& response) {
     if (!response.fightScript) return;
-    requestScreen({.screen = Screen::Replay,
-                   .data = FightReplay::create(*response.fightScript),
-                   .onMap = Way::Scene,
-                   .elsewhere = Way::Scene});
+    LoadingData* opener = LoadingFightData::create();
+    opener->setUserData(*response.fightScript);
+    openNews(opener, NewsWay::Page, NewsWay::Page);
 }
 
 // --- Missions. Those of the main line and the lessons tell their stories and show their rewards by themselves.
@@ -245,56 +244,63 @@ bool showsItself(const RZMissionUserData& mission) {
 }
 
 /// Some lessons let the player finish what he is doing.
-Way popupOf(const RZMissionUserData& mission) {
+NewsWay popupOf(const RZMissionUserData& mission) {
     const bool isLate = mission.resIDC == 60060013 || mission.resIDC == 60060014 || mission.resIDC == 60010008;
-    return isLate ? Way::LatePopup : Way::Popup;
+    return isLate ? NewsWay::LatePopup : NewsWay::Popup;
 }
 
 bool waitsForStage(const RZMissionUserData& mission) {
     return mission.getCfgdata()->getPlayType() == 1;
 }
 
+NewsWay onMapOf(const RZMissionUserData& mission) {
+    return waitsForStage(mission) ? NewsWay::AfterStage : NewsWay::OnMap;
+}
+
 void tellStory(const RZUserData& hub, const RZMissionUserData& mission) {
     const int scripts[] = {0, mission.acceptScript, mission.awardScript, mission.failScrpit};
     const int script = mission.status < std::ssize(scripts) ? scripts[mission.status] : 0;
     if (script <= 0) return;
-    const int hero = hub.getRoleData() ? hub.getRoleData()->getMainCardIndex() : 0;
-    const bool waits = waitsForStage(mission);
-    requestScreen({.screen = Screen::Story,
-                   .data = RZGutUserData::create(script, hero),
-                   .onMap = waits ? Way::AfterStage : Way::OnMap,
-                   .elsewhere = waits ? Way::Now : popupOf(mission)});
+    LoadingData* opener = LoadingGutData::create();
+    opener->setUserData(RZGutUserData::create(script, hub.getRoleData() ? hub.getRoleData()->getMainCardIndex() : 0));
+    openNews(opener, onMapOf(mission), waitsForStage(mission) ? NewsWay::AtOnce : popupOf(mission));
 }
 
-void showFormation(RZFormationUserData* formation, Way popup) {
+void showFormation(RZFormationUserData* formation, NewsWay popup) {
     constexpr int kFormationWarning = 4;
     const auto warning = RZWaingUIData::create(getLanguageText(500045), getLanguageText(140017));
     warning->data = formation;
     warning->okButton = getLanguageText(500100);
     warning->cancelButton.clear();
-    requestScreen({.screen = Screen::Warning, .data = warning, .type = kFormationWarning, .elsewhere = popup});
+    LoadingData* opener = LoadingWaringData::create();
+    opener->dataType = kFormationWarning;
+    opener->setUserData(warning);
+    openNews(opener, NewsWay::OnMap, popup);
+}
+
+LoadingData* openerOf(const AwardUnit& award) {
+    constexpr int kNewCard = 6, kCoinsOnly = 1;
+    const engine::Ref<RZBaseUserData> reward = makeReward(award);
+    if (!reward) return nullptr;
+    if (auto* card = dynamic_cast<RZCardUserData*>(reward.get())) {
+        card->isNew = true;
+        LoadingData* opener = LoadingCardData::create();
+        opener->dataType = kNewCard;
+        opener->setUserData(Records<RZCardUserData>{card});
+        return opener;
+    }
+    LoadingData* opener = LoadingItemInfoData::create();
+    opener->dataType = reward->resIDC == kCoins ? kCoinsOnly : 0;
+    opener->setUserData(reward);
+    return opener;
 }
 
 void showAwards(const std::vector<AwardUnit>& awards, const RZMissionUserData& mission) {
-    constexpr int kNewCard = 6;
     if (awards.empty() || (awards.size() == 1 && awards[0].itemID == kCoins)) return;
-    const Way popup = popupOf(mission);
-    if (!isOnAdventureMap()) requestScreen({.screen = Screen::RewardAnimation, .elsewhere = popup});
-
-    for (const AwardUnit& unit : awards) {
-        const engine::Ref<RZBaseUserData> reward = makeReward(unit);
-        if (!reward) continue;
-        ScreenRequest request{.screen = Screen::Item,
-                              .data = reward,
-                              .type = unit.itemID == kCoins,
-                              .onMap = waitsForStage(mission) ? Way::AfterStage : Way::OnMap,
-                              .elsewhere = popup};
-        if (auto* card = dynamic_cast<RZCardUserData*>(reward.get())) {
-            card->isNew = true;
-            request.screen = Screen::Card;
-            request.type = kNewCard;
-        }
-        requestScreen(request);
+    const NewsWay popup = popupOf(mission);
+    if (!getNewsMap()) openNews(LoadingStreamerData::create(), popup, popup);
+    for (const AwardUnit& award : awards) {
+        if (LoadingData* opener = openerOf(award)) openNews(opener, onMapOf(mission), popup);
     }
 }
 
@@ -306,7 +312,7 @@ void updateMission(RZUserData& hub, const UpdateMissionDataResponse& response) {
 
     tellStory(hub, *mission);
     // The map still shows what was finished on it.
-    if (mission->status >= kFinished && !isOnAdventureMap()) {
+    if (mission->status >= kFinished && !getNewsMap()) {
         eraseInVector(hub.missionDatas, mission->guid);
         if (mission->isNew) hub.setNewMissionCount(hub.getNewMissionCount() - 1);
     }

@@ -1,7 +1,13 @@
 #include "RZUserData.h"
 
 #include "Component/RZControlButtonNumberManager.h"
+#include "Login/RZGamePassportInfo.h"
+#include "Protocol/LoadAllianceRankResponse.h"
+#include "Protocol/LoadGameFragmentsDataResponse.h"
+#include "Protocol/LoadShopListResponse.h"
+#include "Protocol/UpdateShopResponse.h"
 #include "engine/base/Log.h"
+#include "engine/host/HostBridge.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
@@ -186,6 +192,116 @@ TEST_F(Player, OwnsFormationsForOneNumberOfCards) {
     EXPECT_EQ(hub()->addNewFormationWithId(303)->index, 0);
     EXPECT_EQ(hub()->getFormationDatas().size(), 1u);
     EXPECT_EQ(hub()->getDefaultformation(), nullptr);
+}
+
+TEST_F(Player, IsReportedToTheHost) {
+    RZ::RZUserData::clearSharedInstance();
+    RZ::setGamePassportInfo(RZ::RZGamePassportInfo({.fId = "f", .serverSid = "7"}, {}, "灯下"));
+    std::string report;
+    engine::HostBridge::shared().setHandler([&](const std::string& message, const engine::Value& values) {
+        report = message + ' ' + values["roleId"].asText() + ' ' + values["zoneName"].asText() + ' ' +
+                 values["roleLevel"].asText() + ' ' + values["partyName"].asText();
+    });
+    engine::setLogSink([](std::string_view) {});
+    hub()->setRoleData(role_.get());
+    engine::setLogSink({});
+    engine::HostBridge::shared().setHandler({});
+    RZ::setGamePassportInfo({});
+    EXPECT_EQ(report, "sendMUData f 灯下 5 varu");
+}
+
+TEST_F(Player, HasOneBag) {
+    tables_.write("ItemInfo", "FID Name\n8 Soup\n9 Rope\n");
+    RZItemUserData* early = hub()->getItemUserDataById(8);
+    early->count = 1;
+    RZ::LoadGameContainerDataResponse bag;
+    bag.itemUnits = {{.guid = "rope", .cfgID = 9, .count = 2}, {.guid = "soup", .cfgID = 8, .count = 3}};
+    for (int i = 0; i < 2; ++i) {
+        hub()->setItemDatas(RZItemUserData::putDatasWithMessage(bag));
+        bag.itemUnits[1].count = 99;
+    }
+    EXPECT_EQ(hub()->getItemUserDataByGuid("soup"), early);
+    EXPECT_EQ(early->count, 3);
+    EXPECT_EQ(hub()->getItemUserDataByGuid(""), nullptr);
+
+    RZ::LoadGameFragmentsDataResponse fragments;
+    fragments.itemUnits = {{.guid = "rope", .cfgID = 9, .count = 5}};
+    for (int i = 0; i < 2; ++i) hub()->putFragmentsItemdataWithMessage(fragments);
+    ASSERT_EQ(hub()->fragmentItemDatas.size(), 1u);
+    EXPECT_EQ(hub()->getItemUserDataById(9)->count, 5);
+}
+
+TEST_F(Player, SeesTheShopChange) {
+    tables_.write("ItemInfo", "FID Name\n8 Soup\n");
+    tables_.write("ShopInfo", "FID Showoder ItemID\n1 3 8\n2 1 8\n3 2 8\n");
+    RZ::LoadShopListResponse list;
+    list.ShopUnitss = {{.shopId = 1, .buyTimes = 4}, {.shopId = 2}};
+    hub()->putShopUserDatasWithMessage(list);
+    const auto update = [&](int type, int id) {
+        RZ::UpdateShopResponse response;
+        response.updateType = static_cast<std::uint8_t>(type);
+        response.shopId = id;
+        hub()->putUpdateShopUserDatasWithMessage(response);
+    };
+    update(2, 1);
+    EXPECT_TRUE(hub()->getShopUserDataById(1)->isUndercarriage);
+    update(1, 1);
+    update(1, 3);
+    EXPECT_FALSE(hub()->getShopUserDataById(1)->isUndercarriage);
+    std::string order;
+    for (const auto& entry : hub()->shopItems) order += std::to_string(entry->resIDC);
+    EXPECT_EQ(order, "231");
+}
+
+TEST_F(Player, SeesTheArenaInSeveralParts) {
+    const auto put = [&](int times, std::vector<int> ranks) {
+        RZ::LoadAllianceRankResponse response;
+        response.times = times;
+        response.score = times * 10;
+        for (const int rank : ranks) {
+            response.allianceRanks.push_back({.rank = rank, .status = static_cast<std::uint8_t>(rank == 4 ? 3 : 0)});
+        }
+        return hub()->putAllianceRankUserDatasWithMessage(response);
+    };
+    const auto state = [&] {
+        std::string text = std::to_string(hub()->challengeTimes) + ':' + std::to_string(hub()->myRankNumber) + ':';
+        for (const auto& line : hub()->allianceRankDatas) text += std::to_string(line->rank);
+        return text;
+    };
+    EXPECT_FALSE(put(5, {1, 4}));
+    EXPECT_EQ(state(), "5:4:41");
+    EXPECT_FALSE(put(-100, {3}));
+    EXPECT_EQ(state(), "5:4:431");
+    EXPECT_TRUE(put(3, {}));
+    EXPECT_EQ(state(), "3:4:431");
+    EXPECT_FALSE(put(2, {7}));
+    EXPECT_EQ(state(), "2:4:7");
+}
+
+TEST_F(Player, MayUseWhatIsOpen) {
+    EXPECT_TRUE(hub()->getFunctionStatus(-1));
+    EXPECT_TRUE(hub()->getFunctionStatus(70010000));
+    EXPECT_FALSE(hub()->getFunctionStatus(70014000));
+    hub()->addFunctionStatus(70014001);
+    EXPECT_TRUE(hub()->getFunctionStatus(70014000));
+}
+
+TEST_F(Player, IsLedByTheMainMissionFirst) {
+    tables_.write("MissionInfo", "FID QuestType UIArrow\n1 2 70,71\n2 1 72\n3 1\n");
+    EXPECT_EQ(hub()->getCtrlMission(), nullptr);
+    const auto lead = [&](int id) {
+        RZ::MissionUnit unit;
+        unit.guid = std::to_string(id);
+        unit.cfgID = id;
+        hub()->putMissionDataWithUnit(unit);
+        return hub()->getCtrlMission()->resIDC;
+    };
+    EXPECT_EQ(lead(1), 1);
+    EXPECT_EQ(lead(2), 2);
+    EXPECT_TRUE(hub()->getMainMissionContainOfFuncID(72));
+    EXPECT_EQ(lead(3), 1) << "the new main mission points nowhere";
+    EXPECT_FALSE(hub()->getMainMissionContainOfFuncID(72));
+    EXPECT_EQ(hub()->getCtrlMissionContainOfID(3), nullptr);
 }
 
 TEST(Role, WithoutALevelIsReportedAndLoaded) {

@@ -5,8 +5,9 @@
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
 #include "RZUserData.h"
-#include "ScreenRequest.h"
 #include "UserData/RZZoneUserData.h"
+#include "Views/LoadingLayer.h"
+#include "Views/NewsScreens.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
@@ -139,15 +140,22 @@ std::string player() {
     return out.str();
 }
 
-std::string textOf(const ScreenRequest& request, ScreenRequest::Way way) {
-    static constexpr const char* screens[] = {"confirmation", "replay", "story", "warning", "rewards", "item", "card"};
-    static constexpr const char* ways[] = {"now", "as a scene", "in turn", "late", "on the map", "after the stage"};
-    std::string text = screens[static_cast<int>(request.screen)];
-    if (const auto* record = dynamic_cast<const RZBaseUserData*>(request.data.get())) {
-        text += ' ' + std::to_string(record->resIDC);
-    }
-    return text + " (" + std::to_string(request.type) + ") " + ways[static_cast<int>(way)] + '\n';
+/// What the news have opened.
+std::string opened;
+
+std::string textOf(LoadingData& opener, NewsWay way) {
+    static constexpr const char* ways[] = {"at once", "as a page", "in turn", "late", "on the map", "after the stage"};
+    const auto* record = opener.getUserData<RZBaseUserData>();
+    return opener.plan.name + ' ' + std::to_string(opener.dataType) + ' ' +
+           (record ? std::to_string(record->resIDC) + ' ' : "") + ways[static_cast<int>(way)] + '\n';
 }
+
+/// The adventure map, which writes down what it is to open.
+class TestMap : public engine::Layer, public NewsMap {
+public:
+    void insertWaitingData(LoadingData* opener) override { opened += textOf(*opener, NewsWay::OnMap); }
+    void insertPassWaitingData(LoadingData* opener) override { opened += textOf(*opener, NewsWay::AfterStage); }
+};
 
 /// The lines that went, then those that came.
 std::string changes(const std::string& before, const std::string& after) {
@@ -167,12 +175,13 @@ protected:
         engine::setLogSink([](std::string_view) {});
         engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
         RZDataCache::purgeSharedRZDataCache();
-        setScreenOpener(
-            [this](const ScreenRequest& request, ScreenRequest::Way way) { opened += textOf(request, way); });
+        opened.clear();
+        setNewsOpener([](LoadingData* opener, NewsWay way) { opened += textOf(*opener, way); });
     }
     ~RecordedLogin() override {
+        LoadingLayer::clearSharedInstance();
         engine::Director::shared().purge();
-        setScreenOpener({});
+        setNewsOpener({});
         RZ::RZUserData::clearSharedInstance();
         RZDataCache::purgeSharedRZDataCache();
         engine::Files::shared().setSearchPaths({});
@@ -187,7 +196,6 @@ protected:
     }
 
     const std::vector<std::string> frames = practice::recordLogin(SAMPLE_WORLD);
-    std::string opened;
 };
 
 }  // namespace
@@ -275,7 +283,7 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
     };
     for (const std::string& frame : frames) receive(frame);
     for (const auto& expected : cases) EXPECT_EQ(push(expected.code, expected.fields), expected.changes);
-    EXPECT_EQ(opened, "confirmation -1 (0) now\n");
+    EXPECT_EQ(opened, "LoadingConfirmData 0 -1 at once\n");
 }
 
 TEST_F(RecordedLogin, IsFollowedByMissions) {
@@ -301,7 +309,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+  炉心 status 1 gives 600 5000\n"
            "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
            "+new: 5 missions, 3 letters, 3 wares\n",
-           "story 61010009 (0) in turn\n");
+           "LoadingGutData 0 61010009 in turn\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup),
            "-new: 5 missions, 3 letters, 3 wares\n"
            "+  逛一逛 status 2 (new) gives 100 500\n"
@@ -313,37 +321,38 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "-new: 6 missions, 3 letters, 3 wares\n"
            "+formations: 雁行阵 (default)\n"
            "+new: 5 missions, 3 letters, 3 wares\n",
-           "story 61010010 (0) in turn\n"
-           "warning (4) in turn\n"
-           "rewards (0) in turn\n"
-           "card 12030001 (6) in turn\n"
-           "item 30013101 (0) in turn\n");
+           "LoadingGutData 0 61010010 in turn\n"
+           "LoadingWaringData 4 in turn\n"
+           "LoadingStreamerData 0 in turn\n"
+           "LoadingCardData 6 in turn\n"
+           "LoadingItemInfoData 0 30013101 in turn\n");
     expect(progress(kGems, MissionStatus::Finished, wolfAndSoup), "",
-           "rewards (0) late\n"
-           "card 12030001 (6) late\n"
-           "item 30013101 (0) late\n");
+           "LoadingStreamerData 0 late\n"
+           "LoadingCardData 6 late\n"
+           "LoadingItemInfoData 0 30013101 late\n");
     expect(progress(kSoup, MissionStatus::Accepted, coins),
            "-new: 5 missions, 3 letters, 3 wares\n"
            "+  喝汤 status 1 (new) gives 50 300\n"
            "+new: 6 missions, 3 letters, 3 wares\n",
            "");
 
-    engine::Scene* map = engine::Scene::create();
-    map->setTag(602);
-    engine::Director::shared().runWithScene(map);
-    engine::Director::shared().mainLoop(0);
+    // The map opens them by itself.
+    setNewsOpener({});
+    LoadingLayer::replaceScene(LoadingData::create({.name = "map", .view = engine::createObject<TestMap>}));
+    for (int i = 0; i < 100 && !getNewsMap(); ++i) engine::Director::shared().mainLoop(1);
+    ASSERT_NE(getNewsMap(), nullptr);
     expect(progress(kSoup, MissionStatus::Finished, wolfAndSoup),
            "-  喝汤 status 1 (new) gives 50 300\n"
            "+  喝汤 status 2 (new) gives 50 300\n",
-           "card 12030001 (6) after the stage\n"
-           "item 30013101 (0) after the stage\n");
+           "LoadingCardData 6 after the stage\n"
+           "LoadingItemInfoData 0 30013101 after the stage\n");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup),
            "-new: 6 missions, 3 letters, 3 wares\n"
            "+  灭灯者 status 2 (new) (main) gives 1000 10000\n"
            "+new: 7 missions, 3 letters, 3 wares\n",
-           "story 61010010 (0) on the map\n"
-           "card 12030001 (6) on the map\n"
-           "item 30013101 (0) on the map\n");
+           "LoadingGutData 0 61010010 on the map\n"
+           "LoadingCardData 6 on the map\n"
+           "LoadingItemInfoData 0 30013101 on the map\n");
     const std::string before = player();
     hub().clearFinishedMissions();
     expect(changes(before, player()),
