@@ -16,7 +16,7 @@ public:
             const bool tooSlow = most != run.counters.end() && milliseconds > most->second;
             if (!tooSlow && !run.error_occurred) continue;
             if (tooSlow) {
-                std::printf("%s took %.2f ms, and may take %.2f\n", run.benchmark_name().c_str(), milliseconds,
+                std::printf("%s took %.3g ms, and may take %.3g\n", run.benchmark_name().c_str(), milliseconds,
                             static_cast<double>(most->second));
             }
             failed = true;

@@ -48,6 +48,7 @@ TEST(Start, AsksTheHostStepByStepAndHandsOverOnce) {
     Director::shared().keypadDispatcher().backClicked();
     Director::shared().keypadDispatcher().menuClicked();
     EXPECT_EQ(sent, (std::vector<std::string>{"onBackKeyDown", "onMenuKeyDown"}));
+    HostBridge::shared().setHandler({});
 }
 
 /// A sign-in page: a caption over an edit box, and the same caption again where nobody sees it.
