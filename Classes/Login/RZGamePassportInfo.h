@@ -8,8 +8,8 @@
 
 namespace RZ {
 
-/// The passport: who is logged in, on which server. `fid` and `psw` are credentials; they go to the game server
-/// and nowhere else, neither into the log nor into the settings.
+/// The passport: who is logged in, on which server. `fid` and `psw` are credentials: they go to the game
+/// server, and `fid` to the host that it came from, but neither into the log nor into the settings.
 struct RZGamePassportInfo {
     RZGamePassportInfo(const RZGameLoginData& data, const RZGameLoginRequest& request, std::string serverName);
 
