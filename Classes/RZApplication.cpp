@@ -3,9 +3,11 @@
 #include "Data/Tips.h"
 #include "KeyPressDelegate.h"
 #include "Login/RZGamePassportInfo.h"
+#include "PromptLayer.h"
 #include "RZDirector.h"
 #include "RZUserData.h"
 #include "Socket/SocketHub.h"
+#include "StartLayer.h"
 #include "Utils/Time.h"
 #include "Views/LoadingLayer.h"
 #include "Views/PendingScreen.h"
@@ -20,7 +22,8 @@ using engine::Sound;
 
 namespace {
 constexpr auto kReplies = "platforminfo";
-}
+constexpr int kNoticeOrder = 1000;
+}  // namespace
 
 RZApplication* RZApplication::instance_ = nullptr;
 
@@ -43,8 +46,23 @@ bool RZApplication::applicationDidFinishLaunching() {
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");
     KeyPressDelegate::getInstance()->init();
-    RZ::setConnectionLostHandler([] { startOver([] { return PendingScreen::scene("IntroLayer"); }); });
+    RZ::setConnectionLostHandler([] { loseServer("与服务器的连接断开了。"); });
     return true;
+}
+
+void RZApplication::loseServer(const std::string& reason) {
+    // On his way in the player stays at the start screen.
+    StartLayer* start = StartLayer::running();
+    if (start && !LoadingLayer::getIsLoading()) return start->connectionLost();
+    RZ::stopConnectToServer();
+    startOver([reason] {
+        PromptLayer* notice = PromptLayer::create();
+        notice->setInfo(reason);
+        notice->setRetry([] { Director::shared().replaceScene(StartLayer::scene()); });
+        engine::Scene* scene = PendingScreen::scene("IntroLayer");
+        scene->addChild(notice, kNoticeOrder);
+        return scene;
+    });
 }
 
 void RZApplication::startOver(std::function<engine::Scene*()> firstScene) {

@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.h"
 
 #include <functional>
+#include <string>
 
 /// The game as its host sees it: sets the engine up, asks the host for what the start needs, and hands over to
 /// the update screen. Also the node on which the host's first replies run. There is one, for the whole process.
@@ -16,6 +17,9 @@ public:
 
     /// Takes the player out of the game, wherever he is, to one of the screens before it. Runs over a few frames.
     static void startOver(std::function<engine::Scene*()> firstScene);
+
+    /// Goes back to where the game starts, since there is no going on with the server, and tells the player why.
+    static void loseServer(const std::string& reason);
 
     bool applicationDidFinishLaunching() override;
     void applicationDidEnterBackground() override;

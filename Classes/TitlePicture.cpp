@@ -1,7 +1,7 @@
 #include "TitlePicture.h"
 
-#include "RZDirector.h"
 #include "Utils/Resources.h"
+#include "Utils/Scales.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Fades.h"
 #include "engine/drawing/Animation.h"
@@ -47,7 +47,7 @@ Sprite* createTitlePicture() {
 
     auto* fire = engine::ParticleSystem::create("particle/dragonfiresmall.plist");
     fire->setPosition(namePlace);
-    fire->setScale(RZDirector::sharedDirector()->getResource().resourceScale * 0.4f);
+    fire->setScale(getResourceScale() * 0.4f);
     title->addChild(fire, -1);
     return title;
 }

@@ -77,7 +77,9 @@ RZGameLoginManager& RZGameLoginManager::getInstance() {
 }
 
 RZGameLoginManager::RZGameLoginManager(const engine::Value& config)
-    : appId(config["appId"].asInt()), webServerURL_(config["webServer"].asText()) {}
+    : appId(config["appId"].asInt()),
+      channel(config["channel"].asText()),
+      webServerURL_(config["webServer"].asText()) {}
 
 /// Neither bodies nor answers are logged: they carry the account's credentials.
 void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed) {

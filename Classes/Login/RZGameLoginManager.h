@@ -22,7 +22,7 @@ public:
 
     static RZGameLoginManager& getInstance();
 
-    /// Reads "webServer", the address to which the pages' names are appended, and "appId".
+    /// Reads "webServer", the address to which the pages' names are appended, "appId" and "channel".
     explicit RZGameLoginManager(const engine::Value& config);
 
     /// Logs the platform's account in.
@@ -49,6 +49,8 @@ public:
     std::string qqNumber;
     std::string version = "0.0.0";
     int appId = 0;
+    /// The store whose players aren't told whom else to ask for help.
+    std::string channel;
     int userType = 0;
 
 private:

@@ -55,6 +55,9 @@ public:
         int sceneTag = engine::Node::kNoTag;  ///< of the scene that a page stands in
         /// For an opener that shows nothing by itself: runs when all is loaded.
         std::function<void()> next;
+        /// For an opener that can't do without the replies it waits for: runs when one takes too long, and leads
+        /// elsewhere. Without it the loader goes on.
+        std::function<void()> givenUp;
     };
     static LoadingData* create(Plan plan) { return engine::autoreleased(new LoadingData(std::move(plan))); }
 

@@ -4,12 +4,19 @@
 
 // Openers of screens that others open already, and that aren't built yet. Whoever builds one deletes its line.
 
+using LoadingAreaData = PendingOpener<"LoadingAreaData">;
 using LoadingCardData = PendingOpener<"LoadingCardData">;
 using LoadingConfirmData = PendingOpener<"LoadingConfirmData">;
 using LoadingFightData = PendingOpener<"LoadingFightData">;
 using LoadingGutData = PendingOpener<"LoadingGutData">;
 using LoadingItemInfoData = PendingOpener<"LoadingItemInfoData">;
+using LoadingMainData = PendingOpener<"LoadingMainData">;
 using LoadingPayInfoData = PendingOpener<"LoadingPayInfoData">;
+using LoadingSelRoleData = PendingOpener<"LoadingSelRoleData">;
 using LoadingShopData = PendingOpener<"LoadingShopData">;
 using LoadingStreamerData = PendingOpener<"LoadingStreamerData">;
 using LoadingWaringData = PendingOpener<"LoadingWaringData">;
+
+namespace RZ {
+using RZLoadingGameBattleMapData = PendingOpener<"RZLoadingGameBattleMapData">;
+}

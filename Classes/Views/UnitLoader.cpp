@@ -52,6 +52,11 @@ UnitLoader::~UnitLoader() {
 
 bool UnitLoader::step() {
     if (isBusy_ && --framesLeft_ < 0) {
+        if (opener_->plan.givenUp) {
+            framesLeft_ = budgetOf(units()[current_].dataType);
+            opener_->plan.givenUp();
+            return false;
+        }
         engine::log("Not Access! Next. 临时处理，以后跳到登陆！");
         finish(current_);
     }

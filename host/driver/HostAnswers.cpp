@@ -1,5 +1,6 @@
 #include "host/driver/HostAnswers.h"
 
+#include "HostEntries.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
 
@@ -20,12 +21,16 @@ const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
     {"initSdk", {"initSdkComplete", {}}},
     {"getResourceUrl", {"getResourceUrlCall", Dictionary{{"appVersion", "1.0.0"}}}},
     {"login", {"loginformCall", kPlayer}},
-    {"relogin", {"loginformCall", kPlayer}},
 };
 }  // namespace
 
 void answerGame() {
     HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
+        if (message == "relogin") {
+            // The player would choose an account here, with which the game starts over.
+            Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr);
+            return;
+        }
         const auto answer = kAnswers.find(message);
         if (answer == kAnswers.end()) {
             // Without its parameters: they may hold receipts and the like.

@@ -3,6 +3,7 @@
 #include "HostEntries.h"
 #include "RZApplication.h"
 #include "engine/files/Files.h"
+#include "engine/host/HostBridge.h"
 #include "engine/input/TextInput.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
@@ -54,6 +55,7 @@ Stage::~Stage() {
     Director::shared().setPresenter({});
     engine::Sound::shared().close();
     TextInput::shared().setKeyboardListener({});
+    engine::HostBridge::shared().setHandler({});
 }
 
 void Stage::openWindow() {

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+#include "engine/text/Label.h"
+
+#include <functional>
+#include <string>
+
+/// A message in a band across the window, for the screens before the game. Nothing below it can be touched.
+class PromptLayer : public engine::Layer {
+public:
+    static PromptLayer* create();
+    bool init() override;
+
+    void setInfo(const std::string& text);
+    /// The next touch ends the program.
+    void setExit(bool exit) { exitOnTouch_ = exit; }
+    /// Lets the player choose: the band goes and `retry` runs, or the program ends.
+    void setRetry(std::function<void()> retry);
+
+    bool onTouchBegan(engine::Touch& touch) override;
+
+private:
+    void arrange();
+
+    engine::Ref<engine::ColorLayer> band_;
+    engine::Ref<engine::Label> infoLabel_;
+    engine::Ref<engine::Node> choices_;
+    bool exitOnTouch_ = false;
+};

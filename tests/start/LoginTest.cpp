@@ -1,0 +1,132 @@
+#include "Login/RZGameLoginManager.h"
+#include "Login/RZGamePassportInfo.h"
+#include "RZApplication.h"
+#include "RZDirector.h"
+#include "RZUserData.h"
+#include "Socket/SocketHub.h"
+#include "StartLayer.h"
+#include "UserData/RZZoneUserData.h"
+#include "engine/files/Files.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Director.h"
+#include "host/driver/HostAnswers.h"
+#include "host/driver/SceneTree.h"
+#include "host/driver/Script.h"
+#include "sample/server/Server.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/TemporaryFiles.h"
+#include "tests/support/Wait.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using practice::Fault;
+using std::chrono::milliseconds;
+
+constexpr auto kHub = "LoadingMainData would open here";
+
+/// A player at the start screen, with a server that goes wrong on demand.
+class LoginTest : public testing::Test {
+protected:
+    LoginTest() {
+        files.write("socket/socketConfig.plist", "<plist><dict><key>webServer</key><string>http://127.0.0.1:" +
+                                                     std::to_string(server().webPort()) + "/</string></dict></plist>");
+        engine::Files::shared().setSearchPaths({files.path(""), SAMPLE_WORLD});
+        // What a silent service costs here.
+        engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
+        RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
+        RZDirector::sharedDirector()->setVersion("1.0.0");
+        host::answerGame();
+        engine::Director::shared().runWithScene(StartLayer::scene());
+    }
+    ~LoginTest() override {
+        server().behave();
+        RZ::stopConnectToServer();
+        RZ::setConnectionLostHandler({});
+        RZ::setGamePassportInfo({});
+        RZ::RZUserData::clearSharedInstance();
+    }
+
+    /// One for all tests, since the game reads its address only once.
+    static practice::Server& server() {
+        static practice::Server instance({.world = SAMPLE_WORLD, .delay = milliseconds(300)});
+        return instance;
+    }
+
+    static bool shows(const std::string& text) {
+        return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
+    }
+    /// Plays on, in a hurry, until the text shows.
+    bool reaches(const std::string& text) {
+        return waitUntil([&] {
+            stage.frame();
+            return shows(text);
+        });
+    }
+    void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
+    /// The same for one who presses the start button whenever it is there.
+    bool enters(const std::string& text = kHub) {
+        return waitUntil([&] {
+            if (host::findLabel([](const std::string& label) { return label == "开始"; })) tap("开始");
+            stage.frame();
+            return shows(text);
+        });
+    }
+
+    const LogLines log;
+    const TemporaryFiles files;
+    host::Stage stage{{}};
+};
+
+TEST_F(LoginTest, LeadsToALoadedPlayer) {
+    ASSERT_TRUE(reaches("灯下"));
+    EXPECT_TRUE(enters());
+    const RZ::RZUserData& hub = *RZ::RZUserData::sharedInstance();
+    EXPECT_TRUE(hub.getRoleData() && hub.getDefaultQueue() && !hub.getFormationDatas().empty());
+    EXPECT_FALSE(RZZoneUserData::sharedInstance()->zoneUserDatas.empty());
+    EXPECT_TRUE(log.mention("loginCallBackPlatForm"));
+    EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
+    constexpr auto kLoginFailed = "没能登录", kNoList = "服务器列表没有送到", kNoServer = "无法连接服务器";
+    const struct {
+        const char* step;
+        Fault fault;
+        const char* reason;
+    } cases[] = {
+        {"login.do", Fault::Refuse, kLoginFailed},
+        {"login.do", Fault::Silent, kLoginFailed},
+        {"login.do", Fault::Rubbish, kLoginFailed},
+        {"serverlist.do", Fault::Rubbish, kNoList},
+        {"updatepassport.do", Fault::Refuse, kNoServer},
+        {"connect", Fault::Refuse, kNoServer},
+        {"LoginServer", Fault::Refuse, "灯塔那边没有回音"},
+        {"LoginServer", Fault::Silent, kNoServer},
+        {"LoginServer", Fault::Cut, kNoServer},
+        {"LoginServer", Fault::Rubbish, kNoServer},
+        {"LoadGameZoneData", Fault::Rubbish, "没有送来玩家数据"},
+        {"LoadGameRoleData", Fault::Silent, "没有送来玩家数据"},
+        {"LoadGameRoleData", Fault::Cut, "lost"},
+        {"LoadGameRoleData", Fault::Rubbish, "没有送来玩家数据"},
+    };
+    for (const auto& [step, fault, reason] : cases) {
+        SCOPED_TRACE(std::string(step) + " " + std::to_string(static_cast<int>(fault)));
+        server().misbehave(step, fault);
+        engine::Director::shared().replaceScene(StartLayer::scene());
+        ASSERT_TRUE(enters(reason));
+        server().behave();
+        tap("重试");
+        ASSERT_TRUE(enters());
+    }
+}
+
+TEST_F(LoginTest, WaitsForASlowServer) {
+    for (const char* step : {"login.do", "serverlist.do", "updatepassport.do", "LoginServer", "LoadGameRoleData"}) {
+        server().misbehave(step, Fault::Slow);
+    }
+    EXPECT_TRUE(enters());
+}
+
+}  // namespace
