@@ -19,12 +19,12 @@ void RenderTexture::begin() {
     content_.clear();
 }
 
-void RenderTexture::visit(Node* node) {
-    node->visit(content_, {});
+void RenderTexture::visit(Node* node, const Transform& parent) {
+    node->visit(content_, parent);
 }
 
-void RenderTexture::end() {
-    sprite_->setTexture(Texture::create(width_, height_, std::exchange(content_, {})));
+void RenderTexture::end(ColorFilter filter) {
+    sprite_->setTexture(Texture::create(width_, height_, std::exchange(content_, {}), filter));
 }
 
 }  // namespace engine

@@ -22,8 +22,8 @@ public:
 
     /// Starts with an empty, transparent picture.
     void begin();
-    void visit(Node* node);
-    void end();
+    void visit(Node* node, const Transform& parent = {});
+    void end(ColorFilter filter = nullptr);
 
     Sprite* getSprite() const { return sprite_.get(); }
 

@@ -5,6 +5,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
@@ -173,6 +174,7 @@ SDL_Texture* Renderer::prepare(Texture& texture) {
         upload(*texture.pixels_, texture.uploaded_);
     } else {
         draw(*texture.content_, texture.uploaded_, texture.height_);
+        if (texture.filter_) recolor(texture.uploaded_, texture.width_, texture.height_, texture.filter_);
     }
     return texture.uploaded_;
 }
@@ -200,6 +202,25 @@ void Renderer::upload(const SDL_Surface& pixels, SDL_Texture* texture) const {
         }
     }
     SDL_UpdateTexture(texture, nullptr, bytes.data(), 4 * pixels.w);
+}
+
+void Renderer::recolor(SDL_Texture* target, int width, int height, ColorFilter filter) {
+    std::vector<std::uint8_t> bytes(std::size_t{4} * width * height);
+    SDL_SetRenderTarget(renderer_, target);
+    if (SDL_RenderReadPixels(renderer_, nullptr, SDL_PIXELFORMAT_RGBA32, bytes.data(), 4 * width) != 0) {
+        log("Can't colour a picture: %s", SDL_GetError());
+        return;
+    }
+    for (std::size_t i = 0; i < bytes.size(); i += 4) {
+        std::uint8_t* pixel = &bytes[i];
+        const std::uint8_t alpha = premultiplied_ ? pixel[3] : 255;
+        if (alpha == 0) continue;
+        const auto full = [=](int channel) { return static_cast<std::uint8_t>(std::min(channel * 255 / alpha, 255)); };
+        const Color color = filter({full(pixel[0]), full(pixel[1]), full(pixel[2])});
+        pixel[0] = scaled(color.r, alpha), pixel[1] = scaled(color.g, alpha), pixel[2] = scaled(color.b, alpha);
+    }
+    SDL_SetRenderTarget(renderer_, nullptr);
+    SDL_UpdateTexture(target, nullptr, bytes.data(), 4 * width);
 }
 
 void Renderer::draw(const DrawList& list, SDL_Texture* target, int height) {

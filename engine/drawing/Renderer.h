@@ -48,6 +48,7 @@ private:
     SDL_Texture* makeTexture(int access, int width, int height, bool smooth) const;
     void upload(const SDL_Surface& pixels, SDL_Texture* texture) const;
     void draw(const DrawList& list, SDL_Texture* target, int height);
+    void recolor(SDL_Texture* target, int width, int height, ColorFilter filter);
     SDL_BlendMode blendMode(const BlendFunc& blend) const;
 
     /// Set for a renderer without a display.

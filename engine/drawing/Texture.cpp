@@ -30,7 +30,7 @@ Texture* Texture::create(SDL_Surface* pixels, std::string name, Pixels kind) {
     return texture;
 }
 
-Texture* Texture::create(int width, int height, DrawList content) {
+Texture* Texture::create(int width, int height, DrawList content, ColorFilter filter) {
     if (width <= 0 || height <= 0) return nullptr;
     auto* texture = new Texture;
     texture->autorelease();
@@ -38,6 +38,7 @@ Texture* Texture::create(int width, int height, DrawList content) {
     texture->height_ = height;
     texture->kind_ = Pixels::Window;
     texture->content_ = std::make_unique<const DrawList>(std::move(content));
+    texture->filter_ = filter;
     return texture;
 }
 

@@ -13,6 +13,9 @@ namespace engine {
 
 class DrawList;
 
+/// Gives every pixel another colour; its opacity stays.
+using ColorFilter = Color (*)(Color);
+
 /// A picture ready to be drawn. Keeps what it is made of and reaches the renderer when it is first drawn, so
 /// that the game's logic, and every test of it, runs without a window.
 class Texture : public Object {
@@ -23,7 +26,7 @@ public:
     /// Takes the surface over; null when there is none.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);
     /// A picture of the window's resolution that the renderer draws by itself from `content`.
-    static Texture* create(int width, int height, DrawList content);
+    static Texture* create(int width, int height, DrawList content, ColorFilter filter = nullptr);
     ~Texture() override;
 
     int pixelWidth() const { return width_; }
@@ -47,6 +50,7 @@ private:
     bool smooth_ = true;
     SDL_Surface* pixels_ = nullptr;
     std::unique_ptr<const DrawList> content_;
+    ColorFilter filter_ = nullptr;
     SDL_Texture* uploaded_ = nullptr;
     unsigned rendererGeneration_ = 0;
 };

@@ -47,9 +47,11 @@ public:
     /// The size a text takes on its own, in points, without a label. A width above 0 wraps it.
     static Size measure(const std::string& text, const std::string& font, float fontSize, float width = 0);
 
-private:
-    void refresh();
+protected:
+    /// The text or its look has changed.
+    virtual void refresh();
 
+private:
     std::string text_;
     TextStyle style_;
 };

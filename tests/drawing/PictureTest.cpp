@@ -153,4 +153,16 @@ TEST(RenderTexture, HoldsWhatWasDrawnAndLeavesTheRestClear) {
     }
 }
 
+TEST(RenderTexture, TakesOtherColoursButKeepsItsOpacity) {
+    auto* sprite = Sprite::createWithTexture(Texture::create(paint(20, 20, [](int, int) { return Pixel(kRed, 128); })));
+    sprite->setAnchorPoint({0, 0});
+    auto* picture = RenderTexture::create(20, 20);
+    picture->begin();
+    picture->visit(sprite);
+    picture->end([](Color color) { return Color{0, color.r, 0}; });
+    const Color shown = quartersShown(centred(picture->getSprite()))[0];
+    EXPECT_NEAR(shown.g, 128, 1);
+    EXPECT_EQ(shown.r, 0);
+}
+
 }  // namespace

@@ -1,0 +1,112 @@
+#include "Component/RZLabelTTF.h"
+
+#include "engine/drawing/RenderTexture.h"
+
+#include <cmath>
+#include <numbers>
+
+using engine::Color;
+using engine::Point;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+constexpr int kRimCopies = 24;
+}
+
+RZLabelTTF* RZLabelTTF::create(const std::string& text, const std::string& font, float fontSize) {
+    auto* label = engine::createObject<RZLabelTTF>();
+    label->initWithText(text, font, fontSize);
+    return label;
+}
+
+RZLabelTTF* RZLabelTTF::createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
+                                                Color textColor, Color strokeColor) {
+    return createWithStrokeSize(text, font, fontSize, textColor, strokeColor, fontSize / 20);
+}
+
+RZLabelTTF* RZLabelTTF::createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
+                                             Color textColor, Color strokeColor, float width) {
+    RZLabelTTF* label = create(text, font, fontSize);
+    label->setColor(textColor);
+    label->setRim({.width = width, .color = strokeColor});
+    return label;
+}
+
+RZLabelTTF* RZLabelTTF::createWithShadow(const std::string& text, const std::string& font, float fontSize,
+                                         std::uint8_t opacity, float blur) {
+    RZLabelTTF* label = create(text, font, fontSize);
+    // The copies lie over each other and add up.
+    label->setRim({.width = blur, .opacity = static_cast<std::uint8_t>(opacity / 10), .shift = {0, -blur}});
+    return label;
+}
+
+void RZLabelTTF::setRim(const Rim& rim) {
+    rim_ = rim;
+    refresh();
+}
+
+void RZLabelTTF::setStrokeColor(Color color) {
+    if (color == rim_.color) return;
+    rim_.color = color;
+    drawRim();
+}
+
+void RZLabelTTF::setColor(Color color) {
+    const Color rim = color == engine::kWhite ? engine::kBlack : rim_.color;
+    if (color == getColor() && rim == rim_.color) return;
+    Label::setColor(color);
+    rim_.color = rim;
+    drawRim();
+}
+
+void RZLabelTTF::setOpacity(std::uint8_t opacity) {
+    Label::setOpacity(opacity);
+    if (picture_) picture_->setOpacity(opacity);
+}
+
+void RZLabelTTF::draw(engine::DrawList& list, const engine::Transform& world) {
+    if (!picture_) Label::draw(list, world);
+}
+
+void RZLabelTTF::refresh() {
+    Label::refresh();
+    drawRim();
+    const Size text = getSpriteFrame()->getOriginalSize();
+    setContentSize({text.width + rim_.width, text.height + rim_.width});
+}
+
+void RZLabelTTF::drawRim() {
+    if (picture_) removeChild(picture_.get());
+    picture_ = nullptr;
+    if (rim_.width <= 0 || !getTexture()) return;
+
+    Sprite* letters = Sprite::createWithSpriteFrame(getSpriteFrame());
+    letters->setAnchorPoint(0, 0);
+    const Size text = letters->getContentSize();
+    // On whole pixels, between which letters would blur.
+    const float margin = std::ceil(rim_.width + std::max(std::abs(rim_.shift.x), std::abs(rim_.shift.y)));
+    auto* picture = engine::RenderTexture::create(static_cast<int>(std::ceil(text.width + 2 * margin)),
+                                                  static_cast<int>(std::ceil(text.height + 2 * margin)));
+    const auto add = [&](Point offset) {
+        letters->setPosition(offset + Point{margin, margin});
+        picture->visit(letters);
+    };
+    picture->begin();
+    letters->setColor(rim_.color);
+    letters->setOpacity(rim_.opacity);
+    for (int i = 0; i < kRimCopies; ++i) {
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kRimCopies;
+        add(rim_.shift + Point{std::sin(angle), std::cos(angle)} * rim_.width);
+    }
+    letters->setColor(getColor());
+    letters->setOpacity(255);
+    add({});
+    picture->end();
+
+    picture_ = picture->getSprite();
+    picture_->setAnchorPoint(0, 0);
+    picture_->setPosition(rim_.width / 2 - margin, rim_.width / 2 - margin);
+    picture_->setOpacity(getOpacity());
+    addChild(picture_.get());
+}
