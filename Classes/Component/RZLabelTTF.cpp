@@ -1,5 +1,6 @@
 #include "Component/RZLabelTTF.h"
 
+#include "Utils/Scales.h"
 #include "engine/drawing/RenderTexture.h"
 
 #include <cmath>
@@ -22,14 +23,15 @@ RZLabelTTF* RZLabelTTF::create(const std::string& text, const std::string& font,
 
 RZLabelTTF* RZLabelTTF::createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
                                                 Color textColor, Color strokeColor) {
-    return createWithStrokeSize(text, font, fontSize, textColor, strokeColor, fontSize / 20);
+    // The font has grown with the screen already.
+    return createWithStrokeSize(text, font, fontSize, textColor, strokeColor, fontSize / 20 / getResourceScale());
 }
 
 RZLabelTTF* RZLabelTTF::createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
                                              Color textColor, Color strokeColor, float width) {
     RZLabelTTF* label = create(text, font, fontSize);
     label->setColor(textColor);
-    label->setRim({.width = width, .color = strokeColor});
+    label->setRim({.width = width * getResourceScale(), .color = strokeColor});
     return label;
 }
 
@@ -37,7 +39,8 @@ RZLabelTTF* RZLabelTTF::createWithShadow(const std::string& text, const std::str
                                          std::uint8_t opacity, float blur) {
     RZLabelTTF* label = create(text, font, fontSize);
     // The copies lie over each other and add up.
-    label->setRim({.width = blur, .opacity = static_cast<std::uint8_t>(opacity / 10), .shift = {0, -blur}});
+    const float width = blur * getResourceScale();
+    label->setRim({.width = width, .opacity = static_cast<std::uint8_t>(opacity / 10), .shift = {0, -width}});
     return label;
 }
 

@@ -9,12 +9,12 @@
 class RZLabelTTF : public engine::Label {
 public:
     static RZLabelTTF* create(const std::string& text, const std::string& font, float fontSize);
-    /// With an outline; its usual width goes with the size of the font.
+    /// With an outline, by default one that fits the size of the font. Widths grow with the screen.
     static RZLabelTTF* createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
                                                engine::Color textColor, engine::Color strokeColor);
     static RZLabelTTF* createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
                                             engine::Color textColor, engine::Color strokeColor, float width);
-    /// With a shadow below it that is soft for `blur` points.
+    /// With a shadow below it that is so soft.
     static RZLabelTTF* createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                         std::uint8_t opacity, float blur);
 

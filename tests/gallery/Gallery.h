@@ -16,9 +16,11 @@ struct GalleryShelf {
 };
 
 GalleryShelf barsShelf();
+GalleryShelf buttonsShelf();
+GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {barsShelf()};
+    return {buttonsShelf(), thingsShelf(), barsShelf()};
 }
 
 struct LoadingGalleryData {

@@ -1,0 +1,73 @@
+#include "Component/Animations.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/drawing/SpriteFrameCache.h"
+
+#include <algorithm>
+
+using engine::Animate;
+using engine::Animation;
+using engine::DelayTime;
+using engine::FiniteAction;
+using engine::Node;
+using engine::RepeatForever;
+using engine::Sequence;
+using engine::Sprite;
+using engine::SpriteFrame;
+using engine::SpriteFrameCache;
+
+namespace {
+
+std::string frameName(const FolderFrames& frames, int number) {
+    const std::string prefix = frames.prefix > 0 ? std::to_string(frames.prefix) + "-" : "";
+    return frames.folder + "/" + prefix + std::to_string(number) + ".png";
+}
+
+Sprite* createAnimatedSprite(const FolderFrames& frames, float scale) {
+    SpriteFrame* first = SpriteFrameCache::shared().spriteFrameByName(frameName(frames, frames.first));
+    if (!first) return nullptr;
+    auto* sprite = Sprite::createWithSpriteFrame(first);
+    sprite->setScale(scale);
+    return sprite;
+}
+
+}  // namespace
+
+Animation* createFolderFrameAnimation(const FolderFrames& frames) {
+    auto* animation = Animation::create({}, frames.delay);
+    SpriteFrame* shown = nullptr;
+    for (int number = frames.first; number <= frames.last; ++number) {
+        if (SpriteFrame* found = SpriteFrameCache::shared().findSpriteFrame(frameName(frames, number))) shown = found;
+        if (shown) {
+            animation->addSpriteFrame(shown);
+        } else {
+            animation->addSpriteFrameWithFile("blank.png");
+        }
+    }
+    return animation;
+}
+
+Sprite* createLoopAnimationSprite(const FolderFrames& frames, float scale) {
+    Sprite* sprite = createAnimatedSprite(frames, scale);
+    if (sprite) sprite->runAction(RepeatForever::create(Animate::create(createFolderFrameAnimation(frames))));
+    return sprite;
+}
+
+Sprite* createEffectSprite(const FolderFrames& frames, float scale, int times, FiniteAction* next) {
+    Sprite* sprite = createAnimatedSprite(frames, scale);
+    if (!sprite) return nullptr;
+    auto* play = Animate::create(createFolderFrameAnimation(frames));
+    sprite->runAction(Sequence::create(engine::Repeat::create(play, static_cast<unsigned>(std::max(times, 0))), next));
+    return sprite;
+}
+
+void runBounceHint(Node* node, float height) {
+    auto* hop = engine::JumpBy::create(1.5f, {0, height}, height, 1);
+    node->runAction(RepeatForever::create(Sequence::create(hop, hop->reverse())));
+}
+
+void runNudgeHint(Node* node, float distance) {
+    auto* nudge = engine::MoveBy::create(0.25f, {distance, 0});
+    auto* rest = DelayTime::create(0.2f);
+    node->runAction(RepeatForever::create(Sequence::create(nudge, rest, nudge->reverse(), rest->clone())));
+}

@@ -1,0 +1,63 @@
+#include "Component/Buttons.h"
+
+#include "Component/RZLabelTTF.h"
+#include "Utils/FontSizes.h"
+#include "engine/drawing/SpriteFrameCache.h"
+
+#include <initializer_list>
+
+using engine::ControlState;
+using engine::NineSliceSprite;
+using engine::Size;
+
+namespace {
+
+constexpr engine::Color kDisabledTitle{220, 245, 245};
+constexpr int kBeforePopups = -129;
+
+/// The first frame that exists of `frame` with one of the endings; else `fallback`.
+std::string frameWithEnding(const std::string& frame, std::initializer_list<const char*> endings,
+                            const std::string& fallback) {
+    for (const char* ending : endings) {
+        const std::string name = frame.substr(0, frame.rfind('.')) + ending + ".png";
+        if (engine::SpriteFrameCache::shared().findSpriteFrame(name)) return name;
+    }
+    return fallback;
+}
+
+engine::Label* createTitle(const ButtonStyle& style) {
+    const int fontSize = style.fontSize > 0 ? style.fontSize : fontSize40();
+    return RZLabelTTF::createWithStrokeSize(style.title, "hkhb_font.ttf", static_cast<float>(fontSize), engine::kWhite,
+                                            engine::kBlack, 0.5f);
+}
+
+}  // namespace
+
+RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction& action) {
+    const auto background = [](const std::string& frame) { return NineSliceSprite::createWithSpriteFrameName(frame); };
+    const auto frameFor = [&](const std::string& named, std::initializer_list<const char*> endings,
+                              const std::string& fallback) {
+        return named.empty() ? frameWithEnding(style.frame, endings, fallback) : named;
+    };
+    const std::string pressed = frameFor(style.pressedFrame, {"_sel"}, style.frame);
+    const std::string disabled = frameFor(style.disabledFrame, {"_no", "_en"}, pressed);
+
+    NineSliceSprite* normal = background(style.frame);
+    const auto [width, height] = normal->getOriginalSize();
+    auto* button = RZControlButton::create(createTitle(style), normal, style.functionId);
+    button->setBackgroundForState(background(pressed), ControlState::Highlighted);
+    button->setBackgroundForState(background(disabled), ControlState::Disabled);
+    button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
+    button->setPreferredSize(style.size == Size{} ? Size{width * style.stretch, height} : style.size);
+    button->setZoomOnTouchDown(false);
+    button->setUIArrowPostion(style.arrow);
+    button->initUIArrow();
+    action.addTo(button);
+    return button;
+}
+
+RZControlButton* createFrameButton(const ButtonStyle& style, const PressAction& action) {
+    RZControlButton* button = createStrokeButton(style, action);
+    button->setTouchPriority(kBeforePopups);
+    return button;
+}

@@ -1,0 +1,93 @@
+#include "Component/ItemCells.h"
+
+#include "Component/Pictures.h"
+#include "Component/RZStarSprite.h"
+#include "Utils/Resources.h"
+#include "engine/text/BitmapLabel.h"
+
+using engine::Node;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+
+struct Frames {
+    const char* back;
+    const char* border;  ///< null for none
+};
+
+Frames framesOf(CellBorder border) {
+    switch (border) {
+        case CellBorder::Fine:
+            return {"ico_sborder2_bg.png", "ico_sborder2.png"};
+        case CellBorder::None:
+            return {"ico_sborder3_bg.png", nullptr};
+        default:
+            return {"ico_sborder_bg.png", "ico_sborder.png"};
+    }
+}
+
+void addInMiddle(Node* cell, Node* part, float scale) {
+    part->setScale(scale);
+    part->setPosition(cell->getContentSize().width / 2, cell->getContentSize().height / 2);
+    cell->addChild(part);
+}
+
+}  // namespace
+
+Sprite* createPicture(const ThingLook& thing) {
+    if (thing.icoType != 1) return Sprite::createWithSpriteFrameName(thing.resName);
+    Sprite* picture = Sprite::create(thing.resName);
+    if (thing.isChip) {
+        Sprite* mark = Sprite::createWithSpriteFrameName("fragment_log.png");
+        mark->setAnchorPoint(0, 1);
+        mark->setPosition(0, picture->getContentSize().height);
+        picture->addChild(mark);
+    }
+    if (thing.rank > 0) addStarBar(picture, thing);
+    return picture;
+}
+
+void addStarBar(Node* picture, const ThingLook& card) {
+    const auto [width, height] = picture->getContentSize();
+    if (!card.raritypng.empty()) {
+        Sprite* rarity = Sprite::createWithSpriteFrameName(card.raritypng);
+        rarity->setScale(0.3f);
+        rarity->setAnchorPoint(1, 1);
+        rarity->setPosition(width * 0.98f, height * 0.98f);
+        picture->addChild(rarity);
+    }
+    auto* stars = RZStarSprite::create("star_normal.png", card.rank, card.rankMax);
+    stars->setScale(0.47f);
+    stars->setPosition(width * 0.05f, height * 0.1f);
+    picture->addChild(stars);
+}
+
+Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style) {
+    const Frames frames = framesOf(style.border);
+    Sprite* back = Sprite::createWithSpriteFrameName(frames.back);
+    const Size size = back->getContentSize() * style.scale;
+    Sprite* cell = createColorRect(size, {50, 50, 50}, 0);
+    addInMiddle(cell, back, style.scale);
+    Sprite* picture = createPicture(thing);
+    const float width = picture->getContentSize().width;
+    addInMiddle(cell, picture, width > 0 ? size.width / 2 / width : 1);
+    if (frames.border) addInMiddle(cell, Sprite::createWithSpriteFrameName(frames.border), style.scale);
+    if (style.count < 0) return cell;
+    auto* count =
+        engine::BitmapLabel::create("x " + std::to_string(style.count), getResourcePath("fonts/maintime.fnt"));
+    count->setAnchorPoint(1, 0);
+    count->setPosition(size.width * 0.9f, size.height * 0.08f);
+    cell->addChild(count);
+    return cell;
+}
+
+engine::ControlButton* createItemCell(const ThingLook& thing, ItemCellStyle style, const PressAction& action) {
+    if (style.count == 0) style.count = -1;
+    Sprite* cell = createItemCellByType(thing, style);
+    auto* button = engine::ControlButton::create();
+    button->setPreferredSize(cell->getContentSize());
+    addInMiddle(button, cell, 1);
+    action.addTo(button);
+    return button;
+}

@@ -1,0 +1,51 @@
+#include "Component/Pictures.h"
+
+#include "Utils/FontSizes.h"
+#include "engine/drawing/RenderTexture.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Color;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+
+Color lighter(Color color) {
+    const auto raised = [](int channel) { return static_cast<std::uint8_t>(std::min(channel + 50, 255)); };
+    return {raised(color.r), raised(color.g), raised(color.b)};
+}
+
+Color grey(Color color) {
+    const auto light = static_cast<std::uint8_t>((2 * color.r + 4 * color.g + 3 * color.b) / 10);
+    return {light, light, light};
+}
+
+}  // namespace
+
+Sprite* createColorRect(Size size, Color color, std::uint8_t opacity) {
+    Sprite* rectangle = Sprite::create("blank.png", {{}, size});
+    rectangle->setColor(color);
+    rectangle->setOpacity(opacity);
+    return rectangle;
+}
+
+Sprite* renderToSprite(engine::Node* node, Shade shade) {
+    const Size size = node->getContentSize();
+    auto* picture = engine::RenderTexture::create(static_cast<int>(std::ceil(size.width)),
+                                                  static_cast<int>(std::ceil(size.height)));
+    if (!picture) return Sprite::create();
+    picture->begin();
+    picture->visit(node, node->toParent().inverse());
+    picture->end(shade == Shade::Lighter ? lighter : grey);
+    return picture->getSprite();
+}
+
+Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey) {
+    Sprite* sprite = Sprite::createWithSpriteFrameName(frame);
+    auto* label = engine::Label::create(title, "Arial-BoldMT", static_cast<float>(fontSize40()));
+    label->setPosition(sprite->getContentSize().width / 2, sprite->getContentSize().height / 2);
+    sprite->addChild(label);
+    return isGrey ? renderToSprite(sprite, Shade::Grey) : sprite;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/drawing/Sprite.h"
+
+#include <string>
+
+/// A plain rectangle. With an opacity of 0 it holds other things, which show all the same.
+engine::Sprite* createColorRect(engine::Size size, engine::Color color, std::uint8_t opacity);
+
+enum class Shade { Lighter, Grey };
+/// A picture of a node as it looks now, without its own turns and scale, in another shade: for how it looks pressed or
+/// out of use.
+engine::Sprite* renderToSprite(engine::Node* node, Shade shade);
+
+/// A frame with a title in its middle, for menus.
+engine::Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey);

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/controls/Control.h"
+
+#include <type_traits>
+#include <utility>
+
+/// What happens when the player presses a button: a method of the screen, or a function that uses the screen. It takes
+/// nothing, the button, or the button and the event:
+///
+///     {this, &RZShopLayer::touchAction}
+///     {this, [this] { buy(item); }}
+///
+/// It never runs once the screen is gone.
+class PressAction {
+public:
+    /// Nothing happens.
+    PressAction() = default;
+    template <class Screen, class Action>
+    PressAction(Screen* screen, Action action) : screen_(screen) {
+        if constexpr (std::is_member_function_pointer_v<Action>) {
+            handler_ = handlerFor([ screen, action ]<class... Details>(Details... details) requires(
+                std::is_invocable_v<Action, Screen*, Details...>) { (screen->*action)(details...); });
+        } else {
+            handler_ = handlerFor(std::move(action));
+        }
+    }
+
+    void addTo(engine::Control* control) const {
+        if (engine::Object* screen = screen_.get()) {
+            control->addTarget(handler_, engine::ControlEvent::TouchUpInside, screen);
+        }
+    }
+
+private:
+    template <class Action>
+    static engine::Control::Handler handlerFor(Action action) {
+        return [action = std::move(action)](engine::Control* sender, engine::ControlEvent event) mutable {
+            if constexpr (std::is_invocable_v<Action&, engine::Control*, engine::ControlEvent>) {
+                action(sender, event);
+            } else if constexpr (std::is_invocable_v<Action&, engine::Control*>) {
+                action(sender);
+            } else {
+                action();
+            }
+        };
+    }
+
+    engine::WeakRef<engine::Object> screen_;
+    engine::Control::Handler handler_;
+};

@@ -1,0 +1,185 @@
+#include "Component/RZControlButton.h"
+
+#include "Component/Animations.h"
+#include "RZUserData.h"
+#include "Utils/Resources.h"
+#include "Utils/Scales.h"
+#include "engine/base/Log.h"
+
+using engine::BitmapLabel;
+using engine::ControlEvent;
+using engine::ControlState;
+using engine::NineSliceSprite;
+using engine::Point;
+using engine::Size;
+using engine::Sprite;
+using engine::Touch;
+
+namespace {
+
+constexpr auto kRest = "rest";
+constexpr float kRestSeconds = 0.5f;
+constexpr auto kLongTouch = "longTouch";
+/// The square of how far a finger may move on the button, on a screen as large as the art's.
+constexpr float kSlack = 19;
+
+constexpr int kMissionDone = 2;
+
+}  // namespace
+
+RZControlButton* RZControlButton::create(engine::Label* title, NineSliceSprite* background, int functionId) {
+    return engine::createObject<RZControlButton>(title, background, functionId);
+}
+
+bool RZControlButton::init(engine::Label* title, NineSliceSprite* background, int functionId) {
+    if (!ControlButton::init(title, background)) return false;
+    functionId_ = functionId;
+    if (functionId <= 0) return true;
+    addTarget([functionId](auto...) { RZ::RZUserData::sharedInstance()->pressMissionFunctionStatus(functionId); },
+              ControlEvent::TouchUpInside);
+    if (!isFunctionEnabled()) setEnabled(false);
+    return true;
+}
+
+bool RZControlButton::isFunctionEnabled() const {
+    return functionId_ <= 0 || RZ::RZUserData::sharedInstance()->getFunctionStatus(functionId_);
+}
+
+void RZControlButton::setEnabled(bool enabled) {
+    if (enabled && !isFunctionEnabled()) return;
+    ControlButton::setEnabled(enabled);
+    if (!enabled) return;
+    initUIArrow();
+    refrushUIArrow();
+}
+
+void RZControlButton::setSelected(bool selected) {
+    if (selected) ControlButton::setEnabled(false);
+}
+
+void RZControlButton::setEnabledBG(const std::string& frame) {
+    setBackgroundForState(NineSliceSprite::createWithSpriteFrameName(frame), ControlState::Disabled);
+}
+
+// --- Presses
+
+bool RZControlButton::onTouchBegan(Touch& touch) {
+    if (isPressedBy(touch)) return true;
+    if (!acceptsTouch(touch)) return false;
+    if (isScheduled(kRest)) {
+        engine::log("MISS pushedCount:1");
+        return false;
+    }
+    scheduleOnce(
+        kRest, [](float) {}, kRestSeconds);
+    isLongTouch_ = false;
+    unschedule(kLongTouch);
+    if (longTouchSeconds_ > 0)
+        scheduleOnce(
+            kLongTouch, [this](float) { isLongTouch_ = true; }, longTouchSeconds_);
+    return ControlButton::onTouchBegan(touch);
+}
+
+void RZControlButton::onTouchMoved(Touch& touch) {
+    const Point way = touch.getLocation() - touch.getStartLocation();
+    const float slack = kSlack * getScaleRatio() * getScaleRatio();
+    if (isPressedBy(touch) && way.x * way.x + way.y * way.y > slack) {
+        cancelPress();
+    } else {
+        ControlButton::onTouchMoved(touch);
+    }
+}
+
+void RZControlButton::onTouchEnded(Touch& touch) {
+    unschedule(kLongTouch);
+    ControlButton::onTouchEnded(touch);
+}
+
+// --- The number
+
+void RZControlButton::setNewCount(int count) {
+    if (!number_) {
+        if (count <= 0) return;
+        number_ = Sprite::createWithSpriteFrameName("btn_count.png");
+        number_->setAnchorPoint(numberAnchor_);
+        const Size button = getContentSize(), size = number_->getContentSize();
+        number_->setPosition(button.width, button.height);
+        addChild(number_.get());
+        numberLabel_ = BitmapLabel::create("", getResourcePath("fonts/arialblack.fnt"));
+        numberLabel_->setAnchorPoint(0.5f, 0.5f);
+        numberLabel_->setScale(0.7f);
+        numberLabel_->setPosition(size.width / 2, size.height / 2);
+        number_->addChild(numberLabel_.get());
+    }
+    number_->setVisible(count > 0);
+    numberLabel_->setString(std::to_string(count));
+}
+
+void RZControlButton::setNumberAnchorPoint(Point anchor) {
+    numberAnchor_ = anchor;
+    if (number_) number_->setAnchorPoint(anchor);
+}
+
+// --- The arrow
+
+void RZControlButton::initUIArrow() {
+    if (functionId_ < 1 || arrowMission_ || !isArrowAllowed_) return;
+    for (const auto& mission : RZ::RZUserData::sharedInstance()->missionDatas) {
+        if (!mission->checkUIArrow(functionId_)) continue;
+        arrowMission_ = mission;
+        createUIArraw();
+        return;
+    }
+}
+
+void RZControlButton::refrushUIArrow() {
+    if (!arrowMission_ || arrowMission_->status != kMissionDone) return;
+    removeArrow();
+}
+
+void RZControlButton::createUIArraw() {
+    if (arrow_) return;
+    arrow_ = Sprite::createWithSpriteFrameName("arrow_down.png");
+    arrow_->setVisible(isArrowVisible_);
+    addChild(arrow_.get());
+    const Size button = getContentSize(), size = arrow_->getContentSize();
+    switch (arrowSide_) {
+        case kUIArrowAbove:
+            arrow_->setAnchorPoint(0.5f, 0);
+            arrow_->setPosition(button.width / 2, button.height);
+            runBounceHint(arrow_.get(), size.height / 10);
+            break;
+        case kUIArrowBelow:
+            arrow_->setFlipY(true);
+            arrow_->setAnchorPoint(0.5f, 1);
+            arrow_->setPosition(button.width / 2, 0);
+            runBounceHint(arrow_.get(), -size.height / 10);
+            break;
+        case kUIArrowLeft:
+            arrow_->setRotation(-90);
+            arrow_->setPosition(-0.1f * button.width - size.width / 2, button.height / 2);
+            runNudgeHint(arrow_.get(), size.width / 10);
+            break;
+        case kUIArrowRight:
+            arrow_->setRotation(90);
+            arrow_->setPosition(0.9f * button.width + size.width / 2, button.height / 2);
+            runNudgeHint(arrow_.get(), -size.width / 10);
+            break;
+    }
+}
+
+void RZControlButton::setIsUIArrowCond(bool visible) {
+    isArrowVisible_ = visible;
+    if (arrow_) arrow_->setVisible(visible);
+}
+
+void RZControlButton::setEnableUIArraw(bool allowed) {
+    isArrowAllowed_ = allowed;
+    if (!allowed) removeArrow();
+}
+
+void RZControlButton::removeArrow() {
+    if (arrow_) arrow_->removeFromParent();
+    arrow_ = nullptr;
+    arrowMission_ = nullptr;
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Component/RZControlButtonNumberManager.h"
+#include "UserData/RZMissionUserData.h"
+#include "engine/controls/ControlButton.h"
+#include "engine/text/BitmapLabel.h"
+
+/// On which side of a button the arrow stands that points to it.
+enum RZUIArrowPostionEnum { kUIArrowAbove, kUIArrowBelow, kUIArrowLeft, kUIArrowRight };
+
+/// The button of every screen. With a function id above 0 it can be pressed only while the player's state says that the
+/// function is open to him, tells the server when a mission waits for its press, and has an arrow pointing to it while
+/// a mission leads the player there. Any button can show a number, its own or one that RZControlButtonNumberManager
+/// knows.
+///
+/// It takes a press once in half a second, and gives it up when the finger moves away. Buttons.h makes most of them.
+class RZControlButton : public engine::ControlButton, public RZNumberBadge {
+public:
+    /// Title and background may be null.
+    static RZControlButton* create(engine::Label* title, engine::NineSliceSprite* background, int functionId = 0);
+    bool init(engine::Label* title, engine::NineSliceSprite* background, int functionId);
+
+    int getFunctionId() const { return functionId_; }
+    bool isFunctionEnabled() const;
+    /// Has no effect on the button of a closed function.
+    void setEnabled(bool enabled) override;
+    /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
+    void setSelected(bool selected) override;
+    /// The frame that shows while it is disabled.
+    void setEnabledBG(const std::string& frame);
+
+    // --- Presses.
+    /// One that lasts so long is a long one. 0: none is.
+    void setLongTouchSeconds(float seconds) { longTouchSeconds_ = seconds; }
+    /// Whether the press that is being handled was a long one.
+    bool getIsLongTouch() const { return isLongTouch_; }
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchMoved(engine::Touch& touch) override;
+    void onTouchEnded(engine::Touch& touch) override;
+
+    // --- The number at its top right corner; 0 and less hide it.
+    void setNewCount(int count) override;
+    /// The point of the number's picture that stands on that corner.
+    void setNumberAnchorPoint(engine::Point anchor);
+
+    // --- The arrow of a mission.
+    void setUIArrowPostion(RZUIArrowPostionEnum side) { arrowSide_ = side; }
+    /// Puts it up when a mission leads here.
+    void initUIArrow();
+    /// Takes it away when its mission is done. For screens that hear of a change to the missions.
+    void refrushUIArrow();
+    /// Puts it up whatever the missions say.
+    void createUIArraw();
+    void setIsUIArrowCond(bool visible);
+    /// With false, it goes and doesn't come back.
+    void setEnableUIArraw(bool allowed);
+    /// The function whose arrow stands here; 0 for none.
+    int getUIArrowId() const { return arrow_ ? functionId_ : 0; }
+
+private:
+    void removeArrow();
+
+    int functionId_ = 0;
+    float longTouchSeconds_ = 0;
+    bool isLongTouch_ = false;
+
+    engine::Ref<engine::Sprite> number_;
+    engine::Ref<engine::BitmapLabel> numberLabel_;
+    engine::Point numberAnchor_{1.2f, 1};
+
+    engine::Ref<engine::Sprite> arrow_;
+    engine::Ref<RZMissionUserData> arrowMission_;
+    RZUIArrowPostionEnum arrowSide_ = kUIArrowAbove;
+    bool isArrowVisible_ = true;
+    bool isArrowAllowed_ = true;
+};

@@ -1,0 +1,30 @@
+#include "Component/RZStarSprite.h"
+
+#include "engine/drawing/Sprite.h"
+
+#include <algorithm>
+
+RZStarSprite* RZStarSprite::create(const std::string& starFrame, int level, int maxLevel) {
+    return engine::createObject<RZStarSprite>(starFrame, level, maxLevel);
+}
+
+bool RZStarSprite::init(const std::string& starFrame, int level, int maxLevel) {
+    if (!Node::init()) return false;
+    starFrame_ = starFrame;
+    maxLevel_ = maxLevel;
+    setLevel(level);
+    return true;
+}
+
+void RZStarSprite::setLevel(int level) {
+    level_ = level;
+    removeAllChildren();
+    float x = 0;
+    for (int i = 0; i < std::max(level_, maxLevel_); ++i) {
+        auto* star = engine::Sprite::createWithSpriteFrameName(i < level_ ? starFrame_ : "star_nonactivated.png");
+        star->setAnchorPoint(0, 0.5f);
+        star->setPosition(x, 0);
+        addChild(star);
+        x += star->getContentSize().width;
+    }
+}

@@ -1,0 +1,181 @@
+#include "Component/Buttons.h"
+
+#include "RZUserData.h"
+#include "Socket/SocketHub.h"
+#include "tests/component/ComponentTest.h"
+#include "tests/support/Canvas.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/LoopbackServer.h"
+#include "tests/support/Tables.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kFunction = 70015001;
+constexpr Point kMiddle{320, 480};
+
+class ButtonsTest : public ComponentTest {
+protected:
+    ButtonsTest() { RZ::RZUserData::clearSharedInstance(); }
+
+    RZControlButton* add(const ButtonStyle& style = {.stretch = 4}) {
+        return place(createStrokeButton(style, {&scene(), [this] { ++presses; }}));
+    }
+
+    int presses = 0;
+};
+
+RZ::RZUserData& player() {
+    return *RZ::RZUserData::sharedInstance();
+}
+
+}  // namespace
+
+TEST_F(ButtonsTest, TakeOnePressInHalfASecond) {
+    add();
+    tap(kMiddle);
+    seconds(0.2f);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 1);
+    seconds(0.4f);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 2);
+}
+
+TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
+    add();
+    const std::pair<Point, int> ways[] = {{{3, 3}, 1}, {{4, 2}, 0}, {{0, -30}, 0}};
+    for (const auto& [way, expected] : ways) {
+        presses = 0;
+        press(kMiddle);
+        move(kMiddle + way);
+        move(kMiddle);
+        release(kMiddle);
+        EXPECT_EQ(presses, expected) << way.x << ", " << way.y;
+        seconds(0.6f);
+    }
+}
+
+TEST_F(ButtonsTest, KnowALongPress) {
+    RZControlButton* button = add();
+    button->setLongTouchSeconds(3);
+    for (const auto& [length, isLong] : {std::pair{3.1f, true}, {2.0f, false}}) {
+        press(kMiddle);
+        seconds(length);
+        release(kMiddle);
+        seconds(2);
+        EXPECT_EQ(button->getIsLongTouch(), isLong);
+    }
+    EXPECT_EQ(presses, 2);
+}
+
+TEST_F(ButtonsTest, OfClosedFunctionsStayDisabled) {
+    RZControlButton* button = add({.functionId = kFunction});
+    button->setEnabled(true);
+    EXPECT_FALSE(button->isEnabled());
+    player().addFunctionStatus(kFunction);
+    button->setEnabled(true);
+    EXPECT_TRUE(button->isEnabled());
+
+    button->setSelected(true);
+    tap(kMiddle);
+    button->setSelected(false);
+    EXPECT_EQ(presses, 0);
+    EXPECT_FALSE(button->isEnabled());
+}
+
+TEST_F(ButtonsTest, TellTheServerWhenAMissionWaitsForThem) {
+    LoopbackServer server;
+    ASSERT_TRUE(RZ::getSocket().startComm("127.0.0.1", server.port()));
+    const Peer game = server.accept();
+    player().addFunctionStatus(kFunction);
+    add({.functionId = kFunction});
+    tap(kMiddle);
+    seconds(1);
+    player().missionFunctions = {kFunction};
+    tap(kMiddle);
+    EXPECT_EQ(game.receive(10).size(), 10u);
+    RZ::stopConnectToServer();
+    EXPECT_EQ(game.receiveSome().size(), 0u) << "only one of them";
+    EXPECT_EQ(presses, 2);
+}
+
+TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
+    const Tables tables;
+    tables.write("MissionInfo", "FID UIArrow\n1 5,70015001");
+    player().addFunctionStatus(kFunction);
+    const auto mission = RZMissionUserData::create();
+    mission->initWithIDC(1);
+    player().missionDatas = {mission};
+    {
+        RZControlButton* button = add({.functionId = kFunction});
+        EXPECT_EQ(button->getUIArrowId(), kFunction);
+        EXPECT_EQ(add({.functionId = 4})->getUIArrowId(), 0);
+
+        mission->status = 2;
+        button->refrushUIArrow();
+        EXPECT_EQ(button->getUIArrowId(), 0);
+        mission->status = 1;
+        button->setEnableUIArraw(false);
+        button->setEnabled(true);
+        EXPECT_EQ(button->getUIArrowId(), 0);
+    }
+    RZ::RZUserData::clearSharedInstance();
+}
+
+TEST_F(ButtonsTest, ShowTheirNumberOnlyAboveZero) {
+    RZControlButton* button = add();
+    const auto shown = [&] {
+        Canvas canvas({640, 960});
+        canvas.show(&scene());
+        const Size size = button->getContentSize();
+        return canvas.at(static_cast<int>(kMiddle.x + size.width / 2) - 31,
+                         static_cast<int>(kMiddle.y + size.height / 2) - 3);
+    };
+    const Color plain = shown();
+    button->setNewCount(3);
+    EXPECT_NE(shown(), plain);
+    button->setNewCount(0);
+    EXPECT_EQ(shown(), plain);
+}
+
+TEST_F(ButtonsTest, FindTheFramesOfTheirStates) {
+    const LogLines log;
+    const auto picture = [](const RZControlButton* button, ControlState state) {
+        return button->getBackgroundForState(state)->getOriginalSize();
+    };
+    auto& cache = SpriteFrameCache::shared();
+    const std::pair<const char*, float> frames[] = {{"a.png", 1}, {"a_sel.png", 2}, {"a_en.png", 3},
+                                                    {"b.png", 4}, {"b_sel.png", 5}, {"c.png", 6}};
+    for (const auto& [name, width] : frames) cache.addSpriteFrame(SpriteFrame::create(nullptr, {0, 0, width, 1}), name);
+    const struct {
+        ButtonStyle style;
+        float pressed, disabled;
+    } cases[] = {{{.frame = "a.png"}, 2, 3},
+                 {{.frame = "b.png"}, 5, 5},
+                 {{.frame = "c.png"}, 6, 6},
+                 {{.frame = "c.png", .pressedFrame = "a.png"}, 1, 1},
+                 {{.frame = "a.png", .disabledFrame = "c.png"}, 2, 6}};
+    for (const auto& [style, pressed, disabled] : cases) {
+        const RZControlButton* button = createStrokeButton(style, {});
+        EXPECT_EQ(picture(button, ControlState::Highlighted).width, pressed) << style.frame;
+        EXPECT_EQ(picture(button, ControlState::Disabled).width, disabled) << style.frame;
+    }
+    EXPECT_FALSE(log.mention("No sprite frame"));
+}
+
+TEST_F(ButtonsTest, ForgetAScreenThatIsGone) {
+    struct Screen : Node {
+        void pressed(Control* sender, ControlEvent) { sender->setTag(7); }
+    };
+    auto screen = Ref<Screen>::adopt(new Screen);
+    RZControlButton* button = place(createStrokeButton({.stretch = 4}, {screen.get(), &Screen::pressed}));
+    tap(kMiddle);
+    EXPECT_EQ(button->getTag(), 7);
+    button->setTag(0);
+    screen = nullptr;
+    seconds(1);
+    tap(kMiddle);
+    EXPECT_EQ(button->getTag(), 0);
+}
