@@ -122,6 +122,26 @@ TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
     }
 }
 
+TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
+    ASSERT_TRUE(reaches("灯下"));
+    tap("灯下");
+    tap("雪夜");
+    server().misbehave("connect", Fault::Refuse);
+    ASSERT_TRUE(enters("无法连接服务器"));
+    server().behave();
+    tap("重试");
+    // Nobody knows him there.
+    EXPECT_TRUE(enters("LoadingSelRoleData would open here"));
+}
+
+TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
+    RZDirector::sharedDirector()->setVersion("0.9.9");
+    ASSERT_TRUE(reaches("请更新"));
+    EXPECT_FALSE(stage.hasEnded());
+    host::play(stage, "tap 20 20");
+    EXPECT_TRUE(stage.hasEnded());
+}
+
 TEST_F(LoginTest, WaitsForASlowServer) {
     for (const char* step : {"login.do", "serverlist.do", "updatepassport.do", "LoginServer", "LoadGameRoleData"}) {
         server().misbehave(step, Fault::Slow);
