@@ -1,5 +1,6 @@
 #include "Views/RZBaseLayer.h"
 
+#include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "RZDirector.h"
 #include "RZUserData.h"
@@ -14,7 +15,6 @@
 
 #include <algorithm>
 
-using engine::NineSliceSprite;
 using engine::Node;
 using engine::Ref;
 using engine::Sequence;
@@ -76,25 +76,15 @@ bool RZBaseLayer::initBackdrop(Node* background) {
 void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt) {
     const auto [width, height] = background_->getContentSize();
     if (!title.empty()) {
-        titleLabel_ = engine::Label::create(title, "hkhb_font.ttf", titleSize);
+        titleLabel_ = RZLabelTTF::createWithShadow(title, "hkhb_font.ttf", titleSize, 200, 2);
         titleLabel_->setPosition(width / 2, height * titleHeight);
         background_->addChild(titleLabel_.get(), kTitleOrder);
     }
-    closeButton_ = createButton("btn_close");
+    closeButton_ = createStrokeButton({.frame = "btn_close.png"}, {this, &RZBaseLayer::touchAction});
     closeButton_->setTag(kCloseTag);
     closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
     background_->addChild(closeButton_.get(), kCloseOrder);
     addTouchable(closeButton_.get());
-}
-
-engine::ControlButton* RZBaseLayer::createButton(const std::string& name) {
-    const auto frame = [&](const char* ending) { return NineSliceSprite::createWithSpriteFrameName(name + ending); };
-    auto* button = engine::ControlButton::create(frame(".png"));
-    button->setBackgroundForState(frame("_sel.png"), engine::ControlState::Highlighted);
-    button->setBackgroundForState(frame("_no.png"), engine::ControlState::Disabled);
-    button->addTarget([this](auto* sender, auto event) { touchAction(sender, event); },
-                      engine::ControlEvent::TouchUpInside, this);
-    return button;
 }
 
 void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Component/Buttons.h"
 #include "Views/LoadingData.h"
 #include "Views/RZBaseLayerInterface.h"
-#include "engine/controls/ControlButton.h"
 #include "engine/drawing/Sprite.h"
 
 #include <optional>
@@ -70,9 +70,6 @@ protected:
     void runActionFunc(engine::Object* result);
     void runCloseFunc(int result);
 
-    /// A button with the frames NAME.png, NAME_sel.png and NAME_no.png.
-    engine::ControlButton* createButton(const std::string& name);
-
     static bool isTouchInside(const engine::Node* node, const engine::Touch& touch);
     /// The lowest visible picture on `parent` that the touch lies on, or null.
     static engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch);
@@ -80,7 +77,7 @@ protected:
     /// Hangs from the middle of the window's upper edge.
     engine::Ref<engine::Node> background_;
     engine::Ref<engine::Label> titleLabel_;
-    engine::Ref<engine::ControlButton> closeButton_;
+    engine::Ref<RZControlButton> closeButton_;
     /// Takes touches beside the touchables, and before them. Moves it gets from the screen.
     engine::Ref<engine::Layer> touchTarget_;
     Leaving leaveAnimation_ = Leaving::Shrinks;

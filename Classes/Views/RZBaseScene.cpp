@@ -1,5 +1,6 @@
 #include "Views/RZBaseScene.h"
 
+#include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "RZDirector.h"
 #include "RZUserData.h"
@@ -25,6 +26,10 @@ constexpr int kFootOrder = 30;
 constexpr int kButtonOrder = 130;
 /// Before the page, which hands touches on to the other buttons.
 constexpr int kClosePriority = -108;
+
+constexpr int kReturnFunction = 70010000;
+constexpr int kHomeFunction = 70010001;
+constexpr int kShopFunction = 70013002;
 
 /// From this ratio of height to width, there is room for another picture below the content.
 constexpr float kLongScreen = 1.6f;
@@ -76,7 +81,7 @@ void RZBaseScene::addBars(const std::string& title, const std::string& topBarFra
     if (!topBarFrame.empty()) {
         topBar_ = add(this, Sprite::createWithSpriteFrameName(topBarFrame), {0.5f, 1}, {width / 2, height}, kBarOrder);
         const Size bar = topBar_->getContentSize();
-        titleLabel_ = engine::Label::create(title, "hkhb_font.ttf", fontSize46());
+        titleLabel_ = RZLabelTTF::create(title, "hkhb_font.ttf", fontSize46());
         titleLabel_->setPosition(bar.width / 2, bar.height * 0.6f);
         topBar_->addChild(titleLabel_.get());
     }
@@ -119,7 +124,8 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
         removeTouchable(shopButton_.get());
         shopButton_->removeFromParent();
     }
-    shopButton_ = createButton("btn_shop");
+    shopButton_ = createStrokeButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft},
+                                     {this, &RZBaseScene::touchAction});
     shopButton_->setTag(kShopTag);
     shopButton_->setAnchorPoint(1, 1);
     shopButton_->setPosition(width - margin, height * 0.99f);
@@ -127,13 +133,17 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     addTouchable(shopButton_.get());
 
     if (closeButton_) closeButton_->removeFromParent();
-    closeButton_ = getIsPopup() ? createButton("btn_return") : createButton("btn_home");
+    closeButton_ = createStrokeButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
+                                       .functionId = getIsPopup() ? kReturnFunction : kHomeFunction,
+                                       .arrow = kUIArrowRight},
+                                      {this, &RZBaseScene::touchAction});
     closeButton_->setTouchPriority(kClosePriority);
     closeButton_->setTag(kCloseTag);
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);
     if (getIsPopup()) return;
+    closeButton_->setIsUIArrowCond(false);
     // Somebody who is on his way through the world has no home to go to.
     const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData();
     if (role && role->mainSceneType >= 1) closeButton_->setEnabled(false);

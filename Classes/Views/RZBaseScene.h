@@ -34,7 +34,7 @@ protected:
     std::function<LoadingData*()> pHomeSceneLoadingData;
     engine::Ref<engine::Sprite> topBar_;
     engine::Ref<engine::Sprite> bottomBar_;
-    engine::Ref<engine::ControlButton> shopButton_;
+    engine::Ref<RZControlButton> shopButton_;
 
 private:
     void addWall(const std::string& backgroundFile);

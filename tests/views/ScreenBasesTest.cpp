@@ -32,8 +32,7 @@ public:
     }
 
     void setUserData(void*) override {
-        button = this->createButton("btn_close");
-        button->setPreferredSize({200, 72});
+        button = createStrokeButton({.stretch = 4}, {this, &TestScreen::touchAction});
         button->setTag(20);
         const Size size = this->background_->getContentSize();
         button->setPosition(size.width / 2, size.height / 2);
@@ -47,7 +46,7 @@ public:
         return Base::init();
     }
     engine::ControlButton* closeButton() { return this->closeButton_.get(); }
-    engine::Ref<engine::ControlButton> button;
+    engine::Ref<RZControlButton> button;
 };
 using Popup = TestScreen<RZBaseLayer>;
 
@@ -76,6 +75,9 @@ protected:
         director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
         director.runWithScene(engine::Scene::create());
         events.clear();
+        for (const int function : {70010000, 70010001, 70013002}) {
+            RZ::RZUserData::sharedInstance()->addFunctionStatus(function);
+        }
     }
     ~ScreenBases() override {
         LoadingLayer::clearSharedInstance();
@@ -194,7 +196,7 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     settle();
     EXPECT_EQ(director.sceneCount(), 3);
     director.popScene();
-    settle();
+    run(40);
 
     tap(pushed->closeButton());
     settle();
