@@ -85,7 +85,7 @@ GalleryShelf thingsShelf() {
                 page.show("picture", half(createPicture(card(4, "rarity_uncommon.png"))));
                 auto* stars = RZStarSprite::create("star_normal.png", 3, 5);
                 page.show("3 stars of 5", half(stars));
-                page.show("title, grey", createLabelFrame("进入", "btn_home.png", true));
+                page.show("title, grey", createLabelFrame("进入", "countdown_bg.png", true));
                 const auto size = static_cast<float>(fontSize40());
                 page.show("outline",
                           RZLabelTTF::createWithDefaultStroke("暮堡 Dusk 128", "hkhb_font.ttf", size, kWhite, kBlack));

@@ -1,4 +1,5 @@
 #include "Component/RZTipHelper.h"
+#include "Data/CardSigns.h"
 #include "Data/Tips.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/StageTest.h"
@@ -55,4 +56,19 @@ TEST_F(WarningTest, GoesAwayByItself) {
     EXPECT_EQ(scene().getChildrenCount(), 1);
     director.mainLoop(0.2f);
     EXPECT_EQ(scene().getChildrenCount(), 0);
+}
+
+TEST(CardSigns, TellSupportersApart) {
+    const struct {
+        bool isAssist;
+        int profession;
+        const char *name, *icon;
+    } cases[] = {{false, 2, "力", "card_pro_l.png"},
+                 {true, 2, "辅", "card_pro_f.png"},
+                 {false, 9, "敏", "card_pro_m.png"},
+                 {true, 7, "辅", "card_pro_m.png"}};
+    for (const auto& [isAssist, profession, name, icon] : cases) {
+        EXPECT_EQ(getProfessionName(isAssist, profession), name);
+        EXPECT_EQ(getProfessionIcon(isAssist, profession), icon);
+    }
 }
