@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <memory>
 
-std::optional<Json::Value> parseJsonObject(const std::string& text) {
+std::optional<Json::Value> parseJson(const std::string& text) {
     const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
     Json::Value value;
     try {
@@ -14,7 +14,12 @@ std::optional<Json::Value> parseJsonObject(const std::string& text) {
     } catch (const Json::Exception&) {
         return {};  // nested too deeply
     }
-    if (!value.isObject()) return {};
+    return value;
+}
+
+std::optional<Json::Value> parseJsonObject(const std::string& text) {
+    std::optional<Json::Value> value = parseJson(text);
+    if (value && !value->isObject()) value.reset();
     return value;
 }
 

@@ -8,6 +8,8 @@
 
 /// For texts from outside, of which nothing is certain: nothing here throws, whatever they hold.
 
+/// Nothing unless the text is JSON.
+std::optional<Json::Value> parseJson(const std::string& text);
 /// Nothing unless the text is one JSON object.
 std::optional<Json::Value> parseJsonObject(const std::string& text);
 /// The members of an object; empty or 0 when one is missing or of a kind that can't be read so.

@@ -1,12 +1,7 @@
 #include "engine/files/Files.h"
 
-#include "engine/base/Log.h"
+#include "engine/files/SafeFile.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
-#include <atomic>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 
@@ -21,15 +16,6 @@ std::string asFolder(std::string path) {
 bool isFile(const std::string& path) {
     std::error_code ignored;
     return std::filesystem::is_regular_file(path, ignored);
-}
-
-bool writeAll(int file, std::string_view content) {
-    while (!content.empty()) {
-        const ssize_t written = ::write(file, content.data(), content.size());
-        if (written <= 0) return false;
-        content.remove_prefix(static_cast<std::size_t>(written));
-    }
-    return ::fsync(file) == 0;
 }
 }  // namespace
 
@@ -76,19 +62,9 @@ std::optional<std::string> Files::read(const std::string& name) const {
 }
 
 bool Files::writeSafely(const std::string& path, std::string_view content) {
-    static std::atomic<unsigned> serial{0};
-    const std::string temporary = path + ".part" + std::to_string(::getpid()) + "-" + std::to_string(serial++);
-    const int file = ::open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-    if (file < 0) {
-        log("Can't write %s", path.c_str());
-        return false;
-    }
-    const bool complete = writeAll(file, content);
-    ::close(file);
-    if (complete && std::rename(temporary.c_str(), path.c_str()) == 0) return true;
-    log("Can't write %s", path.c_str());
-    ::unlink(temporary.c_str());
-    return false;
+    SafeFile file(path);
+    file.write(content);
+    return file.finish();
 }
 
 }  // namespace engine

@@ -57,10 +57,17 @@ void Settings::remove(const std::string& key) {
     if (values_.erase(key) > 0) write();
 }
 
-void Settings::clear() {
+void Settings::set(const Dictionary& values) {
+    std::lock_guard guard(lock_);
+    readIfNeeded();
+    for (const auto& [key, value] : values) values_[key] = value;
+    write();
+}
+
+void Settings::replaceAll(Dictionary values) {
     std::lock_guard guard(lock_);
     readFrom_ = path();
-    values_.clear();
+    values_ = std::move(values);
     write();
 }
 

@@ -22,8 +22,12 @@ public:
     void setInt(const std::string& key, int value);
     void setFloat(const std::string& key, float value);
     void setString(const std::string& key, const std::string& value);
+    /// Several in one step.
+    void set(const Dictionary& values);
     void remove(const std::string& key);
-    void clear();
+    void clear() { replaceAll({}); }
+    /// Forgets everything but these values, in one step.
+    void replaceAll(Dictionary values);
 
     /// The file behind the values. It follows the writable directory; without one the values last as long as the
     /// process.

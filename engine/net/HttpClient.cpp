@@ -13,7 +13,7 @@ namespace engine {
 /// One request on its way, with everything that libcurl reads or writes meanwhile.
 class HttpClient::Transfer {
 public:
-    Transfer(unsigned id, const HttpRequest& request) : id_(id), body_(request.body) {
+    Transfer(unsigned id, const HttpRequest& request) : id_(id), body_(request.body), sink_(request.sink) {
         response_.tag = request.tag;
         for (const auto& header : request.headers) headers_ = curl_slist_append(headers_, header.c_str());
 
@@ -33,11 +33,10 @@ public:
         // A name look-up that hangs must not hold up the end of the program.
         set(CURLOPT_QUICK_EXIT, 1L);
         set(CURLOPT_ERRORBUFFER, reason_);
-        set(CURLOPT_WRITEDATA, &response_.body);
+        set(CURLOPT_WRITEDATA, this);
         set(
-            CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, std::string* received) {
-                received->append(data, size * count);
-                return size * count;
+            CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, Transfer* transfer) {
+                return transfer->receive({data, size * count}) ? size * count : std::size_t{CURL_WRITEFUNC_ERROR};
             });
     }
     Transfer(const Transfer&) = delete;
@@ -51,6 +50,11 @@ public:
         set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(whole.count()));
     }
+    void setPatience(std::chrono::seconds patience) {
+        set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(patience.count()));
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(patience.count()));
+    }
 
     unsigned id() const { return id_; }
     CURL* easy() const { return easy_; }
@@ -60,14 +64,26 @@ public:
             response_.error = reason_[0] ? reason_ : curl_easy_strerror(outcome);
             return std::move(response_);
         }
-        long status = 0;
-        curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
-        response_.status = static_cast<int>(status);
-        if (status < 200 || status > 299) response_.error = "HTTP status " + std::to_string(status);
+        response_.status = status();
+        if (!isGood(response_.status)) response_.error = "HTTP status " + std::to_string(response_.status);
         return std::move(response_);
     }
 
 private:
+    static bool isGood(int status) { return status >= 200 && status <= 299; }
+
+    int status() const {
+        long status = 0;
+        curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
+        return static_cast<int>(status);
+    }
+
+    bool receive(std::string_view piece) {
+        if (sink_ && isGood(status())) return sink_(piece);
+        response_.body += piece;
+        return true;
+    }
+
     template <class T>
     void set(CURLoption option, T value) {
         curl_easy_setopt(easy_, option, value);
@@ -75,6 +91,7 @@ private:
 
     unsigned id_;
     std::string body_;
+    std::function<bool(std::string_view)> sink_;
     CURL* easy_ = curl_easy_init();
     curl_slist* headers_ = nullptr;
     HttpResponse response_;
@@ -170,7 +187,11 @@ void HttpClient::send(HttpRequest request) {
     }
     const unsigned id = ++lastId_;
     auto transfer = std::make_unique<Transfer>(id, request);
-    transfer->setTimeouts(connectTimeout_, wholeTimeout_);
+    if (request.patience > std::chrono::seconds()) {
+        transfer->setPatience(request.patience);
+    } else {
+        transfer->setTimeouts(connectTimeout_, wholeTimeout_);
+    }
     waiting_[id] = {std::move(request.onResponse), std::move(request.target)};
     worker_->add(std::move(transfer));
 }

@@ -8,6 +8,7 @@
 #include <memory>
 #include <mutex>
 #include <string>
+#include <string_view>
 #include <thread>
 #include <vector>
 
@@ -32,6 +33,10 @@ struct HttpRequest {
     std::vector<std::string> headers;  ///< "Name: value"
     std::string body;
     std::string tag;
+    /// When set, gives up after so long without a byte, however long the whole takes.
+    std::chrono::seconds patience{};
+    /// Takes the body of a good answer piece by piece, on the worker, in place of the response; false gives up.
+    std::function<bool(std::string_view)> sink;
     std::function<void(const HttpResponse&)> onResponse;
     /// The object that `onResponse` works on: kept alive until it has run.
     Ref<Object> target;

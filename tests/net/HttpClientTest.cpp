@@ -128,6 +128,36 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
     EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo")}).body, ":");
 }
 
+TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
+    httplib::Server server;
+    std::atomic<bool> over = false;
+    const auto trickle = [&over](std::size_t pieces) {
+        return [&over, pieces](const auto&, auto& out) {
+            out.set_content_provider(8, "text/plain", [&over, pieces](std::size_t sent, auto, auto& sink) {
+                while (sent == pieces && !over) std::this_thread::sleep_for(1ms);
+                std::this_thread::sleep_for(200ms);
+                return sink.write("x", 1);
+            });
+        };
+    };
+    server.Get("/steady", trickle(8));
+    server.Get("/silent", trickle(2));
+    server.Get("/missing", [](const auto&, auto& out) {
+        out.status = 404;
+        out.set_content("sorry", "text/plain");
+    });
+    const Running running(server);
+    const std::pair<std::string, std::string> cases[] = {{"/steady", "xxxxxxxx"}, {"/silent", "xx"}, {"/missing", ""}};
+    for (const auto& [page, expected] : cases) {
+        std::string received;
+        const auto take = [&received](std::string_view piece) { return received += piece, true; };
+        const HttpResponse response = answerTo({.url = running.address(page), .patience = 1s, .sink = take});
+        EXPECT_EQ(response.succeeded(), page == "/steady") << response.error;
+        EXPECT_EQ(received, expected);
+    }
+    over = true;
+}
+
 TEST_F(HttpClientTest, RefusesACertificateThatNobodyVouchesFor) {
     const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), &EVP_PKEY_free);
     const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), &X509_free);

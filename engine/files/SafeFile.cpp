@@ -1,0 +1,74 @@
+#include "engine/files/SafeFile.h"
+
+#include "engine/base/Log.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cstdio>
+#include <filesystem>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace engine {
+
+namespace {
+constexpr std::string_view kMark = ".part";
+
+/// Another name for each, so that nobody writes into the file of another thread or program.
+std::string temporaryName(const std::string& path) {
+    static std::atomic<unsigned> serial{0};
+    return path + std::string(kMark) + std::to_string(::getpid()) + "-" + std::to_string(serial++);
+}
+
+bool isTemporaryName(const std::string& name) {
+    const auto mark = name.rfind(kMark);
+    return mark != name.npos && name.find_first_not_of("0123456789-", mark + kMark.size()) == name.npos;
+}
+}  // namespace
+
+SafeFile::SafeFile(std::string path)
+    : path_(std::move(path)),
+      temporary_(temporaryName(path_)),
+      file_(::open(temporary_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)),
+      whole_(file_ >= 0) {}
+
+SafeFile::~SafeFile() {
+    if (file_ < 0) return;
+    ::close(file_);
+    ::unlink(temporary_.c_str());
+}
+
+bool SafeFile::write(std::string_view content) {
+    while (whole_ && !content.empty()) {
+        const ssize_t written = ::write(file_, content.data(), content.size());
+        whole_ = written > 0;
+        if (whole_) content.remove_prefix(static_cast<std::size_t>(written));
+    }
+    return whole_;
+}
+
+bool SafeFile::finish() {
+    if (whole_ && ::fsync(file_) == 0 && std::rename(temporary_.c_str(), path_.c_str()) == 0) {
+        ::close(file_);
+        file_ = -1;
+        return true;
+    }
+    log("Can't write %s", path_.c_str());
+    return false;
+}
+
+void SafeFile::removeLeftovers(const std::string& folder) {
+    std::error_code ignored;
+    std::vector<fs::path> leftovers;
+    for (fs::recursive_directory_iterator entry(folder, ignored), end; entry != end; entry.increment(ignored)) {
+        if (entry->is_regular_file(ignored) && isTemporaryName(entry->path().filename())) {
+            leftovers.push_back(entry->path());
+        }
+    }
+    for (const fs::path& file : leftovers) fs::remove(file, ignored);
+}
+
+}  // namespace engine
