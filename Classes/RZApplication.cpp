@@ -1,6 +1,7 @@
 #include "RZApplication.h"
 
 #include "Data/Tips.h"
+#include "IntroLayer.h"
 #include "KeyPressDelegate.h"
 #include "Login/RZGamePassportInfo.h"
 #include "PromptLayer.h"
@@ -8,9 +9,9 @@
 #include "RZUserData.h"
 #include "Socket/SocketHub.h"
 #include "StartLayer.h"
+#include "UpdateLayer.h"
 #include "Utils/Time.h"
 #include "Views/LoadingLayer.h"
-#include "Views/PendingScreen.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
@@ -59,7 +60,7 @@ void RZApplication::loseServer(const std::string& reason) {
         PromptLayer* notice = PromptLayer::create();
         notice->setInfo(reason);
         notice->setRetry([] { Director::shared().replaceScene(StartLayer::scene()); });
-        engine::Scene* scene = PendingScreen::scene("IntroLayer");
+        engine::Scene* scene = IntroLayer::scene();
         scene->addChild(notice, kNoticeOrder);
         return scene;
     });
@@ -88,7 +89,7 @@ void RZApplication::getResourceUrlCall(const engine::Value& data) {
     const std::string version = data["appVersion"].asText();
     engine::log("appVersion = %s", version.c_str());
     RZDirector::sharedDirector()->setVersion(version);
-    Director::shared().replaceScene(PendingScreen::scene("UpdateLayer"));
+    Director::shared().replaceScene(UpdateLayer::scene());
     HostBridge::shared().removeGroup(kReplies);
 }
 

@@ -1,0 +1,91 @@
+#include "UpdateLayer.h"
+
+#include "IntroLayer.h"
+#include "PromptLayer.h"
+#include "RZDirector.h"
+#include "TitlePicture.h"
+#include "Utils/FontSizes.h"
+#include "Utils/Resources.h"
+#include "Utils/Text.h"
+#include "engine/base/Log.h"
+#include "engine/files/PropertyList.h"
+#include "engine/scene/Director.h"
+
+using engine::Director;
+using engine::Sprite;
+
+engine::Scene* UpdateLayer::scene() {
+    engine::Scene* scene = engine::Scene::create();
+    scene->addChild(engine::createObject<UpdateLayer>());
+    return scene;
+}
+
+bool UpdateLayer::init() {
+    if (!Layer::init()) return false;
+    const engine::Size window = getContentSize();
+    Sprite* title = createTitlePicture();
+    title->setPosition(window.width / 2, window.height / 2);
+    addChild(title);
+    const engine::Size size = title->getContentSize();
+
+    // They close the gaps of a window that is higher than the picture.
+    for (const bool above : {true, false}) {
+        Sprite* bar = Sprite::create(getFolderResourcePath("intro", "otherbar.png"));
+        bar->setAnchorPoint(0.5f, above ? 0 : 1);
+        bar->setPosition(size.width / 2, above ? size.height : 0);
+        title->addChild(bar);
+    }
+
+    Sprite* background = Sprite::create(getFolderResourcePath("intro", "up_progressBG.png"));
+    background->setAnchorPoint(0.5f, 0);
+    background->setPosition(size.width / 2, 0);
+    title->addChild(background);
+    const engine::Size barSize = background->getContentSize();
+
+    progress_ = engine::ProgressTimer::create(Sprite::create(getFolderResourcePath("intro", "up_progress.png")));
+    progress_->setType(engine::ProgressTimer::Type::Bar);
+    progress_->setMidpoint({0, 0});
+    progress_->setBarChangeRate({1, 0});
+    progress_->setPercentage(70);
+    progress_->setPosition(barSize.width / 2, barSize.height / 2);
+    background->addChild(progress_.get());
+
+    status_ = engine::Label::create("", "Thonburi", static_cast<float>(scaledFontSize(20)));
+    status_->setPosition(barSize.width / 2, barSize.height / 2);
+    background->addChild(status_.get());
+
+    startUpdate();
+    return true;
+}
+
+void UpdateLayer::startUpdate() {
+    const engine::Value config = engine::readPropertyList("socket/socketConfig.plist");
+    const std::string appId = config["appId"].isNull() ? "0" : config["appId"].asText();
+    update_ = UpdateRes::create(config["webServer"].asText() + "getmainversion.do?gameId=" + appId +
+                                    "&version=" + RZDirector::sharedDirector()->getShortVersion(),
+                                this);
+    update_->verifyUpdate();
+}
+
+void UpdateLayer::curentResProcess(int index, int count, unsigned long received, unsigned long expected) {
+    status_->setString(formatString("更新:%d/%d\n(%lu b / %lu b)", index + 1, count, received, expected));
+    progress_->setPercentage(expected > 0 ? static_cast<float>(received) / static_cast<float>(expected) * 100 : 100);
+}
+
+void UpdateLayer::updateResEnd() {
+    engine::log("更新资源完成");
+    status_->setString("更新已完成");
+    Director::shared().replaceScene(IntroLayer::scene());
+}
+
+void UpdateLayer::updateErrorInfo(const std::string& text) {
+    status_->setString(text);
+}
+
+void UpdateLayer::updateError() {
+    const bool isOffline = update_->getErrorCode() == UpdateRes::kNoAnswer;
+    PromptLayer* prompt = PromptLayer::create();
+    prompt->setInfo(isOffline ? "无法连接服务器,请确认网络是否连接" : status_->getString());
+    prompt->setRetry([this] { startUpdate(); });
+    addChild(prompt, 1000);
+}

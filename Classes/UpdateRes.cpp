@@ -1,0 +1,248 @@
+#include "UpdateRes.h"
+
+#include "RZDirector.h"
+#include "Utils/Json.h"
+#include "Utils/Text.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+#include "engine/files/SafeFile.h"
+#include "engine/files/Settings.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <climits>
+#include <filesystem>
+#include <optional>
+
+using engine::Settings;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr auto kVersionKey = "KEY_VERSION";
+/// Set once an update was complete.
+constexpr auto kCompleteKey = "KEYONE_S";
+constexpr int kComplete = 10;
+constexpr auto kUserKey = "USERNAME";
+
+constexpr std::chrono::seconds kPatience{20};
+
+/// Whether the name stays below the folder that it is put behind.
+bool isInnerPath(const std::string& name) {
+    constexpr std::string_view kForbidden("\\:\0", 3);
+    const fs::path path(name);
+    return !name.empty() && path.is_relative() && name.find_first_of(kForbidden) == name.npos &&
+           std::ranges::none_of(path, [](const fs::path& part) { return part.empty() || part == "." || part == ".."; });
+}
+
+/// The versions of the lists are stored next to the settings, under the names of the lists.
+bool isSetting(const std::string& name) {
+    const std::string_view settings[] = {kVersionKey, kCompleteKey, kUserKey, "BackgroundVolume", "EffectVolume"};
+    return std::ranges::count(settings, name) > 0;
+}
+
+std::optional<int> readInt(const Json::Value& entry, const char* key) {
+    const std::int64_t number = jsonNumber(entry, key);
+    if (number < INT_MIN || number > INT_MAX) return {};
+    return static_cast<int>(number);
+}
+
+std::optional<DataRes> readResource(const Json::Value& entry) {
+    const auto version = readInt(entry, "v"), size = readInt(entry, "s");
+    if (!version || !size || *size < 0) return {};
+    DataRes file{.name = jsonText(entry, "n"), .version = *version, .path = jsonText(entry, "p"), .size = *size};
+    const std::string name = file.fullName();
+    if (!isInnerPath(name) || name == fs::path(Settings::path()).filename()) return {};
+    return file;
+}
+
+}  // namespace
+
+/// The file that is being downloaded. The worker writes, the main thread looks on.
+class UpdateRes::Target {
+public:
+    explicit Target(const DataRes& file)
+        : size_(static_cast<std::size_t>(file.size)), file_(makeFolder(file.fullName())) {}
+
+    bool write(std::string_view piece) {
+        received_ += piece.size();
+        return received_ <= size_ && file_.write(piece);
+    }
+    std::size_t received() const { return received_; }
+    bool hasRightSize() const { return received_ == size_; }
+    bool isTooLarge() const { return received_ > size_; }
+    bool isWritten() { return file_.write({}); }
+    bool finish() { return file_.finish(); }
+
+private:
+    static std::string makeFolder(const std::string& name) {
+        const std::string path = engine::Files::shared().writablePath() + name;
+        std::error_code ignored;  // the file can't be made then
+        fs::create_directories(fs::path(path).parent_path(), ignored);
+        return path;
+    }
+
+    std::size_t size_;
+    std::atomic<std::size_t> received_ = 0;
+    engine::SafeFile file_;
+};
+
+UpdateRes* UpdateRes::create(const std::string& url, UpdateResDelegate* delegate) {
+    return engine::createObject<UpdateRes>(url, delegate);
+}
+
+bool UpdateRes::init(const std::string& url, UpdateResDelegate* delegate) {
+    url_ = url + "&t=iphone";
+    delegate_ = delegate;
+    return true;
+}
+
+UpdateRes::~UpdateRes() {
+    engine::Director::shared().scheduler().unscheduleAll(this);
+}
+
+void UpdateRes::verifyUpdate() {
+    engine::SafeFile::removeLeftovers(engine::Files::shared().writablePath());
+    delegate_->updateErrorInfo("正在获取资源更新配置,请稍后");
+    ask(url_, &UpdateRes::verifyUpdateCallback);
+}
+
+void UpdateRes::ask(const std::string& url, Reader read) {
+    engine::HttpClient::shared().send(
+        {.url = url,
+         .patience = kPatience,
+         .onResponse = engine::whileAlive(this, [this, read](const engine::HttpResponse& response) {
+             engine::log("response code: %d", response.status);
+             const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
+             if (!answer || !(this->*read)(*answer)) fail(kNoAnswer, "资源更新失败:无法连接服务器!");
+         })});
+}
+
+bool UpdateRes::verifyUpdateCallback(const Json::Value& answer) {
+    mainUrl_ = jsonText(answer, "url");
+    if (mainUrl_.empty()) return false;
+    if (Settings::shared().getString(kVersionKey) != RZDirector::sharedDirector()->getShortVersion()) removeRes();
+    ask(mainUrl_ + "updateconfig.json", &UpdateRes::sendConfigCallback);
+    return true;
+}
+
+/// What another version of the game has left doesn't fit this one. The settings go last: with them goes what tells the
+/// next start that this is still to be done.
+void UpdateRes::removeRes() {
+    const fs::path settings = Settings::path();
+    std::error_code ignored;
+    for (const fs::directory_entry& entry : fs::directory_iterator(settings.parent_path(), ignored)) {
+        if (entry.path() == settings) continue;
+        engine::log("删除文件 %s", entry.path().c_str());
+        fs::remove_all(entry.path(), ignored);
+    }
+    engine::Dictionary kept{{kVersionKey, RZDirector::sharedDirector()->getShortVersion()}};
+    if (Settings::shared().has(kUserKey)) kept[kUserKey] = Settings::shared().getString(kUserKey);
+    Settings::shared().replaceAll(std::move(kept));
+}
+
+bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
+    if (!answer.isArray()) return false;
+    for (const Json::Value& entry : answer) {
+        const DataRes manifest{.name = jsonText(entry, "n"), .version = readInt(entry, "v").value_or(-1)};
+        if (manifest.name == "ipadhd.json" || manifest.name == "newipadhd.json") continue;
+        if (!isInnerPath(manifest.name) || isSetting(manifest.name)) return false;
+
+        // Version 0 came with the game, unless it was left out to make that smaller.
+        const bool isLeftOut = manifest.version == 0 && Settings::shared().getInt(kCompleteKey) == 0 &&
+                               engine::Files::shared().read("updateconfig/" + manifest.name).value_or("").empty();
+        if (isLeftOut || Settings::shared().getInt(manifest.name) < manifest.version) manifests_.push_back(manifest);
+    }
+    if (manifests_.empty()) {
+        delegate_->updateErrorInfo("不需要更新资源文件!");
+        delegate_->updateResEnd();
+    } else {
+        check();
+    }
+    return true;
+}
+
+void UpdateRes::check() {
+    delegate_->updateErrorInfo("正在获取更新资源文件");
+    ask(mainUrl_ + manifests_[manifestIndex_].name, &UpdateRes::onGetFinished);
+}
+
+bool UpdateRes::onGetFinished(const Json::Value& answer) {
+    if (!answer.isArray()) return false;
+    for (const Json::Value& entry : answer) {
+        const std::optional<DataRes> file = readResource(entry);
+        if (!file) return false;
+        const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
+                             Settings::shared().getInt(file->getVkey()) == file->size;
+        if (!isThere) files_.push_back(*file);
+    }
+    if (++manifestIndex_ < manifests_.size()) {
+        check();
+    } else {
+        doDownFile();
+    }
+    return true;
+}
+
+void UpdateRes::doDownFile() {
+    if (files_.empty()) {
+        delegate_->updateErrorInfo("不需要更新资源!");
+        finish();
+        return;
+    }
+    engine::log("有%zu个资源文件需要更新", files_.size());
+    engine::Director::shared().scheduler().schedule(
+        this, "tickTime", [this](float) { tickTime(); }, 0, engine::Scheduler::kForever, 0, false);
+    downFile();
+}
+
+void UpdateRes::downFile() {
+    const DataRes& file = files_[fileIndex_];
+    target_ = std::make_shared<Target>(file);
+    engine::HttpClient::shared().send(
+        {.url = mainUrl_ + file.fullName(),
+         .patience = kPatience,
+         .sink = [target = target_](std::string_view piece) { return target->write(piece); },
+         .onResponse =
+             engine::whileAlive(this, [this](const engine::HttpResponse& response) { onFileEnd(response); })});
+}
+
+void UpdateRes::onFileEnd(const engine::HttpResponse& response) {
+    const DataRes& file = files_[fileIndex_];
+    engine::log("rs.name=%s size=%d 下载的size=%zu", file.name.c_str(), file.size, target_->received());
+    const bool isWhole = response.status == 200;
+    if (target_->isTooLarge() || (isWhole && !target_->hasRightSize())) {
+        fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", file.name.c_str()));
+    } else if (!target_->isWritten() || (isWhole && !target_->finish())) {
+        fail(kFileNotWritten, "资源更新失败:路径打开错误!");
+    } else if (!isWhole) {
+        fail(kNoAnswer, "资源更新失败:无法连接服务器!");
+    } else {
+        Settings::shared().set({{file.getNamekey(), file.version}, {file.getVkey(), file.size}});
+        ++fileIndex_;
+        fileIndex_ < files_.size() ? downFile() : finish();
+    }
+}
+
+void UpdateRes::tickTime() {
+    delegate_->curentResProcess(static_cast<int>(fileIndex_), static_cast<int>(files_.size()), target_->received(),
+                                static_cast<unsigned long>(files_[fileIndex_].size));
+}
+
+void UpdateRes::finish() {
+    engine::Director::shared().scheduler().unscheduleAll(this);
+    engine::Dictionary complete{{kCompleteKey, kComplete}};
+    for (const DataRes& manifest : manifests_) complete[manifest.name] = manifest.version;
+    Settings::shared().set(complete);
+    delegate_->updateResEnd();
+}
+
+void UpdateRes::fail(ErrorCode code, const std::string& text) {
+    engine::Director::shared().scheduler().unscheduleAll(this);
+    errorCode_ = code;
+    delegate_->updateErrorInfo(text);
+    delegate_->updateError();
+}
