@@ -121,6 +121,13 @@ private:
         std::error_code failure;
         std::filesystem::create_directories(path_, failure);
         if (!std::filesystem::is_directory(path_)) throw Mistake("The data folder " + path_ + " can't be made.");
+        // The game empties its folder when it is a new version, so it must be the game's.
+        bool isEmpty = true, isOurs = false;
+        for (const auto& entry : std::filesystem::directory_iterator(path_)) {
+            isEmpty = false;
+            isOurs |= entry.path().filename().string().starts_with("settings.plist");
+        }
+        if (!isEmpty && !isOurs) throw Mistake("The data folder " + path_ + " holds files of somebody else.");
     }
 
     std::string path_;

@@ -1,0 +1,117 @@
+#include "engine/files/Files.h"
+#include "engine/scene/Director.h"
+#include "host/driver/Script.h"
+#include "sample/server/Server.h"
+#include "tests/support/Fuzz.h"
+#include "tests/support/TemporaryFiles.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <set>
+#include <thread>
+
+namespace fs = std::filesystem;
+using practice::Fault;
+
+namespace {
+
+/// The sample world, whose update comes from this test's server.
+class StartTest : public testing::Test {
+protected:
+    void serve(const practice::Server::Setup& setup) {
+        server = std::make_unique<practice::Server>(setup);
+        for (const fs::directory_entry& entry : fs::directory_iterator(SAMPLE_WORLD)) {
+            if (entry.path().filename() != "socket") {
+                fs::create_symlink(entry.path(), files.path("world/" + entry.path().filename().string()));
+            }
+        }
+        files.write("world/socket/socketConfig.plist",
+                    "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server->webPort()) +
+                        "/</string></dict></plist>");
+    }
+
+    TemporaryFiles files;
+    std::unique_ptr<practice::Server> server;
+};
+
+TEST_F(StartTest, WhateverGoesWrongIsToldAndCanBeTriedAgain) {
+    serve({.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(50)});
+    host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
+    server->misbehave("getmainversion.do", Fault::Refuse);
+    stage.startGame();
+    host::play(stage, "until \"重试\"");
+    for (const char* step : {"updateconfig.json", "files.json", "boss.mp3"}) {
+        for (const Fault fault : {Fault::Refuse, Fault::Cut, Fault::Rubbish}) {
+            server->behave();
+            server->misbehave(step, fault);
+            host::play(stage, "tap \"重试\"\nuntil \"重试\"");
+        }
+    }
+    server->behave();
+    server->misbehave("boss.mp3", Fault::Slow);
+    // Whoever taps twice still gets one start screen.
+    host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"\ntap 320 480\ntap 320 480\nwait 2");
+    EXPECT_EQ(engine::Director::shared().sceneCount(), 1);
+}
+
+/// Starts the game in a process of its own.
+pid_t start(const std::string& world, const std::string& data, const std::string& script) {
+    const pid_t game = ::fork();
+    if (game == 0) {
+        ::execl(DUSKHOLD_HOST, "duskhold_host", "--headless", "--assets", world.c_str(), "--data", data.c_str(),
+                "--script", script.c_str(), nullptr);
+        ::_exit(127);
+    }
+    return game;
+}
+
+int endOf(pid_t game) {
+    int status = 0;
+    ::waitpid(game, &status, 0);
+    return status;
+}
+
+/// The names of the files in a folder. What an update brings must be as the service has it.
+std::string wholeFiles(const std::string& folder) {
+    std::set<std::string> names;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+        if (!entry.is_regular_file()) continue;
+        const std::string name = fs::relative(entry.path(), folder);
+        names.insert(name);
+        if (!name.starts_with("audio/") || name.find(".part") != name.npos) continue;
+        EXPECT_EQ(engine::Files::shared().read(entry.path()),
+                  engine::Files::shared().read(SAMPLE_WORLD "/update/" + name))
+            << name;
+    }
+    std::string list;
+    for (const std::string& name : names) list += name + " ";
+    return list;
+}
+
+TEST_F(StartTest, FuzzAKilledUpdateEndsWholeAtTheNextStart) {
+    serve({.world = SAMPLE_WORLD, .bytesPerSecond = 10'000'000});
+    files.write("script", "until \"点击屏幕跳过\"");
+    const auto play = [&](const std::string& data) { return start(files.path("world"), data, files.path("script")); };
+
+    const auto begin = std::chrono::steady_clock::now();
+    ASSERT_EQ(endOf(play(files.path("whole/"))), 0);
+    const std::chrono::duration<double> whole = std::chrono::steady_clock::now() - begin;
+
+    fuzz(6, [&](std::mt19937& random) {
+        const std::string data = files.path("killed" + std::to_string(random()) + "/");
+        const pid_t game = play(data);
+        std::this_thread::sleep_for(whole * std::uniform_real_distribution(0.0, 1.0)(random));
+        ::kill(game, SIGKILL);
+        endOf(game);
+        wholeFiles(data);
+
+        ASSERT_EQ(endOf(play(data)), 0);
+        EXPECT_EQ(wholeFiles(data), "audio/battle.mp3 audio/boss.mp3 audio/win.mp3 settings.plist ");
+    });
+}
+
+}  // namespace

@@ -1,0 +1,203 @@
+#include "RZDirector.h"
+#include "UpdateRes.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/net/HttpClient.h"
+#include "engine/scene/Director.h"
+#include "tests/support/TemporaryFiles.h"
+#include "tests/support/Wait.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <map>
+#include <thread>
+
+using engine::Settings;
+
+namespace {
+
+/// An update service that hands out these pages.
+class Service {
+public:
+    Service() {
+        server_.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::string name = request.matches[1];
+            asked += name + " ";
+            const auto page = pages.find(name);
+            response.status = page == pages.end() ? 404 : 200;
+            if (page != pages.end()) response.set_content(page->second, "text/plain");
+        });
+        const int port = server_.bind_to_any_port("127.0.0.1");
+        address = "http://127.0.0.1:" + std::to_string(port) + "/";
+        pages["version"] = R"({"url": ")" + address + R"("})";
+        thread_ = std::thread([this] { server_.listen_after_bind(); });
+        while (!server_.is_running()) std::this_thread::yield();
+    }
+    ~Service() {
+        server_.stop();
+        thread_.join();
+    }
+
+    std::string address;
+    std::map<std::string, std::string> pages;
+    std::string asked;
+
+private:
+    httplib::Server server_;
+    std::thread thread_;
+};
+
+class UpdateResTest : public testing::Test, public UpdateResDelegate {
+protected:
+    UpdateResTest() { engine::Files::shared().setWritablePath(folder); }
+    ~UpdateResTest() override {
+        engine::HttpClient::shared().cancelAll();
+        engine::Files::shared().setWritablePath("");
+    }
+
+    /// Runs a whole update and tells what the player has read, how it ended and what was asked for.
+    UpdateRes::ErrorCode update() {
+        outcome.clear();
+        service.asked.clear();
+        const engine::Ref<UpdateRes> run = UpdateRes::create(service.address + "version?gameId=1", this);
+        run->verifyUpdate();
+        EXPECT_TRUE(waitUntil([&] { return engine::Director::shared().mainLoop(0), !outcome.empty(); }));
+        return run->getErrorCode();
+    }
+    std::string stored(const std::string& file) {
+        return engine::Files::shared().read(folder + file).value_or("nothing");
+    }
+
+    void curentResProcess(int, int, unsigned long received, unsigned long expected) override {
+        EXPECT_LE(received, expected);
+    }
+    void updateResEnd() override { outcome = "end"; }
+    void updateErrorInfo(const std::string& text) override { info = text; }
+    void updateError() override { outcome = "error"; }
+
+    TemporaryFiles data;
+    const std::string folder = data.path("game/");
+    Service service;
+    std::string info, outcome;
+};
+
+TEST_F(UpdateResTest, FetchesWhatIsNewAndOnlyThat) {
+    service.pages["updateconfig.json"] =
+        R"([{"n": "ipadhd.json", "v": 9}, {"n": "a.json", "v": 1}, {"n": "b.json", "v": 1}])";
+    service.pages["a.json"] =
+        R"([{"n": "one", "p": "", "s": 3, "v": 1, "t": 0}, {"n": "none", "p": "", "s": 0, "v": 1}])";
+    service.pages["b.json"] = R"([{"n": "two", "p": "deep/down/", "s": 4, "v": 1}])";
+    service.pages["one"] = "ONE";
+    service.pages["none"] = "";
+    service.pages["deep/down/two"] = "TWO!";
+    EXPECT_EQ(update(), UpdateRes::kNoError);
+    EXPECT_EQ(service.asked, "version updateconfig.json a.json b.json one none deep/down/two ");
+    EXPECT_EQ(stored("one") + stored("none") + stored("deep/down/two"), "ONETWO!");
+
+    update();
+    EXPECT_EQ(service.asked, "version updateconfig.json ");
+    EXPECT_EQ(info, "不需要更新资源文件!");
+
+    service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 2}, {"n": "b.json", "v": 2}])";
+    service.pages["b.json"] = R"([{"n": "two", "p": "deep/down/", "s": 3, "v": 2}])";
+    service.pages["deep/down/two"] = "2.0";
+    update();
+    EXPECT_EQ(service.asked, "version updateconfig.json a.json b.json deep/down/two ");
+    EXPECT_EQ(stored("deep/down/two"), "2.0");
+}
+
+TEST_F(UpdateResTest, ListsOfVersion0AreFetchedOnceAndOnlyIfTheGameCameWithoutThem) {
+    data.write("updateconfig/included.json", "[]");
+    service.pages["updateconfig.json"] = R"([{"n": "included.json", "v": 0}, {"n": "left-out.json", "v": 0}])";
+    service.pages["left-out.json"] = "[]";
+    EXPECT_EQ(update(), UpdateRes::kNoError);
+    EXPECT_EQ(service.asked, "version updateconfig.json left-out.json ");
+    EXPECT_EQ(info, "不需要更新资源!");
+    update();
+    EXPECT_EQ(service.asked, "version updateconfig.json ");
+}
+
+TEST_F(UpdateResTest, AnotherVersionOfTheGameStartsAfreshButKnowsItsPlayer) {
+    service.pages["updateconfig.json"] = "[]";
+    data.write("neighbour", "x");
+    data.write("game/old", "x");
+    data.write("game/deep/old", "x");
+    std::filesystem::create_symlink(data.path("neighbour"), data.path("game/deep/link"));
+    Settings::shared().set({{"KEY_VERSION", "v0.9"}, {"USERNAME", "Ada"}, {"old_n", 3}});
+    EXPECT_EQ(update(), UpdateRes::kNoError);
+    EXPECT_EQ(stored("old") + stored("deep/old"), "nothingnothing");
+    EXPECT_FALSE(std::filesystem::exists(folder + "deep"));
+    EXPECT_TRUE(engine::Files::shared().exists(data.path("neighbour")));
+    EXPECT_EQ(Settings::shared().getString("USERNAME"), "Ada");
+    EXPECT_FALSE(Settings::shared().has("old_n"));
+
+    data.write("game/kept", "x");
+    update();
+    EXPECT_EQ(stored("kept"), "x");
+}
+
+TEST_F(UpdateResTest, WhatMakesNoSenseOrLeavesTheFolderFailsAndIsTriedAgain) {
+    using enum UpdateRes::ErrorCode;
+    const std::string goodList = R"([{"n": "one", "p": "", "s": 3, "v": 1}])";
+    const auto list = [](const std::string& path, const std::string& name) {
+        return R"([{"n": ")" + name + R"(", "p": ")" + path + R"(", "s": 3, "v": 1}])";
+    };
+    const auto lists = [](const std::string& name) { return R"([{"n": ")" + name + R"(", "v": 1}])"; };
+    const struct {
+        std::string page, content;
+        UpdateRes::ErrorCode error;
+    } cases[] = {
+        {"version", "<html>", kNoAnswer},
+        {"version", "{}", kNoAnswer},
+        {"version", "[1]", kNoAnswer},
+        {"updateconfig.json", "{}", kNoAnswer},
+        {"updateconfig.json", "[1]", kNoAnswer},
+        {"updateconfig.json", R"([{"n": "a.json", "v": 1)", kNoAnswer},
+        {"updateconfig.json", lists("missing.json"), kNoAnswer},
+        {"updateconfig.json", lists("../a.json"), kNoAnswer},
+        {"updateconfig.json", lists("KEY_VERSION"), kNoAnswer},
+        {"updateconfig.json", lists("USERNAME"), kNoAnswer},
+        {"a.json", "null", kNoAnswer},
+        {"a.json", R"([{"n": "one", "p": "", "s": -1, "v": 1}])", kNoAnswer},
+        {"a.json", list("", ""), kNoAnswer},
+        {"a.json", list("deep/", ""), kNoAnswer},
+        {"a.json", list("../", "neighbour"), kNoAnswer},
+        {"a.json", list("deep/../../", "neighbour"), kNoAnswer},
+        {"a.json", list("/tmp/", "neighbour"), kNoAnswer},
+        {"a.json", list("", ".."), kNoAnswer},
+        {"a.json", list("./", "one"), kNoAnswer},
+        {"a.json", list("..\\\\", "neighbour"), kNoAnswer},
+        {"a.json", list("c:", "one"), kNoAnswer},
+        {"a.json", list("", "one\\u0000"), kNoAnswer},
+        {"a.json", list("", "settings.plist"), kNoAnswer},
+        {"a.json", list("", "missing"), kNoAnswer},
+        {"one", "TW", kWrongSize},
+        {"one", "THREE", kWrongSize},
+    };
+    data.write("neighbour", "x");
+    for (const auto& [page, content, error] : cases) {
+        service.pages["updateconfig.json"] = lists("a.json");
+        service.pages["a.json"] = goodList;
+        service.pages["one"] = "ONE";
+        const std::string good = std::exchange(service.pages[page], content);
+        EXPECT_EQ(update(), error) << content;
+        EXPECT_EQ(outcome, "error") << content;
+        EXPECT_EQ(stored("one"), "nothing") << content;
+        service.pages[page] = good;
+    }
+    EXPECT_EQ(stored("../neighbour"), "x");
+    EXPECT_EQ(update(), kNoError);
+    EXPECT_EQ(stored("one"), "ONE");
+}
+
+TEST_F(UpdateResTest, AFileThatCannotBeWrittenFails) {
+    service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";
+    service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "two", "p": "one/", "s": 3, "v": 1}])";
+    service.pages["one"] = service.pages["one/two"] = "ONE";
+    EXPECT_EQ(update(), UpdateRes::kFileNotWritten);
+    EXPECT_EQ(info, "资源更新失败:路径打开错误!");
+    EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
+}
+
+}  // namespace
