@@ -1,3 +1,4 @@
+#include "tests/support/Fuzz.h"
 #include "tests/views/Screens.h"
 
 #include <sstream>
@@ -166,6 +167,26 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         director.runWithScene(engine::Scene::create());
         run(1);
     }
+}
+
+TEST_F(LoadingLayerTest, FindsItsWayThroughAnything) {
+    const char* const words[]{"replace:A",  "push:B", "popup:c", "single:d", "queued:e", "held:f", "none:G",
+                              "building:h", "pop",    "frame",   "frame",    "fading",   "settle"};
+    fuzz(30, [&](std::mt19937& random) {
+        std::string asked;
+        for (int i = 0; i < 40; ++i) {
+            const std::string word = words[random() % std::size(words)];
+            asked += word + " ";
+            ask(word);
+            // Any popup may close, whatever goes on.
+            if (TestScreen* popup = find(random() % 2 ? "c" : "e")) popup->doLeave(1);
+        }
+        settle();
+        TestScreen::whileBuilding = nullptr;
+        ask("replace:Z");
+        settle();
+        EXPECT_EQ(standing(), "Z") << asked;
+    });
 }
 
 TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
