@@ -1,12 +1,10 @@
 #include "LoginPanel.h"
 
+#include "Component/Buttons.h"
 #include "Data/Tips.h"
 #include "Utils/FontSizes.h"
 
-#include <utility>
-
 using engine::ControlButton;
-using engine::ControlEvent;
 using engine::ControlState;
 using engine::Label;
 using engine::NineSliceSprite;
@@ -20,6 +18,8 @@ constexpr int kNotLoggedIn = 501126, kChooseServer = 501127;
 constexpr int kGettingReady = 501101;
 constexpr int kContactCaption = 501132, kContact = 501133;
 
+constexpr engine::Color kDisabledTitle{166, 166, 166};
+
 }  // namespace
 
 LoginPanel* LoginPanel::create(const Actions& actions) {
@@ -28,37 +28,30 @@ LoginPanel* LoginPanel::create(const Actions& actions) {
 
 bool LoginPanel::init(const Actions& actions) {
     if (!initWithSpriteFrameName("login_bg.png")) return false;
-    player_ = addField(getLanguageText(kNotLoggedIn), 0.75f, actions.changePlayer);
-    server_ = addField(getLanguageText(kChooseServer), 0.55f, actions.chooseServer);
+    player_ = addField(getLanguageText(kNotLoggedIn), 0.75f, {this, actions.changePlayer});
+    server_ = addField(getLanguageText(kChooseServer), 0.55f, {this, actions.chooseServer});
     auto* arrow = Sprite::createWithSpriteFrameName("btn_serverlist_down.png");
     arrow->setPosition(getContentSize().width * 0.8f, getContentSize().height * 0.55f);
     addChild(arrow);
 
-    enter_ = addButton(kStart, 0.36f);
-    enter_->addTarget([enter = actions.enter](auto...) { enter(); }, ControlEvent::TouchUpInside);
+    enter_ = addButton(kStart, 0.36f, {this, actions.enter});
     // Players register with the platform.
-    addButton(kRegister, 0.18f);
+    addButton(kRegister, 0.18f, {});
     addNotes();
     return true;
 }
 
-ControlButton* LoginPanel::addButton(int titleTip, float y) {
-    auto* button = ControlButton::create(getLanguageText(titleTip), "Arial", fontSize30());
-    const std::pair<const char*, ControlState> frames[] = {{"btn_start.png", ControlState::Normal},
-                                                           {"btn_start_sel.png", ControlState::Highlighted},
-                                                           {"btn_start_no.png", ControlState::Disabled}};
-    for (const auto& [frame, state] : frames) {
-        button->setBackgroundForState(NineSliceSprite::createWithSpriteFrameName(frame), state);
-    }
-    button->setPreferredSize(button->getBackground()->getOriginalSize());
-    button->setTitleColorForState({166, 166, 166}, ControlState::Disabled);
+ControlButton* LoginPanel::addButton(int titleTip, float y, const PressAction& action) {
+    ControlButton* button = createStrokeButton(
+        {.frame = "btn_start.png", .title = getLanguageText(titleTip), .fontSize = fontSize30()}, action);
+    button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
     button->setPosition(getContentSize().width / 2, getContentSize().height * y);
     button->setEnabled(false);
     addChild(button);
     return button;
 }
 
-ControlButton* LoginPanel::addField(const std::string& text, float y, const std::function<void()>& action) {
+ControlButton* LoginPanel::addField(const std::string& text, float y, const PressAction& action) {
     const auto [width, height] = getContentSize();
     auto* label = Label::create(text, "Arial", fontSize25());
     auto* background = NineSliceSprite::createWithSpriteFrameName("label_scale_bg.png");
@@ -66,7 +59,7 @@ ControlButton* LoginPanel::addField(const std::string& text, float y, const std:
     field->setTitleColorForState(engine::kBlack, ControlState::Normal);
     field->setPreferredSize({width * 0.7f, background->getOriginalSize().height * 1.2f});
     field->setPosition(width / 2, height * y);
-    field->addTarget([action](auto...) { action(); }, ControlEvent::TouchUpInside);
+    action.addTo(field);
     addChild(field);
     return field;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Component/PressAction.h"
 #include "engine/controls/ControlButton.h"
 
 #include <functional>
@@ -26,8 +27,8 @@ public:
     void setContact(const std::string& text) { contact_->setString(text); }
 
 private:
-    engine::ControlButton* addButton(int titleTip, float y);
-    engine::ControlButton* addField(const std::string& text, float y, const std::function<void()>& action);
+    engine::ControlButton* addButton(int titleTip, float y, const PressAction& action);
+    engine::ControlButton* addField(const std::string& text, float y, const PressAction& action);
     void addNotes();
 
     engine::Ref<engine::ControlButton> player_;

@@ -49,5 +49,13 @@ Sprite* createTitlePicture() {
     fire->setPosition(namePlace);
     fire->setScale(getResourceScale() * 0.4f);
     title->addChild(fire, -1);
+
+    // They close the gaps of a window that is higher than the picture.
+    for (const bool above : {true, false}) {
+        auto* bar = Sprite::create(picture("otherbar.png"));
+        bar->setAnchorPoint(0.5f, above ? 0 : 1);
+        bar->setPosition(width / 2, above ? height : 0);
+        title->addChild(bar);
+    }
     return title;
 }

@@ -28,14 +28,6 @@ bool UpdateLayer::init() {
     addChild(title);
     const engine::Size size = title->getContentSize();
 
-    // They close the gaps of a window that is higher than the picture.
-    for (const bool above : {true, false}) {
-        Sprite* bar = Sprite::create(getFolderResourcePath("intro", "otherbar.png"));
-        bar->setAnchorPoint(0.5f, above ? 0 : 1);
-        bar->setPosition(size.width / 2, above ? size.height : 0);
-        title->addChild(bar);
-    }
-
     Sprite* background = Sprite::create(getFolderResourcePath("intro", "up_progressBG.png"));
     background->setAnchorPoint(0.5f, 0);
     background->setPosition(size.width / 2, 0);

@@ -16,6 +16,7 @@ namespace {
 constexpr int kFileBudget = 30;
 constexpr int kRequestBudget = 3000;
 constexpr int kDownloadBudget = 300000;
+constexpr std::chrono::seconds kPatience{30};
 
 int budgetOf(LoadingDataUnitEnum kind) {
     if (kind == kUnitRequest) return kRequestBudget;
@@ -103,6 +104,7 @@ void UnitLoader::download(const LoadingDataUnit& unit) {
     engine::HttpClient::shared().send(
         {.url = unit.strUrl + unit.path,
          .tag = "GET PIC",
+         .patience = kPatience,
          .onResponse = [target, done = finishLater()](const engine::HttpResponse& response) {
              engine::log("%s completed, response code: %d", response.tag.c_str(), response.status);
              if (response.succeeded()) {

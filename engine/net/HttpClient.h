@@ -52,7 +52,7 @@ public:
     void send(HttpRequest request);
     /// Gives up whatever is under way; nobody is called back. The host does this before it ends.
     void cancelAll();
-    /// For requests sent from now on.
+    /// For requests sent from now on that have no patience of their own.
     void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole);
 
 private:
@@ -67,8 +67,8 @@ private:
     ~HttpClient();
     void deliver(unsigned id, const HttpResponse& response);
 
-    std::chrono::milliseconds connectTimeout_{std::chrono::seconds(30)};
-    std::chrono::milliseconds wholeTimeout_{std::chrono::seconds(60)};
+    std::chrono::milliseconds connectTimeout_{std::chrono::seconds(10)};
+    std::chrono::milliseconds wholeTimeout_{std::chrono::seconds(20)};
     unsigned lastId_ = 0;
     // Stays on the main thread: the worker never touches what the call-backs hold.
     std::map<unsigned, Waiting> waiting_;

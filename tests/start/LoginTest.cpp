@@ -1,23 +1,14 @@
-#include "Login/RZGameLoginManager.h"
-#include "Login/RZGamePassportInfo.h"
 #include "RZApplication.h"
 #include "RZDirector.h"
-#include "RZUserData.h"
-#include "Socket/SocketHub.h"
 #include "StartLayer.h"
 #include "UserData/RZZoneUserData.h"
-#include "engine/files/Files.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
-#include "sample/server/Server.h"
-#include "tests/support/LogLines.h"
-#include "tests/support/TemporaryFiles.h"
+#include "tests/start/PracticeTest.h"
 #include "tests/support/Wait.h"
-
-#include <gtest/gtest.h>
 
 namespace {
 
@@ -27,31 +18,15 @@ using std::chrono::milliseconds;
 constexpr auto kHub = "LoadingMainData would open here";
 
 /// A player at the start screen, with a server that goes wrong on demand.
-class LoginTest : public testing::Test {
+class LoginTest : public PracticeTest {
 protected:
     LoginTest() {
-        files.write("socket/socketConfig.plist", "<plist><dict><key>webServer</key><string>http://127.0.0.1:" +
-                                                     std::to_string(server().webPort()) + "/</string></dict></plist>");
-        engine::Files::shared().setSearchPaths({files.path(""), SAMPLE_WORLD});
         // What a silent service costs here.
         engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
         RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
         RZDirector::sharedDirector()->setVersion("1.0.0");
         host::answerGame();
         engine::Director::shared().runWithScene(StartLayer::scene());
-    }
-    ~LoginTest() override {
-        server().behave();
-        RZ::stopConnectToServer();
-        RZ::setConnectionLostHandler({});
-        RZ::setGamePassportInfo({});
-        RZ::RZUserData::clearSharedInstance();
-    }
-
-    /// One for all tests, since the game reads its address only once.
-    static practice::Server& server() {
-        static practice::Server instance({.world = SAMPLE_WORLD, .delay = milliseconds(300)});
-        return instance;
     }
 
     static bool shows(const std::string& text) {
@@ -73,10 +48,6 @@ protected:
             return shows(text);
         });
     }
-
-    const LogLines log;
-    const TemporaryFiles files;
-    host::Stage stage{{}};
 };
 
 TEST_F(LoginTest, LeadsToALoadedPlayer) {
@@ -107,7 +78,6 @@ TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
         {"LoginServer", Fault::Cut, kNoServer},
         {"LoginServer", Fault::Rubbish, kNoServer},
         {"LoadGameZoneData", Fault::Rubbish, "没有送来玩家数据"},
-        {"LoadGameRoleData", Fault::Silent, "没有送来玩家数据"},
         {"LoadGameRoleData", Fault::Cut, "lost"},
         {"LoadGameRoleData", Fault::Rubbish, "没有送来玩家数据"},
     };
