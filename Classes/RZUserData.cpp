@@ -193,4 +193,8 @@ void RZUserData::setNewNoticeCount(int count) {
     showNumber("noticeNumber", newNoticeCount_);
 }
 
+int RZUserData::countUnreadNotices() const {
+    return static_cast<int>(std::ranges::count_if(noticeItems, [](const auto& notice) { return !notice->isRead; }));
+}
+
 }  // namespace RZ

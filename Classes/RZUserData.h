@@ -39,6 +39,8 @@ struct LoadAllianceRankResponse;
 struct LoadCardImagesResultResponse;
 struct LoadEnbaledFunctionsResponse;
 struct LoadGameFragmentsDataResponse;
+struct LoadGameNoticeDataResponse;
+struct LoadGameWarehouseDataResponse;
 struct LoadMissionDataResponse;
 struct LoadPayListResponse;
 struct LoadShopListResponse;
@@ -111,7 +113,12 @@ public:
     Records<RZItemUserData> fragmentItemDatas;  // those of the bag that make something
     void putFragmentsItemdataWithMessage(const LoadGameFragmentsDataResponse& response);
 
+    // The warehouse, and below the mail, are empty until the player first opens them, which loads them whole. From
+    // then on the server's news keep them current; before, only their numbers of new things.
     Records<RZWareUserData> warehouseItems;
+    bool isWarehouseLoaded = false;
+    void putWarehouseDataWithMessage(const LoadGameWarehouseDataResponse& response);
+
     Records<RZWareUserData> openBoxItems;  // what was in the last box
     void putOpenBoxItemsWithMessage(const LockBoxAwardRecResponse& response);
 
@@ -148,6 +155,10 @@ public:
     void setNewNoticeCount(int count);
 
     Records<RZNoticeUserData> noticeItems;  // the mail
+    bool isMailLoaded = false;
+    void putNoticeDataWithMessage(const LoadGameNoticeDataResponse& response);
+    int countUnreadNotices() const;
+
     Records<RZBulletinUserData> bulletins;  // the newest first
     std::string announceTitle;
     std::string announceContext;

@@ -8,6 +8,8 @@
 #include "Protocol/LoadCardImagesResultResponse.h"
 #include "Protocol/LoadEnbaledFunctionsResponse.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
+#include "Protocol/LoadGameNoticeDataResponse.h"
+#include "Protocol/LoadGameWarehouseDataResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
 #include "Protocol/LoadPayListResponse.h"
 #include "Protocol/LoadShopListResponse.h"
@@ -166,6 +168,18 @@ void RZUserData::putFragmentsItemdataWithMessage(const LoadGameFragmentsDataResp
         item->putDataWithUnit(unit);
         fragmentItemDatas.push_back(item);
     }
+}
+
+void RZUserData::putWarehouseDataWithMessage(const LoadGameWarehouseDataResponse& response) {
+    warehouseItems = RZWareUserData::putDatasWithMessage(response);
+    isWarehouseLoaded = true;
+    setNewItemCount(0);  // the player sees it now
+}
+
+void RZUserData::putNoticeDataWithMessage(const LoadGameNoticeDataResponse& response) {
+    noticeItems = RZNoticeUserData::putDatasWithMessage(response);
+    isMailLoaded = true;
+    setNewNoticeCount(countUnreadNotices());
 }
 
 void RZUserData::putOpenBoxItemsWithMessage(const LockBoxAwardRecResponse& response) {

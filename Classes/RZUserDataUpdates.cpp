@@ -136,33 +136,30 @@ void updateBag(RZUserData& hub, const UpdateContainerItemResponse& response) {
     item->count = isRemoved ? 0 : unit.count;
 }
 
-// Until the player opens the warehouse or the mail, only the number is known of what was new in it at the login.
-
 void updateWarehouse(RZUserData& hub, const UpdateWarehouseItemResponse& response) {
-    int count = hub.getNewItemCount();
+    if (!hub.isWarehouseLoaded) {
+        const auto change = std::ssize(response.addItemUnits) - std::ssize(response.deleteItemUIDs);
+        return hub.setNewItemCount(hub.getNewItemCount() + static_cast<int>(change));
+    }
     for (const WarehouseUnit& unit : response.addItemUnits) {
         hub.warehouseItems.push_back(RZWareUserData::create(unit.type));
         hub.warehouseItems.back()->putDataWithUnit(unit);
-        ++count;
     }
-    for (const std::string& guid : response.deleteItemUIDs) {
-        if (eraseInVector(hub.warehouseItems, guid)) --count;
-    }
-    hub.setNewItemCount(std::max(count, static_cast<int>(hub.warehouseItems.size())));
+    for (const std::string& guid : response.deleteItemUIDs) eraseInVector(hub.warehouseItems, guid);
+    hub.setNewItemCount(static_cast<int>(hub.warehouseItems.size()));
 }
 
 void updateMail(RZUserData& hub, const UpdateNoticeItemResponse& response) {
-    int count = hub.getNewNoticeCount();
+    if (!hub.isMailLoaded) {
+        const auto unread = std::ranges::count(response.addNoticeUnits, false, &NoticeUnit::isRead);
+        return hub.setNewNoticeCount(hub.getNewNoticeCount() + static_cast<int>(unread));
+    }
     for (const NoticeUnit& unit : response.addNoticeUnits) {
         hub.noticeItems.push_back(RZNoticeUserData::create());
         hub.noticeItems.back()->putDataWithUnit(unit);
-        if (!unit.isRead) ++count;
     }
-    for (const std::string& guid : response.deleteNoticeUIDs) {
-        const auto letter = eraseInVector(hub.noticeItems, guid);
-        if (letter && !letter->isRead) --count;
-    }
-    hub.setNewNoticeCount(std::max(count, RZNoticeUserData::showUnread(hub.noticeItems)));
+    for (const std::string& guid : response.deleteNoticeUIDs) eraseInVector(hub.noticeItems, guid);
+    hub.setNewNoticeCount(hub.countUnreadNotices());
 }
 
 // --- The world, and what is open in it.

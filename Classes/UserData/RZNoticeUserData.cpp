@@ -1,6 +1,5 @@
 #include "UserData/RZNoticeUserData.h"
 
-#include "Component/RZControlButtonNumberManager.h"
 #include "Data/Tips.h"
 #include "Utils/Text.h"
 
@@ -38,19 +37,12 @@ void RZNoticeUserData::putDataWithUnit(const RZ::NoticeUnit& unit) {
     avengeLevel = unit.avengeLevel;
 }
 
-int RZNoticeUserData::putDatasWithMessage(const RZ::LoadGameNoticeDataResponse& response,
-                                          RZ::Records<RZNoticeUserData>& notices) {
-    notices.clear();
+RZ::Records<RZNoticeUserData> RZNoticeUserData::putDatasWithMessage(const RZ::LoadGameNoticeDataResponse& response) {
+    RZ::Records<RZNoticeUserData> notices;
     for (const RZ::NoticeUnit& unit : response.noticeUnits) {
         notices.push_back(create());
         notices.back()->putDataWithUnit(unit);
     }
     RZ::sortInVector(notices, &sortItemtypeComp);
-    return showUnread(notices);
-}
-
-int RZNoticeUserData::showUnread(const RZ::Records<RZNoticeUserData>& notices) {
-    const auto unread = std::ranges::count_if(notices, [](const auto& notice) { return !notice->isRead; });
-    RZControlButtonNumberManager::sharedInstance()->setControler("noticeNumber", static_cast<int>(unread));
-    return static_cast<int>(unread);
+    return notices;
 }

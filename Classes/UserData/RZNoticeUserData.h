@@ -25,11 +25,7 @@ public:
     void putData() override;
     void putDataWithUnit(const RZ::NoticeUnit& unit);
 
-    /// Replaces a list of letters, and gives how many aren't read yet.
-    static int putDatasWithMessage(const RZ::LoadGameNoticeDataResponse& response,
-                                   RZ::Records<RZNoticeUserData>& notices);
-    /// Shows on the buttons how many aren't read yet, and gives it.
-    static int showUnread(const RZ::Records<RZNoticeUserData>& notices);
+    static RZ::Records<RZNoticeUserData> putDatasWithMessage(const RZ::LoadGameNoticeDataResponse& response);
 
     static bool sortItemtypeComp(const RZNoticeUserData* a, const RZNoticeUserData* b) { return a->type < b->type; }
 };

@@ -1,6 +1,5 @@
 #include "UserData/RZWareUserData.h"
 
-#include "Component/RZControlButtonNumberManager.h"
 #include "Utils/Text.h"
 
 engine::Ref<RZWareUserData> RZWareUserData::createWithCount(int type, int id, int count) {
@@ -24,12 +23,11 @@ void RZWareUserData::setConditionIndex(int wins) {
     condition = formatString("%d连胜", wins);
 }
 
-void RZWareUserData::putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response,
-                                         RZ::Records<RZWareUserData>& warehouse) {
-    warehouse.clear();
+RZ::Records<RZWareUserData> RZWareUserData::putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response) {
+    RZ::Records<RZWareUserData> warehouse;
     for (const RZ::WarehouseUnit& unit : response.itemUnits) {
         warehouse.push_back(create(unit.type));
         warehouse.back()->putDataWithUnit(unit);
     }
-    RZControlButtonNumberManager::sharedInstance()->setControler("itemNumber", 0);
+    return warehouse;
 }

@@ -29,9 +29,7 @@ public:
     /// The condition is so many wins in a row.
     void setConditionIndex(int wins);
 
-    /// Replaces the warehouse. Now that the player sees it, its button counts nothing new in it.
-    static void putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response,
-                                    RZ::Records<RZWareUserData>& warehouse);
+    static RZ::Records<RZWareUserData> putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response);
 
     /// The highest first.
     static bool sortAwardComp(const RZWareUserData* a, const RZWareUserData* b) { return a->sortId > b->sortId; }

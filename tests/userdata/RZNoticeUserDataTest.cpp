@@ -1,15 +1,9 @@
-#include "Component/RZControlButtonNumberManager.h"
 #include "UserData/RZNoticeUserData.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
 
 namespace {
-
-struct Badge : RZNumberBadge {
-    int count = 0;
-    void setNewCount(int value) override { count = value; }
-};
 
 class Mail : public testing::Test {
 protected:
@@ -75,15 +69,11 @@ TEST_F(Mail, SaysItsTextOrFillsATip) {
     EXPECT_EQ(notice(letter)->content, "50%d");
 }
 
-TEST_F(Mail, CountsWhatIsUnreadOnTheButtons) {
-    Badge badge;
-    RZControlButtonNumberManager::sharedInstance()->setControler("noticeNumber", &badge, 0);
-    RZ::Records<RZNoticeUserData> letters{notice(unit(1, 1001))};
+TEST_F(Mail, HasCardsFirst) {
     RZ::LoadGameNoticeDataResponse response;
-    response.noticeUnits = {unit(2, 1), unit(1, 1001, true), unit(2, 2)};
-    EXPECT_EQ(RZNoticeUserData::putDatasWithMessage(response, letters), 2);
-    EXPECT_EQ(badge.count, 2);
-    ASSERT_EQ(letters.size(), 3u);
-    EXPECT_EQ(letters[0]->type, 1);
-    EXPECT_EQ(letters[1]->resIDC, 1);
+    response.noticeUnits = {unit(2, 1), unit(1, 1001), unit(2, 2)};
+    std::string order;
+    for (const auto& letter : RZNoticeUserData::putDatasWithMessage(response))
+        order += letter->getCfgdata()->getIdKey() + " ";
+    EXPECT_EQ(order, "1001 1 2 ");
 }

@@ -48,7 +48,7 @@ RZ::QueueUnit teamUnit(int index, std::vector<RZ::PositionUnit> cards, std::vect
     return unit;
 }
 
-struct CardBadge : RZNumberBadge {
+struct Badge : RZNumberBadge {
     int count = 0;
     void setNewCount(int newCount) override { count = newCount; }
 };
@@ -104,7 +104,7 @@ TEST_F(Player, HasTheRoleThatTheServerSent) {
 }
 
 TEST_F(Player, GainsCardsAndLosesThem) {
-    CardBadge badge;
+    Badge badge;
     RZControlButtonNumberManager::sharedInstance()->setControler("cardNumber", &badge, 0);
     RZ::UpdateCardsResponse gains;
     gains.updateType = 1;
@@ -276,6 +276,22 @@ TEST_F(Player, SeesTheArenaInSeveralParts) {
     EXPECT_EQ(state(), "3:4:431");
     EXPECT_FALSE(put(2, {7}));
     EXPECT_EQ(state(), "2:4:7");
+}
+
+TEST_F(Player, SeesOnTheButtonsHowMuchIsNew) {
+    const std::pair<const char*, void (RZ::RZUserData::*)(int)> numbers[] = {
+        {"itemNumber", &RZ::RZUserData::setNewItemCount},
+        {"missonNumber", &RZ::RZUserData::setNewMissionCount},
+        {"noticeNumber", &RZ::RZUserData::setNewNoticeCount},
+    };
+    for (const auto& [key, set] : numbers) {
+        Badge badge;
+        RZControlButtonNumberManager::sharedInstance()->setControler(key, &badge, 0);
+        (hub()->*set)(3);
+        EXPECT_EQ(badge.count, 3) << key;
+        (hub()->*set)(-1);
+        EXPECT_EQ(badge.count, 0) << key;
+    }
 }
 
 TEST_F(Player, MayUseWhatIsOpen) {

@@ -1,7 +1,9 @@
 #include "Protocol/LoadAllFormationSetResponse.h"
 #include "Protocol/LoadEnbaledFunctionsResponse.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
+#include "Protocol/LoadGameNoticeDataResponse.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/LoadGameWarehouseDataResponse.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
 #include "RZUserData.h"
@@ -42,7 +44,7 @@ std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
     return response;
 }
 
-/// What the screen does that loads the player.
+/// What the screens do that ask for them.
 void load(RZ::RZServerResponse& response) {
     if (const auto* zones = dynamic_cast<RZ::LoadGameZoneDataResponse*>(&response)) {
         hub().isActivityMap = RZZoneUserData::sharedInstance()->putDataWithMessageInMap(*zones);
@@ -58,6 +60,10 @@ void load(RZ::RZServerResponse& response) {
         hub().putMissionDataWithMessage(*missions);
     } else if (const auto* functions = dynamic_cast<RZ::LoadEnbaledFunctionsResponse*>(&response)) {
         hub().putFunctionsDataWithMessage(*functions);
+    } else if (const auto* wares = dynamic_cast<RZ::LoadGameWarehouseDataResponse*>(&response)) {
+        hub().putWarehouseDataWithMessage(*wares);
+    } else if (const auto* letters = dynamic_cast<RZ::LoadGameNoticeDataResponse*>(&response)) {
+        hub().putNoticeDataWithMessage(*letters);
     }
 }
 
@@ -235,21 +241,33 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
          "-  热汤*9\n"
          "+  热汤*0\n"},
         {11254, Fields().byte(kRemoved).text("nothing"), ""},
+        // What waits in the warehouse and in the mail is only counted, until the player opens them.
         {11260, Fields().byte(kAdded).blocks16(wares, stored),
-         "-warehouse:\n"
          "-new: 4 missions, 3 letters, 3 wares\n"
-         "+warehouse: 伊瑟琳*1 金币*50\n"
          "+new: 4 missions, 3 letters, 5 wares\n"},
+        {11256, Fields().blocks16(wares, stored),
+         "-warehouse:\n"
+         "-new: 4 missions, 3 letters, 5 wares\n"
+         "+warehouse: 伊瑟琳*1 金币*50\n"
+         "+new: 4 missions, 3 letters, 0 wares\n"},
         {11260, Fields().byte(kRemoved).texts16({"w1", "nothing"}),
          "-warehouse: 伊瑟琳*1 金币*50\n"
-         "-new: 4 missions, 3 letters, 5 wares\n"
+         "-new: 4 missions, 3 letters, 0 wares\n"
          "+warehouse: 金币*50\n"
-         "+new: 4 missions, 3 letters, 4 wares\n"},
+         "+new: 4 missions, 3 letters, 1 wares\n"},
         {11604, Fields().byte(kAdded).blocks16(letters, letter),
+         "-new: 4 missions, 3 letters, 1 wares\n"
+         "+new: 4 missions, 4 letters, 1 wares\n"},
+        {11602, Fields().blocks16(letters, letter),
          "-mail:\n"
-         "-new: 4 missions, 3 letters, 4 wares\n"
+         "-new: 4 missions, 4 letters, 1 wares\n"
          "+mail: 你好 (unread)\n"
-         "+new: 4 missions, 4 letters, 4 wares\n"},
+         "+new: 4 missions, 1 letters, 1 wares\n"},
+        {11604, Fields().byte(kAdded).blocks16(letters, letter),
+         "-mail: 你好 (unread)\n"
+         "-new: 4 missions, 1 letters, 1 wares\n"
+         "+mail: 你好 (unread) 你好 (unread)\n"
+         "+new: 4 missions, 2 letters, 1 wares\n"},
         {11158, Fields().byte(kRemoved).texts8({"card-15"}),
          "-  card-15 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
         {11166, Fields().text("card-1").int32(200),

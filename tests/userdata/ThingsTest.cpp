@@ -1,4 +1,3 @@
-#include "Component/RZControlButtonNumberManager.h"
 #include "UserData/RZActivityUserData.h"
 #include "UserData/RZArenaAwardsOnceUserData.h"
 #include "UserData/RZInviteAwardUserData.h"
@@ -35,11 +34,6 @@ std::string said(const RZ::Records<T>& rewards) {
     return text;
 }
 
-struct ItemBadge : RZNumberBadge {
-    int count = 7;
-    void setNewCount(int newCount) override { count = newCount; }
-};
-
 }  // namespace
 
 TEST_F(Things, LookLikeTheirRows) {
@@ -74,16 +68,12 @@ TEST_F(Things, FillTheBagAndTheWarehouse) {
     EXPECT_TRUE(items[0]->getIsCurrrency());
     EXPECT_EQ(items[0]->getDescription(), "亮晶晶");
 
-    ItemBadge badge;
-    RZControlButtonNumberManager::sharedInstance()->setControler("itemNumber", &badge, 7);
-    RZ::Records<RZWareUserData> warehouse = readRewards("2,30,1");
     RZ::LoadGameWarehouseDataResponse response;
     response.itemUnits = {{.guid = "c", .cfgID = 12010001, .type = 1, .count = 1},
                           {.cfgID = 30, .type = 2, .count = 9}};
-    RZWareUserData::putDatasWithMessage(response, warehouse);
+    const auto warehouse = RZWareUserData::putDatasWithMessage(response);
     EXPECT_EQ(said(warehouse), "芬恩*1 金币*9 ");
     EXPECT_EQ(warehouse[0]->guid, "c");
-    EXPECT_EQ(badge.count, 0);
 }
 
 TEST_F(Things, AreReadFromTheTextsOfRewards) {
