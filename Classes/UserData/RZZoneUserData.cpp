@@ -1,5 +1,6 @@
 #include "UserData/RZZoneUserData.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -71,14 +72,7 @@ void RZZoneUserData::takeZones(const RZ::List16<RZ::ZoneUnit>& units) {
         RZZoneUserData* zone = takeZone(unit);
         if (!zone->isPass) currentZoneData = zone;
     }
-    if (isPass || zoneUserDatas.empty()) return;
-
-    RZ::sortInVector(zoneUserDatas, &sortComp);
-    RZZoneUserData& last = *zoneUserDatas.back();
-    if (!currentZoneData) currentZoneData = &last;
-    const RZZoneInfoData* next = last.isUnLock ? rowAfter(last) : nullptr;
-    const bool isRoot = resIDC < 0;
-    if (next && (isRoot || next->getFatherID() > 0)) announce(*next, last);
+    if (!isPass && !zoneUserDatas.empty()) announceNext();
 }
 
 void RZZoneUserData::putDataWithAddResponseInMap(const RZ::ZoneUnit& unit) {
@@ -86,13 +80,8 @@ void RZZoneUserData::putDataWithAddResponseInMap(const RZ::ZoneUnit& unit) {
     if (RZZoneUserData* previous = std::exchange(zone->previous_, nullptr)) previous->isLast = false;
     if (currentZoneData && currentZoneData->resIDC < zone->resIDC) currentZoneData = zone;
     if (isPass) return;
-
-    RZZoneUserData& last = *zoneUserDatas.back();
-    if (!currentZoneData) currentZoneData = &last;
-    const RZZoneInfoData* next = rowAfter(last);
-    if (next && last.isLast && next->getFatherID() == resIDC) announce(*next, last);
     if (!unit.isLevelClear) isLast = true;
-    RZ::sortInVector(zoneUserDatas, &sortComp);
+    announceNext();
 }
 
 void RZZoneUserData::putDataWithUpResponseInMap(const RZ::ZoneUnit& unit) {
@@ -114,13 +103,19 @@ const RZZoneInfoData* RZZoneUserData::rowAfter(const RZZoneUserData& zone) {
     return RZDataCache::sharedRZDataCache()->row<RZZoneInfoData>(zone.getCfgdata()->getUnlockAera());
 }
 
-void RZZoneUserData::announce(const RZZoneInfoData& row, RZZoneUserData& previous) {
-    if (RZ::findByIDC(zoneUserDatas, row.getFID())) return;
+void RZZoneUserData::announceNext() {
+    RZ::sortInVector(zoneUserDatas, &sortComp);
+    RZZoneUserData& last = *zoneUserDatas.back();
+    if (!currentZoneData) currentZoneData = &last;
+    const RZZoneInfoData* row = last.isUnLock ? rowAfter(last) : nullptr;
+    // What follows the last area of a world may lie in the next one. Worlds lie in none, and the root has no id.
+    if (!row || row->getFatherID() != std::max(resIDC, 0) || RZ::findByIDC(zoneUserDatas, row->getFID())) return;
+
     const auto next = create();
-    next->initWithIDC(row.getFID());
+    next->initWithIDC(row->getFID());
     next->isUnLock = false;
-    next->previous_ = &previous;
-    previous.isLast = true;
+    next->previous_ = &last;
+    last.isLast = true;
     zoneUserDatas.push_back(next);
     RZ::sortInVector(zoneUserDatas, &sortComp);
 }

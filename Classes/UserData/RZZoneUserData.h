@@ -59,7 +59,8 @@ private:
     void openMaps(const RZ::ZoneUnit& unit);
     /// Null when nothing follows.
     static const RZZoneInfoData* rowAfter(const RZZoneUserData& zone);
-    void announce(const RZZoneInfoData& row, RZZoneUserData& previous);
+    /// Hangs the place behind the last one that opens after it.
+    void announceNext();
 
     RZZoneUserData* previous_ = nullptr;  // of a locked one: the one behind which it hangs
 };

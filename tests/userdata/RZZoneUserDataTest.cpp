@@ -104,11 +104,14 @@ TEST_F(Zones, OpenWhileThePlayerGoesOn) {
     // What follows the last area lies in another world, and isn't shown in this one.
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
     root->putDataWithAddResponseInMap(world(200, false, {area(201, 200, 1)}));
-    EXPECT_EQ(print(root), " 100 (101 (11+ 12+ 13+*) 102 (21*) 103!*) 200!* (201!*)");
+    EXPECT_EQ(print(root), " 100 (101 (11+ 12+ 13+*) 102 (21*) 103!*) 200!* (201!*) 300?");
+    RZZoneUserData::clearSharedInstance();
+    root = load({world(100, false, {area(103, 100, 1)}), world(200, false)});
+    EXPECT_EQ(print(root), " 100! (103!*) 200!* 300?") << "the same after a login";
 
     // Nobody announced this one.
-    root->putDataWithAddResponseInMap(world(300, true));
-    EXPECT_EQ(root->getZoneByResID(300), root->currentZoneData);
+    root->putDataWithAddResponseInMap(world(21010006, true));
+    EXPECT_EQ(root->getZoneByResID(21010006), root->currentZoneData);
 }
 
 TEST_F(Zones, KnowWhetherThereIsAnEvent) {
