@@ -1,8 +1,9 @@
 #include "PromptLayer.h"
 
-#include "Utils/Colors.h"
+#include "Component/Buttons.h"
 #include "Utils/FontSizes.h"
-#include "engine/controls/Menu.h"
+#include "Utils/Resources.h"
+#include "engine/drawing/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 
 using engine::Director;
@@ -36,23 +37,22 @@ void PromptLayer::setInfo(const std::string& text) {
 }
 
 void PromptLayer::setRetry(std::function<void()> retry) {
-    const auto choice = [](const char* text, std::function<void()> action) {
-        auto* label = engine::Label::create(text, "Arial-BoldMT", static_cast<float>(fontSize40()));
-        label->setColor(getGoldColor());
-        return engine::MenuItemLabel::create(label, [action = std::move(action)](auto*) { action(); });
+    // No screen here has loaded the game's buttons.
+    engine::SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/ui-common.plist"));
+    if (choices_) choices_->removeFromParent();
+    choices_ = engine::Node::create();
+    addChild(choices_.get());
+    const auto addChoice = [this](const char* title, float place, auto choose) {
+        RZControlButton* button = createFrameButton({.title = title, .stretch = 4}, {this, std::move(choose)});
+        button->setPositionX(getContentSize().width * place);
+        choices_->addChild(button);
     };
-    auto* again = choice("重试", [this, retry = std::move(retry)] {
+    addChoice("重试", -0.2f, [this, retry = std::move(retry)] {
         const engine::Ref<PromptLayer> keeper(this);
         removeFromParent();
         retry();
     });
-    auto* quit = choice("退出", [] { Director::shared().end(); });
-    const float reach = getContentSize().width / 5;
-    again->setPositionX(-reach);
-    quit->setPositionX(reach);
-    if (choices_) choices_->removeFromParent();
-    choices_ = engine::Menu::create({again, quit});
-    addChild(choices_.get());
+    addChoice("退出", 0.2f, [] { Director::shared().end(); });
     arrange();
 }
 

@@ -1,5 +1,4 @@
 #include "engine/files/Files.h"
-#include "engine/scene/Director.h"
 #include "host/driver/Script.h"
 #include "sample/server/Server.h"
 #include "tests/support/Fuzz.h"
@@ -53,9 +52,7 @@ TEST_F(StartTest, WhateverGoesWrongIsToldAndCanBeTriedAgain) {
     }
     server->behave();
     server->misbehave("boss.mp3", Fault::Slow);
-    // Whoever taps twice still gets one start screen.
-    host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"\ntap 320 480\ntap 320 480\nwait 2");
-    EXPECT_EQ(engine::Director::shared().sceneCount(), 1);
+    host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"");
 }
 
 /// Starts the game in a process of its own.

@@ -1,0 +1,43 @@
+#include "IntroLayer.h"
+#include "engine/files/Files.h"
+#include "tests/support/StageTest.h"
+
+#include <cmath>
+
+namespace {
+
+/// When another scene took the intro's place, in seconds, each time that happened within 70.
+std::vector<int> handOvers(engine::Director& director, float touchedAt) {
+    const auto frameOf = [](float seconds) { return static_cast<int>(std::lround(seconds * 60)); };
+    director.runWithScene(IntroLayer::scene());
+    director.mainLoop(0);
+    std::vector<int> changes;
+    engine::Ref<engine::Scene> shown = director.getRunningScene();
+    for (int frame = 0; frame < frameOf(70); ++frame) {
+        for (int touch = 0; touch < 2 && frame == frameOf(touchedAt); ++touch) {
+            director.touchDispatcher().touchBegan(touch, {320, 480});
+            director.touchDispatcher().touchEnded(touch, {320, 480});
+        }
+        director.mainLoop(engine::Director::kFrameInterval);
+        if (shown == director.getRunningScene()) continue;
+        shown = director.getRunningScene();
+        changes.push_back(frame / 60);
+    }
+    director.purge();
+    return changes;
+}
+
+class IntroLayerTest : public StageTest {
+protected:
+    IntroLayerTest() { engine::Files::shared().setSearchPaths({SAMPLE_WORLD}); }
+    ~IntroLayerTest() override { engine::Files::shared().setSearchPaths({}); }
+};
+
+TEST_F(IntroLayerTest, HandsOverOnceAtItsEndOrWithTheFirstTouch) {
+    constexpr float kNever = 1000;
+    EXPECT_EQ(handOvers(director, kNever), std::vector{62});
+    EXPECT_EQ(handOvers(director, 0), std::vector{0});
+    EXPECT_EQ(handOvers(director, 61.5f), std::vector{61});
+}
+
+}  // namespace
