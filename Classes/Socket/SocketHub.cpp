@@ -140,7 +140,7 @@ bool reconnectToServer() {
 void stopConnectToServer() {
     hub().isSetUp = false;
     engine::Director::shared().setSocketMessageHandler(nullptr);
-    ComService::getInstance().stopComm();
+    ComService::getInstance().endSession();
 }
 
 void pauseSocketOnApplicationDidEnterBackground() {

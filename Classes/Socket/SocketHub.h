@@ -19,6 +19,7 @@ ComService& getSocket();
 bool connectToServer(RZSocketDelegate* delegate);
 /// Tries the same server and the same delegate again.
 bool reconnectToServer();
+/// Ends the session: the next login neither sends nor hears anything that still waits.
 void stopConnectToServer();
 
 /// For going to the background and coming back.

@@ -167,6 +167,25 @@ TEST_F(SocketHub, WhatWaitsReachesOnlyTheServerAndAccountItWasMeantFor) {
     EXPECT_EQ(other.accept().receive(6), kHeartBeat);
 }
 
+TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
+    Peer peer = connect();
+    Receiver receiver(heard, 'a');
+    // Sent away because of a login elsewhere, while screens still say goodbye.
+    peer.send(frame(10002, 3));
+    peer.hangUp();
+    ASSERT_TRUE(waitUntil([] { return RZ::getSocket().isLost(); }));
+    runFrames(1);
+    RZ::logout();
+
+    RZ::stopConnectToServer();
+    peer = connect();
+    RZ::getSocket().sendData(RZ::RZSocketBuffer(kHeartBeat));
+    EXPECT_EQ(peer.receive(6), kHeartBeat);
+    peer.send(frame(10002, 1));
+    ASSERT_TRUE(waitUntil([&] { return runFrames(1), !heard.empty(); }));
+    EXPECT_EQ(heard, "a1");
+}
+
 TEST_F(SocketHub, ConnectingWhileConnectedTellsNobody) {
     const Peer peer = connect();
     EXPECT_TRUE(RZ::connectToServer(this));
