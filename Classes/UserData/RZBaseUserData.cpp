@@ -1,8 +1,6 @@
 #include "UserData/RZBaseUserData.h"
 
-#include <json/json.h>
-
-#include <memory>
+#include "Utils/Json.h"
 
 namespace {
 
@@ -59,17 +57,12 @@ std::string RZBaseUserData::JSONString() const {
         members["resIDC"] = resIDC;
         members["guid"] = guid;
     }
-    Json::StreamWriterBuilder compact;
-    compact["indentation"] = "";
-    return Json::writeString(compact, members) + "\n";
+    return writeJson(members) + "\n";
 }
 
 void RZBaseUserData::objectWithString(const std::string& text) {
-    Json::Value members;
-    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-    if (!reader->parse(text.data(), text.data() + text.size(), &members, nullptr) || !members.isObject()) return;
-    const Json::Value& id = members["resIDC"];
-    const Json::Value& name = members["guid"];
-    resIDC = id.isConvertibleTo(Json::intValue) ? id.asInt() : 0;
-    guid = name.isConvertibleTo(Json::stringValue) ? name.asString() : std::string();
+    const auto members = parseJsonObject(text);
+    if (!members) return;
+    resIDC = static_cast<int>(jsonNumber(*members, "resIDC"));
+    guid = jsonText(*members, "guid");
 }
