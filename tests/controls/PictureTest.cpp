@@ -104,7 +104,7 @@ TEST_F(PictureTest, EveryControlInEachState) {
     disabled->setEnabled(false);
 
     canvas.show(&scene());
-    canvas.renderer().saveScreenshot(SAMPLE_WORLD "/../controls.png");
+    EXPECT_TRUE(canvas.renderer().saveScreenshot(TEST_PICTURES "/controls.png"));
 
     EXPECT_EQ(canvas.at(110, 939), kBackdrop) << "above the normal button";
     EXPECT_NE(canvas.at(320, 937), kBackdrop) << "a pressed one is larger";

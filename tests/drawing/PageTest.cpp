@@ -173,8 +173,8 @@ TEST_P(Page, ShowsEveryKindOfNode) {
 
     Canvas canvas(window);
     canvas.show(page);
-    EXPECT_TRUE(
-        canvas.renderer().saveScreenshot("build/drawing-" + std::to_string(static_cast<int>(window.width)) + ".png"));
+    EXPECT_TRUE(canvas.renderer().saveScreenshot(TEST_PICTURES "/drawing-" +
+                                                 std::to_string(static_cast<int>(window.width)) + ".png"));
     for (int i = 0; i < 16; ++i) {
         const Point centre = centreOf(i);
         int drawn = 0;

@@ -30,14 +30,14 @@ protected:
 
 TEST_P(GalleryTest, ShowsEveryShelf) {
     const std::string width = std::to_string(static_cast<int>(GetParam().width));
-    std::string script = "until \"Gallery\"\nwait 2\nshot build/gallery-" + width + "-menu.png\n";
+    std::string script = "until \"Gallery\"\nwait 2\nshot \"" TEST_PICTURES "/gallery-" + width + "-menu.png\"\n";
     const int unit = static_cast<int>(GetParam().width) / 16;  // the return button is in the top left corner
     const std::string goBack =
         "tap " + std::to_string(unit) + " " + std::to_string(static_cast<int>(GetParam().height) - unit);
     int number = 0;
     for (const auto& shelf : galleryShelves()) {
-        script += "tap \"" + shelf.title + "\"\nwait 0.9\nshot build/gallery-" + width + "-" +
-                  std::to_string(++number) + ".png\n" + goBack + "\nwait 0.9\n";
+        script += "tap \"" + shelf.title + "\"\nwait 0.9\nshot \"" TEST_PICTURES "/gallery-" + width + "-" +
+                  std::to_string(++number) + ".png\"\n" + goBack + "\nwait 0.9\n";
     }
     host::play(stage, script);
 }

@@ -119,7 +119,7 @@ protected:
 /// Saves what the bases look like, for whoever changes them.
 TEST_P(ScreenBases, Show) {
     const auto shoot = [&](const std::string& name) {
-        EXPECT_TRUE(stage.saveScreenshot("build/" + name + "-" +
+        EXPECT_TRUE(stage.saveScreenshot(TEST_PICTURES "/" + name + "-" +
                                          std::to_string(static_cast<int>(director.getWinSize().width)) + ".png"));
     };
     LoadingLayer::replaceScene(Page::opener());
