@@ -1,5 +1,6 @@
 // What the hub makes of the news that the server sends by itself, whichever screen is showing.
 
+#include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "Protocol/AddCardExpResponse.h"
 #include "Protocol/AddEnbaledFunctionsResponse.h"
@@ -34,6 +35,7 @@
 #include "UserData/Reward.h"
 #include "Views/NewsScreens.h"
 #include "Views/PendingScreens.h"
+#include "Views/RZWaringLayer.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>
@@ -209,10 +211,7 @@ void addBulletin(RZUserData& hub, const BulletinResponse& response) {
     const auto bulletin = RZBulletinUserData::create();
     bulletin->putDataWithMessage(response);
     hub.bulletins.insert(hub.bulletins.begin(), bulletin);
-    if (bulletin->level != kAtOnce) return;
-    LoadingData* opener = LoadingConfirmData::create();
-    opener->setUserData(bulletin);
-    openNews(opener, NewsWay::AtOnce, NewsWay::AtOnce);
+    if (bulletin->level == kAtOnce) RZConfirmSprite::show(bulletin->description);
 }
 
 void announce(RZUserData& hub, const AnnounceResponse& response) {
@@ -264,13 +263,11 @@ void tellStory(const RZUserData& hub, const RZMissionUserData& mission) {
 }
 
 void showFormation(RZFormationUserData* formation, NewsWay popup) {
-    constexpr int kFormationWarning = 4;
     const auto warning = RZWaingUIData::create(getLanguageText(500045), getLanguageText(140017));
     warning->data = formation;
     warning->okButton = getLanguageText(500100);
     warning->cancelButton.clear();
-    LoadingData* opener = LoadingWaringData::create();
-    opener->dataType = kFormationWarning;
+    LoadingData* opener = LoadingWaringData::create(kWarningFormation);
     opener->setUserData(warning);
     openNews(opener, NewsWay::OnMap, popup);
 }

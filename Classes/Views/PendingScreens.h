@@ -5,8 +5,8 @@
 // Openers of screens that others open already, and that aren't built yet. Whoever builds one deletes its line.
 
 using LoadingAreaData = PendingOpener<"LoadingAreaData">;
+using LoadingBuyItemData = PendingOpener<"LoadingBuyItemData">;
 using LoadingCardData = PendingOpener<"LoadingCardData">;
-using LoadingConfirmData = PendingOpener<"LoadingConfirmData">;
 using LoadingFightData = PendingOpener<"LoadingFightData">;
 using LoadingGutData = PendingOpener<"LoadingGutData">;
 using LoadingItemInfoData = PendingOpener<"LoadingItemInfoData">;
@@ -15,7 +15,6 @@ using LoadingPayInfoData = PendingOpener<"LoadingPayInfoData">;
 using LoadingSelRoleData = PendingOpener<"LoadingSelRoleData">;
 using LoadingShopData = PendingOpener<"LoadingShopData">;
 using LoadingStreamerData = PendingOpener<"LoadingStreamerData">;
-using LoadingWaringData = PendingOpener<"LoadingWaringData">;
 
 namespace RZ {
 using RZLoadingGameBattleMapData = PendingOpener<"RZLoadingGameBattleMapData">;

@@ -12,6 +12,7 @@
 #include "engine/actions/Calls.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Shapes.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -171,6 +172,11 @@ void RZBaseLayer::removeTouchable(const engine::TouchDelegate* touchable) {
     std::erase_if(touchables_, [&](const Touchable& one) { return one.delegate == touchable; });
 }
 
+bool RZBaseLayer::onTouchBegan(Touch& touch) {
+    if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
+    return handleTouchBegan(touch);
+}
+
 bool RZBaseLayer::handleTouchBegan(Touch& touch) {
     const Ref<RZBaseLayer> keeper(this);
     cleanupEvent();
@@ -207,6 +213,14 @@ void RZBaseLayer::cleanupEvent() {
     const Ref<engine::Layer> target = touchTarget_;
     if (press.isOnTarget && target) target->onTouchCancelled(press.touch);
     if (press.on.delegate) press.on.delegate->onTouchCancelled(press.touch);
+}
+
+void RZBaseLayer::onEnter() {
+    // A popup on another is asked before it.
+    if (const auto* below = dynamic_cast<RZBaseLayer*>(getParent())) {
+        setTouchPriority(std::min(getTouchPriority(), below->getTouchPriority()));
+    }
+    ColorLayer::onEnter();
 }
 
 void RZBaseLayer::onExit() {

@@ -52,10 +52,12 @@ public:
     /// The finger that is down now presses nothing any more, because something has opened under it.
     void cleanupEvent();
 
-    bool onTouchBegan(engine::Touch& touch) override { return handleTouchBegan(touch); }
+    /// What has opened above this screen is in the player's way, even when it listens later.
+    bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
     void onTouchEnded(engine::Touch& touch) override { handleTouchEnded(touch); }
     void onTouchCancelled(engine::Touch&) override { cleanupEvent(); }
+    void onEnter() override;
     void onExit() override;
     void cleanup() override;
 

@@ -17,10 +17,11 @@ struct GalleryShelf {
 
 GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
+GalleryShelf dialogsShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {buttonsShelf(), thingsShelf(), barsShelf()};
+    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf()};
 }
 
 struct LoadingGalleryData {

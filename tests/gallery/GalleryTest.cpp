@@ -1,10 +1,6 @@
-#include "RZDirector.h"
-#include "Views/LoadingLayer.h"
-#include "engine/drawing/SpriteFrameCache.h"
-#include "engine/drawing/TextureCache.h"
-#include "engine/scene/Director.h"
 #include "host/driver/Script.h"
 #include "tests/gallery/Gallery.h"
+#include "tests/support/GameStage.h"
 
 #include <gtest/gtest.h>
 
@@ -12,34 +8,49 @@ namespace {
 
 class GalleryTest : public testing::TestWithParam<engine::Size> {
 protected:
-    GalleryTest() : stage({.size = GetParam(), .assets = SAMPLE_WORLD}) {
-        auto& director = engine::Director::shared();
-        RZDirector::sharedDirector()->setScreenSize(GetParam());
-        director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
-        director.runWithScene(engine::Scene::create());
-        stage.frame();
-        LoadingLayer::replaceScene(LoadingGalleryData::create());
-    }
-    ~GalleryTest() override {
-        LoadingLayer::clearSharedInstance();
-        RZDirector::sharedDirector()->setScreenSize({640, 960});
+    GalleryTest() : stage(GetParam()) { LoadingLayer::replaceScene(LoadingGalleryData::create()); }
+
+    static std::string shot(const std::string& name) {
+        return "shot \"" TEST_PICTURES "/gallery-" + std::to_string(static_cast<int>(GetParam().width)) + "-" + name +
+               ".png\"\n";
     }
 
-    host::Stage stage;
+    GameStage stage;
 };
 
+std::string point(engine::Point at) {
+    return std::to_string(static_cast<int>(at.x)) + " " + std::to_string(static_cast<int>(at.y));
+}
+
 TEST_P(GalleryTest, ShowsEveryShelf) {
-    const std::string width = std::to_string(static_cast<int>(GetParam().width));
-    std::string script = "until \"Gallery\"\nwait 2\nshot \"" TEST_PICTURES "/gallery-" + width + "-menu.png\"\n";
-    const int unit = static_cast<int>(GetParam().width) / 16;  // the return button is in the top left corner
-    const std::string goBack =
-        "tap " + std::to_string(unit) + " " + std::to_string(static_cast<int>(GetParam().height) - unit);
-    int number = 0;
+    const float unit = GetParam().width / 16;
+    const std::string goBack = "tap " + point({unit, GetParam().height - unit}) + "\nwait 0.9\n";
+    std::string script = "until \"Gallery\"\nwait 2\n" + shot("menu");
     for (const auto& shelf : galleryShelves()) {
-        script += "tap \"" + shelf.title + "\"\nwait 0.9\nshot \"" TEST_PICTURES "/gallery-" + width + "-" +
-                  std::to_string(++number) + ".png\"\n" + goBack + "\nwait 0.9\n";
+        script += "tap \"" + shelf.title + "\"\nwait 0.9\n" + shot(shelf.title) + goBack;
     }
     host::play(stage, script);
+}
+
+TEST_P(GalleryTest, ShowsEveryDialog) {
+    const auto [width, height] = GetParam();
+    const float unit = width / 640;
+    const auto fromMiddle = [&](float x, float y) {
+        return "tap " + point({width / 2 + x * unit, height / 2 + y * unit}) + "\n";
+    };
+    const std::string refuse = "tap \"否\"\n", cross = fromMiddle(222, 224);
+    const std::pair<const char*, std::string> dialogs[] = {
+        {"警告", refuse}, {"体力", refuse},           {"余额", refuse},
+        {"花费", refuse}, {"阵形", refuse},           {"使用", cross},
+        {"购买", cross},  {"奖励", refuse},           {"充值", refuse},
+        {"邀请", cross},  {"消息", "tap \"确定\"\n"}, {"选择", fromMiddle(-315, 0)}};
+    std::string script = "until \"Gallery\"\nwait 2\ntap \"Dialogs\"\nwait 0.9\n";
+    int number = 0;
+    for (const auto& [title, close] : dialogs) {
+        script += "tap \"" + std::string(title) + "\"\nwait 0.5\n" + shot("dialog-" + std::to_string(number++)) +
+                  close + "wait 1\n";
+    }
+    host::play(stage, script + shot("closed"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, GalleryTest, testing::Values(engine::Size{640, 960}, engine::Size{1080, 1920}));

@@ -301,7 +301,6 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
     };
     for (const std::string& frame : frames) receive(frame);
     for (const auto& expected : cases) EXPECT_EQ(push(expected.code, expected.fields), expected.changes);
-    EXPECT_EQ(opened, "LoadingConfirmData 0 -1 at once\n");
 }
 
 TEST_F(RecordedLogin, IsFollowedByMissions) {

@@ -1,11 +1,6 @@
-#include "RZDirector.h"
 #include "RZUserData.h"
-#include "Views/LoadingLayer.h"
 #include "Views/RZBaseScene.h"
-#include "engine/drawing/SpriteFrameCache.h"
-#include "engine/drawing/TextureCache.h"
-#include "engine/scene/Director.h"
-#include "host/driver/Stage.h"
+#include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"
 
 #include <gtest/gtest.h>
@@ -70,31 +65,10 @@ public:
 /// Plays on the sample world's art.
 class ScreenBases : public testing::TestWithParam<Size> {
 protected:
-    explicit ScreenBases(Size window = GetParam()) : stage({.size = window, .assets = SAMPLE_WORLD}) {
-        RZDirector::sharedDirector()->setScreenSize(window);
-        director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
-        director.runWithScene(engine::Scene::create());
-        events.clear();
-        for (const int function : {70010000, 70010001, 70013002}) {
-            RZ::RZUserData::sharedInstance()->addFunctionStatus(function);
-        }
-    }
-    ~ScreenBases() override {
-        LoadingLayer::clearSharedInstance();
-        director.purge();
-        // Frames have the size of the window that they were read for.
-        engine::SpriteFrameCache::shared().removeSpriteFrames();
-        engine::TextureCache::shared().removeAllTextures();
-    }
+    explicit ScreenBases(Size window = GetParam()) : stage(window) { events.clear(); }
 
-    void run(int frames) {
-        while (frames-- > 0) stage.frame();
-    }
-    void settle() {
-        do run(3);
-        while (LoadingLayer::getIsLoading());
-        run(3);
-    }
+    void run(int frames) { stage.run(frames); }
+    void settle() { stage.settle(); }
     template <class Screen>
     engine::Ref<Screen> find() {
         for (const auto& child : director.getRunningScene()->getChildren()) {
@@ -113,7 +87,7 @@ protected:
 
     const LogLines log;
     Director& director = Director::shared();
-    host::Stage stage;
+    GameStage stage;
 };
 
 /// Saves what the bases look like, for whoever changes them.

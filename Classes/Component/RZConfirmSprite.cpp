@@ -1,0 +1,52 @@
+#include "Component/RZConfirmSprite.h"
+
+#include "Component/Buttons.h"
+#include "Data/Tips.h"
+#include "Utils/Resources.h"
+#include "Views/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+
+namespace {
+/// Before popups, and the button before the box.
+constexpr int kTouchPriority = -129;
+constexpr int kOrder = 10000;
+}  // namespace
+
+RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<void()> onConfirm) {
+    auto* made = engine::createObject<RZConfirmSprite>();
+    made->initWithFile(getResourcePath("uipng/confirm_dialog_bg.png"));
+    made->onConfirm_ = std::move(onConfirm);
+
+    auto* shield = engine::Layer::create();
+    shield->setTouchPriority(kTouchPriority);
+    shield->setTouchEnabled(true);
+    made->addChild(shield);
+
+    const Layout box(made);
+    box.text(text, {0.5f, 0.57f},
+             {.size = fontSize40(),
+              .color = {60, 37, 14},
+              .box = {0.8f, 0.54f},
+              .vertical = engine::VerticalAlignment::Center});
+    auto* button =
+        createStrokeButton({.title = getLanguageText(500100), .stretch = 3}, {made, &RZConfirmSprite::doleave});
+    button->setTouchPriority(kTouchPriority - 1);
+    box.add(button, {0.5f, 0.2f});
+    return made;
+}
+
+void RZConfirmSprite::show(const std::string& text, std::function<void()> onConfirm) {
+    auto& director = engine::Director::shared();
+    if (!director.getRunningScene()) return;
+    const engine::Size window = director.getWinSize();
+    RZConfirmSprite* box = create(text, std::move(onConfirm));
+    box->setPosition(window.width / 2, window.height / 2);
+    director.getRunningScene()->addChild(box, kOrder);
+}
+
+void RZConfirmSprite::doleave() {
+    const engine::Ref<RZConfirmSprite> keeper(this);
+    if (const auto onConfirm = std::exchange(onConfirm_, nullptr)) onConfirm();
+    removeFromParent();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Utils/FontSizes.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/text/Label.h"
+
+#include <string>
+
+/// Lays out a panel, a line for each thing on it:
+///
+///     const Layout panel(background_);
+///     panel.text(data.message, {0.5f, 0.6f}, {.size = fontSize40(), .box = {0.75f, 0.3f}});
+///     panel.picture("item_x.png", {0.5f, 0.4f});
+///     panel.add(button, {0.28f, 0.1f});
+///
+/// Places, and the boxes that texts are wrapped in, are fractions of the panel's size.
+class Layout {
+public:
+    explicit Layout(engine::Node* panel) : panel_(panel), size_(panel->getContentSize()) {}
+
+    template <class Thing>
+    Thing* add(Thing* thing, engine::Point at, engine::Point anchor = {0.5f, 0.5f}) const {
+        thing->setAnchorPoint(anchor);
+        thing->setPosition(size_.width * at.x, size_.height * at.y);
+        panel_->addChild(thing);
+        return thing;
+    }
+
+    struct TextLook {
+        const char* font = "Arial";
+        int size = fontSize30();
+        engine::Color color = engine::kBlack;
+        engine::Size box;
+        engine::HorizontalAlignment horizontal = engine::HorizontalAlignment::Center;
+        engine::VerticalAlignment vertical = engine::VerticalAlignment::Top;
+        engine::Point anchor{0.5f, 0.5f};
+    };
+    engine::Label* text(const std::string& text, engine::Point at, const TextLook& look) const;
+    engine::Sprite* picture(const std::string& frame, engine::Point at, engine::Point anchor = {0.5f, 0.5f}) const;
+
+    /// The middle of the lower edge of something on the panel, for what comes under it.
+    engine::Point under(const engine::Node* thing) const;
+    float widthOf(const engine::Node* thing) const { return thing->getBoundingBox().size.width / size_.width; }
+    /// A fraction of the panel's width, as one of its height.
+    float fromWidth(float fraction) const { return fraction * size_.width / size_.height; }
+
+private:
+    engine::Node* panel_;
+    engine::Size size_;
+};

@@ -1,0 +1,159 @@
+#include "Component/RZChooseSprite.h"
+#include "Component/RZConfirmSprite.h"
+#include "Protocol/PurchaseItemResponse.h"
+#include "Protocol/UpdateContainerItemResponse.h"
+#include "Views/PendingScreens.h"
+#include "Views/RZResourceManager.h"
+#include "Views/RZWaringLayer.h"
+#include "host/driver/SceneTree.h"
+#include "host/driver/Script.h"
+#include "tests/support/GameStage.h"
+#include "tests/support/LogLines.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kSoup = 30013101;
+
+/// Presses buttons by their titles, in the sample world's look.
+class Dialogs : public testing::Test {
+protected:
+    void open(int kind, engine::Object* shown) {
+        LoadingData* opener = LoadingWaringData::create(kind);
+        opener->setUserData(shown);
+        opener->actionFunc = [this](engine::Object* about) {
+            story += about ? "confirmed with its item, " : "confirmed, ";
+        };
+        opener->closeFunc = [this](int result) { story += "closed " + std::to_string(result); };
+        LoadingLayer::showLayer(opener);
+        stage.settle();
+    }
+    void play(const std::string& script) { host::play(stage, script + "\nwait 0.6"); }
+    static bool shows(const std::string& text) {
+        return host::findLabel([&](const std::string& label) { return label == text; }).has_value();
+    }
+    /// What has been told since the last time.
+    std::string told() { return std::exchange(story, ""); }
+
+    const LogLines log;
+    GameStage stage;
+    std::string story;
+};
+
+TEST_F(Dialogs, CloseWithThePlayersAnswer) {
+    struct Case {
+        int kind;
+        std::string refuse, confirm;  // titles
+        std::string press, told;
+    };
+    const Case cases[] = {
+        {kWarningPlain, "否", "是", "tap \"是\"", "confirmed with its item, closed 10"},
+        {kWarningPlain, "否", "是", "tap \"否\"", "closed 1"},
+        {kWarningPlain, "", "好", "tap \"好\"", "confirmed with its item, closed 10"},
+        {12, "否", "", "tap \"否\"", "closed 1"},
+        {kWarningNoEnergy, "否", "是", "tap \"购买\"", "confirmed with its item, closed 10"},
+        {kWarningPlain, "", "", "tap 542 704", "closed 1"},
+        {kWarningNoEnergy, "", "", "tap 557 864", "closed 1"},
+        {kWarningCost, "否", "是", "tap \"是\"\ntap \"否\"", "confirmed with its item, closed 10"},
+        {kWarningUseKnightCard, "", "是", "tap 542 704", "closed 1"},
+        {kWarningNoUnionDoller, "否", "是", "tap \"是\"\nuntil \"LoadingPayInfoData\"\ntap 5 5\nwait 0.5\ntap \"否\"",
+         "closed 1"},
+    };
+    for (const auto& [kind, refuse, confirm, press, expected] : cases) {
+        const auto data = RZWaingUIData::create("title", "message");
+        const auto item = RZItemUserData::create();
+        item->initWithIDC(kSoup);
+        data->data = item;
+        data->cancelButton = refuse;
+        data->okButton = confirm;
+        open(kind, data.get());
+        play(press);
+        EXPECT_EQ(told(), expected) << kind << " " << press;
+        EXPECT_FALSE(shows("title")) << kind;
+    }
+    EXPECT_FALSE(log.mention("No sprite frame"));
+}
+
+TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
+    const auto award = RZInviteAwardUserData::create();
+    award->encorageItemData = {RZWareUserData::createWithCount(1, 12030001, 1),
+                               RZWareUserData::createWithCount(2, kSoup, 3)};
+    open(kWarningInviteAward, award.get());
+    play("tap 254 480\nuntil \"LoadingCardData\"\ntap 5 5\nwait 0.5");
+    play("tap 386 480\nuntil \"LoadingItemInfoData\"\ntap 5 5\nwait 0.5");
+    play("tap \"领取\"");
+    EXPECT_EQ(told(), "confirmed, closed 10");
+}
+
+TEST_F(Dialogs, FollowTheBag) {
+    open(kWarningBuyKnightCard, RZWaingUIData::create("title", "").get());
+    const auto& children = engine::Director::shared().getRunningScene()->getChildren();
+    const auto found =
+        std::ranges::find_if(children, [](const auto& child) { return dynamic_cast<RZWaringLayer*>(child.get()); });
+    ASSERT_NE(found, children.end());
+    const engine::Ref<RZWaringLayer> dialog(static_cast<RZWaringLayer*>(found->get()));
+
+    RZ::PurchaseItemResponse refused;
+    refused.errorUnit.errorID = 500101;
+    dialog->process(&refused);
+    EXPECT_TRUE(shows("取消"));
+    RZ::PurchaseItemResponse bought;
+    bought.isSuccess = true;
+    dialog->process(&bought);
+    EXPECT_EQ(told(), "");
+    RZ::UpdateContainerItemResponse bag;
+    dialog->process(&bag);
+    stage.run(60);
+    EXPECT_EQ(told(), "closed 1");
+}
+
+TEST_F(Dialogs, LieBelowWhatOpensLater) {
+    open(kWarningPlain, RZWaingUIData::create("title", "").get());
+    LoadingLayer::showLayer(LoadingShopData::create());
+    stage.settle();
+    play("tap \"否\"");
+    EXPECT_EQ(told(), "") << "the dialog was touched through the screen above it";
+    play("tap \"否\"");
+    EXPECT_EQ(told(), "closed 1");
+}
+
+TEST_F(Dialogs, OfOneMessageTakeAllTouches) {
+    open(kWarningPlain, RZWaingUIData::create("title", "").get());
+    RZConfirmSprite::show("news", [this] { story += "read"; });
+    play("tap \"否\"");
+    EXPECT_EQ(told(), "");
+    play("tap \"确定\"");
+    EXPECT_EQ(told(), "read");
+    EXPECT_FALSE(shows("news"));
+    play("tap \"否\"");
+    EXPECT_EQ(told(), "closed 1");
+}
+
+TEST_F(Dialogs, OfferAChoice) {
+    const auto sheet =
+        RZResourceManager::sharedInstance()->loadResourceData("iphone/ui/ui-common.pvr.ccz", kUnitSpriteSheet, "");
+    RZChooseSprite::Options options;
+    for (int i = 0; i < 6; ++i) {
+        options.push_back(engine::Ref<RZChooseData>::adopt(new RZChooseData(i, "option " + std::to_string(i), false)));
+    }
+    const auto choose = [&](const std::string& script) {
+        auto* chooser = RZChooseSprite::createWithChooseData(
+            options, [this](RZChooseData* option) { story += option ? option->text : "none"; });
+        chooser->setPosition(320, 480);
+        engine::Director::shared().getRunningScene()->addChild(chooser);
+        stage.run(2);
+        play(script);
+        EXPECT_FALSE(shows("确定"));
+        return told();
+    };
+    EXPECT_EQ(choose("tap \"确定\""), "none");
+    EXPECT_EQ(choose("tap \"option 1\"\ntap \"option 1\"\ntap \"确定\""), "option 1");
+    EXPECT_EQ(choose("tap \"option 3\"\ntap 10 10"), "");
+    EXPECT_TRUE(options[3]->isSelected && !options[1]->isSelected);
+    EXPECT_EQ(choose("drag 320 480 320 600 0.5\nwait 1\ntap \"option 5\"\ntap \"取消\""), "option 5");
+}
+
+}  // namespace
