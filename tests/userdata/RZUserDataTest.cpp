@@ -2,10 +2,20 @@
 
 #include "Component/RZControlButtonNumberManager.h"
 #include "Login/RZGamePassportInfo.h"
+#include "Protocol/AnnounceResponse.h"
+#include "Protocol/ContinueLoginAwardViewResponse.h"
+#include "Protocol/EndLootResultResponse.h"
 #include "Protocol/LoadAllianceRankResponse.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/LoadShopListResponse.h"
+#include "Protocol/LockBoxAwardRecResponse.h"
+#include "Protocol/ReincarnateInitResultResponse.h"
+#include "Protocol/SetUpViewResponse.h"
+#include "Protocol/UpdateMissionFunctionIDResponse.h"
+#include "Protocol/UpdateNumbericValueResponse.h"
+#include "Protocol/UpdateQueueDataResponse.h"
 #include "Protocol/UpdateShopResponse.h"
+#include "UserData/RZZoneUserData.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
 #include "tests/support/Tables.h"
@@ -163,6 +173,12 @@ TEST_F(Player, HasCardsAwayWithTheTeamsThatAreOut) {
     EXPECT_TRUE(card("a")->getIsFighting());
     EXPECT_FALSE(card("b")->getIsFighting());
 
+    role_->PVPPatrolingTime = 60;
+    setTeams({teamUnit(1, {}), teamUnit(2, {position(1, "b")}), teamUnit(3, {position(2, "c")})});
+    EXPECT_FALSE(card("b")->getIsFighting());
+    EXPECT_TRUE(card("c")->getIsFighting());
+
+    role_->PVPPatrolingTime = 0;
     role_->PVPLootingTime = 60;
     setTeams({teamUnit(1, {position(1, "c")}), teamUnit(2, {position(1, "b")})});
     EXPECT_FALSE(card("a")->getIsFighting());
@@ -192,6 +208,15 @@ TEST_F(Player, OwnsFormationsForOneNumberOfCards) {
     EXPECT_EQ(hub()->addNewFormationWithId(303)->index, 0);
     EXPECT_EQ(hub()->getFormationDatas().size(), 1u);
     EXPECT_EQ(hub()->getDefaultformation(), nullptr);
+}
+
+TEST_F(Player, ComesBackToTheStageWhereHeFought) {
+    RZ::RZUserData::clearSharedInstance();
+    const auto stage = RZMapUserData::create();
+    stage->resIDC = 44;
+    RZZoneUserData::sharedInstance()->mapUserDatas = {stage};
+    hub()->setRoleData(role_.get());
+    EXPECT_EQ(RZZoneUserData::sharedInstance()->fightMapData, stage);
 }
 
 TEST_F(Player, IsReportedToTheHost) {
@@ -292,6 +317,95 @@ TEST_F(Player, SeesOnTheButtonsHowMuchIsNew) {
         (hub()->*set)(-1);
         EXPECT_EQ(badge.count, 0) << key;
     }
+}
+
+TEST_F(Player, TakesTheNewsOfTheServer) {
+    const auto hear = [](auto response) { hub()->process(&response); };
+    const auto count = [&](int tag, int value) {
+        RZ::UpdateNumbericValueResponse response;
+        response.tag = static_cast<std::int16_t>(tag);
+        response.value = value;
+        hear(response);
+    };
+    count(21, 2);
+    count(20, 5);
+    EXPECT_EQ(role_->mainSceneType, 2);
+
+    role_->PVPLootingTime = 60;
+    RZ::EndLootResultResponse looted;
+    looted.cdTime = -1;
+    hear(looted);
+    EXPECT_EQ(role_->PVPLootingTime, 0);
+
+    RZ::AnnounceResponse news;
+    news.content = "x";
+    hear(news);
+    EXPECT_FALSE(hub()->isReadAnnounce);
+    hear(RZ::AnnounceResponse());
+    EXPECT_TRUE(hub()->isReadAnnounce);
+
+    for (const auto& [type, id] : {std::pair(1, 7), {1, 8}, {1, 7}, {2, 7}, {2, 9}, {3, 8}}) {
+        RZ::UpdateMissionFunctionIDResponse response;
+        response.updateType = static_cast<std::uint8_t>(type);
+        response.functionID = id;
+        hear(response);
+    }
+    EXPECT_EQ(hub()->missionFunctions, (std::vector{8, 7}));
+
+    for (const int days : {2, 5}) {
+        RZ::ContinueLoginAwardViewResponse award;
+        award.recieveDays = days;
+        award.itemUnits = {{.type = 1, .itemID = 1, .count = days}};
+        hear(award);
+        EXPECT_EQ(hub()->canTurnCardNumber, std::min(days, 3));
+        ASSERT_EQ(hub()->continueLoginAwardItems.size(), 1u);
+        EXPECT_EQ(hub()->continueLoginAwardItems[0]->count, days);
+    }
+}
+
+TEST_F(Player, LeavesATeamToTheScreenThatHasChangedItAlready) {
+    setTeams({teamUnit(1, {position(1, "a")})});
+    RZ::UpdateQueueDataResponse response;
+    response.isSuccess = true;
+    response.queueUnit = teamUnit(1, {position(1, "b")});
+    response.processMessage();
+    hub()->process(&response);
+    EXPECT_TRUE(hub()->getQueue(1)->containOf(card("a")));
+}
+
+TEST_F(Player, TakesWhatScreensAskFor) {
+    RZ::ReincarnateInitResultResponse reincarnation;
+    reincarnation.reqFreeTimes = 2;
+    reincarnation.cardIDs = {"a", "nobody"};
+    reincarnation.endCardIDs = {"b"};
+    hub()->putReincarnateInitDataWithMessage(reincarnation);
+    EXPECT_EQ(role_->freeReincarnate, 2);
+    EXPECT_TRUE(card("a")->isReincarnate && !card("a")->isReincarnateEnd);
+    EXPECT_TRUE(card("b")->isReincarnate && card("b")->isReincarnateEnd);
+    hub()->clearReincarnateData();
+    EXPECT_FALSE(card("a")->isReincarnate || card("b")->isReincarnate || card("b")->isReincarnateEnd);
+
+    tables_.write("InviteAward", "FID InviteNum\n1 10\n2 20\n");
+    RZ::SetUpViewResponse invitations;
+    invitations.keyCodeUtils = {{.statue = 2}, {.statue = 1}};
+    for (int i = 0; i < 2; ++i) hub()->putInviteAwardUserDataWithMessage(invitations);
+    ASSERT_EQ(hub()->inviteAwardDatas.size(), 2u);
+    EXPECT_EQ(hub()->inviteAwardDatas[1]->getInviteNum(), 20);
+    EXPECT_EQ(hub()->inviteAwardDatas[1]->status, 1);
+
+    RZ::LockBoxAwardRecResponse box;
+    box.isSuccess = true;
+    box.itemUnits = {{.type = 1, .itemID = 1, .count = 1}};
+    hub()->putOpenBoxItemsWithMessage(box);
+    hub()->putOpenBoxItemsWithMessage({});
+    EXPECT_EQ(hub()->openBoxItems.size(), 1u) << "a box that stayed shut";
+
+    tables_.write("DrawoffCardStyle", "FID CostItem\n4 8\n");
+    const auto pool = RZDrawoffUserData::create();
+    pool->initWithIDC(4);
+    hub()->setDrawoffDatas({pool});
+    hub()->getItemUserDataById(8)->count = 6;
+    EXPECT_EQ(pool->getItemCount(), 6);
 }
 
 TEST_F(Player, MayUseWhatIsOpen) {
