@@ -33,15 +33,9 @@ engine::Ref<RZWaingUIData> price(int payType, const char* message) {
     return data;
 }
 
-void addButton(GalleryPage& page, const char* title, std::function<void()> press) {
-    auto* button = createStrokeButton({.title = title, .stretch = 5}, {&page, std::move(press)});
-    page.addTouchable(button);
-    page.show("", button);
-}
-
 template <class Shown>
 void addDialog(GalleryPage& page, const char* title, WarningDialogTypeEnum kind, std::function<Shown()> make) {
-    addButton(page, title, [&page, kind, make] {
+    page.showButton("", {.title = title, .stretch = 5}, [&page, kind, make] {
         LoadingData* opener = LoadingWaringData::create(kind);
         opener->setUserData(make());
         LoadingLayer::showLayer(opener, &page);
@@ -83,9 +77,9 @@ GalleryShelf dialogsShelf() {
             add("充值", kWarningNoUnionDoller, [] { return warning("联盟币不足", "你的联盟币不够了，要去充值吗？"); });
             addDialog<engine::Ref<RZInviteAwardUserData>>(page, "邀请", kWarningInviteAward,
                                                           [] { return recordOf<RZInviteAwardUserData>(kInvitation); });
-            addButton(page, "消息",
-                      [] { RZConfirmSprite::show("今晚八点，城门会关上一个时辰，请各位旅人提前回城。"); });
-            addButton(page, "选择", [&page] {
+            page.showButton("", {.title = "消息", .stretch = 5},
+                            [] { RZConfirmSprite::show("今晚八点，城门会关上一个时辰，请各位旅人提前回城。"); });
+            page.showButton("", {.title = "选择", .stretch = 5}, [&page] {
                 RZChooseSprite::Options options;
                 for (const char* text :
                      {"等级（升序）", "等级（降序）", "品质（升序）", "品质（降序）", "战力（升序）", "战力（降序）"}) {

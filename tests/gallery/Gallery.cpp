@@ -77,3 +77,13 @@ void GalleryPage::show(const std::string& caption, engine::Node* thing) {
     column_ = 0;
     top_ = bottom;
 }
+
+RZControlButton* GalleryPage::showButton(const std::string& caption, const ButtonStyle& style,
+                                         const std::function<void()>& pressed) {
+    auto* button = createStrokeButton(style, {this, [pressed] {
+                                                  if (pressed) pressed();
+                                              }});
+    addTouchable(button);
+    show(caption, button);
+    return button;
+}

@@ -18,10 +18,11 @@ struct GalleryShelf {
 GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf screensShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf()};
+    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf(), screensShelf()};
 }
 
 struct LoadingGalleryData {
@@ -36,6 +37,8 @@ public:
 
     /// Puts a thing and its caption into the next cell.
     void show(const std::string& caption, engine::Node* thing);
+    RZControlButton* showButton(const std::string& caption, const ButtonStyle& style,
+                                const std::function<void()>& pressed = {});
     /// From the next row on, there are so many cells side by side; their height is a fraction of the page's.
     void setCells(int columns, float height);
 

@@ -17,16 +17,6 @@ namespace {
 
 constexpr int kClosedFunction = 1;
 
-RZControlButton* button(GalleryPage& page, const std::string& caption, const ButtonStyle& style,
-                        const std::function<void()>& pressed = {}) {
-    auto* made = createStrokeButton(style, {&page, [pressed] {
-                                                if (pressed) pressed();
-                                            }});
-    page.show(caption, made);
-    page.addTouchable(made);
-    return made;
-}
-
 ThingLook card(int rank, const char* rarity) {
     return {
         .resName = getResourcePath("ico/hero_elf.png"), .icoType = 1, .raritypng = rarity, .rank = rank, .rankMax = 5};
@@ -39,22 +29,22 @@ GalleryShelf buttonsShelf() {
                 const auto say = [&page](const char* text, Color color) {
                     return [&page, text, color] { showFloatingText(text, &page, color); };
                 };
-                button(page, "floating text", {.title = "领取", .stretch = 3}, say("获得木牌 x 3", {0, 255, 0}));
-                button(page, "long floating text", {.title = "出售", .stretch = 3},
-                       say("这张卡牌正在队伍中，先把它换下来，然后才能出售它。", {255, 0, 0}));
-                button(page, "warning", {.title = "警告", .stretch = 3},
-                       [&page] { RZTipHelper::warning("你的背包已经满了，先清理一下再来吧。", &page); });
-                button(page, "disabled", {.title = "领取", .stretch = 3})->setEnabled(false);
-                button(page, "closed function", {.title = "公会", .stretch = 3, .functionId = kClosedFunction});
-                button(page, "new things", {.title = "卡牌", .stretch = 3})->setNewCount(12);
+                page.showButton("floating text", {.title = "领取", .stretch = 3}, say("获得木牌 x 3", {0, 255, 0}));
+                page.showButton("long floating text", {.title = "出售", .stretch = 3},
+                                say("这张卡牌正在队伍中，先把它换下来，然后才能出售它。", {255, 0, 0}));
+                page.showButton("warning", {.title = "警告", .stretch = 3},
+                                [&page] { RZTipHelper::warning("你的背包已经满了，先清理一下再来吧。", &page); });
+                page.showButton("disabled", {.title = "领取", .stretch = 3})->setEnabled(false);
+                page.showButton("closed function", {.title = "公会", .stretch = 3, .functionId = kClosedFunction});
+                page.showButton("new things", {.title = "卡牌", .stretch = 3})->setNewCount(12);
                 page.setCells(4, 0.14f);
                 const char* frames[] = {"btn_shop.png", "btn_home.png", "btn_return.png", "btn_close.png"};
-                for (const char* frame : frames) button(page, "picture", {.frame = frame});
+                for (const char* frame : frames) page.showButton("picture", {.frame = frame});
                 page.setCells(2, 0.2f);
                 const std::pair<const char*, RZUIArrowPostionEnum> arrows[] = {
                     {"上", kUIArrowAbove}, {"下", kUIArrowBelow}, {"左", kUIArrowLeft}, {"右", kUIArrowRight}};
                 for (const auto& [title, side] : arrows) {
-                    button(page, "", {.title = title, .stretch = 3, .arrow = side})->createUIArraw();
+                    page.showButton("", {.title = title, .stretch = 3, .arrow = side})->createUIArraw();
                 }
             }};
 }
