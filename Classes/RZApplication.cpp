@@ -17,6 +17,8 @@
 #include "engine/scene/Director.h"
 #include "engine/sound/Sound.h"
 
+#include <utility>
+
 using engine::Director;
 using engine::HostBridge;
 using engine::Sound;
@@ -95,12 +97,13 @@ void RZApplication::getResourceUrlCall(const engine::Value& data) {
 
 void RZApplication::applicationDidEnterBackground() {
     Director::shared().stopAnimation();
+    musicPlayed_ |= Sound::shared().isMusicPlaying();
     Sound::shared().pauseMusic();
     Sound::shared().pauseAllEffects();
 }
 
 void RZApplication::applicationWillEnterForeground() {
     Director::shared().startAnimation();
-    Sound::shared().resumeMusic();
+    if (std::exchange(musicPlayed_, false)) Sound::shared().resumeMusic();
     Sound::shared().resumeAllEffects();
 }

@@ -29,6 +29,7 @@ bool Sound::open() {
     tried_ = true;
     if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
         log("No sound: %s", Mix_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
     open_ = true;

@@ -1,9 +1,12 @@
 #include "Utils/Sounds.h"
 
+#include "RZApplication.h"
 #include "RZDirector.h"
+#include "engine/files/Files.h"
 #include "engine/sound/Sound.h"
 
 #include <gtest/gtest.h>
+#include <stdlib.h>
 
 TEST(Sounds, ComeBackToThePausedMusic) {
     const RZDirector* director = RZDirector::sharedDirector();
@@ -13,5 +16,23 @@ TEST(Sounds, ComeBackToThePausedMusic) {
     resumeMusic();
     EXPECT_EQ(director->getBackgroundMusic(), "map");
     EXPECT_FALSE(director->getIsPause());
+    engine::Sound::shared().close();
+}
+
+TEST(Sounds, AreAsThePlayerLeftThemWhenHeComesBack) {
+    ::setenv("SDL_AUDIODRIVER", "dummy", 1);
+    engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
+    const engine::Sound& sound = engine::Sound::shared();
+    RZApplication* game = RZApplication::create();
+    const auto leaveAndReturn = [&] {
+        game->applicationDidEnterBackground();
+        EXPECT_FALSE(sound.isMusicPlaying());
+        game->applicationWillEnterForeground();
+        return sound.isMusicPlaying();
+    };
+    playMusic("audio/scene_bgm.mp3");
+    EXPECT_TRUE(leaveAndReturn());
+    pauseMusic();
+    EXPECT_FALSE(leaveAndReturn());
     engine::Sound::shared().close();
 }
