@@ -228,8 +228,10 @@ void UpdateRes::onFileEnd(const engine::HttpResponse& response) {
 }
 
 void UpdateRes::tickTime() {
-    delegate_->curentResProcess(static_cast<int>(fileIndex_), static_cast<int>(files_.size()), target_->received(),
-                                static_cast<unsigned long>(files_[fileIndex_].size));
+    // A file that turns out too large is given up, but its first surplus bytes have been counted.
+    const auto expected = static_cast<unsigned long>(files_[fileIndex_].size);
+    const unsigned long received = std::min<unsigned long>(target_->received(), expected);
+    delegate_->curentResProcess(static_cast<int>(fileIndex_), static_cast<int>(files_.size()), received, expected);
 }
 
 void UpdateRes::finish() {
