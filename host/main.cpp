@@ -45,9 +45,8 @@ engine::Size parseSize(const std::string& text) {
 
 std::string readScript(const std::string& file) {
     std::ifstream in(file);
-    std::string text(std::istreambuf_iterator<char>(in), {});
     if (!in || std::filesystem::is_directory(file)) throw Mistake("The script " + file + " can't be read.");
-    return text;
+    return std::string(std::istreambuf_iterator<char>(in), {});
 }
 
 Options parseOptions(int count, char** arguments) {

@@ -13,6 +13,7 @@
 #include <SDL.h>
 
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 
 using engine::Director;
@@ -60,6 +61,10 @@ Stage::~Stage() {
 
 void Stage::openWindow() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        // What SDL takes when it finds no display. Nobody would see the game, or could end it.
+        if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+            throw std::runtime_error("There is no display to open a window on; --headless plays without one.");
+        }
         window_.reset(SDL_CreateWindow("Duskhold", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                        static_cast<int>(size_.width), static_cast<int>(size_.height),
                                        SDL_WINDOW_RESIZABLE));
