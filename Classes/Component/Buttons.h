@@ -24,7 +24,7 @@ struct ButtonStyle {
     RZUIArrowPostionEnum arrow = kUIArrowAbove;
 };
 
-/// The caller places the button, and gives it to his screen's touchables.
+/// The caller places the button.
 RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction& action);
 /// The same before all popups: it takes its touches by itself, whatever is open.
 RZControlButton* createFrameButton(const ButtonStyle& style, const PressAction& action);

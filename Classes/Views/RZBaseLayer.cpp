@@ -12,9 +12,11 @@
 #include "engine/actions/Calls.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Shapes.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <ranges>
 
 using engine::Node;
 using engine::Ref;
@@ -34,6 +36,17 @@ constexpr int kCloseOrder = 21;
 
 constexpr auto kAutoClose = "autoClose";
 constexpr float kAutoCloseSeconds = 5;
+
+/// Lists and buttons on the screen, the uppermost first. Popups on it have their own.
+void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<engine::Layer>>& lists,
+                     std::vector<Ref<engine::Layer>>& buttons) {
+    for (const Ref<Node>& child : std::views::reverse(node.getChildren())) {
+        if (!child->isVisible() || !child->showsChildrenAt(finger) || dynamic_cast<RZBaseLayer*>(child.get())) continue;
+        findLayersUnder(finger, *child, lists, buttons);
+        if (auto* button = dynamic_cast<engine::Control*>(child.get())) buttons.emplace_back(button);
+        if (auto* list = dynamic_cast<engine::ScrollView*>(child.get())) lists.emplace_back(list);
+    }
+}
 
 }  // namespace
 
@@ -85,7 +98,6 @@ void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, floa
     closeButton_->setTag(kCloseTag);
     closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
     background_->addChild(closeButton_.get(), kCloseOrder);
-    addTouchable(closeButton_.get());
 }
 
 void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
@@ -165,11 +177,30 @@ void RZBaseLayer::cleanup() {
 // --- Touches
 
 void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable) {
-    touchables_.push_back({touchable, touchable->touchNode()});
+    std::erase_if(touchables_, [](const auto& one) { return !one.second.get(); });
+    touchables_.emplace_back(touchable, touchable->touchNode());
 }
 
-void RZBaseLayer::removeTouchable(const engine::TouchDelegate* touchable) {
-    std::erase_if(touchables_, [&](const Touchable& one) { return one.delegate == touchable; });
+std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) const {
+    std::vector<Ref<engine::Layer>> lists, buttons;
+    findLayersUnder(touch.getLocation(), *this, lists, buttons);
+    std::vector<Taker> takers;
+    for (const auto& list : lists) {
+        if (list->onTouchBegan(touch)) takers.push_back({list.get(), list});
+    }
+    for (const auto& button : buttons) {
+        if (!button->onTouchBegan(touch)) continue;
+        takers.push_back({button.get(), button});
+        return takers;
+    }
+    // A copy: what is touched may change what there is to touch.
+    for (const auto& [delegate, node] : std::vector(touchables_)) {
+        const Ref<Node> keeper(node.get());
+        if (!keeper || !keeper->isRunning() || !delegate->onTouchBegan(touch)) continue;
+        takers.push_back({delegate, keeper});
+        return takers;
+    }
+    return takers;
 }
 
 bool RZBaseLayer::onTouchBegan(Touch& touch) {
@@ -183,20 +214,14 @@ bool RZBaseLayer::handleTouchBegan(Touch& touch) {
     if (isLeaving_) return true;
     Press press{touch};
     press.isOnTarget = touchTarget_ && touchTarget_->onTouchBegan(touch);
-    // A copy: what is touched may change what there is to touch.
-    for (const Touchable& touchable : std::vector(touchables_)) {
-        if (!touchable.delegate->onTouchBegan(touch)) continue;
-        press.on = touchable;
-        break;
-    }
+    press.takers = offer(touch);
     press_ = press;
     return true;
 }
 
 void RZBaseLayer::handleTouchMoved(Touch& touch) {
     if (!follows(touch)) return;
-    const Touchable on = press_->on;
-    if (on.delegate) on.delegate->onTouchMoved(touch);
+    for (const Taker& taker : std::vector(press_->takers)) taker.delegate->onTouchMoved(touch);
 }
 
 void RZBaseLayer::handleTouchEnded(Touch& touch) {
@@ -204,7 +229,7 @@ void RZBaseLayer::handleTouchEnded(Touch& touch) {
     const Press press = *std::exchange(press_, std::nullopt);
     const Ref<engine::Layer> target = touchTarget_;
     if (press.isOnTarget && target) target->onTouchEnded(touch);
-    if (press.on.delegate) press.on.delegate->onTouchEnded(touch);
+    for (const Taker& taker : press.takers) taker.delegate->onTouchEnded(touch);
 }
 
 void RZBaseLayer::cleanupEvent() {
@@ -212,7 +237,7 @@ void RZBaseLayer::cleanupEvent() {
     Press press = *std::exchange(press_, std::nullopt);
     const Ref<engine::Layer> target = touchTarget_;
     if (press.isOnTarget && target) target->onTouchCancelled(press.touch);
-    if (press.on.delegate) press.on.delegate->onTouchCancelled(press.touch);
+    for (const Taker& taker : press.takers) taker.delegate->onTouchCancelled(press.touch);
 }
 
 void RZBaseLayer::onEnter() {

@@ -13,8 +13,7 @@
 /// close button, hands touches to the controls on it, and leaves with a small animation. LoadingLayer sets it up.
 ///
 /// A popup builds itself in `setUserData`, where `getLoadingData()` has what it is to show. Its content stands on
-/// `background_`. Its buttons have `touchAction` as their handler and are touchables; which one was pressed it hears in
-/// `itemPressed`.
+/// `background_`. Its buttons have `touchAction` as their handler; which one was pressed it hears in `itemPressed`.
 class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface {
 public:
     static constexpr int kCloseTag = 1;  ///< of every button that closes the screen
@@ -40,11 +39,10 @@ public:
     /// Closes the screen, and then tells whoever opened it. The first call counts; from then on nothing can be pressed.
     void doLeave(int result) override;
 
-    // --- Touches go to the first touchable that takes them, and to nothing below the screen.
-    /// Asked in the order in which they came.
+    // --- A touch goes to the button under the finger and to the lists that it stands in, and to nothing below the
+    // screen.
+    /// For what is neither a button nor a list. Asked after the buttons, in the order in which they came.
     void addTouchable(engine::TouchDelegate* touchable);
-    void removeTouchable(const engine::TouchDelegate* touchable);
-    void clearTouchables() { touchables_.clear(); }
     /// What screens call that have touch call-backs of their own.
     bool handleTouchBegan(engine::Touch& touch);
     void handleTouchMoved(engine::Touch& touch);
@@ -80,7 +78,7 @@ protected:
     engine::Ref<engine::Node> background_;
     engine::Ref<engine::Label> titleLabel_;
     engine::Ref<RZControlButton> closeButton_;
-    /// Takes touches beside the touchables, and before them. Moves it gets from the screen.
+    /// Takes touches beside all others, and before them. Moves it gets from the screen.
     engine::Ref<engine::Layer> touchTarget_;
     Leaving leaveAnimation_ = Leaving::Shrinks;
     /// Closes by itself after a while when the player lets the game go on alone. Set in `init`.
@@ -89,7 +87,8 @@ protected:
     bool isLeaving_ = false;
 
 private:
-    struct Touchable {
+    /// Somebody who has taken the touch, and lives as long as it.
+    struct Taker {
         engine::TouchDelegate* delegate = nullptr;
         engine::Ref<engine::Node> keeper;
     };
@@ -97,16 +96,19 @@ private:
     struct Press {
         engine::Touch touch;
         bool isOnTarget = false;
-        Touchable on;
+        std::vector<Taker> takers;
     };
 
     bool initBackdrop(engine::Node* background);
     void addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt);
     void fadeOut(float seconds);
     void onFinish(int result);
+    /// Those who take a touch that begins now.
+    std::vector<Taker> offer(engine::Touch& touch) const;
     bool follows(const engine::Touch& touch) const { return press_ && press_->touch.serial() == touch.serial(); }
 
-    std::vector<Touchable> touchables_;
+    /// With their nodes, since they go with them.
+    std::vector<std::pair<engine::TouchDelegate*, engine::WeakRef<engine::Node>>> touchables_;
     std::optional<Press> press_;
     std::function<void(engine::Object*)> actionFunc_;
     std::function<void(int result)> closeFunc_;

@@ -120,17 +120,13 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     const float content = background_->getContentSize().width;
     const float margin = (width - content) / 2 + content * 0.02f;
 
-    if (shopButton_) {
-        removeTouchable(shopButton_.get());
-        shopButton_->removeFromParent();
-    }
+    if (shopButton_) shopButton_->removeFromParent();
     shopButton_ = createStrokeButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft},
                                      {this, &RZBaseScene::touchAction});
     shopButton_->setTag(kShopTag);
     shopButton_->setAnchorPoint(1, 1);
     shopButton_->setPosition(width - margin, height * 0.99f);
     addChild(shopButton_.get(), kButtonOrder);
-    addTouchable(shopButton_.get());
 
     if (closeButton_) closeButton_->removeFromParent();
     closeButton_ = createStrokeButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",

@@ -138,7 +138,6 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
                                     {this, &RZWaringLayer::itemPressed});
         cell->setTag(kRewardTag);
         cell->setUserObject(rewards[i].get());
-        addTouchable(cell);
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
         panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
     }
@@ -155,7 +154,6 @@ Layout RZWaringLayer::useLargePanel() {
 }
 
 Layout RZWaringLayer::useSmallPanel(const std::string& title) {
-    clearTouchables();
     background_->removeFromParent();
     closeButton_ = nullptr;
     background_ = engine::Sprite::create(getResourcePath("scardbg.png"));
@@ -179,7 +177,6 @@ void RZWaringLayer::initButtonPanel(const std::string& confirmTitle, float heigh
 RZControlButton* RZWaringLayer::addButton(const ButtonStyle& style, int tag, engine::Point at) {
     RZControlButton* button = createStrokeButton(style, {this, &RZWaringLayer::touchAction});
     button->setTag(tag);
-    addTouchable(button);
     return Layout(background_.get()).add(button, at);
 }
 

@@ -36,7 +36,6 @@ public:
             button->addTarget([this](auto* sender, auto event) { touchAction(sender, event); },
                               engine::ControlEvent::TouchUpInside);
             background_->addChild(button);
-            addTouchable(button);
         }
     }
     void itemPressed(engine::Node* sender) override {
@@ -83,7 +82,6 @@ RZControlButton* GalleryPage::showButton(const std::string& caption, const Butto
     auto* button = createStrokeButton(style, {this, [pressed] {
                                                   if (pressed) pressed();
                                               }});
-    addTouchable(button);
     show(caption, button);
     return button;
 }

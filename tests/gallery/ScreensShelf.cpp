@@ -62,7 +62,6 @@ public:
         for (RZControlButton* button : {previous, next}) {
             button->setPosition(size.width * (button == next ? 0.4f : -0.4f), 0);
             addChild(button);
-            page->addTouchable(button);
         }
         table_->setPageButton(previous, next);
         number_ = Label::create("", "Arial", fontSize25());

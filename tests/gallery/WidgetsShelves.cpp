@@ -63,7 +63,6 @@ GalleryShelf thingsShelf() {
                 auto* pressable =
                     createItemCell(card(5, "rarity_legendary.png"), {.border = CellBorder::Fine, .count = 2},
                                    {&page, [&page] { showFloatingText("卡牌", &page); }});
-                page.addTouchable(pressable);
                 page.show("a button", pressable);
                 const auto half = [](Node* node) {
                     node->setScale(0.5f);

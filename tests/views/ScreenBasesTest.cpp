@@ -1,5 +1,6 @@
 #include "RZUserData.h"
 #include "Views/RZBaseScene.h"
+#include "engine/controls/ScrollView.h"
 #include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"
 
@@ -32,7 +33,6 @@ public:
         const Size size = this->background_->getContentSize();
         button->setPosition(size.width / 2, size.height / 2);
         this->background_->addChild(button.get());
-        this->addTouchable(button.get());
     }
     void itemPressed(Node* sender) override { events += std::to_string(sender->getTag()) + " "; }
 
@@ -239,6 +239,38 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
         play();
         EXPECT_EQ(events, expected);
     }
+}
+
+TEST_F(ScreenBasesTest, AListOnAPopupScrollsAlsoByItsButtons) {
+    LoadingLayer::showLayer(Popup::opener());
+    settle();
+    const auto popup = find<Popup>();
+    auto* list = engine::ScrollView::create({400, 300});
+    list->setDirection(engine::ScrollDirection::Vertical);
+    list->setContainerSize({400, 900});
+    list->setPosition(100, 100);
+    popup->addChild(list);
+    auto* inRow = createStrokeButton({.stretch = 4}, {popup.get(), [] { events += "30 "; }});
+    inRow->setPosition(200, 150);
+    list->addChild(inRow);
+
+    const Point button = centreOf(inRow);
+    tap(inRow);
+    EXPECT_EQ(events, "30 ");
+    EXPECT_EQ(list->getContentOffset(), Point());
+    run(40);
+    for (const Point from : {button, button + Point{150, 0}}) {
+        const float before = list->getContentOffset().y;
+        director.touchDispatcher().touchBegan(0, from);
+        for (int i = 1; i <= 10; ++i) {
+            director.touchDispatcher().touchMoved(0, from - Point{0, 10.0f * static_cast<float>(i)});
+            run(1);
+        }
+        director.touchDispatcher().touchEnded(0, from);
+        EXPECT_LT(list->getContentOffset().y, before);
+        list->setContentOffset({});
+    }
+    EXPECT_EQ(events, "30 ");
 }
 
 }  // namespace
