@@ -49,7 +49,7 @@ public:
         /// Loaded in this order, one after the other.
         std::vector<LoadingDataUnit> units;
         /// Messages that come along with the replies, and end no unit.
-        std::vector<LoadingReply> alsoFiled;
+        std::vector<RZ::MessageHandler> alsoFiled;
         /// Makes the page or the popup.
         std::function<engine::Node*()> view;
         int sceneTag = engine::Node::kNoTag;  ///< of the scene that a page stands in

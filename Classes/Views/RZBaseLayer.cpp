@@ -4,6 +4,7 @@
 #include "Data/Tips.h"
 #include "RZDirector.h"
 #include "RZUserData.h"
+#include "Socket/SocketHub.h"
 #include "Utils/FontSizes.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
@@ -49,6 +50,10 @@ void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<eng
 }
 
 }  // namespace
+
+RZBaseLayer::~RZBaseLayer() {
+    RZ::unregistDelegate(this);
+}
 
 bool RZBaseLayer::init() {
     return init(getLanguageText(kGameName));
@@ -125,6 +130,16 @@ void RZBaseLayer::runActionFunc(engine::Object* result) {
 
 void RZBaseLayer::runCloseFunc(int result) {
     if (const auto function = std::exchange(closeFunc_, nullptr)) function(result);
+}
+
+void RZBaseLayer::hear(RZ::MessageHandler handler) {
+    handlers_.push_back(std::move(handler));
+    RZ::registDelegate(this);
+}
+
+void RZBaseLayer::process(RZ::RZServerResponse* response) {
+    const Ref<RZBaseLayer> keeper(this);
+    for (const RZ::MessageHandler& handler : std::vector(handlers_)) handler.handle(*response);
 }
 
 // --- Leaving

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component/Buttons.h"
+#include "Socket/RZMessageDelegate.h"
 #include "Views/LoadingData.h"
 #include "Views/RZBaseLayerInterface.h"
 #include "engine/drawing/Sprite.h"
@@ -14,8 +15,10 @@
 ///
 /// A popup builds itself in `setUserData`, where `getLoadingData()` has what it is to show. Its content stands on
 /// `background_`. Its buttons have `touchAction` as their handler; which one was pressed it hears in `itemPressed`.
-class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface {
+class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, public RZ::RZMessageDelegate {
 public:
+    ~RZBaseLayer() override;
+
     static constexpr int kCloseTag = 1;  ///< of every button that closes the screen
 
     // --- One of these, from the popup's own `init`. The background lies in the resource directory; an empty title
@@ -50,6 +53,10 @@ public:
     /// The finger that is down now presses nothing any more, because something has opened under it.
     void cleanupEvent();
 
+    /// Hands a message on to those who `hear` it.
+    void process(RZ::RZServerResponse* response) override;
+    bool isProcesssMsgCode(int) override { return true; }
+
     /// What has opened above this screen is in the player's way, even when it listens later.
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
@@ -66,6 +73,11 @@ protected:
     virtual void touchAction(engine::Control* sender, engine::ControlEvent event);
     virtual void itemPressed(engine::Node* /*sender*/) {}
     virtual void onBeforeLeave() {}
+
+    /// Hears one class of the server's messages from now on, also while another page covers this one:
+    ///
+    ///     hear([this](const RZ::PurchaseItemResponse& purchase) { showBought(purchase); });
+    void hear(RZ::MessageHandler handler);
     /// Tells whoever opened the screen what the player has done in it. Only once.
     void runActionFunc(engine::Object* result);
     void runCloseFunc(int result);
@@ -110,6 +122,7 @@ private:
     /// With their nodes, since they go with them.
     std::vector<std::pair<engine::TouchDelegate*, engine::WeakRef<engine::Node>>> touchables_;
     std::optional<Press> press_;
+    std::vector<RZ::MessageHandler> handlers_;
     std::function<void(engine::Object*)> actionFunc_;
     std::function<void(int result)> closeFunc_;
     engine::Ref<LoadingData> loadingData_;

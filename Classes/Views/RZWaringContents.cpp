@@ -1,11 +1,14 @@
 // What the dialog shows, kind by kind.
 
 #include "Component/Buttons.h"
+#include "Component/FloatingText.h"
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
+#include "Component/RZTipHelper.h"
 #include "Data/Tips.h"
+#include "Protocol/PurchaseItemResponse.h"
+#include "Protocol/UpdateContainerItemResponse.h"
 #include "RZUserData.h"
-#include "Socket/SocketHub.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "Utils/Colors.h"
@@ -102,7 +105,11 @@ void RZWaringLayer::initUseKnightFormation() {
     if (!dataSource_->cancelButton.empty()) {
         addButton({.title = "确定", .stretch = 4}, kind_ + kKnightCardTag, {0.5f, 0.2f});
     }
-    RZ::registDelegate(this);
+    hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(1); });
+    hear([this](const RZ::PurchaseItemResponse& purchase) {
+        if (purchase.isSuccess) return;
+        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(purchase.errorUnit), background_.get());
+    });
 }
 
 void RZWaringLayer::initRewardItemFormation() {

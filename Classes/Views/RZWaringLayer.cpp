@@ -1,9 +1,5 @@
 #include "Views/RZWaringLayer.h"
 
-#include "Component/FloatingText.h"
-#include "Component/RZTipHelper.h"
-#include "Protocol/PurchaseItemResponse.h"
-#include "Protocol/UpdateContainerItemResponse.h"
 #include "Protocol/UseItemRequest.h"
 #include "RZUserData.h"
 #include "Socket/SocketHub.h"
@@ -37,10 +33,6 @@ bool RZWaringLayer::init() {
     if (!RZBaseLayer::init()) return false;
     setTouchPriority(kTouchPriority);
     return true;
-}
-
-RZWaringLayer::~RZWaringLayer() {
-    RZ::unregistDelegate(this);
 }
 
 void RZWaringLayer::setUserData(void*) {
@@ -123,11 +115,4 @@ void RZWaringLayer::showReward(const RZWareUserData& reward) {
         opener->setUserData(item);
         LoadingLayer::showLayer(opener, this);
     }
-}
-
-void RZWaringLayer::process(RZ::RZServerResponse* response) {
-    if (dynamic_cast<RZ::UpdateContainerItemResponse*>(response)) return doLeave(1);
-    const auto* purchase = dynamic_cast<RZ::PurchaseItemResponse*>(response);
-    if (!purchase || purchase->isSuccess) return;
-    showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(purchase->errorUnit), background_.get());
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Socket/RZMessageDelegate.h"
 #include "UserData/RZInviteAwardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZWaingUIData.h"
@@ -29,16 +28,10 @@ struct LoadingWaringData {
 
 /// The one dialog of the game: warnings, questions, prices and small rewards. Closes with 10 when the player confirms,
 /// else with 1.
-class RZWaringLayer : public RZBaseLayer, public RZ::RZMessageDelegate {
+class RZWaringLayer : public RZBaseLayer {
 public:
-    ~RZWaringLayer() override;
-
     bool init() override;
     void setUserData(void* data) override;
-
-    /// Hears them only where they change what it shows.
-    bool isProcesssMsgCode(int) override { return true; }
-    void process(RZ::RZServerResponse* response) override;
 
 protected:
     void itemPressed(engine::Node* sender) override;

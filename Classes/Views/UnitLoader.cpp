@@ -129,13 +129,14 @@ std::function<void()> UnitLoader::finishLater() {
 void UnitLoader::process(RZ::RZServerResponse* response) {
     const engine::Ref<UnitLoader> keeper(this);
     const LoadingDataUnit* awaited = isBusy_ ? &units()[current_] : nullptr;
-    if (awaited && awaited->reply.file(*response)) {
+    if (awaited && awaited->reply.handle(*response)) {
         finish(current_);
         return;
     }
     const bool isFiled =
-        std::ranges::any_of(opener_->plan.alsoFiled, [&](const auto& reply) { return reply.file(*response); }) ||
-        std::ranges::any_of(units(), [&](const auto& unit) { return &unit != awaited && unit.reply.file(*response); });
+        std::ranges::any_of(opener_->plan.alsoFiled, [&](const auto& reply) { return reply.handle(*response); }) ||
+        std::ranges::any_of(units(),
+                            [&](const auto& unit) { return &unit != awaited && unit.reply.handle(*response); });
     // The server is at work on the answer: it gets its time anew.
     if (isFiled && awaited) framesLeft_ = budgetOf(awaited->dataType);
 }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Socket/RZServerResponse.h"
+
+#include <functional>
+#include <type_traits>
+#include <utility>
+
+namespace RZ {
+
+/// What to do with one class of the server's messages: made of a function that takes that class. One that answers with
+/// a bool tells by it whether the message was meant for it.
+///
+///     MessageHandler handler = [](const PurchaseItemResponse& purchase) { ... };
+class MessageHandler {
+public:
+    MessageHandler() = default;
+    template <class Function>
+    requires(!std::is_same_v<Function, MessageHandler>) MessageHandler(Function function)
+        : MessageHandler(std::function(std::move(function))) {}
+    template <class Result, class Response>
+    MessageHandler(std::function<Result(Response&)> function)
+        : handle_([function = std::move(function)](RZServerResponse& message) {
+              auto* response = dynamic_cast<Response*>(&message);
+              if (!response) return false;
+              if constexpr (std::is_same_v<Result, bool>) {
+                  return function(*response);
+              } else {
+                  function(*response);
+                  return true;
+              }
+          }) {}
+
+    /// False when the message is of another class, or wasn't meant for it.
+    bool handle(RZServerResponse& message) const { return handle_ && handle_(message); }
+
+private:
+    std::function<bool(RZServerResponse&)> handle_;
+};
+
+}  // namespace RZ
