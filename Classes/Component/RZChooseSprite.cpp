@@ -53,7 +53,6 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected o
     const Layout panel(made);
     panel.add(background, {0.5f, 0.5f});
     made->table_ = TableView::create(made, {0.9f * size.width, 0.6f * size.height});
-    made->table_->setIgnoresAnchorForPosition(false);
     made->table_->setTableDelegate(made);
     made->table_->setFillOrder(TableView::FillOrder::TopDown);
     made->table_->setTouchPriority(kInnerPriority);

@@ -15,7 +15,8 @@ Sprite* Layout::picture(const std::string& frame, Point at, Point anchor) const 
     return add(Sprite::createWithSpriteFrameName(frame), at, anchor);
 }
 
-Point Layout::under(const engine::Node* thing) const {
+Point Layout::on(const engine::Node* thing, Point place) const {
     const engine::Rect box = thing->getBoundingBox();
-    return {(box.minX() + box.maxX()) / 2 / size_.width, box.minY() / size_.height};
+    return {(box.minX() + place.x * box.size.width) / size_.width,
+            (box.minY() + place.y * box.size.height) / size_.height};
 }

@@ -20,6 +20,7 @@ public:
 
     template <class Thing>
     Thing* add(Thing* thing, engine::Point at, engine::Point anchor = {0.5f, 0.5f}) const {
+        thing->setIgnoresAnchorForPosition(false);
         thing->setAnchorPoint(anchor);
         thing->setPosition(size_.width * at.x, size_.height * at.y);
         panel_->addChild(thing);
@@ -38,8 +39,11 @@ public:
     engine::Label* text(const std::string& text, engine::Point at, const TextLook& look) const;
     engine::Sprite* picture(const std::string& frame, engine::Point at, engine::Point anchor = {0.5f, 0.5f}) const;
 
-    /// The middle of the lower edge of something on the panel, for what comes under it.
-    engine::Point under(const engine::Node* thing) const;
+    /// A place on something that stands on the panel, for what comes beside it: {1, 0.5f} is the middle of its right
+    /// edge.
+    engine::Point on(const engine::Node* thing, engine::Point place) const;
+    /// The middle of its lower edge.
+    engine::Point under(const engine::Node* thing) const { return on(thing, {0.5f, 0}); }
     float widthOf(const engine::Node* thing) const { return thing->getBoundingBox().size.width / size_.width; }
     /// A fraction of the panel's width, as one of its height.
     float fromWidth(float fraction) const { return fraction * size_.width / size_.height; }

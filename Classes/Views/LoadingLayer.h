@@ -16,9 +16,8 @@ class RZViewCtrlLayer;
 ///     Idle ──▶ Loading ──▶ Building ──▶ Fading ──▶ Idle
 ///
 /// Idle      Nothing is asked for, or what is asked for can't start yet.
-/// Loading   The overlay shows, and the units of the opener load. When the overlay's place on the stage goes, as a
-/// popup's
-///           does with the screen it was meant for, the load is given up.
+/// Loading   The overlay shows, and the units of the opener load. When its place on the stage goes, as a popup's does
+///           with the screen it was meant for, the load is given up.
 /// Building  The opener makes the screen, which may already ask for the next one.
 /// Fading    The new screen takes the place of the old one, until it stands alone.
 class LoadingLayer : public engine::Object {

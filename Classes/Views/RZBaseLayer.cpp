@@ -99,8 +99,7 @@ void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, floa
         titleLabel_->setPosition(width / 2, height * titleHeight);
         background_->addChild(titleLabel_.get(), kTitleOrder);
     }
-    closeButton_ = createStrokeButton({.frame = "btn_close.png"}, {this, &RZBaseLayer::touchAction});
-    closeButton_->setTag(kCloseTag);
+    closeButton_ = createButton({.frame = "btn_close.png"}, kCloseTag);
     closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
     background_->addChild(closeButton_.get(), kCloseOrder);
 }
@@ -111,6 +110,12 @@ void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
     if (stays || !isAutoClose_ || !RZ::RZUserData::sharedInstance()->autoForward) return;
     scheduleOnce(
         kAutoClose, [this](float) { doLeave(1); }, kAutoCloseSeconds);
+}
+
+RZControlButton* RZBaseLayer::createButton(const ButtonStyle& style, int tag) {
+    RZControlButton* button = createStrokeButton(style, {this, &RZBaseLayer::touchAction});
+    button->setTag(tag);
+    return button;
 }
 
 void RZBaseLayer::touchAction(engine::Control* sender, engine::ControlEvent) {

@@ -14,7 +14,7 @@
 /// close button, hands touches to the controls on it, and leaves with a small animation. LoadingLayer sets it up.
 ///
 /// A popup builds itself in `setUserData`, where `getLoadingData()` has what it is to show. Its content stands on
-/// `background_`. Its buttons have `touchAction` as their handler; which one was pressed it hears in `itemPressed`.
+/// `background_`. Its buttons come from `createButton`; which one was pressed it hears in `itemPressed`.
 class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, public RZ::RZMessageDelegate {
 public:
     ~RZBaseLayer() override;
@@ -69,9 +69,13 @@ public:
 protected:
     enum class Leaving { AtOnce, Shrinks, Tumbles };
 
-    /// The handler of all buttons.
-    virtual void touchAction(engine::Control* sender, engine::ControlEvent event);
+    /// A button that `itemPressed` hears of, where its tag tells it from others. The caller places it:
+    ///
+    ///     panel.add(createButton({.title = getLanguageText(500102), .stretch = 4}, kBuyTag), {0.5f, 0.2f});
+    RZControlButton* createButton(const ButtonStyle& style, int tag);
     virtual void itemPressed(engine::Node* /*sender*/) {}
+    /// The handler of all buttons: closes the screen, or clicks and passes them on.
+    virtual void touchAction(engine::Control* sender, engine::ControlEvent event);
     virtual void onBeforeLeave() {}
 
     /// Hears one class of the server's messages from now on, also while another page covers this one:

@@ -121,20 +121,17 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     const float margin = (width - content) / 2 + content * 0.02f;
 
     if (shopButton_) shopButton_->removeFromParent();
-    shopButton_ = createStrokeButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft},
-                                     {this, &RZBaseScene::touchAction});
-    shopButton_->setTag(kShopTag);
+    shopButton_ = createButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft}, kShopTag);
     shopButton_->setAnchorPoint(1, 1);
     shopButton_->setPosition(width - margin, height * 0.99f);
     addChild(shopButton_.get(), kButtonOrder);
 
     if (closeButton_) closeButton_->removeFromParent();
-    closeButton_ = createStrokeButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
-                                       .functionId = getIsPopup() ? kReturnFunction : kHomeFunction,
-                                       .arrow = kUIArrowRight},
-                                      {this, &RZBaseScene::touchAction});
+    closeButton_ = createButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
+                                 .functionId = getIsPopup() ? kReturnFunction : kHomeFunction,
+                                 .arrow = kUIArrowRight},
+                                kCloseTag);
     closeButton_->setTouchPriority(kClosePriority);
-    closeButton_->setTag(kCloseTag);
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);

@@ -182,9 +182,7 @@ void RZWaringLayer::initButtonPanel(const std::string& confirmTitle, float heigh
 }
 
 RZControlButton* RZWaringLayer::addButton(const ButtonStyle& style, int tag, engine::Point at) {
-    RZControlButton* button = createStrokeButton(style, {this, &RZWaringLayer::touchAction});
-    button->setTag(tag);
-    return Layout(background_.get()).add(button, at);
+    return Layout(background_.get()).add(createButton(style, tag), at);
 }
 
 void RZWaringLayer::addCloseButton() {
