@@ -16,7 +16,6 @@ using engine::TableView;
 using engine::TableViewCell;
 
 namespace {
-constexpr int kTouchPriority = -128;
 constexpr int kAllServers = 502060, kRecentServers = 502061;
 constexpr engine::Color kOpen{0, 255, 0}, kClosed{166, 166, 166};
 }  // namespace
@@ -41,11 +40,9 @@ bool ServerList::init(const Servers& all, const Servers& recent, Closed closed) 
 
     table_ = TableView::create(this, listSize);
     table_->setTableDelegate(this);
-    table_->setTouchPriority(kTouchPriority - 1);
     table_->setPosition((width - listSize.width) / 2, (height - listSize.height) / 2);
     addChild(table_.get());
 
-    setTouchPriority(kTouchPriority);
     setTouchEnabled(true);
     return true;
 }

@@ -104,6 +104,22 @@ TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
     EXPECT_TRUE(enters("LoadingSelRoleData would open here"));
 }
 
+TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
+    ASSERT_TRUE(reaches("灯下"));
+    server().misbehave("LoginServer", Fault::Refuse);
+    ASSERT_TRUE(enters("灯塔那边没有回音"));
+    server().behave();
+    server().misbehave("login.do", Fault::Silent);
+    tap("重试");
+    tap("灯下");
+    ASSERT_TRUE(reaches("没能登录"));
+    server().behave();
+    tap("重试");
+    EXPECT_FALSE(shows("没能登录"));
+    tap("雪夜");
+    EXPECT_TRUE(enters("LoadingSelRoleData would open here"));
+}
+
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
     RZDirector::sharedDirector()->setVersion("0.9.9");
     ASSERT_TRUE(reaches("请更新"));
