@@ -149,6 +149,7 @@ void IntroLayer::onPlaySceneEnd() {
 void IntroLayer::onPlayLogo() {
     Sprite* logo = addPicture("logo", {0, getContentSize().height * 0.1f});
     logo->setAnchorPoint(0.5f, 0.5f);
+    logo->setOpacity(0);  // the fade begins with the next frame
     logo->runAction(engine::Sequence::create(engine::FadeIn::create(2), engine::DelayTime::create(4),
                                              engine::CallFunc::create([this] { onNext(); })));
 }
