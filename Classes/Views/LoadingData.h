@@ -11,6 +11,12 @@
 #include <utility>
 #include <vector>
 
+/// What makes a screen, as an opener's `view`.
+template <class Screen>
+engine::Node* makeScreen() {
+    return engine::createObject<Screen>();
+}
+
 /// Opens one screen: says what must be loaded before it, makes it, and carries what it is to show. The screen keeps its
 /// opener, and with it all that was loaded, for as long as it lives.
 ///
@@ -30,7 +36,7 @@
 ///                       serverRequest(LoadShopListRequest{}, [](const LoadShopListResponse& list) {
 ///                           RZUserData::sharedInstance()->putShopDatas(list);
 ///                       })},
-///             .view = RZShopLayer::create,
+///             .view = makeScreen<RZShopLayer>,
 ///             .sceneTag = 607,
 ///         });
 ///     }

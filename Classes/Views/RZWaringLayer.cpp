@@ -23,7 +23,7 @@ constexpr int kKnightCardOffer = 30020004;
 LoadingData* LoadingWaringData::create(int kind) {
     LoadingData* opener = LoadingData::create({.name = "LoadingWaringData",
                                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                               .view = [] { return engine::createObject<RZWaringLayer>(); }});
+                                               .view = makeScreen<RZWaringLayer>});
     if (kind == kWarningFormation) opener->plan.units.push_back(spriteSheet("ui-formation"));
     opener->dataType = kind;
     return opener;

@@ -14,7 +14,7 @@ struct LoadingGalleryPageData {
     static LoadingData* create(int shelf) {
         LoadingData* opener = LoadingData::create({.name = "LoadingGalleryPageData",
                                                    .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                                   .view = [] { return engine::createObject<GalleryPage>(); }});
+                                                   .view = makeScreen<GalleryPage>});
         opener->dataType = shelf;
         return opener;
     }
@@ -46,9 +46,8 @@ public:
 }  // namespace
 
 LoadingData* LoadingGalleryData::create() {
-    return LoadingData::create({.name = "LoadingGalleryData", .units = {spriteSheet("ui-common")}, .view = [] {
-                                    return engine::createObject<GalleryMenu>();
-                                }});
+    return LoadingData::create(
+        {.name = "LoadingGalleryData", .units = {spriteSheet("ui-common")}, .view = makeScreen<GalleryMenu>});
 }
 
 void GalleryPage::setUserData(void*) {
