@@ -2,21 +2,16 @@
 
 #include "Component/Buttons.h"
 #include "Data/Tips.h"
-#include "Views/Layout.h"
 #include "engine/drawing/NineSliceSprite.h"
 
 #include <algorithm>
 
-using engine::Label;
 using engine::NineSliceSprite;
 using engine::Size;
-using engine::TableView;
-using engine::TableViewCell;
 
 namespace {
 
 constexpr int kTouchPriority = -128, kInnerPriority = -129;
-constexpr int kTextTag = 30, kMarkTag = 10;
 constexpr engine::Color kChosen{0, 130, 0};
 
 /// Takes the touches beside the chooser, and closes it with the first.
@@ -52,11 +47,13 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected o
 
     const Layout panel(made);
     panel.add(background, {0.5f, 0.5f});
-    made->table_ = TableView::create(made, {0.9f * size.width, 0.6f * size.height});
-    made->table_->setTableDelegate(made);
-    made->table_->setFillOrder(TableView::FillOrder::TopDown);
-    made->table_->setTouchPriority(kInnerPriority);
-    panel.add(made->table_.get(), {0.5f, 0.6f});
+    const Size list{0.9f * size.width, 0.6f * size.height};
+    made->list_ =
+        RowList::create(list, list.height / 4, [made](const Layout& row, int index) { made->fillRow(row, index); });
+    made->list_->setRowTouched([made](int index) { made->choose(index); });
+    made->list_->setTouchPriority(kInnerPriority);
+    made->list_->show(made->options_.size());
+    panel.add(made->list_.get(), {0.5f, 0.6f});
     for (const auto& [title, x] : {std::pair(500100, 0.25f), {500101, 0.75f}}) {
         auto* button = createStrokeButton({.title = getLanguageText(title), .stretch = 4.8f},
                                           {made, &RZChooseSprite::itemPressed});
@@ -74,32 +71,15 @@ void RZChooseSprite::itemPressed() {
     removeFromParent();
 }
 
-Size RZChooseSprite::cellSizeForIndex(TableView* table, int) {
-    const Size list = table->getViewSize();
-    return {list.width, list.height / 4};
-}
-
-TableViewCell* RZChooseSprite::cellAtIndex(TableView* table, int index) {
-    TableViewCell* cell = table->dequeueCell();
-    if (!cell) {
-        cell = TableViewCell::create();
-        cell->setContentSize(cellSizeForIndex(table, index));
-        const Layout row(cell);
-        row.text("", {0.06f, 0.5f}, {.anchor = {0, 0.5f}})->setTag(kTextTag);
-        row.picture("choose_border.png", {0.9f, 0.5f});
-        row.picture("choose_seletecd.png", {0.9f, 0.5f})->setTag(kMarkTag);
-    }
+void RZChooseSprite::fillRow(const Layout& row, int index) const {
     const RZChooseData& option = *options_[index];
-    auto* text = static_cast<Label*>(cell->getChildByTag(kTextTag));
-    text->setString(option.text);
-    text->setColor(option.isSelected ? kChosen : engine::kBlack);
-    cell->getChildByTag(kMarkTag)->setVisible(option.isSelected);
-    return cell;
+    row.text(option.text, {0.06f, 0.5f}, {.color = option.isSelected ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
+    row.picture("choose_border.png", {0.9f, 0.5f});
+    if (option.isSelected) row.picture("choose_seletecd.png", {0.9f, 0.5f});
 }
 
-void RZChooseSprite::cellTouched(TableView* table, TableViewCell* cell) {
-    const int chosen = cell->getIndex();
-    for (int i = 0; i < numberOfCells(table); ++i) {
-        if (std::exchange(options_[i]->isSelected, i == chosen) != (i == chosen)) table->updateCellAtIndex(i);
+void RZChooseSprite::choose(int index) {
+    for (int i = 0; i < static_cast<int>(options_.size()); ++i) {
+        if (std::exchange(options_[i]->isSelected, i == index) != (i == index)) list_->updateCellAtIndex(i);
     }
 }

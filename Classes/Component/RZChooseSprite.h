@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/controls/TableView.h"
+#include "Views/RowList.h"
 #include "engine/drawing/Sprite.h"
 
 #include <functional>
@@ -18,7 +18,7 @@ struct RZChooseData : engine::Object {
 
 /// Lets the player choose one option of a list. Either button hands on what is chosen, a touch beside the list nothing;
 /// both close it. The options are shared with whoever opened it, and keep their marks.
-class RZChooseSprite : public engine::Sprite, public engine::TableViewDataSource, public engine::TableViewDelegate {
+class RZChooseSprite : public engine::Sprite {
 public:
     using Options = std::vector<engine::Ref<RZChooseData>>;
     /// Gets null while nothing is chosen.
@@ -26,15 +26,12 @@ public:
 
     static RZChooseSprite* createWithChooseData(Options options, Selected onSelected);
 
-    int numberOfCells(engine::TableView*) override { return static_cast<int>(options_.size()); }
-    engine::Size cellSizeForIndex(engine::TableView* table, int index) override;
-    engine::TableViewCell* cellAtIndex(engine::TableView* table, int index) override;
-    void cellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
-
 private:
+    void fillRow(const Layout& row, int index) const;
+    void choose(int index);
     void itemPressed();
 
     Options options_;
     Selected onSelected_;
-    engine::Ref<engine::TableView> table_;
+    engine::Ref<RowList> list_;
 };
