@@ -1,8 +1,19 @@
 #include "engine/controls/TableView.h"
 
+#include "engine/controls/Control.h"
+
 #include <algorithm>
 
 namespace engine {
+
+namespace {
+bool hasControlUnder(const Touch& touch, const Node& node) {
+    return std::ranges::any_of(node.getChildren(), [&](const Ref<Node>& child) {
+        const auto* control = dynamic_cast<const Control*>(child.get());
+        return (control && control->isTouchInside(touch)) || hasControlUnder(touch, *child);
+    });
+}
+}  // namespace
 
 TableViewCell* TableViewCell::create() {
     return createObject<TableViewCell>();
@@ -148,7 +159,8 @@ int TableView::indexUnder(const Touch& touch) const {
     for (const auto& [index, cell] : cells_) {
         const Point way = point - cellOffset(index);
         const float along = isHorizontal() ? way.x : way.y;
-        if (along >= 0 && along < edges_[index + 1] - edges_[index]) return index;
+        if (along < 0 || along >= edges_[index + 1] - edges_[index]) continue;
+        return hasControlUnder(touch, *cell) ? -1 : index;
     }
     return -1;
 }

@@ -33,7 +33,8 @@ public:
 
 class TableViewDelegate : public ScrollViewDelegate {
 public:
-    /// The player tapped the cell. The delegate may reload the table here, or take it off the stage.
+    /// The player tapped the cell, and no control on it. The delegate may reload the table here, or take it off the
+    /// stage.
     virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
     /// A finger is on the cell and may yet tap it, and no longer.
     virtual void cellHighlight(TableView*, TableViewCell*) {}
@@ -86,7 +87,7 @@ private:
     void fillWindow();
     void placeCell(int index);
     void dropCell(int index);
-    /// -1 beside the cells.
+    /// -1 beside the cells, and on a control that stands on one.
     int indexUnder(const Touch& touch) const;
     void forgetTouched();
 

@@ -179,6 +179,18 @@ TEST_F(TableTest, ATapMeansTheCellUnderTheFingerADragNone) {
     EXPECT_EQ(touched.size(), 3u);
 }
 
+TEST_F(TableTest, AButtonOnACellKeepsItsTaps) {
+    table->setFillOrder(TableView::FillOrder::TopDown);
+    auto* button = ControlButton::create();
+    button->setPreferredSize({60, 60});
+    button->setPosition(150, 50);
+    table->cellAtIndex(1)->addChild(button);
+    tap({250, 150});
+    EXPECT_TRUE(touched.empty());
+    tap({150, 150});
+    EXPECT_EQ(touched, (std::vector{1}));
+}
+
 TEST_F(TableTest, ReloadsInItsOwnCallAndStaysWhereItWas) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     // The tapped row unfolds: what is above it stays.
