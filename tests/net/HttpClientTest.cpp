@@ -129,29 +129,34 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
 }
 
 TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
+    // The whole download takes longer than the patience, each piece far less: a busy machine may well hold one up.
+    static constexpr std::size_t kSize = 20;
+    static constexpr auto kPause = 200ms;
+    static constexpr auto kPatience = 3s;
     httplib::Server server;
     std::atomic<bool> over = false;
     const auto trickle = [&over](std::size_t pieces) {
         return [&over, pieces](const auto&, auto& out) {
-            out.set_content_provider(8, "text/plain", [&over, pieces](std::size_t sent, auto, auto& sink) {
+            out.set_content_provider(kSize, "text/plain", [&over, pieces](std::size_t sent, auto, auto& sink) {
                 while (sent == pieces && !over) std::this_thread::sleep_for(1ms);
-                std::this_thread::sleep_for(200ms);
+                std::this_thread::sleep_for(kPause);
                 return sink.write("x", 1);
             });
         };
     };
-    server.Get("/steady", trickle(8));
+    server.Get("/steady", trickle(kSize));
     server.Get("/silent", trickle(2));
     server.Get("/missing", [](const auto&, auto& out) {
         out.status = 404;
         out.set_content("sorry", "text/plain");
     });
     const Running running(server);
-    const std::pair<std::string, std::string> cases[] = {{"/steady", "xxxxxxxx"}, {"/silent", "xx"}, {"/missing", ""}};
+    const std::pair<std::string, std::string> cases[] = {
+        {"/steady", std::string(kSize, 'x')}, {"/silent", "xx"}, {"/missing", ""}};
     for (const auto& [page, expected] : cases) {
         std::string received;
         const auto take = [&received](std::string_view piece) { return received += piece, true; };
-        const HttpResponse response = answerTo({.url = running.address(page), .patience = 1s, .sink = take});
+        const HttpResponse response = answerTo({.url = running.address(page), .patience = kPatience, .sink = take});
         EXPECT_EQ(response.succeeded(), page == "/steady") << response.error;
         EXPECT_EQ(received, expected);
     }
