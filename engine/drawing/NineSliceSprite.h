@@ -20,18 +20,11 @@ public:
     void setCapInsets(Rect insets);
     Rect getCapInsets() const { return insets_; }
 
-    void setColor(Color color) override { color_ = color; }
-    Color getColor() const override { return color_; }
-    void setOpacity(std::uint8_t opacity) override { opacity_ = opacity; }
-    std::uint8_t getOpacity() const override { return opacity_; }
-
     void draw(DrawList& list, const Transform& world) override;
 
 private:
     Ref<SpriteFrame> frame_;
     Rect insets_;
-    Color color_;
-    std::uint8_t opacity_ = 255;
 };
 
 }  // namespace engine

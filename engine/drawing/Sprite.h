@@ -44,11 +44,6 @@ public:
     void setBlendFunc(BlendFunc blend) { blend_ = blend; }
     BlendFunc getBlendFunc() const { return blend_; }
 
-    void setColor(Color color) override { color_ = color; }
-    Color getColor() const override { return color_; }
-    void setOpacity(std::uint8_t opacity) override { opacity_ = opacity; }
-    std::uint8_t getOpacity() const override { return opacity_; }
-
     void draw(DrawList& list, const Transform& world) override;
 
     /// A point of the picture, given as a fraction of its size, as it is drawn: for nodes that show a part of it.
@@ -66,8 +61,6 @@ private:
     Size originalSize_;
     bool flipX_ = false, flipY_ = false;
     BlendFunc blend_;
-    Color color_;
-    std::uint8_t opacity_ = 255;
 };
 
 }  // namespace engine

@@ -47,16 +47,7 @@ public:
     bool initWithColor(Color color, std::uint8_t opacity, Size size);
     bool initWithColor(Color color, std::uint8_t opacity);
 
-    void setColor(Color color) override { color_ = color; }
-    Color getColor() const override { return color_; }
-    void setOpacity(std::uint8_t opacity) override { opacity_ = opacity; }
-    std::uint8_t getOpacity() const override { return opacity_; }
-
     void draw(DrawList& list, const Transform& world) override;
-
-private:
-    Color color_ = kBlack;
-    std::uint8_t opacity_ = 0;
 };
 
 }  // namespace engine

@@ -178,14 +178,18 @@ private:
     Ref<Object> userObject_;
 };
 
-/// What a node with a colour and an opacity of its own offers, besides being a node.
+/// A colour and an opacity of its own, for a node that shows something.
 class Tintable {
 public:
     virtual ~Tintable() = default;
-    virtual void setColor(Color color) = 0;
-    virtual Color getColor() const = 0;
-    virtual void setOpacity(std::uint8_t opacity) = 0;
-    virtual std::uint8_t getOpacity() const = 0;
+    virtual void setColor(Color color) { color_ = color; }
+    virtual Color getColor() const { return color_; }
+    virtual void setOpacity(std::uint8_t opacity) { opacity_ = opacity; }
+    virtual std::uint8_t getOpacity() const { return opacity_; }
+
+protected:
+    Color color_ = kWhite;
+    std::uint8_t opacity_ = 255;
 };
 
 }  // namespace engine

@@ -23,11 +23,6 @@ public:
     void setWidth(float width);
     void setAlignment(HorizontalAlignment alignment);
 
-    void setColor(Color color) override { color_ = color; }
-    Color getColor() const override { return color_; }
-    void setOpacity(std::uint8_t opacity) override { opacity_ = opacity; }
-    std::uint8_t getOpacity() const override { return opacity_; }
-
     void draw(DrawList& list, const Transform& world) override;
 
 private:
@@ -45,8 +40,6 @@ private:
     float width_ = 0;
     HorizontalAlignment alignment_ = HorizontalAlignment::Left;
     std::vector<Letter> letters_;
-    Color color_;
-    std::uint8_t opacity_ = 255;
 };
 
 }  // namespace engine
