@@ -20,7 +20,6 @@ public:
 private:
     std::vector<LoadingDataUnit>& units() { return opener_->plan.units; }
     void start(LoadingDataUnit& unit);
-    void loadTextureAsync(const std::string& key);
     void download(const LoadingDataUnit& unit);
     /// Ends the unit, if it is the one under way.
     void finish(std::size_t unit);

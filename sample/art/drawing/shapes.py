@@ -68,16 +68,6 @@ def _trace_rounded(context, x, y, width, height, radius):
     context.close_path()
 
 
-def _trace_notched(context, x, y, width, height, notch):
-    """A rectangle whose corners are cut out by quarter circles, as on old plaques."""
-    context.new_sub_path()
-    context.arc_negative(x, y, notch, math.pi / 2, 0)
-    context.arc_negative(x + width, y, notch, math.pi, math.pi / 2)
-    context.arc_negative(x + width, y + height, notch, math.pi * 1.5, math.pi)
-    context.arc_negative(x, y + height, notch, 0, -math.pi / 2)
-    context.close_path()
-
-
 def _trace_star(context, x, y, outer, inner, points):
     for index in range(2 * points):
         angle = math.pi * index / points - math.pi / 2
@@ -126,7 +116,6 @@ def _trace_scales(context, x, y, width, height, size):
 OUTLINES = {
     "path": lambda context, text: trace_path(context, text),
     "box": lambda context, values: _trace_box(context, *values),
-    "notched": lambda context, values: _trace_notched(context, *values),
     "circle": lambda context, values: _trace_ellipse(context, *values),
     "tower": lambda context, values: _trace_tower(context, *values),
     "scales": lambda context, values: _trace_scales(context, *values),

@@ -50,7 +50,7 @@ public:
     /// Notes a mistake of the game's.
     void complain(const std::string& what);
 
-    /// The account that has played for a while on the first server: `addReadyPlayer` says what it owns.
+    /// The account that has played for a while on the first server: `equipReadyPlayer` says what it owns.
     static constexpr auto readyAccount = "player";
 
     const std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
