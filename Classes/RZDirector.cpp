@@ -1,5 +1,6 @@
 #include "RZDirector.h"
 
+#include "Utils/Text.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -32,10 +33,7 @@ void RZDirector::setScreenSize(engine::Size size) {
 }
 
 const std::string& RZDirector::getShortVersion() {
-    if (shortVersion_.empty()) {
-        const auto dot = version_.rfind('.');
-        if (dot != version_.npos && dot > 0) shortVersion_ = "v" + version_.substr(0, dot);
-    }
+    if (shortVersion_.empty()) shortVersion_ = shortVersionOf(version_);
     return shortVersion_;
 }
 

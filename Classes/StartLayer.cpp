@@ -61,10 +61,10 @@ void forgetGame() {
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
 
-/// "v" and the version up to its last dot; a version that has none is its own major version.
+/// A version without parts is its own major version.
 std::string majorVersionOf(const std::string& version) {
-    const std::size_t dot = version.rfind('.');
-    return dot != version.npos && dot > 0 ? "v" + version.substr(0, dot) : version;
+    const std::string shortVersion = shortVersionOf(version);
+    return shortVersion.empty() ? version : shortVersion;
 }
 
 }  // namespace

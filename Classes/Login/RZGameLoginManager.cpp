@@ -168,8 +168,7 @@ void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::s
 }
 
 std::string RZGameLoginManager::getShortVersion() const {
-    const std::size_t dot = version.rfind('.');
-    return dot != std::string::npos && dot > 0 ? "v" + version.substr(0, dot) : std::string();
+    return shortVersionOf(version);
 }
 
 }  // namespace RZ

@@ -130,3 +130,8 @@ void splitByString(std::string_view text, std::string_view separator, std::vecto
 std::string intToString(int value) {
     return std::to_string(value);
 }
+
+std::string shortVersionOf(const std::string& version) {
+    const std::size_t dot = version.rfind('.');
+    return dot != version.npos && dot > 0 ? "v" + version.substr(0, dot) : "";
+}

@@ -53,6 +53,9 @@ void splitByString(std::string_view text, std::string_view separator, std::vecto
 
 std::string intToString(int value);
 
+/// What versions that fit together share: "v1.2" of "1.2.3". Empty without a "." behind a first part.
+std::string shortVersionOf(const std::string& version);
+
 namespace RZ {
 inline bool is_empty_str(const char* text) {
     return !text || !*text;
