@@ -1,6 +1,7 @@
 #include "Component/RZChooseSprite.h"
 
 #include "Component/Buttons.h"
+#include "Component/TouchedItem.h"
 #include "Data/Tips.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -24,9 +25,7 @@ public:
         return true;
     }
     bool onTouchBegan(engine::Touch& touch) override {
-        engine::Node* chooser = getParent();
-        const engine::Rect area{{}, chooser->getContentSize()};
-        if (!area.contains(chooser->convertTouchToNodeSpace(touch))) chooser->removeFromParent();
+        if (!isTouchInside(getParent(), touch)) getParent()->removeFromParent();
         return true;
     }
 };

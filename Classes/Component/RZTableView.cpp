@@ -1,5 +1,7 @@
 #include "Component/RZTableView.h"
 
+#include "Component/TouchedItem.h"
+
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -43,7 +45,8 @@ void RZTableView::adjustScrollView(int page, bool silent) {
 
 bool RZTableView::onTouchBegan(Touch& touch) {
     if (!TableView::onTouchBegan(touch)) return false;
-    touchedItem_ = itemForTouch(touchedCell(), touch);
+    const engine::Node* cell = touchedCell();
+    touchedItem_ = cell ? itemForTouch(cell, touch) : nullptr;
     return true;
 }
 
@@ -66,15 +69,4 @@ void RZTableView::onTouchEnded(Touch& touch) {
 void RZTableView::onTouchCancelled(Touch& touch) {
     if (isHeldBy(touch)) touchedItem_ = nullptr;
     TableView::onTouchCancelled(touch);
-}
-
-Sprite* RZTableView::itemForTouch(const engine::Node* cell, const Touch& touch) {
-    if (!cell) return nullptr;
-    for (const auto& child : cell->getChildren()) {
-        auto* sprite = dynamic_cast<Sprite*>(child.get());
-        if (!sprite || !sprite->isVisible() || sprite->getTag() < 0) continue;
-        const engine::Rect area{{}, sprite->getContentSize()};
-        if (area.contains(sprite->convertTouchToNodeSpace(touch))) return sprite;
-    }
-    return nullptr;
 }

@@ -31,9 +31,6 @@ public:
     void onTouchCancelled(engine::Touch& touch) override;
 
 private:
-    /// The sprite of the cell under the touch, or null.
-    static engine::Sprite* itemForTouch(const engine::Node* cell, const engine::Touch& touch);
-
     int currentPage_ = 0;
     engine::Ref<engine::Sprite> touchedItem_;
     PageChanged pageChanged_;

@@ -272,15 +272,3 @@ void RZBaseLayer::onExit() {
     cleanupEvent();
     ColorLayer::onExit();
 }
-
-bool RZBaseLayer::isTouchInside(const Node* node, const Touch& touch) {
-    return engine::Rect({}, node->getContentSize()).contains(node->convertTouchToNodeSpace(touch));
-}
-
-Sprite* RZBaseLayer::itemForTouch(const Node* parent, const Touch& touch) {
-    for (const Ref<Node>& child : parent->getChildren()) {
-        auto* sprite = dynamic_cast<Sprite*>(child.get());
-        if (sprite && sprite->isVisible() && sprite->getTag() >= 0 && isTouchInside(sprite, touch)) return sprite;
-    }
-    return nullptr;
-}

@@ -45,6 +45,7 @@ public:
     // --- A touch goes to the button under the finger and to the lists that it stands in, and to nothing below the
     // screen.
     /// For what is neither a button nor a list. Asked after the buttons, in the order in which they came.
+    /// TouchedItem.h finds the picture that was touched.
     void addTouchable(engine::TouchDelegate* touchable);
     /// What screens call that have touch call-backs of their own.
     bool handleTouchBegan(engine::Touch& touch);
@@ -85,10 +86,6 @@ protected:
     /// Tells whoever opened the screen what the player has done in it. Only once.
     void runActionFunc(engine::Object* result);
     void runCloseFunc(int result);
-
-    static bool isTouchInside(const engine::Node* node, const engine::Touch& touch);
-    /// The lowest visible picture on `parent` that the touch lies on, or null.
-    static engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch);
 
     /// Hangs from the middle of the window's upper edge.
     engine::Ref<engine::Node> background_;
