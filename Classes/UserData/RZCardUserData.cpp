@@ -157,7 +157,7 @@ std::string RZCardUserData::getCardGrowthTypeName() const {
 }
 
 std::string RZCardUserData::getBlankCardResName() {
-    return getResourcePath("card/0.png");
+    return getDefaultCardPicture();
 }
 
 engine::Size RZCardUserData::getBlankCardSize() {
