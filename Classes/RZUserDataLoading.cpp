@@ -41,22 +41,6 @@ constexpr int kOnSale = 1;
 constexpr int kOwnRank = 3;
 constexpr int kFirstPartOfRanking = -99;  // the number of challenges; below it a message goes on with the ranking
 
-/// Replaces a list by a record for each unit.
-template <class T, class Units, class Fill>
-void replaceList(Records<T>& list, const Units& units, Fill fill) {
-    list.clear();
-    for (const auto& unit : units) {
-        list.push_back(T::create());
-        fill(*list.back(), unit);
-    }
-}
-
-/// The same for records that take a unit by themselves.
-template <class T, class Units>
-void replaceList(Records<T>& list, const Units& units) {
-    replaceList(list, units, [](T& record, const auto& unit) { record.putDataWithUnit(unit); });
-}
-
 void tellHost(const RZRoleUserData& role) {
     const RZGamePassportInfo* passport = getGamePassportInfo();
     if (!passport) return;
@@ -220,18 +204,18 @@ void RZUserData::putMysteryShopUserDatasWithMessage(const MysteryShopViewRespons
     mysteryShopRemainTime = response.remainTime;
     mysteryFreeRefaushTime = response.freeReflashCount;
     isShowMysteryFreeLimit = response.isShowFreeLimit;
-    replaceList(mesteryShopItems, response.mysteryShopUnits);
+    mesteryShopItems = makeRecords<RZMysteryShopUserData>(response.mysteryShopUnits);
 }
 
 void RZUserData::putPayInfoUserDatasWithMessage(const LoadPayListResponse& response) {
     isFirst = response.isFirst;
     upVipMoney = response.rmb;
-    replaceList(payInfoUserDatas, response.payUnits);
+    payInfoUserDatas = makeRecords<RZPayInfoUserData>(response.payUnits);
 }
 
 void RZUserData::putLoginAwardUserDataWithMessage(const LoginAwardViewResponse& response) {
     loginedDays = response.loginDays;
-    replaceList(loginAwardDatas, response.awardTypeUnits, [](RZLoginAwardUserData& award, const AwardTypeUnit& unit) {
+    loginAwardDatas = makeRecords<RZLoginAwardUserData>(response.awardTypeUnits, [](auto& award, const auto& unit) {
         award.initWithIDC(unit.type);
         award.statue = unit.statue;
     });
@@ -248,14 +232,14 @@ void RZUserData::putInviteAwardUserDataWithMessage(const SetUpViewResponse& resp
     inviteNumber = response.keyCode;
     inviteTimes = response.times;
     int row = 0;
-    replaceList(inviteAwardDatas, response.keyCodeUtils, [&](RZInviteAwardUserData& award, const keyCodeUnit& unit) {
+    inviteAwardDatas = makeRecords<RZInviteAwardUserData>(response.keyCodeUtils, [&](auto& award, const auto& unit) {
         award.initWithIDC(++row);
         award.status = unit.statue;
     });
 }
 
 void RZUserData::putActivityUserDataWithMessage(const ActivityStatusResponse& response) {
-    replaceList(activityDatas, response.activityUnitLoops, [](RZActivityUserData& activity, const ActivityUnit& unit) {
+    activityDatas = makeRecords<RZActivityUserData>(response.activityUnitLoops, [](auto& activity, const auto& unit) {
         activity.initWithIDC(unit.actId);
         activity.status = unit.status;
     });
@@ -287,12 +271,12 @@ bool RZUserData::putAllianceRankUserDatasWithMessage(const LoadAllianceRankRespo
 void RZUserData::putAllianceAwardUserdatasWithMessage(const RankAwardOnceResponse& response) {
     allianceScore = response.score;
     allianceRemainTime = response.remainTime;
-    replaceList(allianceAwardsOnceDatas, response.allianceRanks);
+    allianceAwardsOnceDatas = makeRecords<RZArenaAwardsOnceUserData>(response.allianceRanks);
 }
 
 void RZUserData::putPatrolCardDatasWithMessage(const AllPatrolViewResponse& response) {
     remainPatrolTime = response.remainPatrolTimes;
-    replaceList(patrolDataVector, response.fightAgainstUnits);
+    patrolDataVector = makeRecords<RZRivalUserData>(response.fightAgainstUnits);
 }
 
 void RZUserData::putWorldBossHurtDataWithMessage(const WorldBossHurtResponse& response) {
@@ -301,7 +285,7 @@ void RZUserData::putWorldBossHurtDataWithMessage(const WorldBossHurtResponse& re
 }
 
 void RZUserData::putDataWithFightBossAward(const std::vector<ItemUnit>& units) {
-    replaceList(fightBossAward, units, [](RZItemUserData& item, const ItemUnit& unit) {
+    fightBossAward = makeRecords<RZItemUserData>(units, [](auto& item, const auto& unit) {
         item.initWithIDC(unit.itemID);
         item.count = unit.count;
     });

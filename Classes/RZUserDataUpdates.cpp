@@ -144,7 +144,7 @@ void updateWarehouse(RZUserData& hub, const UpdateWarehouseItemResponse& respons
         return hub.setNewItemCount(hub.getNewItemCount() + static_cast<int>(change));
     }
     for (const WarehouseUnit& unit : response.addItemUnits) {
-        hub.warehouseItems.push_back(RZWareUserData::create(unit.type));
+        hub.warehouseItems.push_back(RZWareUserData::create());
         hub.warehouseItems.back()->putDataWithUnit(unit);
     }
     for (const std::string& guid : response.deleteItemUIDs) eraseInVector(hub.warehouseItems, guid);

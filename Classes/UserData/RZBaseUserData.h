@@ -119,6 +119,23 @@ namespace RZ {
 template <class T>
 using Records = std::vector<engine::Ref<T>>;
 
+/// A record for each of the server's units, filled by `fill(record, unit)`.
+template <class T, class Units, class Fill>
+Records<T> makeRecords(const Units& units, Fill fill) {
+    Records<T> list;
+    for (const auto& unit : units) {
+        list.push_back(T::create());
+        fill(*list.back(), unit);
+    }
+    return list;
+}
+
+/// The same for records that take a unit by themselves.
+template <class T, class Units>
+Records<T> makeRecords(const Units& units) {
+    return makeRecords<T>(units, [](T& record, const auto& unit) { record.putDataWithUnit(unit); });
+}
+
 /// Lets go of every record of a list, the last first.
 template <class T>
 void deleteInVector(Records<T>& list) {

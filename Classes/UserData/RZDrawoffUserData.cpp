@@ -5,13 +5,10 @@
 #include <algorithm>
 
 RZ::Records<RZDrawoffUserData> RZDrawoffUserData::putDatasWithMessage(const RZ::DrawableCardListResponse& response) {
-    RZ::Records<RZDrawoffUserData> pools;
-    for (const auto& unit : response.drawableCards) {
-        const auto pool = create();
-        pool->initWithIDC(unit.type);
-        pool->offer = unit;
-        pools.push_back(pool);
-    }
+    auto pools = RZ::makeRecords<RZDrawoffUserData>(response.drawableCards, [](auto& pool, const auto& unit) {
+        pool.initWithIDC(unit.type);
+        pool.offer = unit;
+    });
     std::ranges::reverse(pools);
     return pools;
 }

@@ -38,11 +38,7 @@ void RZNoticeUserData::putDataWithUnit(const RZ::NoticeUnit& unit) {
 }
 
 RZ::Records<RZNoticeUserData> RZNoticeUserData::putDatasWithMessage(const RZ::LoadGameNoticeDataResponse& response) {
-    RZ::Records<RZNoticeUserData> notices;
-    for (const RZ::NoticeUnit& unit : response.noticeUnits) {
-        notices.push_back(create());
-        notices.back()->putDataWithUnit(unit);
-    }
+    auto notices = RZ::makeRecords<RZNoticeUserData>(response.noticeUnits);
     RZ::sortInVector(notices, &sortItemtypeComp);
     return notices;
 }

@@ -15,10 +15,6 @@ public:
         PVPType = response.pvpType;
         remainingTime = response.remainingTime;
         isNext = response.isNext;
-        rivalDatas.clear();
-        for (const auto& unit : response.fightAgainstUnits) {
-            rivalDatas.push_back(RZRivalUserData::create());
-            rivalDatas.back()->putDataWithUnit(unit);
-        }
+        rivalDatas = RZ::makeRecords<RZRivalUserData>(response.fightAgainstUnits);
     }
 };

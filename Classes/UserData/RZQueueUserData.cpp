@@ -10,12 +10,7 @@ constexpr int kNameOfFirstTeam = 501506;
 }
 
 RZ::Records<RZQueueUserData> RZQueueUserData::putDatasWithMessage(const RZ::LoadGameQueueDataResponse& response) {
-    RZ::Records<RZQueueUserData> teams;
-    for (const auto& unit : response.queueUnits) {
-        teams.push_back(create());
-        teams.back()->putDataWithUnit(unit);
-    }
-    return teams;
+    return RZ::makeRecords<RZQueueUserData>(response.queueUnits);
 }
 
 void RZQueueUserData::putDataWithUnit(const RZ::QueueUnit& unit) {

@@ -24,10 +24,5 @@ void RZWareUserData::setConditionIndex(int wins) {
 }
 
 RZ::Records<RZWareUserData> RZWareUserData::putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response) {
-    RZ::Records<RZWareUserData> warehouse;
-    for (const RZ::WarehouseUnit& unit : response.itemUnits) {
-        warehouse.push_back(create(unit.type));
-        warehouse.back()->putDataWithUnit(unit);
-    }
-    return warehouse;
+    return RZ::makeRecords<RZWareUserData>(response.itemUnits);
 }

@@ -9,7 +9,7 @@
 /// warehouse.
 class RZWareUserData : public ThingUserData<RZWareUserData> {
 public:
-    explicit RZWareUserData(int type) { this->type = type; }
+    explicit RZWareUserData(int type = 0) { this->type = type; }
     /// Ready to be shown.
     static engine::Ref<RZWareUserData> createWithCount(int type, int id, int count);
 
