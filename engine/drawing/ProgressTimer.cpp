@@ -93,21 +93,4 @@ void ProgressTimer::drawSweep(DrawList& list, const Transform& world) const {
     list.triangles(sprite_->getTexture(), sprite_->getBlendFunc(), vertices, indices);
 }
 
-ProgressTo* ProgressTo::create(float duration, float percentage) {
-    return autoreleased(new ProgressTo(duration, percentage));
-}
-
-ProgressTo* ProgressTo::clone() const {
-    return create(duration_, to_);
-}
-
-void ProgressTo::startWithTarget(Node* target) {
-    FiniteAction::startWithTarget(target);
-    if (const auto* timer = dynamic_cast<ProgressTimer*>(target)) from_ = timer->getPercentage();
-}
-
-void ProgressTo::update(float fraction) {
-    if (auto* timer = dynamic_cast<ProgressTimer*>(target_)) timer->setPercentage(from_ + (to_ - from_) * fraction);
-}
-
 }  // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/actions/Action.h"
+#include "engine/actions/Change.h"
 #include "engine/drawing/Sprite.h"
 
 namespace engine {
@@ -49,20 +49,14 @@ private:
     bool reverse_ = false;
 };
 
-/// Brings a progress timer from where it is to a percentage.
-class ProgressTo : public FiniteAction {
-public:
-    static ProgressTo* create(float duration, float percentage);
-    ProgressTo* clone() const override;
-
-    void startWithTarget(Node* target) override;
-    void update(float fraction) override;
-
-private:
-    ProgressTo(float duration, float percentage) : FiniteAction(duration), to_(percentage) {}
-
-    float from_ = 0;
-    float to_;
+struct Percentage {
+    using Subject = ProgressTimer;
+    using Value = float;
+    static Value get(const ProgressTimer& timer) { return timer.getPercentage(); }
+    static void set(ProgressTimer& timer, Value percentage) { timer.setPercentage(percentage); }
 };
+
+/// Brings a progress timer from where it is to a percentage.
+using ProgressTo = ChangeTo<Percentage>;
 
 }  // namespace engine
