@@ -1,7 +1,7 @@
 #include "Component/TouchedItem.h"
 
 bool isTouchInside(const engine::Node* node, const engine::Touch& touch) {
-    return engine::Rect({}, node->getContentSize()).contains(node->convertTouchToNodeSpace(touch));
+    return node->containsPoint(touch.getLocation());
 }
 
 engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch) {

@@ -17,7 +17,7 @@ void ClipWindow::visit(DrawList& list, const Transform& parent) {
 }
 
 bool ClipWindow::showsChildrenAt(Point world) const {
-    return Rect({}, getContentSize()).contains(convertToNodeSpace(world));
+    return containsPoint(world);
 }
 
 }  // namespace engine

@@ -26,8 +26,7 @@ MenuItem* Menu::itemAt(Point location) const {
     const auto& children = getChildren();
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
         auto* item = dynamic_cast<MenuItem*>(child->get());
-        if (!item || !item->isEnabled() || !item->isShownAt(location)) continue;
-        if (Rect({}, item->getContentSize()).contains(item->convertToNodeSpace(location))) return item;
+        if (item && item->isEnabled() && item->isShownAt(location) && item->containsPoint(location)) return item;
     }
     return nullptr;
 }

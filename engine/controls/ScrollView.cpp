@@ -247,7 +247,7 @@ void ScrollView::onExit() {
 }
 
 bool ScrollView::showsChildrenAt(Point world) const {
-    return Rect({}, getViewSize()).contains(convertToNodeSpace(world));
+    return containsPoint(world);
 }
 
 void ScrollView::visit(DrawList& list, const Transform& parent) {

@@ -8,7 +8,7 @@ namespace engine {
 
 bool TouchDelegate::coversPoint(Point location) {
     const Node* node = touchNode();
-    return node && Rect({}, node->getContentSize()).contains(node->convertToNodeSpace(location));
+    return node && node->containsPoint(location);
 }
 
 void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool swallows) {

@@ -84,6 +84,8 @@ public:
     Point convertToNodeSpace(Point world) const { return toWorld().inverse().apply(world); }
     Point convertToWorldSpace(Point local) const { return toWorld().apply(local); }
     Point convertTouchToNodeSpace(const Touch& touch) const;
+    /// Whether the point of the screen lies on the node's own rectangle.
+    bool containsPoint(Point world) const { return Rect({}, getContentSize()).contains(convertToNodeSpace(world)); }
 
     // --- Family. Children are drawn by rising z, equals in the order they came; below 0 behind this node's own
     // picture.
