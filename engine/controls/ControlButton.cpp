@@ -6,6 +6,7 @@ namespace engine {
 
 namespace {
 constexpr float kPressedZoom = 1.1f;
+constexpr Size kTitleMargins{16, 4};
 /// Behind whatever the game puts on the button.
 constexpr int kBackgroundZ = -2, kLabelZ = -1;
 }  // namespace
@@ -102,16 +103,6 @@ void ControlButton::setPreferredSize(Size size) {
     arrange();
 }
 
-void ControlButton::setAdjustsToTitle(bool adjusts) {
-    adjustsToTitle_ = adjusts;
-    arrange();
-}
-
-void ControlButton::setMargins(float horizontal, float vertical) {
-    margins_ = {horizontal, vertical};
-    arrange();
-}
-
 void ControlButton::setLabelAnchorPoint(Point anchor) {
     labelAnchor_ = anchor;
     arrange();
@@ -141,10 +132,10 @@ void ControlButton::refreshState() {
 Size ControlButton::fittingSize() const {
     const Size picture = getBackground() ? getBackground()->getOriginalSize() : Size{};
     const Label* label = getTitleLabel();
-    if (!adjustsToTitle_ || !label || label->getString().empty()) return picture;
+    if (!label || label->getString().empty()) return picture;
     const Size title = label->getBoundingBox().size;
-    return {std::max(picture.width, title.width + 2 * margins_.width),
-            std::max(picture.height, title.height + 2 * margins_.height)};
+    return {std::max(picture.width, title.width + 2 * kTitleMargins.width),
+            std::max(picture.height, title.height + 2 * kTitleMargins.height)};
 }
 
 void ControlButton::arrange() {

@@ -34,13 +34,11 @@ public:
     Label* getTitleLabel() const { return getTitleLabelForState(getState()); }
     NineSliceSprite* getBackground() const { return getBackgroundForState(getState()); }
 
-    /// Without one (a width or height of 0) the button is as large as its background's picture, and grows with its title
-    /// and the margins around that, unless told not to.
+    /// Without one (a width or height of 0) the button is as large as its background's picture, and grows with its
+    /// title and the margins around that.
     void setPreferredSize(Size size);
     Size getPreferredSize() const { return preferredSize_; }
     void setContentSize(Size size) override { setPreferredSize(size); }
-    void setAdjustsToTitle(bool adjusts);
-    void setMargins(float horizontal, float vertical);
     /// The point of the title, as a fraction of its size, that stands in the middle of the button.
     void setLabelAnchorPoint(Point anchor);
 
@@ -77,9 +75,7 @@ private:
 
     std::array<Look, 3> looks_;
     Size preferredSize_;
-    Size margins_{16, 4};
     Point labelAnchor_{0.5f, 0.5f};
-    bool adjustsToTitle_ = true;
     bool zoomsOnTouchDown_ = true;
 };
 

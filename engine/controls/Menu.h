@@ -30,7 +30,6 @@ public:
 protected:
     /// The topmost item that shows there and is enabled, or null.
     MenuItem* itemAt(Point location) const;
-    bool isTracking() const { return touch_ != 0; }
 
 private:
     /// Moves the mark of the finger to the item, which may be none.

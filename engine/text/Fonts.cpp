@@ -49,11 +49,6 @@ Fonts& Fonts::shared() {
     return *instance;
 }
 
-void Fonts::setFallbacks(std::map<std::string, std::string> files) {
-    fallbacks_ = std::move(files);
-    files_.clear();
-}
-
 TTF_Font* Fonts::open(const std::string& name, float size, std::string_view text) {
     const std::string& file = fileFor(name);
     TTF_Font* font = openFile(file, size);
@@ -75,8 +70,7 @@ TTF_Font* Fonts::openFile(const std::string& file, float size) {
 const std::string& Fonts::fileFor(const std::string& name) {
     const auto [entry, isNew] = files_.try_emplace(name, chineseFont());
     if (!isNew) return entry->second;
-    const auto fallback = fallbacks_.find(name);
-    for (const auto& file : {name, "fonts/" + name, fallback == fallbacks_.end() ? std::string() : fallback->second}) {
+    for (const auto& file : {name, "fonts/" + name}) {
         if (!Files::shared().exists(file)) continue;
         entry->second = Files::shared().fullPath(file);
         break;

@@ -14,9 +14,6 @@ class Fonts {
 public:
     static Fonts& shared();
 
-    /// Font files for names without a file of their own.
-    void setFallbacks(std::map<std::string, std::string> files);
-
     /// Null, with a log line, when there is no font at all. Stays open.
     TTF_Font* open(const std::string& name, float size, std::string_view text);
 
@@ -24,7 +21,6 @@ private:
     TTF_Font* openFile(const std::string& file, float size);
     const std::string& fileFor(const std::string& name);
 
-    std::map<std::string, std::string> fallbacks_;
     std::map<std::string, std::string> files_;
     std::map<std::pair<std::string, int>, TTF_Font*> fonts_;
 };
