@@ -151,6 +151,7 @@ void RepeatForever::step(float elapsed) {
     part_->step(elapsed);
     while (run == run_ && part_->isDone()) {
         const float left = part_->overshoot();
+        part_->stop();
         part_->startWithTarget(target_);
         // What takes no time runs once a tick.
         if (part_->getDuration() <= 0) return;

@@ -241,6 +241,12 @@ void ScrollView::onTouchCancelled(Touch& touch) {
     if (isHeldBy(touch)) letGo({});
 }
 
+void ScrollView::onEnter() {
+    Layer::onEnter();
+    // Taking a view off the stage may have removed the action that moves it.
+    if (phase_ != Phase::Rest) enterPhase(phase_);
+}
+
 void ScrollView::onExit() {
     Layer::onExit();
     if (isDragging()) letGo({});

@@ -61,6 +61,7 @@ public:
     void onTouchCancelled(Touch& touch) override;
     bool coversPoint(Point location) override { return showsChildrenAt(location); }
     bool showsChildrenAt(Point world) const override;
+    void onEnter() override;
     void onExit() override;
     void visit(DrawList& list, const Transform& parent) override;
 

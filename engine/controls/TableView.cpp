@@ -105,8 +105,11 @@ void TableView::fillWindow() {
     for (const auto& [index, cell] : cells_) {
         if (index < first || index > last) leaving.push_back(index);
     }
-    for (const int index : leaving) dropCell(index);
-    // The data source may reload or scroll the table while it fills a cell; that fills the window, too.
+    // What a leaving cell calls may reload or scroll the table, and so may the data source while it fills a cell; that
+    // fills the window, too.
+    for (const int index : leaving) {
+        if (layout == layout_ && cells_.contains(index)) dropCell(index);
+    }
     for (int index = first; index <= last && layout == layout_; ++index) {
         if (!cells_.contains(index)) placeCell(index);
     }
@@ -131,8 +134,9 @@ void TableView::dropCell(int index) {
 
 void TableView::updateCellAtIndex(int index) {
     if (!cells_.contains(index)) return;
+    const unsigned layout = layout_;
     dropCell(index);
-    placeCell(index);
+    if (layout == layout_) placeCell(index);
 }
 
 TableViewCell* TableView::dequeueCell() {

@@ -45,6 +45,17 @@ TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
     EXPECT_EQ(offset(), 0);
 }
 
+TEST_F(ScrollViewTest, FinishesItsWayAfterItWasTakenOffTheStage) {
+    view->setContentOffset({0, 0});
+    drag({200, 110}, {200, 390});
+    ASSERT_GT(offset(), 0);
+    const Ref<ScrollView> kept(view);
+    view->removeFromParent();
+    scene().addChild(view);
+    frames(120);
+    EXPECT_EQ(offset(), 0);
+}
+
 TEST_F(ScrollViewTest, KeepsOffsetsWithinTheLimits) {
     view->setContentOffset({0, -5000});
     EXPECT_EQ(offset(), -700);
@@ -215,6 +226,23 @@ TEST_F(TableTest, ReloadsInItsOwnCallAndStaysWhereItWas) {
     rows = 2;
     table->reloadData();
     EXPECT_EQ(shown(), (std::set{0, 1}));
+}
+
+TEST_F(TableTest, MayReloadWhenAControlLeavesWithItsCell) {
+    table->setFillOrder(TableView::FillOrder::TopDown);
+    auto* button = ControlButton::create();
+    button->setPreferredSize({60, 60});
+    button->setPosition(150, 50);
+    const auto reload = [this](Control*, ControlEvent) {
+        rows = 20;
+        table->reloadData();
+    };
+    button->addTarget(reload, ControlEvent::TouchCancel);
+    table->cellAtIndex(0)->addChild(button);
+    press({250, 250});
+    table->setContentOffset({0, 0});
+    EXPECT_EQ(rows, 20) << "the press was given up";
+    EXPECT_EQ(shown(), (std::set{17, 18, 19}));
 }
 
 TEST_F(TableTest, RefillsOneCell) {

@@ -1,3 +1,4 @@
+#include "engine/actions/Composed.h"
 #include "engine/drawing/Animation.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/ProgressTimer.h"
@@ -38,6 +39,13 @@ TEST(Animate, ShowsItsFramesInTurn) {
     EXPECT_EQ(sprite->getTexture(), frames[2]->getTexture());
     action->stop();
     EXPECT_EQ(sprite->getTexture(), own);
+
+    auto* forever = RepeatForever::create(action);
+    forever->startWithTarget(sprite);
+    for (int i = 0; i < 5; ++i) forever->step(0.4f);
+    EXPECT_NE(sprite->getTexture(), own);
+    forever->stop();
+    EXPECT_EQ(sprite->getTexture(), own) << "in a later round, too";
 }
 
 TEST(ProgressTo, StartsWhereTheTimerStands) {
