@@ -11,6 +11,7 @@ public:
     RZ::Records<RZWareUserData> encourageItems;
 
     void putDataWithUnit(const RZ::PayUnit& unit) {
+        initWithIDC(unit.payId);
         offer = unit;
         encourageItems = readRewards(unit.items);
     }

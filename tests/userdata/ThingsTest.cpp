@@ -98,7 +98,6 @@ TEST_F(Things, AreForSale) {
     EXPECT_EQ(goods->wareData->count, 2);
 
     const auto pay = RZPayInfoUserData::create();
-    pay->initWithIDC(6);
     for (int i = 0; i < 2; ++i) pay->putDataWithUnit({.payId = 6, .unionDoller = 10, .items = "2,30,5;"});
     EXPECT_EQ(pay->getCfgdata()->getPoint() + pay->offer.unionDoller, 70);
     EXPECT_EQ(said(pay->encourageItems), "金币*5 ");
