@@ -1,19 +1,11 @@
 #include "ServerList.h"
 
 #include "Data/Tips.h"
-#include "Utils/FontSizes.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/NineSliceSprite.h"
-#include "engine/text/Label.h"
 
 #include <utility>
-
-using engine::Label;
-using engine::Size;
-using engine::Sprite;
-using engine::TableView;
-using engine::TableViewCell;
 
 namespace {
 constexpr int kAllServers = 502060, kRecentServers = 502061;
@@ -27,21 +19,20 @@ ServerList* ServerList::create(const Servers& all, const Servers& recent, Closed
 bool ServerList::init(const Servers& all, const Servers& recent, Closed closed) {
     if (!initWithColor(engine::kBlack, 100)) return false;
     closed_ = std::move(closed);
-    addRows(all, kAllServers);
     addRows(recent, kRecentServers);
+    addRows(all, kAllServers);
 
     const auto [width, height] = getContentSize();
-    rowSize_ = {width * 0.5f, height * 0.05f};
-    const Size listSize{rowSize_.width, height * 0.5f};
+    const engine::Size listSize{width * 0.5f, height * 0.5f};
+    const Layout screen(this);
     auto* background = engine::NineSliceSprite::createWithSpriteFrameName("serverlist_bg.png");
     background->setPreferredSize(listSize);
-    background->setPosition(width / 2, height / 2);
-    addChild(background);
+    screen.add(background, {0.5f, 0.5f});
 
-    table_ = TableView::create(this, listSize);
-    table_->setTableDelegate(this);
-    table_->setPosition((width - listSize.width) / 2, (height - listSize.height) / 2);
-    addChild(table_.get());
+    list_ = RowList::create(listSize, height * 0.05f, [this](const Layout& row, int index) { fillRow(row, index); });
+    list_->setRowTouched([this](int index) { choose(index); });
+    list_->show(rows_.size());
+    screen.add(list_.get(), {0.5f, 0.5f});
 
     setTouchEnabled(true);
     return true;
@@ -49,12 +40,12 @@ bool ServerList::init(const Servers& all, const Servers& recent, Closed closed) 
 
 void ServerList::addRows(const Servers& servers, int headerTip) {
     if (servers.empty()) return;
-    for (const auto& server : servers) rows_.push_back({server, {}});
-    rows_.back().header = "------" + getLanguageText(headerTip) + "----";
+    rows_.push_back({.header = "------" + getLanguageText(headerTip) + "----"});
+    for (const auto& server : servers) rows_.push_back({.server = server});
 }
 
 bool ServerList::onTouchBegan(engine::Touch& touch) {
-    if (!table_->coversPoint(touch.getLocation())) close({});
+    if (!list_->coversPoint(touch.getLocation())) close({});
     return true;
 }
 
@@ -64,38 +55,20 @@ void ServerList::close(const std::optional<RZ::RZServiceListData>& chosen) {
     if (closed_) std::exchange(closed_, nullptr)(chosen);
 }
 
-int ServerList::numberOfCells(TableView*) {
-    return static_cast<int>(rows_.size());
-}
-
-Size ServerList::cellSizeForIndex(TableView*, int index) {
-    return {rowSize_.width, rowSize_.height * (rows_[index].header.empty() ? 1 : 2)};
-}
-
-TableViewCell* ServerList::cellAtIndex(TableView* table, int index) {
-    TableViewCell* cell = table->dequeueCell();
-    if (!cell) cell = TableViewCell::create();
-    cell->removeAllChildren();
-
-    const auto& [server, header] = rows_[index];
-    const auto add = [&](engine::Node* node, float x, float y) {
-        node->setPosition(rowSize_.width * x, rowSize_.height * y);
-        cell->addChild(node);
-    };
-    if (!header.empty()) add(Label::create(header, "Arial", fontSize30()), 0.5f, 1.5f);
-    add(Sprite::createWithSpriteFrameName("servername_bg.png"), 0.5f, 0.5f);
-    auto* name = Label::create(server.serviceName, "Arial", fontSize25());
-    name->setColor(server.isEnable ? kOpen : kClosed);
-    add(name, 0.5f, 0.5f);
-    add(Sprite::createWithSpriteFrameName(formatString("serverstatus_%d.png", server.isEnable)), 0.8f, 0.5f);
-    return cell;
-}
-
-void ServerList::cellTouched(TableView*, TableViewCell* cell) {
-    const RZ::RZServiceListData server = rows_[cell->getIndex()].server;
-    if (!server.isEnable) {
-        engine::log("该服务器不可用");
+void ServerList::fillRow(const Layout& row, int index) const {
+    const auto& [header, server] = rows_[index];
+    if (!header.empty()) {
+        row.text(header, {0.5f, 0.5f}, {.color = engine::kWhite});
         return;
     }
-    close(server);
+    row.picture("servername_bg.png", {0.5f, 0.5f});
+    row.text(server.serviceName, {0.5f, 0.5f}, {.size = fontSize25(), .color = server.isEnable ? kOpen : kClosed});
+    row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.8f, 0.5f});
+}
+
+void ServerList::choose(int index) {
+    const auto [header, server] = rows_[index];
+    if (!header.empty()) return;
+    if (server.isEnable) return close(server);
+    engine::log("该服务器不可用");
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Login/LoginRecords.h"
-#include "engine/controls/TableView.h"
+#include "Views/RowList.h"
 
 #include <functional>
 #include <optional>
@@ -10,13 +10,13 @@
 
 /// The list from which the player chooses a game server: over the start screen until he taps an open server, or beside
 /// the list. The servers that he has played on stand on top.
-class ServerList : public engine::ColorLayer, engine::TableViewDataSource, engine::TableViewDelegate {
+class ServerList : public engine::ColorLayer {
 public:
     using Servers = std::vector<RZ::RZServiceListData>;
     /// Nothing is chosen when the player only wants the list away.
     using Closed = std::function<void(const std::optional<RZ::RZServiceListData>& chosen)>;
 
-    /// Both from the bottom up.
+    /// Both from the top down.
     static ServerList* create(const Servers& all, const Servers& recent, Closed closed);
     bool init(const Servers& all, const Servers& recent, Closed closed);
 
@@ -24,19 +24,16 @@ public:
 
 private:
     struct Row {
+        std::string header;  ///< of the servers that follow; empty for a server
         RZ::RZServiceListData server;
-        std::string header;  ///< above the topmost server of its kind
     };
     void addRows(const Servers& servers, int headerTip);
     void close(const std::optional<RZ::RZServiceListData>& chosen);
 
-    int numberOfCells(engine::TableView* table) override;
-    engine::Size cellSizeForIndex(engine::TableView* table, int index) override;
-    engine::TableViewCell* cellAtIndex(engine::TableView* table, int index) override;
-    void cellTouched(engine::TableView* table, engine::TableViewCell* cell) override;
+    void fillRow(const Layout& row, int index) const;
+    void choose(int index);
 
     std::vector<Row> rows_;
-    engine::Size rowSize_;
-    engine::Ref<engine::TableView> table_;
+    engine::Ref<RowList> list_;
     Closed closed_;
 };

@@ -197,11 +197,9 @@ void StartLayer::connectServiceListCompleted() {
     panel_->setStatus(getLanguageText(kChooseServer));
     if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
 
-    // The list is filled from its bottom: the best servers come last.
     servers_ = service.serviceLists;
-    std::ranges::stable_sort(servers_, {}, &RZ::RZServiceListData::isEnable);
     recentServers_.clear();
-    for (const std::string& sid : splitToVector(service.loginedServer.sid, '_') | std::views::reverse) {
+    for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
         std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
                              [&](const auto& server) { return server.sid == sid; });
     }
@@ -217,11 +215,10 @@ std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
     const auto isChosen = [&](const auto& server) { return chosen_ && isOpen(server) && server.sid == chosen_->sid; };
     // Who tries again after a failure still wants to go where he wanted to.
     if (const auto same = std::ranges::find_if(servers_, isChosen); same != servers_.end()) return *same;
-    for (const auto& server : recentServers_ | std::views::reverse) {
-        if (isOpen(server)) return server;
-    }
-    const auto first = std::ranges::find_if(servers_, isOpen);
-    return first == servers_.end() ? std::nullopt : std::optional(*first);
+    if (const auto last = std::ranges::find_if(recentServers_, isOpen); last != recentServers_.end()) return *last;
+    auto open = servers_ | std::views::filter(isOpen);
+    const auto first = std::ranges::min_element(open, {}, &RZ::RZServiceListData::isEnable);
+    return first == open.end() ? std::nullopt : std::optional(*first);
 }
 
 void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {

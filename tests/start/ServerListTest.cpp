@@ -16,7 +16,7 @@ TEST(ServerList, ShowsTheBestOnTopAndClosesWithAnOpenServerOrATouchBesideIt) {
         chosen = "still open";
         engine::Scene* scene = engine::Scene::create();
         scene->addChild(ServerList::create(
-            {{"Closed", "3", 0}, {"Busy", "2", 1}, {"Good", "1", 2}}, {{"Earlier", "5", 1}, {"Last", "4", 1}},
+            {{"Good", "1", 2}, {"Busy", "2", 1}, {"Closed", "3", 0}}, {{"Last", "4", 1}, {"Earlier", "5", 1}},
             [&](const auto& server) { chosen = server ? server->serviceName : "nothing"; }));
         engine::Director::shared().runWithScene(scene);
         stage.frame();
@@ -31,8 +31,11 @@ TEST(ServerList, ShowsTheBestOnTopAndClosesWithAnOpenServerOrATouchBesideIt) {
         above = place->y;
     }
 
-    const std::pair<const char*, const char*> taps[] = {
-        {"tap \"Closed\"", "still open"}, {"tap \"Busy\"", "Busy"}, {"tap \"Last\"", "Last"}, {"tap 20 20", "nothing"}};
+    const std::pair<const char*, const char*> taps[] = {{"tap \"Closed\"", "still open"},
+                                                        {"tap \"------最近登录----\"", "still open"},
+                                                        {"tap \"Busy\"", "Busy"},
+                                                        {"tap \"Last\"", "Last"},
+                                                        {"tap 20 20", "nothing"}};
     for (const auto& [tap, expected] : taps) {
         open();
         host::play(stage, tap);
