@@ -25,7 +25,7 @@ void RZCountdownSprite::initWithTime(engine::Size size, std::function<void()> on
 
 BitmapLabel* RZCountdownSprite::addLabel(engine::Point fraction) {
     const engine::Size size = getContentSize();
-    BitmapLabel* label = BitmapLabel::create("", getResourcePath("fonts/impact.fnt"), size.width);
+    BitmapLabel* label = BitmapLabel::create("", getImpactFontPath(), size.width);
     label->setPosition(size.width * fraction.x, size.height * fraction.y);
     addChild(label);
     return label;
@@ -64,7 +64,7 @@ void RZCountdownSprite::stopWithNoCallback() {
 }
 
 void RZCountdownSprite::pauseTimer() {
-    if (isPause()) return;
+    if (!isScheduled(kTick)) return;
     unschedule(kTick);
     pausedAt_ = getTimeMillis();
 }
@@ -76,7 +76,7 @@ void RZCountdownSprite::resumeTimer() {
 }
 
 bool RZCountdownSprite::isStop() const {
-    return isPause() || endMillis_ < getTimeMillis();
+    return !isScheduled(kTick) || endMillis_ < getTimeMillis();
 }
 
 void RZCountdownSprite::showMillis(std::int64_t millis) {

@@ -47,6 +47,10 @@ TEST_F(CountdownTest, EndsOnce) {
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(text(countdown), "0s");
     EXPECT_TRUE(countdown->isStop());
+    countdown->pauseTimer();
+    countdown->resumeTimer();
+    seconds(1);
+    EXPECT_EQ(ends, 1) << "again after a pause";
     countdown->stopWithNoCallback();
     countdown->start(inMillis(-1));
     seconds(1);
