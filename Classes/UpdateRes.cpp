@@ -2,6 +2,7 @@
 
 #include "RZDirector.h"
 #include "Utils/Json.h"
+#include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -29,14 +30,6 @@ constexpr int kComplete = 10;
 constexpr auto kUserKey = "USERNAME";
 
 constexpr std::chrono::seconds kPatience{20};
-
-/// Whether the name stays below the folder that it is put behind.
-bool isInnerPath(const std::string& name) {
-    constexpr std::string_view kForbidden("\\:\0", 3);
-    const fs::path path(name);
-    return !name.empty() && path.is_relative() && name.find_first_of(kForbidden) == name.npos &&
-           std::ranges::none_of(path, [](const fs::path& part) { return part.empty() || part == "." || part == ".."; });
-}
 
 /// The versions of the lists are stored next to the settings, under the names of the lists.
 bool isSetting(const std::string& name) {

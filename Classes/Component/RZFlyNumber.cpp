@@ -1,7 +1,7 @@
 #include "Component/RZFlyNumber.h"
 
-#include "RZDirector.h"
 #include "Utils/Resources.h"
+#include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "engine/actions/Actions.h"
 
@@ -73,7 +73,7 @@ void RZFlyNumber::setOpacity(std::uint8_t opacity) {
 
 void RZFlyNumber::startAnimation(float unit) {
     const float scale = numberScale_;
-    const float length = RZDirector::sharedDirector()->getResource().contentScale;
+    const float length = getContentScale();
     const auto leave = [this] { return CallFunc::create([this] { removeFromParent(); }); };
     const auto driftAndFade = [&](Point way, float slowness) {
         FiniteAction* fade = Sequence::create(DelayTime::create(1.5f * unit * slowness),

@@ -22,7 +22,7 @@ int saturatedSum(int a, int b) {
 }  // namespace
 
 RZNumberSprite* RZNumberSprite::create(int value) {
-    return create(value, getResourcePath("fonts/impact.fnt"), 1);
+    return create(value, getImpactFontPath(), 1);
 }
 
 RZNumberSprite* RZNumberSprite::create(int value, const std::string& fontFile, float scale) {

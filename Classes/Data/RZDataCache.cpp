@@ -45,10 +45,10 @@ RZBaseData* RZDataCache::rzDataByName(const std::string& alias, int id) {
     return unboundRow(alias);
 }
 
-std::map<std::string, RZBaseData*> RZDataCache::rzAllDatasByName(const std::string& alias) {
-    std::map<std::string, RZBaseData*> result;
+std::vector<RZBaseData*> RZDataCache::rzAllDatasByName(const std::string& alias) {
+    std::vector<RZBaseData*> result;
     for (const auto& [key, record] : rzDatasByName(alias)) {
-        if (RZBaseData* row = findRow(alias, engine::Value(key).asInt())) result.emplace(alias + "-" + key, row);
+        if (RZBaseData* row = findRow(alias, engine::Value(key).asInt())) result.push_back(row);
     }
     return result;
 }

@@ -25,13 +25,13 @@ public:
     template <class Row>
     std::vector<Row*> rows() {
         std::vector<Row*> result;
-        for (const auto& [key, row] : rzAllDatasByName(Row::getAliasName())) result.push_back(static_cast<Row*>(row));
+        for (RZBaseData* row : rzAllDatasByName(Row::getAliasName())) result.push_back(static_cast<Row*>(row));
         return result;
     }
 
     /// The row; never null: a missing record is a log line and a row that reads as zero and empty.
     RZBaseData* rzDataByName(const std::string& alias, int id);
-    std::map<std::string, RZBaseData*> rzAllDatasByName(const std::string& alias);
+    std::vector<RZBaseData*> rzAllDatasByName(const std::string& alias);
     /// The table's records by the texts of their ids; empty when the table can't be had.
     const engine::Dictionary& rzDatasByName(const std::string& alias);
     /// The row without a record of the table's class.

@@ -12,7 +12,7 @@ namespace RZ {
 /// One connection to the server with the two threads that serve it. It's made for one start of the transport and
 /// never used again: the threads own it together with the transport, so one that ends late still holds its own
 /// socket and its own mark, and can't touch those of the next connection.
-class Connection : public std::enable_shared_from_this<Connection> {
+class Connection {
 public:
     /// Blocks while it connects. Null when there is no connection, or no thread to serve it.
     static std::shared_ptr<Connection> open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues);

@@ -2,7 +2,6 @@
 
 #include "Utils/FontSizes.h"
 #include "Utils/Text.h"
-#include "engine/text/Label.h"
 
 namespace {
 
@@ -57,10 +56,7 @@ void RZHelpUserData::parserData(const std::string& text) {
             applyStyle(item, indent);
         }
         item.postionX = indent;
-        const float width = width_ - indent;
-        const engine::Size size =
-            engine::Label::measure(item.content, item.fontName, static_cast<float>(item.fontSize), width);
-        item.dimensions = {width, size.height};
+        item.dimensions = measureText(item.fontName, static_cast<float>(item.fontSize), item.content, width_ - indent);
         itemDatas.push_back(std::move(item));
     }
 }

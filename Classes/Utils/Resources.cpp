@@ -3,6 +3,7 @@
 #include "RZDirector.h"
 #include "engine/files/Files.h"
 
+#include <algorithm>
 #include <filesystem>
 
 std::string getResourcePath(std::string_view file) {
@@ -32,4 +33,12 @@ const std::string& getWritablePath() {
 bool isWritableFileExists(const std::string& file) {
     std::error_code unreadable;
     return std::filesystem::exists(getWritablePath() + file, unreadable);
+}
+
+bool isInnerPath(const std::string& name) {
+    constexpr std::string_view kForbidden("\\:\0", 3);
+    const std::filesystem::path path(name);
+    return !name.empty() && path.is_relative() && name.find_first_of(kForbidden) == name.npos &&
+           std::ranges::none_of(
+               path, [](const std::filesystem::path& part) { return part.empty() || part == "." || part == ".."; });
 }

@@ -17,3 +17,5 @@ std::string getMainNum24FontPath();
 /// Where the game keeps its own files; ends in a separator.
 const std::string& getWritablePath();
 bool isWritableFileExists(const std::string& file);
+/// Whether a name from outside stays below the folder that it is put behind.
+bool isInnerPath(const std::string& name);

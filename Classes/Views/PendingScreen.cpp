@@ -8,12 +8,6 @@ LoadingData* PendingScreen::opener(const std::string& screen) {
         {.name = screen, .view = [screen] { return engine::createObject<PendingScreen>(screen); }});
 }
 
-engine::Scene* PendingScreen::scene(const std::string& screen) {
-    engine::Scene* scene = engine::Scene::create();
-    scene->addChild(engine::createObject<PendingScreen>(screen));
-    return scene;
-}
-
 bool PendingScreen::init(const std::string& screen) {
     if (!initnone()) return false;
     leaveAnimation_ = Leaving::AtOnce;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Views/RZBaseLayer.h"
-#include "engine/scene/Scene.h"
 
 #include <algorithm>
 #include <cstddef>
@@ -12,8 +11,6 @@
 class PendingScreen : public RZBaseLayer {
 public:
     static LoadingData* opener(const std::string& screen);
-    /// For a screen that opens without the loader.
-    static engine::Scene* scene(const std::string& screen);
 
     bool init(const std::string& screen);
     void onTouchEnded(engine::Touch& touch) override;

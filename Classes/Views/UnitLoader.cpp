@@ -31,12 +31,6 @@ std::string keyOf(const LoadingDataUnit& unit) {
     return unit.dataType == kUnitDataFile ? unit.path : getResourcePath(unit.path);
 }
 
-/// A name that can't lead out of the directory it is put into.
-bool isPlainFileName(const std::string& name) {
-    constexpr std::string_view separators("/\\:\0", 4);
-    return !name.empty() && name != "." && name != ".." && name.find_first_of(separators) == name.npos;
-}
-
 }  // namespace
 
 UnitLoader::UnitLoader(LoadingData* opener) : opener_(opener) {
@@ -92,7 +86,7 @@ void UnitLoader::start(LoadingDataUnit& unit) {
 
 void UnitLoader::download(const LoadingDataUnit& unit) {
     const std::string target = engine::Files::shared().writablePath() + unit.path;
-    if (!isPlainFileName(unit.path)) {
+    if (!isInnerPath(unit.path) || unit.path.find('/') != unit.path.npos) {
         engine::log("Not a name for a download: %s", unit.path.c_str());
         finish(current_);
         return;
