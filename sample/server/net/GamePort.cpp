@@ -70,7 +70,8 @@ private:
         if (fault == Fault::Slow) {
             isPausing_ = true;
             pause_.expires_after(port_.faults_.delay);
-            pause_.async_wait([self = shared_from_this()](std::error_code) {
+            pause_.async_wait([self = shared_from_this()](std::error_code replaced) {
+                if (replaced) return;  // by the pause of a later answer
                 self->isPausing_ = false;
                 self->write();
             });
