@@ -14,9 +14,9 @@ namespace practice {
 
 /// Texts for what can't be done, by their numbers in the tips.
 namespace tip {
-constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard = 100004, levelTooLow = 100005,
-              codeWrong = 100008, takenAlready = 100009, notYet = 100010, noItem = 100012, tooFewCoins = 110001,
-              tooFewItems = 110004, tooFewAllianceCoins = 110005, tooManyCards = 110006;
+constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard = 100004, codeWrong = 100008,
+              takenAlready = 100009, notYet = 100010, noItem = 100012, tooFewCoins = 110001, tooFewItems = 110004,
+              tooFewAllianceCoins = 110005, tooManyCards = 110006;
 }
 
 /// One game's line to the world: answers its requests, and brings whatever the world has to tell the player.

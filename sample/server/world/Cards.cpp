@@ -59,12 +59,8 @@ Card& addCard(Tables& tables, Player& player, int id, int level) {
     return player.cards.emplace_back(std::move(card));
 }
 
-int levelLimit(Tables& tables, const Card& card) {
-    return tables.number("CardPropInfo", card.id, "LevelLimit");
-}
-
 bool gainExperience(Tables& tables, Card& card, int exp) {
-    const int before = card.level, limit = levelLimit(tables, card);
+    const int before = card.level, limit = tables.number("CardPropInfo", card.id, "LevelLimit");
     card.exp += exp;
     while (card.exp >= card.expMax && card.level < limit) {
         card.exp -= card.expMax;

@@ -11,6 +11,5 @@ Card& addCard(Tables& tables, Player& player, int id, int level = 0);
 void grow(Tables& tables, Card& card);
 /// Whether the card has reached a new level.
 bool gainExperience(Tables& tables, Card& card, int exp);
-int levelLimit(Tables& tables, const Card& card);
 
 }  // namespace practice

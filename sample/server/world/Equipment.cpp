@@ -64,7 +64,6 @@ void equipReadyPlayer(World& world, Player& player) {
     player.recharged = 98;
     player.stamina = 86;
     player.energy = 9;
-    player.arenaScore = 1240;
 
     Card& main = player.mainCard();
     main.level = 24;

@@ -136,7 +136,6 @@ struct Player {
     int recharged = 0;  ///< in yuan
     int stamina = 120;
     int energy = 12;
-    int arenaScore = 0;
 
     std::vector<Card> cards;
     std::vector<Stack> bag;
