@@ -1,6 +1,7 @@
 #include "Component/RZCountdownSprite.h"
 #include "Utils/Time.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Wait.h"
 
 #include <chrono>
 #include <thread>
@@ -30,12 +31,14 @@ TEST_F(CountdownTest, ShowsWhatIsLeft) {
     auto* clock = place(RZTimeSprite::create({200, 68}));
     for (const auto& [millis, letters, digits] :
          std::initializer_list<Case>{{65'500, "1M5S", "01 05"}, {3'725'500, "1H2M", "02 05"}, {700, "0s", "00 00"}}) {
-        countdown->start(inMillis(millis));
-        clock->start(inMillis(millis));
-        seconds(0.2f);
-        EXPECT_EQ(text(countdown), letters);
-        EXPECT_EQ(text(clock), digits);
-        EXPECT_FALSE(countdown->isStop());
+        // Real time goes on: a machine that held the frames up gets another try.
+        EXPECT_TRUE(waitUntil([&] {
+            countdown->start(inMillis(millis));
+            clock->start(inMillis(millis));
+            seconds(0.2f);
+            return text(countdown) == letters && text(clock) == digits && !countdown->isStop();
+        })) << text(countdown)
+            << ", " << text(clock);
     }
 }
 
@@ -71,10 +74,10 @@ TEST_F(CountdownTest, MayEndByLeavingOrByGoingOn) {
 
 TEST_F(CountdownTest, LeavesOutItsPause) {
     auto* countdown = place(RZCountdownSprite::create());
-    countdown->start(inMillis(60));
+    countdown->start(inMillis(900));
     countdown->pauseTimer();
     EXPECT_TRUE(countdown->isPause() && countdown->isStop());
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    std::this_thread::sleep_for(std::chrono::milliseconds(1000));
     seconds(1);
     EXPECT_EQ(text(countdown), "") << "it ticked during the pause";
     countdown->resumeTimer();

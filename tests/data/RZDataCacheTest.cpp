@@ -1,13 +1,12 @@
 #include "Data/CardTables.h"
 #include "Data/ItemTables.h"
 #include "Data/RZDataCache.h"
-#include "engine/base/Log.h"
-#include "engine/files/Files.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/TemporaryFiles.h"
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
+#include <sstream>
 
 namespace {
 
@@ -68,21 +67,10 @@ TEST(TableRow, ReadsNothingFromAColumnThatTheTableDoesNotList) {
 
 class DataCache : public testing::Test {
 protected:
-    void SetUp() override {
-        folder_ = std::filesystem::temp_directory_path() / ("duskhold-tables-" + std::to_string(::getpid()));
-        std::filesystem::create_directories(folder_ / "data");
-        engine::Files::shared().setSearchPaths({folder_.string()});
-        engine::setLogSink([this](std::string_view line) { log_ += std::string(line) + "\n"; });
-        writeItems("铜钥匙");
-    }
-    void TearDown() override {
-        engine::setLogSink({});
-        engine::Files::shared().setSearchPaths({});
-        std::filesystem::remove_all(folder_);
-    }
+    DataCache() { writeItems("铜钥匙"); }
 
     void writeItems(const std::string& name) const {
-        std::ofstream file(folder_ / "data/ItemInfo.plist");
+        std::ostringstream file;
         file << "<plist><dict><key>metadata</key><dict><key>fields</key><dict>"
                 "<key>Name</key><dict><key>DataType</key><string>11</string></dict></dict></dict>"
                 "<key>records</key><dict>";
@@ -91,10 +79,11 @@ protected:
                  << name << id << "</string></dict>";
         }
         file << "</dict></dict></plist>";
+        files_.write("data/ItemInfo.plist", file.str());
     }
 
-    std::filesystem::path folder_;
-    std::string log_;
+    const TemporaryFiles files_;
+    const LogLines log_;
     RZDataCache cache_;
 };
 
@@ -103,7 +92,7 @@ TEST_F(DataCache, KeepsOneRowForEachRecord) {
     ASSERT_NE(row, nullptr);
     EXPECT_EQ(row->getFID(), 10);
     EXPECT_EQ(row->getName(), "铜钥匙10");
-    std::filesystem::remove(folder_ / "data/ItemInfo.plist");
+    std::filesystem::remove(files_.path("data/ItemInfo.plist"));
     EXPECT_EQ(cache_.rzDataByName("ItemInfo", 10), row);
 
     const auto rows = cache_.rows<RZItemInfoData>();
@@ -115,19 +104,19 @@ TEST_F(DataCache, KeepsOneRowForEachRecord) {
 
 TEST_F(DataCache, GivesAnEmptyRowForAMissingRecord) {
     EXPECT_EQ(cache_.row<RZItemInfoData>(3), nullptr);
-    EXPECT_EQ(log_, "");
+    EXPECT_EQ(log_.text(), "");
     auto* row = dynamic_cast<RZItemInfoData*>(cache_.rzDataByName("ItemInfo", 3));
     ASSERT_NE(row, nullptr);
     EXPECT_EQ(row->getFID(), 0);
     EXPECT_EQ(row->getName(), "");
-    EXPECT_NE(log_.find("ItemInfo 数据不存在. 3"), std::string::npos);
+    EXPECT_TRUE(log_.mention("ItemInfo 数据不存在. 3"));
 }
 
 TEST_F(DataCache, TriesAMissingTableAgain) {
-    std::filesystem::remove(folder_ / "data/ItemInfo.plist");
+    std::filesystem::remove(files_.path("data/ItemInfo.plist"));
     EXPECT_FALSE(cache_.rzDataByName("ItemInfo", 1)->isBound());
     EXPECT_TRUE(cache_.rzDatasByName("ItemInfo").empty());
-    EXPECT_NE(log_.find("plist data 'ItemInfo' not found"), std::string::npos);
+    EXPECT_TRUE(log_.mention("plist data 'ItemInfo' not found"));
     writeItems("钥匙");
     EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
 }

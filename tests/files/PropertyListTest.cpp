@@ -1,5 +1,5 @@
-#include "engine/base/Log.h"
 #include "engine/files/PropertyList.h"
+#include "tests/support/LogLines.h"
 
 #include <gtest/gtest.h>
 
@@ -23,9 +23,7 @@ TEST(PropertyList, ScalarsReadAsTextAndNumber) {
 }
 
 TEST(PropertyList, BrokenFileIsNamedInTheLog) {
-    std::string lines;
-    engine::setLogSink([&](std::string_view line) { lines += line; });
+    const LogLines log;
     EXPECT_TRUE(engine::parsePropertyList("<plist><dict>", "data/Broken.plist").isNull());
-    engine::setLogSink({});
-    EXPECT_NE(lines.find("data/Broken.plist"), std::string::npos);
+    EXPECT_TRUE(log.mention("data/Broken.plist"));
 }

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
 #include "engine/files/Settings.h"
+#include "tests/support/TemporaryFiles.h"
 
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -8,7 +9,6 @@
 #include <unistd.h>
 
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 using engine::Files;
@@ -18,20 +18,13 @@ namespace {
 
 class SettingsTest : public testing::Test {
 protected:
-    void SetUp() override {
-        char name[] = "/tmp/settings-XXXXXX";
-        folder_ = ::mkdtemp(name);
-        Files::shared().setWritablePath(folder_);
-    }
-    void TearDown() override {
-        Files::shared().setWritablePath("");
-        std::filesystem::remove_all(folder_);
-    }
+    SettingsTest() { Files::shared().setWritablePath(files_.path("")); }
+    ~SettingsTest() override { Files::shared().setWritablePath(""); }
 
     /// The values as the next start of the program finds them.
     static engine::Value stored() { return engine::readPropertyList(Settings::path()); }
 
-    std::string folder_;
+    const TemporaryFiles files_;
 };
 
 TEST_F(SettingsTest, ValuesAreStoredAndReadAsTextAndNumber) {

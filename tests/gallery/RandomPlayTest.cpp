@@ -19,23 +19,9 @@ using practice::Stack;
 /// A player who taps and drags wherever he likes, while the server has news for him.
 class RandomPlay : public PracticeTest {
 protected:
-    RandomPlay() {
-        RZDirector::sharedDirector()->setVersion("1.0.0");
-        host::answerGame();
-        engine::Director::shared().runWithScene(StartLayer::scene());
-    }
+    RandomPlay() { openStartScreen(); }
     ~RandomPlay() override { LoadingLayer::clearSharedInstance(); }
 
-    static bool shows(const std::string& text) {
-        return host::findLabel([&](const std::string& label) { return label == text; }).has_value();
-    }
-    bool entersTheGame() {
-        return waitUntil([this] {
-            if (shows("开始")) host::play(stage, "tap \"开始\"");
-            stage.frame();
-            return shows("LoadingMainData would open here");
-        });
-    }
     void frames(int count) {
         while (count-- > 0) stage.frame();
     }
@@ -100,8 +86,8 @@ protected:
     std::mt19937* random = nullptr;
 };
 
-TEST_F(RandomPlay, NeverGetsStuck) {
-    ASSERT_TRUE(entersTheGame());
+TEST_F(RandomPlay, FuzzNeverGetsStuck) {
+    ASSERT_TRUE(enters());
     LoadingLayer::replaceScene(LoadingGalleryData::create());
     const auto isOnTheMenu = [] { return shows("Gallery"); };
     ASSERT_TRUE(waitUntil([&] { return frames(1), isOnTheMenu(); }));

@@ -1,15 +1,15 @@
 #include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Utils/Json.h"
-#include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/RunningServer.h"
 #include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 
-#include <thread>
+#include <optional>
 
 namespace {
 
@@ -17,22 +17,17 @@ namespace {
 class AccountService : public testing::Test {
 protected:
     AccountService() {
-        engine::setLogSink([this](std::string_view line) { log += std::string(line) + "\n"; });
         server.Post("/.*", [this](const httplib::Request& request, httplib::Response& response) {
             asked = request;
             response.status = status;
             response.set_content(answer, "application/json");
         });
-        const int port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        manager.emplace(
-            engine::Dictionary{{"webServer", "http://127.0.0.1:" + std::to_string(port) + "/"}, {"appId", "7"}});
+        running.emplace(server);
+        manager.emplace(engine::Dictionary{{"webServer", running->address("/")}, {"appId", "7"}});
     }
     ~AccountService() override {
         engine::HttpClient::shared().cancelAll();
-        server.stop();
-        thread.join();
-        engine::setLogSink({});
+        running.reset();
     }
 
     /// "completed" or "failed", whichever call-back the operation runs.
@@ -48,11 +43,11 @@ protected:
     }
 
     httplib::Server server;
-    std::thread thread;
+    std::optional<RunningServer> running;
     std::string answer;
     int status = 200;
     httplib::Request asked;
-    std::string log;
+    const LogLines log;
     std::optional<RZ::RZGameLoginManager> manager;
     RZ::RZGameLoginRequest request{
         .type = 25, .fid = "secret-session", .gameId = "7", .userType = 3, .version = "1.2.0"};
@@ -87,7 +82,7 @@ TEST_F(AccountService, LoginLeadsToAPassport) {
     EXPECT_EQ(passport.time, 5000000000);
     EXPECT_EQ(passport.fid, "secret-uid");
     EXPECT_EQ(passport.psw, "secret-uid");
-    EXPECT_EQ(log.find("secret"), std::string::npos) << log;
+    EXPECT_FALSE(log.mention("secret"));
 }
 
 TEST_F(AccountService, ServerListIsReplacedWithTheBestFirst) {
@@ -142,8 +137,8 @@ TEST_F(AccountService, AReceiptArrivesUnharmedAndUnlogged) {
     EXPECT_EQ(asked.get_param_value("orderID"), "order 1");
     EXPECT_EQ(asked.get_param_value("receipt"), receipt);
     EXPECT_EQ(asked.body, "");
-    EXPECT_EQ(log.find("a+b"), std::string::npos) << log;
-    EXPECT_EQ(log.find("a%2B"), std::string::npos) << log;
+    EXPECT_FALSE(log.mention("a+b"));
+    EXPECT_FALSE(log.mention("a%2B"));
 }
 
 }  // namespace

@@ -1,8 +1,9 @@
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
+#include "tests/support/RunningServer.h"
+#include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 #include <openssl/evp.h>
 #include <openssl/x509.h>
 
@@ -19,36 +20,8 @@ using namespace std::chrono_literals;
 
 namespace {
 
-/// Runs a server on a free port of this machine for the length of a test.
-class Running {
-public:
-    explicit Running(httplib::Server& server)
-        : server_(server),
-          port_(server.bind_to_any_port("127.0.0.1")),
-          thread_([&server] { server.listen_after_bind(); }) {
-        server.set_keep_alive_max_count(1);
-        while (!server.is_running()) std::this_thread::sleep_for(1ms);
-    }
-    ~Running() {
-        server_.stop();
-        thread_.join();
-    }
-    std::string address(const std::string& path, const std::string& scheme = "http") const {
-        return scheme + "://127.0.0.1:" + std::to_string(port_) + path;
-    }
-
-private:
-    httplib::Server& server_;
-    int port_;
-    std::thread thread_;
-};
-
 void passFrames(const std::function<bool()>& until) {
-    const auto end = std::chrono::steady_clock::now() + 30s;
-    while (!until() && std::chrono::steady_clock::now() < end) {
-        engine::Director::shared().scheduler().update(0);
-        std::this_thread::sleep_for(1ms);
-    }
+    waitUntil([&] { return engine::Director::shared().scheduler().update(0), until(); }, 30s);
 }
 
 HttpResponse answerTo(HttpRequest request) {
@@ -80,7 +53,7 @@ TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
             return sent == 0 && sink.write("0123456789", 10);
         });
     });
-    const Running running(server);
+    const RunningServer running(server);
 
     const struct {
         std::string url;
@@ -110,7 +83,7 @@ TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
 TEST_F(HttpClientTest, GivesUpOnASilentServer) {
     httplib::Server server;
     server.Get("/", [](const auto&, auto&) { std::this_thread::sleep_for(1s); });
-    const Running running(server);
+    const RunningServer running(server);
     HttpClient::shared().setTimeouts(20s, 200ms);
     EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
 }
@@ -120,7 +93,7 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
     server.Post("/echo", [](const auto& in, auto& out) {
         out.set_content(in.get_header_value("X-Kind") + ":" + in.body, "text/plain");
     });
-    const Running running(server);
+    const RunningServer running(server);
     const std::string body("a\0b\xff", 4);
     const auto post = HttpRequest::Method::Post;
     EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo"), .headers = {"X-Kind: k"}, .body = body}).body,
@@ -150,7 +123,7 @@ TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {
         out.status = 404;
         out.set_content("sorry", "text/plain");
     });
-    const Running running(server);
+    const RunningServer running(server);
     const std::pair<std::string, std::string> cases[] = {
         {"/steady", std::string(kSize, 'x')}, {"/silent", "xx"}, {"/missing", ""}};
     for (const auto& [page, expected] : cases) {
@@ -179,7 +152,7 @@ TEST_F(HttpClientTest, RefusesACertificateThatNobodyVouchesFor) {
     ASSERT_TRUE(server.is_valid());
     std::atomic<bool> reached = false;
     server.Get("/", [&reached](const auto&, auto&) { reached = true; });
-    const Running running(server);
+    const RunningServer running(server);
     const HttpResponse response = answerTo({.url = running.address("/", "https")});
     EXPECT_NE(response.error.find("certificate"), std::string::npos) << response.error;
     EXPECT_FALSE(reached);
@@ -194,7 +167,7 @@ struct Screen : engine::Object {
 TEST_F(HttpClientTest, KeepsItsTargetUntilTheAnswerAndForgetsItWhenCancelled) {
     httplib::Server server;
     server.Get("/", [](const auto&, auto&) { std::this_thread::sleep_for(100ms); });
-    const Running running(server);
+    const RunningServer running(server);
     for (const bool cancelled : {false, true}) {
         bool gone = false, answered = false, goneWhenAnswered = false;
         HttpClient::shared().send({.url = running.address("/"),

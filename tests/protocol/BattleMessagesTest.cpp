@@ -125,8 +125,7 @@ TEST(BattleMessages, ReadTheirFields) {
 TEST(BattleMessages, TheScriptIsTheSameLiveAndStored) {
     expectScript(read<FightScriptResponse>(script()));
 
-    const std::string frame = i16(6 + script().size()) + i32(11302) + script();
-    const auto stored = read<ZLoadFightScriptResponse>(str(frame + "left over"));
+    const auto stored = read<ZLoadFightScriptResponse>(str(frame(11302, script()) + "left over"));
     ASSERT_TRUE(stored.fightScript);
     EXPECT_EQ(stored.fightScript->msgCode(), 11302);
     expectScript(*stored.fightScript);

@@ -296,7 +296,7 @@ TEST(Requests, AreTheirCodeAndTheirFields) {
         {ProcessFriendRelationRequest{1, "x"}, 11475, u8(1) + str("x")},
     };
     for (const auto& [request, code, fields] : cases) {
-        const RZSocketBuffer frame = request.toMessage();
-        EXPECT_EQ(std::string(frame.bodyData(), frame.size()), i16(6 + fields.size()) + i32(code) + fields) << code;
+        const RZSocketBuffer message = request.toMessage();
+        EXPECT_EQ(std::string(message.bodyData(), message.size()), frame(code, fields)) << code;
     }
 }

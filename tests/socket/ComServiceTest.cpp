@@ -1,5 +1,6 @@
 #include "Socket/ComService.h"
 #include "engine/base/Log.h"
+#include "tests/support/Bytes.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/Wait.h"
 
@@ -9,16 +10,9 @@
 
 using RZ::ComService;
 using RZ::RZSocketBuffer;
+using wire::frame;
 
 namespace {
-
-std::string frame(std::int32_t code, const std::string& fields = {}) {
-    RZSocketBuffer buffer;
-    buffer.writeShort(static_cast<std::int16_t>(6 + fields.size()));
-    buffer.writeInt(code);
-    buffer.writeBytes(fields);
-    return {buffer.bodyData(), buffer.size()};
-}
 
 class Transport : public testing::Test {
 protected:

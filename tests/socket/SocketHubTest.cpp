@@ -3,6 +3,7 @@
 #include "Socket/SocketHub.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
+#include "tests/support/Bytes.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/TemporaryFiles.h"
 #include "tests/support/Wait.h"
@@ -16,11 +17,7 @@ namespace {
 
 /// A frame whose code is `code`, with the one byte of a login's result.
 std::string frame(std::int32_t code, int result = 1) {
-    RZ::RZSocketBuffer buffer;
-    buffer.writeShort(7);
-    buffer.writeInt(code);
-    buffer.writeByte(result);
-    return {buffer.bodyData(), buffer.size()};
+    return wire::frame(code, wire::u8(result));
 }
 
 const std::string kLogout("\x06\x00\x15\x27\x00\x00", 6);

@@ -15,8 +15,6 @@ namespace {
 using practice::Fault;
 using std::chrono::milliseconds;
 
-constexpr auto kHub = "LoadingMainData would open here";
-
 /// A player at the start screen, with a server that goes wrong on demand.
 class LoginTest : public PracticeTest {
 protected:
@@ -24,14 +22,9 @@ protected:
         // What a silent service costs here.
         engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
         RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
-        RZDirector::sharedDirector()->setVersion("1.0.0");
-        host::answerGame();
-        engine::Director::shared().runWithScene(StartLayer::scene());
+        openStartScreen();
     }
 
-    static bool shows(const std::string& text) {
-        return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
-    }
     /// Plays on, in a hurry, until the text shows.
     bool reaches(const std::string& text) {
         return waitUntil([&] {
@@ -40,14 +33,6 @@ protected:
         });
     }
     void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
-    /// The same for one who presses the start button whenever it is there.
-    bool enters(const std::string& text = kHub) {
-        return waitUntil([&] {
-            if (host::findLabel([](const std::string& label) { return label == "开始"; })) tap("开始");
-            stage.frame();
-            return shows(text);
-        });
-    }
 };
 
 TEST_F(LoginTest, LeadsToALoadedPlayer) {

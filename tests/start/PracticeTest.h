@@ -1,12 +1,18 @@
 #pragma once
 
 #include "Login/RZGamePassportInfo.h"
+#include "RZDirector.h"
 #include "RZUserData.h"
 #include "Socket/SocketHub.h"
-#include "host/driver/Stage.h"
+#include "StartLayer.h"
+#include "engine/scene/Director.h"
+#include "host/driver/HostAnswers.h"
+#include "host/driver/SceneTree.h"
+#include "host/driver/Script.h"
 #include "sample/server/Server.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/TemporaryFiles.h"
+#include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
 
@@ -32,6 +38,26 @@ protected:
         static practice::Server instance(
             {.world = SAMPLE_WORLD, .bytesPerSecond = 5'000'000, .delay = std::chrono::milliseconds(300)});
         return instance;
+    }
+
+    /// Goes to the start screen, past the update and the intro.
+    static void openStartScreen() {
+        RZDirector::sharedDirector()->setVersion("1.0.0");
+        host::answerGame();
+        engine::Director::shared().runWithScene(StartLayer::scene());
+    }
+    static bool shows(const std::string& text) {
+        return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
+    }
+    /// Plays on, in a hurry, until the text shows; presses the start button whenever it is there.
+    bool enters(const std::string& text = "LoadingMainData would open here") {
+        return waitUntil([&] {
+            if (host::findLabel([](const std::string& label) { return label == "开始"; })) {
+                host::play(stage, "tap \"开始\"");
+            }
+            stage.frame();
+            return shows(text);
+        });
     }
 
     const LogLines log;

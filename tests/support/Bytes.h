@@ -32,6 +32,11 @@ inline std::string unit(const std::string& fields) {
     return str(fields);
 }
 
+/// A message on its way.
+inline std::string frame(std::int32_t code, const std::string& fields = {}) {
+    return i16(static_cast<int>(6 + fields.size())) + i32(code) + fields;
+}
+
 /// Records that many messages carry.
 inline std::string error(int id) {
     return unit(i32(id) + i16(1) + str("why"));

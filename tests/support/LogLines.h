@@ -12,6 +12,7 @@ public:
         engine::setLogSink([this](std::string_view line) { text_.append(line) += '\n'; });
     }
     ~LogLines() { engine::setLogSink({}); }
+    const std::string& text() const { return text_; }
     bool mention(std::string_view text) const { return text_.find(text) != std::string::npos; }
 
 private:

@@ -3,10 +3,10 @@
 #include <chrono>
 #include <thread>
 
-/// Waits until `condition` holds; false when it takes more than ten seconds.
+/// Waits until `condition` holds; false when that takes longer than `patience`.
 template <class Condition>
-bool waitUntil(Condition condition) {
-    const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+bool waitUntil(Condition condition, std::chrono::seconds patience = std::chrono::seconds(10)) {
+    const auto deadline = std::chrono::steady_clock::now() + patience;
     while (!condition()) {
         if (std::chrono::steady_clock::now() > deadline) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -4,14 +4,13 @@
 #include "engine/files/Settings.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
+#include "tests/support/RunningServer.h"
 #include "tests/support/TemporaryFiles.h"
 #include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include <map>
-#include <thread>
 
 using engine::Settings;
 
@@ -28,24 +27,18 @@ public:
             response.status = page == pages.end() ? 404 : 200;
             if (page != pages.end()) response.set_content(page->second, "text/plain");
         });
-        const int port = server_.bind_to_any_port("127.0.0.1");
-        address = "http://127.0.0.1:" + std::to_string(port) + "/";
         pages["version"] = R"({"url": ")" + address + R"("})";
-        thread_ = std::thread([this] { server_.listen_after_bind(); });
-        while (!server_.is_running()) std::this_thread::yield();
-    }
-    ~Service() {
-        server_.stop();
-        thread_.join();
     }
 
-    std::string address;
     std::map<std::string, std::string> pages;
     std::string asked;
 
 private:
     httplib::Server server_;
-    std::thread thread_;
+    const RunningServer running_{server_};
+
+public:
+    const std::string address = running_.address("/");
 };
 
 class UpdateResTest : public testing::Test, public UpdateResDelegate {

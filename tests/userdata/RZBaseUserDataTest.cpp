@@ -1,6 +1,6 @@
 #include "Data/ItemTables.h"
 #include "UserData/RZBaseUserData.h"
-#include "engine/base/Log.h"
+#include "tests/support/LogLines.h"
 
 #include <gtest/gtest.h>
 
@@ -50,17 +50,15 @@ TEST(PropertyBag, AWholeNumberReachesEveryKindOfMember) {
 }
 
 TEST(PropertyBag, ATextTakesOnlyTexts) {
-    std::string log;
-    engine::setLogSink([&](std::string_view line) { log += line; });
+    const LogLines log;
     const auto sample = record(1);
     sample->setValue("夜刃", "name");
     sample->setValue(5, "name");
     sample->setValue("5", "level");
-    engine::setLogSink({});
     EXPECT_EQ(sample->getStringValue("name"), "夜刃");
     EXPECT_EQ(sample->getIntValue("name"), 0);
     EXPECT_EQ(sample->level, 1);
-    EXPECT_NE(log.find("name"), std::string::npos);
+    EXPECT_TRUE(log.mention("name"));
 }
 
 TEST(BaseUserData, BindingStartsTheNamedMembersAnew) {

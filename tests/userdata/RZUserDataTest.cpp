@@ -18,6 +18,7 @@
 #include "UserData/RZZoneUserData.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
+#include "tests/support/LogLines.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
@@ -500,12 +501,10 @@ TEST(Role, AndCardsKnowTheServersNames) {
 TEST(Role, WithoutALevelIsReportedAndLoaded) {
     const Tables tables;
     tables.write("UserUpgrade", "FID ExpHero\n5 640\n");
-    std::string log;
-    engine::setLogSink([&](std::string_view line) { log += line; });
+    const LogLines log;
     const auto role = RZRoleUserData::create();
     role->putDataWithMessage({});
-    engine::setLogSink({});
-    EXPECT_NE(log.find("Invalid Role's level, Must >0."), std::string::npos);
+    EXPECT_TRUE(log.mention("Invalid Role's level, Must >0."));
     EXPECT_EQ(role->expMax, 0);
     EXPECT_EQ(role->getMainCard(), nullptr);
 }

@@ -6,12 +6,12 @@
 #include "Views/RZResourceManager.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
+#include "tests/support/Bytes.h"
 #include "tests/support/LoopbackServer.h"
+#include "tests/support/RunningServer.h"
 #include "tests/support/TemporaryFiles.h"
 #include "tests/support/Wait.h"
 #include "tests/views/Screens.h"
-
-#include <httplib.h>
 
 namespace {
 
@@ -82,13 +82,7 @@ protected:
     void onSocketDidConnect() override {}
     void onSocketConnetFailed() override {}
 
-    static std::string frame(std::int32_t code, std::int32_t number) {
-        RZ::RZSocketBuffer buffer;
-        buffer.writeShort(10);
-        buffer.writeInt(code);
-        buffer.writeInt(number);
-        return {buffer.bodyData(), buffer.size()};
-    }
+    static std::string frame(std::int32_t code, std::int32_t number) { return wire::frame(code, wire::i32(number)); }
 
     TemporaryFiles files;
     LoopbackServer server;
@@ -145,9 +139,7 @@ TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {
         response.status = request.path == "/missing.png" ? 404 : 200;
         response.set_content("picture", "image/png");
     });
-    web.set_keep_alive_max_count(1);
-    const int port = web.bind_to_any_port("127.0.0.1");
-    std::thread thread([&] { web.listen_after_bind(); });
+    const RunningServer running(web);
 
     const TemporaryFiles parent;
     const std::string writable = Files::shared().searchPaths().front() + "writable/";
@@ -160,8 +152,7 @@ TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {
               {"..", "new.png"},      {"a\\b.png", "new.png"},    {"", "new.png"}};
     for (const auto& [file, folder] : cases) {
         SCOPED_TRACE(file);
-        LoadingLayer::showLayer(opener(
-            {{.dataType = kUnitDownload, .path = file, .strUrl = "http://127.0.0.1:" + std::to_string(port) + "/"}}));
+        LoadingLayer::showLayer(opener({{.dataType = kUnitDownload, .path = file, .strUrl = running.address("/")}}));
         EXPECT_TRUE(waitUntil([&] {
             run(1);
             return !LoadingLayer::getIsLoading();
@@ -174,8 +165,6 @@ TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {
         EXPECT_EQ(found, folder);
     }
     Files::shared().setWritablePath("");
-    web.stop();
-    thread.join();
 }
 
 }  // namespace

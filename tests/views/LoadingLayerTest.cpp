@@ -169,7 +169,7 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
     }
 }
 
-TEST_F(LoadingLayerTest, FindsItsWayThroughAnything) {
+TEST_F(LoadingLayerTest, FuzzFindsItsWayThroughAnything) {
     const char* const words[]{"replace:A",  "push:B", "popup:c", "single:d", "queued:e", "held:f", "none:G",
                               "building:h", "pop",    "frame",   "frame",    "fading",   "settle"};
     fuzz(30, [&](std::mt19937& random) {
