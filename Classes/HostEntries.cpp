@@ -1,7 +1,7 @@
 #include "HostEntries.h"
 
 #include "RZApplication.h"
-#include "StartLayer.h"
+#include "Views/start/StartLayer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Views/RowList.h"
+#include "Component/RowList.h"
 #include "engine/drawing/Sprite.h"
 
 #include <functional>

@@ -1,9 +1,9 @@
 #include "Component/RZConfirmSprite.h"
 
 #include "Component/Buttons.h"
+#include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
-#include "Views/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 

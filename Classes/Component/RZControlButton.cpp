@@ -1,7 +1,7 @@
 #include "Component/RZControlButton.h"
 
 #include "Component/Animations.h"
-#include "RZUserData.h"
+#include "UserData/RZUserData.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/base/Log.h"

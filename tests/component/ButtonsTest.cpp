@@ -1,7 +1,7 @@
 #include "Component/Buttons.h"
 
-#include "RZUserData.h"
 #include "Socket/SocketHub.h"
+#include "UserData/RZUserData.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/LogLines.h"

@@ -3,8 +3,8 @@
 #include "Component/RZConfirmSprite.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "Views/LoadingLayer.h"
-#include "Views/RZWaringLayer.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/LoadingLayer.h"
 #include "tests/gallery/Gallery.h"
 
 namespace {

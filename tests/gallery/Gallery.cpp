@@ -1,7 +1,7 @@
 #include "tests/gallery/Gallery.h"
 
 #include "Utils/FontSizes.h"
-#include "Views/LoadingLayer.h"
+#include "Views/framework/LoadingLayer.h"
 
 using engine::ControlButton;
 using engine::Label;

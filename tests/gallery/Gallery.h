@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Views/RZBaseScene.h"
+#include "Views/framework/RZBaseScene.h"
 
 #include <functional>
 #include <string>

@@ -1,6 +1,6 @@
 #include "RZDirector.h"
-#include "StartLayer.h"
-#include "Views/LoadingLayer.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/start/StartLayer.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"

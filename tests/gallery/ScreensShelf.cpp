@@ -1,9 +1,9 @@
+#include "Component/Layout.h"
 #include "Component/RZTableView.h"
-#include "PromptLayer.h"
 #include "Utils/Resources.h"
-#include "Views/Layout.h"
-#include "Views/LoadingLayer.h"
-#include "Views/RZGMessageMarkLayer.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZGMessageMarkLayer.h"
+#include "Views/start/PromptLayer.h"
 #include "engine/actions/Actions.h"
 #include "tests/gallery/Gallery.h"
 

@@ -5,10 +5,10 @@
 #include "Component/Pictures.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZStarSprite.h"
-#include "Component/RZTipHelper.h"
 #include "Utils/Colors.h"
 #include "Utils/FontSizes.h"
 #include "Utils/Resources.h"
+#include "Views/dialogs/RZTipHelper.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "HostEntries.h"
 #include "Login/RZGamePassportInfo.h"
-#include "RZUserData.h"
-#include "StartLayer.h"
+#include "UserData/RZUserData.h"
+#include "Views/start/StartLayer.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/StageTest.h"
 

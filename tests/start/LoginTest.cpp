@@ -1,7 +1,7 @@
 #include "RZApplication.h"
 #include "RZDirector.h"
-#include "StartLayer.h"
 #include "UserData/RZZoneUserData.h"
+#include "Views/start/StartLayer.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"

@@ -2,9 +2,9 @@
 
 #include "Login/RZGamePassportInfo.h"
 #include "RZDirector.h"
-#include "RZUserData.h"
 #include "Socket/SocketHub.h"
-#include "StartLayer.h"
+#include "UserData/RZUserData.h"
+#include "Views/start/StartLayer.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"

@@ -1,4 +1,4 @@
-#include "ServerList.h"
+#include "Views/start/ServerList.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 #include "host/driver/SceneTree.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "RZDirector.h"
-#include "RZUserData.h"
-#include "Views/LoadingLayer.h"
+#include "UserData/RZUserData.h"
+#include "Views/framework/LoadingLayer.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"

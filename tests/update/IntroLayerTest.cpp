@@ -1,4 +1,4 @@
-#include "IntroLayer.h"
+#include "Views/start/IntroLayer.h"
 #include "engine/files/Files.h"
 #include "tests/support/StageTest.h"
 

@@ -1,5 +1,5 @@
 #include "RZDirector.h"
-#include "UpdateRes.h"
+#include "Update/UpdateRes.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/net/HttpClient.h"

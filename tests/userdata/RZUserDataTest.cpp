@@ -1,4 +1,4 @@
-#include "RZUserData.h"
+#include "UserData/RZUserData.h"
 
 #include "Component/RZControlButtonNumberManager.h"
 #include "Login/RZGamePassportInfo.h"

@@ -1,6 +1,6 @@
-#include "Component/RZTipHelper.h"
 #include "Data/CardSigns.h"
 #include "Data/Tips.h"
+#include "Views/dialogs/RZTipHelper.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/StageTest.h"
 #include "tests/support/Tables.h"

@@ -3,7 +3,7 @@
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/SocketHub.h"
-#include "Views/RZResourceManager.h"
+#include "Views/framework/RZResourceManager.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "tests/support/Bytes.h"

@@ -1,5 +1,5 @@
-#include "RZUserData.h"
-#include "Views/RZBaseScene.h"
+#include "UserData/RZUserData.h"
+#include "Views/framework/RZBaseScene.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Views/LoadingLayer.h"
+#include "Views/framework/LoadingLayer.h"
 #include "engine/base/Log.h"
 #include "tests/support/StageTest.h"
 

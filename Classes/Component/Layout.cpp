@@ -1,0 +1,22 @@
+#include "Component/Layout.h"
+
+using engine::Label;
+using engine::Point;
+using engine::Sprite;
+
+Label* Layout::text(const std::string& text, Point at, const TextLook& look) const {
+    const engine::Size box{size_.width * look.box.width, size_.height * look.box.height};
+    auto* label = Label::create(text, look.font, static_cast<float>(look.size), box, look.horizontal, look.vertical);
+    label->setColor(look.color);
+    return add(label, at, look.anchor);
+}
+
+Sprite* Layout::picture(const std::string& frame, Point at, Point anchor) const {
+    return add(Sprite::createWithSpriteFrameName(frame), at, anchor);
+}
+
+Point Layout::on(const engine::Node* thing, Point place) const {
+    const engine::Rect box = thing->getBoundingBox();
+    return {(box.minX() + place.x * box.size.width) / size_.width,
+            (box.minY() + place.y * box.size.height) / size_.height};
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Component/Layout.h"
+#include "engine/controls/TableView.h"
+
+#include <functional>
+
+/// A list of rows that are alike, from the top down:
+///
+///     auto* list = RowList::create({width, height}, rowHeight, [this](const Layout& row, int index) {
+///         row.text(friends_[index]->name, {0.3f, 0.5f}, {});
+///     });
+///     list->show(friends_.size());
+class RowList : public engine::TableView, engine::TableViewDataSource, engine::TableViewDelegate {
+public:
+    /// Puts on an empty row what stands in the row with the index.
+    using Fill = std::function<void(const Layout& row, int index)>;
+
+    static RowList* create(engine::Size viewSize, float rowHeight, Fill fill);
+    bool init(engine::Size viewSize, float rowHeight, Fill fill);
+
+    void setRowTouched(std::function<void(int index)> rowTouched) { rowTouched_ = std::move(rowTouched); }
+    using TableView::cellAtIndex, TableView::numberOfCells;
+    /// Fills all rows anew. The list stays scrolled as it is, as far as that goes.
+    void show(std::size_t count);
+
+private:
+    int numberOfCells(TableView*) override { return count_; }
+    engine::Size cellSizeForIndex(TableView*, int) override { return {getViewSize().width, rowHeight_}; }
+    engine::TableViewCell* cellAtIndex(TableView* table, int index) override;
+    void cellTouched(TableView* table, engine::TableViewCell* cell) override;
+
+    float rowHeight_ = 0;
+    int count_ = 0;
+    Fill fill_;
+    std::function<void(int index)> rowTouched_;
+};

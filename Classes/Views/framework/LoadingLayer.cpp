@@ -1,0 +1,283 @@
+#include "Views/framework/LoadingLayer.h"
+
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/framework/RZViewCtrlLayer.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/TextureCache.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+
+using engine::Director;
+using engine::Node;
+using engine::Ref;
+using engine::Scene;
+
+namespace {
+
+constexpr float kFadeSeconds = 1;
+
+// Over a given parent, and over whatever shows.
+constexpr int kOverlayOrder = 100;
+constexpr int kTopOverlayOrder = 2100;
+constexpr int kPopupOrder = 300;
+constexpr int kPopupQueueOrder = 1000;
+
+RZViewCtrlLayer* findPopupQueue(Scene& scene) {
+    for (const Ref<Node>& child : scene.getChildren()) {
+        if (auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get())) return queue;
+    }
+    return nullptr;
+}
+
+RZViewCtrlLayer& popupQueueOf(Scene& scene) {
+    if (RZViewCtrlLayer* queue = findPopupQueue(scene)) return *queue;
+    auto* queue = RZViewCtrlLayer::create();
+    scene.addChild(queue, kPopupQueueOrder, LoadingLayer::kViewLayerTag);
+    return *queue;
+}
+
+/// Hands a new page or popup what it needs. Most screens build themselves in `setUserData`.
+void configure(Node& view, LoadingData& opener, ShowViewTypeEnum viewType) {
+    // Also screens that know nothing of openers keep what was loaded for them.
+    view.setUserObject(&opener);
+    if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(&view)) {
+        screen->setShowViewType(viewType);
+        if (viewType != kShowViewReplaceScene) {
+            if (opener.actionFunc) screen->setActionFunc(std::move(opener.actionFunc));
+            if (opener.closeFunc) screen->setCloseFunc(std::move(opener.closeFunc));
+        }
+        screen->setLoadingData(&opener);
+    }
+    view.setUserData(&opener);
+}
+
+/// Null when the opener makes no page: the one below comes back, if there is one.
+Scene* makePage(LoadingData& opener, ShowViewTypeEnum viewType) {
+    Node* page = opener.plan.view ? opener.plan.view() : nullptr;
+    if (!page) {
+        engine::log("%s makes no page", opener.plan.name.c_str());
+        Director::shared().popScene();
+        return nullptr;
+    }
+    Scene* scene = Scene::create();
+    scene->setTag(opener.plan.sceneTag);
+    scene->addChild(page, 0, LoadingLayer::kViewLayerTag);
+    configure(*page, opener, viewType);
+    if (auto* prepared = dynamic_cast<AfterLoadingLayerInterface*>(page)) prepared->processLoadingData(&opener);
+    return scene;
+}
+
+/// Puts the popup where its overlay stands.
+void showPopup(LoadingData& opener, LoadingOverlay& overlay) {
+    const Ref<Node> parent(overlay.getParent());
+    overlay.removeFromParent();
+    Node* popup = opener.plan.view ? opener.plan.view() : nullptr;
+    if (!popup) {
+        engine::log("%s makes no popup", opener.plan.name.c_str());
+        // Others may wait for it to close.
+        if (opener.closeFunc) opener.closeFunc(1);
+        return;
+    }
+    configure(*popup, opener, kShowViewLayer);
+    if (opener.tag > 0) popup->setTag(opener.tag);
+    if (opener.callFunc) {
+        opener.callFunc(popup);
+        return;
+    }
+    popup->setAnchorPoint(0.5f, 0.5f);
+    popup->setPosition(0, 0);
+    if (!popup->getParent()) parent->addChild(popup, kPopupOrder);
+    if (auto* below = dynamic_cast<RZBaseLayer*>(parent.get())) below->cleanupEvent();
+    if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(popup)) screen->doComeOn(parent.get());
+}
+
+}  // namespace
+
+void LoadingLayer::replaceScene(LoadingData* opener) {
+    ask({.opener = opener, .viewType = kShowViewReplaceScene});
+}
+
+void LoadingLayer::pushScene(LoadingData* opener) {
+    ask({.opener = opener, .viewType = kShowViewPushScene});
+}
+
+void LoadingLayer::replaceNone(LoadingData* opener) {
+    ask({.opener = opener, .viewType = kShowViewNone});
+}
+
+void LoadingLayer::showLayer(LoadingData* opener, Node* parent) {
+    ask({.opener = opener, .viewType = kShowViewLayer, .isForParent = parent != nullptr, .parent = parent});
+}
+
+void LoadingLayer::showSingleLayer(LoadingData* opener, Node* parent) {
+    const LoadingLayer* loader = instance().get();
+    if (loader->state_ == State::Loading || loader->state_ == State::Building) {
+        engine::log("重复提交打开界面请求！");
+        return;
+    }
+    showLayer(opener, parent);
+}
+
+void LoadingLayer::pushLayer(LoadingData* opener, bool showNow) {
+    ask({.opener = opener, .viewType = kShowViewLayer, .queuedNow = showNow});
+}
+
+bool LoadingLayer::getIsLoading() {
+    return instance()->state_ != State::Idle;
+}
+
+Scene* LoadingLayer::getMainScene() {
+    return instance()->mainScene_.get();
+}
+
+Scene* LoadingLayer::getTopScene() {
+    return Director::shared().getRunningScene();
+}
+
+bool LoadingLayer::Request::canStart() const {
+    if (isForParent) return parent.get()->isRunning();
+    return viewType != kShowViewLayer || getTopScene();
+}
+
+RZViewCtrlLayer* LoadingLayer::getPopScene() {
+    return getTopScene() ? findPopupQueue(*getTopScene()) : nullptr;
+}
+
+bool LoadingLayer::isPopScene() {
+    return Director::shared().sceneCount() > 1;
+}
+
+Ref<LoadingLayer>& LoadingLayer::instance() {
+    static auto* instance = new Ref<LoadingLayer>;
+    if (!*instance) *instance = Ref<LoadingLayer>::adopt(new LoadingLayer);
+    return *instance;
+}
+
+void LoadingLayer::clearSharedInstance() {
+    const Ref<LoadingLayer> leaving = std::exchange(instance(), nullptr);
+    Director::shared().scheduler().unscheduleAll(leaving.get());
+    if (leaving->overlay_) leaving->overlay_->removeFromParent();
+}
+
+void LoadingLayer::ask(Request request) {
+    const Ref<LoadingLayer> loader = instance();
+    if (loader->state_ != State::Idle) engine::log("重复提交打开场景请求！");
+    loader->queue_.push_back(std::move(request));
+    Director::shared().scheduler().scheduleUpdate(
+        loader.get(), [loader = loader.get()](float) { loader->update(); }, 0, false);
+    loader->serveQueue();
+}
+
+void LoadingLayer::update() {
+    switch (state_) {
+        case State::Loading:
+            load();
+            break;
+        case State::Building:
+            break;
+        case State::Fading:
+        case State::Idle:
+            settle();
+            break;
+    }
+}
+
+void LoadingLayer::serveQueue() {
+    while (state_ == State::Idle && !Director::shared().isChangingScene()) {
+        std::erase_if(queue_, std::mem_fn(&Request::isDropped));
+        const auto next = std::ranges::find_if(queue_, std::mem_fn(&Request::canStart));
+        if (next == queue_.end()) return;
+        const Request request = *next;
+        queue_.erase(next);
+        start(request);
+    }
+}
+
+void LoadingLayer::start(const Request& request) {
+    if (request.queuedNow) {
+        popupQueueOf(*getTopScene()).addLayer(request.opener.get(), *request.queuedNow);
+        return;
+    }
+    engine::log(".....StartLoading: %s", request.opener->plan.name.c_str());
+    state_ = State::Loading;
+    current_ = request;
+    units_ = Ref<UnitLoader>::adopt(new UnitLoader(request.opener.get()));
+    showOverlay();
+}
+
+void LoadingLayer::showOverlay() {
+    const bool isPopup = current_.viewType == kShowViewLayer;
+    overlay_ = LoadingOverlay::create(isPopup);
+    if (isPopup) {
+        Node* parent = current_.isForParent ? current_.parent.get() : getTopScene();
+        parent->addChild(overlay_.get(), current_.isForParent ? kOverlayOrder : kTopOverlayOrder);
+        return;
+    }
+    Scene* scene = Scene::create();
+    scene->addChild(overlay_.get());
+    if (current_.viewType == kShowViewPushScene) {
+        Director::shared().pushScene(scene);
+    } else {
+        Director::shared().popToRootScene();
+        Director::shared().replaceScene(scene);
+    }
+}
+
+void LoadingLayer::load() {
+    if (overlay_->isRunning()) {
+        if (units_->step()) build();
+        return;
+    }
+    if (Director::shared().isChangingScene()) return;
+    // The overlay's place on the stage has gone. A popup waits for its parent to come back, or goes with it.
+    if (current_.viewType == kShowViewLayer) queue_.push_front(current_);
+    current_ = {};
+    units_.reset();
+    overlay_.reset();
+    state_ = State::Idle;
+}
+
+void LoadingLayer::build() {
+    state_ = State::Building;
+    units_.reset();
+    const Request built = std::exchange(current_, {});
+    const Ref<LoadingOverlay> overlay = std::exchange(overlay_, nullptr);
+    switch (built.viewType) {
+        case kShowViewReplaceScene:
+            if (Scene* scene = makePage(*built.opener, built.viewType)) {
+                mainScene_ = scene;
+                Director::shared().replaceScene(engine::FadeTransition::create(kFadeSeconds, scene));
+            }
+            break;
+        case kShowViewPushScene:
+            if (Scene* scene = makePage(*built.opener, built.viewType)) Director::shared().replaceScene(scene);
+            break;
+        case kShowViewLayer:
+            showPopup(*built.opener, *overlay);
+            break;
+        case kShowViewNone:
+            goOn(*built.opener);
+            break;
+    }
+    if (state_ == State::Building) state_ = State::Fading;
+    // What was built may have begun the game anew, with another loader.
+    if (instance() == this) settle();
+}
+
+void LoadingLayer::goOn(LoadingData& opener) {
+    // What comes next goes before all that waits.
+    const std::deque<Request> waiting = std::exchange(queue_, {});
+    state_ = State::Idle;
+    if (opener.plan.next) opener.plan.next();
+    queue_.insert(queue_.end(), waiting.begin(), waiting.end());
+}
+
+void LoadingLayer::settle() {
+    if (state_ == State::Fading) {
+        if (Director::shared().isChangingScene()) return;
+        engine::TextureCache::shared().removeUnusedTextures();
+        state_ = State::Idle;
+    }
+    serveQueue();
+}

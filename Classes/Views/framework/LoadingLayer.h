@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Views/framework/LoadingData.h"
+#include "Views/framework/LoadingOverlay.h"
+#include "Views/framework/RZBaseLayerInterface.h"
+#include "Views/framework/UnitLoader.h"
+#include "engine/scene/Scene.h"
+
+#include <deque>
+
+class RZViewCtrlLayer;
+
+/// The way in which all screens after the start screen open. It loads what an opener asks for, makes the screen and
+/// puts it on the stage, one screen after the other: who asks meanwhile has to wait.
+///
+///     Idle ──▶ Loading ──▶ Building ──▶ Fading ──▶ Idle
+///
+/// Idle      Nothing is asked for, or what is asked for can't start yet.
+/// Loading   The overlay shows, and the units of the opener load. When its place on the stage goes, as a popup's does
+///           with the screen it was meant for, the load is given up.
+/// Building  The opener makes the screen, which may already ask for the next one.
+/// Fading    The new screen takes the place of the old one, until it stands alone.
+class LoadingLayer : public engine::Object {
+public:
+    // --- Opening screens. An opener that has to wait is kept.
+    /// A full page in place of all others.
+    static void replaceScene(LoadingData* opener);
+    /// A full page over the one that shows, which comes back afterwards.
+    static void pushScene(LoadingData* opener);
+    /// Only loads, in place of all pages; the opener's `next` then says what comes.
+    static void replaceNone(LoadingData* opener);
+    /// A popup over a part of a screen, or over whatever shows. One that has to wait goes with its parent.
+    static void showLayer(LoadingData* opener, engine::Node* parent = nullptr);
+    /// The same for what the player may have asked for twice: nothing happens while another screen loads.
+    static void showSingleLayer(LoadingData* opener, engine::Node* parent = nullptr);
+    /// A popup in the queue of those that show one at a time; see RZViewCtrlLayer for the order.
+    static void pushLayer(LoadingData* opener, bool showNow);
+
+    // --- What shows.
+    static bool getIsLoading();
+    /// The page that the last `replaceScene` brought, also while others are pushed over it; null once it is gone.
+    static engine::Scene* getMainScene();
+    static engine::Scene* getTopScene();
+    /// Null while the page that shows has no queued popups.
+    static RZViewCtrlLayer* getPopScene();
+    /// Whether a page was pushed over another.
+    static bool isPopScene();
+
+    /// Gives up all that loads or waits, for the start of the game.
+    static void clearSharedInstance();
+
+    static constexpr int kViewLayerTag = 100;  ///< of a page in its scene
+
+private:
+    enum class State { Idle, Loading, Building, Fading };
+    struct Request {
+        engine::Ref<LoadingData> opener;
+        ShowViewTypeEnum viewType = kShowViewNone;
+        bool isForParent = false;  ///< a popup for `parent`; otherwise for whatever shows
+        engine::WeakRef<engine::Node> parent;
+        std::optional<bool> queuedNow;  ///< a popup for the queue, and its `showNow`
+
+        bool isDropped() const { return isForParent && !parent.get(); }
+        bool canStart() const;
+    };
+
+    static engine::Ref<LoadingLayer>& instance();
+    static void ask(Request request);
+
+    void update();
+    void load();
+    void build();
+    void goOn(LoadingData& opener);
+    void settle();
+    void serveQueue();
+    void start(const Request& request);
+    void showOverlay();
+
+    State state_ = State::Idle;
+    std::deque<Request> queue_;
+    engine::WeakRef<engine::Scene> mainScene_;
+    // While something loads:
+    Request current_;
+    engine::Ref<UnitLoader> units_;
+    engine::Ref<LoadingOverlay> overlay_;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Views/framework/LoadingData.h"
+
+#include <functional>
+
+/// How a screen opens that nobody has asked for: the server's news have brought it up.
+enum class NewsWay {
+    AtOnce,
+    Page,        // over the page that shows, which comes back afterwards
+    Popup,       // when no other popup of the queue is open
+    LatePopup,   // behind all that wait there, and only once another one has closed
+    OnMap,       // on the adventure map, when no other screen is open there
+    AfterStage,  // on the adventure map, once the stage is cleared
+};
+
+/// The adventure map, as far as it opens such screens. It sets their closeFunc.
+class NewsMap {
+public:
+    virtual ~NewsMap() = default;
+    virtual void insertWaitingData(LoadingData* opener) = 0;
+    virtual void insertPassWaitingData(LoadingData* opener) = 0;
+};
+
+/// The map on which the player is; null while he is anywhere else.
+NewsMap* getNewsMap();
+
+void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere);
+
+/// What opens them instead, for tests; an empty function restores the usual.
+void setNewsOpener(std::function<void(LoadingData* opener, NewsWay way)> opener);

@@ -1,0 +1,23 @@
+#include "Views/framework/PendingScreen.h"
+
+#include "Utils/FontSizes.h"
+#include "engine/scene/Director.h"
+
+LoadingData* PendingScreen::opener(const std::string& screen) {
+    return LoadingData::create(
+        {.name = screen, .view = [screen] { return engine::createObject<PendingScreen>(screen); }});
+}
+
+bool PendingScreen::init(const std::string& screen) {
+    if (!initnone()) return false;
+    leaveAnimation_ = Leaving::AtOnce;
+    auto* label = engine::Label::create(screen + " would open here", "Arial", fontSize25());
+    label->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(label, 1);
+    return true;
+}
+
+void PendingScreen::onTouchEnded(engine::Touch&) {
+    if (viewType_ == kShowViewLayer) doLeave(1);
+    if (viewType_ == kShowViewPushScene) engine::Director::shared().popScene();
+}

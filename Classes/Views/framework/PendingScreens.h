@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Views/framework/PendingScreen.h"
+
+// Openers of screens that others open already, and that aren't built yet. Whoever builds one deletes its line.
+
+using LoadingAreaData = PendingOpener<"LoadingAreaData">;
+using LoadingBuyItemData = PendingOpener<"LoadingBuyItemData">;
+using LoadingCardData = PendingOpener<"LoadingCardData">;
+using LoadingFightData = PendingOpener<"LoadingFightData">;
+using LoadingGutData = PendingOpener<"LoadingGutData">;
+using LoadingItemInfoData = PendingOpener<"LoadingItemInfoData">;
+using LoadingMainData = PendingOpener<"LoadingMainData">;
+using LoadingPayInfoData = PendingOpener<"LoadingPayInfoData">;
+using LoadingSelRoleData = PendingOpener<"LoadingSelRoleData">;
+using LoadingShopData = PendingOpener<"LoadingShopData">;
+using LoadingStreamerData = PendingOpener<"LoadingStreamerData">;
+
+namespace RZ {
+using RZLoadingGameBattleMapData = PendingOpener<"RZLoadingGameBattleMapData">;
+}

@@ -1,0 +1,274 @@
+#include "Views/framework/RZBaseLayer.h"
+
+#include "Component/RZLabelTTF.h"
+#include "Data/Tips.h"
+#include "RZDirector.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZUserData.h"
+#include "Utils/FontSizes.h"
+#include "Utils/RZAction.h"
+#include "Utils/Random.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
+#include "engine/actions/Calls.h"
+#include "engine/actions/Composed.h"
+#include "engine/actions/Shapes.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+#include <ranges>
+
+using engine::Node;
+using engine::Ref;
+using engine::Sequence;
+using engine::Size;
+using engine::Sprite;
+using engine::Touch;
+
+namespace {
+
+constexpr int kGameName = 500001;
+constexpr int kTouchPriority = -128;
+constexpr engine::Color kBackdrop{50, 50, 50};
+constexpr int kBackdropOpacity = 127;
+constexpr int kTitleOrder = 3;
+constexpr int kCloseOrder = 21;
+
+constexpr auto kAutoClose = "autoClose";
+constexpr float kAutoCloseSeconds = 5;
+
+/// Lists and buttons on the screen, the uppermost first. Popups on it have their own.
+void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<engine::Layer>>& lists,
+                     std::vector<Ref<engine::Layer>>& buttons) {
+    for (const Ref<Node>& child : std::views::reverse(node.getChildren())) {
+        if (!child->isVisible() || !child->showsChildrenAt(finger) || dynamic_cast<RZBaseLayer*>(child.get())) continue;
+        findLayersUnder(finger, *child, lists, buttons);
+        if (auto* button = dynamic_cast<engine::Control*>(child.get())) buttons.emplace_back(button);
+        if (auto* list = dynamic_cast<engine::ScrollView*>(child.get())) lists.emplace_back(list);
+    }
+}
+
+}  // namespace
+
+RZBaseLayer::~RZBaseLayer() {
+    RZ::unregistDelegate(this);
+}
+
+bool RZBaseLayer::init() {
+    return init(getLanguageText(kGameName));
+}
+
+bool RZBaseLayer::init(const std::string& title) {
+    return init("cardbg.png", title, true);
+}
+
+bool RZBaseLayer::init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose) {
+    if (!initBackdrop(Sprite::create(getResourcePath(backgroundFile)))) return false;
+    if (withTitleAndClose) addTitleAndClose(title, fontSize40(), 0.86f, {0.87f, 0.9f});
+    return true;
+}
+
+bool RZBaseLayer::init(Sprite* background, const std::string& title, bool withTitleAndClose) {
+    if (!initBackdrop(background)) return false;
+    if (withTitleAndClose) addTitleAndClose(title, fontSize36(), 0.89f, {0.85f, 0.85f});
+    return true;
+}
+
+bool RZBaseLayer::initnone() {
+    auto* background = Node::create();
+    background->setContentSize(RZDirector::sharedDirector()->getResource().contentSize);
+    return initBackdrop(background);
+}
+
+bool RZBaseLayer::initBackdrop(Node* background) {
+    if (!ColorLayer::initWithColor(kBackdrop, kBackdropOpacity)) return false;
+    setTouchPriority(kTouchPriority);
+    setTouchEnabled(true);
+    background_ = background;
+    background->setAnchorPoint(0.5f, 1);
+    background->setPosition(getContentSize().width / 2, getContentSize().height);
+    addChild(background, 0);
+    return true;
+}
+
+void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt) {
+    const auto [width, height] = background_->getContentSize();
+    if (!title.empty()) {
+        titleLabel_ = RZLabelTTF::createWithShadow(title, "hkhb_font.ttf", titleSize, 200, 2);
+        titleLabel_->setPosition(width / 2, height * titleHeight);
+        background_->addChild(titleLabel_.get(), kTitleOrder);
+    }
+    closeButton_ = createButton({.frame = "btn_close.png"}, kCloseTag);
+    closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
+    background_->addChild(closeButton_.get(), kCloseOrder);
+}
+
+void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
+    viewType_ = type;
+    const bool stays = type == kShowViewReplaceScene;
+    if (stays || !isAutoClose_ || !RZ::RZUserData::sharedInstance()->autoForward) return;
+    scheduleOnce(
+        kAutoClose, [this](float) { doLeave(1); }, kAutoCloseSeconds);
+}
+
+RZControlButton* RZBaseLayer::createButton(const ButtonStyle& style, int tag) {
+    RZControlButton* button = createStrokeButton(style, {this, &RZBaseLayer::touchAction});
+    button->setTag(tag);
+    return button;
+}
+
+void RZBaseLayer::touchAction(engine::Control* sender, engine::ControlEvent) {
+    if (isLeaving_) return;
+    if (sender->getTag() == kCloseTag) {
+        doLeave(1);
+        return;
+    }
+    playEffect("audio/click.mp3");
+    unschedule(kAutoClose);
+    itemPressed(sender);
+}
+
+void RZBaseLayer::runActionFunc(engine::Object* result) {
+    if (const auto function = std::exchange(actionFunc_, nullptr)) function(result);
+}
+
+void RZBaseLayer::runCloseFunc(int result) {
+    if (const auto function = std::exchange(closeFunc_, nullptr)) function(result);
+}
+
+void RZBaseLayer::hear(RZ::MessageHandler handler) {
+    handlers_.push_back(std::move(handler));
+    RZ::registDelegate(this);
+}
+
+void RZBaseLayer::process(RZ::RZServerResponse* response) {
+    const Ref<RZBaseLayer> keeper(this);
+    for (const RZ::MessageHandler& handler : std::vector(handlers_)) handler.handle(*response);
+}
+
+// --- Leaving
+
+void RZBaseLayer::doLeave(int result) {
+    if (std::exchange(isLeaving_, true)) return;
+    unschedule(kAutoClose);
+    cleanupEvent();
+    auto* finish = engine::CallFunc::create([this, result] { onFinish(result); });
+    switch (leaveAnimation_) {
+        case Leaving::AtOnce:
+            finish->execute();
+            break;
+        case Leaving::Shrinks:
+            onBeforeLeave();
+            fadeOut(0.2f);
+            runAction(
+                Sequence::create(engine::ScaleTo::create(0.2f, 0.7f), engine::ScaleTo::create(0.2f, 0.3f), finish));
+            break;
+        case Leaving::Tumbles:
+            onBeforeLeave();
+            fadeOut(0.3f);
+            const float angle = static_cast<float>(randomInt(40, 70)) * (randomInt(0, 2) ? 1 : -1);
+            runAction(Sequence::create(
+                engine::Spawn::create(engine::SkewTo::create(0.6f, 0, 2), engine::RotateTo::create(0.6f, angle),
+                                      engine::ScaleTo::create(0.6f, -0.44f, 0.47f)),
+                finish));
+            break;
+    }
+}
+
+void RZBaseLayer::fadeOut(float seconds) {
+    setOpacity(0);
+    background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));
+}
+
+void RZBaseLayer::onFinish(int result) {
+    const Ref<RZBaseLayer> keeper(this);
+    runCloseFunc(result);
+    removeFromParent();
+}
+
+void RZBaseLayer::cleanup() {
+    ColorLayer::cleanup();
+    // Gone without having closed: nobody waits for it any more.
+    actionFunc_ = nullptr;
+    closeFunc_ = nullptr;
+}
+
+// --- Touches
+
+void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable) {
+    std::erase_if(touchables_, [](const auto& one) { return !one.second.get(); });
+    touchables_.emplace_back(touchable, touchable->touchNode());
+}
+
+std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) const {
+    std::vector<Ref<engine::Layer>> lists, buttons;
+    findLayersUnder(touch.getLocation(), *this, lists, buttons);
+    std::vector<Taker> takers;
+    for (const auto& list : lists) {
+        if (list->onTouchBegan(touch)) takers.push_back({list.get(), list});
+    }
+    for (const auto& button : buttons) {
+        if (!button->onTouchBegan(touch)) continue;
+        takers.push_back({button.get(), button});
+        return takers;
+    }
+    // A copy: what is touched may change what there is to touch.
+    for (const auto& [delegate, node] : std::vector(touchables_)) {
+        const Ref<Node> keeper(node.get());
+        if (!keeper || !keeper->isRunning() || !delegate->onTouchBegan(touch)) continue;
+        takers.push_back({delegate, keeper});
+        return takers;
+    }
+    return takers;
+}
+
+bool RZBaseLayer::onTouchBegan(Touch& touch) {
+    if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
+    return handleTouchBegan(touch);
+}
+
+bool RZBaseLayer::handleTouchBegan(Touch& touch) {
+    const Ref<RZBaseLayer> keeper(this);
+    cleanupEvent();
+    if (isLeaving_) return true;
+    Press press{touch};
+    press.isOnTarget = touchTarget_ && touchTarget_->onTouchBegan(touch);
+    press.takers = offer(touch);
+    press_ = press;
+    return true;
+}
+
+void RZBaseLayer::handleTouchMoved(Touch& touch) {
+    if (!follows(touch)) return;
+    for (const Taker& taker : std::vector(press_->takers)) taker.delegate->onTouchMoved(touch);
+}
+
+void RZBaseLayer::handleTouchEnded(Touch& touch) {
+    if (!follows(touch)) return;
+    const Press press = *std::exchange(press_, std::nullopt);
+    const Ref<engine::Layer> target = touchTarget_;
+    if (press.isOnTarget && target) target->onTouchEnded(touch);
+    for (const Taker& taker : press.takers) taker.delegate->onTouchEnded(touch);
+}
+
+void RZBaseLayer::cleanupEvent() {
+    if (!press_) return;
+    Press press = *std::exchange(press_, std::nullopt);
+    const Ref<engine::Layer> target = touchTarget_;
+    if (press.isOnTarget && target) target->onTouchCancelled(press.touch);
+    for (const Taker& taker : press.takers) taker.delegate->onTouchCancelled(press.touch);
+}
+
+void RZBaseLayer::onEnter() {
+    // A popup on another is asked before it.
+    if (const auto* below = dynamic_cast<RZBaseLayer*>(getParent())) {
+        setTouchPriority(std::min(getTouchPriority(), below->getTouchPriority()));
+    }
+    ColorLayer::onEnter();
+}
+
+void RZBaseLayer::onExit() {
+    cleanupEvent();
+    ColorLayer::onExit();
+}

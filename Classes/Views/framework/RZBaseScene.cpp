@@ -1,0 +1,189 @@
+#include "Views/framework/RZBaseScene.h"
+
+#include "Component/RZLabelTTF.h"
+#include "Data/Tips.h"
+#include "RZDirector.h"
+#include "UserData/RZUserData.h"
+#include "Utils/FontSizes.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/PendingScreens.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Director.h"
+
+using engine::Director;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kGameName = 500001;
+constexpr int kWallOrder = -1;
+constexpr int kPillarOrder = 2;
+constexpr int kBarOrder = 3;
+constexpr int kFootOrder = 30;
+constexpr int kButtonOrder = 130;
+/// Before the page, which hands touches on to the other buttons.
+constexpr int kClosePriority = -108;
+
+constexpr int kReturnFunction = 70010000;
+constexpr int kHomeFunction = 70010001;
+constexpr int kShopFunction = 70013002;
+
+/// From this ratio of height to width, there is room for another picture below the content.
+constexpr float kLongScreen = 1.6f;
+
+Sprite* add(engine::Node* parent, Sprite* sprite, engine::Point anchor, engine::Point position, int order) {
+    sprite->setAnchorPoint(anchor);
+    sprite->setPosition(position);
+    parent->addChild(sprite, order);
+    return sprite;
+}
+
+}  // namespace
+
+bool RZBaseScene::init() {
+    return init(getLanguageText(kGameName));
+}
+
+bool RZBaseScene::init(const std::string& title) {
+    return init("bg.png", title, "main_topbar.png", "main_bottombar.png");
+}
+
+bool RZBaseScene::initNoneBottom(const std::string& title) {
+    return init("bg.png", title, "main_topbar.png", "");
+}
+
+bool RZBaseScene::init(const std::string& backgroundFile, const std::string& title, const std::string& topBarFrame,
+                       const std::string& bottomBarFrame) {
+    if (!initnone()) return false;
+    setOpacity(0);
+    setTouchPriority(0);
+    addWall(backgroundFile);
+    addBars(title, topBarFrame, bottomBarFrame);
+    addFoot();
+    return true;
+}
+
+void RZBaseScene::addWall(const std::string& backgroundFile) {
+    const auto [width, height] = getContentSize();
+    const float content = background_->getContentSize().width;
+    add(this, Sprite::create(getResourcePath(backgroundFile)), {0.5f, 1}, {width / 2, height}, kWallOrder);
+    leftBorder_ =
+        add(this, Sprite::create(getResourcePath("l.png")), {1, 1}, {(width - content) / 2, height}, kPillarOrder);
+    rightBorder_ =
+        add(this, Sprite::create(getResourcePath("r.png")), {0, 1}, {(width + content) / 2, height}, kPillarOrder);
+}
+
+void RZBaseScene::addBars(const std::string& title, const std::string& topBarFrame, const std::string& bottomBarFrame) {
+    const auto [width, height] = getContentSize();
+    if (!topBarFrame.empty()) {
+        topBar_ = add(this, Sprite::createWithSpriteFrameName(topBarFrame), {0.5f, 1}, {width / 2, height}, kBarOrder);
+        const Size bar = topBar_->getContentSize();
+        titleLabel_ = RZLabelTTF::create(title, "hkhb_font.ttf", fontSize46());
+        titleLabel_->setPosition(bar.width / 2, bar.height * 0.6f);
+        topBar_->addChild(titleLabel_.get());
+    }
+    if (!bottomBarFrame.empty()) {
+        bottomBar_ = add(this, Sprite::createWithSpriteFrameName(bottomBarFrame), {0.5f, 0},
+                         {width / 2, height - background_->getContentSize().height}, kBarOrder);
+    }
+}
+
+/// Fills what long screens have below the content.
+void RZBaseScene::addFoot() {
+    const auto [width, height] = getContentSize();
+    const float foot = height - background_->getContentSize().height;
+    const float pillar = leftBorder_->getContentSize().height;
+
+    Sprite* frieze =
+        add(this, Sprite::create(getResourcePath("b.png")), {0.5f, 1}, {width / 2, height - pillar}, kFootOrder);
+    frieze->setScaleY(foot / frieze->getContentSize().height);
+
+    if (RZDirector::sharedDirector()->getRatio() >= kLongScreen) {
+        auto* band = Sprite::create(getResourcePath("iphone5.png"));
+        const Size size = band->getContentSize();
+        const bool fits = size.height <= foot;
+        add(this, band, {0.5f, fits ? 0.5f : 1}, {width / 2, fits ? foot / 2 : foot}, kFootOrder);
+        band->setScaleX(width / size.width);
+    }
+    if (pillar < height) {
+        leftBorder_->setScaleY(height / pillar);
+        rightBorder_->setScaleY(height / pillar);
+    }
+}
+
+void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
+    RZBaseLayer::setShowViewType(type);
+    const auto [width, height] = getContentSize();
+    const float content = background_->getContentSize().width;
+    const float margin = (width - content) / 2 + content * 0.02f;
+
+    if (shopButton_) shopButton_->removeFromParent();
+    shopButton_ = createButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft}, kShopTag);
+    shopButton_->setAnchorPoint(1, 1);
+    shopButton_->setPosition(width - margin, height * 0.99f);
+    addChild(shopButton_.get(), kButtonOrder);
+
+    if (closeButton_) closeButton_->removeFromParent();
+    closeButton_ = createButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
+                                 .functionId = getIsPopup() ? kReturnFunction : kHomeFunction,
+                                 .arrow = kUIArrowRight},
+                                kCloseTag);
+    closeButton_->setTouchPriority(kClosePriority);
+    closeButton_->setAnchorPoint(0, 1);
+    closeButton_->setPosition(margin, height * 0.99f);
+    addChild(closeButton_.get(), kButtonOrder);
+    if (getIsPopup()) return;
+    closeButton_->setIsUIArrowCond(false);
+    // Somebody who is on his way through the world has no home to go to.
+    const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData();
+    if (role && role->mainSceneType >= 1) closeButton_->setEnabled(false);
+}
+
+void RZBaseScene::touchAction(engine::Control* sender, engine::ControlEvent) {
+    if (isLeaving_ || Director::shared().isChangingScene()) return;
+    playEffect("audio/click.mp3");
+    if (sender->getTag() == kShopTag) {
+        LoadingLayer::pushScene(LoadingShopData::create());
+        return;
+    }
+    if (sender->getTag() == kCloseTag) {
+        onClose();
+        doLeave();
+    }
+    itemPressed(sender);
+}
+
+void RZBaseScene::doLeave(int result) {
+    if (isLeaving_) return;
+    const engine::Ref<RZBaseScene> keeper(this);
+    runCloseFunc(result);
+    if (!getIsPopup()) {
+        onPressedCloseButton(closeButton_.get());
+        return;
+    }
+    isLeaving_ = true;
+    // The page below comes back once this one is on top, which it isn't while another opens over it.
+    schedule("leave", [this](float) {
+        if (Director::shared().isChangingScene()) return;
+        unschedule("leave");
+        Director::shared().popScene();
+    });
+}
+
+void RZBaseScene::onPressedCloseButton(engine::Node*) {
+    if (!pHomeSceneLoadingData) {
+        engine::log("RZBaseScene pHomeSceneLoadingData is NULL!");
+        return;
+    }
+    isLeaving_ = true;
+    LoadingLayer::replaceScene(pHomeSceneLoadingData());
+}
+
+void RZBaseScene::showBorders(bool visible) {
+    for (const auto& part : {topBar_, bottomBar_, leftBorder_, rightBorder_}) {
+        if (part) part->setVisible(visible);
+    }
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Views/framework/RZBaseLayer.h"
+
+/// Base of all full pages: a wall with pillars around the content, a bar with the title above and, for most, one below.
+/// The loader's `setShowViewType` adds the button that leaves the page, and the way to the shop; both are there when
+/// the page builds itself in `setUserData`. Its content stands on `background_`.
+class RZBaseScene : public RZBaseLayer {
+public:
+    static constexpr int kShopTag = 5;
+
+    // --- One of these, from the page's own `init`. An empty name of a bar's frame leaves that bar out.
+    bool init() override;
+    bool init(const std::string& title);
+    bool initNoneBottom(const std::string& title);
+    bool init(const std::string& backgroundFile, const std::string& title, const std::string& topBarFrame,
+              const std::string& bottomBarFrame);
+
+    void setShowViewType(ShowViewTypeEnum type) override;
+    /// Back to the page below, or else home.
+    void doLeave(int result = 1) override;
+    /// The page was pushed over another.
+    bool getIsPopup() const { return viewType_ == kShowViewPushScene; }
+
+protected:
+    void touchAction(engine::Control* sender, engine::ControlEvent event) override;
+    /// The player leaves the page by its button.
+    virtual void onClose() {}
+    /// Goes home, from a page that wasn't pushed.
+    virtual void onPressedCloseButton(engine::Node* sender);
+    void showBorders(bool visible);
+
+    /// Makes the opener of the page to go home to.
+    std::function<LoadingData*()> pHomeSceneLoadingData;
+    engine::Ref<engine::Sprite> topBar_;
+    engine::Ref<engine::Sprite> bottomBar_;
+    engine::Ref<RZControlButton> shopButton_;
+
+private:
+    void addWall(const std::string& backgroundFile);
+    void addBars(const std::string& title, const std::string& topBarFrame, const std::string& bottomBarFrame);
+    void addFoot();
+
+    engine::Ref<engine::Sprite> leftBorder_;
+    engine::Ref<engine::Sprite> rightBorder_;
+};

@@ -1,0 +1,113 @@
+#include "Views/framework/RZResourceManager.h"
+
+#include "Data/RZDataCache.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "engine/drawing/TextureCache.h"
+
+using engine::SpriteFrameCache;
+using engine::TextureCache;
+
+namespace {
+
+std::string withoutEnding(const std::string& key, std::string_view ending) {
+    return key.ends_with(ending) ? key.substr(0, key.size() - ending.size()) : key;
+}
+
+std::string framesFile(const std::string& key) {
+    return withoutEnding(withoutEnding(key, ".pvr.ccz"), ".png") + ".plist";
+}
+
+std::string tableAlias(const std::string& key) {
+    return withoutEnding(key, ".data");
+}
+
+void load(RZResourceObject& resource) {
+    switch (resource.dataType) {
+        case kUnitSpriteSheet:
+            SpriteFrameCache::shared().addSpriteFramesWithFile(framesFile(resource.key));
+            break;
+        case kUnitDataFile:
+            RZDataCache::sharedRZDataCache()->addDatasWithFile(tableAlias(resource.key));
+            break;
+        case kUnitPlist:
+            SpriteFrameCache::shared().addSpriteFramesWithFile(resource.key);
+            break;
+        case kUnitTexture:
+            resource.texture = TextureCache::shared().addImage(resource.key);
+            break;
+        default:
+            break;
+    }
+}
+
+void unload(const RZResourceObject& resource) {
+    switch (resource.dataType) {
+        case kUnitSpriteSheet:
+            TextureCache::shared().removeTextureForKey(resource.key);
+            SpriteFrameCache::shared().removeSpriteFramesFromFile(framesFile(resource.key));
+            break;
+        case kUnitDataFile:
+            RZDataCache::sharedRZDataCache()->removeDatassFromFile(tableAlias(resource.key));
+            break;
+        case kUnitPlist:
+            SpriteFrameCache::shared().removeSpriteFramesFromFile(resource.key);
+            break;
+        case kUnitTexture:
+            TextureCache::shared().removeTextureForKey(resource.key);
+            break;
+        default:
+            break;
+    }
+}
+
+}  // namespace
+
+RZResourceManager* RZResourceManager::sharedInstance() {
+    // Never destroyed: screens that outlive the program's end still let go of what they hold.
+    static auto* instance = new RZResourceManager;
+    return instance;
+}
+
+RZResourceManager::Hold RZResourceManager::loadResourceData(const std::string& key, LoadingDataUnitEnum kind,
+                                                            const std::string& description) {
+    Hold hold = getResourceObjectByKey(key);
+    if (!hold) {
+        const std::shared_ptr<RZResourceObject> resource(new RZResourceObject, [this](RZResourceObject* last) {
+            freeResourceData(*last);
+            delete last;
+        });
+        resource->key = key;
+        resource->dataType = kind;
+        resource->description = description;
+        resources_[key] = resource.get();
+        load(*resource);
+        hold = resource;
+    }
+    engine::log("RZResourceManager::loadResourceData: %s  %ld", key.c_str(), hold.use_count());
+    return hold;
+}
+
+RZResourceManager::Hold RZResourceManager::getResourceObjectByKey(const std::string& key) const {
+    const auto found = resources_.find(key);
+    return found == resources_.end() ? nullptr : found->second->shared_from_this();
+}
+
+void RZResourceManager::freeResourceData(const RZResourceObject& resource) {
+    const auto found = resources_.find(resource.key);
+    // One that was forgotten may have been loaded anew, for others.
+    if (found == resources_.end() || found->second != &resource) return;
+    engine::log("RZResourceManager::freeResourceData: %s", resource.key.c_str());
+    resources_.erase(found);
+    unload(resource);
+}
+
+void RZResourceManager::dumpCachedTextureInfo() const {
+    engine::log("RZResourceManager::dumpCachedTextureInfo...");
+    int number = 0;
+    for (const auto& [key, resource] : resources_) {
+        engine::log("    [%d]: %s: %s %ld ", ++number, key.c_str(), resource->description.c_str(),
+                    resource->weak_from_this().use_count());
+    }
+    TextureCache::shared().dumpCachedTextureInfo();
+}

@@ -1,0 +1,36 @@
+#include "Views/framework/RZViewCtrlLayer.h"
+
+#include "Views/framework/LoadingLayer.h"
+
+namespace {
+constexpr int kTouchPriority = -128;
+}
+
+bool RZViewCtrlLayer::init() {
+    if (!ColorLayer::init()) return false;
+    setTouchPriority(kTouchPriority);
+    return true;
+}
+
+void RZViewCtrlLayer::addLayer(LoadingData* opener, bool showNow) {
+    if (isShowing_ || !showNow) {
+        openers_.emplace_back(opener);
+        return;
+    }
+    openers_.emplace_front(opener);
+    showNext();
+}
+
+void RZViewCtrlLayer::showNext() {
+    isShowing_ = !openers_.empty();
+    // The page below takes no touches between two popups, but does while those that are left only wait.
+    setTouchEnabled(isShowing_);
+    if (!isShowing_) {
+        removeFromParent();
+        return;
+    }
+    const engine::Ref<LoadingData> next = openers_.front();
+    openers_.pop_front();
+    next->closeFunc = engine::whileAlive(this, [this](int) { showNext(); });
+    LoadingLayer::showLayer(next.get(), this);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Socket/RZMessageDelegate.h"
+#include "Views/framework/LoadingData.h"
+
+/// Loads the units of an opener, one after the other: a file in a frame, a request for as long as its reply takes. One
+/// that takes too long is given up. Hears the server's messages, and files the replies, for as long as it lives.
+class UnitLoader : public engine::Object, public RZ::RZMessageDelegate {
+public:
+    explicit UnitLoader(LoadingData* opener);
+    ~UnitLoader() override;
+
+    /// One frame's work. True once all is loaded.
+    bool step();
+
+    /// The replies are told apart by their classes.
+    bool isProcesssMsgCode(int) override { return true; }
+    void process(RZ::RZServerResponse* response) override;
+
+private:
+    std::vector<LoadingDataUnit>& units() { return opener_->plan.units; }
+    void start(LoadingDataUnit& unit);
+    void download(const LoadingDataUnit& unit);
+    /// Ends the unit, if it is the one under way.
+    void finish(std::size_t unit);
+    /// For what ends the current unit in a later frame, when this may be gone.
+    std::function<void()> finishLater();
+
+    engine::Ref<LoadingData> opener_;
+    std::size_t current_ = 0;
+    bool isBusy_ = false;  ///< the current unit has started
+    int framesLeft_ = 0;
+};

@@ -1,0 +1,179 @@
+#include "IntroLayer.h"
+
+#include "Component/RZLabelTTF.h"
+#include "Data/Tips.h"
+#include "StartLayer.h"
+#include "Utils/FontSizes.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZResourceManager.h"
+#include "engine/actions/Actions.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "engine/drawing/TextureCache.h"
+#include "engine/files/Settings.h"
+#include "engine/scene/Director.h"
+#include "engine/sound/Sound.h"
+
+#include <cmath>
+#include <utility>
+
+using engine::Sprite;
+
+namespace {
+
+/// A tip, and how long it shows.
+struct Commentary {
+    int tip;
+    float seconds;
+};
+constexpr Commentary kCommentaries[] = {{501020, 4}, {501021, 6},  {501022, 2}, {501023, 2}, {501024, 5}, {501025, 3},
+                                        {501026, 2}, {501027, 12}, {501028, 8}, {501029, 4}, {501030, 8}};
+constexpr int kPictures = 5;
+/// While one picture passes.
+constexpr float kStep = 12;
+/// Between two pictures, as a part of the window's height.
+constexpr float kGap = 0.02f;
+
+std::string pictureFile(const std::string& name) {
+    return getFolderResourcePath("intro", name + ".png");
+}
+
+float bottomOf(const Sprite& picture) {
+    return picture.getPositionY() - picture.getContentSize().height * picture.getAnchorPoint().y;
+}
+
+}  // namespace
+
+engine::Scene* IntroLayer::scene() {
+    engine::Scene* scene = engine::Scene::create();
+    scene->addChild(engine::createObject<IntroLayer>());
+    return scene;
+}
+
+bool IntroLayer::init() {
+    if (!initWithColor(engine::kBlack, 255)) return false;
+    playMusic("audio/scene_bgm.mp3", true);
+    const auto& settings = engine::Settings::shared();
+    engine::Sound::shared().setMusicVolume(settings.getFloat("BackgroundVolume", 1));
+    engine::Sound::shared().setEffectsVolume(settings.getFloat("EffectVolume", 1));
+    RZResourceManager::clearSharedInstance();
+    LoadingLayer::clearSharedInstance();
+
+    addFrame();
+    setTouchEnabled(true);
+    onPlayMovie();
+    return true;
+}
+
+void IntroLayer::addFrame() {
+    const engine::Size window = getContentSize();
+    const engine::Point middle{window.width / 2, window.height / 2};
+    const auto add = [this](const char* name, engine::Point anchor, engine::Point position, int z) {
+        Sprite* sprite = Sprite::create(pictureFile(name));
+        sprite->setAnchorPoint(anchor);
+        sprite->setPosition(position);
+        addChild(sprite, z);
+        return sprite;
+    };
+    add("otherbar", {0.5f, 1}, {middle.x, window.height}, 5);
+    add("otherbar", {0.5f, 0}, {middle.x, 0}, 5);
+    add("intro_mark", {0.5f, 0.5f}, middle, 10);
+    Sprite* frame = add("intro_border", {0.5f, 0.5f}, middle, 11);
+
+    commentary_ = engine::Label::create("", "Arial-BoldMT", static_cast<float>(fontSize30()),
+                                        {frame->getContentSize().width * 0.94f, 0});
+    commentary_->setAnchorPoint(0.5f, 0);
+    commentary_->setPosition(frame->getContentSize().width / 2, frame->getContentSize().height * 0.1f);
+    frame->addChild(commentary_.get(), 12);
+
+    auto* hint = RZLabelTTF::createWithDefaultStroke(getLanguageText(501019), "hkhb_font.ttf",
+                                                     static_cast<float>(fontSize30()), engine::kWhite, engine::kBlack);
+    hint->setPosition(middle.x, hint->getContentSize().height * 1.5f);
+    addChild(hint, 100);
+
+    pictures_ = engine::Node::create();
+    pictures_->setPosition(middle);
+    addChild(pictures_.get(), 1);
+}
+
+void IntroLayer::onEnter() {
+    ColorLayer::onEnter();
+    // After a lost connection: what the game has loaded until now.
+    engine::SpriteFrameCache::shared().removeSpriteFrames();
+}
+
+void IntroLayer::onPlayCommentary(std::size_t index) {
+    if (index >= std::size(kCommentaries)) return;
+    const auto [tip, seconds] = kCommentaries[index];
+    commentary_->setString(getLanguageText(tip));
+    commentary_->runAction(
+        engine::Sequence::create(engine::FadeIn::create(seconds / 6), engine::DelayTime::create(seconds * 4 / 6),
+                                 engine::FadeOut::create(seconds / 6),
+                                 engine::CallFunc::create([this, index] { onPlayCommentary(index + 1); })));
+}
+
+void IntroLayer::onPlayMovie() {
+    onPlayCommentary(0);
+    upper_ = addPicture("1", {});
+    lower_ = addPicture("2", {0, bottomOf(*upper_) - getContentSize().height * kGap});
+    scroll(upper_->getContentSize().height * 1.5f, kStep * 1.5f, 3);
+}
+
+/// The upper picture has passed: the next one joins below the lower one.
+void IntroLayer::onPlayMovieNext(int number) {
+    if (number > kPictures) {
+        onPlaySceneEnd();
+        return;
+    }
+    upper_->removeFromParent();
+    upper_ = lower_;
+    lower_ = addPicture(std::to_string(number), {0, std::trunc(bottomOf(*upper_) - getContentSize().height * kGap)});
+    scroll(upper_->getContentSize().height, kStep, number + 1);
+}
+
+void IntroLayer::scroll(float distance, float seconds, int next) {
+    lower_->runAction(engine::MoveBy::create(seconds, 0, distance));
+    upper_->runAction(engine::Sequence::create(engine::MoveBy::create(seconds, 0, distance),
+                                               engine::CallFunc::create([this, next] { onPlayMovieNext(next); })));
+}
+
+void IntroLayer::onPlaySceneEnd() {
+    constexpr float kFade = 2;
+    upper_->runAction(engine::FadeOut::create(kFade));
+    lower_->runAction(
+        engine::Sequence::create(engine::FadeOut::create(kFade), engine::CallFunc::create([this] { onPlayLogo(); })));
+}
+
+void IntroLayer::onPlayLogo() {
+    Sprite* logo = addPicture("logo", {0, getContentSize().height * 0.1f});
+    logo->setAnchorPoint(0.5f, 0.5f);
+    logo->setOpacity(0);  // the fade begins with the next frame
+    logo->runAction(engine::Sequence::create(engine::FadeIn::create(2), engine::DelayTime::create(4),
+                                             engine::CallFunc::create([this] { onNext(); })));
+}
+
+Sprite* IntroLayer::addPicture(const std::string& name, engine::Point position) {
+    Sprite* picture = Sprite::create(pictureFile(name));
+    // Large, and shown only once.
+    engine::TextureCache::shared().removeTextureForKey(pictureFile(name));
+    picture->setAnchorPoint(0.5f, 1);
+    picture->setPosition(position);
+    pictures_->addChild(picture);
+    return picture;
+}
+
+void IntroLayer::onNext() {
+    if (std::exchange(handedOver_, true)) return;
+    engine::Director::shared().replaceScene(engine::FadeTransition::create(1.2f, StartLayer::scene()));
+}
+
+bool IntroLayer::onTouchBegan(engine::Touch& touch) {
+    engine::log("IntroLayer: touched at %.0f, %.0f", touch.getLocation().x, touch.getLocation().y);
+    return !std::exchange(touched_, true);
+}
+
+void IntroLayer::onTouchEnded(engine::Touch&) {
+    onNext();
+}

@@ -1,0 +1,361 @@
+#include "StartLayer.h"
+
+#include "Data/Tips.h"
+#include "Login/RZGameLoginManager.h"
+#include "Login/RZGamePassportInfo.h"
+#include "Protocol/LoginServerRequest.h"
+#include "Protocol/LoginServerResponse.h"
+#include "RZDirector.h"
+#include "Socket/SocketHub.h"
+#include "TitlePicture.h"
+#include "UserData/RZUserData.h"
+#include "Utils/FontSizes.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
+#include "Utils/Text.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/PendingScreens.h"
+#include "Views/start/LoadingNoneData.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "engine/drawing/TextureCache.h"
+#include "engine/host/HostBridge.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+#include <functional>
+#include <ranges>
+
+using engine::HostBridge;
+using engine::Label;
+using engine::Scene;
+using RZ::RZGameLoginManager;
+
+namespace {
+
+constexpr auto kReplies = "platforminfo";
+constexpr int kLoginType = 25;
+constexpr int kMostAttempts = 4;
+constexpr float kSecondsBetweenAttempts = 1;
+constexpr float kPatience = 20;  // with a server that has taken the login message
+
+constexpr int kLoginAnswer = 10002;
+enum LoginResult { Welcome = 1, NoRoleYet = 2 };
+
+constexpr int kListOrder = 100, kPromptOrder = 1000;
+
+constexpr auto kTryLater = "无法连接服务器,请重新登陆游戏";
+constexpr int kConnecting = 501102;
+constexpr int kLoginFailed = 501108, kLoginFailedAdvice = 501109;
+constexpr int kCantConnect = 501118, kReconnecting = 501119;
+constexpr int kAnswered = 501120, kLoggedIn = 501121;
+constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130, kChooseServer = 501131;
+
+/// Gives up what earlier screens have left: the game begins anew.
+void forgetGame() {
+    RZResourceManager::clearSharedInstance();
+    LoadingLayer::clearSharedInstance();
+    if (RZ::ComService::getInstance().isConnecting()) RZ::stopConnectToServer();
+    engine::TextureCache::shared().removeAllTextures();
+    engine::SpriteFrameCache::shared().removeSpriteFrames();
+}
+
+/// A version without parts is its own major version.
+std::string majorVersionOf(const std::string& version) {
+    const std::string shortVersion = shortVersionOf(version);
+    return shortVersion.empty() ? version : shortVersion;
+}
+
+}  // namespace
+
+Scene* StartLayer::scene() {
+    Scene* scene = Scene::create();
+    scene->addChild(create());
+    return scene;
+}
+
+StartLayer* StartLayer::create() {
+    return engine::createObject<StartLayer>();
+}
+
+StartLayer* StartLayer::running() {
+    const Scene* scene = engine::Director::shared().getRunningScene();
+    return scene && scene->getChildrenCount() ? dynamic_cast<StartLayer*>(scene->getChildren().front().get()) : nullptr;
+}
+
+bool StartLayer::init() {
+    if (!Layer::init()) return false;
+    forgetGame();
+    sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
+                                                                   kUnitSpriteSheet, "ui-start贴图");
+    const auto [width, height] = getContentSize();
+    auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), "Arial", fontSize25());
+    version->setAnchorPoint(0, 1);
+    version->setPosition(width * 0.05f, height * 0.99f);
+    addChild(version);
+
+    engine::Sprite* title = createTitlePicture();
+    title->setPosition(width / 2, height / 2);
+    addChild(title, -1);
+
+    panel_ = LoginPanel::create({.changePlayer = [] { HostBridge::shared().send("relogin"); },
+                                 .chooseServer = [this] { showServerLists(); },
+                                 .enter = [this] { loginButtonClicked(); }});
+    panel_->setPosition(width / 2, height * 0.45f);
+    if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
+    addChild(panel_.get());
+
+    // The first sounds of the game shall not hold up a frame.
+    for (const char* effect : {"audio/click.mp3", "audio/lost.mp3", "audio/win.mp3"}) preloadEffect(effect);
+    return true;
+}
+
+void StartLayer::onEnter() {
+    Layer::onEnter();
+    connectServer();
+}
+
+void StartLayer::onExit() {
+    hidePrompt();
+    HostBridge::shared().removeGroup(kReplies);
+    RZ::unregistDelegate(this);
+    RZ::unregistSocketDelegate();
+    Layer::onExit();
+}
+
+template <class... Parameters>
+auto StartLayer::whileHere(void (StartLayer::*step)(Parameters...)) {
+    return engine::whileAlive(this, std::bind_front(step, this));
+}
+
+// --- The account: the platform's login, then the account service's.
+
+void StartLayer::connectServer() {
+    isLoggedIn_ = false;
+    refreshEnterButton();
+    panel_->setStatus(getLanguageText(kConnecting));
+    HostBridge::shared().registerReply(kReplies, "loginformCall", this,
+                                       [this](const engine::Value& data) { loginformCallCompleted(data); });
+    HostBridge::shared().send("login");
+}
+
+void StartLayer::loginformCallCompleted(const engine::Value& data) {
+    const std::string channel = data["channelString"].asText();
+    engine::log("渠道号：%s", channel.c_str());
+    // The store's own players ask the store for help.
+    if (channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
+    webServerLogin(data);
+    HostBridge::shared().removeGroup(kReplies);
+}
+
+void StartLayer::webServerLogin(const engine::Value& account) {
+    RZGameLoginManager& service = RZGameLoginManager::getInstance();
+    loginRequest_ = {.type = kLoginType,
+                     .fid = account["sessionid"].asText(),
+                     .nickName = account["nickname"].asText(),
+                     .userId = account["userid"].asText(),
+                     .gameId = intToString(service.appId),
+                     .pushToken = RZDirector::sharedDirector()->getPushToken(),
+                     .userType = service.userType,
+                     .version = RZDirector::sharedDirector()->getVersion()};
+    service.login(loginRequest_, whileHere(&StartLayer::webLoginCompleted),
+                  whileHere(&StartLayer::connectToServerFalt));
+}
+
+void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
+    const RZGameLoginManager& service = RZGameLoginManager::getInstance();
+    if (service.uid.empty()) return connectToServerFalt();
+    isLoggedIn_ = true;
+    RZ::RZGamePassportInfo passport(data, loginRequest_, "");
+    passport.nickName = service.loginedServer.serviceName;
+    panel_->setPlayerName(passport.nickName);
+    RZ::setGamePassportInfo(std::move(passport));
+    requistServiceList();
+}
+
+void StartLayer::connectToServerFalt() {
+    panel_->setStatus(getLanguageText(kLoginFailed));
+    ShowAlert(getLanguageText(kLoginFailedAdvice), &StartLayer::connectServer);
+}
+
+// --- The servers.
+
+void StartLayer::requistServiceList() {
+    RZGameLoginManager& service = RZGameLoginManager::getInstance();
+    const RZ::RZGameLoginRequest request{.type = kLoginType,
+                                         .gameId = intToString(service.appId),
+                                         .version = RZDirector::sharedDirector()->getVersion()};
+    service.getServiceList(request, whileHere(&StartLayer::connectServiceListCompleted),
+                           whileHere(&StartLayer::connectServiceListFailed));
+}
+
+void StartLayer::connectServiceListCompleted() {
+    const RZGameLoginManager& service = RZGameLoginManager::getInstance();
+    if (service.serviceLists.empty()) return connectServiceListFailed();
+    checkMajorVersion();
+    panel_->setStatus(getLanguageText(kChooseServer));
+    if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
+
+    servers_ = service.serviceLists;
+    recentServers_.clear();
+    for (const std::string& sid : splitToVector(service.loginedServer.sid, '_')) {
+        std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
+                             [&](const auto& server) { return server.sid == sid; });
+    }
+    choose(preselect());
+}
+
+void StartLayer::connectServiceListFailed() {
+    ShowAlert(getLanguageText(kNoServerList), &StartLayer::requistServiceList);
+}
+
+std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
+    const auto isOpen = [](const auto& server) { return server.isEnable != 0; };
+    const auto isChosen = [&](const auto& server) { return chosen_ && isOpen(server) && server.sid == chosen_->sid; };
+    // Who tries again after a failure still wants to go where he wanted to.
+    if (const auto same = std::ranges::find_if(servers_, isChosen); same != servers_.end()) return *same;
+    if (const auto last = std::ranges::find_if(recentServers_, isOpen); last != recentServers_.end()) return *last;
+    auto open = servers_ | std::views::filter(isOpen);
+    const auto first = std::ranges::min_element(open, {}, &RZ::RZServiceListData::isEnable);
+    return first == open.end() ? std::nullopt : std::optional(*first);
+}
+
+void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
+    chosen_ = std::move(server);
+    panel_->setServerName(chosen_ ? chosen_->serviceName : "");
+    refreshEnterButton();
+}
+
+void StartLayer::showServerLists() {
+    if (servers_.empty()) return;
+    panel_->setVisible(false);
+    addChild(ServerList::create(servers_, recentServers_,
+                                [this](const std::optional<RZ::RZServiceListData>& server) {
+                                    panel_->setVisible(true);
+                                    if (server) choose(server);
+                                }),
+             kListOrder);
+}
+
+void StartLayer::checkMajorVersion() {
+    const std::string own = majorVersionOf(RZDirector::sharedDirector()->getVersion());
+    const std::string wanted = RZGameLoginManager::getInstance().getShortVersion();
+    if (own == wanted) return;
+    engine::log("APP的主版本号不一致 (%s != %s)", own.c_str(), wanted.c_str());
+    showPrompt("游戏主版本号不一致，请更新新\n版本，或者联系营运商！");
+    prompt_->setExit(true);
+}
+
+// --- The way to the chosen server.
+
+void StartLayer::loginButtonClicked() {
+    if (!chosen_) return;
+    showPrompt("正在登陆游戏...");
+    RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
+                                                        whileHere(&StartLayer::connectloginServiceIPFailed));
+}
+
+void StartLayer::connectloginServiceIPFailed() {
+    panel_->setStatus(getLanguageText(kNoAnswer));
+    ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
+}
+
+void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
+    if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
+        return ShowAlert(getLanguageText(kPassExpired), &StartLayer::connectServer);
+    }
+    RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest_, chosen_->serviceName));
+    RZ::RZUserData::clearSharedInstance();
+    RZ::stopConnectToServer();
+    startConnectToSocketServer();
+}
+
+void StartLayer::startConnectToSocketServer() {
+    attempts_ = 1;
+    panel_->setStatus(getLanguageText(kConnecting));
+    RZ::connectToServer(this);
+}
+
+void StartLayer::onSocketConnetFailed() {
+    panel_->setStatus(getLanguageText(kCantConnect));
+    if (attempts_ < kMostAttempts) {
+        scheduleOnce(
+            "reConnect", [this](float) { reConnect(); }, kSecondsBetweenAttempts);
+        return;
+    }
+    ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
+}
+
+void StartLayer::reConnect() {
+    ++attempts_;
+    panel_->setStatus(getLanguageText(kReconnecting));
+    RZ::reconnectToServer();
+}
+
+void StartLayer::onSocketDidConnect() {
+    unschedule("reConnect");
+    // Before the hub, which also hears how the login went.
+    RZ::registDelegate(this);
+    RZ::RZUserData::sharedInstance()->startServer();
+    const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
+    RZ::sendMsg(RZ::LoginServerRequest{.passportID = passport.fid,
+                                       .authorization = passport.psw,
+                                       .passTime = passport.time,
+                                       .pushToken = RZDirector::sharedDirector()->getPushToken()});
+    scheduleOnce(
+        "silence", [this](float) { connectionLost(); }, kPatience);
+}
+
+bool StartLayer::isProcesssMsgCode(int code) {
+    return code == kLoginAnswer;
+}
+
+void StartLayer::process(RZ::RZServerResponse* response) {
+    const auto* answer = dynamic_cast<RZ::LoginServerResponse*>(response);
+    if (!answer) return;
+    unschedule("silence");
+    panel_->setStatus(getLanguageText(kAnswered));
+    if (answer->loginResult == NoRoleYet) {
+        LoadingLayer::replaceScene(LoadingSelRoleData::create());
+    } else if (answer->loginResult == Welcome) {
+        engine::log("login success");
+        panel_->setStatus(getLanguageText(kLoggedIn));
+        LoadingLayer::replaceNone(LoadingNoneData::create());
+    } else {
+        RZ::stopConnectToServer();
+        const RZ::ErrorOperationUnit& reason = answer->errorUnit;
+        ShowAlert(reason.errorID ? RZTipHelper::getErrorMessageWithErrorUnit(reason) : kTryLater,
+                  &StartLayer::connectServer);
+    }
+}
+
+void StartLayer::connectionLost() {
+    RZ::stopConnectToServer();
+    unschedule("silence");
+    panel_->setStatus(getLanguageText(kNoAnswer));
+    ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
+}
+
+// --- What the player sees.
+
+void StartLayer::refreshEnterButton() {
+    panel_->setCanEnter(isLoggedIn_ && chosen_);
+}
+
+void StartLayer::showPrompt(const std::string& text) {
+    hidePrompt();
+    prompt_ = PromptLayer::create();
+    prompt_->setInfo(text);
+    addChild(prompt_.get(), kPromptOrder);
+}
+
+void StartLayer::hidePrompt() {
+    if (prompt_) prompt_->removeFromParent();
+    prompt_ = nullptr;
+}
+
+void StartLayer::ShowAlert(const std::string& message, void (StartLayer::*again)()) {
+    showPrompt(message);
+    prompt_->setRetry(std::bind_front(again, this));
+}

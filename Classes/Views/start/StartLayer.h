@@ -1,0 +1,79 @@
+#pragma once
+
+#include "LoginPanel.h"
+#include "PromptLayer.h"
+#include "ServerList.h"
+#include "Socket/RZMessageDelegate.h"
+#include "Socket/RZSocketDelegate.h"
+#include "Views/framework/RZResourceManager.h"
+#include "engine/files/Value.h"
+#include "engine/scene/Scene.h"
+
+#include <optional>
+#include <string>
+
+/// The start screen: logs the player in, lets him choose a server and brings him there.
+///
+///     host's login ──▶ web login ──▶ server list ──▶ (the player enters) ──▶ pass ──▶ connection ──▶ login message
+///
+/// Each step starts the next one. Where one fails, the player reads why, and chooses between another try and leaving.
+class StartLayer : public engine::Layer, RZ::RZMessageDelegate, RZ::RZSocketDelegate {
+public:
+    static engine::Scene* scene();
+    static StartLayer* create();
+    /// Null while another screen shows.
+    static StartLayer* running();
+
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+
+    /// The connection broke while the server was to let the player in.
+    void connectionLost();
+
+private:
+    // --- The road, in its order.
+    void connectServer();
+    void loginformCallCompleted(const engine::Value& data);
+    void webServerLogin(const engine::Value& data);
+    void webLoginCompleted(const RZ::RZGameLoginData& data);
+    void connectToServerFalt();
+    void requistServiceList();
+    void connectServiceListCompleted();
+    void connectServiceListFailed();
+    void loginButtonClicked();
+    void loginServer(const RZ::RZGameLoginData& data);
+    void connectloginServiceIPFailed();
+    void startConnectToSocketServer();
+    void onSocketDidConnect() override;
+    void onSocketConnetFailed() override;
+    void reConnect();
+    bool isProcesssMsgCode(int code) override;
+    void process(RZ::RZServerResponse* response) override;
+
+    /// A call-back for a service that may answer when the screen has gone.
+    template <class... Parameters>
+    auto whileHere(void (StartLayer::*step)(Parameters...));
+
+    // --- What the player sees.
+    void showServerLists();
+    std::optional<RZ::RZServiceListData> preselect() const;
+    void choose(std::optional<RZ::RZServiceListData> server);
+    void checkMajorVersion();
+    void showPrompt(const std::string& text);
+    void hidePrompt();
+    /// `again` runs when the player wants another try.
+    void ShowAlert(const std::string& message, void (StartLayer::*again)());
+    void refreshEnterButton();
+
+    RZResourceManager::Hold sheet_;
+    engine::Ref<LoginPanel> panel_;
+    engine::Ref<PromptLayer> prompt_;
+
+    RZ::RZGameLoginRequest loginRequest_;
+    bool isLoggedIn_ = false;  ///< at the account service
+    ServerList::Servers servers_;
+    ServerList::Servers recentServers_;
+    std::optional<RZ::RZServiceListData> chosen_;
+    int attempts_ = 0;  ///< to reach the game server
+};
