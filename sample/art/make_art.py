@@ -1,4 +1,4 @@
-"""Draws everything that manifest.yaml lists into the folder given as the only argument."""
+"""Draws everything that the files in manifest/ list into the folder given as the only argument."""
 import concurrent.futures
 import pathlib
 import plistlib
@@ -35,8 +35,23 @@ def expand(entries):
     return frames
 
 
+def read_manifest():
+    """All files as one. Several may add frames to the same sheet; none may name the same thing twice."""
+    whole = {"sheets": {}, "pictures": {}, "fonts": {}, "particles": {}}
+    for path in sorted((HERE / "manifest").glob("*.yaml")):
+        for section, entries in yaml.safe_load(path.read_text()).items():
+            groups = entries if section == "sheets" else {None: entries}
+            for group, things in groups.items():
+                known = whole[section] if group is None else whole[section].setdefault(group, {})
+                twice = known.keys() & things.keys()
+                if twice:
+                    sys.exit(f"{path.name}: {section} has {', '.join(sorted(twice))} already")
+                known.update(things)
+    return whole
+
+
 def main(world):
-    manifest = yaml.safe_load((HERE / "manifest.yaml").read_text())
+    manifest = read_manifest()
     sound_list = yaml.safe_load((HERE / "sounds.yaml").read_text())
     with concurrent.futures.ProcessPoolExecutor() as pool:
         written = [pool.submit(fonts.write_font, world / name, **entry) for name, entry in manifest["fonts"].items()]
