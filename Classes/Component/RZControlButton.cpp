@@ -1,6 +1,7 @@
 #include "Component/RZControlButton.h"
 
 #include "Component/Animations.h"
+#include "Component/Follow.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
@@ -23,8 +24,6 @@ constexpr auto kLongTouch = "longTouch";
 /// The square of how far a finger may move on the button, on a screen as large as the art's.
 constexpr float kSlack = 19;
 
-constexpr int kMissionDone = 2;
-
 }  // namespace
 
 RZControlButton* RZControlButton::create(engine::Label* title, NineSliceSprite* background, int functionId) {
@@ -37,7 +36,8 @@ bool RZControlButton::init(engine::Label* title, NineSliceSprite* background, in
     if (functionId <= 0) return true;
     addTarget([functionId](auto...) { RZ::RZUserData::sharedInstance()->pressMissionFunctionStatus(functionId); },
               ControlEvent::TouchUpInside);
-    if (!isFunctionEnabled()) setEnabled(false);
+    follow(
+        this, [this] { return isFunctionEnabled(); }, [](RZControlButton* button, bool) { button->refreshEnabled(); });
     return true;
 }
 
@@ -46,15 +46,16 @@ bool RZControlButton::isFunctionEnabled() const {
 }
 
 void RZControlButton::setEnabled(bool enabled) {
-    if (enabled && !isFunctionEnabled()) return;
-    ControlButton::setEnabled(enabled);
-    if (!enabled) return;
-    initUIArrow();
-    refrushUIArrow();
+    isWanted_ = enabled;
+    refreshEnabled();
 }
 
 void RZControlButton::setSelected(bool selected) {
-    if (selected) ControlButton::setEnabled(false);
+    if (selected) setEnabled(false);
+}
+
+void RZControlButton::refreshEnabled() {
+    ControlButton::setEnabled(isWanted_ && isFunctionEnabled());
 }
 
 void RZControlButton::setEnabledBG(const std::string& frame) {
@@ -123,22 +124,16 @@ void RZControlButton::setNumberAnchorPoint(Point anchor) {
 // --- The arrow
 
 void RZControlButton::initUIArrow() {
-    if (functionId_ < 1 || arrowMission_ || !isArrowAllowed_) return;
-    for (const auto& mission : RZ::RZUserData::sharedInstance()->missionDatas) {
-        if (!mission->checkUIArrow(functionId_)) continue;
-        arrowMission_ = mission;
-        createUIArraw();
-        return;
-    }
-}
-
-void RZControlButton::refrushUIArrow() {
-    if (!arrowMission_ || arrowMission_->status != kMissionDone) return;
-    removeArrow();
+    if (functionId_ <= 0) return;
+    follow(
+        this, [this] { return RZ::RZUserData::sharedInstance()->getIsFunctionPointedTo(functionId_); },
+        [](RZControlButton* button, bool isPointedTo) {
+            isPointedTo ? button->createUIArraw() : button->removeArrow();
+        });
 }
 
 void RZControlButton::createUIArraw() {
-    if (arrow_) return;
+    if (arrow_ || !isArrowAllowed_) return;
     arrow_ = Sprite::createWithSpriteFrameName("arrow_down.png");
     arrow_->setVisible(isArrowVisible_);
     addChild(arrow_.get());
@@ -181,5 +176,4 @@ void RZControlButton::setEnableUIArraw(bool allowed) {
 void RZControlButton::removeArrow() {
     if (arrow_) arrow_->removeFromParent();
     arrow_ = nullptr;
-    arrowMission_ = nullptr;
 }

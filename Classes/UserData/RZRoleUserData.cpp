@@ -1,6 +1,5 @@
 #include "UserData/RZRoleUserData.h"
 
-#include "Component/RZControlButtonNumberManager.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>
@@ -93,7 +92,6 @@ void RZRoleUserData::updateDataWithMessage(const RZ::UpdateCardsResponse& respon
             if (countsAsNew(*card)) newCardCount = std::max(newCardCount - 1, 0);
         }
     }
-    RZControlButtonNumberManager::sharedInstance()->setControler("cardNumber", newCardCount);
 }
 
 void RZRoleUserData::updateDataWithMainCard(const RZCardUserData* card) {

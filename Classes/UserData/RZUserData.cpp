@@ -1,6 +1,5 @@
 #include "RZUserData.h"
 
-#include "Component/RZControlButtonNumberManager.h"
 #include "Data/Tips.h"
 #include "Protocol/ButtonPressMissionRequest.h"
 #include "Socket/SocketHub.h"
@@ -21,10 +20,6 @@ constexpr int kTeaching = 70014001;
 constexpr int kCardFunctions = 70014000;  // the page with the button above
 
 std::unique_ptr<RZUserData> instance;
-
-void showNumber(const char* key, int count) {
-    RZControlButtonNumberManager::sharedInstance()->setControler(key, count);
-}
 
 }  // namespace
 
@@ -155,6 +150,10 @@ RZMissionUserData* RZUserData::getCtrlMissionContainOfID(int id) const {
     return mission && !mission->getUIArrowFuncIDs().empty() ? mission : nullptr;
 }
 
+bool RZUserData::getIsFunctionPointedTo(int functionId) const {
+    return std::ranges::any_of(missionDatas, [&](const auto& mission) { return mission->checkUIArrow(functionId); });
+}
+
 bool RZUserData::getMainMissionContainOfFuncID(int functionId) const {
     return mainMission && mainMission->checkUIArrow(functionId);
 }
@@ -180,17 +179,14 @@ void RZUserData::addFunctionStatus(int functionId) {
 
 void RZUserData::setNewItemCount(int count) {
     newItemCount_ = std::max(count, 0);
-    showNumber("itemNumber", newItemCount_);
 }
 
 void RZUserData::setNewMissionCount(int count) {
     newMissionCount_ = std::max(count, 0);
-    showNumber("missonNumber", newMissionCount_);
 }
 
 void RZUserData::setNewNoticeCount(int count) {
     newNoticeCount_ = std::max(count, 0);
-    showNumber("noticeNumber", newNoticeCount_);
 }
 
 int RZUserData::countUnreadNotices() const {
@@ -198,3 +194,10 @@ int RZUserData::countUnreadNotices() const {
 }
 
 }  // namespace RZ
+
+RZRoleUserData& player() {
+    if (RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData()) return *role;
+    static engine::Ref<RZRoleUserData> nobody;
+    nobody = RZRoleUserData::create();
+    return *nobody;
+}

@@ -135,7 +135,9 @@ public:
     RZMissionUserData* getCtrlMission() const;
     /// This one, when it does.
     RZMissionUserData* getCtrlMissionContainOfID(int id) const;
-    /// The main mission points to this function's button.
+    /// A mission leads the player to this function's button.
+    bool getIsFunctionPointedTo(int functionId) const;
+    /// The main mission does.
     bool getMainMissionContainOfFuncID(int functionId) const;
     void clearFinishedMissions();
     /// Tells the server that a button was pressed, when a mission waits for it.
@@ -275,3 +277,6 @@ private:
 };
 
 }  // namespace RZ
+
+/// The player's role. Reads as zero and empty until it has come.
+RZRoleUserData& player();

@@ -30,7 +30,6 @@
 #include "Protocol/ZLoadFightScriptResponse.h"
 #include "RZUserData.h"
 #include "UserData/RZGutUserData.h"
-#include "UserData/RZWaingUIData.h"
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Reward.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -222,9 +221,7 @@ void announce(RZUserData& hub, const AnnounceResponse& response) {
 
 void showReplay(RZUserData&, const ZLoadFightScriptResponse& response) {
     if (!response.fightScript) return;
-    LoadingData* opener = LoadingFightData::create();
-    opener->setUserData(*response.fightScript);
-    openNews(opener, NewsWay::Page, NewsWay::Page);
+    openNews(LoadingFightData::create(*response.fightScript), NewsWay::Page, NewsWay::Page);
 }
 
 // --- Missions. Those of the main line and the lessons tell their stories and show their rewards by themselves.
@@ -257,36 +254,29 @@ void tellStory(const RZUserData& hub, const RZMissionUserData& mission) {
     const int scripts[] = {0, mission.acceptScript, mission.awardScript, mission.failScrpit};
     const int script = mission.status < std::ssize(scripts) ? scripts[mission.status] : 0;
     if (script <= 0) return;
-    LoadingData* opener = LoadingGutData::create();
-    opener->setUserData(RZGutUserData::create(script, hub.getRoleData() ? hub.getRoleData()->getMainCardIndex() : 0));
+    LoadingData* opener = LoadingGutData::create(
+        RZGutUserData::create(script, hub.getRoleData() ? hub.getRoleData()->getMainCardIndex() : 0));
     openNews(opener, onMapOf(mission), waitsForStage(mission) ? NewsWay::AtOnce : popupOf(mission));
 }
 
 void showFormation(RZFormationUserData* formation, NewsWay popup) {
-    const auto warning = RZWaingUIData::create(getLanguageText(500045), getLanguageText(140017));
-    warning->data = formation;
-    warning->okButton = getLanguageText(500100);
-    warning->cancelButton.clear();
-    LoadingData* opener = LoadingWaringData::create(kWarningFormation);
-    opener->setUserData(warning);
-    openNews(opener, NewsWay::OnMap, popup);
+    openNews(LoadingWaringData::create({.kind = kWarningFormation,
+                                        .title = getLanguageText(500045),
+                                        .message = getLanguageText(140017),
+                                        .data = engine::Ref<RZBaseUserData>(formation),
+                                        .okButton = getLanguageText(500100),
+                                        .cancelButton = ""}),
+             NewsWay::OnMap, popup);
 }
 
 LoadingData* openerOf(const AwardUnit& award) {
-    constexpr int kNewCard = 6, kCoinsOnly = 1;
     const engine::Ref<RZBaseUserData> reward = makeReward(award);
     if (!reward) return nullptr;
     if (auto* card = dynamic_cast<RZCardUserData*>(reward.get())) {
         card->isNew = true;
-        LoadingData* opener = LoadingCardData::create();
-        opener->dataType = kNewCard;
-        opener->setUserData(Records<RZCardUserData>{card});
-        return opener;
+        return LoadingCardData::create(Records<RZCardUserData>{card});
     }
-    LoadingData* opener = LoadingItemInfoData::create();
-    opener->dataType = reward->resIDC == kCoins ? kCoinsOnly : 0;
-    opener->setUserData(reward);
-    return opener;
+    return LoadingItemInfoData::create(reward);
 }
 
 void showAwards(const std::vector<AwardUnit>& awards, const RZMissionUserData& mission) {

@@ -26,7 +26,7 @@ protected:
     int presses = 0;
 };
 
-RZ::RZUserData& player() {
+RZ::RZUserData& hub() {
     return *RZ::RZUserData::sharedInstance();
 }
 
@@ -74,8 +74,8 @@ TEST_F(ButtonsTest, OfClosedFunctionsStayDisabled) {
     RZControlButton* button = add({.functionId = kFunction});
     button->setEnabled(true);
     EXPECT_FALSE(button->isEnabled());
-    player().addFunctionStatus(kFunction);
-    button->setEnabled(true);
+    hub().addFunctionStatus(kFunction);
+    seconds(0.1f);
     EXPECT_TRUE(button->isEnabled());
 
     button->setSelected(true);
@@ -89,11 +89,11 @@ TEST_F(ButtonsTest, TellTheServerWhenAMissionWaitsForThem) {
     LoopbackServer server;
     ASSERT_TRUE(RZ::getSocket().startComm("127.0.0.1", server.port()));
     const Peer game = server.accept();
-    player().addFunctionStatus(kFunction);
+    hub().addFunctionStatus(kFunction);
     add({.functionId = kFunction});
     tap(kMiddle);
     seconds(1);
-    player().missionFunctions = {kFunction};
+    hub().missionFunctions = {kFunction};
     tap(kMiddle);
     EXPECT_EQ(game.receive(10).size(), 10u);
     RZ::stopConnectToServer();
@@ -104,21 +104,23 @@ TEST_F(ButtonsTest, TellTheServerWhenAMissionWaitsForThem) {
 TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
     const Tables tables;
     tables.write("MissionInfo", "FID UIArrow\n1 5,70015001");
-    player().addFunctionStatus(kFunction);
+    hub().addFunctionStatus(kFunction);
     const auto mission = RZMissionUserData::create();
     mission->initWithIDC(1);
-    player().missionDatas = {mission};
+    hub().missionDatas = {mission};
     {
         RZControlButton* button = add({.functionId = kFunction});
         EXPECT_EQ(button->getUIArrowId(), kFunction);
         EXPECT_EQ(add({.functionId = 4})->getUIArrowId(), 0);
 
         mission->status = 2;
-        button->refrushUIArrow();
+        seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), 0);
         mission->status = 1;
+        seconds(0.1f);
+        EXPECT_EQ(button->getUIArrowId(), kFunction);
         button->setEnableUIArraw(false);
-        button->setEnabled(true);
+        seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), 0);
     }
     RZ::RZUserData::clearSharedInstance();
