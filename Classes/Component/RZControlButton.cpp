@@ -1,7 +1,8 @@
 #include "Component/RZControlButton.h"
 
 #include "Component/Animations.h"
-#include "UserData/RZUserData.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/base/Log.h"
@@ -35,14 +36,14 @@ bool RZControlButton::init(engine::Label* title, NineSliceSprite* background, in
     if (!ControlButton::init(title, background)) return false;
     functionId_ = functionId;
     if (functionId <= 0) return true;
-    addTarget([functionId](auto...) { RZ::RZUserData::sharedInstance()->pressMissionFunctionStatus(functionId); },
+    addTarget([functionId](auto...) { RZ::functions().pressMissionFunctionStatus(functionId); },
               ControlEvent::TouchUpInside);
     if (!isFunctionEnabled()) setEnabled(false);
     return true;
 }
 
 bool RZControlButton::isFunctionEnabled() const {
-    return functionId_ <= 0 || RZ::RZUserData::sharedInstance()->getFunctionStatus(functionId_);
+    return functionId_ <= 0 || RZ::functions().getFunctionStatus(functionId_);
 }
 
 void RZControlButton::setEnabled(bool enabled) {
@@ -124,7 +125,7 @@ void RZControlButton::setNumberAnchorPoint(Point anchor) {
 
 void RZControlButton::initUIArrow() {
     if (functionId_ < 1 || arrowMission_ || !isArrowAllowed_) return;
-    for (const auto& mission : RZ::RZUserData::sharedInstance()->missionDatas) {
+    for (const auto& mission : RZ::missions().missionDatas) {
         if (!mission->checkUIArrow(functionId_)) continue;
         arrowMission_ = mission;
         createUIArraw();

@@ -9,7 +9,7 @@
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "UserData/RZUserData.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
@@ -58,8 +58,7 @@ void RZWaringLayer::initInformation() {
     const bool hasMessage = !dataSource_->message.empty();
     const bool showsBalance = kind_ == kWarningCostWithBalance;
     if (showsBalance) {
-        const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData();
-        const int balance = !role ? 0 : paysUnionDollers() ? role->unionDoller : role->coin;
+        const int balance = paysUnionDollers() ? RZ::player().unionDoller : RZ::player().coin;
         addPrice(getLanguageText(502056), balance, 0.75f);
     }
     if (dataSource_->payCoin > 0) {
