@@ -2,7 +2,8 @@
 
 #include "Component/Animations.h"
 #include "Component/Follow.h"
-#include "UserData/RZUserData.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/base/Log.h"
@@ -34,7 +35,7 @@ bool RZControlButton::init(engine::Label* title, NineSliceSprite* background, in
     if (!ControlButton::init(title, background)) return false;
     functionId_ = functionId;
     if (functionId <= 0) return true;
-    addTarget([functionId](auto...) { RZ::RZUserData::sharedInstance()->pressMissionFunctionStatus(functionId); },
+    addTarget([functionId](auto...) { RZ::functions().pressMissionFunctionStatus(functionId); },
               ControlEvent::TouchUpInside);
     follow(
         this, [this] { return isFunctionEnabled(); }, [](RZControlButton* button, bool) { button->refreshEnabled(); });
@@ -42,7 +43,7 @@ bool RZControlButton::init(engine::Label* title, NineSliceSprite* background, in
 }
 
 bool RZControlButton::isFunctionEnabled() const {
-    return functionId_ <= 0 || RZ::RZUserData::sharedInstance()->getFunctionStatus(functionId_);
+    return functionId_ <= 0 || RZ::functions().getFunctionStatus(functionId_);
 }
 
 void RZControlButton::setEnabled(bool enabled) {
@@ -126,7 +127,7 @@ void RZControlButton::setNumberAnchorPoint(Point anchor) {
 void RZControlButton::initUIArrow() {
     if (functionId_ <= 0) return;
     follow(
-        this, [this] { return RZ::RZUserData::sharedInstance()->getIsFunctionPointedTo(functionId_); },
+        this, [this] { return RZ::missions().getIsFunctionPointedTo(functionId_); },
         [](RZControlButton* button, bool isPointedTo) {
             isPointedTo ? button->createUIArraw() : button->removeArrow();
         });

@@ -10,7 +10,7 @@ enum RZUIArrowPostionEnum { kUIArrowAbove, kUIArrowBelow, kUIArrowLeft, kUIArrow
 /// function is open to him, tells the server when a mission waits for its press, and has an arrow pointing to it while
 /// a mission leads the player there. Any button can show how many new things wait behind it:
 ///
-///     follow(button, [] { return RZ::RZUserData::sharedInstance()->getNewItemCount(); },
+///     follow(button, [] { return RZ::warehouse().getNewItemCount(); },
 ///     &RZControlButton::setNewCount);
 ///
 /// It takes a press once in half a second, and gives it up when the finger moves away. Buttons.h makes most of them.

@@ -1,5 +1,7 @@
 #include "UserData/RZRoleUserData.h"
 
+#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>
@@ -114,6 +116,10 @@ bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
 
 int RZRoleUserData::getMainCardIndex() const {
     return mainCard_ ? mainCard_->resIDC - kFirstHero : 0;
+}
+
+void RZRoleUserData::clearReincarnateData() {
+    for (const auto& card : cardUserDatas) card->isReincarnate = card->isReincarnateEnd = false;
 }
 
 void RZRoleUserData::setIsAtWar(bool isAtWar) {

@@ -9,7 +9,7 @@
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "UserData/RZUserData.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
@@ -56,7 +56,8 @@ void RZWaringLayer::initInformation() {
     const bool hasMessage = !content_.message.empty();
     const bool showsBalance = content_.kind == kWarningCostWithBalance;
     if (showsBalance) {
-        addPrice(getLanguageText(502056), paysUnionDollers() ? player().unionDoller : player().coin, 0.75f);
+        const int balance = paysUnionDollers() ? RZ::player().unionDoller : RZ::player().coin;
+        addPrice(getLanguageText(502056), balance, 0.75f);
     }
     if (content_.payCoin > 0) {
         addPrice(getLanguageText(hasMessage ? 501303 : 501304), content_.payCoin, showsBalance ? 0.65f : 0.75f);

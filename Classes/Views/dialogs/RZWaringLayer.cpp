@@ -2,9 +2,10 @@
 
 #include "Protocol/UseItemRequest.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZShopUserData.h"
-#include "UserData/RZUserData.h"
+#include "UserData/RZSkillUserData.h"
 #include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/PendingScreens.h"
@@ -72,8 +73,7 @@ void RZWaringLayer::confirm() {
 
 /// The dialog goes once the bag has changed.
 void RZWaringLayer::useKnightCard() {
-    const auto* item = RZ::RZUserData::sharedInstance()->getItemUserDataById(kKnightCardItem);
-    if (item) RZ::sendMsg(RZ::UseItemRequest{.itemGuid = item->guid});
+    RZ::sendMsg(RZ::UseItemRequest{.itemGuid = RZ::bag().getItemUserDataById(kKnightCardItem)->guid});
 }
 
 void RZWaringLayer::buyKnightCard() {

@@ -4,7 +4,7 @@
 #include "Data/Tips.h"
 #include "RZDirector.h"
 #include "Socket/SocketHub.h"
-#include "UserData/RZUserData.h"
+#include "UserData/Preferences.h"
 #include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
@@ -108,7 +108,7 @@ void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, floa
 void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
     viewType_ = type;
     const bool stays = type == kShowViewReplaceScene;
-    if (stays || !isAutoClose_ || !RZ::RZUserData::sharedInstance()->autoForward) return;
+    if (stays || !isAutoClose_ || !RZ::preferences().autoForward) return;
     scheduleOnce(
         kAutoClose, [this](float) { doLeave(1); }, kAutoCloseSeconds);
 }

@@ -3,7 +3,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "RZDirector.h"
-#include "UserData/RZUserData.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
@@ -136,8 +136,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     if (getIsPopup()) return;
     closeButton_->setIsUIArrowCond(false);
     // Somebody who is on his way through the world has no home to go to.
-    const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData();
-    if (role && role->mainSceneType >= 1) closeButton_->setEnabled(false);
+    if (RZ::player().mainSceneType >= 1) closeButton_->setEnabled(false);
 }
 
 void RZBaseScene::close() {

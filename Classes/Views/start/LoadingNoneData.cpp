@@ -7,6 +7,7 @@
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "RZApplication.h"
+#include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/PendingScreens.h"
@@ -16,6 +17,11 @@ namespace {
 
 enum MainScene { AdventureMap = 1, Area = 2 };
 
+/// A player who has only just come has none.
+bool areWhole(const RZ::LoadGameZoneDataResponse& zones) {
+    return !zones.worldZones.isCutShort;
+}
+
 /// The teams are the last of the player's data. By then the state has his role, if the server has sent one.
 bool hasRole(const RZ::LoadGameQueueDataResponse&) {
     return RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
@@ -23,10 +29,10 @@ bool hasRole(const RZ::LoadGameQueueDataResponse&) {
 
 void openFirstScreen() {
     engine::HostBridge::shared().send("loginCallBackPlatForm");
-    switch (player().mainSceneType) {
+    switch (RZ::player().mainSceneType) {
         case AdventureMap:
             return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(
-                RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(player().mapInfoID)));
+                RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID)));
         case Area:
             return LoadingLayer::replaceScene(LoadingAreaData::create());
         default:
@@ -39,7 +45,7 @@ void openFirstScreen() {
 LoadingData* LoadingNoneData::create() {
     return LoadingData::create({
         .name = "LoadingNoneData",
-        .units = {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}),
+        .units = {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}, areWhole),
                   serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{}, hasRole)},
         .next = openFirstScreen,
         .givenUp = [] { RZApplication::loseServer("服务器没有送来玩家数据，请重新登录。"); },
