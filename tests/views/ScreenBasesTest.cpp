@@ -1,4 +1,4 @@
-#include "UserData/RZUserData.h"
+#include "UserData/Preferences.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/GameStage.h"
@@ -146,7 +146,7 @@ TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
     } cases[]{{false, false, ""}, {true, false, "closed1 "}, {true, true, "20 "}};
     for (const auto& [isGoingOn, isPressed, expected] : cases) {
         events.clear();
-        RZ::RZUserData::sharedInstance()->autoForward = isGoingOn;
+        RZ::preferences().autoForward = isGoingOn;
         LoadingLayer::showLayer(Popup::opener());
         settle();
         if (isPressed) tap(find<Popup>()->button.get());
@@ -154,7 +154,7 @@ TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
         EXPECT_EQ(events, expected);
         if (const auto popup = find<Popup>()) popup->removeFromParent();
     }
-    RZ::RZUserData::sharedInstance()->autoForward = false;
+    RZ::preferences().autoForward = false;
 }
 
 TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
