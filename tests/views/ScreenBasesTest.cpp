@@ -1,5 +1,5 @@
 #include "Component/RZConfirmSprite.h"
-#include "UserData/RZUserData.h"
+#include "UserData/Preferences.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/GameStage.h"
@@ -172,7 +172,7 @@ TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
     } cases[]{{false, false, ""}, {true, false, "closed1 "}, {true, true, "pressed "}};
     for (const auto& [isGoingOn, isPressed, expected] : cases) {
         events.clear();
-        RZ::RZUserData::sharedInstance()->autoForward = isGoingOn;
+        RZ::preferences().autoForward = isGoingOn;
         LoadingLayer::showLayer(Popup::opener());
         settle();
         if (isPressed) tap(find<Popup>()->button.get());
@@ -180,7 +180,7 @@ TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
         EXPECT_EQ(events, expected);
         if (const auto popup = find<Popup>()) popup->removeFromParent();
     }
-    RZ::RZUserData::sharedInstance()->autoForward = false;
+    RZ::preferences().autoForward = false;
 }
 
 TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
