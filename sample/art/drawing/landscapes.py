@@ -4,8 +4,7 @@ import numpy as np
 
 from . import fields
 from .canvas import Canvas
-from .figures import draw_figure, matrix
-from .kinds import FIGURES, kind
+from .kinds import figure, kind
 from .palette import PALETTE
 from .panels import window
 
@@ -123,9 +122,7 @@ def landscape(
             canvas.pixels *= 1 - canvas.soften(canvas.mask({"circle": thing["opening"]}), 40)[..., None]
         else:
             x, y, size = thing["at"]
-            draw_figure(
-                canvas, FIGURES[thing["figure"]], matrix(x, y, size / 100), thing.get("roles", {}), seed=seed + number
-            )
+            figure(canvas, thing["figure"], x, y, size, roles=thing.get("roles"), seed=seed + number)
     if embers:
         _embers(canvas, embers, ember, seed)
     bloom(canvas)
