@@ -65,8 +65,8 @@ class Work:
 
 
 def read_manifest():
-    """The sections of all files, as lists of things: each with the place where it is described, its name (in a sheet after
-    the sheet's) and its entry. Several files may add frames to the same sheet; none may name the same thing twice."""
+    """The sections of all files, as lists of things: each with the place where it is described, its name (in a sheet
+    after the sheet's) and its entry. Several files may add frames to the same sheet, but nothing is named twice."""
     whole = {"sheets": [], "pictures": [], "fonts": [], "particles": []}
     places, mistakes = {}, []
     for path in sorted((HERE / "manifest").glob("*.yaml")):
@@ -74,8 +74,8 @@ def read_manifest():
             if section not in whole:
                 mistakes.append(f"{path.name}: there is no section {section}")
                 continue
-            groups = [((sheet,), frames) for sheet, frames in entries.items()] if section == "sheets" else [((), entries)]
-            for group, things in groups:
+            groups = {(sheet,): frames for sheet, frames in entries.items()} if section == "sheets" else {(): entries}
+            for group, things in groups.items():
                 for name, entry in expand(things).items():
                     if (*group, name) in places:
                         mistakes.append(f"{path.name}: {name} stands in {places[*group, name]} already")

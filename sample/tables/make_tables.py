@@ -112,7 +112,8 @@ def read_table(path, columns):
     rows = {}
     blocks = read_blocks(path)
     for block in blocks:
-        entries = grown_rows(block) if "grown" in block else {key: row for key, row in block.items() if type(key) is int}
+        rows_of_block = {key: row for key, row in block.items() if type(key) is int}
+        entries = grown_rows(block) if "grown" in block else rows_of_block
         for key, entry in entries.items():
             where = f"{path.name} {key}"
             if key in rows:

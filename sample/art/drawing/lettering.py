@@ -4,7 +4,10 @@ import cairo
 from .palette import PALETTE
 
 
-def write(canvas, words, x, y, size, of="pearl", font="Noto Sans CJK SC", spacing=0.0, outline=3.0, halo=None, turn=0.0):
+FONT = "Noto Sans CJK SC"
+
+
+def write(canvas, words, x, y, size, of="pearl", font=FONT, spacing=0.0, outline=3.0, halo=None, turn=0.0):
     """Raised letters whose middle is x and whose baseline is y, and the area that they cover."""
 
     def draw(context):

@@ -1,4 +1,6 @@
 """Signs with words, rings on the ground, rays and seals."""
+import itertools
+
 import numpy as np
 
 from . import fields
@@ -98,11 +100,12 @@ def rays(canvas, of="gold", count=12):
     light = (beam**3 + 0.35 * narrow**6) * np.clip(1 - away, 0, 1) ** 1.1 + np.clip(1 - away * 1.7, 0, 1) ** 2
     light = np.clip(light, 0, 1)
     colour = PALETTE.colour(of) + (1 - PALETTE.colour(of)) * np.clip(light * 1.4 - 0.5, 0, 1)[..., None]
-    canvas._lay(light, colour, 1, np.s_[:, :])
+    canvas.paint(light, colour)
 
 
 def _ellipse(canvas, share, **line):
-    return {"circle": [canvas.width / 2, canvas.height / 2, canvas.width * share / 2, canvas.height * share / 2], **line}
+    x, y = canvas.width / 2, canvas.height / 2
+    return {"circle": [x, y, x * share, y * share], **line}
 
 
 @kind
@@ -155,11 +158,12 @@ def pillar_of_light(canvas, phase, of="ember", sparks=46):
     across = (x - middle) / (canvas.width * (0.33 + 0.1 * rise))
     floor = foot + canvas.height * 0.06 * np.sqrt(np.clip(1 - across**2, 0, 1))  # the light stands on a disc
     beams = sum(
-        0.5 + 0.5 * np.cos(across * part + 2 * np.pi * (phase * turn + part)) for part, turn in ((7, 1), (11, -1), (17, 2))
+        0.5 + 0.5 * np.cos(across * part + 2 * np.pi * (phase * turn + part))
+        for part, turn in ((7, 1), (11, -1), (17, 2))
     )
     light = np.clip(1 - across**2, 0, 1) * (beams / 3) ** 1.3 * (1 - rise) ** 0.8 * np.clip((floor - y) / 6, 0, 1)
     colour = PALETTE.colour(of)
-    canvas._lay(light, colour + (1 - colour) * light[..., None], 1, np.s_[:, :])
+    canvas.paint(light, colour + (1 - colour) * light[..., None])
     ring = canvas.mask({"circle": [middle, foot, canvas.width * 0.34, canvas.height * 0.07], "width": 4})
     canvas.halo(ring, colour, 14, 1.2)
     canvas.blend(canvas.soften(ring, 3), PALETTE.colour("#ffe0a0"), 0.8)
@@ -185,7 +189,7 @@ def inlay(canvas, margin=12):
     """What is pressed into the paper of a row: a fine line with a flourish in each corner."""
     width, height = canvas.width, canvas.height
     line = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10], "width": 1.6})
-    for x, y in ((margin, margin), (width - margin, margin), (margin, height - margin), (width - margin, height - margin)):
+    for x, y in itertools.product((margin, width - margin), (margin, height - margin)):
         towards_x, towards_y = np.sign(width / 2 - x), np.sign(height / 2 - y)
         curl = f"M{x} {y + 30 * towards_y} Q{x + 14 * towards_x} {y + 14 * towards_y} {x + 30 * towards_x} {y}"
         line = np.maximum(line, canvas.mask({"path": curl, "width": 1.6}))
@@ -214,7 +218,6 @@ def face_down(canvas, icon="unknown"):
     size = width * 0.56
     middle = canvas.mask({"circle": [width / 2, height / 2 - 2, size / 2]})
     canvas.solid(middle, PALETTE.material("gold"), bevel=5, outline=2.5)
-    canvas.solid(
-        canvas.mask({"circle": [width / 2, height / 2 - 2, size * 0.42]}), PALETTE.material("night_stone"), 5, outline=1.5
-    )
+    inner = canvas.mask({"circle": [width / 2, height / 2 - 2, size * 0.42]})
+    canvas.solid(inner, PALETTE.material("night_stone"), bevel=5, outline=1.5)
     figure(canvas, icon, width / 2 - size * 0.29, height / 2 - 2 - size * 0.29, size * 0.58)
