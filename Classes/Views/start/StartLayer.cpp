@@ -56,7 +56,7 @@ constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130,
 void forgetGame() {
     RZResourceManager::clearSharedInstance();
     LoadingLayer::clearSharedInstance();
-    if (RZ::ComService::getInstance().isConnecting()) RZ::stopConnectToServer();
+    RZ::stopConnectToServer();
     engine::TextureCache::shared().removeAllTextures();
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
