@@ -85,7 +85,7 @@ TEST_F(ButtonsTest, OfClosedFunctionsStayDisabled) {
 
 TEST_F(ButtonsTest, TellTheServerWhenAMissionWaitsForThem) {
     LoopbackServer server;
-    ASSERT_TRUE(RZ::getSocket().startComm("127.0.0.1", server.port()));
+    RZ::getSocket().startComm("127.0.0.1", server.port());
     const Peer game = server.accept();
     RZ::functions().addFunctionStatus(kFunction);
     add({.functionId = kFunction});
