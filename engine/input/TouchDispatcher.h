@@ -24,11 +24,14 @@ public:
     /// Whether a press on this point of the window belongs to this receiver when it is drawn above others: by default
     /// within its node's size.
     virtual bool coversPoint(Point location);
+    /// Whether it also gets the touches that a node on it has claimed for itself: a list scrolls whatever the finger
+    /// came down on.
+    virtual bool sharesTouchesOfDescendants() const { return false; }
 };
 
 /// Offers each new touch to the registered receivers: lower priority first, among equals the newest first.
-/// A swallowing receiver that claims a touch ends the search. Receivers may come and go during a touch;
-/// one that leaves loses its touch. Only nodes on the stage are asked.
+/// A swallowing receiver that claims a touch ends the search, but for the lists it stands in. Receivers may come and go
+/// during a touch; one that leaves loses its touch. Only nodes on the stage are asked.
 class TouchDispatcher {
 public:
     /// The first registration holds until the delegate is removed.
