@@ -40,8 +40,9 @@ public:
     void setPriority(TouchDelegate* delegate, int priority);
     void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
-    /// While off, new touches are ignored; a scene change under way switches it.
+    /// While off, new touches are ignored. The director switches it off around a change of scenes.
     void setEnabled(bool enabled) { enabled_ = enabled; }
+    bool isEnabled() const { return enabled_; }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
     /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
