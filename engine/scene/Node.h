@@ -136,7 +136,7 @@ public:
     Action* getActionByTag(int tag) const;
     int numberOfRunningActions() const;
 
-    // --- Timers, told apart by name. Setting a running one again only changes its interval.
+    // --- Timers, told apart by name. Setting one again replaces it.
     using Timer = std::function<void(float elapsed)>;
     static constexpr int kForever = -1;
     /// First after `interval` seconds (an interval of 0: every frame), or after `delay` when one is given, then
