@@ -19,7 +19,7 @@ public:
     using std::vector<Item>::vector;
     CountedList(std::vector<Item> items) : std::vector<Item>(std::move(items)) {}
 
-    bool isCutShort = false;  // the message ended before the last of them
+    bool isCutShort = false;  // the message ended before the last of them, or its count was none
 };
 template <class Item>
 using List8 = CountedList<std::uint8_t, Item>;
@@ -55,7 +55,7 @@ private:
     void read(CountedList<Count, Item>& items) {
         Count count{};
         read(count);
-        items.isCutShort = buffer_.hasFailed();
+        items.isCutShort = buffer_.hasFailed() || std::cmp_less(count, 0);
         // The count may promise anything; only what really arrived makes an item.
         for (; count > 0; --count) {
             Item item{};

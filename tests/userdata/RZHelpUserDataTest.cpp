@@ -18,7 +18,7 @@ TEST(HelpPage, IsLaidOutByTheMarksInItsText) {
         {"", 1, "Arial", fontSize25(), 0},
         {"Section", 2, "Arial-BoldMT", fontSize30() * 11 / 10, indent},
         {"7 days", 7, "Arial", fontSize25(), indent},
-        {"灯", 0, "hkhb_font.ttf", fontSize40(), indent},
+        {"灯", 1, "Arial", fontSize25(), indent},
     };
     const auto page = RZHelpUserData::create(300.f);
     page->parserData("0Title#4Middle##2Section#7 days#灯");
