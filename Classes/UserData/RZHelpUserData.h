@@ -10,7 +10,7 @@
 /// A paragraph of a help page, ready to be put in a label.
 struct RZHelpItemData {
     std::string content;
-    int type = 1;  // its mark: 0 and 1 a title, 2 a heading, 3 text, 4 a heading in the middle; 1 without a mark, too
+    int type = 1;  // its style: 0 and 1 a title, 2 a heading, 3 text, 4 a heading in the middle
     std::string fontName = "Arial";
     int fontSize = 0;
     engine::Color itemColor = engine::kBlack;

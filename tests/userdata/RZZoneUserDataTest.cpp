@@ -126,3 +126,17 @@ TEST_F(Zones, KnowWhetherThereIsAnEvent) {
     RZZoneUserData::clearSharedInstance();
     EXPECT_TRUE(load({world(100, false, {area(21010007, 100, 1)})})->getIsActivity());
 }
+
+/// A player who has only just come has no places, and may play.
+TEST_F(Zones, MayBeNoneUnlessTheMessageIsBroken) {
+    const auto isBroken = [](std::string_view fields) {
+        const std::string message = "code" + std::string(fields);
+        RZ::LoadGameZoneDataResponse response;
+        response.readMessage(message.data(), static_cast<std::uint32_t>(message.size()));
+        EXPECT_TRUE(response.worldZones.empty());
+        return response.worldZones.isCutShort;
+    };
+    EXPECT_FALSE(isBroken({"\0\0\0", 3}));
+    EXPECT_TRUE(isBroken(""));
+    EXPECT_TRUE(isBroken({"\0\xA7\xA7", 3})) << "fewer than none";
+}
