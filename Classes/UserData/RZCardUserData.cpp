@@ -121,8 +121,7 @@ void RZCardUserData::putDataWithUnit(const RZ::CardUnit& unit) {
     }
 
     cardUniteds.clear();
-    for (RZCardUnitedData* row : RZDataCache::sharedRZDataCache()->rows<RZCardUnitedData>()) {
-        if (row->getCardD() != getFeed()) continue;
+    for (RZCardUnitedData* row : RZDataCache::sharedRZDataCache()->rowsWhere<&RZCardUnitedData::getCardD>(getFeed())) {
         cardUniteds.push_back(RZCardUnitedUserData::create());
         cardUniteds.back()->initWithData(row);
     }
