@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Component/Layout.h"
 #include "engine/scene/Layer.h"
 
 #include <functional>
@@ -31,6 +32,10 @@ public:
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
+    void fillRow(const Layout& row, int index) const;
+    void choose(int index);
+    bool isEntry(int index) const { return index < static_cast<int>(entries_.size()); }
+
     std::vector<RZSelData> entries_;
     Selected onSelected_;
 };

@@ -24,8 +24,6 @@ public:
     /// other takes the place next to it.
     void setMinValue(float value);
     void setMaxValue(float value);
-    /// How much the bar grows at a time. Slow fills take smaller steps.
-    void setProgressValue(float step) { step_ = step; }
     /// So many more fills follow the one that runs.
     void setMaxTimes(int repeats) { repeatsLeft_ = repeats; }
     void setIsShowTime(bool showsTime, RZShowTimeTypeEnum type);
@@ -36,13 +34,9 @@ public:
     void stopAnimation();
     /// Brings the bar to a value. At the greatest it is full, and the fill over.
     void setRealProgress(float value);
-    /// The seconds that show as text, or would.
-    int getCurInterval() const;
 
 private:
-    float fraction() const { return (value_ - min_) / (max_ - min_); }
-    float tickInterval() const;
-    void refresh();
+    void show(float value);
     void finish();
 
     std::function<void()> onFull_;
@@ -50,7 +44,6 @@ private:
     engine::Ref<engine::BitmapLabel> time_;
     RZShowTimeTypeEnum timeType_ = kShowTimeLeft;
     float min_ = 0, max_ = 1, value_ = 0;
-    float step_ = 0.01f;
     float totalSeconds_ = 0;
     int repeatsLeft_ = 0;
 };

@@ -1,18 +1,15 @@
 #pragma once
 
 #include "engine/controls/ClipWindow.h"
-#include "engine/scene/Layer.h"
 
 /// The news that scroll over the player's home and the adventure map: all bulletins of the player's state in one line,
 /// again and again. Old ones drop out between two passes, and hints take turns.
-class RZRunningSprite : public engine::Layer {
+class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);
 
     /// Begins anew, with the bulletins that there are now.
     void run();
-
-    bool onTouchBegan(engine::Touch& touch) override;
 
 private:
     void startPass();
@@ -20,5 +17,5 @@ private:
 
     engine::Ref<engine::ClipWindow> window_;
     engine::Ref<engine::Node> strip_;
-    int hintsPassed_ = 0;  ///< since one last changed
+    int hintsMet_ = 0;  ///< since one last changed
 };

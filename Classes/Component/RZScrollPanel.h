@@ -1,23 +1,20 @@
 #pragma once
 
 #include "engine/controls/MenuItem.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/input/TouchDispatcher.h"
+#include "engine/scene/Layer.h"
 
 #include <optional>
 #include <string>
 
-/// A see-through panel that its owner moves within bounds. It knows since when a finger holds it, and what lies under
-/// that.
-class RZScrollPanel : public engine::Sprite, public engine::TouchDelegate {
+/// A panel that its owner moves within bounds. It knows when a finger holds it, and which item lies under that.
+class RZScrollPanel : public engine::Layer {
 public:
-    static RZScrollPanel* create(engine::Rect area);
+    static RZScrollPanel* create(engine::Size size);
     /// With a picture, and as large as that.
     static RZScrollPanel* create(const std::string& frame);
-    bool init(engine::Rect area);
 
-    /// The panel's positions reach from where it stands now to that and the rectangle's corner; those of a rectangle
-    /// that has a size go a little further.
+    /// Lets the panel's positions go from where it stands now as far as the rectangle says, and a little further where
+    /// that has a size.
     void setBoundRect(engine::Rect rect);
     /// The nearest position within the bounds.
     engine::Point boundLayerPos(engine::Point position) const;
@@ -27,19 +24,10 @@ public:
     /// The first item under the touch that can be pressed, or null.
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;
 
-    void setIsTouchEnabled(bool enabled);
-    bool isTouchEnabled() const { return isTouchEnabled_; }
-    /// A hidden panel takes no touches.
-    void setVisible(bool visible) override;
-
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
-    engine::Node* touchNode() override { return this; }
-    void onEnter() override;
-    void onExit() override;
 
 private:
     engine::Point least_, most_;
-    bool isTouchEnabled_ = false;
     std::optional<engine::Point> dragStart_;
 };

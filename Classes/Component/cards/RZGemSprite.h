@@ -25,7 +25,7 @@ public:
     /// How many gems are being set in all five slots: there is an end to that.
     void setMaxselected(int count);
     /// Another gem can be set here.
-    bool getIsEnable() const;
+    bool getIsEnable() const { return gem_ && hasRoom(); }
 
     /// A label of the forge's, which says what the card's gem is worth.
     void setLabelValue(engine::Label* label) { valueLabel_ = label; }
@@ -45,7 +45,7 @@ private:
     RZItemUserData* stock() const;
     bool hasRoom() const;
     /// The sign stands before what is about to be set.
-    void refresh(const char* sign);
+    void refresh(const std::string& sign);
 
     int resIDC_ = 0;
     int idCount_ = 100;

@@ -47,7 +47,7 @@ public:
 private:
     /// `below` is room for a bar under the art.
     void addArt(const std::string& file, float scale, float below);
-    void addSigns();
+    void addSigns(bool withoutLevel);
     void addLevel();
 
     engine::Ref<RZCardUserData> card_;
