@@ -50,7 +50,7 @@ void RZListSelSprite::fillRow(const Layout& row, int index) const {
     if (!isEntry(index)) return;
     const RZSelData& entry = entries_[static_cast<std::size_t>(index)];
     row.text(entry.text, {0.5f, 0.5f}, {.size = fontSize40()});
-    if (entry.isSelected) row.picture("ico_seletced.png", {0.3f, 0.5f});
+    if (entry.isSelected) row.picture("ico_seletced.png", {0.12f, 0.5f});
 }
 
 void RZListSelSprite::choose(int index) {

@@ -44,7 +44,7 @@ Node* dropDown() {
                      ->setTitleForState(entry.text, ControlState::Normal);
                  place->removeChildByTag(RZListSelSprite::kTag);
              });
-             list->setPosition(0, -2 * 180);
+             list->setPosition(0, place->getChildren().front()->getContentSize().height / 2);
              place->addChild(list, 100);
          }});
     place->addChild(button);
@@ -106,14 +106,13 @@ GalleryShelf heroesShelf() {
     return {"Heroes", [](GalleryPage& page) {
                 const auto sorceress = card(kSorceress, 12), paladin = card(kPaladin, 35);
                 sorceress->isMainCard = paladin->isPerfect = true;
-                page.setCells(5, 0.2f);
-                constexpr float kScale = 0.36f;
+                page.setCells(4, 0.27f);
+                constexpr float kScale = 0.46f;
                 page.show("the hero", RZTeamCardSprite::create(sorceress.get(), kScale));
                 page.show("perfect", RZTeamCardSprite::create(paladin.get(), kScale));
-                page.show("none", RZTeamCardSprite::create(nullptr, kScale));
-                auto* chosen = RZTeamCardSprite::create(card(kPaladin, 3).get(), kScale);
+                auto* chosen = RZTeamCardSprite::create(nullptr, kScale);
                 chosen->setIsSeleced(true);
-                page.show("chosen", chosen);
+                page.show("blank, chosen", chosen);
                 const FighterLook fighter{paladin->getResName(), paladin->getCardRarityName(), 700, 1260};
                 page.show("fighter",
                           RZTeamCardSprite::createWithUnit(fighter, kScale, FighterSigns::RarityAndHitPoints));

@@ -26,7 +26,7 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
     const float slot = 0.9f / static_cast<float>(rival.cardUserDatas.size());
     float x = kMargin + slot / 2;
     for (const auto& card : rival.cardUserDatas) {
-        panel.add(RZTeamCardSprite::create(card.get(), 0.28f), {x, 0.9f}, {0.5f, 1});
+        panel.add(RZTeamCardSprite::create(card.get(), 0.28f), {x, 0.87f}, {0.5f, 1});
         x += slot;
     }
 
