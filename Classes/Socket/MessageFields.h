@@ -55,6 +55,7 @@ private:
     void read(CountedList<Count, Item>& items) {
         Count count{};
         read(count);
+        items.isCutShort = buffer_.hasFailed() || std::cmp_less(count, 0);
         // The count may promise anything; only what really arrived makes an item.
         for (; count > 0; --count) {
             Item item{};

@@ -36,17 +36,11 @@ public:
     void readMessage(const char* data, std::uint32_t length);
     std::int32_t msgCode() const { return msgCode_; }
 
-    /// Several delegates may see one response, but only the first applies it to the player's state: it tests
-    /// the mark before, and sets it after.
-    bool isProcessed() const { return processed_; }
-    void processMessage() { processed_ = true; }
-
     /// Reads all that comes after the code.
     virtual void fields(FieldReader&) {}
 
 private:
     std::int32_t msgCode_ = 0;
-    bool processed_ = false;
 };
 
 }  // namespace RZ

@@ -9,7 +9,7 @@
 #include "Socket/SocketHub.h"
 #include "TitlePicture.h"
 #include "UserData/RZUserData.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
@@ -90,7 +90,7 @@ bool StartLayer::init() {
     sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
                                                                    kUnitSpriteSheet, "ui-start贴图");
     const auto [width, height] = getContentSize();
-    auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), "Arial", fontSize25());
+    auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), kTextFont, scaledFontSize(25));
     version->setAnchorPoint(0, 1);
     version->setPosition(width * 0.05f, height * 0.99f);
     addChild(version);
