@@ -3,7 +3,7 @@
 #include "Utils/Colors.h"
 #include "engine/scene/Layer.h"
 
-/// A veil over the whole window that takes every touch, before anything else does, for as long as it is on the stage.
+/// A veil over the whole window: as long as it is on the stage, nothing below it gets a touch.
 class MarkLayer : public engine::ColorLayer {
 public:
     static MarkLayer* createMarkLayer(TranslucentColor color) { return engine::createObject<MarkLayer>(color); }

@@ -11,6 +11,6 @@ RZFuncSprite* RZFuncSprite::createWithData(const std::string& frame, Handler onP
                                                     std::move(onPressed));
     made->msgCount_ = msgCount;
     const Layout badge(Layout(made).picture("msg_count.png", {1, 1}, {0.8f, 0.8f}));
-    badge.text(std::to_string(msgCount), {0.5f, 0.5f}, {.size = fontSize18(), .color = engine::kWhite});
+    badge.text(std::to_string(msgCount), {0.5f, 0.5f}, {.size = 18, .color = engine::kWhite});
     return made;
 }

@@ -29,6 +29,7 @@ public:
 
     static RZListSelSprite* createWithData(std::vector<RZSelData> entries, Selected onSelected);
 
+    bool onTouchBegan(engine::Touch&) override { return true; }
     void onTouchEnded(engine::Touch& touch) override;
 
 private:

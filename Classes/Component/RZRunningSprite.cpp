@@ -2,10 +2,11 @@
 
 #include "Component/TouchShield.h"
 #include "Data/Tips.h"
-#include "UserData/RZUserData.h"
-#include "Utils/FontSizes.h"
+#include "UserData/Announcements.h"
+#include "Utils/Fonts.h"
 #include "Utils/Random.h"
 #include "Utils/Time.h"
+#include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -16,7 +17,6 @@ using engine::Size;
 
 namespace {
 
-constexpr int kTouchPriority = -128;
 constexpr int kHint = 3, kFirstHint = 580001, kLastHint = 580042;
 constexpr int kPointsPerSecond = 100;
 
@@ -30,22 +30,18 @@ bool isOver(const RZBulletinUserData& bulletin) {
     return (bulletin.level == 0 && age > 7199) || (bulletin.level == 1 && age > 35999);
 }
 
-RZ::Records<RZBulletinUserData>& bulletins() {
-    return RZ::RZUserData::sharedInstance()->bulletins;
-}
-
 }  // namespace
 
 RZRunningSprite* RZRunningSprite::create(float width) {
     auto* made = engine::createObject<RZRunningSprite>();
     auto* background = engine::NineSliceSprite::createWithSpriteFrameName("payval_panel.png");
-    const Size size{width, 2 * static_cast<float>(fontSize25())};
+    const Size size{width, static_cast<float>(scaledFontSize(50))};
     background->setPreferredSize(size);
     background->setAnchorPoint(0, 0);
     made->setAnchorPoint(0.5f, 0.5f);
     made->setContentSize(size);
     made->addChild(background);
-    made->addChild(TouchShield::create(size, kTouchPriority));
+    made->addChild(TouchShield::create(size, kTouchPopup));
 
     made->window_ = engine::ClipWindow::create(size * 0.8f);
     made->window_->setPosition(size.width * 0.1f, size.height * 0.1f);
@@ -58,8 +54,8 @@ void RZRunningSprite::run() {
     strip_ = engine::Node::create();
     const float height = window_->getContentSize().height;
     float x = 0;
-    for (const auto& bulletin : bulletins()) {
-        auto* text = Label::create(bulletin->description, "Arial", static_cast<float>(fontSize25()));
+    for (const auto& bulletin : RZ::announcements().bulletins) {
+        auto* text = Label::create(bulletin->description, kTextFont, scaledFontSize(25));
         text->setColor(colorOf(bulletin->level));
         text->setAnchorPoint(0, 0.5f);
         text->setPosition(x, height / 2);
@@ -82,8 +78,9 @@ void RZRunningSprite::startPass() {
 }
 
 void RZRunningSprite::endPass() {
-    bool changed = std::erase_if(bulletins(), [](const auto& bulletin) { return isOver(*bulletin); }) > 0;
-    for (const auto& bulletin : bulletins()) {
+    bool changed =
+        std::erase_if(RZ::announcements().bulletins, [](const auto& bulletin) { return isOver(*bulletin); }) > 0;
+    for (const auto& bulletin : RZ::announcements().bulletins) {
         if (bulletin->level != kHint || ++hintsMet_ < 2) continue;
         hintsMet_ = 0;
         bulletin->description = getLanguageText(static_cast<int>(randomInt(kFirstHint, kLastHint + 1)));

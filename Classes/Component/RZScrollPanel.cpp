@@ -2,6 +2,7 @@
 
 #include "Component/TouchedItem.h"
 #include "Utils/Scales.h"
+#include "Utils/TouchPriority.h"
 #include "engine/drawing/Sprite.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ RZScrollPanel* RZScrollPanel::create(Size size) {
     made->setIgnoresAnchorForPosition(false);
     made->setAnchorPoint(0.5f, 0.5f);
     made->setContentSize(size);
-    made->setTouchPriority(-129);
+    made->setTouchPriority(kTouchDialog);
     made->setTouchSwallows(false);
     made->setTouchEnabled(true);
     return made;

@@ -1,6 +1,9 @@
 #include "Component/RZZoneTopBar.h"
 
+#include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Component/RZPropNumber.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Resources.h"
 
 using engine::BitmapLabel;
@@ -26,38 +29,39 @@ RZPropNumber* addBar(const Layout& panel, const char* icon, const char* filling,
     return bar;
 }
 
+BitmapLabel* number() {
+    return BitmapLabel::create("", getMainNum24FontPath());
+}
+
+/// An icon, and a number that ends so far behind it.
 BitmapLabel* addNumber(const Layout& panel, const char* icon, float x, float width) {
     const Sprite* picture = panel.picture(icon, {x, kLowerRow}, {0, 0.5f});
-    return panel.add(BitmapLabel::create("", getMainNum24FontPath()), {x + panel.widthOf(picture) + width, kLowerRow},
-                     {1, 0.5f});
+    return panel.add(number(), {x + panel.widthOf(picture) + width, kLowerRow}, {1, 0.5f});
 }
 
 }  // namespace
 
-RZZoneTopBar* RZZoneTopBar::create(RZRoleUserData* role) {
+RZZoneTopBar* RZZoneTopBar::create() {
     auto* made = engine::createObject<RZZoneTopBar>();
     made->initWithSpriteFrameName("topbar_bg.png");
-    made->role_ = role;
-
     const Layout panel(made);
-    made->act_ = addBar(panel, "fico_tili.png", "propinfo_ybar.png", 0, kPropNumberValueOfMax);
-    made->energy_ = addBar(panel, "fico_jinli.png", "propinfo_rbar.png", 0.5f, kPropNumberValueOfMax);
-    made->exp_ = addBar(panel, "propico_xp.png", "propinfo_bbar.png", 1, kPropNumberMissing);
-    panel.picture("topbar_lv.png", {0.5f, kLowerRow});
-    made->level_ = panel.add(BitmapLabel::create("", getMainNum24FontPath()), {0.5f, kLowerRow});
-    made->coin_ = addNumber(panel, "fico_g.png", kMargin, 0.28f);
-    made->bag1_ = addNumber(panel, "fico_bag2.png", 0.59f, 0.1f);
-    made->bag2_ = addNumber(panel, "fico_bag1.png", 0.78f, 0.1f);
-    made->refrushData();
-    return made;
-}
 
-void RZZoneTopBar::refrushData() {
-    act_->setValue(role_->act, role_->actMax);
-    energy_->setValue(role_->energy, role_->energyMax);
-    exp_->setValue(role_->exp, role_->expMax);
-    level_->setString(std::to_string(role_->level));
-    coin_->setString(std::to_string(role_->coin));
-    bag1_->setString(std::to_string(role_->bag1));
-    bag2_->setString(std::to_string(role_->bag2));
+    const auto followValue = [](RZPropNumber* bar, int RZRoleUserData::*value, int RZRoleUserData::*most) {
+        follow(
+            bar, [=] { return std::pair(RZ::player().*value, RZ::player().*most); },
+            [](RZPropNumber* shown, const auto& now) { shown->setValue(now.first, now.second); });
+    };
+    followValue(addBar(panel, "fico_tili.png", "propinfo_ybar.png", 0, kPropNumberValueOfMax), &RZRoleUserData::act,
+                &RZRoleUserData::actMax);
+    followValue(addBar(panel, "fico_jinli.png", "propinfo_rbar.png", 0.5f, kPropNumberValueOfMax),
+                &RZRoleUserData::energy, &RZRoleUserData::energyMax);
+    followValue(addBar(panel, "propico_xp.png", "propinfo_bbar.png", 1, kPropNumberMissing), &RZRoleUserData::exp,
+                &RZRoleUserData::expMax);
+
+    panel.picture("topbar_lv.png", {0.5f, kLowerRow});
+    follow(panel.add(number(), {0.5f, kLowerRow}), [] { return RZ::player().level; });
+    follow(addNumber(panel, "fico_g.png", kMargin, 0.28f), [] { return RZ::player().coin; });
+    follow(addNumber(panel, "fico_bag2.png", 0.59f, 0.1f), [] { return RZ::player().bag1; });
+    follow(addNumber(panel, "fico_bag1.png", 0.78f, 0.1f), [] { return RZ::player().bag2; });
+    return made;
 }

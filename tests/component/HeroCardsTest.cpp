@@ -1,6 +1,7 @@
 #include "Component/cards/RZGemSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/cards/RZTurnCardSprite.h"
+#include "UserData/Bag.h"
 #include "UserData/RZUserData.h"
 #include "tests/component/ComponentTest.h"
 
@@ -72,7 +73,7 @@ TEST_F(HeroCardsTest, RewardsTurnOverOnce) {
 
 TEST_F(HeroCardsTest, GemSlotsCountWhatIsLeftAndKnowWhenToStop) {
     RZ::RZUserData::clearSharedInstance();
-    auto* stock = RZ::RZUserData::sharedInstance()->getItemUserDataById(30011301);
+    auto* stock = RZ::bag().getItemUserDataById(30011301);
     stock->guid = "gems";
     stock->count = 5;
     RZGemSprite* slot = RZGemSprite::create(2);

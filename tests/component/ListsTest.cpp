@@ -5,6 +5,7 @@
 #include "Component/RZRadioMenu.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/RZScrollPanel.h"
+#include "UserData/Announcements.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Time.h"
 #include "tests/component/ComponentTest.h"
@@ -134,7 +135,7 @@ TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
 }
 
 TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
-    auto& news = RZ::RZUserData::sharedInstance()->bulletins;
+    auto& news = RZ::announcements().bulletins;
     news.clear();
     const std::pair<int, int> levelsAndAges[] = {{0, 6000},   {0, 8000},   {1, 30'000}, {1, 37'000},
                                                  {2, 60'000}, {3, 60'000}, {3, 60'000}};

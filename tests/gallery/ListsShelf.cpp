@@ -10,7 +10,8 @@
 #include "Component/cards/RZRivalSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/cards/RZTurnCardSprite.h"
-#include "UserData/RZUserData.h"
+#include "UserData/Bag.h"
+#include "UserData/RZRoleUserData.h"
 #include "engine/actions/Actions.h"
 #include "tests/gallery/Gallery.h"
 
@@ -77,12 +78,12 @@ Node* progressBar(RZShowTimeTypeEnum type) {
 
 GalleryShelf listsShelf() {
     return {"Lists", [](GalleryPage& page) {
-                const auto role = RZRoleUserData::create();
-                role->act = 42, role->actMax = 120, role->energy = 7, role->energyMax = 12, role->exp = 40,
-                role->expMax = 100;
-                role->level = 23, role->coin = 1234567, role->bag1 = 18, role->bag2 = 104;
+                auto& role = RZ::player();
+                role.act = 42, role.actMax = 120, role.energy = 7, role.energyMax = 12, role.exp = 40,
+                role.expMax = 100;
+                role.level = 23, role.coin = 1234567, role.bag1 = 18, role.bag2 = 104;
                 page.setCells(1, 0.14f);
-                page.show("over the map", RZZoneTopBar::create(role.get()));
+                page.show("over the map", RZZoneTopBar::create());
                 page.setCells(1, 0.1f);
                 auto* news = RZRunningSprite::create(page.getContentSize().width * 0.6f);
                 news->run();
@@ -135,7 +136,7 @@ GalleryShelf heroesShelf() {
                         DelayTime::create(1), CallFunc::create([turning, picked] { turning->openCard(picked); })));
                     page.show(picked ? "picked" : "not picked", turning);
                 }
-                RZ::RZUserData::sharedInstance()->getItemUserDataById(kEmerald)->count = 5;
+                RZ::bag().getItemUserDataById(kEmerald)->count = 5;
                 page.show("gems, 5 left", RZGemSprite::create(2));
                 page.show("no gems", RZGemSprite::create(0));
             }};

@@ -3,7 +3,7 @@
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
 #include "Data/Tips.h"
-#include "UserData/RZUserData.h"
+#include "UserData/Bag.h"
 #include "engine/drawing/NineSliceSprite.h"
 
 using engine::Size;
@@ -26,7 +26,7 @@ RZGemSprite* RZGemSprite::create(int slotIndex) {
     Sprite* picture = panel.picture("item" + icon, {0.5f, 0.43f});
     picture->setScale(size.width * 0.95f / picture->getContentSize().width);
     panel.picture("strong_" + icon, {0.5f, 0}, {0.5f, 0});
-    const Layout::TextLook look{.size = fontSize25(), .color = engine::kWhite, .anchor = {0, 0.5f}};
+    const Layout::TextLook look{.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}};
     panel.text(getLanguageText(kOwned), {0.1f, 0.85f}, look);
     made->countLabel_ = panel.text("", {0.85f, 0.85f}, {.size = look.size, .color = look.color, .anchor = {1, 0.5f}});
 
@@ -41,7 +41,7 @@ RZGemSprite* RZGemSprite::create(int slotIndex) {
 }
 
 RZItemUserData* RZGemSprite::stock() const {
-    return RZ::RZUserData::sharedInstance()->getItemUserDataById(resIDC_);
+    return RZ::bag().getItemUserDataById(resIDC_);
 }
 
 void RZGemSprite::setGemValue(RZItemUserData* gem) {

@@ -48,8 +48,8 @@ RZTurnCardSprite* RZTurnCardSprite::createWithSpriteFileName(const std::string& 
 
     const Layout face(made->face_.get());
     face.add(createPicture(reward), {0.5f, 0.5f});
-    face.add(RZLabelTTF::createWithDefaultStroke("X" + std::to_string(reward.count), "Arial",
-                                                 static_cast<float>(fontSize25()), {255, 255, 0}, engine::kBlack),
+    face.add(RZLabelTTF::createWithDefaultStroke("X" + std::to_string(reward.count), kTextFont, scaledFontSize(25),
+                                                 {255, 255, 0}, engine::kBlack),
              {0.92f, 0.06f}, {1, 0});
     made->shade_ = face.add(createColorRect(size * 0.9f, engine::kBlack, 100), {0.5f, 0.5f});
     made->light_->setVisible(false);
