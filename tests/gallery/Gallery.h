@@ -19,11 +19,13 @@ struct GalleryShelf {
 GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf heroesShelf();
+GalleryShelf listsShelf();
 GalleryShelf screensShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf(), screensShelf()};
+    return {buttonsShelf(), thingsShelf(), barsShelf(), listsShelf(), heroesShelf(), dialogsShelf(), screensShelf()};
 }
 
 struct LoadingGalleryData {
