@@ -52,7 +52,7 @@ bool UnitLoader::step() {
             opener_->plan.givenUp();
             return false;
         }
-        engine::log("Not Access! Next. 临时处理，以后跳到登陆！");
+        engine::log("Not Access! Next. 临时处理，以后跳到登录！");
         finish(current_);
     }
     if (isBusy_) return false;
