@@ -35,7 +35,7 @@ bool isOver(const RZBulletinUserData& bulletin) {
 RZRunningSprite* RZRunningSprite::create(float width) {
     auto* made = engine::createObject<RZRunningSprite>();
     auto* background = engine::NineSliceSprite::createWithSpriteFrameName("payval_panel.png");
-    const Size size{width, static_cast<float>(scaledFontSize(50))};
+    const Size size{width, 50 * getResourceScale()};
     background->setPreferredSize(size);
     background->setAnchorPoint(0, 0);
     made->setAnchorPoint(0.5f, 0.5f);

@@ -77,7 +77,7 @@ TEST_F(HeroCardsTest, GemSlotsCountWhatIsLeftAndKnowWhenToStop) {
     stock->guid = "gems";
     stock->count = 5;
     RZGemSprite* slot = RZGemSprite::create(2);
-    Label* worth = Label::create("", "Arial", 20);
+    Label* worth = Label::create("", kTextFont, 20);
     slot->setLabelValue(worth);
     EXPECT_EQ(slot->getGuidWithIndex(), "gems-100");
     EXPECT_TRUE(!slot->getIsEnable() && slot->changeGemValue(1) == 0) << "there is no card yet";
