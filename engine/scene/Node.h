@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
+#include "engine/drawing/Mesh.h"
 
 #include <functional>
 #include <string>
@@ -151,12 +152,17 @@ public:
     void unscheduleAll();
     virtual void update(float elapsed);
 
+    /// While set, the node and everything on it bend along with the mesh.
+    void setMesh(Mesh* mesh) { mesh_ = mesh; }
+    Mesh* getMesh() const { return mesh_.get(); }
+
     // --- Drawing. `visit` draws the subtree, `draw` only the node's own picture, in the node's space.
     virtual void visit(DrawList& list, const Transform& parent);
     virtual void draw(DrawList& list, const Transform& world);
 
 private:
     void sortChildren() const;
+    void visitFamily(DrawList& list, const Transform& world);
     void leave(Node& child, bool cleanup);
 
     Point position_;
@@ -178,6 +184,7 @@ private:
     mutable std::vector<Ref<Node>> children_;
     void* userData_ = nullptr;
     Ref<Object> userObject_;
+    Ref<Mesh> mesh_;
 };
 
 /// A colour and an opacity of its own, for a node that shows something.
