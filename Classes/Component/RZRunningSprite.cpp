@@ -5,6 +5,7 @@
 #include "UserData/Announcements.h"
 #include "Utils/Fonts.h"
 #include "Utils/Random.h"
+#include "Utils/Scales.h"
 #include "Utils/Time.h"
 #include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"

@@ -3,6 +3,7 @@
 #include "Component/cards/RZTurnCardSprite.h"
 #include "UserData/Bag.h"
 #include "UserData/RZUserData.h"
+#include "Utils/Fonts.h"
 #include "tests/component/ComponentTest.h"
 
 using namespace engine;

@@ -3,6 +3,7 @@
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZStarSprite.h"
+#include "Utils/Fonts.h"
 #include "engine/actions/Calls.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Canvas.h"
