@@ -34,6 +34,14 @@ int gemIndexOf(int itemId) {
 
 }  // namespace
 
+engine::Ref<RZCardUserData> RZCardUserData::createFromRow(int id) {
+    auto card = create();
+    card->initWithIDC(id);
+    card->skill = RZSkillUserData::create();
+    card->skill->initWithIDC(card->getCfgdata()->getStunt());
+    return card;
+}
+
 void RZCardUserData::init() {
     RZBaseUserData::init();
     bind("quality", quality, 1);

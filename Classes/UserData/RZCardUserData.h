@@ -80,6 +80,9 @@ public:
     RZ::Records<RZCardUnitedUserData> cardUniteds;
     RZ::Records<RZCardServantUserData> servantDatas;
 
+    /// As the row has it, with its skill: one that isn't the player's.
+    static engine::Ref<RZCardUserData> createFromRow(int id);
+
     void init() override;
     void putData() override;
     void putDataWithUnit(const RZ::CardUnit& unit);

@@ -13,6 +13,7 @@ public:
 
     /// Shows every activity whose row gives it an order.
     static RZActivtyPlateSprite* createWithActivityDatas(Chosen chosen = {});
+    bool init() override;
     void setCallBack(Chosen chosen) { chosen_ = std::move(chosen); }
 
     /// Nothing when it shows one of the same row.
@@ -26,6 +27,13 @@ public:
     void onExit() override;
 
 private:
+    void showPages();
+    engine::Node* createPage(const RZActivityUserData& activity) const;
+    int getPage() const;
+    int getLastPage() const { return static_cast<int>(activities_.size()) - 1; }
+    void turnTo(int page, float secondsForEach);
+    void startTurning();
+
     RZ::Records<RZActivityUserData> activities_;
     engine::Ref<engine::ScrollView> scrollView_;
     bool scrollForward_ = true;

@@ -56,4 +56,8 @@ public:
     /// New values for rows that it has.
     void updateDatas(const Records& records);
     void updateData(const RZCardPropertyRecord& record);
+
+private:
+    template <class Background>
+    static RZCPropSprite* createOn(Background* background, const Records& records, engine::Point scale);
 };

@@ -5,13 +5,13 @@
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/text/Label.h"
 
-/// The head of a card in a box, for lists from which the player picks: its level, rarity and stars, and whether it is
-/// away fighting. The list that holds it handles the touches, and tells it how it stands.
+/// The head of a card in a box, for lists from which the player picks: its level, rarity and stars, and whether it was
+/// away fighting when the box was made. The list handles the touches, and tells its boxes how they stand.
 class RZCardBoxSprite : public engine::Sprite {
 public:
     static RZCardBoxSprite* create(RZCardUserData* card);
     /// The same without a record; the picture's file is the look's `resName`.
-    static RZCardBoxSprite* create(const ThingLook& card, int level);
+    static RZCardBoxSprite* create(const ThingLook& card, int level, bool isFighting = false);
 
     /// Null for none.
     RZCardUserData* getDataSource() const { return dataSource_.get(); }
@@ -32,13 +32,16 @@ public:
     bool getIsMain() const { return mainFrame_->isVisible(); }
     /// A finger is on it.
     void setIsPressed(bool pressed);
-    /// Draws the eye to it, with a blinking frame, until it is selected.
+    /// Draws the eye to it, with a frame that blinks while the box is neither selected nor covered.
     void setIsFocused(bool focused);
 
 private:
+    void addHead(const ThingLook& card, int level, bool isFighting);
+    void refreshFocus();
+
     engine::Ref<RZCardUserData> dataSource_;
     bool isFocused_ = false;
     engine::Ref<engine::Label> levelLabel_;
-    engine::Ref<engine::NineSliceSprite> selectedFrame_, mainFrame_, focusFrame_;
-    engine::Ref<engine::Sprite> disabledCover_, pressedCover_;
+    engine::Ref<engine::Node> selectedFrame_, mainFrame_, disabledCover_, pressedCover_;
+    engine::Ref<engine::NineSliceSprite> focusFrame_;
 };

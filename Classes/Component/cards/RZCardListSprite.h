@@ -5,10 +5,8 @@
 
 #include <functional>
 
-class RZTeamCardSprite;
-
 /// The player's cards to leaf through, one large picture at a time. With `setCanChecked` a tap on the picture picks the
-/// card, or drops it again. The screen hands its touches to `getContentView`.
+/// card, or drops it again.
 class RZCardListSprite : public engine::Node, engine::TableViewDataSource {
 public:
     using Cards = RZ::Records<RZCardUserData>;
@@ -16,7 +14,9 @@ public:
     using Selected = std::function<void(const Cards& selected)>;
 
     static RZCardListSprite* createWithData(Cards cards, float pictureScale, PageChanged pageChanged = {});
+    bool init(Cards cards, float pictureScale, PageChanged pageChanged);
 
+    /// Takes the touches that the screen hands it.
     RZTableView* getContentView() const { return contentView_.get(); }
     int getContentViewIndex() const { return contentView_->getCurPage(); }
     /// Turns so many pages on, as far as there are any, and tells that the page has changed.
@@ -37,12 +37,12 @@ public:
 
 private:
     int numberOfCells(engine::TableView*) override { return static_cast<int>(cards_.size()); }
-    engine::Size cellSizeForIndex(engine::TableView*, int) override { return pageSize_; }
+    engine::Size cellSizeForIndex(engine::TableView*, int) override;
     engine::TableViewCell* cellAtIndex(engine::TableView* table, int index) override;
+    void onSelected(const engine::Ref<RZCardUserData>& card);
 
     Cards cards_, selectDatas_;
-    float pictureScale_ = 0.6f;
-    engine::Size pageSize_;
+    float pictureScale_ = 0;
     engine::Ref<RZTableView> contentView_;
     Selected selected_;
 };

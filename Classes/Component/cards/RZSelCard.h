@@ -15,6 +15,7 @@ public:
     /// A card by its table id. An id below 1 gives an empty base without a record.
     static RZSelCard* createWithID(const rzEllipseConfig& ring, int id, float round);
     static RZSelCard* createWithData(const rzEllipseConfig& ring, RZCardUserData* record, float round);
+    bool init(const rzEllipseConfig& ring, engine::Sprite* picture, float scale, float anchorY, float round);
 
     float getRound() const { return round_; }
     /// Puts it there at once, and ends its glide.
@@ -27,6 +28,8 @@ public:
     void roundToRound(float round, Way way);
     /// Where it will stand once it has glided there.
     float getTargetRound() const { return targetRound_; }
+    /// Glides from its place into the middle of the ring, where it is twice as large, or back.
+    void moveToCenter(bool inside);
 
     /// The picture it was made around; null for one made from an id or a record.
     engine::Sprite* getChildSprite() const { return childSprite_.get(); }
@@ -39,16 +42,14 @@ public:
 
 private:
     struct Round;
+    struct Centering;
 
-    bool init(const rzEllipseConfig& ring, engine::Sprite* picture, float scale, float anchorY, float round);
-    void stand(float round);
-
-    template <class T, class... Arguments>
-    friend T* engine::createObject(Arguments&&...);
+    void stand();
 
     rzEllipseConfig ring_;
     float round_ = 0;
     float targetRound_ = 0;
+    float centering_ = 0;  ///< 0 on the ring, 1 in its middle
     engine::Ref<engine::Sprite> childSprite_;
     engine::Ref<RZCardUserData> dataSource_;
     engine::Ref<RZSelCard> unknowCard_;
