@@ -1,26 +1,32 @@
 """Characters put together from parts: a whole card, the head alone and the small icon."""
 import cairo
 import numpy as np
-import yaml
+
+from workshop import Mistake
 
 from . import fields, sheets
 from .canvas import Canvas
 from .figures import draw_figure, matrix
 from .kinds import figure, kind
-from .palette import HERE, PALETTE
+from .palette import PALETTE
+from .sources import Source
 
-PARTS = yaml.safe_load((HERE / "parts.yaml").read_text())
-LOOKS = yaml.safe_load((HERE / "heroes.yaml").read_text())
+PARTS = Source("parts.yaml")
+DEFAULTS = {"skin": "fair", "hair_colour": "black", "cloth": "night", "metal": "steel", "iris": "royal", "aura": "ember"}
 WIDTH, HEIGHT, MIDDLE = 320, 440, 160
 
 
 def layers_of(look):
     """The layers of all chosen parts in the order in which they are drawn."""
     head = look.get("head", "man")
-    chosen = {"head": head, "eyes": head, **look}
+    chosen = {"head": head, **look}
+    if "eyes" not in look and head in PARTS.section("eyes"):  # the others have their eyes drawn in
+        chosen["eyes"] = head
     places = {group: [] for group in PARTS}
-    for group, parts in PARTS.items():
-        for layer in parts.get(chosen.get(group), []):
+    if unknown := chosen.keys() - places.keys() - DEFAULTS.keys():
+        raise Mistake(f"knows no {', '.join(sorted(unknown))}")
+    for group in filter(chosen.get, places):
+        for layer in PARTS.section(group)[chosen[group]]:
             places[layer.get("at", group)].append(layer)
     return [layer for layers in places.values() for layer in layers]
 
@@ -40,14 +46,13 @@ def draw_scenery(canvas, aura):
 
 
 def draw_bust(canvas, look, seed):
-    defaults = {"skin": "fair", "cloth": "night", "metal": "steel", "iris": "royal"}
-    roles = {**defaults, **look, "hair": look.get("hair_colour", "black")}
+    roles = {**DEFAULTS, **look}
+    roles["hair"] = roles["hair_colour"]
     draw_figure(canvas, layers_of(look), matrix(-20, -8, 1.03), roles, MIDDLE, seed)
 
 
-def draw_character(key):
+def draw_character(key, look):
     """A character before its scenery, with the light of its aura on its edges."""
-    look = LOOKS[key]
     canvas, bust = Canvas(WIDTH, HEIGHT), Canvas(WIDTH, HEIGHT)
     draw_scenery(canvas, look["aura"])
     draw_bust(bust, look, seed=sum(map(ord, key)))
@@ -95,13 +100,14 @@ def shrink(canvas, x, y, side, size):
     return sheets.to_bytes(small.finish())
 
 
-def draw_character_pictures(key):
-    """The card, the head for the forge's boxes and the small icon, by the folder that each belongs to."""
-    canvas = draw_character(key)
+def draw_character_pictures(key, look):
+    """The card, the head for the forge's boxes and the small icon, as files."""
+    canvas = draw_character(key, look)
     face = (60, 40, 200)
     pictures = {"head": shrink(canvas, *face, 132), "ico": shrink(canvas, *face, 92)}
     frame_card(canvas)
-    return {"card": sheets.to_bytes(canvas.finish()), **pictures}
+    pictures["card"] = sheets.to_bytes(canvas.finish())
+    return {f"iphone/{folder}/{key}.png": sheets.to_png(picture) for folder, picture in pictures.items()}
 
 
 @kind
