@@ -17,12 +17,16 @@ struct GalleryShelf {
 
 GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
+GalleryShelf cardListShelf();
+GalleryShelf cardsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf ringsShelf();
 GalleryShelf screensShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf(), screensShelf()};
+    return {buttonsShelf(),  thingsShelf(), barsShelf(),    cardsShelf(),
+            cardListShelf(), ringsShelf(),  dialogsShelf(), screensShelf()};
 }
 
 struct LoadingGalleryData {

@@ -1,6 +1,5 @@
 #include "Component/cards/RZAnnounceSprite.h"
 
-#include "Component/Layout.h"
 #include "Component/TouchedItem.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
@@ -8,29 +7,27 @@
 using engine::DelayTime;
 using engine::MoveBy;
 
-namespace {
-
-void addText(RZAnnounceSprite* panel, const RZAnnounceSprite::Text& text, float seconds) {
-    Layout(panel).add(engine::Label::create(text.text, text.font, text.fontSize), {0, 0.5f}, {1, 0.5f});
-    panel->scheduleOnce(
-        "over", [panel](float) { panel->close(); }, seconds);
-}
-
-}  // namespace
-
-RZAnnounceSprite* RZAnnounceSprite::createAnnounceWithFileFrameName(const std::string& frame, const Text& text,
-                                                                    float seconds) {
+RZAnnounceSprite* RZAnnounceSprite::createAnnounceWithFileFrameName(const std::string& frame, const std::string& text,
+                                                                    float seconds, Layout::TextLook look) {
     auto* panel = engine::createObject<RZAnnounceSprite>();
     panel->initWithSpriteFrameName(frame);
-    addText(panel, text, seconds);
+    panel->addText(text, seconds, look);
     return panel;
 }
 
-RZAnnounceSprite* RZAnnounceSprite::createAnnounceWithFile(const std::string& file, const Text& text, float seconds) {
+RZAnnounceSprite* RZAnnounceSprite::createAnnounceWithFile(const std::string& file, const std::string& text,
+                                                           float seconds, Layout::TextLook look) {
     auto* panel = engine::createObject<RZAnnounceSprite>();
     panel->initWithFile(file);
-    addText(panel, text, seconds);
+    panel->addText(text, seconds, look);
     return panel;
+}
+
+void RZAnnounceSprite::addText(const std::string& text, float seconds, Layout::TextLook look) {
+    look.anchor = {1, 0.5f};
+    Layout(this).text(text, {0, 0.5f}, look);
+    scheduleOnce(
+        "over", [this](float) { close(); }, seconds);
 }
 
 void RZAnnounceSprite::open() {

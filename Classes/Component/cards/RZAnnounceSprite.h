@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/drawing/Sprite.h"
+#include "Component/Layout.h"
 #include "engine/input/TouchDispatcher.h"
-#include "engine/text/Label.h"
 
 #include <string>
 
@@ -10,13 +9,11 @@
 /// touched, and by itself after so many seconds on the stage.
 class RZAnnounceSprite : public engine::Sprite, public engine::TouchDelegate {
 public:
-    struct Text {
-        std::string text;
-        const char* font = "Arial";
-        float fontSize = 30;
-    };
-    static RZAnnounceSprite* createAnnounceWithFileFrameName(const std::string& frame, const Text& text, float seconds);
-    static RZAnnounceSprite* createAnnounceWithFile(const std::string& file, const Text& text, float seconds);
+    static RZAnnounceSprite* createAnnounceWithFileFrameName(const std::string& frame, const std::string& text,
+                                                             float seconds,
+                                                             Layout::TextLook look = {.color = engine::kWhite});
+    static RZAnnounceSprite* createAnnounceWithFile(const std::string& file, const std::string& text, float seconds,
+                                                    Layout::TextLook look = {.color = engine::kWhite});
 
     /// Nothing when it is open already, or closed.
     void open();
@@ -28,5 +25,7 @@ public:
     void onExit() override;
 
 private:
+    void addText(const std::string& text, float seconds, Layout::TextLook look);
+
     bool isOpen_ = false;
 };

@@ -7,6 +7,7 @@
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/text/BitmapLabel.h"
 
+#include <algorithm>
 #include <map>
 #include <string_view>
 
@@ -15,17 +16,18 @@ using engine::Point;
 
 namespace {
 
-constexpr engine::Color kChangeColor{0, 255, 0};
+/// The panel's rim, as a part of its height.
+constexpr float kEdge = 0.04f;
+/// Where a bar begins, and a value with its maximum.
+constexpr float kWideLeft = 0.3f;
 
 RZLabelTTF* captionOf(const std::string& text) {
     return RZLabelTTF::createWithDefaultStroke(text, "hkhb_font.ttf", static_cast<float>(fontSize25()), engine::kWhite,
                                                engine::kBlack);
 }
 
-engine::BitmapLabel* numberOf(const std::string& text, engine::Color color) {
-    auto* number = engine::BitmapLabel::create(text, getMainNum24FontPath());
-    number->setColor(color);
-    return number;
+engine::BitmapLabel* numberOf(const std::string& text) {
+    return engine::BitmapLabel::create(text, getMainNum24FontPath());
 }
 
 std::string valueText(const RZCardPropertyRecord& record) {
@@ -46,14 +48,15 @@ void fillRow(const Layout& row, const RZCardPropertyRecord& record) {
     if (record.kind == kCardPropertyExp) {
         auto* bar = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, record.maxValue);
         bar->setValue(record.value);
-        row.add(bar, {0.3f, 0.5f}, {0, 0.5f});
+        row.add(bar, {kWideLeft, 0.5f}, {0, 0.5f});
+        bar->setScale(std::min((1 - kWideLeft) / row.widthOf(bar), 1.0f));
         return;
     }
-    const float left = record.maxValue > 0 ? 0.3f : hasIcon ? 0.45f : 0.55f;
-    row.add(numberOf(valueText(record), engine::kBlack), {left, 0.5f}, {0, 0.5f});
+    const float left = record.maxValue > 0 ? kWideLeft : hasIcon ? 0.45f : 0.55f;
+    row.add(numberOf(valueText(record)), {left, 0.5f}, {0, 0.5f})->setColor(engine::kBlack);
     if (record.delta == 0) return;
     const std::string sign = record.delta > 0 ? "+" : "";
-    row.add(numberOf(sign + std::to_string(record.delta), kChangeColor), {hasIcon ? 0.825f : 0.875f, 0.5f});
+    row.add(numberOf(sign + std::to_string(record.delta)), {1, 0.5f}, {1, 0.5f})->setColor({0, 255, 0});
 }
 
 }  // namespace
@@ -88,12 +91,12 @@ RZCPropSprite* RZCPropSprite::createOn(Background* background, const Records& re
     const Layout layout(panel);
     layout.add(background, {0.5f, 0.5f});
 
-    const auto count = static_cast<float>(records.size());
+    const float height = (1 - 2 * kEdge) / static_cast<float>(records.size());
     for (std::size_t i = 0; i < records.size(); ++i) {
         auto* row = Node::create();
-        row->setContentSize({size.width * 0.9f, size.height / count});
+        row->setContentSize({size.width * 0.9f, size.height * height});
         row->setTag(records[i].kind);
-        layout.add(row, {0.5f, 1 - (static_cast<float>(i) + 0.5f) / count});
+        layout.add(row, {0.5f, 1 - kEdge - (static_cast<float>(i) + 0.5f) * height});
         fillRow(Layout(row), records[i]);
     }
     return panel;

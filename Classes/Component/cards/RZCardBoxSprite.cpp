@@ -2,6 +2,7 @@
 
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/RZStarSprite.h"
 #include "engine/actions/Actions.h"
 
@@ -60,8 +61,9 @@ RZCardBoxSprite* RZCardBoxSprite::create(const ThingLook& card, int level, bool 
 
 void RZCardBoxSprite::addHead(const ThingLook& card, int level, bool isFighting) {
     const Layout head(Layout(this).add(Sprite::create(card.resName), {0.5f, 0.5f}));
-    levelLabel_ =
-        head.text(levelText(level), {0.02f, 0.2f}, {.size = fontSize25(), .color = {255, 255, 0}, .anchor = {0, 0}});
+    levelLabel_ = RZLabelTTF::createWithDefaultStroke(levelText(level), "Arial", static_cast<float>(fontSize25()),
+                                                      {255, 255, 0}, engine::kBlack);
+    head.add(levelLabel_.get(), {0.02f, 0.2f}, {0, 0});
     const float aboveLevel = head.on(levelLabel_.get(), {0, 1}).y;
     head.picture(card.raritypng, {0.02f, aboveLevel}, {0, 0})->setScale(kSignScale);
     if (isFighting) head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0})->setScale(kSignScale);
