@@ -73,9 +73,9 @@ TEST_F(CarouselTest, CardsGlideTheWayTheyAreAsked) {
         float soon;
     };
     for (const auto& [to, way, soon] : {Case{0.3f, RZSelCard::Way::Falling, 0.7f},
-                                           {0.3f, RZSelCard::Way::Shorter, 0.2f},
-                                           {0.1f, RZSelCard::Way::Falling, 0.1f},
-                                           {0.1000001f, RZSelCard::Way::Falling, 0.1f}}) {
+                                        {0.3f, RZSelCard::Way::Shorter, 0.2f},
+                                        {0.1f, RZSelCard::Way::Falling, 0.1f},
+                                        {0.1000001f, RZSelCard::Way::Falling, 0.1f}}) {
         card->gotoRound(0.1f);
         card->roundToRound(to, way);
         seconds(0.1f);
@@ -243,6 +243,16 @@ TEST_F(CarouselTest, ARollIgnoresTouchesAndCallsBackOnce) {
     ring->autoRolling(1);
     seconds(1);
     EXPECT_EQ(ends, 1);
+
+    ring->manualRolling(0.07f);
+    seconds(0.2f);
+    press(on(card));
+    const float stopped = card->getRound();
+    ring->manualRolling(0.07f);
+    seconds(1);
+    EXPECT_EQ(card->getRound(), stopped) << "drifts under the finger";
+    release(on(card));
+    EXPECT_EQ(chosen.size(), 1u);
 }
 
 TEST_F(CarouselTest, AMergeEndsOnceWhateverThereIsToBurn) {

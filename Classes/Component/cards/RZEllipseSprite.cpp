@@ -20,14 +20,16 @@ using engine::Touch;
 namespace {
 
 constexpr int kTouchPriority = -128;
-enum { kCoastTag = 1, kRollTag };
+enum { kDriftTag = 1, kRollTag };
 
 /// What a finger may wander and still tap.
 constexpr float kTapSlack = 5;
 
-constexpr float kCoastTime = 1.2f;
-constexpr float kCoastRate = 3;  ///< how soon it slows down
-constexpr float kLongestCoast = 0.55f;
+// In turns a second.
+constexpr float kFastest = 1.6f;
+constexpr float kSlowest = 0.005f;
+/// How much of its speed a ring that coasts loses in a second.
+constexpr float kFriction = 3;
 
 constexpr float kTurnsPerQuarter = 0.25f;
 
@@ -238,13 +240,11 @@ void RZEllipseSprite::turn(float amount) {
     for (const auto& card : cards_) card->roundWithRound(amount);
 }
 
-void RZEllipseSprite::roll(float amount, float seconds, std::function<void()> atEnd) {
-    stopActionByTag(kCoastTag);
+engine::FiniteAction* RZEllipseSprite::turning(float amount, float seconds) {
+    letGo(0);
+    stopActionByTag(kDriftTag);
     stopActionByTag(kRollTag);
-    auto* way = engine::EaseInOut::create(engine::ChangeBy<Turn>::create(seconds, amount), 2);
-    auto* show = engine::Sequence::create(way, engine::CallFunc::create(std::move(atEnd)));
-    show->setTag(kRollTag);
-    runAction(show);
+    return engine::EaseInOut::create(engine::ChangeBy<Turn>::create(seconds, amount), 2);
 }
 
 void RZEllipseSprite::autoRolling(int quarters) {
@@ -257,11 +257,17 @@ void RZEllipseSprite::autoRolling(int quarters) {
     hole->runAction(engine::Sequence::create(engine::DelayTime::create(seconds),
                                              engine::CallFunc::create([hole] { hole->stopSystem(); })));
     addChild(hole, 1000);
-    roll(static_cast<float>(quarters) * kTurnsPerQuarter, seconds, [this] { endShow(); });
+    auto* roll = engine::Sequence::create(turning(static_cast<float>(quarters) * kTurnsPerQuarter, seconds),
+                                          engine::CallFunc::create([this] { endShow(); }));
+    roll->setTag(kRollTag);
+    runAction(roll);
 }
 
 void RZEllipseSprite::manualRolling(float amount) {
-    roll(amount * 2.5f, amount * 10, [] {});
+    if (touchedCard_ || getIsAutoRolling()) return;
+    auto* drift = turning(amount * 2.5f, amount * 10);
+    drift->setTag(kDriftTag);
+    runAction(drift);
 }
 
 bool RZEllipseSprite::getIsAutoRolling() const {
@@ -295,7 +301,7 @@ void RZEllipseSprite::onEnter() {
 
 void RZEllipseSprite::onExit() {
     engine::Director::shared().touchDispatcher().removeDelegate(this);
-    letGo();
+    letGo(0);
     Node::onExit();
 }
 
@@ -312,14 +318,15 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     const Point location = touch.getLocation();
     if (getIsAutoRolling() || !isShownAt(location)) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, location)) return false;
-    stopActionByTag(kCoastTag);
-    touchedCard_ = cardUnder(touch);
-    if (!touchedCard_) return false;
+    RZSelCard* card = cardUnder(touch);
+    if (!card) return false;
+    speed_ = 0;
+    stopActionByTag(kDriftTag);
+    touchedCard_ = card;
     touch_ = touch.serial();
     isDragged_ = false;
     finger_ = convertToNodeSpace(location);
     grip_ = touchedCard_ == centerCard_ ? ring_.at(0.5f) : touchedCard_->getPosition();
-    speed_ = 0;
     turnedBefore_ = turned_;
     scheduleUpdate();
     return true;
@@ -349,29 +356,29 @@ float RZEllipseSprite::turnFor(Point way) const {
 
 void RZEllipseSprite::update(float elapsed) {
     if (elapsed <= 0) return;
-    // Smoothed, because fingers and frames don't keep step.
-    speed_ = (speed_ + (turned_ - turnedBefore_) / elapsed) / 2;
-    turnedBefore_ = turned_;
+    if (touchedCard_) {
+        // Smoothed, because fingers and frames don't keep step.
+        speed_ = (speed_ + (turned_ - turnedBefore_) / elapsed) / 2;
+        turnedBefore_ = turned_;
+        return;
+    }
+    turn(speed_ * elapsed);
+    speed_ *= std::exp(-kFriction * elapsed);
+    if (std::abs(speed_) < kSlowest) unscheduleUpdate();
 }
 
-void RZEllipseSprite::letGo() {
+void RZEllipseSprite::letGo(float speed) {
     touch_ = 0;
     touchedCard_ = nullptr;
-    unscheduleUpdate();
+    speed_ = std::clamp(speed, -kFastest, kFastest);
 }
 
 void RZEllipseSprite::onTouchEnded(Touch& touch) {
     if (touch.serial() != touch_) return;
+    if (isDragged_) return letGo(speed_);
     const Ref<RZEllipseSprite> keeper(this);
     const Ref<RZSelCard> card = touchedCard_;
-    letGo();
-    if (isDragged_) {
-        const float way = std::clamp(speed_ * kCoastTime / kCoastRate, -kLongestCoast, kLongestCoast);
-        auto* coast = engine::EaseOut::create(engine::ChangeBy<Turn>::create(kCoastTime, way), kCoastRate);
-        coast->setTag(kCoastTag);
-        runAction(coast);
-        return;
-    }
+    letGo(0);
     if (card == noneCard_) return;
     const bool isCenter = card == centerCard_;
     if (isCenter && canSelect_) centerRemoveObject();
@@ -379,5 +386,5 @@ void RZEllipseSprite::onTouchEnded(Touch& touch) {
 }
 
 void RZEllipseSprite::onTouchCancelled(Touch& touch) {
-    if (touch.serial() == touch_) letGo();
+    if (touch.serial() == touch_) letGo(0);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component/cards/RZSelCard.h"
+#include "engine/actions/Action.h"
 #include "engine/input/TouchDispatcher.h"
 
 #include <functional>
@@ -71,9 +72,9 @@ public:
     void setCallFunc(std::function<void()> atEnd) { atEnd_ = std::move(atEnd); }
     /// Whirls around for so many quarters of a second.
     void autoRolling(int quarters);
-    /// Drifts on by a little more than the amount of a turn, and calls nobody.
+    /// Drifts on by a little more than the amount of a turn, unless a finger holds the ring or takes hold of it.
     void manualRolling(float amount);
-    /// A roll runs, and touches have no effect.
+    /// An automatic roll runs, and touches have no effect.
     bool getIsAutoRolling() const;
     /// Burns every card of the ring, and lets its fire fly into the one in the middle. Afterwards only the none card is
     /// left.
@@ -105,12 +106,13 @@ private:
     void makeRoom(std::size_t start);
 
     void turn(float amount);
-    void roll(float amount, float seconds, std::function<void()> atEnd);
+    /// Ends whatever else turns the ring.
+    engine::FiniteAction* turning(float amount, float seconds);
     void endShow();
 
     RZSelCard* cardUnder(const engine::Touch& touch) const;
     float turnFor(engine::Point way) const;
-    void letGo();
+    void letGo(float speed);
 
     rzEllipseConfig ring_;
     std::vector<engine::Ref<RZSelCard>> cards_;  ///< by falling round
