@@ -122,18 +122,21 @@ RZSelCard* RZEllipseSprite::addNewCard(RZSelCard* card) {
 
 void RZEllipseSprite::removeObject(RZSelCard* card) {
     const Ref<RZSelCard> keeper(card);
-    if (centerCard_ == card) {
-        centerCard_ = nullptr;
-    } else if (RZSelCard* unknown = card->getUnknowCard()) {
+    if (centerCard_ == card) centerCard_ = nullptr;
+    if (holds(card)) giveUpPlace(card);
+    card->removeFromParent();
+}
+
+void RZEllipseSprite::giveUpPlace(RZSelCard* card) {
+    if (RZSelCard* unknown = card->getUnknowCard()) {
         replace(card, unknown);
     } else if (getCount() <= maxCount_ && !holds(noneCard_.get())) {
         replace(card, noneCard_.get());
     } else {
         const std::size_t index = indexOf(card);
-        std::erase(cards_, keeper);
+        cards_.erase(cards_.begin() + static_cast<std::ptrdiff_t>(index));
         makeRoom(index);
     }
-    card->removeFromParent();
 }
 
 void RZEllipseSprite::clearObject() {

@@ -102,6 +102,8 @@ private:
     std::size_t indexOf(const RZSelCard* card) const;
     /// `next` takes the place of a card that leaves the ring.
     void replace(RZSelCard* card, RZSelCard* next);
+    /// To its unknown card, to the none card, or to all others.
+    void giveUpPlace(RZSelCard* card);
     /// Those from `start` on make room, up to the one before it, which stays.
     void makeRoom(std::size_t start);
 
