@@ -34,14 +34,6 @@ int gemIndexOf(int itemId) {
 
 }  // namespace
 
-engine::Ref<RZCardUserData> RZCardUserData::createFromRow(int id) {
-    auto card = create();
-    card->initWithIDC(id);
-    card->skill = RZSkillUserData::create();
-    card->skill->initWithIDC(card->getCfgdata()->getStunt());
-    return card;
-}
-
 void RZCardUserData::init() {
     RZBaseUserData::init();
     bind("quality", quality, 1);
@@ -162,6 +154,14 @@ std::string RZCardUserData::getCardRarityName() const {
 
 std::string RZCardUserData::getCardGrowthTypeName() const {
     return getGrowthTypeName(growthType);
+}
+
+engine::Ref<RZCardUserData> RZCardUserData::createFromRow(int id) {
+    auto card = create();
+    card->initWithIDC(id);
+    card->skill = RZSkillUserData::create();
+    card->skill->initWithIDC(card->getCfgdata()->getStunt());
+    return card;
 }
 
 std::string RZCardUserData::getBlankCardResName() {

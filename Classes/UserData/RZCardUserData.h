@@ -80,9 +80,6 @@ public:
     RZ::Records<RZCardUnitedUserData> cardUniteds;
     RZ::Records<RZCardServantUserData> servantDatas;
 
-    /// As the row has it, with its skill: one that isn't the player's.
-    static engine::Ref<RZCardUserData> createFromRow(int id);
-
     void init() override;
     void putData() override;
     void putDataWithUnit(const RZ::CardUnit& unit);
@@ -104,6 +101,8 @@ public:
     std::string getCardRarityName() const;
     std::string getCardGrowthTypeName() const;
 
+    /// One that isn't the player's: as the row has it, with its skill.
+    static engine::Ref<RZCardUserData> createFromRow(int id);
     /// What stands where there is no card.
     static std::string getBlankCardResName();
     static engine::Size getBlankCardSize();

@@ -5,12 +5,18 @@
 #include "Component/cards/RZCardListSprite.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Utils/Resources.h"
 #include "Utils/Scales.h"
+#include "engine/drawing/SpriteFrameCache.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace engine;
 
 namespace {
+
+void useSheet(const char* name) {
+    SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath(name));
+}
 
 /// A ring as for the choice of the first card, with one in its middle.
 Node* choosingRing(float width) {
@@ -83,6 +89,7 @@ RZCPropSprite* level(Size beside) {
 
 GalleryShelf cardsShelf() {
     return {"Cards", [](GalleryPage& page) {
+                useSheet("ui/ui-main.plist");
                 page.setCells(1, 0.22f);
                 page.show("selected, main, focused, covered", boxes());
                 page.setCells(1, 0.16f);
@@ -103,7 +110,7 @@ GalleryShelf cardListShelf() {
                 list->selecedCurrent();
                 page.setCells(1, 0.55f);
                 page.show("500 cards", list);
-                auto* panel = RZAnnounceSprite::createAnnounceWithFileFrameName("tool_bg.png", "Dusk falls.", 60);
+                auto* panel = RZAnnounceSprite::createAnnounceWithFileFrameName("sel_panel_bg.png", "Dusk falls.", 60);
                 page.setCells(1, 0.2f);
                 page.show("slides out", panel);
                 panel->open();
@@ -112,6 +119,7 @@ GalleryShelf cardListShelf() {
 
 GalleryShelf ringsShelf() {
     return {"Rings", [](GalleryPage& page) {
+                useSheet("ui/ui-cardmake.plist");
                 page.setCells(1, 0.44f);
                 page.show("", choosingRing(getCurrentResource().contentSize.width));
                 page.show("", workingRing(getCurrentResource().contentSize.width));

@@ -13,8 +13,7 @@ namespace {
 struct LoadingGalleryPageData {
     static LoadingData* create(int shelf) {
         LoadingData* opener = LoadingData::create({.name = "LoadingGalleryPageData",
-                                                   .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
-                                                             spriteSheet("ui-cardmake"), spriteSheet("ui-main")},
+                                                   .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
                                                    .view = makeScreen<GalleryPage>});
         opener->dataType = shelf;
         return opener;
@@ -31,8 +30,8 @@ public:
         for (const GalleryShelf& shelf : galleryShelves()) {
             auto* button = ControlButton::create(Label::create(shelf.title, "Arial", fontSize30()),
                                                  NineSliceSprite::createWithSpriteFrameName("btn_bg.png"));
-            button->setPreferredSize({size.width * 0.6f, size.height * 0.06f});
-            button->setPosition(size.width / 2, size.height * (0.8f - 0.07f * static_cast<float>(tag - 100)));
+            button->setPreferredSize({size.width * 0.6f, size.height * 0.07f});
+            button->setPosition(size.width / 2, size.height * (0.8f - 0.09f * static_cast<float>(tag - 100)));
             button->setTag(tag++);
             button->addTarget([this](auto* sender, auto event) { touchAction(sender, event); },
                               engine::ControlEvent::TouchUpInside);

@@ -85,10 +85,10 @@ Node* RZActivtyPlateSprite::createPage(const RZActivityUserData& activity) const
     const bool hasPicture = !activity.getCfgdata()->getIconName().empty();
     Sprite* page = hasPicture ? Sprite::create(activity.getIconName()) : createColorRect(getContentSize(), {}, 0);
     const Layout layout(page);
-    const auto* title = layout.text(activity.getTitle(), {0.98f, 0.97f},
-                                    {.size = fontSize25(), .color = {255, 100, 0}, .anchor = {1, 1}});
+    const auto* title =
+        layout.text(activity.getTitle(), {0.98f, 0.97f}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
     layout.text(activity.getDescription(), {0.98f, layout.under(title).y},
-                {.size = fontSize18(),
+                {.size = 18,
                  .color = hasPicture ? engine::Color{255, 255, 0} : engine::kBlack,
                  .box = {0.85f, 0.7f},
                  .horizontal = engine::HorizontalAlignment::Left,

@@ -98,9 +98,13 @@ void RZWaringLayer::buyKnightCard() {
 void RZWaringLayer::showReward(const RZWareUserData& reward) {
     constexpr int kCard = 1, kItem = 2;
     if (reward.type == kCard) {
+        const auto card = RZCardUserData::create();
+        card->initWithIDC(reward.resIDC);
+        card->skill = RZSkillUserData::create();
+        card->skill->initWithIDC(card->getCfgdata()->getStunt());
         LoadingData* opener = LoadingCardData::create();
         opener->dataType = 1;
-        opener->setUserData(RZCardUserData::createFromRow(reward.resIDC));
+        opener->setUserData(card);
         LoadingLayer::showLayer(opener, this);
     }
     if (reward.type == kItem) {
