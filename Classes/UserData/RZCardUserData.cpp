@@ -165,6 +165,14 @@ std::string RZCardUserData::getCardGrowthTypeName() const {
     return getGrowthTypeName(growthType);
 }
 
+engine::Ref<RZCardUserData> RZCardUserData::createFromRow(int id) {
+    auto card = create();
+    card->initWithIDC(id);
+    card->skill = RZSkillUserData::create();
+    card->skill->initWithIDC(card->getCfgdata()->getStunt());
+    return card;
+}
+
 std::string RZCardUserData::getBlankCardResName() {
     return getDefaultCardPicture();
 }

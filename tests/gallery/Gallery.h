@@ -18,14 +18,19 @@ struct GalleryShelf {
 
 GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
+GalleryShelf cardListShelf();
+GalleryShelf cardsShelf();
 GalleryShelf dialogsShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
+GalleryShelf ringsShelf();
 GalleryShelf screensShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
     return {buttonsShelf(), thingsShelf(), barsShelf(), listsShelf(), heroesShelf(), dialogsShelf(), screensShelf()};
+    return {buttonsShelf(),  thingsShelf(), barsShelf(),    cardsShelf(),
+            cardListShelf(), ringsShelf(),  dialogsShelf(), screensShelf()};
 }
 
 struct LoadingGalleryData {
