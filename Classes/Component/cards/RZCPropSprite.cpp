@@ -22,8 +22,7 @@ constexpr float kEdge = 0.04f;
 constexpr float kWideLeft = 0.3f;
 
 RZLabelTTF* captionOf(const std::string& text) {
-    return RZLabelTTF::createWithDefaultStroke(text, "hkhb_font.ttf", static_cast<float>(scaledFontSize(25)),
-                                               engine::kWhite, engine::kBlack);
+    return RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(25), engine::kWhite, engine::kBlack);
 }
 
 engine::BitmapLabel* numberOf(const std::string& text) {

@@ -61,8 +61,8 @@ RZCardBoxSprite* RZCardBoxSprite::create(const ThingLook& card, int level, bool 
 
 void RZCardBoxSprite::addHead(const ThingLook& card, int level, bool isFighting) {
     const Layout head(Layout(this).add(Sprite::create(card.resName), {0.5f, 0.5f}));
-    levelLabel_ = RZLabelTTF::createWithDefaultStroke(levelText(level), "Arial", static_cast<float>(scaledFontSize(25)),
-                                                      {255, 255, 0}, engine::kBlack);
+    levelLabel_ = RZLabelTTF::createWithDefaultStroke(levelText(level), kTextFont, scaledFontSize(25), {255, 255, 0},
+                                                      engine::kBlack);
     head.add(levelLabel_.get(), {0.02f, 0.2f}, {0, 0});
     const float aboveLevel = head.on(levelLabel_.get(), {0, 1}).y;
     head.picture(card.raritypng, {0.02f, aboveLevel}, {0, 0})->setScale(kSignScale);
