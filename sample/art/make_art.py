@@ -6,7 +6,7 @@ import sys
 
 import yaml
 
-from drawing import emblems, landscapes, panels  # noqa: F401 - they register their kinds
+from drawing import effects, emblems, landscapes, panels  # noqa: F401 - they register their kinds
 from drawing import fonts, heroes, sheets, sounds
 from drawing.canvas import Canvas
 from drawing.kinds import KINDS
@@ -23,11 +23,15 @@ def draw(entry):
 
 def expand(entries):
     """Every frame by its name. An entry with `states` stands for itself and one more frame per state: the name's
-    ending to the state that it shows."""
+    ending to the state that it shows. One with `frames` is an animation: %d in its name counts them from 1, and each is
+    told its `phase`, from 0 up to 1."""
     frames = {}
     for name, entry in entries.items():
         entry = dict(entry)
         states = entry.pop("states", {})
+        if count := entry.pop("frames", 0):
+            frames |= {name.replace("%d", str(index + 1)): {**entry, "phase": index / count} for index in range(count)}
+            continue
         frames[name] = entry
         for ending, state in states.items():
             stem, suffix = name.rsplit(".", 1)

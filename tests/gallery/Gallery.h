@@ -18,11 +18,12 @@ struct GalleryShelf {
 GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf effectsShelf();
 GalleryShelf screensShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf(), screensShelf()};
+    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf(), effectsShelf(), screensShelf()};
 }
 
 struct LoadingGalleryData {

@@ -2,6 +2,7 @@
 
 #include "Utils/Json.h"
 #include "Utils/RZAction.h"
+#include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
 
@@ -136,7 +137,7 @@ ElementScript::Part ElementScript::buildAction(const Json::Value& item) const {
                 .scale = {jsonFraction(item, "Scalex", currentScale.x), jsonFraction(item, "scaley", currentScale.y)},
                 .currentScale = currentScale,
                 .point = {point.x * stage_.width, point.y * stage_.height},
-                .height = jsonFraction(item, "Height", 0),
+                .height = jsonFraction(item, "Height", 0) * getResourceScale(),
                 .jumps = static_cast<int>(jsonFraction(item, "Jumps", 1)),
             }),
             static_cast<int>(duration)};
