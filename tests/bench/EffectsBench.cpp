@@ -1,5 +1,5 @@
 #include "Component/effects/RZElementCache.h"
-#include "engine/base/Log.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Director.h"
 #include "tests/bench/Bounds.h"
@@ -10,6 +10,8 @@ static void effects(benchmark::State& state) {
     engine::Director& director = engine::Director::shared();
     auto& cache = *RZElementCache::sharedInstance();
     director.setWinSize({640, 960});
+    std::size_t pictures = 0;
+    director.setPresenter([&](const engine::DrawList& list) { pictures += list.vertices().size() / 4; });
     engine::Scene* scene = engine::Scene::create();
     director.runWithScene(scene);
     scene->setContentSize({640, 960});
@@ -31,9 +33,11 @@ static void effects(benchmark::State& state) {
     }
 
     allowMilliseconds(state, 1);
-    if (scene->getChildrenCount() == 0) state.SkipWithError("The effects didn't play");
+    state.counters["pictures"] = benchmark::Counter(static_cast<double>(pictures), benchmark::Counter::kAvgIterations);
+    if (frame > 60 && pictures == 0) state.SkipWithError("The effects didn't play");
     cache.clear();
     director.purge();
+    director.setPresenter({});
     engine::Files::shared().setSearchPaths({});
 }
 BENCHMARK(effects)->Unit(benchmark::kMillisecond);
