@@ -25,7 +25,7 @@ public:
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
     bool coversPoint(Point location) override { return itemAt(location) != nullptr; }
-    void onExit() override;
+    void dropTouch() override;
 
 protected:
     /// The topmost item that shows there and is enabled, or null.

@@ -32,7 +32,17 @@ void pass(Stage& stage, int frames) {
     for (; frames > 0 && !stage.hasEnded(); --frames) stage.frame();
 }
 
+/// A player taps what he has had time to see.
+void waitForTouches(Stage& stage) {
+    for (int left = framesIn(kPatience); !Director::shared().touchDispatcher().isEnabled(); --left) {
+        if (left == 0) throw Failure("the game takes no touches");
+        if (stage.hasEnded()) return;
+        stage.frame();
+    }
+}
+
 void tap(Stage& stage, Point point) {
+    waitForTouches(stage);
     Director::shared().touchDispatcher().touchBegan(kFinger, point);
     stage.frame();
     Director::shared().touchDispatcher().touchEnded(kFinger, point);
@@ -42,6 +52,7 @@ void tap(Stage& stage, Point point) {
 void drag(Stage& stage, Point from, Point to, float seconds) {
     auto& touches = Director::shared().touchDispatcher();
     const int frames = std::max(1, framesIn(seconds));
+    waitForTouches(stage);
     touches.touchBegan(kFinger, from);
     for (int frame = 1; frame <= frames; ++frame) {
         stage.frame();
@@ -62,6 +73,7 @@ void waitForText(Stage& stage, const std::string& text) {
 }
 
 void tapText(Stage& stage, const std::string& text) {
+    waitForTouches(stage);
     const auto point = findLabel([&text](const std::string& label) { return label == text; });
     if (!point) throw Failure("there is no such text on the screen");
     tap(stage, *point);
