@@ -275,6 +275,10 @@ TEST_F(EffectsTest, OfFramesReplaceTheirLikeOnOneParent) {
     ASSERT_EQ(target->getChildrenCount(), 1);
     EXPECT_NE(target->getChildren().front(), first);
     EXPECT_EQ(target->getChildren().front()->getRotation(), 180);
+    // Without a tag it replaces nothing.
+    target->addChild(Node::create());
+    cache.playSkill("effect1", target.get(), 0, {}, Node::kNoTag);
+    EXPECT_EQ(target->getChildrenCount(), 3);
 }
 
 TEST_F(EffectsTest, CanBeTheFramesOfAFolder) {
