@@ -123,6 +123,18 @@ TEST_F(EffectsTest, LayersDoWhatTheirScriptSays) {
     }
 }
 
+TEST_F(EffectsTest, LayersWaveAndShake) {
+    write("fx", R"({"id": 1, "script": {"Action": "waves", "Duration": 1}},
+          {"id": 2, "script": {"Action": "shaky", "Duration": 1, "Times": 6}},)" +
+                    turn(3, "2"));
+    play("fx");
+    seconds(0.5f);
+    EXPECT_TRUE(layer(1)->getMesh());
+    EXPECT_TRUE(layer(2)->getMesh());
+    seconds(0.6f);
+    EXPECT_FALSE(layer(1)->getMesh());
+}
+
 TEST_F(EffectsTest, LayersWithoutAScriptDoAsTheOneBefore) {
     write("fx", R"({"id": 1}, {"id": 2, "visible": 0, "position": "{0.25,0.5}", "scale": 3, "script": {"Scale": 0.5,
           "Action": "wait", "Duration": 1}}, {"id": 3, "element": "effect/turn.json"}, {"id": 4})");
@@ -263,6 +275,10 @@ TEST_F(EffectsTest, OfFramesReplaceTheirLikeOnOneParent) {
     ASSERT_EQ(target->getChildrenCount(), 1);
     EXPECT_NE(target->getChildren().front(), first);
     EXPECT_EQ(target->getChildren().front()->getRotation(), 180);
+    // Without a tag it replaces nothing.
+    target->addChild(Node::create());
+    cache.playSkill("effect1", target.get(), 0, {}, Node::kNoTag);
+    EXPECT_EQ(target->getChildrenCount(), 3);
 }
 
 TEST_F(EffectsTest, CanBeTheFramesOfAFolder) {

@@ -24,13 +24,24 @@ GalleryShelf dialogsShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
 GalleryShelf ringsShelf();
+GalleryShelf effectsShelf();
 GalleryShelf screensShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {buttonsShelf(), thingsShelf(), barsShelf(), listsShelf(), heroesShelf(), dialogsShelf(), screensShelf()};
-    return {buttonsShelf(),  thingsShelf(), barsShelf(),    cardsShelf(),
-            cardListShelf(), ringsShelf(),  dialogsShelf(), screensShelf()};
+    return {
+        buttonsShelf(),   //
+        thingsShelf(),    //
+        barsShelf(),      //
+        listsShelf(),     //
+        heroesShelf(),    //
+        cardsShelf(),     //
+        cardListShelf(),  //
+        ringsShelf(),     //
+        effectsShelf(),   //
+        dialogsShelf(),   //
+        screensShelf(),   //
+    };
 }
 
 struct LoadingGalleryData {

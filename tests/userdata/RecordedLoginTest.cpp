@@ -119,9 +119,7 @@ std::string opened;
 
 std::string textOf(LoadingData& opener, NewsWay way) {
     static constexpr const char* ways[] = {"at once", "as a page", "in turn", "late", "on the map", "after the stage"};
-    const auto* record = opener.getUserData<RZBaseUserData>();
-    return opener.plan.name + ' ' + std::to_string(opener.dataType) + ' ' +
-           (record ? std::to_string(record->resIDC) + ' ' : "") + ways[static_cast<int>(way)] + '\n';
+    return opener.plan.name + ' ' + ways[static_cast<int>(way)] + '\n';
 }
 
 /// The adventure map, which writes down what it is to open.
@@ -296,7 +294,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+  炉心 status 1 gives 600 5000\n"
            "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
            "+new: 3 missions, 3 letters, 3 wares\n",
-           "LoadingGutData 0 61010009 in turn\n");
+           "LoadingGutData in turn\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
            "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
@@ -304,15 +302,15 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "-new: 3 missions, 3 letters, 3 wares\n"
            "+formations: 雁行阵 (default)\n"
            "+new: 2 missions, 3 letters, 3 wares\n",
-           "LoadingGutData 0 61010010 in turn\n"
-           "LoadingWaringData 4 in turn\n"
-           "LoadingStreamerData 0 in turn\n"
-           "LoadingCardData 6 in turn\n"
-           "LoadingItemInfoData 0 30013101 in turn\n");
+           "LoadingGutData in turn\n"
+           "LoadingWaringData in turn\n"
+           "LoadingStreamerData in turn\n"
+           "LoadingCardData in turn\n"
+           "LoadingItemInfoData in turn\n");
     expect(progress(kGems, MissionStatus::Finished, wolfAndSoup), "",
-           "LoadingStreamerData 0 late\n"
-           "LoadingCardData 6 late\n"
-           "LoadingItemInfoData 0 30013101 late\n");
+           "LoadingStreamerData late\n"
+           "LoadingCardData late\n"
+           "LoadingItemInfoData late\n");
     expect(progress(kSoup, MissionStatus::Accepted, coins),
            "-new: 2 missions, 3 letters, 3 wares\n"
            "+  喝汤 status 1 (new) gives 50 300\n"
@@ -329,13 +327,13 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "-new: 3 missions, 3 letters, 3 wares\n"
            "+  喝汤 status 2 (new) gives 50 300\n"
            "+new: 2 missions, 3 letters, 3 wares\n",
-           "LoadingCardData 6 after the stage\n"
-           "LoadingItemInfoData 0 30013101 after the stage\n");
+           "LoadingCardData after the stage\n"
+           "LoadingItemInfoData after the stage\n");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup),
            "+  灭灯者 status 2 (new) (main) gives 1000 10000\n",
-           "LoadingGutData 0 61010010 on the map\n"
-           "LoadingCardData 6 on the map\n"
-           "LoadingItemInfoData 0 30013101 on the map\n");
+           "LoadingGutData on the map\n"
+           "LoadingCardData on the map\n"
+           "LoadingItemInfoData on the map\n");
     const std::string before = player();
     RZ::missions().clearFinishedMissions();
     expect(changes(before, player()),

@@ -2,6 +2,7 @@
 
 #include "Utils/Json.h"
 #include "Utils/RZAction.h"
+#include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
 
@@ -21,6 +22,7 @@ struct Step {
     Point point;
     float height;
     int jumps;
+    int range;
 };
 
 struct ActionKind {
@@ -67,6 +69,17 @@ FiniteAction* scaleTo(const Step& step) {
     return engine::ScaleTo::create(step.duration, isSame(step.scale, step.currentScale) ? step.value : step.scale);
 }
 
+// Both bend the picture over a net of so many tiles.
+constexpr int kColumns = 15, kRows = 10;
+
+FiniteAction* waves(const Step& step) {
+    return engine::Waves::create(step.duration, kColumns, kRows, 20, 1);
+}
+
+FiniteAction* shaky(const Step& step) {
+    return engine::Shaky::create(step.duration, kColumns, kRows, step.range);
+}
+
 constexpr ActionKind kActions[] = {
     {7, "place", [](const Step& step) -> FiniteAction* { return engine::Place::create(step.point); }},
     {8, "hide", instant<engine::Hide>},
@@ -82,6 +95,8 @@ constexpr ActionKind kActions[] = {
     {18, "moveto", moving<engine::MoveTo>},
     {19, "jumpby", jumping<engine::JumpBy>},
     {20, "jumpto", jumping<engine::JumpTo>},
+    {21, "waves", waves},
+    {22, "shaky", shaky},
     {50, "remove", instant<engine::Hide>},  // it is there again for the next play
     {51, "zorder", instant<RZZorder>},
 };
@@ -136,8 +151,9 @@ ElementScript::Part ElementScript::buildAction(const Json::Value& item) const {
                 .scale = {jsonFraction(item, "Scalex", currentScale.x), jsonFraction(item, "scaley", currentScale.y)},
                 .currentScale = currentScale,
                 .point = {point.x * stage_.width, point.y * stage_.height},
-                .height = jsonFraction(item, "Height", 0),
+                .height = jsonFraction(item, "Height", 0) * getResourceScale(),
                 .jumps = static_cast<int>(jsonFraction(item, "Jumps", 1)),
+                .range = static_cast<int>(jsonFraction(item, "Times", 4)),
             }),
             static_cast<int>(duration)};
 }

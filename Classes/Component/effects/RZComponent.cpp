@@ -1,6 +1,7 @@
 #include "Component/effects/RZComponent.h"
 
 #include "Utils/Json.h"
+#include "Utils/Scales.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
@@ -30,7 +31,7 @@ bool RZComponent::init(const std::string& file, float timeFactor) {
     const Json::Value effect = readJsonFile(file);
     if (effect.isNull()) return true;
     const Point size = engine::parsePoint(jsonText(effect, "Rect"));
-    setContentSize({size.x, size.y});
+    setContentSize(Size{size.x, size.y} * getResourceScale());
     anchor_ = effect.isMember("Anchor") ? engine::parsePoint(jsonText(effect, "Anchor")) : Point{0.5f, 0.5f};
     addElements(effect["Elements"], timeFactor);
     return true;

@@ -2,6 +2,7 @@
 
 #include "Component/effects/ElementScript.h"
 #include "Utils/Json.h"
+#include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/TextureCache.h"
@@ -53,6 +54,7 @@ void RZElement::addPicture(const Json::Value& description) {
 void RZElement::addParticles(const std::string& file, const std::string& texture) {
     particles_ = engine::ParticleSystem::create(file);
     particles_->setPosition(0, 0);
+    particles_->setScale(getResourceScale());
     if (!texture.empty()) particles_->setTexture(engine::TextureCache::shared().addImage(texture));
     addChild(particles_.get(), 1);
 }

@@ -69,7 +69,7 @@ bool RZElementCache::playSkill(const std::string& name, Node* parent, int z, Eff
         default:
             return false;
     }
-    parent->removeChildByTag(tag);
+    if (tag != Node::kNoTag) parent->removeChildByTag(tag);
     auto* sprite =
         RZSkillSprite::create(name, {.plays = row.whole(5, 1), .scale = row.fraction(4, 1), .end = std::move(end)});
     sprite->setAnchorPoint(engine::parsePoint(row.text(7, "{0.5,0.5}")));
