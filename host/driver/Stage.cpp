@@ -85,7 +85,7 @@ bool Stage::hasEnded() const {
 }
 
 void Stage::frame() {
-    if (window_) handleEvents();
+    handleEvents();
     Director::shared().mainLoop(Director::kFrameInterval);
     if (realTime_) waitForNextFrame();
 }

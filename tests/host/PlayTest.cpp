@@ -5,6 +5,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "host/driver/Script.h"
+#include "tests/support/RunningServer.h"
+#include "tests/support/TemporaryFiles.h"
 
 #include <gtest/gtest.h>
 
@@ -105,6 +107,22 @@ TEST_F(ScriptTest, LeadsAFingerAcross) {
     EXPECT_THROW(host::play(stage, "tap 10 20"), std::runtime_error);
     host::play(stage, "release");
     EXPECT_EQ(finger->ended, (engine::Point{30, 40}));
+}
+
+TEST_F(ScriptTest, TellsThePracticeServerALineAsItIs) {
+    httplib::Server server;
+    std::string heard;
+    server.Post("/order", [&heard](const auto& in, auto& out) {
+        heard = in.body;
+        if (heard.find("nonsense") != heard.npos) out.status = 400;
+    });
+    const RunningServer running(server);
+    const TemporaryFiles files;
+    files.write("socket/socketConfig.plist",
+                "<plist><dict><key>webServer</key><string>" + running.address("/") + "</string></dict></plist>");
+    host::play(stage, "server push player \"level\" 12");
+    EXPECT_EQ(heard, "push player \"level\" 12");
+    EXPECT_THROW(host::play(stage, "server nonsense"), std::runtime_error);
 }
 
 TEST_F(ScriptTest, NamesTheLineThatFails) {
