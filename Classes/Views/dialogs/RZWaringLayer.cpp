@@ -7,8 +7,9 @@
 #include "UserData/RZShopUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "Utils/TouchPriority.h"
+#include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/shop/Openers.h"
 
 using engine::Ref;
 

@@ -8,9 +8,13 @@
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZGutUserData.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
+#include "Views/battle/Openers.h"
+#include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/map/Openers.h"
+#include "Views/shop/Openers.h"
 
 namespace {
 

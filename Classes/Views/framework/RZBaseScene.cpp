@@ -9,7 +9,8 @@
 #include "Utils/Sounds.h"
 #include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/home/Openers.h"
+#include "Views/shop/Openers.h"
 #include "engine/scene/Director.h"
 
 using engine::Director;

@@ -15,7 +15,7 @@
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/home/Openers.h"
 #include "Views/start/LoadingNoneData.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
