@@ -54,17 +54,6 @@ protected:
     }
 };
 
-/// Every button that can be pressed, by its place.
-void findButtons(const engine::Node& node, std::vector<engine::Point>& places) {
-    for (const auto& child : node.getChildren()) {
-        if (!child->isVisible()) continue;
-        const auto [width, height] = child->getContentSize();
-        const auto* button = dynamic_cast<engine::Control*>(child.get());
-        if (button && button->isEnabled()) places.push_back(child->convertToWorldSpace({width / 2, height / 2}));
-        findButtons(*child, places);
-    }
-}
-
 TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
     comeHome();
     std::vector<engine::Point> buttons;

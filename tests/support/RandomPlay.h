@@ -1,9 +1,21 @@
 #pragma once
 
+#include "engine/controls/Control.h"
 #include "host/driver/SceneTree.h"
 #include "sample/server/answers/Records.h"
 #include "tests/start/PracticeTest.h"
 #include "tests/support/Fuzz.h"
+
+/// Every button that can be pressed, by its place.
+inline void findButtons(const engine::Node& node, std::vector<engine::Point>& places) {
+    for (const auto& child : node.getChildren()) {
+        if (!child->isVisible()) continue;
+        const auto [width, height] = child->getContentSize();
+        const auto* button = dynamic_cast<engine::Control*>(child.get());
+        if (button && button->isEnabled()) places.push_back(child->convertToWorldSpace({width / 2, height / 2}));
+        findButtons(*child, places);
+    }
+}
 
 /// A player who taps and drags wherever he likes, while the server has news for him.
 class RandomPlay : public PracticeTest {
@@ -16,16 +28,6 @@ protected:
     }
 
     int below(int limit) { return static_cast<int>((*random)() % static_cast<unsigned>(limit)); }
-    static void findButtons(const engine::Node& node, std::vector<engine::Point>& places) {
-        for (const auto& child : node.getChildren()) {
-            if (!child->isVisible()) continue;
-            const auto [width, height] = child->getContentSize();
-            if (dynamic_cast<engine::Control*>(child.get())) {
-                places.push_back(child->convertToWorldSpace({width / 2, height / 2}));
-            }
-            findButtons(*child, places);
-        }
-    }
     /// Often on a button.
     engine::Point anywhere() {
         std::vector<engine::Point> buttons;
