@@ -21,6 +21,11 @@ TEST_P(PagePictures, ToLookAt) {
     shootAs("mail-fights");
     open(LoadingMissionData::create());
     shootAs("missions");
+    open(LoadingSettingData::create());
+    shootAs("settings");
+    tap("我的邀请码  DUSK00000001");
+    run(20);
+    shootAs("settings-invitations");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, PagePictures,
