@@ -5,7 +5,6 @@
 #include "UserData/Bag.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZShopUserData.h"
-#include "UserData/RZSkillUserData.h"
 #include "Utils/TouchPriority.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
@@ -86,11 +85,7 @@ void RZWaringLayer::buyKnightCard() {
 void RZWaringLayer::showReward(const RZWareUserData& reward) {
     constexpr int kCard = 1, kItem = 2;
     if (reward.type == kCard) {
-        const auto card = RZCardUserData::create();
-        card->initWithIDC(reward.resIDC);
-        card->skill = RZSkillUserData::create();
-        card->skill->initWithIDC(card->getCfgdata()->getStunt());
-        LoadingLayer::showLayer(LoadingCardData::create(card), this);
+        LoadingLayer::showLayer(LoadingCardData::create(RZCardUserData::createFromRow(reward.resIDC)), this);
     }
     if (reward.type == kItem) {
         const auto item = RZItemUserData::create();

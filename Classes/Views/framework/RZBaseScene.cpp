@@ -19,7 +19,6 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int kGameName = 500001;
 constexpr int kWallOrder = -1;
 constexpr int kPillarOrder = 2;
 constexpr int kBarOrder = 3;
@@ -43,7 +42,7 @@ Sprite* add(engine::Node* parent, Sprite* sprite, engine::Point anchor, engine::
 }  // namespace
 
 bool RZBaseScene::init() {
-    return init(getLanguageText(kGameName));
+    return init(getLanguageText(Tip::GameName));
 }
 
 bool RZBaseScene::init(const std::string& title) {
