@@ -74,7 +74,7 @@ public:
 
     void build() override {
         const Layout panel(background_.get());
-        if (const RZZoneUserData* zone = RZZoneUserData::sharedInstance()->getCurrentZoneData()) {
+        if (const RZZoneUserData* zone = RZZoneUserData::sharedInstance()->currentZoneData) {
             panel.text(fillFormat(getLanguageText(501603), zone->getName()), {0.5f, 0.77f},
                        {.box = {0.76f, 0.08f}, .vertical = kMiddle});
         }
