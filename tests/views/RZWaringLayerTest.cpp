@@ -111,7 +111,7 @@ TEST_F(Dialogs, FollowTheBag) {
 
 TEST_F(Dialogs, LieBelowWhatOpensLater) {
     open({.title = "title"});
-    LoadingLayer::showLayer(LoadingShopData::create());
+    LoadingLayer::showLayer(PendingScreen::opener("a screen"));
     stage.settle();
     play("tap \"否\"");
     EXPECT_EQ(told(), "") << "the dialog was touched through the screen above it";

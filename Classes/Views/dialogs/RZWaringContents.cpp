@@ -15,6 +15,7 @@
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
+#include "Views/dialogs/ThingInfo.h"
 
 using engine::Color;
 using engine::Label;
@@ -139,8 +140,9 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     const Layout panel = useSmallPanel("邀请码活动奖励");
     const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        auto* cell = createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f},
-                                    whenPressed([this, reward = rewards[i]] { showReward(*reward); }));
+        auto* cell = createItemCell(
+            *rewards[i], {.border = CellBorder::None, .scale = 1.2f},
+            whenPressed([this, type = rewards[i]->type, id = rewards[i]->resIDC] { showThingInfo(type, id, this); }));
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
         panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
     }

@@ -81,7 +81,7 @@ LoadingData* openerOf(RZBaseUserData* award) {
         card->isNew = true;
         return LoadingCardData::create(RZ::Records<RZCardUserData>{card});
     }
-    return LoadingItemInfoData::create(engine::Ref<RZBaseUserData>(award));
+    return LoadingItemInfoData::create(dynamic_cast<RZItemUserData*>(award), kItemInfoItem);
 }
 
 void show(const RZ::AwardsGained& news) {
