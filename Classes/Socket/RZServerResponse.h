@@ -35,6 +35,8 @@ public:
     /// Reads the body of a frame: the code, then the fields. What a message cut short doesn't bring stays 0 or empty.
     void readMessage(const char* data, std::uint32_t length);
     std::int32_t msgCode() const { return msgCode_; }
+    /// Whether fields were missing. Most messages say enough all the same; one that must be whole asks.
+    bool isDamaged() const { return damaged_; }
 
     /// Several delegates may see one response, but only the first applies it to the player's state: it tests
     /// the mark before, and sets it after.
@@ -46,6 +48,7 @@ public:
 
 private:
     std::int32_t msgCode_ = 0;
+    bool damaged_ = false;
     bool processed_ = false;
 };
 
