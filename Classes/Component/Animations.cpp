@@ -38,11 +38,7 @@ Animation* createFolderFrameAnimation(const FolderFrames& frames) {
     SpriteFrame* shown = nullptr;
     for (int number = frames.first; number <= frames.last; ++number) {
         if (SpriteFrame* found = SpriteFrameCache::shared().findSpriteFrame(frameName(frames, number))) shown = found;
-        if (shown) {
-            animation->addSpriteFrame(shown);
-        } else {
-            animation->addSpriteFrameWithFile("blank.png");
-        }
+        animation->addSpriteFrame(shown ? shown : SpriteFrame::create(nullptr, {}));
     }
     return animation;
 }

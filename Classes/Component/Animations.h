@@ -14,7 +14,7 @@ struct FolderFrames {
     float delay = 0;  ///< seconds for each
 };
 
-/// A frame that isn't there is replaced by the one before it.
+/// A frame that isn't there is replaced by the one before it, and shows nothing before the first.
 engine::Animation* createFolderFrameAnimation(const FolderFrames& frames);
 /// A sprite that plays the frames again and again; null, with a log line, when they don't exist.
 engine::Sprite* createLoopAnimationSprite(const FolderFrames& frames, float scale);

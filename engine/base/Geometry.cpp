@@ -1,8 +1,14 @@
 #include "engine/base/Geometry.h"
 
 #include <algorithm>
+#include <cstdio>
 
 namespace engine {
+
+Point parsePoint(const std::string& text) {
+    Point point;
+    return std::sscanf(text.c_str(), " { %f , %f }", &point.x, &point.y) == 2 ? point : Point{};
+}
 
 Rect boundsOf(const Rect& rect, const Transform& transform) {
     const Point corners[] = {transform.apply({rect.minX(), rect.minY()}), transform.apply({rect.maxX(), rect.minY()}),

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace engine {
 
@@ -20,6 +21,9 @@ struct Size {
     friend bool operator==(const Size&, const Size&) = default;
     friend Size operator*(Size a, float factor) { return {a.width * factor, a.height * factor}; }
 };
+
+/// Reads "{0.5,1}"; {0, 0} for anything else.
+Point parsePoint(const std::string& text);
 
 struct Rect {
     Point origin;

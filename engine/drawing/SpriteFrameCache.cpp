@@ -14,13 +14,6 @@ std::string textureKey(const std::string& plist) {
     return plist.substr(0, plist.rfind('.')) + ".pvr.ccz";
 }
 
-/// "{x,y}"
-Point readPair(const Value& value) {
-    Point pair;
-    std::sscanf(value.asText().c_str(), " { %f , %f }", &pair.x, &pair.y);
-    return pair;
-}
-
 /// "{{x,y},{w,h}}"
 Rect readRect(const Value& value) {
     Rect rect;
@@ -32,10 +25,10 @@ Rect readRect(const Value& value) {
 SpriteFrame* readFrame(Texture* texture, const Value& description) {
     const float pointsPerPixel = 1 / Director::shared().getContentScaleFactor();
     const Rect rect = readRect(description["frame"]);
-    const Point source = readPair(description["sourceSize"]);
+    const Point source = parsePoint(description["sourceSize"].asText());
     const Size original = source == Point{} ? rect.size : Size{source.x, source.y};
     return SpriteFrame::create(texture, {rect.origin * pointsPerPixel, rect.size * pointsPerPixel},
-                               description["rotated"].asBool(), readPair(description["offset"]) * pointsPerPixel,
+                               description["rotated"].asBool(), parsePoint(description["offset"].asText()) * pointsPerPixel,
                                original * pointsPerPixel);
 }
 }  // namespace

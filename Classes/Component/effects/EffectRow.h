@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// How a field of an effect's parameters says what the effect is.
+enum class EffectKind { Frames = 0, Drawn = 1, SceneFile = 2 };
+
+/// What the effect table says about "effect1003". Its parameters are fields of a text, as many as the kind needs:
+///
+///     Frames     0;LAYERS;FRAMES;DELAY;SCALE;PLAYS;PLACE;ANCHOR
+///     Drawn      1;INSTANCE;LOOP;TIMEFACTOR
+///     SceneFile  2;SCALE;;0
+class EffectRow {
+public:
+    explicit EffectRow(const std::string& effectName);
+
+    int number() const { return number_; }
+    /// The folder of the frames, or the name of the drawn effect.
+    const std::string& resName() const { return resName_; }
+    bool hasParameters() const { return fields_.size() >= 4; }
+    EffectKind kind() const { return static_cast<EffectKind>(whole(0)); }
+
+    // A field that is missing or empty reads as `otherwise`.
+    const std::string& text(std::size_t field, const std::string& otherwise) const;
+    int whole(std::size_t field, int otherwise = 0) const;
+    float fraction(std::size_t field, float otherwise = 0) const;
+
+private:
+    int number_ = 0;
+    std::string resName_;
+    std::vector<std::string> fields_;
+};

@@ -1,0 +1,107 @@
+#include "Component/effects/RZElementCache.h"
+
+#include "Component/effects/EffectRow.h"
+#include "Component/effects/RZComponent.h"
+#include "Component/effects/RZSkillSprite.h"
+#include "Utils/Sounds.h"
+#include "engine/actions/Calls.h"
+#include "engine/base/Log.h"
+
+using engine::Node;
+using engine::Point;
+
+namespace {
+
+void placeAt(Node* effect, const Node* parent, Point fraction) {
+    const engine::Size size = parent->getContentSize();
+    effect->setPosition(size.width * fraction.x, size.height * fraction.y);
+}
+
+/// Where on its parent an effect of frames stands.
+Point placeOf(const EffectRow& row) {
+    switch (row.whole(6, 1)) {
+        case 0:
+            return {0.5f, 1};
+        case 2:
+            return {0.5f, 0};
+        default:
+            return {0.5f, 0.5f};
+    }
+}
+
+}  // namespace
+
+RZElementCache* RZElementCache::sharedInstance() {
+    static auto* instance = new RZElementCache;
+    return instance;
+}
+
+void RZElementCache::clear() {
+    components_.clear();
+}
+
+bool RZElementCache::playSkill(const std::string& name, Node* parent, int z, EffectEnd end, int tag, bool flip) {
+    if (name.empty()) {
+        engine::log("Error  RZElementCache::playSkill effectName is NULL");
+        return false;
+    }
+    const EffectRow row(name);
+    if (row.number() >= 1002 && row.number() <= 1009) ::playEffect("audio/skill_start_sound.mp3");
+    if (!row.hasParameters()) {
+        engine::log("Error  RZElementCache::playSkill getResParam");
+        return false;
+    }
+    switch (row.kind()) {
+        case EffectKind::Drawn:
+            return playEffect(row.resName(), row.fraction(3), parent, std::move(end),
+                              {.index = row.whole(1), .loop = row.whole(2) > 0, .tag = tag});
+        case EffectKind::SceneFile:
+            return playSceneFileEffect(std::to_string(row.number()) + ".ccbi", parent, z, std::move(end),
+                                       row.fraction(1));
+        case EffectKind::Frames:
+            break;
+        default:
+            return false;
+    }
+    parent->removeChildByTag(tag);
+    auto* sprite =
+        RZSkillSprite::create(name, {.plays = row.whole(5, 1), .scale = row.fraction(4, 1), .end = std::move(end)});
+    sprite->setAnchorPoint(engine::parsePoint(row.text(7, "{0.5,0.5}")));
+    sprite->setTag(tag);
+    placeAt(sprite, parent, placeOf(row));
+    if (flip) sprite->setRotation(180);
+    parent->addChild(sprite, z);
+    return sprite->endsByItself();
+}
+
+bool RZElementCache::playEffect(const std::string&, float, Node*, EffectEnd, const EffectPlay&) {
+    return false;
+}
+
+bool RZElementCache::playSceneFileEffect(const std::string&, Node*, int, EffectEnd, float) {
+    return false;
+}
+
+bool RZElementCache::playFrames(const FolderFrames& frames, Node* parent, int z, EffectEnd end, int times, int tag,
+                                float scale) {
+    const bool loops = times == 0;
+    const auto leave = [end = std::move(end)](Node* sprite) {
+        sprite->removeFromParent();
+        if (end) end();
+    };
+    engine::Sprite* sprite = loops ? createLoopAnimationSprite(frames, scale)
+                                   : createEffectSprite(frames, scale, times, engine::CallFunc::create(leave));
+    if (!sprite) {
+        engine::log("Error  RZElementCache::playFrames %s Is NULL", frames.folder.c_str());
+        return false;
+    }
+    sprite->setTag(tag);
+    placeAt(sprite, parent, {0.5f, 0.5f});
+    parent->addChild(sprite, z);
+    return !loops;
+}
+
+RZComponent* RZElementCache::getComponent(const std::string& name, int index) const {
+    const auto found = components_.find({name, index});
+    return found == components_.end() ? nullptr : found->second.get();
+}

@@ -1,0 +1,53 @@
+#include "Component/effects/RZSkillSprite.h"
+
+#include "Component/effects/EffectRow.h"
+#include "engine/actions/Calls.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/SpriteFrameCache.h"
+
+using engine::Sprite;
+
+namespace {
+/// Effects are drawn at a third of their size.
+constexpr float kFrameScale = 3;
+}  // namespace
+
+RZSkillSprite* RZSkillSprite::create(const std::string& effectName, const SkillPlay& play) {
+    const EffectRow row(effectName);
+    if (!row.hasParameters()) {
+        engine::log("Error  RZSkillSprite::create getResParam");
+        return nullptr;
+    }
+    return create(row.resName(), row.whole(1), row.whole(2), row.fraction(3), play);
+}
+
+RZSkillSprite* RZSkillSprite::create(const std::string& folder, int layers, int frames, float delay,
+                                     const SkillPlay& play) {
+    auto* made = engine::createObject<RZSkillSprite>();
+    made->setAnchorPoint(0.5f, 0.5f);
+    made->plays_ = play.plays;
+    made->end_ = play.end;
+    const engine::SpriteFrame* first = engine::SpriteFrameCache::shared().spriteFrameByName(folder + "/1.png");
+    if (!first) return made;
+
+    const float scale = play.scale * kFrameScale;
+    const engine::Size size = first->getOriginalSize() * scale;
+    made->setContentSize(size);
+    for (int layer = 0; layer < layers; ++layer) {
+        const FolderFrames pictures{.folder = folder, .prefix = layer, .last = frames, .delay = delay};
+        const auto end = [made] { made->onEndSkill(); };
+        Sprite* sprite = play.plays == 0
+                             ? createLoopAnimationSprite(pictures, scale)
+                             : createEffectSprite(pictures, scale, play.plays, engine::CallFunc::create(end));
+        if (!sprite) continue;
+        sprite->setPosition(size.width / 2, size.height / 2);
+        made->addChild(sprite, 10 - layer);
+    }
+    return made;
+}
+
+void RZSkillSprite::onEndSkill() {
+    const engine::Ref<RZSkillSprite> keeper(this);
+    removeFromParent();
+    if (const EffectEnd end = std::exchange(end_, {})) end();
+}
