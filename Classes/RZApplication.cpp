@@ -8,6 +8,7 @@
 #include "UserData/RZUserData.h"
 #include "Utils/Time.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/NewsScreens.h"
 #include "Views/start/IntroLayer.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/StartLayer.h"
@@ -49,6 +50,7 @@ bool RZApplication::applicationDidFinishLaunching() {
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");
     KeyPressDelegate::getInstance()->init();
+    RZ::setNewsListener(showNews);
     RZ::setConnectionLostHandler([] { loseServer("与服务器的连接断开了。"); });
     return true;
 }

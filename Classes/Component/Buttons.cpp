@@ -1,7 +1,8 @@
 #include "Component/Buttons.h"
 
 #include "Component/RZLabelTTF.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
+#include "Utils/TouchPriority.h"
 #include "engine/drawing/SpriteFrameCache.h"
 
 #include <initializer_list>
@@ -13,7 +14,6 @@ using engine::Size;
 namespace {
 
 constexpr engine::Color kDisabledTitle{220, 245, 245};
-constexpr int kBeforePopups = -129;
 
 /// The first frame that exists of `frame` with one of the endings; else `fallback`.
 std::string frameWithEnding(const std::string& frame, std::initializer_list<const char*> endings,
@@ -26,8 +26,7 @@ std::string frameWithEnding(const std::string& frame, std::initializer_list<cons
 }
 
 engine::Label* createTitle(const ButtonStyle& style) {
-    const int fontSize = style.fontSize > 0 ? style.fontSize : fontSize40();
-    return RZLabelTTF::createWithStrokeSize(style.title, "hkhb_font.ttf", static_cast<float>(fontSize), engine::kWhite,
+    return RZLabelTTF::createWithStrokeSize(style.title, kTitleFont, scaledFontSize(style.fontSize), engine::kWhite,
                                             engine::kBlack, 0.5f);
 }
 
@@ -58,6 +57,6 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
 
 RZControlButton* createFrameButton(const ButtonStyle& style, const PressAction& action) {
     RZControlButton* button = createStrokeButton(style, action);
-    button->setTouchPriority(kBeforePopups);
+    button->setTouchPriority(kTouchDialog);
     return button;
 }

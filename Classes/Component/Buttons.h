@@ -17,7 +17,7 @@ struct ButtonStyle {
     std::string pressedFrame = "";
     std::string disabledFrame = "";
     std::string title = "";
-    int fontSize = 0;  ///< 0: fontSize40
+    int fontSize = 40;
     float stretch = 1;
     engine::Size size = {};  ///< instead of `stretch`
     int functionId = 0;      ///< see RZControlButton

@@ -1,7 +1,7 @@
 #include "Component/FloatingText.h"
 
 #include "Component/RZLabelTTF.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Scales.h"
 #include "engine/actions/Composed.h"
@@ -17,8 +17,7 @@ constexpr float kTimeUnit = 0.28f;
 void showFloatingText(const std::string& text, engine::Node* parent, engine::Color color, engine::Point place) {
     if (!parent || text.empty()) return;
     const auto [width, height] = parent->getContentSize();
-    auto* label = StrokeLabelTTF::createWithStrokeSize(text, "Arial-BoldMT", static_cast<float>(fontSize40()), color,
-                                                       engine::kBlack, 1);
+    auto* label = StrokeLabelTTF::createWithStrokeSize(text, kBoldFont, scaledFontSize(40), color, engine::kBlack, 1);
     if (label->getContentSize().width > width) label->setDimensions({width * 0.9f, 0});
     label->setPosition(width * place.x, height * place.y);
     parent->addChild(label, kOrder);

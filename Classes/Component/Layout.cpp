@@ -6,7 +6,7 @@ using engine::Sprite;
 
 Label* Layout::text(const std::string& text, Point at, const TextLook& look) const {
     const engine::Size box{size_.width * look.box.width, size_.height * look.box.height};
-    auto* label = Label::create(text, look.font, static_cast<float>(look.size), box, look.horizontal, look.vertical);
+    auto* label = Label::create(text, look.font, scaledFontSize(look.size), box, look.horizontal, look.vertical);
     label->setColor(look.color);
     return add(label, at, look.anchor);
 }

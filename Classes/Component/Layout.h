@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/text/Label.h"
 
@@ -9,7 +9,7 @@
 /// Lays out a panel, a line for each thing on it:
 ///
 ///     const Layout panel(background_);
-///     panel.text(data.message, {0.5f, 0.6f}, {.size = fontSize40(), .box = {0.75f, 0.3f}});
+///     panel.text(data.message, {0.5f, 0.6f}, {.size = 40, .box = {0.75f, 0.3f}});
 ///     panel.picture("item_x.png", {0.5f, 0.4f});
 ///     panel.add(button, {0.28f, 0.1f});
 ///
@@ -28,8 +28,8 @@ public:
     }
 
     struct TextLook {
-        const char* font = "Arial";
-        int size = fontSize30();
+        const char* font = kTextFont;
+        int size = 30;  ///< on the art's own screen
         engine::Color color = engine::kBlack;
         engine::Size box;
         engine::HorizontalAlignment horizontal = engine::HorizontalAlignment::Center;

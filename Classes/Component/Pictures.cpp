@@ -1,6 +1,6 @@
 #include "Component/Pictures.h"
 
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "engine/drawing/RenderTexture.h"
 
 #include <algorithm>
@@ -44,7 +44,7 @@ Sprite* renderToSprite(engine::Node* node, Shade shade) {
 
 Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey) {
     Sprite* sprite = Sprite::createWithSpriteFrameName(frame);
-    auto* label = engine::Label::create(title, "Arial-BoldMT", static_cast<float>(fontSize40()));
+    auto* label = engine::Label::create(title, kBoldFont, scaledFontSize(40));
     label->setPosition(sprite->getContentSize().width / 2, sprite->getContentSize().height / 2);
     sprite->addChild(label);
     return isGrey ? renderToSprite(sprite, Shade::Grey) : sprite;

@@ -3,6 +3,7 @@
 #include "Component/Buttons.h"
 #include "Component/TouchedItem.h"
 #include "Data/Tips.h"
+#include "Utils/TouchPriority.h"
 #include "engine/drawing/NineSliceSprite.h"
 
 #include <algorithm>
@@ -12,7 +13,6 @@ using engine::Size;
 
 namespace {
 
-constexpr int kTouchPriority = -128, kInnerPriority = -129;
 constexpr engine::Color kChosen{0, 130, 0};
 
 /// Takes the touches beside the chooser, and closes it with the first.
@@ -20,7 +20,7 @@ class Surroundings : public engine::Layer {
 public:
     bool init() override {
         if (!Layer::init()) return false;
-        setTouchPriority(kTouchPriority);
+        setTouchPriority(kTouchPopup);
         setTouchEnabled(true);
         return true;
     }
@@ -50,13 +50,13 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected o
     made->list_ =
         RowList::create(list, list.height / 4, [made](const Layout& row, int index) { made->fillRow(row, index); });
     made->list_->setRowTouched([made](int index) { made->choose(index); });
-    made->list_->setTouchPriority(kInnerPriority);
+    made->list_->setTouchPriority(kTouchDialog);
     made->list_->show(made->options_.size());
     panel.add(made->list_.get(), {0.5f, 0.6f});
     for (const auto& [title, x] : {std::pair(500100, 0.25f), {500101, 0.75f}}) {
         auto* button = createStrokeButton({.title = getLanguageText(title), .stretch = 4.8f},
                                           {made, &RZChooseSprite::itemPressed});
-        button->setTouchPriority(kInnerPriority);
+        button->setTouchPriority(kTouchDialog);
         panel.add(button, {x, 0.2f});
     }
     return made;

@@ -4,12 +4,11 @@
 #include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
+#include "Utils/TouchPriority.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 
 namespace {
-/// Before popups, and the button before the box.
-constexpr int kTouchPriority = -129;
 constexpr int kOrder = 10000;
 }  // namespace
 
@@ -19,19 +18,16 @@ RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<
     made->onConfirm_ = std::move(onConfirm);
 
     auto* shield = engine::Layer::create();
-    shield->setTouchPriority(kTouchPriority);
+    shield->setTouchPriority(kTouchDialog);
     shield->setTouchEnabled(true);
     made->addChild(shield);
 
     const Layout box(made);
     box.text(text, {0.5f, 0.57f},
-             {.size = fontSize40(),
-              .color = {60, 37, 14},
-              .box = {0.8f, 0.54f},
-              .vertical = engine::VerticalAlignment::Center});
+             {.size = 40, .color = {60, 37, 14}, .box = {0.8f, 0.54f}, .vertical = engine::VerticalAlignment::Center});
     auto* button =
         createStrokeButton({.title = getLanguageText(500100), .stretch = 3}, {made, &RZConfirmSprite::doleave});
-    button->setTouchPriority(kTouchPriority - 1);
+    button->setTouchPriority(kTouchDialog - 1);
     box.add(button, {0.5f, 0.2f});
     return made;
 }

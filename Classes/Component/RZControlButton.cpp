@@ -1,7 +1,9 @@
 #include "Component/RZControlButton.h"
 
 #include "Component/Animations.h"
-#include "UserData/RZUserData.h"
+#include "Component/Follow.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/base/Log.h"
@@ -23,8 +25,6 @@ constexpr auto kLongTouch = "longTouch";
 /// The square of how far a finger may move on the button, on a screen as large as the art's.
 constexpr float kSlack = 19;
 
-constexpr int kMissionDone = 2;
-
 }  // namespace
 
 RZControlButton* RZControlButton::create(engine::Label* title, NineSliceSprite* background, int functionId) {
@@ -35,26 +35,28 @@ bool RZControlButton::init(engine::Label* title, NineSliceSprite* background, in
     if (!ControlButton::init(title, background)) return false;
     functionId_ = functionId;
     if (functionId <= 0) return true;
-    addTarget([functionId](auto...) { RZ::RZUserData::sharedInstance()->pressMissionFunctionStatus(functionId); },
+    addTarget([functionId](auto...) { RZ::functions().pressMissionFunctionStatus(functionId); },
               ControlEvent::TouchUpInside);
-    if (!isFunctionEnabled()) setEnabled(false);
+    follow(
+        this, [this] { return isFunctionEnabled(); }, [](RZControlButton* button, bool) { button->refreshEnabled(); });
     return true;
 }
 
 bool RZControlButton::isFunctionEnabled() const {
-    return functionId_ <= 0 || RZ::RZUserData::sharedInstance()->getFunctionStatus(functionId_);
+    return functionId_ <= 0 || RZ::functions().getFunctionStatus(functionId_);
 }
 
 void RZControlButton::setEnabled(bool enabled) {
-    if (enabled && !isFunctionEnabled()) return;
-    ControlButton::setEnabled(enabled);
-    if (!enabled) return;
-    initUIArrow();
-    refrushUIArrow();
+    isWanted_ = enabled;
+    refreshEnabled();
 }
 
 void RZControlButton::setSelected(bool selected) {
-    if (selected) ControlButton::setEnabled(false);
+    if (selected) setEnabled(false);
+}
+
+void RZControlButton::refreshEnabled() {
+    ControlButton::setEnabled(isWanted_ && isFunctionEnabled());
 }
 
 void RZControlButton::setEnabledBG(const std::string& frame) {
@@ -123,22 +125,16 @@ void RZControlButton::setNumberAnchorPoint(Point anchor) {
 // --- The arrow
 
 void RZControlButton::initUIArrow() {
-    if (functionId_ < 1 || arrowMission_ || !isArrowAllowed_) return;
-    for (const auto& mission : RZ::RZUserData::sharedInstance()->missionDatas) {
-        if (!mission->checkUIArrow(functionId_)) continue;
-        arrowMission_ = mission;
-        createUIArraw();
-        return;
-    }
-}
-
-void RZControlButton::refrushUIArrow() {
-    if (!arrowMission_ || arrowMission_->status != kMissionDone) return;
-    removeArrow();
+    if (functionId_ <= 0) return;
+    follow(
+        this, [this] { return RZ::missions().getIsFunctionPointedTo(functionId_); },
+        [](RZControlButton* button, bool isPointedTo) {
+            isPointedTo ? button->createUIArraw() : button->removeArrow();
+        });
 }
 
 void RZControlButton::createUIArraw() {
-    if (arrow_) return;
+    if (arrow_ || !isArrowAllowed_) return;
     arrow_ = Sprite::createWithSpriteFrameName("arrow_down.png");
     arrow_->setVisible(isArrowVisible_);
     addChild(arrow_.get());
@@ -181,5 +177,4 @@ void RZControlButton::setEnableUIArraw(bool allowed) {
 void RZControlButton::removeArrow() {
     if (arrow_) arrow_->removeFromParent();
     arrow_ = nullptr;
-    arrowMission_ = nullptr;
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "Component/RZControlButtonNumberManager.h"
-#include "UserData/RZMissionUserData.h"
 #include "engine/controls/ControlButton.h"
 #include "engine/text/BitmapLabel.h"
 
@@ -10,11 +8,13 @@ enum RZUIArrowPostionEnum { kUIArrowAbove, kUIArrowBelow, kUIArrowLeft, kUIArrow
 
 /// The button of every screen. With a function id above 0 it can be pressed only while the player's state says that the
 /// function is open to him, tells the server when a mission waits for its press, and has an arrow pointing to it while
-/// a mission leads the player there. Any button can show a number, its own or one that RZControlButtonNumberManager
-/// knows.
+/// a mission leads the player there. Any button can show how many new things wait behind it:
+///
+///     follow(button, [] { return RZ::warehouse().getNewItemCount(); },
+///     &RZControlButton::setNewCount);
 ///
 /// It takes a press once in half a second, and gives it up when the finger moves away. Buttons.h makes most of them.
-class RZControlButton : public engine::ControlButton, public RZNumberBadge {
+class RZControlButton : public engine::ControlButton {
 public:
     /// Title and background may be null.
     static RZControlButton* create(engine::Label* title, engine::NineSliceSprite* background, int functionId = 0);
@@ -22,7 +22,7 @@ public:
 
     int getFunctionId() const { return functionId_; }
     bool isFunctionEnabled() const;
-    /// Has no effect on the button of a closed function.
+    /// The button of a closed function waits with it until the function opens.
     void setEnabled(bool enabled) override;
     /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
     void setSelected(bool selected) override;
@@ -39,16 +39,14 @@ public:
     void onTouchEnded(engine::Touch& touch) override;
 
     // --- The number at its top right corner; 0 and less hide it.
-    void setNewCount(int count) override;
+    void setNewCount(int count);
     /// The point of the number's picture that stands on that corner.
     void setNumberAnchorPoint(engine::Point anchor);
 
     // --- The arrow of a mission.
     void setUIArrowPostion(RZUIArrowPostionEnum side) { arrowSide_ = side; }
-    /// Puts it up when a mission leads here.
+    /// It comes and goes with the missions that lead here, from now on. For a button that has its size.
     void initUIArrow();
-    /// Takes it away when its mission is done. For screens that hear of a change to the missions.
-    void refrushUIArrow();
     /// Puts it up whatever the missions say.
     void createUIArraw();
     void setIsUIArrowCond(bool visible);
@@ -58,9 +56,11 @@ public:
     int getUIArrowId() const { return arrow_ ? functionId_ : 0; }
 
 private:
+    void refreshEnabled();
     void removeArrow();
 
     int functionId_ = 0;
+    bool isWanted_ = true;  ///< the screen lets it be pressed
     float longTouchSeconds_ = 0;
     bool isLongTouch_ = false;
 
@@ -69,7 +69,6 @@ private:
     engine::Point numberAnchor_{1.2f, 1};
 
     engine::Ref<engine::Sprite> arrow_;
-    engine::Ref<RZMissionUserData> arrowMission_;
     RZUIArrowPostionEnum arrowSide_ = kUIArrowAbove;
     bool isArrowVisible_ = true;
     bool isArrowAllowed_ = true;

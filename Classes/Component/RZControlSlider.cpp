@@ -1,5 +1,7 @@
 #include "Component/RZControlSlider.h"
 
+#include "Utils/TouchPriority.h"
+
 using engine::ControlButton;
 using engine::ControlEvent;
 using engine::ControlSlider;
@@ -7,14 +9,13 @@ using engine::NineSliceSprite;
 using engine::Sprite;
 
 namespace {
-/// Before the popup that it stands on.
-constexpr int kTouchPriority = -129;
 
 engine::Control::Handler ignoringSender(RZControlSlider::Handler handler) {
     return [handler = std::move(handler)](engine::Control*, ControlEvent) {
         if (handler) handler();
     };
 }
+
 }  // namespace
 
 RZControlSlider* RZControlSlider::create(float maxValue, float value, Handler onMaxButton, Handler onMinButton,
@@ -27,7 +28,7 @@ RZControlSlider* RZControlSlider::create(float maxValue, float value, Handler on
     slider->setMinimumAllowedValue(1);
     slider->setMinimumValue(1);
     slider->setValue(value);
-    slider->setTouchPriority(kTouchPriority);
+    slider->setTouchPriority(kTouchDialog);
     slider->addTarget(ignoringSender(std::move(onValueChanged)), ControlEvent::ValueChanged);
     made->slider_ = slider;
     made->addChild(slider);
@@ -41,7 +42,7 @@ void RZControlSlider::addButton(const char* frame, float side, Handler handler) 
     ControlButton* button = ControlButton::create(NineSliceSprite::createWithSpriteFrameName(frame));
     button->setPreferredSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);
-    button->setTouchPriority(kTouchPriority);
+    button->setTouchPriority(kTouchDialog);
     button->addTarget(ignoringSender(std::move(handler)), ControlEvent::TouchUpInside);
     addChild(button);
 }

@@ -30,9 +30,15 @@ std::string jsonObject(std::initializer_list<std::pair<const char*, Json::Value>
     return writeJson(object);
 }
 
+/// 0 for what can be no port.
+int portOf(std::int64_t number) {
+    constexpr std::int64_t kLargest = 65535;
+    return number > 0 && number <= kLargest ? static_cast<int>(number) : 0;
+}
+
 RZGameLoginData readLoginData(const Json::Value& answer) {
     return {.serverIP = jsonText(answer, "serverIP"),
-            .serverPort = static_cast<int>(jsonNumber(answer, "serverPort")),
+            .serverPort = portOf(jsonNumber(answer, "serverPort")),
             .time = jsonNumber(answer, "time"),
             .fId = jsonText(answer, "uid"),
             .serverSid = jsonText(answer, "sid")};

@@ -16,29 +16,37 @@ ComService::~ComService() {
     stopComm();
 }
 
-bool ComService::startComm(const std::string& address, int port) {
+void ComService::startComm(const std::string& address, int port) {
     address_ = address;
     port_ = port;
-    return resumeComm();
+    resumeComm();
 }
 
-bool ComService::resumeComm() {
+void ComService::resumeComm() {
     engine::log("开始连接服务器");
     stopComm();
     connection_ = Connection::open(address_, port_, queues_);
-    if (!connection_) engine::log("创建连接失败.");
-    return connection_ != nullptr;
+    owesOutcome_ = true;
 }
 
 void ComService::stopComm() {
     if (connection_) connection_->stop();
     connection_ = nullptr;
+    owesOutcome_ = false;
 }
 
 void ComService::endSession() {
     stopComm();
     // A thread that ends late gives back its frames to the old queues.
     queues_ = std::make_shared<FrameQueues>();
+}
+
+std::optional<bool> ComService::takeOutcome() {
+    const auto outcome = owesOutcome_ ? connection_->outcome() : std::nullopt;
+    if (!outcome) return {};
+    owesOutcome_ = false;
+    if (!*outcome) engine::log("创建连接失败.");
+    return outcome;
 }
 
 bool ComService::isConnecting() const {

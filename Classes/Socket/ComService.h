@@ -19,15 +19,18 @@ public:
     ComService();
     ~ComService();
 
-    /// Connects, replacing the connection there is; false when that fails.
-    bool startComm(const std::string& address, int port);
+    /// Begins to connect, replacing the connection there is; `takeOutcome` tells how that went.
+    void startComm(const std::string& address, int port);
     /// The same with the address of the last start.
-    bool resumeComm();
+    void resumeComm();
     /// What still waits in the queues stays there for the next start.
     void stopComm();
     /// Stops and drops what waits, before another session begins.
     void endSession();
 
+    /// Whether the last start has connected: told once, when it is known, and never after a stop.
+    std::optional<bool> takeOutcome();
+    /// The connection stands.
     bool isConnecting() const;
     /// The connection has broken, or the server has ended it, and nobody has stopped or started since.
     bool isLost() const;
@@ -42,6 +45,7 @@ private:
     int port_ = 0;
     std::shared_ptr<FrameQueues> queues_;
     std::shared_ptr<Connection> connection_;
+    bool owesOutcome_ = false;
 };
 
 }  // namespace RZ

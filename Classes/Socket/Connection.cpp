@@ -2,23 +2,44 @@
 
 #include "engine/base/Log.h"
 
+#include <functional>
 #include <system_error>
 #include <thread>
+#include <utility>
 
 namespace RZ {
 
-std::shared_ptr<Connection> Connection::open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues) {
-    const std::shared_ptr<Connection> connection(new Connection(std::move(queues)));
-    if (!connection->socket_.Connect(host, port)) return nullptr;
+namespace {
+
+bool runInThread(std::function<void()> work) {
     try {
-        std::thread([connection] { connection->receiveFrames(); }).detach();
-        std::thread([connection] { connection->sendFrames(); }).detach();
+        std::thread(std::move(work)).detach();
+        return true;
     } catch (const std::system_error& error) {
         engine::log("No thread for the connection: %s", error.what());
-        connection->stop();
-        return nullptr;
+        return false;
     }
+}
+
+}  // namespace
+
+std::shared_ptr<Connection> Connection::open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues) {
+    const std::shared_ptr<Connection> connection(new Connection(std::move(queues)));
+    if (!runInThread([connection, host, port] { connection->serve(host, port); })) connection->stop();
     return connection;
+}
+
+std::optional<bool> Connection::outcome() const {
+    if (hasConnected_) return true;
+    return isOver_ ? std::optional(false) : std::nullopt;
+}
+
+void Connection::serve(const std::string& host, int port) {
+    if (!socket_.Connect(host, port, isOver_) || !runInThread([self = shared_from_this()] { self->sendFrames(); })) {
+        return stop();
+    }
+    hasConnected_ = true;
+    receiveFrames();
 }
 
 void Connection::stop() {

@@ -55,6 +55,7 @@ private:
     void read(CountedList<Count, Item>& items) {
         Count count{};
         read(count);
+        items.isCutShort = buffer_.hasFailed() || std::cmp_less(count, 0);
         // The count may promise anything; only what really arrived makes an item.
         for (; count > 0; --count) {
             Item item{};
@@ -70,13 +71,20 @@ private:
     template <class Record>
     void read(Record& record) {
         if constexpr (std::derived_from<Record, RZUnitResponse>) {
+            if (depth_ == kDeepest) return buffer_.refuse("records don't nest so deep");
+            ++depth_;
             buffer_.readBlock([&] { record.fields(*this); });
+            --depth_;
         } else {
             record.fields(*this);
         }
     }
 
+    /// Of blocks in blocks: some records hold others of their own kind, and each level takes a piece of the stack.
+    static constexpr int kDeepest = 16;
+
     RZSocketBuffer& buffer_;
+    int depth_ = 0;
 };
 
 /// Writes fields in the order in which they are named, as FieldReader reads them.

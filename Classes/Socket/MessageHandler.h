@@ -31,6 +31,7 @@ public:
               }
           }) {}
 
+    explicit operator bool() const { return bool(handle_); }
     /// False when the message is of another class, or wasn't meant for it.
     bool handle(RZServerResponse& message) const { return handle_ && handle_(message); }
 

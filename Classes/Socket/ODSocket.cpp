@@ -2,39 +2,65 @@
 
 #include "engine/base/Log.h"
 
-#include <arpa/inet.h>
+#include <fcntl.h>
 #include <netdb.h>
 #include <netinet/in.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
 #include <cerrno>
-#include <cstring>
+#include <chrono>
 #include <memory>
-#include <optional>
+#include <string>
 
 namespace RZ {
 
 namespace {
 
-// The game stands still while it connects, so a silent server must not keep it for minutes.
-constexpr timeval kLongestConnect{.tv_sec = 10, .tv_usec = 0};
-constexpr timeval kNoLimit{};
+using std::chrono::milliseconds;
 
-std::optional<sockaddr_in> resolve(const std::string& host, int port) {
+/// For all addresses of a server together.
+constexpr milliseconds kLongestConnect = std::chrono::seconds(10);
+/// How late a connection may notice that it was given up.
+constexpr milliseconds kStep{50};
+constexpr int kLargestPort = 65535;
+
+using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
+
+Addresses resolve(const std::string& host, int port) {
     addrinfo wanted{};
-    wanted.ai_family = AF_INET;
     wanted.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (const int error = getaddrinfo(host.c_str(), nullptr, &wanted, &found); error != 0) {
+    if (const int error = getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found); error != 0) {
         engine::log("Parse DNS of address[%s(%s)] failure", host.c_str(), gai_strerror(error));
-        return {};
     }
-    const std::unique_ptr<addrinfo, decltype(&freeaddrinfo)> guard(found, &freeaddrinfo);
-    sockaddr_in address;
-    std::memcpy(&address, found->ai_addr, sizeof address);
-    address.sin_port = htons(static_cast<std::uint16_t>(port));
-    return address;
+    return {found, &freeaddrinfo};
+}
+
+/// Whether the connection that was begun stands before its time is over.
+bool waitForConnection(int descriptor, milliseconds longest, const std::atomic<bool>& isGivenUp) {
+    for (milliseconds waited{}; waited < longest && !isGivenUp; waited += kStep) {
+        pollfd change{.fd = descriptor, .events = POLLOUT, .revents = 0};
+        if (poll(&change, 1, static_cast<int>(kStep.count())) <= 0) continue;
+        int error = 0;
+        socklen_t size = sizeof error;
+        return getsockopt(descriptor, SOL_SOCKET, SO_ERROR, &error, &size) == 0 && error == 0;
+    }
+    return false;
+}
+
+/// The connected socket, or -1.
+int connectTo(const addrinfo& address, milliseconds longest, const std::atomic<bool>& isGivenUp) {
+    const int descriptor = socket(address.ai_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, IPPROTO_TCP);
+    if (descriptor < 0) return -1;
+    const bool isBegun = connect(descriptor, address.ai_addr, address.ai_addrlen) == 0 || errno == EINPROGRESS;
+    if (isBegun && waitForConnection(descriptor, longest, isGivenUp)) {
+        fcntl(descriptor, F_SETFL, 0);  // sending and receiving wait
+        return descriptor;
+    }
+    close(descriptor);
+    return -1;
 }
 
 }  // namespace
@@ -43,21 +69,20 @@ ODSocket::~ODSocket() {
     if (descriptor_ >= 0) close(descriptor_);
 }
 
-bool ODSocket::Connect(const std::string& host, int port) {
-    const auto address = resolve(host, port);
-    if (!address) return false;
-    descriptor_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, IPPROTO_TCP);
-    if (descriptor_ < 0) {
-        engine::log("Create socket failure");
+bool ODSocket::Connect(const std::string& host, int port, const std::atomic<bool>& isGivenUp) {
+    if (port < 1 || port > kLargestPort) {
+        engine::log("There is no port %d.", port);
         return false;
     }
-    setsockopt(descriptor_, SOL_SOCKET, SO_SNDTIMEO, &kLongestConnect, sizeof kLongestConnect);
-    if (connect(descriptor_, reinterpret_cast<const sockaddr*>(&*address), sizeof *address) != 0) {
-        engine::log("Connect to %s:%d failure.", inet_ntoa(address->sin_addr), port);
-        return false;
+    const Addresses addresses = resolve(host, port);
+    int count = 0;
+    for (const addrinfo* address = addresses.get(); address; address = address->ai_next) ++count;
+    for (const addrinfo* address = addresses.get(); address && !isGivenUp; address = address->ai_next) {
+        descriptor_ = connectTo(*address, kLongestConnect / count, isGivenUp);
+        if (descriptor_ >= 0) return true;
     }
-    setsockopt(descriptor_, SOL_SOCKET, SO_SNDTIMEO, &kNoLimit, sizeof kNoLimit);
-    return true;
+    engine::log("Connect to %s:%d failure.", host.c_str(), port);
+    return false;
 }
 
 std::size_t ODSocket::Send(const char* data, std::size_t length) {

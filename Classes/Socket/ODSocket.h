@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstddef>
 #include <string>
 
@@ -13,8 +14,9 @@ public:
     ODSocket& operator=(const ODSocket&) = delete;
     ~ODSocket();
 
-    /// Blocks until the server answers, refuses or stays silent for too long; a line in the log says why it failed.
-    bool Connect(const std::string& host, int port);
+    /// Blocks until the server answers, refuses or stays silent for too long, or until it is given up. A line in the
+    /// log says why it failed.
+    bool Connect(const std::string& host, int port, const std::atomic<bool>& isGivenUp);
     /// Sends all of it unless the connection breaks. Returns how many bytes the connection took.
     std::size_t Send(const char* data, std::size_t length);
     /// Waits for bytes. Returns how many came; 0 once the connection is over, in whatever way.
@@ -23,7 +25,7 @@ public:
     void Shutdown();
 
 private:
-    int descriptor_ = -1;
+    std::atomic<int> descriptor_ = -1;
 };
 
 }  // namespace RZ

@@ -38,18 +38,12 @@ public:
     /// Whether fields were missing. Most messages say enough all the same; one that must be whole asks.
     bool isDamaged() const { return damaged_; }
 
-    /// Several delegates may see one response, but only the first applies it to the player's state: it tests
-    /// the mark before, and sets it after.
-    bool isProcessed() const { return processed_; }
-    void processMessage() { processed_ = true; }
-
     /// Reads all that comes after the code.
     virtual void fields(FieldReader&) {}
 
 private:
     std::int32_t msgCode_ = 0;
     bool damaged_ = false;
-    bool processed_ = false;
 };
 
 }  // namespace RZ

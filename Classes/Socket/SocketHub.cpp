@@ -58,15 +58,14 @@ Hub& hub() {
     return *instance;
 }
 
-bool tellOutcome(bool isConnected) {
+void tellOutcome(bool isConnected) {
     RZSocketDelegate* delegate = hub().socketDelegate;
     if (!isConnected) {
         if (delegate) delegate->onSocketConnetFailed();
-        return false;
+        return;
     }
     if (delegate) delegate->onSocketDidConnect();
     hub().heartBeat.init();
-    return true;
 }
 
 void enterSessionOfPassport() {
@@ -125,16 +124,16 @@ ComService& getSocket() {
     return ComService::getInstance();
 }
 
-bool connectToServer(RZSocketDelegate* delegate) {
+void connectToServer(RZSocketDelegate* delegate) {
     ComService& socket = getSocket();
     enterSessionOfPassport();
-    if (socket.isConnecting()) return true;
+    if (socket.isConnecting()) return;
     hub().socketDelegate = delegate;
-    return reconnectToServer();
+    reconnectToServer();
 }
 
-bool reconnectToServer() {
-    return tellOutcome(getSocket().startComm(hub().session.address, hub().session.port));
+void reconnectToServer() {
+    getSocket().startComm(hub().session.address, hub().session.port);
 }
 
 void stopConnectToServer() {
@@ -148,7 +147,7 @@ void pauseSocketOnApplicationDidEnterBackground() {
 }
 
 void resumeSocketOnApplicationWillEnterForeground() {
-    tellOutcome(ComService::getInstance().resumeComm());
+    ComService::getInstance().resumeComm();
 }
 
 void setConnectionLostHandler(std::function<void()> handler) {
@@ -181,6 +180,7 @@ void unregistSocketDelegate() {
 
 void dispatchServerResponses() {
     ComService& socket = ComService::getInstance();
+    if (const auto isConnected = socket.takeOutcome()) return tellOutcome(*isConnected);
     if (socket.isLost()) leaveLostSession();
     hub().heartBeat.update(kHeartBeatStep);
 

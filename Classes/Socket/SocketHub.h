@@ -13,12 +13,12 @@ namespace RZ {
 /// The transport. The first call, and the first after `stopConnectToServer`, begins the dispatch in every frame.
 ComService& getSocket();
 
-/// Connects to the server of the passport and tells the delegate how it went, before it returns; without a
-/// passport, to the last server. True at once, with nobody told, while it is connected there already.
+/// Connects to the server of the passport and tells the delegate how it went, in a later step of the main loop; without
+/// a passport, to the last server. Does nothing, and tells nobody, while it is connected there already.
 /// Nothing that still waits for another server or from another account gets across.
-bool connectToServer(RZSocketDelegate* delegate);
+void connectToServer(RZSocketDelegate* delegate);
 /// Tries the same server and the same delegate again.
-bool reconnectToServer();
+void reconnectToServer();
 /// Ends the session: the next login neither sends nor hears anything that still waits.
 void stopConnectToServer();
 
@@ -40,7 +40,8 @@ void unregistDelegate(RZMessageDelegate* delegate);
 void registSocketDelegate(RZSocketDelegate* delegate);
 void unregistSocketDelegate();
 
-/// One step of the main loop: notices a lost connection, keeps the connection alive and delivers at most one message.
+/// One step of the main loop: notices a new or a lost connection, keeps the connection alive and delivers at most one
+/// message.
 void dispatchServerResponses();
 
 }  // namespace RZ

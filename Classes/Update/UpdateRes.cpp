@@ -105,13 +105,11 @@ void UpdateRes::verifyUpdate() {
 
 void UpdateRes::ask(const std::string& url, Reader read) {
     engine::HttpClient::shared().send(
-        {.url = url,
-         .patience = kPatience,
-         .onResponse = engine::whileAlive(this, [this, read](const engine::HttpResponse& response) {
-             engine::log("response code: %d", response.status);
-             const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
-             if (!answer || !(this->*read)(*answer)) fail(kNoAnswer, "资源更新失败:无法连接服务器!");
-         })});
+        {.url = url, .onResponse = engine::whileAlive(this, [this, read](const engine::HttpResponse& response) {
+                         engine::log("response code: %d", response.status);
+                         const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
+                         if (!answer || !(this->*read)(*answer)) fail(kNoAnswer, "资源更新失败:无法连接服务器!");
+                     })});
 }
 
 bool UpdateRes::verifyUpdateCallback(const Json::Value& answer) {

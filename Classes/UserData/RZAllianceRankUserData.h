@@ -1,9 +1,11 @@
 #pragma once
 
-#include "Protocol/AllianceRankUnit.h"
-#include "UserData/RivalCards.h"
-
 #include <string>
+#include "UserData/RZCardUserData.h"
+
+namespace RZ {
+struct AllianceRankUnit;
+}
 
 /// A player in the arena's ranking.
 class RZAllianceRankUserData : public RowUserData<RZAllianceRankUserData, RZBaseData> {
@@ -15,14 +17,7 @@ public:
     int status = 0;  // 3 the player himself
     RZ::Records<RZCardUserData> cards;
 
-    void putDataWithUnit(const RZ::AllianceRankUnit& unit) {
-        playerName = unit.playerName;
-        roleId = unit.roleId;
-        rank = unit.rank;
-        score = unit.score;
-        status = unit.status;
-        cards = makeRivalCards(unit.cards);
-    }
+    void putDataWithUnit(const RZ::AllianceRankUnit& unit);
 
     /// The first of the ranking comes last.
     static bool sortRank(const RZAllianceRankUserData* a, const RZAllianceRankUserData* b) { return a->rank > b->rank; }

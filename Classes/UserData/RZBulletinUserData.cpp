@@ -1,6 +1,7 @@
 #include "UserData/RZBulletinUserData.h"
 
 #include "Data/Tips.h"
+#include "Protocol/BulletinResponse.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 

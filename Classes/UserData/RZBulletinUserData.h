@@ -1,10 +1,13 @@
 #pragma once
 
-#include "Protocol/BulletinResponse.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <cstdint>
 #include <string>
+
+namespace RZ {
+struct BulletinResponse;
+}
 
 /// News that scroll over the screens.
 class RZBulletinUserData : public RowUserData<RZBulletinUserData, RZBaseData> {

@@ -1,6 +1,7 @@
 #include "UserData/RZCardServantUserData.h"
 
 #include "Data/RZDataCache.h"
+#include "Protocol/ServantUnit.h"
 
 namespace {
 constexpr int kNeverReached = 100;

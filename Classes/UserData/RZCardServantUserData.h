@@ -1,10 +1,13 @@
 #pragma once
 
 #include "Data/CardTables.h"
-#include "Protocol/ServantUnit.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct ServantUnit;
+}
 
 /// A place beside a card in which another card of the player's can serve it. The card owns it. Its row is the step
 /// that the place has reached.

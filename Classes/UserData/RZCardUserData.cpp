@@ -3,7 +3,14 @@
 #include "Data/CardSigns.h"
 #include "Data/Experience.h"
 #include "Data/NumberedColumns.h"
-#include "RZUserData.h"
+#include "Protocol/CardUnit.h"
+#include "Protocol/ServantViewResponse.h"
+#include "UserData/RZCardServantUserData.h"
+#include "UserData/RZCardUnitedUserData.h"
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZSkillUserData.h"
+#include "UserData/Teams.h"
 #include "Utils/Resources.h"
 #include "engine/drawing/Sprite.h"
 
@@ -33,6 +40,9 @@ int gemIndexOf(int itemId) {
 }
 
 }  // namespace
+
+RZCardUserData::RZCardUserData() = default;
+RZCardUserData::~RZCardUserData() = default;
 
 void RZCardUserData::init() {
     RZBaseUserData::init();
@@ -178,6 +188,10 @@ int RZCardUserData::getLevelWithExp(int addedExp) const {
                         [&](int at) { return getUpgradeExp(at, growthClass); });
 }
 
+int RZCardUserData::getSkillLevelWithExp(int addedExp) const {
+    return skill ? skill->getLevelWithExp(addedExp) : 0;
+}
+
 int RZCardUserData::getCardEvolvePrice() const {
     using Row = RZCardUpgradeData;
     return numberedColumn<Row>(rank, quality,
@@ -187,7 +201,7 @@ int RZCardUserData::getCardEvolvePrice() const {
 bool RZCardUserData::getIsFighting() const {
     if (!roleData) return false;
     const auto isInTeam = [&](int number) {
-        const RZQueueUserData* team = RZ::RZUserData::sharedInstance()->getQueue(number);
+        const RZQueueUserData* team = RZ::teams().getQueue(number);
         return team && team->isFight && team->containOf(this);
     };
     return (roleData->getIsAtWar() && isInTeam(1)) || (roleData->PVPLootingTime > 0 && isInTeam(2)) ||

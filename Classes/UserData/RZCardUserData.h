@@ -1,19 +1,23 @@
 #pragma once
 
 #include "Data/CardTables.h"
-#include "Protocol/CardUnit.h"
-#include "Protocol/ServantViewResponse.h"
 #include "UserData/RZBaseUserData.h"
-#include "UserData/RZCardServantUserData.h"
-#include "UserData/RZCardUnitedUserData.h"
-#include "UserData/RZItemUserData.h"
-#include "UserData/RZSkillUserData.h"
 #include "engine/base/Geometry.h"
 
 #include <array>
 #include <string>
 
+namespace RZ {
+struct CardUnit;
+struct ServantViewResponse;
+struct SkillUnit;
+}  // namespace RZ
+
+class RZCardServantUserData;
+class RZCardUnitedUserData;
+class RZItemUserData;
 class RZRoleUserData;
+class RZSkillUserData;
 
 /// A card, wherever one is shown: the player's own, which belong to the role, a rival's, a reward or a page of the
 /// gallery. The row gives what all cards of its kind start with; a record of the server gives the rest.
@@ -80,6 +84,9 @@ public:
     RZ::Records<RZCardUnitedUserData> cardUniteds;
     RZ::Records<RZCardServantUserData> servantDatas;
 
+    RZCardUserData();
+    ~RZCardUserData() override;
+
     void init() override;
     void putData() override;
     void putDataWithUnit(const RZ::CardUnit& unit);
@@ -112,7 +119,7 @@ public:
     /// How many levels it would rise if it gained this much experience, up to its highest.
     int getLevelWithExp(int addedExp) const;
     /// The same for its skill; 0 without one.
-    int getSkillLevelWithExp(int addedExp) const { return skill ? skill->getLevelWithExp(addedExp) : 0; }
+    int getSkillLevelWithExp(int addedExp) const;
     int getCardEvolvePrice() const;
 
     /// It is away with a team, and can't be sold, fed or moved.

@@ -1,5 +1,6 @@
 #include "UserData/RZDrawoffUserData.h"
 
+#include "Protocol/DrawableCardListResponse.h"
 #include "Utils/Resources.h"
 
 #include <algorithm>

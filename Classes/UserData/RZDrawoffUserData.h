@@ -1,11 +1,15 @@
 #pragma once
 
 #include "Data/CardTables.h"
-#include "Protocol/DrawableCardListResponse.h"
+#include "Protocol/DrawTypeUnit.h"
 #include "UserData/RZBaseUserData.h"
 #include "UserData/RZItemUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct DrawableCardListResponse;
+}
 
 /// A pool from which new cards are drawn.
 class RZDrawoffUserData : public RowUserData<RZDrawoffUserData, RZDrawoffCardStyleData> {

@@ -1,6 +1,7 @@
 #include "UserData/RZFormationUserData.h"
 
 #include "Data/NumberedColumns.h"
+#include "Protocol/LoadAllFormationSetResponse.h"
 
 RZ::Records<RZFormationUserData> RZFormationUserData::putDatasWithMessage(
     const RZ::LoadAllFormationSetResponse& response) {

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "Data/CardTables.h"
-#include "Protocol/LoadAllFormationSetResponse.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct LoadAllFormationSetResponse;
+}
 
 /// A formation that the player owns: where the five places of a team stand in a fight.
 class RZFormationUserData : public RowUserData<RZFormationUserData, RZFormationInfoData> {

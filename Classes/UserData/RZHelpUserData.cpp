@@ -1,11 +1,9 @@
 #include "UserData/RZHelpUserData.h"
 
-#include "Utils/FontSizes.h"
 #include "Utils/Text.h"
 
 namespace {
 
-constexpr const char* kTitleFont = "hkhb_font.ttf";
 constexpr engine::Color kRed{255, 0, 0};
 constexpr engine::Color kViolet{38, 2, 74};
 
@@ -19,17 +17,17 @@ int scaled(int size, double factor) {
 
 /// `indent` stays with the paragraphs that follow.
 void applyStyle(RZHelpItemData& item, float& indent) {
-    const float textIndent = static_cast<float>(fontSize30() * 0.5);
+    const float textIndent = static_cast<float>(scaledFontSize(30) * 0.5);
     switch (item.type) {
         case 0:
         case 1:
             item.fontName = kTitleFont;
-            item.fontSize = fontSize40();
+            item.fontSize = scaledFontSize(40);
             item.itemColor = kRed;
             break;
         case 2:
-            item.fontName = "Arial-BoldMT";
-            item.fontSize = scaled(fontSize30(), 1.1);
+            item.fontName = kBoldFont;
+            item.fontSize = scaled(scaledFontSize(30), 1.1);
             indent = textIndent;
             break;
         case 3:
@@ -37,7 +35,7 @@ void applyStyle(RZHelpItemData& item, float& indent) {
             break;
         case 4:
             item.fontName = kTitleFont;
-            item.fontSize = scaled(fontSize40(), 0.8);
+            item.fontSize = scaled(scaledFontSize(40), 0.8);
             item.itemColor = kViolet;
             break;
     }
@@ -48,7 +46,7 @@ void applyStyle(RZHelpItemData& item, float& indent) {
 void RZHelpUserData::parserData(const std::string& text) {
     float indent = 0;
     for (const std::string& piece : splitToVector(text, '#')) {
-        RZHelpItemData item{.content = piece, .fontSize = fontSize25()};
+        RZHelpItemData item{.content = piece, .fontSize = scaledFontSize(25)};
         if (!piece.empty()) {
             item.type = isDigit(piece[0]) ? piece[0] - '0' : 0;
             // A text may also start with a number.

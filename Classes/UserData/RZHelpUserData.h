@@ -2,6 +2,7 @@
 
 #include "Data/ItemTables.h"
 #include "UserData/RZBaseUserData.h"
+#include "Utils/Fonts.h"
 #include "engine/base/Geometry.h"
 
 #include <string>
@@ -11,7 +12,7 @@
 struct RZHelpItemData {
     std::string content;
     int type = 1;  // its style: 0 and 1 a title, 2 a heading, 3 text, 4 a heading in the middle
-    std::string fontName = "Arial";
+    std::string fontName = kTextFont;
     int fontSize = 0;
     engine::Color itemColor = engine::kBlack;
     float postionX = 0;  // how far it is indented

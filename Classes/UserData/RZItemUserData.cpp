@@ -1,5 +1,12 @@
 #include "UserData/RZItemUserData.h"
 
+#include "Protocol/LoadGameContainerDataResponse.h"
+
+void RZItemUserData::putDataWithUnit(const RZ::ContainerUnit& unit) {
+    guid = unit.guid;
+    count = unit.count;
+}
+
 RZ::Records<RZItemUserData> RZItemUserData::putDatasWithMessage(const RZ::LoadGameContainerDataResponse& response) {
     return RZ::makeRecords<RZItemUserData>(response.itemUnits, [](auto& item, const auto& unit) {
         item.initWithIDC(unit.cfgID);

@@ -2,10 +2,14 @@
 
 #include "Data/ItemTables.h"
 #include "Data/ThingLook.h"
-#include "Protocol/LoadGameContainerDataResponse.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct ContainerUnit;
+struct LoadGameContainerDataResponse;
+}  // namespace RZ
 
 /// A stack of one item: in the player's bag, of which the hub owns the entries, or wherever else one is shown.
 class RZItemUserData : public RowUserData<RZItemUserData, RZItemInfoData>, public ThingLook {
@@ -20,10 +24,7 @@ public:
     bool getIsCurrrency() const { return getItemType() == 4; }
 
     void putData() override { takeItem(*getCfgdata()); }
-    void putDataWithUnit(const RZ::ContainerUnit& unit) {
-        guid = unit.guid;
-        count = unit.count;
-    }
+    void putDataWithUnit(const RZ::ContainerUnit& unit);
 
     /// The bag, as it is after the login.
     static RZ::Records<RZItemUserData> putDatasWithMessage(const RZ::LoadGameContainerDataResponse& response);

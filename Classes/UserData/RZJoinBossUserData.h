@@ -1,10 +1,14 @@
 #pragma once
 
-#include "Protocol/WorldBossLastFightViewResponse.h"
+#include "Protocol/WorldBossUnit.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
 #include <vector>
+
+namespace RZ {
+struct WorldBossLastFightViewResponse;
+}
 
 /// How the last event of the world boss ended.
 class RZJoinBossUserData : public RowUserData<RZJoinBossUserData, RZBaseData> {
@@ -15,11 +19,5 @@ public:
     std::string killerName;
     std::vector<RZ::WorldBossUnit> joinBossDatas;  // who took part, as the server ranks them
 
-    void putDataWithMessage(const RZ::WorldBossLastFightViewResponse& response) {
-        bossLevel = response.level;
-        isKilled = response.isKilled;
-        killTime = response.killTime;
-        killerName = response.killName;
-        joinBossDatas = response.worldBossUnitLoops;
-    }
+    void putDataWithMessage(const RZ::WorldBossLastFightViewResponse& response);
 };

@@ -1,5 +1,6 @@
 #include "UserData/RZLevelAwardsUserData.h"
 
+#include "Protocol/LevelAwardViewResponse.h"
 #include "engine/base/Log.h"
 
 RZ::Records<RZLevelAwardsUserData> RZLevelAwardsUserData::putDatasWithMessage(

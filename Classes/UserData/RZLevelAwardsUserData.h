@@ -1,8 +1,11 @@
 #pragma once
 
 #include "Data/AwardTables.h"
-#include "Protocol/LevelAwardViewResponse.h"
 #include "UserData/Reward.h"
+
+namespace RZ {
+struct LevelAwardViewResponse;
+}
 
 /// The reward for reaching a level.
 class RZLevelAwardsUserData : public RowUserData<RZLevelAwardsUserData, RZLevelAwardsData> {

@@ -1,6 +1,7 @@
 #include "UserData/RZMissionUserData.h"
 
 #include "Data/Formulas.h"
+#include "Protocol/MissionUnit.h"
 #include "Utils/Containers.h"
 #include "Utils/Text.h"
 
@@ -29,6 +30,7 @@ void RZMissionUserData::putData() {
     failScrpit = row->getFailScrpit();
     awardExp = row->getAwardExp();
     awardCoin = row->getAwardCoin();
+    arrows_ = splitToNumbers(row->getUIArrow(), ',');
 }
 
 void RZMissionUserData::putDataWithUnit(const RZ::MissionUnit& unit) {
@@ -52,12 +54,8 @@ void RZMissionUserData::calcMissionAward(int level) {
     awardCoin = awardAt(level, kCoinFormula);
 }
 
-std::vector<int> RZMissionUserData::getUIArrowFuncIDs() const {
-    return splitToNumbers(getCfgdata()->getUIArrow(), ',');
-}
-
 bool RZMissionUserData::checkUIArrow(int functionId) const {
-    return status <= 1 && RZ::isContainsInVector(getUIArrowFuncIDs(), functionId);
+    return status <= 1 && RZ::isContainsInVector(arrows_, functionId);
 }
 
 int RZMissionUserData::getFinishCondParam(int index) const {

@@ -1,10 +1,14 @@
 #pragma once
 
 #include "Data/WorldTables.h"
-#include "Protocol/MissionUnit.h"
+#include "Protocol/MissionTermUnit.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <vector>
+
+namespace RZ {
+struct MissionUnit;
+}
 
 /// A task of the player's, from the main line down to the lessons that teach him the game.
 class RZMissionUserData : public RowUserData<RZMissionUserData, RZMissionInfoData> {
@@ -30,11 +34,14 @@ public:
     void calcMissionAward(int level);
 
     /// The functions to whose buttons it points.
-    std::vector<int> getUIArrowFuncIDs() const;
+    const std::vector<int>& getUIArrowFuncIDs() const { return arrows_; }
     /// It points to this function's button now.
     bool checkUIArrow(int functionId) const;
 
     /// What has to happen, and the parameters of that, from 1; -1 for one that there isn't.
     int getFinishCondType() const { return getFinishCondParam(0); }
     int getFinishCondParam(int index) const;
+
+private:
+    std::vector<int> arrows_;  // buttons ask for them in each frame
 };

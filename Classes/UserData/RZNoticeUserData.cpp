@@ -1,6 +1,7 @@
 #include "UserData/RZNoticeUserData.h"
 
 #include "Data/Tips.h"
+#include "Protocol/LoadGameNoticeDataResponse.h"
 #include "Utils/Text.h"
 
 namespace {

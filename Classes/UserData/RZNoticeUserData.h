@@ -1,9 +1,13 @@
 #pragma once
 
-#include "Protocol/LoadGameNoticeDataResponse.h"
 #include "UserData/ThingUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct LoadGameNoticeDataResponse;
+struct NoticeUnit;
+}  // namespace RZ
 
 /// A letter in the player's mail: a card or an item to take out, or, with a type above 2, the report of a fight against
 /// another player, whose name it has.

@@ -1,7 +1,10 @@
 #pragma once
 
-#include "Protocol/ReadyToPVPResponse.h"
 #include "UserData/RZRivalUserData.h"
+
+namespace RZ {
+struct ReadyToPVPResponse;
+}
 
 /// The players among whom the player chooses for one fight.
 class RZPVPRivalUserData : public RowUserData<RZPVPRivalUserData, RZBaseData> {
@@ -11,10 +14,5 @@ public:
     bool isNext = false;    // comes without the banner that announces it
     RZ::Records<RZRivalUserData> rivalDatas;
 
-    void putDataWithMessage(const RZ::ReadyToPVPResponse& response) {
-        PVPType = response.pvpType;
-        remainingTime = response.remainingTime;
-        isNext = response.isNext;
-        rivalDatas = RZ::makeRecords<RZRivalUserData>(response.fightAgainstUnits);
-    }
+    void putDataWithMessage(const RZ::ReadyToPVPResponse& response);
 };

@@ -1,6 +1,7 @@
 #include "UserData/RZQueueUserData.h"
 
 #include "Data/Tips.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
 #include "UserData/RZRoleUserData.h"
 
 #include <algorithm>

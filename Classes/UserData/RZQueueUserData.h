@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Protocol/LoadGameQueueDataResponse.h"
 #include "UserData/RZBaseUserData.h"
 #include "UserData/RZCardUserData.h"
 
@@ -8,6 +7,12 @@
 #include <string>
 #include <string_view>
 #include <vector>
+
+namespace RZ {
+struct LoadGameQueueDataResponse;
+struct PositionUnit;
+struct QueueUnit;
+}  // namespace RZ
 
 class RZRoleUserData;
 

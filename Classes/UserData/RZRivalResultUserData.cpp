@@ -1,5 +1,6 @@
 #include "UserData/RZRivalResultUserData.h"
 
+#include "Protocol/PVPFightResultResponse.h"
 #include "UserData/Reward.h"
 
 void RZRivalResultUserData::putDataWithMessage(const RZ::PVPFightResultResponse& response) {

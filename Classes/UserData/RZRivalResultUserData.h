@@ -1,9 +1,12 @@
 #pragma once
 
-#include "Protocol/PVPFightResultResponse.h"
 #include "UserData/RZRivalUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct PVPFightResultResponse;
+}
 
 /// How a fight against another player ended.
 class RZRivalResultUserData : public RowUserData<RZRivalResultUserData, RZBaseData> {

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "Protocol/FightAgainstUnit.h"
-#include "UserData/RivalCards.h"
-
 #include <string>
+#include "UserData/RZCardUserData.h"
+
+namespace RZ {
+struct FightAgainstUnit;
+}
 
 /// Another player, to fight against.
 class RZRivalUserData : public RowUserData<RZRivalUserData, RZBaseData> {
@@ -19,16 +21,5 @@ public:
 
     int getResourceID() const { return cardData ? cardData->resIDC : 0; }
 
-    void putDataWithUnit(const RZ::FightAgainstUnit& unit) {
-        guid = unit.guid;
-        cardData = RZCardUserData::create();
-        cardData->initWithIDC(unit.resourceID);
-        name = unit.name;
-        level = unit.level;
-        rank = unit.rank;
-        score = unit.score;
-        combatPower = unit.combatpower;
-        avengeId = unit.avengeId;
-        cardUserDatas = makeRivalCards(unit.cards);
-    }
+    void putDataWithUnit(const RZ::FightAgainstUnit& unit);
 };

@@ -1,6 +1,7 @@
 #include "UserData/RZRoleUserData.h"
 
-#include "Component/RZControlButtonNumberManager.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>
@@ -93,7 +94,6 @@ void RZRoleUserData::updateDataWithMessage(const RZ::UpdateCardsResponse& respon
             if (countsAsNew(*card)) newCardCount = std::max(newCardCount - 1, 0);
         }
     }
-    RZControlButtonNumberManager::sharedInstance()->setControler("cardNumber", newCardCount);
 }
 
 void RZRoleUserData::updateDataWithMainCard(const RZCardUserData* card) {
@@ -116,6 +116,10 @@ bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
 
 int RZRoleUserData::getMainCardIndex() const {
     return mainCard_ ? mainCard_->resIDC - kFirstHero : 0;
+}
+
+void RZRoleUserData::clearReincarnateData() {
+    for (const auto& card : cardUserDatas) card->isReincarnate = card->isReincarnateEnd = false;
 }
 
 void RZRoleUserData::setIsAtWar(bool isAtWar) {

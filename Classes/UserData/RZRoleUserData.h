@@ -1,13 +1,17 @@
 #pragma once
 
 #include "Data/CardTables.h"
-#include "Protocol/LoadGameRoleDataResponse.h"
-#include "Protocol/UpdateCardsResponse.h"
 #include "UserData/RZBaseUserData.h"
 #include "UserData/RZCardUserData.h"
 
 #include <string>
 #include <string_view>
+
+namespace RZ {
+struct CardUnit;
+struct LoadGameRoleDataResponse;
+struct UpdateCardsResponse;
+}  // namespace RZ
 
 /// The player's role, with all his cards. The player-state hub owns it. Its row is that of its level.
 class RZRoleUserData : public RowUserData<RZRoleUserData, RZUserUpgradeData> {
@@ -71,6 +75,8 @@ public:
     RZCardUserData* getMainCard() const { return mainCard_.get(); }
     /// Which of the start heroes it is, from 0.
     int getMainCardIndex() const;
+    /// No card takes part in a reincarnation any more.
+    void clearReincarnateData();
 
     bool getIsAtWar() const { return isAtWar_; }
     /// Coming home also forgets the map.
@@ -83,3 +89,10 @@ private:
     bool isAtWar_ = false;  // on an adventure map
     engine::Ref<RZCardUserData> mainCard_;
 };
+
+namespace RZ {
+
+/// The role of the player who is logged in. Before it has come, one that reads as zero and empty.
+RZRoleUserData& player();
+
+}  // namespace RZ

@@ -1,6 +1,7 @@
 #include "UserData/RZSkillUserData.h"
 
 #include "Data/Experience.h"
+#include "Protocol/SkillUnit.h"
 
 #include <algorithm>
 

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "Data/CardTables.h"
-#include "Protocol/SkillUnit.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct SkillUnit;
+}
 
 /// The skill of a card, which owns it.
 class RZSkillUserData : public RowUserData<RZSkillUserData, RZSkillInfoData> {

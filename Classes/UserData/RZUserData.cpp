@@ -1,29 +1,48 @@
-#include "RZUserData.h"
+#include "UserData/RZUserData.h"
 
-#include "Component/RZControlButtonNumberManager.h"
-#include "Data/Tips.h"
-#include "Protocol/ButtonPressMissionRequest.h"
+#include "Login/RZGamePassportInfo.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Filing.h"
+#include "UserData/PlayerState.h"
 #include "UserData/RZZoneUserData.h"
-#include "Utils/Containers.h"
-
-#include <algorithm>
-#include <memory>
+#include "Utils/Text.h"
+#include "engine/base/Log.h"
+#include "engine/host/HostBridge.h"
 
 namespace RZ {
 
 namespace {
 
-constexpr int kFirstBulletin = 570011;
-constexpr int kHint = 3;
-
-constexpr int kTeaching = 70014001;
-constexpr int kCardFunctions = 70014000;  // the page with the button above
+constexpr int kTrainingPill = 30016001;
 
 std::unique_ptr<RZUserData> instance;
 
-void showNumber(const char* key, int count) {
-    RZControlButtonNumberManager::sharedInstance()->setControler(key, count);
+PlayerState& state() {
+    return RZUserData::sharedInstance()->state();
+}
+
+void tellHost(const RZRoleUserData& role) {
+    const RZGamePassportInfo* passport = getGamePassportInfo();
+    if (!passport) return;
+    engine::log("服务器名称 ：%s", passport->serverName.c_str());
+    engine::HostBridge::shared().send("sendMUData", engine::Dictionary{{"roleId", passport->fid},
+                                                                       {"roleName", role.name},
+                                                                       {"roleLevel", intToString(role.level)},
+                                                                       {"zoneId", passport->serverSid},
+                                                                       {"zoneName", passport->serverName},
+                                                                       {"balance", intToString(role.coin)},
+                                                                       {"vip", intToString(role.VIP)},
+                                                                       {"partyName", "varu"}});
+}
+
+Filing fileAll() {
+    Filing all;
+    for (const auto part : {fileActivities, fileAnnouncements, fileArena, fileAwards, fileBag, fileFunctions, fileMail,
+                            fileMissions, fileNews, filePatrols, fileRecharge, fileRecruiting, fileRole, fileShop,
+                            fileTeams, fileWarehouse, fileWorldBoss, fileZones}) {
+        all.merge(part());
+    }
+    return all;
 }
 
 }  // namespace
@@ -38,13 +57,7 @@ void RZUserData::clearSharedInstance() {
     RZZoneUserData::clearSharedInstance();
 }
 
-RZUserData::RZUserData()
-    : functions_{70010000, 70010002, 70010003, 70010005, 70012003, 70012004, 70013101, 70015101, 70015102, 70016001} {
-    const auto hint = RZBulletinUserData::create();
-    hint->description = getLanguageText(kFirstBulletin);
-    hint->level = kHint;
-    bulletins = {hint};
-}
+RZUserData::RZUserData() : state_(std::make_unique<PlayerState>()) {}
 
 RZUserData::~RZUserData() {
     unregistDelegate(this);
@@ -54,147 +67,82 @@ void RZUserData::startServer() {
     registDelegate(this);
 }
 
-void RZUserData::clearReincarnateData() {
-    if (!role_) return;
-    for (const auto& card : role_->cardUserDatas) card->isReincarnate = card->isReincarnateEnd = false;
+void RZUserData::process(RZServerResponse* response) {
+    static const Filing filing = fileAll();
+    const auto found = filing.find(typeid(*response));
+    if (found == filing.end()) return;
+    engine::log("userdata receive messagecode = %d", response->msgCode());
+    found->second(*response);
 }
 
-// --- Teams and formations.
-
-RZQueueUserData* RZUserData::getQueue(int number) const {
-    if (number < 1 || number > static_cast<int>(teams_.size())) return nullptr;
-    return teams_[number - 1].get();
+RZRoleUserData* RZUserData::getRoleData() const {
+    return state_->role.get();
 }
 
-RZQueueUserData* RZUserData::getQueueByGuid(std::string_view guid) const {
-    for (const auto& team : teams_) {
-        if (team && team->guid == guid) return team.get();
-    }
-    return nullptr;
+void RZUserData::setRoleData(RZRoleUserData* role) {
+    if (state_->role) return;
+    state_->role = role;
+    state_->bag.getItemUserDataById(kTrainingPill)->count = role->quantity;
+    state_->warehouse.setNewItemCount(role->newItemCount);
+    state_->mail.unreadBeforeLoading = role->newNoticeCount;
+    state_->teams.findCards();
+    state_->teams.findWhoIsAway();
+    RZZoneUserData::sharedInstance()->findFightMap();
+    tellHost(*role);
 }
 
-void RZUserData::setDefaultQueueIndex(int number) {
-    if (number != defaultQueueIndex_) {
-        if (RZQueueUserData* previous = getDefaultQueue()) previous->isFight = false;
-    }
-    defaultQueueIndex_ = number;
-    if (RZQueueUserData* next = getDefaultQueue()) next->isFight = true;
+// --- The areas.
+
+RZRoleUserData& player() {
+    return state().role ? *state().role : *state().nobody;
 }
-
-RZQueueUserData* RZUserData::setDefaultQueueByGUID(std::string_view guid) {
-    const auto found = std::ranges::find_if(teams_, [&](const auto& team) { return team && team->guid == guid; });
-    if (found == teams_.end()) return nullptr;
-    setDefaultQueueIndex(static_cast<int>(found - teams_.begin()) + 1);
-    return found->get();
+Activities& activities() {
+    return state().activities;
 }
-
-RZFormationUserData* RZUserData::addNewFormationWithId(int id) {
-    const auto formation = RZFormationUserData::create();
-    formation->initWithIDC(id);
-    const auto cardsOf = [](const auto& one) { return one->getCfgdata()->getMaxUnitCount(); };
-    if (!formations_.empty() && cardsOf(formations_.front()) != cardsOf(formation)) {
-        formations_.clear();
-        defaultFormationIndex_ = -1;
-    }
-    formation->index = static_cast<int>(formations_.size());
-    formations_.push_back(formation);
-    if (defaultFormationIndex_ < 0 && getDefaultQueue()) setDefaultFormationId(getDefaultQueue()->formationID);
-    return formation.get();
+Announcements& announcements() {
+    return state().announcements;
 }
-
-RZFormationUserData* RZUserData::getDefaultformation() const {
-    if (defaultFormationIndex_ < 0 || defaultFormationIndex_ >= static_cast<int>(formations_.size())) return nullptr;
-    return formations_[defaultFormationIndex_].get();
+Arena& arena() {
+    return state().arena;
 }
-
-void RZUserData::setDefaultFormationId(int id) {
-    if (const RZFormationUserData* formation = findByIDC(formations_, id)) defaultFormationIndex_ = formation->index;
+Awards& awards() {
+    return state().awards;
 }
-
-// --- The bag and the shops.
-
-RZItemUserData* RZUserData::getItemUserDataById(int id) {
-    if (RZItemUserData* item = findByIDC(items_, id)) return item;
-    items_.push_back(RZItemUserData::create());
-    items_.back()->initWithIDC(id);
-    return items_.back().get();
+Bag& bag() {
+    return state().bag;
 }
-
-RZItemUserData* RZUserData::getItemUserDataByGuid(std::string_view guid) const {
-    return guid.empty() ? nullptr : findByGUID(items_, guid);
+Functions& functions() {
+    return state().functions;
 }
-
-RZShopUserData* RZUserData::getShopUserDataById(int id) {
-    if (RZShopUserData* entry = findByIDC(shopItems, id)) return entry;
-    shopItems.push_back(RZShopUserData::create());
-    shopItems.back()->initWithIDC(id);
-    return shopItems.back().get();
+Mail& mail() {
+    return state().mail;
 }
-
-RZMysteryShopUserData* RZUserData::getMysteryShopItemByUId(int uid) const {
-    const auto found =
-        std::ranges::find_if(mesteryShopItems, [&](const auto& entry) { return entry->offer.uid == uid; });
-    return found == mesteryShopItems.end() ? nullptr : found->get();
+Missions& missions() {
+    return state().missions;
 }
-
-bool RZUserData::containsOfCardImagesDataWithCardId(int cardId) const {
-    return isContainsInVector(cardImages, cardId);
+Patrols& patrols() {
+    return state().patrols;
 }
-
-// --- Missions and functions.
-
-RZMissionUserData* RZUserData::getCtrlMission() const {
-    const auto points = [](const auto& mission) { return !mission->getUIArrowFuncIDs().empty(); };
-    if (mainMission && points(mainMission)) return mainMission.get();
-    const auto found = std::ranges::find_if(missionDatas, points);
-    return found == missionDatas.end() ? nullptr : found->get();
+Preferences& preferences() {
+    return state().preferences;
 }
-
-RZMissionUserData* RZUserData::getCtrlMissionContainOfID(int id) const {
-    RZMissionUserData* mission = getMissionById(id);
-    return mission && !mission->getUIArrowFuncIDs().empty() ? mission : nullptr;
+Recharge& recharge() {
+    return state().recharge;
 }
-
-bool RZUserData::getMainMissionContainOfFuncID(int functionId) const {
-    return mainMission && mainMission->checkUIArrow(functionId);
+Recruiting& recruiting() {
+    return state().recruiting;
 }
-
-void RZUserData::clearFinishedMissions() {
-    std::erase_if(missionDatas, [&](const auto& mission) {
-        if (mission->status < 2) return false;
-        if (mission->isNew) setNewMissionCount(newMissionCount_ - 1);
-        return true;
-    });
+Shop& shop() {
+    return state().shop;
 }
-
-void RZUserData::pressMissionFunctionStatus(int functionId) const {
-    if (isContainsInVector(missionFunctions, functionId)) sendMsg(ButtonPressMissionRequest{functionId});
+Teams& teams() {
+    return state().teams;
 }
-
-void RZUserData::addFunctionStatus(int functionId) {
-    functions_.insert(functionId);
-    if (functionId == kTeaching) functions_.insert(kCardFunctions);
+Warehouse& warehouse() {
+    return state().warehouse;
 }
-
-// --- What is new. Screens set a number to 0 while single things still count as new.
-
-void RZUserData::setNewItemCount(int count) {
-    newItemCount_ = std::max(count, 0);
-    showNumber("itemNumber", newItemCount_);
-}
-
-void RZUserData::setNewMissionCount(int count) {
-    newMissionCount_ = std::max(count, 0);
-    showNumber("missonNumber", newMissionCount_);
-}
-
-void RZUserData::setNewNoticeCount(int count) {
-    newNoticeCount_ = std::max(count, 0);
-    showNumber("noticeNumber", newNoticeCount_);
-}
-
-int RZUserData::countUnreadNotices() const {
-    return static_cast<int>(std::ranges::count_if(noticeItems, [](const auto& notice) { return !notice->isRead; }));
+WorldBoss& worldBoss() {
+    return state().worldBoss;
 }
 
 }  // namespace RZ

@@ -1,5 +1,6 @@
 #include "UserData/RZWareUserData.h"
 
+#include "Protocol/WarehouseUnit.h"
 #include "Utils/Text.h"
 
 engine::Ref<RZWareUserData> RZWareUserData::createWithCount(int type, int id, int count) {
@@ -21,8 +22,4 @@ void RZWareUserData::putDataWithUnit(const RZ::WarehouseUnit& unit) {
 
 void RZWareUserData::setConditionIndex(int wins) {
     condition = formatString("%d连胜", wins);
-}
-
-RZ::Records<RZWareUserData> RZWareUserData::putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response) {
-    return RZ::makeRecords<RZWareUserData>(response.itemUnits);
 }

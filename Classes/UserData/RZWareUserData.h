@@ -1,9 +1,12 @@
 #pragma once
 
-#include "Protocol/LoadGameWarehouseDataResponse.h"
 #include "UserData/ThingUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct WarehouseUnit;
+}
 
 /// A number of cards or items of one kind: what any reward is made of, what a shop sells, or what waits in the
 /// warehouse.
@@ -28,8 +31,6 @@ public:
     void putDataWithUnit(const RZ::WarehouseUnit& unit);
     /// The condition is so many wins in a row.
     void setConditionIndex(int wins);
-
-    static RZ::Records<RZWareUserData> putDatasWithMessage(const RZ::LoadGameWarehouseDataResponse& response);
 
     /// The highest first.
     static bool sortAwardComp(const RZWareUserData* a, const RZWareUserData* b) { return a->sortId > b->sortId; }

@@ -1,9 +1,12 @@
 #pragma once
 
-#include "Protocol/WorldBossViewResponse.h"
 #include "UserData/RZBaseUserData.h"
 
 #include <string>
+
+namespace RZ {
+struct WorldBossViewResponse;
+}
 
 /// The world boss, before and during its event.
 class RZWorldBossUserData : public RowUserData<RZWorldBossUserData, RZBaseData> {
@@ -15,12 +18,5 @@ public:
     int killedTime = 0;
     std::string killName;  // who did it
 
-    void putDataWithMessage(const RZ::WorldBossViewResponse& response) {
-        bossLevel = response.level;
-        remainTime = response.remainTime;
-        topThreeNames = response.topThree;
-        isKilled = response.isKilled;
-        killedTime = response.killTime;
-        killName = response.killName;
-    }
+    void putDataWithMessage(const RZ::WorldBossViewResponse& response);
 };

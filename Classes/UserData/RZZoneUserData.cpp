@@ -1,5 +1,8 @@
 #include "UserData/RZZoneUserData.h"
 
+#include "Protocol/LoadGameZoneDataResponse.h"
+#include "UserData/RZRoleUserData.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -39,6 +42,10 @@ bool RZZoneUserData::getIsActivity() const {
     });
 }
 
+void RZZoneUserData::findFightMap() {
+    if (RZMapUserData* map = getMapByResID(RZ::player().mapInfoID)) fightMapData = map;
+}
+
 void RZZoneUserData::putDataWithUnitInMap(const RZ::ZoneUnit& unit) {
     zoneType = unit.zoneType;
     state = unit.state;
@@ -67,7 +74,7 @@ RZZoneUserData* RZZoneUserData::takeZone(const RZ::ZoneUnit& unit) {
     return zone.get();
 }
 
-void RZZoneUserData::takeZones(const RZ::List16<RZ::ZoneUnit>& units) {
+void RZZoneUserData::takeZones(const std::vector<RZ::ZoneUnit>& units) {
     for (const RZ::ZoneUnit& unit : units) {
         RZZoneUserData* zone = takeZone(unit);
         if (!zone->isPass) currentZoneData = zone;

@@ -1,7 +1,13 @@
 #pragma once
 
-#include "Protocol/LoadGameZoneDataResponse.h"
 #include "UserData/RZMapUserData.h"
+
+#include <vector>
+
+namespace RZ {
+struct LoadGameZoneDataResponse;
+struct ZoneUnit;
+}  // namespace RZ
 
 /// A place of the adventure: a world, an area of one, or the root that holds the worlds. Each owns the places and the
 /// stages in it, in the order of their ids. The tables say what there is, the server how far the player has got.
@@ -9,8 +15,8 @@
 /// The next place to open hangs behind the last one, locked, until the server adds it.
 class RZZoneUserData : public RowUserData<RZZoneUserData, RZZoneInfoData> {
 public:
-    /// The root. What it holds goes with `clearSharedInstance`, before the zones are loaded anew; a screen that shows
-    /// a place longer than that keeps a Ref.
+    /// The root. It goes with all that it holds whenever the server sends the places anew; a screen that shows one
+    /// longer than that keeps a Ref.
     static RZZoneUserData* sharedInstance();
     static void clearSharedInstance();
 
@@ -37,6 +43,8 @@ public:
     bool putDataWithMessageInMap(const RZ::LoadGameZoneDataResponse& response);
     /// There is an event to go to.
     bool getIsActivity() const;
+    /// Looks for the stage on which the role says that he is.
+    void findFightMap();
 
     // --- Changes during play.
     /// Adds a place to this one, or opens the one that hung here locked.
@@ -55,7 +63,7 @@ private:
     /// Takes a record of the server's, with all that lies in it.
     void putDataWithUnitInMap(const RZ::ZoneUnit& unit);
     RZZoneUserData* takeZone(const RZ::ZoneUnit& unit);
-    void takeZones(const RZ::List16<RZ::ZoneUnit>& units);
+    void takeZones(const std::vector<RZ::ZoneUnit>& units);
     void openMaps(const RZ::ZoneUnit& unit);
     /// Null when nothing follows.
     static const RZZoneInfoData* rowAfter(const RZZoneUserData& zone);

@@ -1,5 +1,7 @@
 #include "UserData/Reward.h"
 
+#include "Protocol/AwardUnit.h"
+#include "Protocol/ItemUnit.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "Utils/Text.h"

@@ -1,11 +1,14 @@
 #pragma once
 
-#include "Protocol/AwardUnit.h"
-#include "Protocol/ItemUnit.h"
 #include "UserData/RZWareUserData.h"
 
 #include <string>
 #include <vector>
+
+namespace RZ {
+struct AwardUnit;
+struct ItemUnit;
+}  // namespace RZ
 
 /// What a reward is, as its record: a card, tagged 1, or an item with its counts, tagged 2. Null for anything else.
 engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit);

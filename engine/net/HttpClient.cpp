@@ -10,6 +10,11 @@
 
 namespace engine {
 
+namespace {
+/// Far more than any answer that is kept in memory; a sink takes as much as it likes.
+constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
+}  // namespace
+
 /// One request on its way, with everything that libcurl reads or writes meanwhile.
 class HttpClient::Transfer {
 public:
@@ -81,7 +86,7 @@ private:
     bool receive(std::string_view piece) {
         if (sink_ && isGood(status())) return sink_(piece);
         response_.body += piece;
-        return true;
+        return response_.body.size() <= kLargestBody;
     }
 
     template <class T>

@@ -33,7 +33,7 @@ struct HttpRequest {
     std::vector<std::string> headers;  ///< "Name: value"
     std::string body;
     std::string tag;
-    /// When set, gives up after so long without a byte, however long the whole takes.
+    /// When set, gives up after so long without a byte, however long the whole takes. For files.
     std::chrono::seconds patience{};
     /// Takes the body of a good answer piece by piece, on the worker, in place of the response; false gives up.
     std::function<bool(std::string_view)> sink;
@@ -43,6 +43,7 @@ struct HttpRequest {
 };
 
 /// Sends requests on a worker of its own, several at a time, and answers each exactly once, in a later frame.
+/// An answer that comes too slowly, or is too large to be kept, is given up.
 /// Certificates of https addresses are checked. Addresses, headers and bodies may hold credentials, so none is
 /// ever logged. Used on the main thread.
 class HttpClient {

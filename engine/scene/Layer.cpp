@@ -51,6 +51,10 @@ void Layer::onExit() {
     Node::onExit();
 }
 
+bool Layer::onTouchBegan(Touch& touch) {
+    return !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
+}
+
 ColorLayer* ColorLayer::create(Color color, std::uint8_t opacity, Size size) {
     auto layer = Ref<ColorLayer>::adopt(new ColorLayer);
     if (!layer->initWithColor(color, opacity, size)) return nullptr;

@@ -22,8 +22,9 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    /// Claims every touch: a layer that only takes touches shields what lies below it.
-    bool onTouchBegan(Touch&) override { return true; }
+    /// Claims every touch that isn't meant for something above it: a layer that only takes touches shields what lies
+    /// below it.
+    bool onTouchBegan(Touch& touch) override;
     Node* touchNode() override { return this; }
     bool coversPoint(Point) override { return true; }
 

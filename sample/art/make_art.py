@@ -1,33 +1,30 @@
-"""Draws everything that the files in manifest/ list into the folder given as the only argument."""
+"""Draws everything that the files in manifest/ list: make_art.py WORLD_FOLDER RECORD_OF_WRITTEN_FILES"""
 import concurrent.futures
+import importlib
 import pathlib
 import plistlib
 import sys
 
-import yaml
+from workshop import Mistake, blame, give_up, read, write_files
 
-from drawing import emblems, landscapes, panels  # noqa: F401 - they register their kinds
-from drawing import fonts, heroes, sheets, sounds
-from drawing.canvas import Canvas
-from drawing.kinds import KINDS
-from drawing.palette import HERE
+from drawing import fonts, heroes, kinds, sheets, sounds, store
+from drawing.sources import HERE
 
-
-def draw(entry):
-    """One frame of the manifest, finished."""
-    options = {name: value for name, value in entry.items() if name not in ("kind", "size", "detail")}
-    canvas = Canvas(*entry["size"], detail=entry.get("detail", 2))
-    KINDS[entry["kind"]](canvas, **options)
-    return sheets.to_bytes(canvas.finish())
+for module in sorted((HERE / "drawing").glob("*.py")):  # each registers its kinds
+    importlib.import_module(f"drawing.{module.stem}")
 
 
 def expand(entries):
     """Every frame by its name. An entry with `states` stands for itself and one more frame per state: the name's
-    ending to the state that it shows."""
+    ending to the state that it shows. One with `frames` is an animation: %d in its name counts them from 1, and each is
+    told its `phase`, from 0 up to 1."""
     frames = {}
     for name, entry in entries.items():
         entry = dict(entry)
         states = entry.pop("states", {})
+        if count := entry.pop("frames", 0):
+            frames |= {name.replace("%d", str(index + 1)): {**entry, "phase": index / count} for index in range(count)}
+            continue
         frames[name] = entry
         for ending, state in states.items():
             stem, suffix = name.rsplit(".", 1)
@@ -35,47 +32,90 @@ def expand(entries):
     return frames
 
 
+def attempt(place, *drawing):
+    with blame(place):
+        return store.recall(*drawing)
+
+
+class Work:
+    """All drawings at once, spread over some processes, and what is wrong with them."""
+
+    def __init__(self, pool):
+        self.pool = pool
+        self.mistakes = []
+
+    def start(self, place, module, function, *arguments):
+        """`place` tells where the thing is described, `module` whose code makes it."""
+        return self.pool.submit(attempt, place, module, function, *arguments)
+
+    def start_kind(self, place, function, *arguments):
+        entry = arguments[-1]
+        if entry.get("kind") not in kinds.KINDS:
+            self.mistakes.append(f"{place}: there is no kind {entry.get('kind')}")
+            return None
+        return self.start(place, kinds.KINDS[entry["kind"]].__module__.rpartition(".")[2], function, *arguments)
+
+    def finish(self, started):
+        """What came out, or nothing when a mistake is in the way."""
+        try:
+            return started.result() if started else {}
+        except Mistake as mistake:
+            self.mistakes.append(str(mistake))
+            return {}
+
+
 def read_manifest():
-    """All files as one. Several may add frames to the same sheet; none may name the same thing twice."""
-    whole = {"sheets": {}, "pictures": {}, "fonts": {}, "particles": {}}
+    """The sections of all files, as lists of things: each with the place where it is described, its name (in a sheet
+    after the sheet's) and its entry. Several files may add frames to the same sheet, but nothing is named twice."""
+    whole = {"sheets": [], "pictures": [], "fonts": [], "particles": []}
+    places, mistakes = {}, []
     for path in sorted((HERE / "manifest").glob("*.yaml")):
-        for section, entries in yaml.safe_load(path.read_text()).items():
-            groups = entries if section == "sheets" else {None: entries}
+        for section, entries in read(path).items():
+            if section not in whole:
+                mistakes.append(f"{path.name}: there is no section {section}")
+                continue
+            groups = {(sheet,): frames for sheet, frames in entries.items()} if section == "sheets" else {(): entries}
             for group, things in groups.items():
-                known = whole[section] if group is None else whole[section].setdefault(group, {})
-                twice = known.keys() & things.keys()
-                if twice:
-                    sys.exit(f"{path.name}: {section} has {', '.join(sorted(twice))} already")
-                known.update(things)
+                for name, entry in expand(things).items():
+                    if (*group, name) in places:
+                        mistakes.append(f"{path.name}: {name} stands in {places[*group, name]} already")
+                    places[*group, name] = path.name
+                    whole[section].append((f"{path.name}: {name}", *group, name, entry))
+    give_up(mistakes)
     return whole
 
 
-def main(world):
+def main(world, record):
     manifest = read_manifest()
-    sound_list = yaml.safe_load((HERE / "sounds.yaml").read_text())
     with concurrent.futures.ProcessPoolExecutor() as pool:
-        written = [pool.submit(fonts.write_font, world / name, **entry) for name, entry in manifest["fonts"].items()]
-        written += [pool.submit(sounds.write_sound, world / name, entry) for name, entry in sound_list.items()]
-        characters = {key: pool.submit(heroes.draw_character_pictures, key) for key in heroes.LOOKS}
-        pictures = {name: pool.submit(draw, entry) for name, entry in expand(manifest["pictures"]).items()}
-        drawn = {
-            sheet: {name: pool.submit(draw, entry) for name, entry in expand(entries).items()}
-            for sheet, entries in manifest["sheets"].items()
-        }
-        for name, picture in pictures.items():
-            sheets.write_picture(world / name, picture.result())
-        for key, character in characters.items():
-            for folder, picture in character.result().items():
-                sheets.write_picture(world / "iphone" / folder / f"{key}.png", picture)
-        for sheet, frames in drawn.items():
-            path = world / sheet
-            path.parent.mkdir(parents=True, exist_ok=True)
-            sheets.write_sheet(path, {name: frame.result() for name, frame in frames.items()})
-        for name, particles in manifest["particles"].items():
-            (world / name).write_bytes(plistlib.dumps(particles))
-        for file in written:
-            file.result()
+        work = Work(pool)
+        started = [
+            work.start(f"{source}: {name}", module, function, name, entry)
+            for source, module, function in (
+                ("heroes.yaml", "heroes", heroes.draw_character_pictures),
+                ("sounds.yaml", "sounds", sounds.make_sound),
+            )
+            for name, entry in read(HERE / source).items()
+        ]
+        started += [work.start(place, "fonts", fonts.make_font, *font) for place, *font in manifest["fonts"]]
+        started += [work.start_kind(place, kinds.draw_file, *picture) for place, *picture in manifest["pictures"]]
+        drawn = {}
+        for place, sheet, name, entry in manifest["sheets"]:
+            drawn.setdefault(sheet, {})[name] = work.start_kind(place, kinds.draw, entry)
+
+        files = {name: plistlib.dumps(particles) for _, name, particles in manifest["particles"]}
+        for thing in started:
+            files |= work.finish(thing)
+        drawn = {sheet: {name: work.finish(frame) for name, frame in frames.items()} for sheet, frames in drawn.items()}
+        give_up(work.mistakes)
+        for sheet in pool.map(sheets.make_sheet, drawn.keys(), drawn.values()):
+            files |= sheet
+    write_files(world, files, record)
+    store.tidy()
 
 
 if __name__ == "__main__":
-    main(pathlib.Path(sys.argv[1]))
+    try:
+        main(*map(pathlib.Path, sys.argv[1:]))
+    except Mistake as mistake:
+        give_up([str(mistake)])

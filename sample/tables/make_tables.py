@@ -1,4 +1,4 @@
-"""Writes the static tables of the sample world: make_tables.py PROJECT OUTPUT_FOLDER
+"""Writes the static tables of the sample world: make_tables.py PROJECT OUTPUT_FOLDER RECORD_OF_WRITTEN_FILES
 
 Each ALIAS.yaml becomes ALIAS.plist. The columns of a table and their types are those that its row class declares in
 Classes/Data. A file holds one or more blocks, set apart by `---`; a block is a map from ids to rows, and may begin with
@@ -12,12 +12,13 @@ A row can also be a map by column. Lists become the game's own texts: [2, 300160
 such lists has semicolons between them.
 """
 
+import contextlib
 import plistlib
 import re
 import sys
 from pathlib import Path
 
-import yaml
+from workshop import Mistake, blame, give_up, read, read_blocks, write_files
 
 CODES = {"int": 12, "std::string": 11, "bool": 15}  # how the game stores the type of a column
 
@@ -39,17 +40,14 @@ REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is 
 errors = []
 
 
-class Reader(yaml.SafeLoader):
-    """YAML that refuses to say a thing twice."""
-
-    def construct_mapping(self, node, deep=False):
-        seen = set()
-        for key, _ in node.value:
-            if key.value in seen:
-                line = f"{Path(key.start_mark.name).name}:{key.start_mark.line + 1}"
-                errors.append(f"{line}: {key.value} stands there twice")
-            seen.add(key.value)
-        return super().construct_mapping(node, deep)
+@contextlib.contextmanager
+def noting(where):
+    """Goes on after a mistake, to find them all."""
+    try:
+        with blame(where):
+            yield
+    except Mistake as mistake:
+        errors.append(str(mistake))
 
 
 def declared_columns(project):
@@ -98,59 +96,64 @@ def grown_rows(block):
     return rows
 
 
+def read_row(block, key, entry, columns, where):
+    if not isinstance(entry, dict):
+        values = entry if len(block["columns"]) > 1 else [entry]
+        if len(values) != len(block["columns"]):
+            raise Mistake(f"{len(values)} values for {len(block['columns'])} columns")
+        entry = dict(zip(block["columns"], values))
+    row = {"FID": key, **block.get("all", {}), **entry}
+    if unknown := row.keys() - columns.keys() - {"FID"}:
+        raise Mistake(f"no column {', '.join(sorted(unknown))}")
+    return {name: plain(value, columns.get(name, 12), row, where) for name, value in row.items()}
+
+
 def read_table(path, columns):
     rows = {}
-    with open(path) as file:
-        blocks = list(yaml.load_all(file, Reader))
+    blocks = read_blocks(path)
     for block in blocks:
-        entries = grown_rows(block) if "grown" in block else {key: row for key, row in block.items() if type(key) is int}
+        rows_of_block = {key: row for key, row in block.items() if type(key) is int}
+        entries = grown_rows(block) if "grown" in block else rows_of_block
         for key, entry in entries.items():
-            where = f"{path.stem} {key}"
-            if not isinstance(entry, dict):
-                entry = dict(zip(block["columns"], entry if len(block["columns"]) > 1 else [entry], strict=True))
-            row = {"FID": key, **block.get("all", {}), **entry}
-            for unknown in row.keys() - columns.keys() - {"FID"}:
-                errors.append(f"{where}: no column {unknown}")
+            where = f"{path.name} {key}"
             if key in rows:
                 errors.append(f"{where}: stands there twice")
-            rows[key] = {name: plain(value, columns.get(name, 12), row, where) for name, value in row.items()}
+            with noting(where):
+                rows[key] = read_row(block, key, entry, columns, where)
     # The game lists rows in the order of their ids' texts. Levels are only ever looked up.
     if len({len(str(key)) for key in rows}) > 1 and not any("grown" in block for block in blocks):
-        errors.append(f"{path.stem}: ids differ in their number of digits")
+        errors.append(f"{path.name}: ids differ in their number of digits")
     return rows
 
 
-def check_links(tables, pictures):
-    def check(alias, key, column, target, number):
+def check_links(tables, alias, key, row, pictures):
+    def check(column, target, number):
         if number > 0 and number not in tables[target]:
-            errors.append(f"{alias} {key}: {column} names {target} {number}, which isn't there")
+            errors.append(f"{alias}.yaml {key}: {column} names {target} {number}, which isn't there")
 
-    for alias, rows in tables.items():
-        for key, row in rows.items():
-            for column, target in LINKS.get(alias, {}).items():
-                for number in re.findall(r"\d+", str(row.get(column, ""))):
-                    check(alias, key, column, target, int(number))
-            for column in REWARDS & row.keys():
-                for reward in filter(None, row[column].split(";")):
-                    kind, number, *_ = map(int, reward.split(","))
-                    check(alias, key, column, "CardPropInfo" if kind == 1 else "ItemInfo", number)
-            if alias == "ItemInfo":  # of a locked box it is the key
-                target = "ItemInfo" if row.get("ItemType") == 9 else "CardPropInfo"
-                check(alias, key, "ShardCardID", target, row.get("ShardCardID", 0))
-            if alias == "ZoneMapMonstersInfo":
-                check(alias, key, "Sign", "CardPropInfo" if row["MonsterType"] < 3 else "ItemInfo", row["Sign"])
-            if alias.startswith("ArenaAwards"):
-                column = "ItmeID" if alias == "ArenaAwards" else "EncID1"
-                check(alias, key, column, "CardPropInfo" if row["ItemType"] == 1 else "ItemInfo", row[column])
-            if alias == "GutInfo":
-                for line in row["PlayText"].split(";"):
-                    if line.startswith("2,"):
-                        check(alias, key, "PlayText", "CardPropInfo", int(line.split(",")[2]))
-            if alias == "CardPropInfo" and row["ResName"].removesuffix(".png") not in pictures:
-                errors.append(f"{alias} {key}: nobody draws {row['ResName']}")
+    for column, target in LINKS.get(alias, {}).items():
+        for number in re.findall(r"\d+", str(row.get(column, ""))):
+            check(column, target, int(number))
+    for column in REWARDS & row.keys():
+        for reward in filter(None, row[column].split(";")):
+            kind, number, *_ = map(int, reward.split(","))
+            check(column, "CardPropInfo" if kind == 1 else "ItemInfo", number)
+    if alias == "ItemInfo":  # of a locked box it is the key
+        check("ShardCardID", "ItemInfo" if row.get("ItemType") == 9 else "CardPropInfo", row.get("ShardCardID", 0))
+    if alias == "ZoneMapMonstersInfo":
+        check("Sign", "CardPropInfo" if row["MonsterType"] < 3 else "ItemInfo", row["Sign"])
+    if alias.startswith("ArenaAwards"):
+        column = "ItmeID" if alias == "ArenaAwards" else "EncID1"
+        check(column, "CardPropInfo" if row["ItemType"] == 1 else "ItemInfo", row[column])
+    if alias == "GutInfo":
+        for line in row["PlayText"].split(";"):
+            if line.startswith("2,"):
+                check("PlayText", "CardPropInfo", int(line.split(",")[2]))
+    if alias == "CardPropInfo" and row["ResName"].removesuffix(".png") not in pictures:
+        errors.append(f"{alias}.yaml {key}: nobody draws {row['ResName']}")
 
 
-def main(project, output):
+def main(project, output, record):
     folder = Path(__file__).parent
     columns = declared_columns(project)
     tables = {}
@@ -158,21 +161,27 @@ def main(project, output):
         if path.stem not in columns:
             errors.append(f"{path.name}: the game has no such table")
             continue
-        tables[path.stem] = read_table(path, columns[path.stem])
-    with open(project / "sample/art/heroes.yaml") as file:
-        pictures = {"0", *yaml.safe_load(file)}
-    if not errors:
-        check_links(tables, pictures)
-    if errors:
-        sys.exit("\n".join(errors))
+        with noting(path.name):
+            tables[path.stem] = read_table(path, columns[path.stem])
+    give_up(errors)
+    pictures = {"0", *read(project / "sample/art/heroes.yaml")}
+    for alias, rows in tables.items():
+        for key, row in rows.items():
+            with noting(f"{alias}.yaml {key}"):
+                check_links(tables, alias, key, row, pictures)
+    give_up(errors)
 
-    output.mkdir(parents=True, exist_ok=True)
+    files = {}
     for alias, rows in tables.items():
         fields = {name: {"DataType": code} for name, code in {"FID": 12, **columns[alias]}.items()}
         content = {"metadata": {"fields": fields}, "records": {str(key): row for key, row in rows.items()}}
-        (output / f"{alias}.plist").write_bytes(plistlib.dumps(content))
+        files[f"{alias}.plist"] = plistlib.dumps(content)
+    write_files(output, files, record)
     print(f"{len(tables)} tables with {sum(map(len, tables.values()))} rows")
 
 
 if __name__ == "__main__":
-    main(Path(sys.argv[1]), Path(sys.argv[2]))
+    try:
+        main(*map(Path, sys.argv[1:]))
+    except Mistake as mistake:
+        give_up([str(mistake)])

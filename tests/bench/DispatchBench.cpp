@@ -52,7 +52,7 @@ static void roleToScreens(benchmark::State& state) {
     engine::Files::shared().setSearchPaths({std::filesystem::absolute("sample")});
     const LoopbackServer server;
     RZ::setGamePassportInfo(RZ::RZGamePassportInfo({.serverIP = "127.0.0.1", .serverPort = server.port()}, {}, ""));
-    if (!RZ::connectToServer(nullptr)) return state.SkipWithError("no connection");
+    RZ::connectToServer(nullptr);
     const Peer peer = server.accept();
     const std::string frame = roleFrame();
     std::array<Screen, 10> screens;

@@ -1,6 +1,8 @@
 #include "Component/Buttons.h"
 
 #include "Socket/SocketHub.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
 #include "UserData/RZUserData.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Canvas.h"
@@ -25,10 +27,6 @@ protected:
 
     int presses = 0;
 };
-
-RZ::RZUserData& player() {
-    return *RZ::RZUserData::sharedInstance();
-}
 
 }  // namespace
 
@@ -74,8 +72,8 @@ TEST_F(ButtonsTest, OfClosedFunctionsStayDisabled) {
     RZControlButton* button = add({.functionId = kFunction});
     button->setEnabled(true);
     EXPECT_FALSE(button->isEnabled());
-    player().addFunctionStatus(kFunction);
-    button->setEnabled(true);
+    RZ::functions().addFunctionStatus(kFunction);
+    seconds(0.1f);
     EXPECT_TRUE(button->isEnabled());
 
     button->setSelected(true);
@@ -87,13 +85,13 @@ TEST_F(ButtonsTest, OfClosedFunctionsStayDisabled) {
 
 TEST_F(ButtonsTest, TellTheServerWhenAMissionWaitsForThem) {
     LoopbackServer server;
-    ASSERT_TRUE(RZ::getSocket().startComm("127.0.0.1", server.port()));
+    RZ::getSocket().startComm("127.0.0.1", server.port());
     const Peer game = server.accept();
-    player().addFunctionStatus(kFunction);
+    RZ::functions().addFunctionStatus(kFunction);
     add({.functionId = kFunction});
     tap(kMiddle);
     seconds(1);
-    player().missionFunctions = {kFunction};
+    RZ::functions().missionFunctions = {kFunction};
     tap(kMiddle);
     EXPECT_EQ(game.receive(10).size(), 10u);
     RZ::stopConnectToServer();
@@ -104,21 +102,23 @@ TEST_F(ButtonsTest, TellTheServerWhenAMissionWaitsForThem) {
 TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
     const Tables tables;
     tables.write("MissionInfo", "FID UIArrow\n1 5,70015001");
-    player().addFunctionStatus(kFunction);
+    RZ::functions().addFunctionStatus(kFunction);
     const auto mission = RZMissionUserData::create();
     mission->initWithIDC(1);
-    player().missionDatas = {mission};
+    RZ::missions().missionDatas = {mission};
     {
         RZControlButton* button = add({.functionId = kFunction});
         EXPECT_EQ(button->getUIArrowId(), kFunction);
         EXPECT_EQ(add({.functionId = 4})->getUIArrowId(), 0);
 
         mission->status = 2;
-        button->refrushUIArrow();
+        seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), 0);
         mission->status = 1;
+        seconds(0.1f);
+        EXPECT_EQ(button->getUIArrowId(), kFunction);
         button->setEnableUIArraw(false);
-        button->setEnabled(true);
+        seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), 0);
     }
     RZ::RZUserData::clearSharedInstance();

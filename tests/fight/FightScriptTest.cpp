@@ -127,11 +127,8 @@ TEST_F(FightScript, NumbersBecomeFightersSkillsAndBuffs) {
 
 TEST_F(FightScript, AStoredOneHasNoBuffsFromBeforeTheFight) {
     script_.buffs = {{.fighterIdx = 1, .buffId = 60}};
-    RZ::ZLoadFightScriptResponse stored;
-    stored.fightScript = script_;
     const auto fight = RZFightUserData::create();
-    EXPECT_TRUE(fight->putDataWithReplayMessage(stored));
+    fight->putDataWithReplayMessage(script_);
     EXPECT_TRUE(fight->cardUnitBuffs.empty());
     EXPECT_EQ(fight->allyFightUnits.size(), 2u);
-    EXPECT_FALSE(RZFightUserData::create()->putDataWithReplayMessage({}));
 }

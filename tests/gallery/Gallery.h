@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 
 #include <functional>
@@ -29,11 +30,12 @@ struct LoadingGalleryData {
     static LoadingData* create();
 };
 
-/// The page of one shelf. Its opener's data type is the shelf's place in the list.
+/// The page of one shelf.
 class GalleryPage : public RZBaseScene {
 public:
-    bool init() override { return RZBaseScene::initNoneBottom(""); }
-    void setUserData(void* data) override;
+    explicit GalleryPage(GalleryShelf shelf) : shelf_(std::move(shelf)) {}
+    bool init() override { return RZBaseScene::initNoneBottom(shelf_.title); }
+    void build() override { shelf_.fill(*this); }
 
     /// Puts a thing and its caption into the next cell.
     void show(const std::string& caption, engine::Node* thing);
@@ -43,6 +45,9 @@ public:
     void setCells(int columns, float height);
 
 private:
+    void goHome() override { LoadingLayer::replaceScene(LoadingGalleryData::create()); }
+
+    GalleryShelf shelf_;
     int columns_ = 2;
     float height_ = 0.1f;
     int column_ = 0;

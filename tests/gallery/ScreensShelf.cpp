@@ -16,28 +16,28 @@ class FramePopup : public RZBaseLayer {
 public:
     enum Frame { Large, Small, None };
 
-    static LoadingData* opener(Frame frame, const char* text) {
-        LoadingData* opener =
-            LoadingData::create({.name = "FramePopup", .view = [frame] { return createObject<FramePopup>(frame); }});
-        opener->setUserData(std::string(text));
-        return opener;
+    static LoadingData* opener(Frame frame, std::string text) {
+        return LoadingData::create({.name = "FramePopup", .view = makeScreen<FramePopup>(frame, std::move(text))});
     }
+    FramePopup(Frame frame, std::string text) : frame_(frame), text_(std::move(text)) {}
 
-    bool init(Frame frame) {
-        if (frame == Large) return RZBaseLayer::init("大窗口");
-        if (frame == None) return initnone();
+    bool init() override {
+        if (frame_ == Large) return RZBaseLayer::init("大窗口");
+        if (frame_ == None) return initnone();
         leaveAnimation_ = Leaving::Tumbles;
         return RZBaseLayer::init(Sprite::create(getResourcePath("uipng/confirm_dialog_bg.png")), "小窗口", true);
     }
-    void setUserData(void*) override {
-        Layout(background_.get())
-            .text(*getLoadingData()->getUserData<std::string>(), {0.5f, 0.5f},
-                  {.color = closeButton_ ? kBlack : kWhite});
+    void build() override {
+        Layout(background_.get()).text(text_, {0.5f, 0.5f}, {.color = closeButton_ ? kBlack : kWhite});
     }
     void onTouchEnded(Touch& touch) override {
         RZBaseLayer::onTouchEnded(touch);
         if (!closeButton_) doLeave(1);
     }
+
+private:
+    Frame frame_;
+    std::string text_;
 };
 
 /// Five pages with a thing to tap, and the buttons that turn them.
@@ -64,7 +64,7 @@ public:
             addChild(button);
         }
         table_->setPageButton(previous, next);
-        number_ = Label::create("", "Arial", fontSize25());
+        number_ = Label::create("", kTextFont, scaledFontSize(25));
         number_->setPosition(0, -size.height * 0.4f);
         addChild(number_.get());
         table_->adjustScrollView(0, false);

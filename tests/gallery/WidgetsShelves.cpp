@@ -6,7 +6,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Component/RZStarSprite.h"
 #include "Utils/Colors.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "tests/gallery/Gallery.h"
@@ -75,11 +75,11 @@ GalleryShelf thingsShelf() {
                 auto* stars = RZStarSprite::create("star_normal.png", 3, 5);
                 page.show("3 stars of 5", half(stars));
                 page.show("title, grey", createLabelFrame("进入", "countdown_bg.png", true));
-                const auto size = static_cast<float>(fontSize40());
+                const auto size = scaledFontSize(40);
                 page.show("outline",
-                          RZLabelTTF::createWithDefaultStroke("暮堡 Dusk 128", "hkhb_font.ttf", size, kWhite, kBlack));
-                page.show("thin outline", RZLabelTTF::createWithStrokeSize("暮堡 Dusk 128", "hkhb_font.ttf", size,
+                          RZLabelTTF::createWithDefaultStroke("暮堡 Dusk 128", kTitleFont, size, kWhite, kBlack));
+                page.show("thin outline", RZLabelTTF::createWithStrokeSize("暮堡 Dusk 128", kTitleFont, size,
                                                                            getGoldColor(), {180, 13, 13}, 1));
-                page.show("shadow", RZLabelTTF::createWithShadow("暮堡 Dusk 128", "hkhb_font.ttf", size, 200, 2));
+                page.show("shadow", RZLabelTTF::createWithShadow("暮堡 Dusk 128", kTitleFont, size, 200, 2));
             }};
 }

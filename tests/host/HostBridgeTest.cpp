@@ -24,8 +24,8 @@ protected:
         scene().addChild(node);
         return node;
     }
-    void listen(const std::string& name, Node* node) {
-        bridge.registerReply("group", name, node, [this, name](const engine::Value& data) {
+    void listen(const std::string& name, engine::Object* owner) {
+        bridge.registerReply("group", name, owner, [this, name](const engine::Value& data) {
             heard.push_back(name + ":" + data["key"].asText());
         });
     }
@@ -34,7 +34,7 @@ protected:
     std::vector<std::string> heard;
 };
 
-TEST_F(HostBridgeTest, ReplyFromAnyThreadRunsOnItsTargetInALaterFrame) {
+TEST_F(HostBridgeTest, ReplyFromAnyThreadRunsInALaterFrame) {
     listen("a", nodeOnStage());
     listen("b", nodeOnStage());
     std::thread([this] { bridge.postReply("group", "b", Dictionary{{"key", "value"}}); }).join();
@@ -56,7 +56,19 @@ TEST_F(HostBridgeTest, GroupMayGoInsideItsOwnReply) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(HostBridgeTest, ReplyForATargetThatIsGoneIsDropped) {
+TEST_F(HostBridgeTest, APaymentIsHeardWhateverTheScreensDo) {
+    const auto account = engine::Ref<engine::Object>::adopt(new engine::Object);
+    listen("owned", account.get());
+    listen("free", nullptr);
+    listen("removed", nullptr);
+    bridge.removeReply("group", "removed");
+    for (const char* name : {"removed", "owned", "free"}) bridge.postReply("group", name);
+    director.runWithScene(engine::Scene::create());
+    passFrames();
+    EXPECT_EQ(heard, (std::vector<std::string>{"owned:", "free:"}));
+}
+
+TEST_F(HostBridgeTest, ReplyForAnOwnerThatIsGoneIsDropped) {
     Node* node = nodeOnStage();
     listen("late", node);
     director.mainLoop(0);

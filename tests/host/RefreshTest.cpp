@@ -1,5 +1,6 @@
 #include "HostEntries.h"
 #include "Login/RZGamePassportInfo.h"
+#include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "Views/start/StartLayer.h"
 #include "tests/support/LogLines.h"

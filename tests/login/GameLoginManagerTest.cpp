@@ -129,6 +129,18 @@ TEST_F(AccountService, AnswersOfTheWrongTypesReadAsNothing) {
     EXPECT_EQ(manager->uid, "");
 }
 
+TEST_F(AccountService, APortThatIsNoneIsRefusedAndNotCut) {
+    for (const char* port : {"-1", "65536", "4294976106"}) {
+        answer = std::string(R"({"serverPort":)") + port + "}";
+        int read = -1;
+        outcomeOf([&](auto done, auto failed) {
+            manager->postLoginedServer(
+                "1", [&, done](const RZ::RZGameLoginData& data) { read = data.serverPort, done(); }, failed);
+        });
+        EXPECT_EQ(read, 0) << port;
+    }
+}
+
 TEST_F(AccountService, AReceiptArrivesUnharmedAndUnlogged) {
     const std::string receipt = "a+b/c==&orderID=forged #%";
     EXPECT_EQ(outcomeOf([&](auto completed, auto) { manager->getBuyItemCall("order 1", receipt, completed); }),

@@ -88,6 +88,23 @@ TEST_F(HttpClientTest, GivesUpOnASilentServer) {
     EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
 }
 
+TEST_F(HttpClientTest, GivesUpOnAnAnswerThatNeverEnds) {
+    httplib::Server server;
+    std::atomic<std::size_t> sent = 0;
+    server.Get("/flood", [&sent](const auto&, auto& out) {
+        out.set_chunked_content_provider("text/plain", [&sent](auto, httplib::DataSink& sink) {
+            const std::string piece(100'000, 'x');
+            return (sent += piece.size()) < 200'000'000 && sink.write(piece.data(), piece.size());
+        });
+    });
+    const RunningServer running(server);
+    for (const auto patience : {0s, 20s}) {
+        sent = 0;
+        EXPECT_FALSE(answerTo({.url = running.address("/flood"), .patience = patience}).succeeded());
+        EXPECT_LT(sent, 100'000'000u);
+    }
+}
+
 TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
     httplib::Server server;
     server.Post("/echo", [](const auto& in, auto& out) {

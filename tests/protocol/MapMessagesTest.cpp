@@ -48,10 +48,13 @@ TEST(MapMessages, ZonesNest) {
     EXPECT_EQ(std::tie(update.updateType, update.zoneUnit.resID), std::tuple(3, 51));
 }
 
-TEST(MapMessages, ZonesAsDeepAsAFrameHoldsDoNoHarm) {
+TEST(MapMessages, ZonesNestOnlySoDeep) {
     std::string zones = leafZone(1);
     while (zones.size() < 32000) zones = zoneAround(zones, 1);
-    EXPECT_EQ(read<LoadGameZoneDataResponse>(u8(0) + i16(1) + zones).worldZones.size(), 1u);
+    const auto loaded = read<LoadGameZoneDataResponse>(u8(0) + i16(1) + zones);
+    int levels = 0;
+    for (const auto* next = &loaded.worldZones; !next->empty(); next = &next->front().subZones) ++levels;
+    EXPECT_EQ(levels, 16);
 }
 
 TEST(MapMessages, ReadTheAdventureMap) {

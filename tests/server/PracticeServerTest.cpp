@@ -50,8 +50,8 @@ protected:
         engine::setLogSink({});
     }
 
-    void onSocketDidConnect() override {}
-    void onSocketConnetFailed() override {}
+    void onSocketDidConnect() override { isConnected = true; }
+    void onSocketConnetFailed() override { isConnected = false; }
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override { onMessage(response); }
 
@@ -90,7 +90,11 @@ protected:
             },
             failed);
         EXPECT_TRUE(waitUntil([&] { return frame(), outcome.has_value(); }));
-        if (!outcome.value_or(false) || !RZ::connectToServer(this)) return false;
+        if (!outcome.value_or(false)) return false;
+        isConnected.reset();
+        RZ::connectToServer(this);
+        EXPECT_TRUE(waitUntil([&] { return frame(), isConnected.has_value(); }));
+        if (!isConnected.value_or(false)) return false;
 
         const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
         RZ::sendMsg(RZ::LoginServerRequest{passport.fid, passport.psw, passport.time, ""});
@@ -101,6 +105,7 @@ protected:
     RZ::RZGameLoginManager manager{
         engine::Dictionary{{"webServer", "http://127.0.0.1:" + std::to_string(server.webPort()) + "/"}}};
     std::function<void(RZ::RZServerResponse*)> onMessage = [](RZ::RZServerResponse*) {};
+    std::optional<bool> isConnected;
     int timesLost = 0;
 };
 

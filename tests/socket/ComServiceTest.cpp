@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <memory>
+#include <utility>
 #include <vector>
 
 using RZ::ComService;
@@ -22,8 +24,16 @@ protected:
     ~Transport() override { engine::setLogSink({}); }
 
     Peer connect() {
-        EXPECT_TRUE(service.startComm("127.0.0.1", server.port()));
+        service.startComm("127.0.0.1", server.port());
+        EXPECT_TRUE(outcome());
         return server.accept();
+    }
+
+    /// How the last start went.
+    bool outcome() {
+        std::optional<bool> told;
+        waitUntil([&] { return (told = service.takeOutcome()).has_value(); });
+        return told.value_or(false);
     }
 
     void send(const std::string& bytes) { service.sendData(RZSocketBuffer(bytes)); }
@@ -139,15 +149,40 @@ TEST_F(Transport, QuickRestartsNeverMixConnections) {
 }
 
 TEST_F(Transport, AFailedStartSaysSo) {
-    EXPECT_FALSE(service.startComm("no-such-host.invalid", 1));
-    int port;
-    {
-        LoopbackServer gone;
-        port = gone.port();
+    const int gone = LoopbackServer().port();
+    const std::pair<const char*, int> addresses[] = {
+        {"no-such-host.invalid", 1}, {"127.0.0.1", gone}, {"127.0.0.1", server.port() + 65536}};
+    for (const auto& [host, port] : addresses) {
+        service.startComm(host, port);
+        ASSERT_TRUE(waitUntil([&] { return service.takeOutcome() == false; })) << host << port;
+        EXPECT_FALSE(service.takeOutcome());
+        EXPECT_FALSE(service.isConnecting());
+        EXPECT_FALSE(service.isLost());
     }
-    EXPECT_FALSE(service.startComm("127.0.0.1", port));
-    EXPECT_FALSE(service.isConnecting());
-    EXPECT_FALSE(service.isLost());
+}
+
+TEST_F(Transport, ASilentServerHoldsUpNobody) {
+    // Once its queue is full, the system lets every further connection wait.
+    const LoopbackServer silent(0);
+    std::vector<std::unique_ptr<ComService>> waiting;
+    const auto begin = std::chrono::steady_clock::now();
+    for (int i = 0; i < 4; ++i) {
+        waiting.push_back(std::make_unique<ComService>());
+        waiting.back()->startComm("127.0.0.1", silent.port());
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    EXPECT_FALSE(waiting.back()->takeOutcome().has_value());
+    waiting.back()->startComm("127.0.0.1", server.port());
+    const Peer peer = server.accept();
+    waiting.clear();
+    EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5));
+    EXPECT_EQ(peer.receiveSome(), "");
+}
+
+TEST_F(Transport, FindsAServerThatHasOnlyANewAddress) {
+    const LoopbackServer modern(16, AF_INET6);
+    service.startComm("::1", modern.port());
+    EXPECT_TRUE(outcome());
 }
 
 }  // namespace

@@ -66,8 +66,20 @@ protected:
 
     Peer connect() {
         logIn(server, "player");
-        EXPECT_TRUE(RZ::connectToServer(this));
-        return server.accept();
+        return connectTo(server);
+    }
+
+    /// With the passport there is.
+    Peer connectTo(const LoopbackServer& where) {
+        RZ::connectToServer(this);
+        EXPECT_EQ(nextOutcome(), "connected ");
+        return where.accept();
+    }
+
+    std::string nextOutcome() {
+        const std::size_t told = outcomes.size();
+        waitUntil([&] { return runFrames(1), outcomes.size() > told; });
+        return outcomes.substr(told);
     }
 
     static void runFrames(int count) {
@@ -159,9 +171,9 @@ TEST_F(SocketHub, WhatWaitsReachesOnlyTheServerAndAccountItWasMeantFor) {
     RZ::logout();
     const LoopbackServer other;
     logIn(other, "player");
-    EXPECT_TRUE(RZ::connectToServer(this));
+    const Peer peer = connectTo(other);
     RZ::getSocket().sendData(RZ::RZSocketBuffer(kHeartBeat));
-    EXPECT_EQ(other.accept().receive(6), kHeartBeat);
+    EXPECT_EQ(peer.receive(6), kHeartBeat);
 }
 
 TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
@@ -185,7 +197,8 @@ TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
 
 TEST_F(SocketHub, ConnectingWhileConnectedTellsNobody) {
     const Peer peer = connect();
-    EXPECT_TRUE(RZ::connectToServer(this));
+    RZ::connectToServer(this);
+    runFrames(3);
     EXPECT_EQ(outcomes, "connected ");
 }
 
@@ -194,9 +207,10 @@ TEST_F(SocketHub, AFailedAttemptIsToldAndCanBeRepeated) {
         const LoopbackServer closed;
         logIn(closed, "player");
     }
-    EXPECT_FALSE(RZ::connectToServer(this));
-    EXPECT_FALSE(RZ::reconnectToServer());
-    EXPECT_EQ(outcomes, "failed failed ");
+    RZ::connectToServer(this);
+    EXPECT_EQ(nextOutcome(), "failed ");
+    RZ::reconnectToServer();
+    EXPECT_EQ(nextOutcome(), "failed ");
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "RZApplication.h"
 #include "RZDirector.h"
+#include "UserData/RZRoleUserData.h"
 #include "UserData/RZZoneUserData.h"
+#include "UserData/Teams.h"
 #include "Views/start/StartLayer.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
@@ -38,8 +40,7 @@ protected:
 TEST_F(LoginTest, LeadsToALoadedPlayer) {
     ASSERT_TRUE(reaches("灯下"));
     EXPECT_TRUE(enters());
-    const RZ::RZUserData& hub = *RZ::RZUserData::sharedInstance();
-    EXPECT_TRUE(hub.getRoleData() && hub.getDefaultQueue() && !hub.getFormationDatas().empty());
+    EXPECT_TRUE(RZ::player().getMainCard() && RZ::teams().getDefaultQueue() && RZ::teams().getDefaultformation());
     EXPECT_FALSE(RZZoneUserData::sharedInstance()->zoneUserDatas.empty());
     EXPECT_TRUE(log.mention("loginCallBackPlatForm"));
     EXPECT_TRUE(server().complaints().empty());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "RZDirector.h"
-#include "UserData/RZUserData.h"
+#include "UserData/Functions.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
@@ -18,7 +18,7 @@ public:
         director.runWithScene(engine::Scene::create());
         // What the buttons on every page lead to: back, home and to the shop.
         for (const int function : {70010000, 70010001, 70013002}) {
-            RZ::RZUserData::sharedInstance()->addFunctionStatus(function);
+            RZ::functions().addFunctionStatus(function);
         }
         frame();
     }

@@ -63,16 +63,19 @@ private:
     int descriptor_;
 };
 
-/// Listens on a free port of this machine.
+/// Listens on a free port of this machine; so many connections may wait to be accepted.
 class LoopbackServer {
 public:
-    LoopbackServer() : listener_(socket(AF_INET, SOCK_STREAM, 0)) {
+    explicit LoopbackServer(int waiting = 16, int family = AF_INET) : listener_(socket(family, SOCK_STREAM, 0)) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {.s_addr = htonl(INADDR_LOOPBACK)}};
-        socklen_t size = sizeof address;
-        bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
-        getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
-        listen(listener_, 16);
-        port_ = ntohs(address.sin_port);
+        sockaddr_in6 modernAddress{.sin6_family = AF_INET6, .sin6_addr = in6addr_loopback};
+        const bool isModern = family == AF_INET6;
+        auto* place = isModern ? reinterpret_cast<sockaddr*>(&modernAddress) : reinterpret_cast<sockaddr*>(&address);
+        socklen_t size = isModern ? sizeof modernAddress : sizeof address;
+        bind(listener_, place, size);
+        getsockname(listener_, place, &size);
+        listen(listener_, waiting);
+        port_ = ntohs(isModern ? modernAddress.sin6_port : address.sin_port);
     }
     ~LoopbackServer() { close(listener_); }
 

@@ -50,10 +50,11 @@ protected:
     }
 
     /// Runs a whole update and tells what the player has read, how it ended and what was asked for.
-    UpdateRes::ErrorCode update() {
+    UpdateRes::ErrorCode update() { return update(service.address); }
+    UpdateRes::ErrorCode update(const std::string& address) {
         outcome.clear();
         service.asked.clear();
-        const engine::Ref<UpdateRes> run = UpdateRes::create(service.address + "version?gameId=1", this);
+        const engine::Ref<UpdateRes> run = UpdateRes::create(address + "version?gameId=1", this);
         run->verifyUpdate();
         EXPECT_TRUE(waitUntil([&] { return engine::Director::shared().mainLoop(0), !outcome.empty(); }));
         return run->getErrorCode();
@@ -182,6 +183,21 @@ TEST_F(UpdateResTest, WhatMakesNoSenseOrLeavesTheFolderFailsAndIsTriedAgain) {
     EXPECT_EQ(stored("../neighbour"), "x");
     EXPECT_EQ(update(), kNoError);
     EXPECT_EQ(stored("one"), "ONE");
+}
+
+TEST_F(UpdateResTest, AnAnswerThatTricklesForEverFails) {
+    httplib::Server server;
+    server.Get("/version", [](const auto&, auto& out) {
+        out.set_chunked_content_provider("text/plain", [](auto, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            return sink.write(" ", 1);
+        });
+    });
+    const RunningServer running(server);
+    const std::chrono::seconds usual(20);
+    engine::HttpClient::shared().setTimeouts(usual, std::chrono::milliseconds(500));
+    EXPECT_EQ(update(running.address("/")), UpdateRes::kNoAnswer);
+    engine::HttpClient::shared().setTimeouts(usual, usual);
 }
 
 TEST_F(UpdateResTest, AFileThatCannotBeWrittenFails) {

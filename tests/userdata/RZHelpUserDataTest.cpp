@@ -1,11 +1,11 @@
 #include "UserData/RZHelpUserData.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "engine/text/Label.h"
 
 #include <gtest/gtest.h>
 
 TEST(HelpPage, IsLaidOutByTheMarksInItsText) {
-    const float indent = static_cast<float>(fontSize30()) / 2;
+    const float indent = scaledFontSize(30) / 2;
     const struct {
         const char* content;
         int type;
@@ -13,12 +13,12 @@ TEST(HelpPage, IsLaidOutByTheMarksInItsText) {
         int fontSize;
         float indent;
     } expected[] = {
-        {"Title", 0, "hkhb_font.ttf", fontSize40(), 0},
-        {"Middle", 4, "hkhb_font.ttf", fontSize40() * 4 / 5, 0},
-        {"", 1, "Arial", fontSize25(), 0},
-        {"Section", 2, "Arial-BoldMT", fontSize30() * 11 / 10, indent},
-        {"7 days", 7, "Arial", fontSize25(), indent},
-        {"灯", 0, "hkhb_font.ttf", fontSize40(), indent},
+        {"Title", 0, kTitleFont, scaledFontSize(40), 0},
+        {"Middle", 4, kTitleFont, scaledFontSize(40) * 4 / 5, 0},
+        {"", 1, kTextFont, scaledFontSize(25), 0},
+        {"Section", 2, kBoldFont, scaledFontSize(30) * 11 / 10, indent},
+        {"7 days", 7, kTextFont, scaledFontSize(25), indent},
+        {"灯", 0, kTitleFont, scaledFontSize(40), indent},
     };
     const auto page = RZHelpUserData::create(300.f);
     page->parserData("0Title#4Middle##2Section#7 days#灯");

@@ -24,7 +24,7 @@ const std::string kCommon = "iphone/ui/ui-common.pvr.ccz", kForm = "iphone/ui/ui
 class LoadingDataTest : public ScreensTest {
 protected:
     static LoadingData* opener(std::vector<LoadingDataUnit> units) {
-        return LoadingData::create({.name = "test", .units = std::move(units), .view = engine::Layer::create});
+        return LoadingData::create({.name = "test", .units = std::move(units), .view = makeScreen<engine::Layer>()});
     }
     /// How many frames the popup takes to open.
     int framesToOpen(LoadingData* data) {
@@ -86,51 +86,49 @@ protected:
 
     TemporaryFiles files;
     LoopbackServer server;
-    std::string filed;
+    std::string story;
 };
 
 TEST_F(RequestsTest, EndByTheReplyTheyWaitFor) {
     const Peer peer = server.accept();
-    LoadingData* data = opener({spriteSheet("one"), spriteSheet("two"),
-                                serverRequest(RZ::LoadShopListRequest{}, [this](const RZ::LoginServerResponse& reply) {
-                                    filed += "login" + std::to_string(reply.loginResult) + " ";
-                                    return reply.loginResult == 1;
-                                })});
-    data->plan.alsoFiled = {[this](const RZ::ActivityEndResponse&) { filed += "activity "; }};
-    LoadingLayer::showLayer(data);
-    run(2);
-    // Nothing was asked for yet, so nothing can end.
-    peer.send(frame(10002, 1));
-    ASSERT_TRUE(waitUntil([&] {
-        RZ::dispatchServerResponses();
-        return !filed.empty();
-    }));
-    filed.clear();
-    run(1);
+    const auto takes = [&](const std::string& frames, bool isLoadingAfterwards) {
+        peer.send(frames);
+        return waitUntil([&] {
+            run(1);
+            return LoadingLayer::getIsLoading() == isLoadingAfterwards;
+        });
+    };
+    LoadingLayer::showLayer(
+        opener({spriteSheet("one"), serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{})}));
+    run(3);
     EXPECT_EQ(peer.receive(6), std::string("\x06\x00\x9D\x2C\x00\x00", 6));
+    EXPECT_TRUE(takes(frame(11912, 1), true));
+    EXPECT_TRUE(takes(frame(10002, 2), false));
+}
 
-    peer.send(frame(11912, 1) + frame(10002, 2));
-    ASSERT_TRUE(waitUntil([&] {
+TEST_F(RequestsTest, OfAnOpenerThatCantDoWithoutThemLeadElsewhere) {
+    const Peer peer = server.accept();
+    for (const bool isAnswered : {true, false}) {
+        LoadingData* data = opener({serverRequest<RZ::LoginServerResponse>(
+            RZ::LoadShopListRequest{}, [](const RZ::LoginServerResponse& reply) { return reply.loginResult == 1; })});
+        data->plan.givenUp = [this] { story += "elsewhere "; };
+        data->closeFunc = [this](int result) { story += "closed" + std::to_string(result) + " "; };
+        LoadingLayer::showLayer(data);
         run(1);
-        return filed.ends_with("login2 ");
-    }));
-    run(2);
-    EXPECT_TRUE(LoadingLayer::getIsLoading());
-
-    peer.send(frame(10002, 1));
-    ASSERT_TRUE(waitUntil([&] {
-        run(1);
-        return filed.ends_with("login1 ");
-    }));
-    EXPECT_TRUE(LoadingLayer::getIsLoading());
-    run(1);
-    EXPECT_FALSE(LoadingLayer::getIsLoading());
-    EXPECT_EQ(filed, "activity login2 login1 ");
+        if (isAnswered) peer.send(frame(10002, 2));
+        int frames = 0;
+        while (LoadingLayer::getIsLoading() && frames++ < 5000) {
+            run(1);
+            if (isAnswered) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_EQ(std::exchange(story, ""), "closed1 elsewhere ") << isAnswered;
+        EXPECT_EQ(scene().getChildrenCount(), 0) << "something is left of the load";
+    }
 }
 
 TEST_F(LoadingDataTest, GivesUpWhatTakesTooLong) {
-    const auto request = serverRequest(RZ::LoadShopListRequest{}, [](const RZ::LoginServerResponse&) {});
-    EXPECT_EQ(framesToOpen(opener({request, request})), 2 * 3001 + 1);
+    const auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
+    EXPECT_EQ(framesToOpen(opener({request, request})), 2 * 1201 + 1);
 }
 
 TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {

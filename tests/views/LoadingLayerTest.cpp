@@ -19,7 +19,6 @@ public:
     }
 
     void setShowViewType(ShowViewTypeEnum type) override { setUp += "type" + std::to_string(type); }
-    void setActionFunc(std::function<void(engine::Object*)>) override { setUp += " action"; }
     void setCloseFunc(std::function<void(int)> function) override {
         setUp += " close";
         closeFunc = std::move(function);
@@ -28,8 +27,8 @@ public:
         setUp += " opener";
         opener = data;
     }
-    void setUserData(void*) override {
-        setUp += " data";
+    void build() override {
+        setUp += " built";
         if (const auto call = std::exchange(whileBuilding, nullptr)) call();
     }
     void doComeOn(Node* parent) override { setUp += getParent() == parent ? " on" : " lost"; }
@@ -43,6 +42,8 @@ public:
     std::string setUp;
     engine::Ref<LoadingData> opener;
     std::function<void(int)> closeFunc;
+    bool isLeaving = false;
+    bool isMakingWay() const override { return isLeaving; }
     static inline std::function<void()> whileBuilding;
 };
 
@@ -91,6 +92,8 @@ protected:
         if (how == "queued") LoadingLayer::pushLayer(opener(name), true);
         if (how == "held") LoadingLayer::pushLayer(opener(name), false);
         if (how == "over") LoadingLayer::showLayer(opener(name.substr(1)), find(name.substr(0, 1)));
+        if (how == "refused") LoadingLayer::replaceScene(LoadingData::create({.name = "refused"}));
+        if (how == "nothing") LoadingLayer::pushScene(LoadingData::create({.name = "nothing"}));
         if (how == "none") {
             LoadingLayer::replaceNone(
                 LoadingData::create({.name = "none", .next = [this, name] { ask("replace:" + name); }}));
@@ -98,6 +101,13 @@ protected:
         if (how == "building") TestScreen::whileBuilding = [this, name] { ask("popup:" + name); };
         if (how == "pop") director.popScene();
         if (how == "close") find(name)->doLeave(1);
+        if (how == "leave") {
+            auto* page = dynamic_cast<TestScreen*>(scene().getChildByTag(LoadingLayer::kViewLayerTag));
+            page->isLeaving = true;
+            ask(name);
+            run(1);
+            director.popScene();
+        }
         if (how == "frame") run(1);
         if (how == "fading") run(10);
         if (how == "settle") settle();
@@ -143,6 +153,14 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A settle push:B settle over:Bc pop", "A"},
         {"replace:A settle push:B pop", "A"},
         {"replace:A settle push:B pop settle popup:c", "Ac"},
+        // an opener that makes no page
+        {"replace:A settle refused", "A"},
+        {"replace:A settle refused popup:b", "Ab"},
+        {"replace:A settle nothing", "A"},
+        // a closing page asks for something
+        {"replace:A settle push:B settle leave:queued:c", "Ac"},
+        {"replace:A settle push:B settle leave:push:C", ".C"},
+        {"replace:A settle push:B settle leave:popup:c", "Ac"},
         // popups that don't overlap
         {"replace:A settle queued:b queued:c queued:d", "Ab"},
         {"replace:A settle queued:b queued:c settle close:b", "Ac"},
@@ -194,14 +212,13 @@ TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
         const char* how;
         const char* setUp;
     } cases[]{
-        {"replace", "type0 opener data"},
-        {"push", "type2 action close opener data"},
-        {"popup", "type1 action close opener data on"},
+        {"replace", "type0 opener built"},
+        {"push", "type2 close opener built"},
+        {"popup", "type1 close opener built on"},
     };
     for (const auto& [how, setUp] : cases) {
         SCOPED_TRACE(how);
         LoadingData* data = opener("A");
-        data->actionFunc = [](auto*) {};
         data->closeFunc = [](int) {};
         if (how == std::string("replace")) LoadingLayer::replaceScene(data);
         if (how == std::string("push")) LoadingLayer::pushScene(data);

@@ -21,12 +21,8 @@ constexpr int kSoup = 30013101;
 /// Presses buttons by their titles, in the sample world's look.
 class Dialogs : public testing::Test {
 protected:
-    void open(int kind, engine::Object* shown) {
-        LoadingData* opener = LoadingWaringData::create(kind);
-        opener->setUserData(shown);
-        opener->actionFunc = [this](engine::Object* about) {
-            story += about ? "confirmed with its item, " : "confirmed, ";
-        };
+    void open(RZWaingUIData content) { open(LoadingWaringData::create(std::move(content), onConfirm)); }
+    void open(LoadingData* opener) {
         opener->closeFunc = [this](int result) { story += "closed " + std::to_string(result); };
         LoadingLayer::showLayer(opener);
         stage.settle();
@@ -41,35 +37,37 @@ protected:
     const LogLines log;
     GameStage stage;
     std::string story;
+    const std::function<void()> onConfirm = [this] { story += "confirmed, "; };
 };
 
 TEST_F(Dialogs, CloseWithThePlayersAnswer) {
     struct Case {
-        int kind;
+        WarningDialogTypeEnum kind;
         std::string refuse, confirm;  // titles
         std::string press, told;
     };
     const Case cases[] = {
-        {kWarningPlain, "否", "是", "tap \"是\"", "confirmed with its item, closed 10"},
+        {kWarningPlain, "否", "是", "tap \"是\"", "confirmed, closed 10"},
         {kWarningPlain, "否", "是", "tap \"否\"", "closed 1"},
-        {kWarningPlain, "", "好", "tap \"好\"", "confirmed with its item, closed 10"},
-        {12, "否", "", "tap \"否\"", "closed 1"},
-        {kWarningNoEnergy, "否", "是", "tap \"购买\"", "confirmed with its item, closed 10"},
+        {kWarningPlain, "", "好", "tap \"好\"", "confirmed, closed 10"},
+        {kWarningPlain, "否", "", "tap \"否\"", "closed 1"},
+        {kWarningNoEnergy, "否", "是", "tap \"购买\"", "confirmed, closed 10"},
         {kWarningPlain, "", "", "tap 542 704", "closed 1"},
         {kWarningNoEnergy, "", "", "tap 557 864", "closed 1"},
-        {kWarningCost, "否", "是", "tap \"是\"\ntap \"否\"", "confirmed with its item, closed 10"},
+        {kWarningCost, "否", "是", "tap \"是\"\ntap \"否\"", "confirmed, closed 10"},
         {kWarningUseKnightCard, "", "是", "tap 542 704", "closed 1"},
         {kWarningNoUnionDoller, "否", "是", "tap \"是\"\nuntil \"LoadingPayInfoData\"\ntap 5 5\nwait 0.5\ntap \"否\"",
          "closed 1"},
     };
     for (const auto& [kind, refuse, confirm, press, expected] : cases) {
-        const auto data = RZWaingUIData::create("title", "message");
         const auto item = RZItemUserData::create();
         item->initWithIDC(kSoup);
-        data->data = item;
-        data->cancelButton = refuse;
-        data->okButton = confirm;
-        open(kind, data.get());
+        open({.kind = kind,
+              .title = "title",
+              .message = "message",
+              .data = item,
+              .okButton = confirm,
+              .cancelButton = refuse});
         play(press);
         EXPECT_EQ(told(), expected) << kind << " " << press;
         EXPECT_FALSE(shows("title")) << kind;
@@ -81,7 +79,7 @@ TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
     const auto award = RZInviteAwardUserData::create();
     award->encorageItemData = {RZWareUserData::createWithCount(1, 12030001, 1),
                                RZWareUserData::createWithCount(2, kSoup, 3)};
-    open(kWarningInviteAward, award.get());
+    open(LoadingWaringData::create(award, onConfirm));
     play("tap 254 480\nuntil \"LoadingCardData\"\ntap 5 5\nwait 0.5");
     play("tap 386 480\nuntil \"LoadingItemInfoData\"\ntap 5 5\nwait 0.5");
     play("tap \"领取\"");
@@ -89,7 +87,7 @@ TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
 }
 
 TEST_F(Dialogs, FollowTheBag) {
-    open(kWarningBuyKnightCard, RZWaingUIData::create("title", "").get());
+    open({.kind = kWarningBuyKnightCard, .title = "title"});
     const auto& children = engine::Director::shared().getRunningScene()->getChildren();
     const auto found =
         std::ranges::find_if(children, [](const auto& child) { return dynamic_cast<RZWaringLayer*>(child.get()); });
@@ -111,7 +109,7 @@ TEST_F(Dialogs, FollowTheBag) {
 }
 
 TEST_F(Dialogs, LieBelowWhatOpensLater) {
-    open(kWarningPlain, RZWaingUIData::create("title", "").get());
+    open({.title = "title"});
     LoadingLayer::showLayer(LoadingShopData::create());
     stage.settle();
     play("tap \"否\"");
@@ -121,7 +119,7 @@ TEST_F(Dialogs, LieBelowWhatOpensLater) {
 }
 
 TEST_F(Dialogs, OfOneMessageTakeAllTouches) {
-    open(kWarningPlain, RZWaingUIData::create("title", "").get());
+    open({.title = "title"});
     RZConfirmSprite::show("news", [this] { story += "read"; });
     play("tap \"否\"");
     EXPECT_EQ(told(), "");

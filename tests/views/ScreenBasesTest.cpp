@@ -1,4 +1,5 @@
-#include "UserData/RZUserData.h"
+#include "Component/RZConfirmSprite.h"
+#include "UserData/Preferences.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/GameStage.h"
@@ -19,22 +20,21 @@ std::string events;  // what the screens tell
 template <class Base>
 class TestScreen : public Base {
 public:
-    static TestScreen* create() { return engine::createObject<TestScreen>(); }
-    static LoadingData* opener() {
-        LoadingData* opener =
-            LoadingData::create({.name = "test", .units = {spriteSheet("ui-common")}, .view = create, .sceneTag = 606});
+    static LoadingData* opener() { return openerOf<TestScreen>(); }
+    template <class Screen>
+    static LoadingData* openerOf() {
+        LoadingData* opener = LoadingData::create(
+            {.name = "test", .units = {spriteSheet("ui-common")}, .view = makeScreen<Screen>(), .sceneTag = 606});
         opener->closeFunc = [](int result) { events += "closed" + std::to_string(result) + " "; };
         return opener;
     }
 
-    void setUserData(void*) override {
-        button = createStrokeButton({.stretch = 4}, {this, &TestScreen::touchAction});
-        button->setTag(20);
+    void build() override {
+        button = this->createButton({.stretch = 4}, [] { events += "pressed "; });
         const Size size = this->background_->getContentSize();
         button->setPosition(size.width / 2, size.height / 2);
         this->background_->addChild(button.get());
     }
-    void itemPressed(Node* sender) override { events += std::to_string(sender->getTag()) + " "; }
 
     bool init() override {
         this->isAutoClose_ = true;
@@ -47,17 +47,10 @@ using Popup = TestScreen<RZBaseLayer>;
 
 class Page : public TestScreen<RZBaseScene> {
 public:
-    Page() {
-        pHomeSceneLoadingData = [] {
-            events += "home ";
-            return TestScreen<RZBaseScene>::opener();
-        };
-    }
-    static Page* create() { return engine::createObject<Page>(); }
-    static LoadingData* opener() {
-        LoadingData* opener = TestScreen::opener();
-        opener->plan.view = create;
-        return opener;
+    static LoadingData* opener() { return openerOf<Page>(); }
+    void goHome() override {
+        events += "home ";
+        LoadingLayer::replaceScene(TestScreen<RZBaseScene>::opener());
     }
     engine::ControlButton* shopButton() { return shopButton_.get(); }
 };
@@ -124,7 +117,7 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     const auto popup = find<Popup>();
     tap(popup->button.get());
     run(60);
-    EXPECT_EQ(events, "20 ");
+    EXPECT_EQ(events, "pressed ");
     EXPECT_TRUE(find<Popup>());
 
     tap(popup->closeButton());
@@ -132,10 +125,43 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     run(10);
     tap(popup->closeButton());
     popup->doLeave(10);
-    EXPECT_EQ(events, "20 ");
+    EXPECT_EQ(events, "pressed ");
     run(20);
-    EXPECT_EQ(events, "20 closed1 ");
+    EXPECT_EQ(events, "pressed closed1 ");
     EXPECT_FALSE(find<Popup>());
+}
+
+TEST_F(ScreenBasesTest, TwoTapsOpenOnePopup) {
+    LoadingLayer::showLayer(Popup::opener());
+    settle();
+    const auto popup = find<Popup>();
+    auto* opens = createStrokeButton({.stretch = 2}, {popup.get(), [&] {
+                                                          events += "opened ";
+                                                          LoadingLayer::showLayer(Popup::opener(), popup.get());
+                                                      }});
+    auto* other = createStrokeButton({.stretch = 2}, {popup.get(), [] { events += "other "; }});
+    opens->setPosition(100, 100);
+    other->setPosition(500, 100);
+    popup->addChild(opens);
+    popup->addChild(other);
+    tap(opens);
+    tap(other);
+    settle();
+    EXPECT_EQ(events, "opened ");
+}
+
+TEST_F(ScreenBasesTest, AMessageUnderAPopupWaitsUntilThatCloses) {
+    LoadingLayer::replaceScene(Page::opener());
+    settle();
+    RZConfirmSprite* message = RZConfirmSprite::create("news", [] { events += "read "; });
+    message->setPosition(320, 480);
+    find<Page>()->addChild(message, 1000);
+    LoadingLayer::showLayer(Popup::opener());
+    settle();
+    tap(find<Popup>()->closeButton());
+    run(60);
+    tap(message->getChildren().back().get());
+    EXPECT_EQ(events, "closed1 read ");
 }
 
 TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
@@ -143,10 +169,10 @@ TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
         bool isGoingOn;
         bool isPressed;
         const char* events;
-    } cases[]{{false, false, ""}, {true, false, "closed1 "}, {true, true, "20 "}};
+    } cases[]{{false, false, ""}, {true, false, "closed1 "}, {true, true, "pressed "}};
     for (const auto& [isGoingOn, isPressed, expected] : cases) {
         events.clear();
-        RZ::RZUserData::sharedInstance()->autoForward = isGoingOn;
+        RZ::preferences().autoForward = isGoingOn;
         LoadingLayer::showLayer(Popup::opener());
         settle();
         if (isPressed) tap(find<Popup>()->button.get());
@@ -154,7 +180,7 @@ TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
         EXPECT_EQ(events, expected);
         if (const auto popup = find<Popup>()) popup->removeFromParent();
     }
-    RZ::RZUserData::sharedInstance()->autoForward = false;
+    RZ::preferences().autoForward = false;
 }
 
 TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
@@ -174,11 +200,11 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
 
     tap(pushed->closeButton());
     settle();
-    EXPECT_EQ(events, "closed1 1 ");
+    EXPECT_EQ(events, "closed1 ");
     EXPECT_EQ(director.sceneCount(), 1);
     tap(find<Page>()->closeButton());
     settle();
-    EXPECT_EQ(events, "closed1 1 home 1 ");
+    EXPECT_EQ(events, "closed1 home ");
     EXPECT_FALSE(find<Page>());
 }
 
@@ -208,7 +234,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
         std::function<void()> play;
         const char* events;
     } cases[]{
-        {[&] { tap(popup->button.get()); }, "20 "},
+        {[&] { tap(popup->button.get()); }, "pressed "},
         {[&] {
              finger.touchBegan(1, beside);
              finger.touchMoved(1, onButton);

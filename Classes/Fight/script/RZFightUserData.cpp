@@ -19,9 +19,7 @@ void RZFightUserData::putDataWithMessage(const RZ::FightScriptResponse& response
     fightExpAddDatas = makeFightRecords<RZFightExpAddData>(response.expDatas, *this);
 }
 
-bool RZFightUserData::putDataWithReplayMessage(const RZ::ZLoadFightScriptResponse& response) {
-    if (!response.fightScript || response.fightScript->isDamaged()) return false;
-    putDataWithMessage(*response.fightScript);
+void RZFightUserData::putDataWithReplayMessage(const RZ::FightScriptResponse& response) {
+    putDataWithMessage(response);
     cardUnitBuffs.clear();
-    return true;
 }

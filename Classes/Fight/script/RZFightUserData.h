@@ -2,7 +2,6 @@
 
 #include "Fight/script/FightRecords.h"
 #include "Fight/script/RZFightReadyUserData.h"
-#include "Protocol/ZLoadFightScriptResponse.h"
 
 #include <vector>
 
@@ -28,6 +27,6 @@ public:
     bool isLost() const { return victoryTeam == 2; }
 
     void putDataWithMessage(const RZ::FightScriptResponse& response);
-    /// Stored battles show no buffs from before the fight. False for one that arrived broken.
-    bool putDataWithReplayMessage(const RZ::ZLoadFightScriptResponse& response);
+    /// The same for a battle of the past, which shows no buffs from before the fight.
+    void putDataWithReplayMessage(const RZ::FightScriptResponse& response);
 };

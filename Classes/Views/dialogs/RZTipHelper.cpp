@@ -1,7 +1,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 
 #include "Data/Tips.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
@@ -32,9 +32,8 @@ void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     if (!parent) return;
     Sprite* panel = Sprite::create(getResourcePath("uipng/dialog_bg.png"));
     const Size size = panel->getContentSize(), place = parent->getContentSize();
-    Label* label =
-        Label::create(text, "Arial", static_cast<float>(fontSize40()), {size.width * 0.8f, size.height * 0.7f},
-                      HorizontalAlignment::Left, VerticalAlignment::Center);
+    Label* label = Label::create(text, kTextFont, scaledFontSize(40), {size.width * 0.8f, size.height * 0.7f},
+                                 HorizontalAlignment::Left, VerticalAlignment::Center);
     label->setColor({255, 0, 0});
     label->setPosition(size.width / 2, size.height / 2);
     panel->addChild(label, 10);

@@ -9,7 +9,7 @@
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "UserData/RZUserData.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
@@ -22,8 +22,6 @@ using engine::Node;
 
 namespace {
 
-constexpr auto kTitleFont = "hkhb_font.ttf", kBoldFont = "Arial-BoldMT";
-constexpr auto kNumberFont = "Abadi MT Condensed Extra Bold.ttf";
 constexpr float kTitleHeight = 0.85f;
 constexpr Color kBrown{41, 14, 0}, kRed{255, 0, 0}, kDarkRed{180, 13, 13};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
@@ -32,42 +30,41 @@ constexpr auto kMiddle = engine::VerticalAlignment::Center;
 }  // namespace
 
 void RZWaringLayer::initWaring() {
-    const Layout panel = useSmallPanel(dataSource_->title);
-    panel.text(dataSource_->message, {0.5f, 0.5f},
+    const Layout panel = useSmallPanel(content_.title);
+    panel.text(content_.message, {0.5f, 0.5f},
                {.font = kTitleFont, .box = {0.75f, 0.5f}, .horizontal = kLeft, .vertical = kMiddle});
-    initButtonPanel(dataSource_->okButton, 0.2f);
+    initButtonPanel(content_.okButton, 0.2f);
 }
 
 void RZWaringLayer::initNoEnergy() {
     const Layout panel = useLargePanel();
-    panel.text(dataSource_->message, {0.5f, 0.64f}, {.font = kBoldFont, .box = {0.75f, 0.27f}});
-    const auto* item = dynamic_cast<RZItemUserData*>(dataSource_->data.get());
+    panel.text(content_.message, {0.5f, 0.64f}, {.font = kBoldFont, .box = {0.75f, 0.27f}});
+    const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get());
     if (item) {
         Node* cell = panel.add(createItemCellByType(*item, {.scale = 1.76f}), {0.5f, 0.5f});
         const float countHeight = panel.under(cell).y;
         cell->setScale(0.8f);
         panel.picture("item_numico.png", {0.4f, countHeight});
         panel.picture("item_x.png", {0.5f, countHeight});
-        panel.text(intToString(item->count), {0.6f, countHeight}, {.font = kBoldFont, .size = fontSize40()});
+        panel.text(intToString(item->count), {0.6f, countHeight}, {.font = kBoldFont, .size = 40});
     }
-    initButtonPanel(item && item->count < 1 ? getLanguageText(500102) : dataSource_->okButton, 0.15f);
+    initButtonPanel(item && item->count < 1 ? getLanguageText(500102) : content_.okButton, 0.15f);
 }
 
 void RZWaringLayer::initInformation() {
-    const Layout panel = useSmallPanel(dataSource_->title);
-    const bool hasMessage = !dataSource_->message.empty();
-    const bool showsBalance = kind_ == kWarningCostWithBalance;
+    const Layout panel = useSmallPanel(content_.title);
+    const bool hasMessage = !content_.message.empty();
+    const bool showsBalance = content_.kind == kWarningCostWithBalance;
     if (showsBalance) {
-        const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData();
-        const int balance = !role ? 0 : paysUnionDollers() ? role->unionDoller : role->coin;
+        const int balance = paysUnionDollers() ? RZ::player().unionDoller : RZ::player().coin;
         addPrice(getLanguageText(502056), balance, 0.75f);
     }
-    if (dataSource_->payCoin > 0) {
-        addPrice(getLanguageText(hasMessage ? 501303 : 501304), dataSource_->payCoin, showsBalance ? 0.65f : 0.75f);
+    if (content_.payCoin > 0) {
+        addPrice(getLanguageText(hasMessage ? 501303 : 501304), content_.payCoin, showsBalance ? 0.65f : 0.75f);
     }
-    panel.text(dataSource_->message, {0.5f, 0.47f}, {.color = kRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
-    panel.text(dataSource_->question, {0.5f, !showsBalance ? 0.64f : hasMessage ? 0.34f : 0.42f}, {.font = kTitleFont});
-    initButtonPanel(dataSource_->okButton, 0.22f);
+    panel.text(content_.message, {0.5f, 0.47f}, {.color = kRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
+    panel.text(content_.question, {0.5f, !showsBalance ? 0.64f : hasMessage ? 0.34f : 0.42f}, {.font = kTitleFont});
+    initButtonPanel(content_.okButton, 0.22f);
 }
 
 void RZWaringLayer::addPrice(const std::string& caption, int price, float height) {
@@ -80,30 +77,32 @@ void RZWaringLayer::addPrice(const std::string& caption, int price, float height
 
 void RZWaringLayer::initFormation() {
     const Layout panel = useLargePanel();
-    if (const auto* formation = dynamic_cast<RZFormationUserData*>(dataSource_->data.get())) {
+    if (const auto* formation = dynamic_cast<RZFormationUserData*>(content_.data.get())) {
         panel.text(formation->getName(), {0.5f, 0.72f}, {.font = kBoldFont});
         panel.picture(formation->getCfgdata()->getResName(), {0.5f, 0.6f});
     }
-    panel.text(dataSource_->message, {0.5f, 0.3f}, {.font = kBoldFont, .box = {0.75f, 0.27f}});
-    initButtonPanel(dataSource_->okButton, 0.15f);
+    panel.text(content_.message, {0.5f, 0.3f}, {.font = kBoldFont, .box = {0.75f, 0.27f}});
+    initButtonPanel(content_.okButton, 0.15f);
 }
 
 void RZWaringLayer::initUseKnightFormation() {
-    const Layout panel = useSmallPanel(dataSource_->title);
+    const Layout panel = useSmallPanel(content_.title);
     addCloseButton();
-    panel.text(dataSource_->message, {0.5f, kTitleHeight - panel.fromWidth(0.1f)},
-               {.size = fontSize25(), .color = kDarkRed});
-    if (const auto* item = dynamic_cast<RZItemUserData*>(dataSource_->data.get())) {
-        const bool isForSale = kind_ == kWarningBuyKnightCard;
+    panel.text(content_.message, {0.5f, kTitleHeight - panel.fromWidth(0.1f)}, {.size = 25, .color = kDarkRed});
+    if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) {
+        const bool isForSale = content_.kind == kWarningBuyKnightCard;
         const Label* name = addItem(*item, isForSale ? 0.6f : 0.5f);
         if (isForSale) {
             panel.text(intToString(item->getCfgdata()->getItemPrice()) + getLanguageText(500052), panel.under(name),
                        {.font = kTitleFont, .color = kBrown, .anchor = {0.5f, 1}});
         }
     }
-    panel.text(dataSource_->question, {0.5f, 0.3f}, {.color = kBrown});
-    if (!dataSource_->cancelButton.empty()) {
-        addButton({.title = "确定", .stretch = 4}, kind_ + kKnightCardTag, {0.5f, 0.2f});
+    panel.text(content_.question, {0.5f, 0.3f}, {.color = kBrown});
+    if (!content_.cancelButton.empty()) {
+        const bool buys = content_.kind == kWarningBuyKnightCard;
+        panel.add(
+            createButton({.title = "确定", .stretch = 4}, [this, buys] { buys ? buyKnightCard() : useKnightCard(); }),
+            {0.5f, 0.2f});
     }
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(1); });
     hear([this](const RZ::PurchaseItemResponse& purchase) {
@@ -113,16 +112,15 @@ void RZWaringLayer::initUseKnightFormation() {
 }
 
 void RZWaringLayer::initRewardItemFormation() {
-    const Layout panel = useSmallPanel(dataSource_->title);
-    const auto fill = [this](int tip) { return fillFormat(getLanguageText(tip), dataSource_->message); };
-    const Node* rank =
-        panel.add(RZLabelTTF::createWithStrokeSize(fill(502057), "Arial", fontSize25(), getGoldColor(), kDarkRed, 1),
-                  {0.5f, kTitleHeight - panel.fromWidth(0.1f)});
-    panel.text(fill(502058), panel.under(rank),
-               {.size = fontSize25(), .color = kBrown, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
-    if (const auto* item = dynamic_cast<RZItemUserData*>(dataSource_->data.get())) addItem(*item, 0.55f);
-    panel.text(dataSource_->question, {0.5f, 0.35f}, {.color = kBrown});
-    initButtonPanel(dataSource_->okButton, 0.22f);
+    const Layout panel = useSmallPanel(content_.title);
+    const auto fill = [this](int tip) { return fillFormat(getLanguageText(tip), content_.message); };
+    const Node* rank = panel.add(
+        RZLabelTTF::createWithStrokeSize(fill(502057), kTextFont, scaledFontSize(25), getGoldColor(), kDarkRed, 1),
+        {0.5f, kTitleHeight - panel.fromWidth(0.1f)});
+    panel.text(fill(502058), panel.under(rank), {.size = 25, .color = kBrown, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
+    if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) addItem(*item, 0.55f);
+    panel.text(content_.question, {0.5f, 0.35f}, {.color = kBrown});
+    initButtonPanel(content_.okButton, 0.22f);
 }
 
 Label* RZWaringLayer::addItem(const RZItemUserData& item, float height) {
@@ -132,9 +130,9 @@ Label* RZWaringLayer::addItem(const RZItemUserData& item, float height) {
 }
 
 void RZWaringLayer::initNoUnionDoller() {
-    const Layout panel = useSmallPanel(dataSource_->title);
-    panel.text(dataSource_->message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
-    initButtonPanel(dataSource_->okButton, 0.22f);
+    const Layout panel = useSmallPanel(content_.title);
+    panel.text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
+    initButtonPanel(content_.okButton, 0.22f);
 }
 
 void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
@@ -142,20 +140,18 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         auto* cell = createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f},
-                                    {this, &RZWaringLayer::itemPressed});
-        cell->setTag(kRewardTag);
-        cell->setUserObject(rewards[i].get());
+                                    whenPressed([this, reward = rewards[i]] { showReward(*reward); }));
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
         panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
     }
-    addButton({.title = "领取", .stretch = 7.2f}, kConfirmTag, {0.5f, 0.2f});
+    addConfirmButton({.title = "领取", .stretch = 7.2f}, {0.5f, 0.2f});
     addCloseButton();
 }
 
 // --- What they share
 
 Layout RZWaringLayer::useLargePanel() {
-    titleLabel_->setString(dataSource_->title);
+    titleLabel_->setString(content_.title);
     titleLabel_->setColor(engine::kBlack);
     return Layout(background_.get());
 }
@@ -166,25 +162,29 @@ Layout RZWaringLayer::useSmallPanel(const std::string& title) {
     background_ = engine::Sprite::create(getResourcePath("scardbg.png"));
     Layout(this).add(background_.get(), {0.5f, 0.5f});
     const Layout panel(background_.get());
-    titleLabel_ = panel.text(title, {0.5f, kTitleHeight}, {.font = kTitleFont, .size = fontSize40()});
+    titleLabel_ = panel.text(title, {0.5f, kTitleHeight}, {.font = kTitleFont, .size = 40});
     return panel;
 }
 
 void RZWaringLayer::initButtonPanel(const std::string& confirmTitle, float height) {
-    const std::string& refuseTitle = dataSource_->cancelButton;
+    const std::string& refuseTitle = content_.cancelButton;
     if (refuseTitle.empty()) {
         if (confirmTitle.empty() && !closeButton_) addCloseButton();
-        if (!confirmTitle.empty()) addButton({.title = confirmTitle, .stretch = 6}, kConfirmTag, {0.5f, height});
+        if (!confirmTitle.empty()) addConfirmButton({.title = confirmTitle, .stretch = 6}, {0.5f, height});
         return;
     }
-    addButton({.title = refuseTitle, .stretch = 4}, kCloseTag, {0.28f, height});
-    if (!confirmTitle.empty()) addButton({.title = confirmTitle, .stretch = 4}, kConfirmTag, {0.72f, height});
+    addRefuseButton({.title = refuseTitle, .stretch = 4}, {0.28f, height});
+    if (!confirmTitle.empty()) addConfirmButton({.title = confirmTitle, .stretch = 4}, {0.72f, height});
 }
 
-RZControlButton* RZWaringLayer::addButton(const ButtonStyle& style, int tag, engine::Point at) {
-    return Layout(background_.get()).add(createButton(style, tag), at);
+void RZWaringLayer::addRefuseButton(const ButtonStyle& style, engine::Point at) {
+    Layout(background_.get()).add(createCloseButton(style), at);
+}
+
+void RZWaringLayer::addConfirmButton(const ButtonStyle& style, engine::Point at) {
+    Layout(background_.get()).add(createButton(style, [this] { confirm(); }), at);
 }
 
 void RZWaringLayer::addCloseButton() {
-    closeButton_ = addButton({.frame = "btn_close.png"}, kCloseTag, {0.87f, 0.9f});
+    closeButton_ = Layout(background_.get()).add(createCloseButton({.frame = "btn_close.png"}), {0.87f, 0.9f});
 }

@@ -2,9 +2,11 @@
 
 #include "Protocol/UseItemRequest.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZShopUserData.h"
-#include "UserData/RZUserData.h"
+#include "UserData/RZSkillUserData.h"
+#include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/PendingScreens.h"
 
@@ -12,36 +14,39 @@ using engine::Ref;
 
 namespace {
 
-/// Before ordinary popups.
-constexpr int kTouchPriority = -129;
-
 constexpr int kKnightCardItem = 30013501;
 constexpr int kKnightCardOffer = 30020004;
 
+LoadingData* openerOf(RZWaingUIData content, Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm) {
+    std::vector<LoadingDataUnit> sheets{spriteSheet("ui-common"), spriteSheet("ui-cardform")};
+    if (content.kind == kWarningFormation) sheets.push_back(spriteSheet("ui-formation"));
+    return LoadingData::create(
+        {.name = "LoadingWaringData",
+         .units = std::move(sheets),
+         .view = makeScreen<RZWaringLayer>(std::move(content), std::move(award), std::move(onConfirm))});
+}
+
 }  // namespace
 
-LoadingData* LoadingWaringData::create(int kind) {
-    LoadingData* opener = LoadingData::create({.name = "LoadingWaringData",
-                                               .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                               .view = makeScreen<RZWaringLayer>});
-    if (kind == kWarningFormation) opener->plan.units.push_back(spriteSheet("ui-formation"));
-    opener->dataType = kind;
-    return opener;
+LoadingData* LoadingWaringData::create(RZWaingUIData content, std::function<void()> onConfirm) {
+    return openerOf(std::move(content), nullptr, std::move(onConfirm));
+}
+
+LoadingData* LoadingWaringData::create(Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm) {
+    return openerOf({}, std::move(award), std::move(onConfirm));
 }
 
 bool RZWaringLayer::init() {
     if (!RZBaseLayer::init()) return false;
-    setTouchPriority(kTouchPriority);
+    setTouchPriority(kTouchDialog);
     return true;
 }
 
-void RZWaringLayer::setUserData(void*) {
-    LoadingData& opener = *getLoadingData();
-    kind_ = opener.dataType;
-    if (const auto* award = opener.getUserData<RZInviteAwardUserData>()) return initWithInviteData(*award);
-    dataSource_ = opener.getUserData<RZWaingUIData>();
-    if (!dataSource_) dataSource_ = RZWaingUIData::create("", "");
-    switch (kind_) {
+void RZWaringLayer::build() {
+    if (award_) return initWithInviteData(*award_);
+    switch (content_.kind) {
+        case kWarningPlain:
+            return initWaring();
         case kWarningNoEnergy:
             return initNoEnergy();
         case kWarningCostWithBalance:
@@ -56,43 +61,25 @@ void RZWaringLayer::setUserData(void*) {
             return initRewardItemFormation();
         case kWarningNoUnionDoller:
             return initNoUnionDoller();
-        default:
-            return initWaring();
-    }
-}
-
-void RZWaringLayer::itemPressed(engine::Node* sender) {
-    switch (sender->getTag()) {
-        case kConfirmTag:
-            return confirm();
-        case kKnightCardTag + kWarningUseKnightCard:
-            return useKnightCard();
-        case kKnightCardTag + kWarningBuyKnightCard:
-            return buyKnightCard();
-        case kRewardTag:
-            return showReward(*static_cast<RZWareUserData*>(sender->getUserObject()));
     }
 }
 
 void RZWaringLayer::confirm() {
-    if (kind_ == kWarningNoUnionDoller) return LoadingLayer::showLayer(LoadingPayInfoData::create(), this);
+    if (content_.kind == kWarningNoUnionDoller) return LoadingLayer::showLayer(LoadingPayInfoData::create(), this);
     const Ref<RZWaringLayer> keeper(this);
-    runActionFunc(dataSource_ ? dataSource_->data.get() : nullptr);
+    if (const auto onConfirm = std::exchange(onConfirm_, nullptr)) onConfirm();
     doLeave(10);
 }
 
 /// The dialog goes once the bag has changed.
 void RZWaringLayer::useKnightCard() {
-    const auto* item = RZ::RZUserData::sharedInstance()->getItemUserDataById(kKnightCardItem);
-    if (item) RZ::sendMsg(RZ::UseItemRequest{.itemGuid = item->guid});
+    RZ::sendMsg(RZ::UseItemRequest{.itemGuid = RZ::bag().getItemUserDataById(kKnightCardItem)->guid});
 }
 
 void RZWaringLayer::buyKnightCard() {
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(kKnightCardOffer);
-    LoadingData* opener = LoadingBuyItemData::create();
-    opener->setUserData(offer);
-    LoadingLayer::showLayer(opener, this);
+    LoadingLayer::showLayer(LoadingBuyItemData::create(offer), this);
 }
 
 void RZWaringLayer::showReward(const RZWareUserData& reward) {
@@ -102,17 +89,11 @@ void RZWaringLayer::showReward(const RZWareUserData& reward) {
         card->initWithIDC(reward.resIDC);
         card->skill = RZSkillUserData::create();
         card->skill->initWithIDC(card->getCfgdata()->getStunt());
-        LoadingData* opener = LoadingCardData::create();
-        opener->dataType = 1;
-        opener->setUserData(card);
-        LoadingLayer::showLayer(opener, this);
+        LoadingLayer::showLayer(LoadingCardData::create(card), this);
     }
     if (reward.type == kItem) {
         const auto item = RZItemUserData::create();
         item->initWithIDC(reward.resIDC);
-        LoadingData* opener = LoadingItemInfoData::create();
-        opener->dataType = 3;
-        opener->setUserData(item);
-        LoadingLayer::showLayer(opener, this);
+        LoadingLayer::showLayer(LoadingItemInfoData::create(item), this);
     }
 }

@@ -3,44 +3,27 @@
 #include "Component/Layout.h"
 #include "UserData/RZInviteAwardUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "UserData/RZWaingUIData.h"
+#include "Views/dialogs/RZWaingUIData.h"
 #include "Views/framework/RZBaseLayer.h"
 
-/// What a dialog asks or tells. Any other number is a plain one.
-enum WarningDialogTypeEnum {
-    kWarningPlain = 0,
-    kWarningNoEnergy = 1,         ///< offers the item that gives some back
-    kWarningCostWithBalance = 2,  ///< a price, and what the player has
-    kWarningCost = 3,             ///< a price
-    kWarningFormation = 4,        ///< a new formation
-    kWarningUseKnightCard = 5,    ///< uses the item itself
-    kWarningBuyKnightCard = 6,    ///< leads to the shop for the same item
-    kWarningRewardItem = 7,
-    kWarningNoUnionDoller = 8,  ///< leads to the recharge
-    kWarningInviteAward = 9,
-};
-
-/// Opens a dialog. It shows an RZWaingUIData, or for an invitation's reward an RZInviteAwardUserData. When the player
-/// confirms, `actionFunc` gets the record that the dialog is about, if there is one.
+/// Opens a dialog. `onConfirm` runs when the player confirms, before the dialog closes.
 struct LoadingWaringData {
-    static LoadingData* create(int kind = kWarningPlain);
+    static LoadingData* create(RZWaingUIData content, std::function<void()> onConfirm = {});
+    /// For the reward of an invitation.
+    static LoadingData* create(engine::Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm);
 };
 
 /// The one dialog of the game: warnings, questions, prices and small rewards. Closes with 10 when the player confirms,
 /// else with 1.
 class RZWaringLayer : public RZBaseLayer {
 public:
+    /// With an award, the dialog shows that.
+    RZWaringLayer(RZWaingUIData content, engine::Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm)
+        : content_(std::move(content)), award_(std::move(award)), onConfirm_(std::move(onConfirm)) {}
     bool init() override;
-    void setUserData(void* data) override;
-
-protected:
-    void itemPressed(engine::Node* sender) override;
+    void build() override;
 
 private:
-    static constexpr int kConfirmTag = 10, kRewardTag = 200;
-    /// And the kind.
-    static constexpr int kKnightCardTag = 50;
-
     // --- What each kind shows; in RZWaringContents.cpp.
     void initWaring();
     void initNoEnergy();
@@ -57,19 +40,21 @@ private:
     /// The button to refuse and the one to confirm, or the one of them that there is; never none.
     void initButtonPanel(const std::string& confirmTitle, float height);
     void addCloseButton();
-    RZControlButton* addButton(const ButtonStyle& style, int tag, engine::Point at);
+    void addRefuseButton(const ButtonStyle& style, engine::Point at);
+    void addConfirmButton(const ButtonStyle& style, engine::Point at);
     void addPrice(const std::string& caption, int price, float height);
     /// The item that the dialog is about, with its name under it, which is given back.
     engine::Label* addItem(const RZItemUserData& item, float height);
 
     /// In the paid currency, and not in coins.
-    bool paysUnionDollers() const { return dataSource_->payType == 1; }
+    bool paysUnionDollers() const { return content_.payType == 1; }
 
     void confirm();
     void useKnightCard();
     void buyKnightCard();
     void showReward(const RZWareUserData& reward);
 
-    int kind_ = kWarningPlain;
-    engine::Ref<RZWaingUIData> dataSource_;  ///< null for an invitation's reward
+    RZWaingUIData content_;
+    engine::Ref<RZInviteAwardUserData> award_;
+    std::function<void()> onConfirm_;
 };

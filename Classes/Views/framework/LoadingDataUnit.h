@@ -28,7 +28,8 @@ struct LoadingDataUnit {
     std::string path;
     std::string strUrl;  ///< of a download: all of the address before the file's name
     std::optional<RZ::RZClientRequest> request;
-    RZ::MessageHandler reply;  ///< ends the request
+    RZ::MessageHandler reply;     ///< takes what ends the request
+    RZ::MessageHandler isUsable;  ///< doesn't take it when the opener has to give up
 
     /// What it has loaded stays loaded as long as this does.
     std::shared_ptr<const RZResourceObject> resource;
@@ -39,8 +40,17 @@ inline LoadingDataUnit spriteSheet(const std::string& name) {
     return {.dataType = kUnitSpriteSheet, .description = name + "贴图", .path = "ui/" + name + ".pvr.ccz"};
 }
 
-/// A request, and what files the reply that ends it.
-inline LoadingDataUnit serverRequest(RZ::RZClientRequest request, RZ::MessageHandler reply) {
+/// A request, and the class of the reply that ends it.
+template <class Reply>
+LoadingDataUnit serverRequest(RZ::RZClientRequest request) {
     return {
-        .dataType = kUnitRequest, .description = "request", .request = std::move(request), .reply = std::move(reply)};
+        .dataType = kUnitRequest, .description = "request", .request = std::move(request), .reply = [](const Reply&) {
+        }};
+}
+/// The same for a reply that may be a refusal, or be useless: `isUsable` says whether the screen can open.
+template <class Reply, class Check>
+LoadingDataUnit serverRequest(RZ::RZClientRequest request, Check isUsable) {
+    LoadingDataUnit unit = serverRequest<Reply>(std::move(request));
+    unit.isUsable = [isUsable](const Reply& reply) { return isUsable(reply); };
+    return unit;
 }

@@ -37,35 +37,38 @@ RZViewCtrlLayer& popupQueueOf(Scene& scene) {
     return *queue;
 }
 
-/// Hands a new page or popup what it needs. Most screens build themselves in `setUserData`.
+/// Hands a new page or popup what it needs.
 void configure(Node& view, LoadingData& opener, ShowViewTypeEnum viewType) {
     // Also screens that know nothing of openers keep what was loaded for them.
     view.setUserObject(&opener);
     if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(&view)) {
         screen->setShowViewType(viewType);
         if (viewType != kShowViewReplaceScene) {
-            if (opener.actionFunc) screen->setActionFunc(std::move(opener.actionFunc));
             if (opener.closeFunc) screen->setCloseFunc(std::move(opener.closeFunc));
         }
         screen->setLoadingData(&opener);
+        screen->build();
     }
-    view.setUserData(&opener);
 }
 
-/// Null when the opener makes no page: the one below comes back, if there is one.
+/// Null when the opener makes no page.
 Scene* makePage(LoadingData& opener, ShowViewTypeEnum viewType) {
     Node* page = opener.plan.view ? opener.plan.view() : nullptr;
     if (!page) {
         engine::log("%s makes no page", opener.plan.name.c_str());
-        Director::shared().popScene();
         return nullptr;
     }
     Scene* scene = Scene::create();
     scene->setTag(opener.plan.sceneTag);
     scene->addChild(page, 0, LoadingLayer::kViewLayerTag);
     configure(*page, opener, viewType);
-    if (auto* prepared = dynamic_cast<AfterLoadingLayerInterface*>(page)) prepared->processLoadingData(&opener);
     return scene;
+}
+
+Ref<LoadingData> withoutResources(const LoadingData& opener) {
+    LoadingData::Plan plan = opener.plan;
+    for (LoadingDataUnit& unit : plan.units) unit.resource.reset();
+    return Ref<LoadingData>(LoadingData::create(std::move(plan)));
 }
 
 /// Puts the popup where its overlay stands.
@@ -80,7 +83,6 @@ void showPopup(LoadingData& opener, LoadingOverlay& overlay) {
         return;
     }
     configure(*popup, opener, kShowViewLayer);
-    if (opener.tag > 0) popup->setTag(opener.tag);
     if (opener.callFunc) {
         opener.callFunc(popup);
         return;
@@ -90,6 +92,12 @@ void showPopup(LoadingData& opener, LoadingOverlay& overlay) {
     if (!popup->getParent()) parent->addChild(popup, kPopupOrder);
     if (auto* below = dynamic_cast<RZBaseLayer*>(parent.get())) below->cleanupEvent();
     if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(popup)) screen->doComeOn(parent.get());
+}
+
+bool isMakingWay(const Scene* scene) {
+    const auto* page =
+        scene ? dynamic_cast<RZBaseLayerInterface*>(scene->getChildByTag(LoadingLayer::kViewLayerTag)) : nullptr;
+    return page && page->isMakingWay();
 }
 
 }  // namespace
@@ -136,6 +144,7 @@ Scene* LoadingLayer::getTopScene() {
 }
 
 bool LoadingLayer::Request::canStart() const {
+    if (isMakingWay(getTopScene())) return false;
     if (isForParent) return parent.get()->isRunning();
     return viewType != kShowViewLayer || getTopScene();
 }
@@ -226,7 +235,9 @@ void LoadingLayer::showOverlay() {
 
 void LoadingLayer::load() {
     if (overlay_->isRunning()) {
-        if (units_->step()) build();
+        const UnitLoader::Progress progress = units_->step();
+        if (progress == UnitLoader::Progress::Done) build();
+        if (progress == UnitLoader::Progress::Refused) giveUp();
         return;
     }
     if (Director::shared().isChangingScene()) return;
@@ -247,17 +258,24 @@ void LoadingLayer::build() {
         case kShowViewReplaceScene:
             if (Scene* scene = makePage(*built.opener, built.viewType)) {
                 mainScene_ = scene;
+                lastPage_ = withoutResources(*built.opener);
                 Director::shared().replaceScene(engine::FadeTransition::create(kFadeSeconds, scene));
+            } else {
+                goBack(built);
             }
             break;
         case kShowViewPushScene:
-            if (Scene* scene = makePage(*built.opener, built.viewType)) Director::shared().replaceScene(scene);
+            if (Scene* scene = makePage(*built.opener, built.viewType)) {
+                Director::shared().replaceScene(scene);
+            } else {
+                goBack(built);
+            }
             break;
         case kShowViewLayer:
             showPopup(*built.opener, *overlay);
             break;
         case kShowViewNone:
-            goOn(*built.opener);
+            goOn(built.opener->plan.next);
             break;
     }
     if (state_ == State::Building) state_ = State::Fading;
@@ -265,12 +283,33 @@ void LoadingLayer::build() {
     if (instance() == this) settle();
 }
 
-void LoadingLayer::goOn(LoadingData& opener) {
+void LoadingLayer::goOn(const std::function<void()>& next) {
     // What comes next goes before all that waits.
     const std::deque<Request> waiting = std::exchange(queue_, {});
     state_ = State::Idle;
-    if (opener.plan.next) opener.plan.next();
+    if (next) next();
     queue_.insert(queue_.end(), waiting.begin(), waiting.end());
+}
+
+void LoadingLayer::giveUp() {
+    units_.reset();
+    const Request given = std::exchange(current_, {});
+    const Ref<LoadingOverlay> overlay = std::exchange(overlay_, nullptr);
+    if (given.viewType == kShowViewLayer) overlay->removeFromParent();
+    goBack(given);
+}
+
+void LoadingLayer::goBack(const Request& request) {
+    const LoadingData& opener = *request.opener;
+    if (request.viewType == kShowViewPushScene) Director::shared().popScene();
+    if (opener.closeFunc) opener.closeFunc(1);
+    if (opener.plan.givenUp) {
+        goOn(opener.plan.givenUp);
+    } else if (request.viewType == kShowViewReplaceScene && lastPage_) {
+        goOn([page = lastPage_] { replaceScene(page.get()); });
+    } else {
+        state_ = State::Fading;
+    }
 }
 
 void LoadingLayer::settle() {

@@ -18,6 +18,7 @@ class RZViewCtrlLayer;
 /// Idle      Nothing is asked for, or what is asked for can't start yet.
 /// Loading   The overlay shows, and the units of the opener load. When its place on the stage goes, as a popup's does
 ///           with the screen it was meant for, the load is given up.
+///           An opener that can't do without a reply gives up by itself when it doesn't get one.
 /// Building  The opener makes the screen, which may already ask for the next one.
 /// Fading    The new screen takes the place of the old one, until it stands alone.
 class LoadingLayer : public engine::Object {
@@ -31,7 +32,7 @@ public:
     static void replaceNone(LoadingData* opener);
     /// A popup over a part of a screen, or over whatever shows. One that has to wait goes with its parent.
     static void showLayer(LoadingData* opener, engine::Node* parent = nullptr);
-    /// The same for what the player may have asked for twice: nothing happens while another screen loads.
+    /// The same for what may be asked for twice: nothing happens while another screen loads.
     static void showSingleLayer(LoadingData* opener, engine::Node* parent = nullptr);
     /// A popup in the queue of those that show one at a time; see RZViewCtrlLayer for the order.
     static void pushLayer(LoadingData* opener, bool showNow);
@@ -70,7 +71,9 @@ private:
     void update();
     void load();
     void build();
-    void goOn(LoadingData& opener);
+    void giveUp();
+    void goBack(const Request& request);
+    void goOn(const std::function<void()>& next);
     void settle();
     void serveQueue();
     void start(const Request& request);
@@ -79,6 +82,8 @@ private:
     State state_ = State::Idle;
     std::deque<Request> queue_;
     engine::WeakRef<engine::Scene> mainScene_;
+    /// What made the last full page, without what it had loaded: opens it anew when the next one can't open.
+    engine::Ref<LoadingData> lastPage_;
     // While something loads:
     Request current_;
     engine::Ref<UnitLoader> units_;

@@ -1,9 +1,10 @@
 #include "Views/framework/LoadingOverlay.h"
 
 #include "Data/Tips.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/Random.h"
 #include "Utils/Resources.h"
+#include "Utils/TouchPriority.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Shapes.h"
 #include "engine/drawing/Sprite.h"
@@ -21,11 +22,12 @@ constexpr int kTips = 42;
 bool LoadingOverlay::init(bool isForPopup) {
     if (!Layer::init()) return false;
     engine::SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/ui-loading.plist"));
-    if (isForPopup) {
-        showWheel();
-    } else {
-        showPicture();
-    }
+    const auto [width, height] = getContentSize();
+    if (!isForPopup) showPicture();
+    showWheel({width / 2, height * (isForPopup ? 0.5f : 0.25f)});
+    // What the player has asked for is on its way; he can't ask for it again.
+    setTouchPriority(kTouchMask);
+    setTouchEnabled(true);
     return true;
 }
 
@@ -40,17 +42,16 @@ void LoadingOverlay::showPicture() {
     panel->setPosition(width / 2, height * 0.4f);
     addChild(panel, 1);
 
-    auto* tip = engine::Label::create(getLanguageText(kFirstTip + static_cast<int>(randomInt(0, kTips))),
-                                      "Arial-BoldMT", fontSize25(), {size.width * 0.8f, size.height * 0.9f},
+    auto* tip = engine::Label::create(getLanguageText(kFirstTip + static_cast<int>(randomInt(0, kTips))), kBoldFont,
+                                      scaledFontSize(25), {size.width * 0.8f, size.height * 0.9f},
                                       engine::HorizontalAlignment::Center, engine::VerticalAlignment::Center);
     tip->setPosition(size.width / 2, size.height / 2);
     panel->addChild(tip);
 }
 
-void LoadingOverlay::showWheel() {
-    const auto [width, height] = getContentSize();
+void LoadingOverlay::showWheel(engine::Point at) {
     auto* wheel = Sprite::createWithSpriteFrameName("circlecursor.png");
-    wheel->setPosition(width / 2, height / 2);
+    wheel->setPosition(at);
     wheel->runAction(engine::RepeatForever::create(engine::RotateBy::create(0.2f, 360.0f)));
     addChild(wheel, 1);
 }

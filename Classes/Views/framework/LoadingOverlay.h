@@ -2,8 +2,8 @@
 
 #include "engine/scene/Layer.h"
 
-/// What the player sees while a screen loads: for a full page a picture with a tip of the game, for a popup a turning
-/// wheel over the screen that stays.
+/// What the player sees while a screen loads, and can't touch anything: a turning wheel, for a popup over the screen
+/// that stays, for a full page under a picture with a tip of the game.
 class LoadingOverlay : public engine::Layer {
 public:
     static LoadingOverlay* create(bool isForPopup) { return engine::createObject<LoadingOverlay>(isForPopup); }
@@ -11,5 +11,5 @@ public:
 
 private:
     void showPicture();
-    void showWheel();
+    void showWheel(engine::Point at);
 };

@@ -1,6 +1,16 @@
 #include "Views/framework/NewsScreens.h"
 
+#include "Component/RZConfirmSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/FightScriptResponse.h"
+#include "UserData/Missions.h"
+#include "UserData/RZCardUserData.h"
+#include "UserData/RZFormationUserData.h"
+#include "UserData/RZGutUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/PendingScreens.h"
 
 namespace {
 
@@ -23,6 +33,75 @@ void open(LoadingData* opener, NewsWay way) {
     }
 }
 
+void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
+    const NewsWay way = getNewsMap() ? onMap : elsewhere;
+    testOpener ? testOpener(opener, way) : open(opener, way);
+}
+
+// --- Missions.
+
+constexpr int kCoins = 30014401;
+
+/// Some lessons let the player finish what he is doing.
+NewsWay popupOf(const RZMissionUserData& mission) {
+    const bool isLate = mission.resIDC == 60060013 || mission.resIDC == 60060014 || mission.resIDC == 60010008;
+    return isLate ? NewsWay::LatePopup : NewsWay::Popup;
+}
+
+bool waitsForStage(const RZMissionUserData& mission) {
+    return mission.getCfgdata()->getPlayType() == 1;
+}
+
+NewsWay onMapOf(const RZMissionUserData& mission) {
+    return waitsForStage(mission) ? NewsWay::AfterStage : NewsWay::OnMap;
+}
+
+void show(const RZ::StoryToTell& news) {
+    const RZMissionUserData& mission = *news.mission;
+    openNews(LoadingGutData::create(RZGutUserData::create(news.script, RZ::player().getMainCardIndex())),
+             onMapOf(mission), waitsForStage(mission) ? NewsWay::AtOnce : popupOf(mission));
+}
+
+void show(const RZ::FormationGained& news) {
+    openNews(LoadingWaringData::create({.kind = kWarningFormation,
+                                        .title = getLanguageText(500045),
+                                        .message = getLanguageText(140017),
+                                        .data = news.formation,
+                                        .okButton = getLanguageText(500100),
+                                        .cancelButton = ""}),
+             NewsWay::OnMap, popupOf(*news.mission));
+}
+
+LoadingData* openerOf(RZBaseUserData* award) {
+    if (auto* card = dynamic_cast<RZCardUserData*>(award)) {
+        card->isNew = true;
+        return LoadingCardData::create(RZ::Records<RZCardUserData>{card});
+    }
+    return LoadingItemInfoData::create(engine::Ref<RZBaseUserData>(award));
+}
+
+void show(const RZ::AwardsGained& news) {
+    if (news.awards.size() == 1 && news.awards[0]->resIDC == kCoins) return;
+    const NewsWay popup = popupOf(*news.mission);
+    if (!getNewsMap()) openNews(LoadingStreamerData::create(), popup, popup);
+    for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), popup);
+}
+
+/// The map still shows what has ended while the player is on it, and clears it by itself.
+void show(const RZ::MissionEnded&) {
+    if (!getNewsMap()) RZ::missions().clearFinishedMissions();
+}
+
+// --- Other news.
+
+void show(const RZ::ReplayToWatch& news) {
+    openNews(LoadingFightData::create(news.script), NewsWay::Page, NewsWay::Page);
+}
+
+void show(const RZ::UrgentBulletin& news) {
+    RZConfirmSprite::show(news.text);
+}
+
 }  // namespace
 
 NewsMap* getNewsMap() {
@@ -30,9 +109,8 @@ NewsMap* getNewsMap() {
     return page ? dynamic_cast<NewsMap*>(page->getChildByTag(LoadingLayer::kViewLayerTag)) : nullptr;
 }
 
-void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
-    const NewsWay way = getNewsMap() ? onMap : elsewhere;
-    testOpener ? testOpener(opener, way) : open(opener, way);
+void showNews(const RZ::News& news) {
+    std::visit([](const auto& one) { show(one); }, news);
 }
 
 void setNewsOpener(std::function<void(LoadingData*, NewsWay)> opener) {

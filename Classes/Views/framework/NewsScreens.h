@@ -1,5 +1,6 @@
 #pragma once
 
+#include "UserData/News.h"
 #include "Views/framework/LoadingData.h"
 
 #include <functional>
@@ -25,7 +26,8 @@ public:
 /// The map on which the player is; null while he is anywhere else.
 NewsMap* getNewsMap();
 
-void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere);
+/// Opens what the player is to see of the news. The game's listener for them.
+void showNews(const RZ::News& news);
 
-/// What opens them instead, for tests; an empty function restores the usual.
+/// What opens the screens instead, for tests; an empty function restores the usual.
 void setNewsOpener(std::function<void(LoadingData* opener, NewsWay way)> opener);

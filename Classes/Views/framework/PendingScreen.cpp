@@ -1,17 +1,16 @@
 #include "Views/framework/PendingScreen.h"
 
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "engine/scene/Director.h"
 
 LoadingData* PendingScreen::opener(const std::string& screen) {
-    return LoadingData::create(
-        {.name = screen, .view = [screen] { return engine::createObject<PendingScreen>(screen); }});
+    return LoadingData::create({.name = screen, .view = makeScreen<PendingScreen>(screen)});
 }
 
-bool PendingScreen::init(const std::string& screen) {
+bool PendingScreen::init() {
     if (!initnone()) return false;
     leaveAnimation_ = Leaving::AtOnce;
-    auto* label = engine::Label::create(screen + " would open here", "Arial", fontSize25());
+    auto* label = engine::Label::create(screen_ + " would open here", kTextFont, scaledFontSize(25));
     label->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     addChild(label, 1);
     return true;

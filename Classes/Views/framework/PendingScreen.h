@@ -12,8 +12,12 @@ class PendingScreen : public RZBaseLayer {
 public:
     static LoadingData* opener(const std::string& screen);
 
-    bool init(const std::string& screen);
+    explicit PendingScreen(std::string screen) : screen_(std::move(screen)) {}
+    bool init() override;
     void onTouchEnded(engine::Touch& touch) override;
+
+private:
+    std::string screen_;
 };
 
 template <std::size_t kLength>
@@ -22,8 +26,12 @@ struct ScreenName {
     char text[kLength];
 };
 
-/// `using LoadingShopData = PendingOpener<"LoadingShopData">;` is an opener that leads here.
+/// `using LoadingShopData = PendingOpener<"LoadingShopData">;` is an opener that leads here. It takes what its screen
+/// will be given.
 template <ScreenName kName>
 struct PendingOpener {
-    static LoadingData* create() { return PendingScreen::opener(kName.text); }
+    template <class... Shown>
+    static LoadingData* create(Shown&&...) {
+        return PendingScreen::opener(kName.text);
+    }
 };

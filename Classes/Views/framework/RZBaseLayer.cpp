@@ -4,12 +4,13 @@
 #include "Data/Tips.h"
 #include "RZDirector.h"
 #include "Socket/SocketHub.h"
-#include "UserData/RZUserData.h"
-#include "Utils/FontSizes.h"
+#include "UserData/Preferences.h"
+#include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
+#include "Utils/TouchPriority.h"
 #include "engine/actions/Calls.h"
 #include "engine/actions/Composed.h"
 #include "engine/actions/Shapes.h"
@@ -29,7 +30,6 @@ using engine::Touch;
 namespace {
 
 constexpr int kGameName = 500001;
-constexpr int kTouchPriority = -128;
 constexpr engine::Color kBackdrop{50, 50, 50};
 constexpr int kBackdropOpacity = 127;
 constexpr int kTitleOrder = 3;
@@ -45,7 +45,8 @@ void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<eng
         if (!child->isVisible() || !child->showsChildrenAt(finger) || dynamic_cast<RZBaseLayer*>(child.get())) continue;
         findLayersUnder(finger, *child, lists, buttons);
         if (auto* button = dynamic_cast<engine::Control*>(child.get())) buttons.emplace_back(button);
-        if (auto* list = dynamic_cast<engine::ScrollView*>(child.get())) lists.emplace_back(list);
+        auto* list = dynamic_cast<engine::ScrollView*>(child.get());
+        if (list && list->isTouchEnabled()) lists.emplace_back(list);
     }
 }
 
@@ -65,13 +66,13 @@ bool RZBaseLayer::init(const std::string& title) {
 
 bool RZBaseLayer::init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose) {
     if (!initBackdrop(Sprite::create(getResourcePath(backgroundFile)))) return false;
-    if (withTitleAndClose) addTitleAndClose(title, fontSize40(), 0.86f, {0.87f, 0.9f});
+    if (withTitleAndClose) addTitleAndClose(title, scaledFontSize(40), 0.86f, {0.87f, 0.9f});
     return true;
 }
 
 bool RZBaseLayer::init(Sprite* background, const std::string& title, bool withTitleAndClose) {
     if (!initBackdrop(background)) return false;
-    if (withTitleAndClose) addTitleAndClose(title, fontSize36(), 0.89f, {0.85f, 0.85f});
+    if (withTitleAndClose) addTitleAndClose(title, scaledFontSize(36), 0.89f, {0.85f, 0.85f});
     return true;
 }
 
@@ -83,7 +84,7 @@ bool RZBaseLayer::initnone() {
 
 bool RZBaseLayer::initBackdrop(Node* background) {
     if (!ColorLayer::initWithColor(kBackdrop, kBackdropOpacity)) return false;
-    setTouchPriority(kTouchPriority);
+    setTouchPriority(kTouchPopup);
     setTouchEnabled(true);
     background_ = background;
     background->setAnchorPoint(0.5f, 1);
@@ -95,11 +96,11 @@ bool RZBaseLayer::initBackdrop(Node* background) {
 void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt) {
     const auto [width, height] = background_->getContentSize();
     if (!title.empty()) {
-        titleLabel_ = RZLabelTTF::createWithShadow(title, "hkhb_font.ttf", titleSize, 200, 2);
+        titleLabel_ = RZLabelTTF::createWithShadow(title, kTitleFont, titleSize, 200, 2);
         titleLabel_->setPosition(width / 2, height * titleHeight);
         background_->addChild(titleLabel_.get(), kTitleOrder);
     }
-    closeButton_ = createButton({.frame = "btn_close.png"}, kCloseTag);
+    closeButton_ = createCloseButton({.frame = "btn_close.png"});
     closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
     background_->addChild(closeButton_.get(), kCloseOrder);
 }
@@ -107,30 +108,22 @@ void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, floa
 void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
     viewType_ = type;
     const bool stays = type == kShowViewReplaceScene;
-    if (stays || !isAutoClose_ || !RZ::RZUserData::sharedInstance()->autoForward) return;
+    if (stays || !isAutoClose_ || !RZ::preferences().autoForward) return;
     scheduleOnce(
         kAutoClose, [this](float) { doLeave(1); }, kAutoCloseSeconds);
 }
 
-RZControlButton* RZBaseLayer::createButton(const ButtonStyle& style, int tag) {
-    RZControlButton* button = createStrokeButton(style, {this, &RZBaseLayer::touchAction});
-    button->setTag(tag);
-    return button;
+RZControlButton* RZBaseLayer::createCloseButton(const ButtonStyle& style) {
+    return createStrokeButton(style, {this, [this] {
+                                          if (!isLeaving_ && !engine::Director::shared().isChangingScene()) close();
+                                      }});
 }
 
-void RZBaseLayer::touchAction(engine::Control* sender, engine::ControlEvent) {
-    if (isLeaving_) return;
-    if (sender->getTag() == kCloseTag) {
-        doLeave(1);
-        return;
-    }
+bool RZBaseLayer::takePress() {
+    if (isLeaving_ || engine::Director::shared().isChangingScene()) return false;
     playEffect("audio/click.mp3");
     unschedule(kAutoClose);
-    itemPressed(sender);
-}
-
-void RZBaseLayer::runActionFunc(engine::Object* result) {
-    if (const auto function = std::exchange(actionFunc_, nullptr)) function(result);
+    return true;
 }
 
 void RZBaseLayer::runCloseFunc(int result) {
@@ -190,7 +183,6 @@ void RZBaseLayer::onFinish(int result) {
 void RZBaseLayer::cleanup() {
     ColorLayer::cleanup();
     // Gone without having closed: nobody waits for it any more.
-    actionFunc_ = nullptr;
     closeFunc_ = nullptr;
 }
 

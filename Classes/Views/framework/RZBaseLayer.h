@@ -13,13 +13,17 @@
 /// Base of all popups, and through RZBaseScene of all pages: dims what lies below, shows a panel with a title and a
 /// close button, hands touches to the controls on it, and leaves with a small animation. LoadingLayer sets it up.
 ///
-/// A popup builds itself in `setUserData`, where `getLoadingData()` has what it is to show. Its content stands on
-/// `background_`. Its buttons come from `createButton`; which one was pressed it hears in `itemPressed`.
+/// A popup gets what it is to show in its constructor, and builds itself in `build`. Its content stands on
+/// `background_`, its buttons come from `createButton`, and what follows the player's state is tied to it by `follow`:
+///
+///     void RZShopLayer::build() {
+///         const Layout panel(background_.get());
+///         follow(panel.text("", {0.5f, 0.8f}), [] { return player().coin; });
+///         panel.add(createButton({.title = getLanguageText(500102), .stretch = 4}, [this] { buy(); }), {0.5f, 0.2f});
+///     }
 class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, public RZ::RZMessageDelegate {
 public:
     ~RZBaseLayer() override;
-
-    static constexpr int kCloseTag = 1;  ///< of every button that closes the screen
 
     // --- One of these, from the popup's own `init`. The background lies in the resource directory; an empty title
     // shows none.
@@ -33,10 +37,8 @@ public:
 
     // --- For the loader.
     void setShowViewType(ShowViewTypeEnum type) override;
-    void setActionFunc(std::function<void(engine::Object*)> function) override { actionFunc_ = std::move(function); }
     void setCloseFunc(std::function<void(int result)> function) override { closeFunc_ = std::move(function); }
     void setLoadingData(LoadingData* opener) override { loadingData_ = opener; }
-    void doComeOn(engine::Node*) override {}
     LoadingData* getLoadingData() const { return loadingData_.get(); }
 
     /// Closes the screen, and then tells whoever opened it. The first call counts; from then on nothing can be pressed.
@@ -70,21 +72,34 @@ public:
 protected:
     enum class Leaving { AtOnce, Shrinks, Tumbles };
 
-    /// A button that `itemPressed` hears of, where its tag tells it from others. The caller places it:
-    ///
-    ///     panel.add(createButton({.title = getLanguageText(500102), .stretch = 4}, kBuyTag), {0.5f, 0.2f});
-    RZControlButton* createButton(const ButtonStyle& style, int tag);
-    virtual void itemPressed(engine::Node* /*sender*/) {}
-    /// The handler of all buttons: closes the screen, or clicks and passes them on.
-    virtual void touchAction(engine::Control* sender, engine::ControlEvent event);
+    /// A button for the caller to place. `pressed` takes nothing, or the button.
+    template <class Pressed>
+    RZControlButton* createButton(const ButtonStyle& style, Pressed pressed) {
+        return createStrokeButton(style, whenPressed(std::move(pressed)));
+    }
+    /// One that closes the screen.
+    RZControlButton* createCloseButton(const ButtonStyle& style);
+    /// For anything else that can be pressed: clicks first, and does nothing while the screen leaves or another one
+    /// takes its place.
+    template <class Pressed>
+    PressAction whenPressed(Pressed pressed) {
+        return {this, [this, pressed = std::move(pressed)](engine::Control* sender) mutable {
+                    if (!takePress()) return;
+                    if constexpr (std::is_invocable_v<Pressed&, RZControlButton*>) {
+                        pressed(static_cast<RZControlButton*>(sender));
+                    } else {
+                        pressed();
+                    }
+                }};
+    }
+    /// The player closes the screen by its button.
+    virtual void close() { doLeave(1); }
     virtual void onBeforeLeave() {}
 
     /// Hears one class of the server's messages from now on, also while another page covers this one:
     ///
     ///     hear([this](const RZ::PurchaseItemResponse& purchase) { showBought(purchase); });
     void hear(RZ::MessageHandler handler);
-    /// Tells whoever opened the screen what the player has done in it. Only once.
-    void runActionFunc(engine::Object* result);
     void runCloseFunc(int result);
 
     /// Hangs from the middle of the window's upper edge.
@@ -116,6 +131,7 @@ private:
     void addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt);
     void fadeOut(float seconds);
     void onFinish(int result);
+    bool takePress();
     /// Those who take a touch that begins now.
     std::vector<Taker> offer(engine::Touch& touch) const;
     bool follows(const engine::Touch& touch) const { return press_ && press_->touch.serial() == touch.serial(); }
@@ -124,7 +140,6 @@ private:
     std::vector<std::pair<engine::TouchDelegate*, engine::WeakRef<engine::Node>>> touchables_;
     std::optional<Press> press_;
     std::vector<RZ::MessageHandler> handlers_;
-    std::function<void(engine::Object*)> actionFunc_;
     std::function<void(int result)> closeFunc_;
     engine::Ref<LoadingData> loadingData_;
 };

@@ -14,26 +14,21 @@ enum ShowViewTypeEnum {
     kShowViewNone = 4,          ///< nothing shows; the opener goes on by itself
 };
 
-/// What the loader tells a new screen, in this order, the call-backs only for popups and pushed pages. The screen's
-/// `setUserData` follows on `setLoadingData`.
+/// What the loader tells a new screen, in this order; `setCloseFunc` only popups and pushed pages.
 class RZBaseLayerInterface {
 public:
     virtual ~RZBaseLayerInterface() = default;
     virtual void setShowViewType(ShowViewTypeEnum type) = 0;
-    virtual void setActionFunc(std::function<void(engine::Object*)> actionFunc) = 0;
     virtual void setCloseFunc(std::function<void(int result)> closeFunc) = 0;
     /// Whoever keeps the opener keeps what it has loaded.
     virtual void setLoadingData(LoadingData* opener) = 0;
+    /// The screen puts together what it shows.
+    virtual void build() {}
     /// A popup stands on its parent now.
-    virtual void doComeOn(engine::Node* parent) = 0;
+    virtual void doComeOn(engine::Node* /*parent*/) {}
 
     /// Closes the screen.
     virtual void doLeave(int result) = 0;
-};
-
-/// For a full page that wants to hear once more when it is all set up.
-class AfterLoadingLayerInterface {
-public:
-    virtual ~AfterLoadingLayerInterface() = default;
-    virtual void processLoadingData(LoadingData* opener) = 0;
+    /// It closes, and what opens now is meant for the page below it.
+    virtual bool isMakingWay() const { return false; }
 };

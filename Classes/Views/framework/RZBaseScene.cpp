@@ -3,13 +3,13 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "RZDirector.h"
-#include "UserData/RZUserData.h"
-#include "Utils/FontSizes.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
+#include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/PendingScreens.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 
 using engine::Director;
@@ -24,8 +24,6 @@ constexpr int kPillarOrder = 2;
 constexpr int kBarOrder = 3;
 constexpr int kFootOrder = 30;
 constexpr int kButtonOrder = 130;
-/// Before the page, which hands touches on to the other buttons.
-constexpr int kClosePriority = -108;
 
 constexpr int kReturnFunction = 70010000;
 constexpr int kHomeFunction = 70010001;
@@ -81,7 +79,7 @@ void RZBaseScene::addBars(const std::string& title, const std::string& topBarFra
     if (!topBarFrame.empty()) {
         topBar_ = add(this, Sprite::createWithSpriteFrameName(topBarFrame), {0.5f, 1}, {width / 2, height}, kBarOrder);
         const Size bar = topBar_->getContentSize();
-        titleLabel_ = RZLabelTTF::create(title, "hkhb_font.ttf", fontSize46());
+        titleLabel_ = RZLabelTTF::create(title, kTitleFont, scaledFontSize(46));
         titleLabel_->setPosition(bar.width / 2, bar.height * 0.6f);
         topBar_->addChild(titleLabel_.get());
     }
@@ -121,50 +119,43 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     const float margin = (width - content) / 2 + content * 0.02f;
 
     if (shopButton_) shopButton_->removeFromParent();
-    shopButton_ = createButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft}, kShopTag);
+    shopButton_ = createButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft},
+                               [] { LoadingLayer::pushScene(LoadingShopData::create()); });
     shopButton_->setAnchorPoint(1, 1);
     shopButton_->setPosition(width - margin, height * 0.99f);
     addChild(shopButton_.get(), kButtonOrder);
 
     if (closeButton_) closeButton_->removeFromParent();
-    closeButton_ = createButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
-                                 .functionId = getIsPopup() ? kReturnFunction : kHomeFunction,
-                                 .arrow = kUIArrowRight},
-                                kCloseTag);
-    closeButton_->setTouchPriority(kClosePriority);
+    closeButton_ = createCloseButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
+                                      .functionId = getIsPopup() ? kReturnFunction : kHomeFunction,
+                                      .arrow = kUIArrowRight});
+    closeButton_->setTouchPriority(kTouchPageButton);
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
     addChild(closeButton_.get(), kButtonOrder);
     if (getIsPopup()) return;
     closeButton_->setIsUIArrowCond(false);
     // Somebody who is on his way through the world has no home to go to.
-    const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData();
-    if (role && role->mainSceneType >= 1) closeButton_->setEnabled(false);
+    if (RZ::player().mainSceneType >= 1) closeButton_->setEnabled(false);
 }
 
-void RZBaseScene::touchAction(engine::Control* sender, engine::ControlEvent) {
-    if (isLeaving_ || Director::shared().isChangingScene()) return;
+void RZBaseScene::close() {
     playEffect("audio/click.mp3");
-    if (sender->getTag() == kShopTag) {
-        LoadingLayer::pushScene(LoadingShopData::create());
-        return;
-    }
-    if (sender->getTag() == kCloseTag) {
-        onClose();
-        doLeave();
-    }
-    itemPressed(sender);
+    onClose();
+    doLeave();
 }
 
 void RZBaseScene::doLeave(int result) {
     if (isLeaving_) return;
     const engine::Ref<RZBaseScene> keeper(this);
-    runCloseFunc(result);
     if (!getIsPopup()) {
-        onPressedCloseButton(closeButton_.get());
+        runCloseFunc(result);
+        goHome();
         return;
     }
+    // What is asked for from now on opens over the page below.
     isLeaving_ = true;
+    runCloseFunc(result);
     // The page below comes back once this one is on top, which it isn't while another opens over it.
     schedule("leave", [this](float) {
         if (Director::shared().isChangingScene()) return;
@@ -173,13 +164,9 @@ void RZBaseScene::doLeave(int result) {
     });
 }
 
-void RZBaseScene::onPressedCloseButton(engine::Node*) {
-    if (!pHomeSceneLoadingData) {
-        engine::log("RZBaseScene pHomeSceneLoadingData is NULL!");
-        return;
-    }
+void RZBaseScene::goHome() {
     isLeaving_ = true;
-    LoadingLayer::replaceScene(pHomeSceneLoadingData());
+    LoadingLayer::replaceScene(LoadingMainData::create());
 }
 
 void RZBaseScene::showBorders(bool visible) {

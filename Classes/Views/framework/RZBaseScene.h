@@ -4,11 +4,9 @@
 
 /// Base of all full pages: a wall with pillars around the content, a bar with the title above and, for most, one below.
 /// The loader's `setShowViewType` adds the button that leaves the page, and the way to the shop; both are there when
-/// the page builds itself in `setUserData`. Its content stands on `background_`.
+/// the page builds itself in `build`. Its content stands on `background_`.
 class RZBaseScene : public RZBaseLayer {
 public:
-    static constexpr int kShopTag = 5;
-
     // --- One of these, from the page's own `init`. An empty name of a bar's frame leaves that bar out.
     bool init() override;
     bool init(const std::string& title);
@@ -19,19 +17,18 @@ public:
     void setShowViewType(ShowViewTypeEnum type) override;
     /// Back to the page below, or else home.
     void doLeave(int result = 1) override;
+    bool isMakingWay() const override { return isLeaving_ && getIsPopup(); }
     /// The page was pushed over another.
     bool getIsPopup() const { return viewType_ == kShowViewPushScene; }
 
 protected:
-    void touchAction(engine::Control* sender, engine::ControlEvent event) override;
+    void close() override;
     /// The player leaves the page by its button.
     virtual void onClose() {}
-    /// Goes home, from a page that wasn't pushed.
-    virtual void onPressedCloseButton(engine::Node* sender);
+    /// Where a page leads that wasn't pushed: to the main hub.
+    virtual void goHome();
     void showBorders(bool visible);
 
-    /// Makes the opener of the page to go home to.
-    std::function<LoadingData*()> pHomeSceneLoadingData;
     engine::Ref<engine::Sprite> topBar_;
     engine::Ref<engine::Sprite> bottomBar_;
     engine::Ref<RZControlButton> shopButton_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Utils/TouchPriority.h"
 #include "engine/scene/Layer.h"
 
 /// A dark veil that takes every touch, before anything else does, for as long as it is on the stage.
@@ -8,7 +9,7 @@ public:
     static RZGMessageMarkLayer* create() { return engine::createObject<RZGMessageMarkLayer>(); }
     bool init() override {
         if (!initWithColor(engine::kBlack, 125)) return false;
-        setTouchPriority(-1028);
+        setTouchPriority(kTouchMask);
         setTouchEnabled(true);
         return true;
     }

@@ -1,14 +1,11 @@
 #include "Views/framework/RZViewCtrlLayer.h"
 
+#include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
-
-namespace {
-constexpr int kTouchPriority = -128;
-}
 
 bool RZViewCtrlLayer::init() {
     if (!ColorLayer::init()) return false;
-    setTouchPriority(kTouchPriority);
+    setTouchPriority(kTouchPopup);
     return true;
 }
 

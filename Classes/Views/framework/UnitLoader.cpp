@@ -14,7 +14,7 @@ namespace {
 
 // How many frames a unit may take.
 constexpr int kFileBudget = 30;
-constexpr int kRequestBudget = 3000;
+constexpr int kRequestBudget = 1200;
 constexpr int kDownloadBudget = 300000;
 constexpr std::chrono::seconds kPatience{30};
 
@@ -45,25 +45,22 @@ UnitLoader::~UnitLoader() {
     RZ::unregistDelegate(this);
 }
 
-bool UnitLoader::step() {
+UnitLoader::Progress UnitLoader::step() {
+    if (isRefused_) return Progress::Refused;
     if (isBusy_ && --framesLeft_ < 0) {
-        if (opener_->plan.givenUp) {
-            framesLeft_ = budgetOf(units()[current_].dataType);
-            opener_->plan.givenUp();
-            return false;
-        }
+        if (units()[current_].request && opener_->plan.givenUp) return Progress::Refused;
         engine::log("Not Access! Next. 临时处理，以后跳到登陆！");
         finish(current_);
     }
-    if (isBusy_) return false;
-    if (current_ == units().size()) return true;
+    if (isBusy_) return Progress::Loading;
+    if (current_ == units().size()) return Progress::Done;
 
     LoadingDataUnit& unit = units()[current_];
     engine::log("============= Loading %s ===============", unit.description.c_str());
     isBusy_ = true;
     framesLeft_ = budgetOf(unit.dataType);
     start(unit);
-    return false;
+    return Progress::Loading;
 }
 
 void UnitLoader::start(LoadingDataUnit& unit) {
@@ -121,16 +118,8 @@ std::function<void()> UnitLoader::finishLater() {
 }
 
 void UnitLoader::process(RZ::RZServerResponse* response) {
-    const engine::Ref<UnitLoader> keeper(this);
-    const LoadingDataUnit* awaited = isBusy_ ? &units()[current_] : nullptr;
-    if (awaited && awaited->reply.handle(*response)) {
-        finish(current_);
-        return;
-    }
-    const bool isFiled =
-        std::ranges::any_of(opener_->plan.alsoFiled, [&](const auto& reply) { return reply.handle(*response); }) ||
-        std::ranges::any_of(units(),
-                            [&](const auto& unit) { return &unit != awaited && unit.reply.handle(*response); });
-    // The server is at work on the answer: it gets its time anew.
-    if (isFiled && awaited) framesLeft_ = budgetOf(awaited->dataType);
+    if (!isBusy_ || !units()[current_].reply.handle(*response)) return;
+    const LoadingDataUnit& unit = units()[current_];
+    isRefused_ = unit.isUsable && !unit.isUsable.handle(*response);
+    if (!isRefused_) finish(current_);
 }

@@ -3,15 +3,16 @@
 #include "Socket/RZMessageDelegate.h"
 #include "Views/framework/LoadingData.h"
 
-/// Loads the units of an opener, one after the other: a file in a frame, a request for as long as its reply takes. One
-/// that takes too long is given up. Hears the server's messages, and files the replies, for as long as it lives.
+/// Loads the units of an opener, one after the other: a file in a frame, a request for as long as its reply takes.
+/// What takes too long is left out, unless the opener can't do without it.
 class UnitLoader : public engine::Object, public RZ::RZMessageDelegate {
 public:
     explicit UnitLoader(LoadingData* opener);
     ~UnitLoader() override;
 
-    /// One frame's work. True once all is loaded.
-    bool step();
+    enum class Progress { Loading, Done, Refused };
+    /// One frame's work.
+    Progress step();
 
     /// The replies are told apart by their classes.
     bool isProcesssMsgCode(int) override { return true; }
@@ -29,5 +30,6 @@ private:
     engine::Ref<LoadingData> opener_;
     std::size_t current_ = 0;
     bool isBusy_ = false;  ///< the current unit has started
+    bool isRefused_ = false;
     int framesLeft_ = 0;
 };

@@ -3,7 +3,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "StartLayer.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Views/framework/LoadingLayer.h"
@@ -82,14 +82,13 @@ void IntroLayer::addFrame() {
     add("intro_mark", {0.5f, 0.5f}, middle, 10);
     Sprite* frame = add("intro_border", {0.5f, 0.5f}, middle, 11);
 
-    commentary_ = engine::Label::create("", "Arial-BoldMT", static_cast<float>(fontSize30()),
-                                        {frame->getContentSize().width * 0.94f, 0});
+    commentary_ = engine::Label::create("", kBoldFont, scaledFontSize(30), {frame->getContentSize().width * 0.94f, 0});
     commentary_->setAnchorPoint(0.5f, 0);
     commentary_->setPosition(frame->getContentSize().width / 2, frame->getContentSize().height * 0.1f);
     frame->addChild(commentary_.get(), 12);
 
-    auto* hint = RZLabelTTF::createWithDefaultStroke(getLanguageText(501019), "hkhb_font.ttf",
-                                                     static_cast<float>(fontSize30()), engine::kWhite, engine::kBlack);
+    auto* hint = RZLabelTTF::createWithDefaultStroke(getLanguageText(501019), kTitleFont, scaledFontSize(30),
+                                                     engine::kWhite, engine::kBlack);
     hint->setPosition(middle.x, hint->getContentSize().height * 1.5f);
     addChild(hint, 100);
 

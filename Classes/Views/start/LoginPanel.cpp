@@ -2,7 +2,7 @@
 
 #include "Component/Buttons.h"
 #include "Data/Tips.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 
 using engine::ControlButton;
 using engine::ControlState;
@@ -42,8 +42,8 @@ bool LoginPanel::init(const Actions& actions) {
 }
 
 ControlButton* LoginPanel::addButton(int titleTip, float y, const PressAction& action) {
-    ControlButton* button = createStrokeButton(
-        {.frame = "btn_start.png", .title = getLanguageText(titleTip), .fontSize = fontSize30()}, action);
+    ControlButton* button =
+        createStrokeButton({.frame = "btn_start.png", .title = getLanguageText(titleTip), .fontSize = 30}, action);
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
     button->setPosition(getContentSize().width / 2, getContentSize().height * y);
     button->setEnabled(false);
@@ -53,7 +53,7 @@ ControlButton* LoginPanel::addButton(int titleTip, float y, const PressAction& a
 
 ControlButton* LoginPanel::addField(const std::string& text, float y, const PressAction& action) {
     const auto [width, height] = getContentSize();
-    auto* label = Label::create(text, "Arial", fontSize25());
+    auto* label = Label::create(text, kTextFont, scaledFontSize(25));
     auto* background = NineSliceSprite::createWithSpriteFrameName("label_scale_bg.png");
     auto* field = ControlButton::create(label, background);
     field->setTitleColorForState(engine::kBlack, ControlState::Normal);
@@ -72,19 +72,19 @@ void LoginPanel::addNotes() {
     addChild(sign);
     const float signHeight = sign->getContentSize().height;
 
-    contactCaption_ = Label::create(getLanguageText(kContactCaption), "Arial", fontSize25());
+    contactCaption_ = Label::create(getLanguageText(kContactCaption), kTextFont, scaledFontSize(25));
     contactCaption_->setPosition(width * 0.32f, -signHeight * 0.5f);
     contactCaption_->setVisible(false);
     addChild(contactCaption_.get());
 
-    contact_ = Label::create(getLanguageText(kContact), "Arial", fontSize25());
+    contact_ = Label::create(getLanguageText(kContact), kTextFont, scaledFontSize(25));
     contact_->setAnchorPoint(0, 0.5f);
     contact_->setPosition(contactCaption_->getBoundingBox().maxX(), contactCaption_->getPositionY());
     contact_->setColor({255, 255, 0});
     contact_->setVisible(false);
     addChild(contact_.get());
 
-    status_ = Label::create(getLanguageText(kGettingReady), "Arial-BoldMT", fontSize25());
+    status_ = Label::create(getLanguageText(kGettingReady), kBoldFont, scaledFontSize(25));
     status_->setPosition(width / 2, -signHeight * 0.95f);
     addChild(status_.get());
 }

@@ -1,7 +1,7 @@
 #include "PromptLayer.h"
 
 #include "Component/Buttons.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
@@ -25,7 +25,7 @@ bool PromptLayer::init() {
     const engine::Size window = Director::shared().getWinSize();
     band_ = engine::ColorLayer::create(engine::kBlack, 255, {});
     addChild(band_.get());
-    infoLabel_ = engine::Label::create("", "Arial", static_cast<float>(fontSize36()), {window.width * 0.94f, 0});
+    infoLabel_ = engine::Label::create("", kTextFont, scaledFontSize(36), {window.width * 0.94f, 0});
     addChild(infoLabel_.get());
     arrange();
     return true;
@@ -58,7 +58,7 @@ void PromptLayer::setRetry(std::function<void()> retry) {
 
 /// The band is as high as what it holds.
 void PromptLayer::arrange() {
-    const float line = static_cast<float>(scaledFontSize(50));
+    const float line = scaledFontSize(50);
     const float choices = choices_ ? line * 2 : 0;
     const float text = std::max(line, infoLabel_->getContentSize().height + line / 2);
     const engine::Size window = getContentSize();

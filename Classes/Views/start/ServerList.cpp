@@ -62,7 +62,7 @@ void ServerList::fillRow(const Layout& row, int index) const {
         return;
     }
     row.picture("servername_bg.png", {0.5f, 0.5f});
-    row.text(server.serviceName, {0.5f, 0.5f}, {.size = fontSize25(), .color = server.isEnable ? kOpen : kClosed});
+    row.text(server.serviceName, {0.5f, 0.5f}, {.size = 25, .color = server.isEnable ? kOpen : kClosed});
     row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.8f, 0.5f});
 }
 

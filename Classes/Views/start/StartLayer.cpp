@@ -9,7 +9,7 @@
 #include "Socket/SocketHub.h"
 #include "TitlePicture.h"
 #include "UserData/RZUserData.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
@@ -34,7 +34,7 @@ using RZ::RZGameLoginManager;
 
 namespace {
 
-constexpr auto kReplies = "platforminfo";
+constexpr auto kReplies = "platforminfo", kLoginReply = "loginformCall";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
@@ -56,7 +56,7 @@ constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130,
 void forgetGame() {
     RZResourceManager::clearSharedInstance();
     LoadingLayer::clearSharedInstance();
-    if (RZ::ComService::getInstance().isConnecting()) RZ::stopConnectToServer();
+    RZ::stopConnectToServer();
     engine::TextureCache::shared().removeAllTextures();
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
@@ -90,7 +90,7 @@ bool StartLayer::init() {
     sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
                                                                    kUnitSpriteSheet, "ui-start贴图");
     const auto [width, height] = getContentSize();
-    auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), "Arial", fontSize25());
+    auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), kTextFont, scaledFontSize(25));
     version->setAnchorPoint(0, 1);
     version->setPosition(width * 0.05f, height * 0.99f);
     addChild(version);
@@ -118,7 +118,7 @@ void StartLayer::onEnter() {
 
 void StartLayer::onExit() {
     hidePrompt();
-    HostBridge::shared().removeGroup(kReplies);
+    HostBridge::shared().removeReply(kReplies, kLoginReply);
     RZ::unregistDelegate(this);
     RZ::unregistSocketDelegate();
     Layer::onExit();
@@ -135,7 +135,7 @@ void StartLayer::connectServer() {
     isLoggedIn_ = false;
     refreshEnterButton();
     panel_->setStatus(getLanguageText(kConnecting));
-    HostBridge::shared().registerReply(kReplies, "loginformCall", this,
+    HostBridge::shared().registerReply(kReplies, kLoginReply, this,
                                        [this](const engine::Value& data) { loginformCallCompleted(data); });
     HostBridge::shared().send("login");
 }
@@ -146,7 +146,7 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
     // The store's own players ask the store for help.
     if (channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     webServerLogin(data);
-    HostBridge::shared().removeGroup(kReplies);
+    HostBridge::shared().removeReply(kReplies, kLoginReply);
 }
 
 void StartLayer::webServerLogin(const engine::Value& account) {

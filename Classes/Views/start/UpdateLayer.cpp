@@ -4,7 +4,7 @@
 #include "PromptLayer.h"
 #include "RZDirector.h"
 #include "TitlePicture.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
@@ -42,7 +42,7 @@ bool UpdateLayer::init() {
     progress_->setPosition(barSize.width / 2, barSize.height / 2);
     background->addChild(progress_.get());
 
-    status_ = engine::Label::create("", "Thonburi", static_cast<float>(scaledFontSize(20)));
+    status_ = engine::Label::create("", "Thonburi", scaledFontSize(20));
     status_->setPosition(barSize.width / 2, barSize.height / 2);
     background->addChild(status_.get());
 

@@ -55,6 +55,10 @@ class Canvas:
         if window is not None:
             self._lay(mask[window], colour, opacity, window)
 
+    def paint(self, mask, colours):
+        """Lays a colour of its own on each pixel."""
+        self._lay(mask, colours, 1, np.s_[:, :])
+
     def _lay(self, mask, colour, opacity, window):
         """Lays a colour (one, or one per pixel) over a part of the picture that is as large as the mask."""
         alpha = (mask * opacity)[..., None]

@@ -46,9 +46,10 @@ def medallion(canvas, icon, state="normal", share=0.56):
 
 @kind
 def picture(canvas, icon, margin=1, turn=0, roles=None):
-    """A pictogram alone."""
+    """A pictogram alone, or several one over the other."""
     size = min(canvas.width, canvas.height) - 2 * margin
-    figure(canvas, icon, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn, roles=roles)
+    for name in [icon] if isinstance(icon, str) else icon:
+        figure(canvas, name, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn, roles=roles)
 
 
 @kind

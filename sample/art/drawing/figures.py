@@ -13,7 +13,14 @@ import re
 import cairo
 import numpy as np
 
+from workshop import Mistake, blame
+
 from .palette import PALETTE
+from .shapes import OUTLINES
+
+FILLINGS = {"of", "flat", "glow"}
+OUTLINE = {*OUTLINES, "width", "blunt", "holes"}
+OPTIONS = {"mirror", "also", "within", "shadow", "soft", "bevel", "depth", "outline", "opacity", "at"}
 
 
 def matrix(x=0.0, y=0.0, scale=1.0, turn=0.0):
@@ -28,41 +35,65 @@ def reflected(place, axis):
     return cairo.Matrix(xx=-1, x0=2 * axis).multiply(place)
 
 
+def check_layer(layer):
+    if len(FILLINGS & layer.keys()) != 1:
+        raise Mistake(f"needs one of {', '.join(sorted(FILLINGS))}")
+    if unknown := layer.keys() - FILLINGS - OUTLINE - OPTIONS:
+        raise Mistake(f"knows no {', '.join(sorted(unknown))}")
+    for outline in layer.get("also", []):
+        if unknown := outline.keys() - OUTLINE:
+            raise Mistake(f"also: knows no {', '.join(sorted(unknown))}")
+
+
+def named(text, roles):
+    """The colour or matter with the owner's own put in."""
+
+    def chosen(role):
+        if role[1] not in roles:
+            raise Mistake(f"nobody chose {role[0]}")
+        return roles[role[1]]
+
+    return re.sub(r"\$(\w+)", chosen, text)
+
+
 def draw_figure(canvas, layers, place=None, roles=None, middle=50.0, seed=1):
     """Draws the layers with `place` leading from the figure's coordinates to the canvas's."""
-    place = place or cairo.Matrix()
-    roles = roles or {}
-    scale = abs(place.xx * place.yy - place.xy * place.yx) ** 0.5
     base = None
     for number, layer in enumerate(layers):
-        outlines = []
-        for outline in [layer, *layer.get("also", [])]:
-            outlines.append({**outline, "matrix": place})
-            if layer.get("mirror"):
-                outlines.append({**outline, "matrix": reflected(place, middle)})
-        mask = canvas.mask(*outlines)
-        if "soft" in layer:
-            mask = canvas.soften(mask, layer["soft"] * scale)
-        if layer.get("within") and base is not None:
-            mask = mask * base
-        else:
+        with blame(f"layer {number + 1}"):
+            check_layer(layer)
+            mask = draw_layer(canvas, layer, place or cairo.Matrix(), roles or {}, middle, seed + number, base)
+        if not layer.get("within"):
             base = mask
-        if "shadow" in layer:
-            canvas.shadow(mask, layer["shadow"] * scale * 0.6, layer["shadow"] * scale)
 
-        def named(key):
-            return re.sub(r"\$(\w+)", lambda role: roles[role[1]], layer[key])
 
-        if "of" in layer:
-            canvas.solid(
-                mask,
-                PALETTE.material(named("of")),
-                bevel=layer.get("bevel", 4) * scale,
-                depth=layer.get("depth", 1),
-                outline=layer.get("outline", 0) * scale,
-                seed=seed + number,
-            )
-        elif "flat" in layer:
-            canvas.blend(mask, PALETTE.colour(named("flat")), layer.get("opacity", 1))
-        elif "glow" in layer:
-            canvas.glow(mask, PALETTE.colour(named("glow")), layer.get("opacity", 1))
+def draw_layer(canvas, layer, place, roles, middle, seed, base):
+    """Draws one layer, inside the area `base` if it asks for that, and returns what it covers."""
+    scale = abs(place.xx * place.yy - place.xy * place.yx) ** 0.5
+    outlines = []
+    for outline in [layer, *layer.get("also", [])]:
+        outlines.append({**outline, "matrix": place})
+        if layer.get("mirror"):
+            outlines.append({**outline, "matrix": reflected(place, middle)})
+    mask = canvas.mask(*outlines)
+    if "soft" in layer:
+        mask = canvas.soften(mask, layer["soft"] * scale)
+    if layer.get("within") and base is not None:
+        mask = mask * base
+    if "shadow" in layer:
+        canvas.shadow(mask, layer["shadow"] * scale * 0.6, layer["shadow"] * scale)
+
+    if "of" in layer:
+        canvas.solid(
+            mask,
+            PALETTE.material(named(layer["of"], roles)),
+            bevel=layer.get("bevel", 4) * scale,
+            depth=layer.get("depth", 1),
+            outline=layer.get("outline", 0) * scale,
+            seed=seed,
+        )
+    elif "flat" in layer:
+        canvas.blend(mask, PALETTE.colour(named(layer["flat"], roles)), layer.get("opacity", 1))
+    else:
+        canvas.glow(mask, PALETTE.colour(named(layer["glow"], roles)), layer.get("opacity", 1))
+    return mask

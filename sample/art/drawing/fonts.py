@@ -1,4 +1,6 @@
 """Bitmap fonts: the drawn letters on one picture, and the text file that tells where each one lies."""
+import pathlib
+
 import cairo
 
 from . import fields, sheets
@@ -29,8 +31,13 @@ def _draw_letter(letter, size, narrow, of, extents, ascent, height):
     return sheets.to_bytes(canvas.finish())
 
 
-def write_font(path, size, of, narrow=0.9, below=0):
-    """`below` leaves room under the letters."""
+def make_font(name, entry):
+    return make_files(name, **entry)
+
+
+def make_files(name, size, of, narrow=0.9, below=0):
+    """The font's two files. `below` leaves room under the letters."""
+    path = pathlib.PurePath(name)
     context = cairo.Context(cairo.ImageSurface(cairo.FORMAT_A8, 1, 1))
     _choose(context, size, narrow)
     ascent, descent = (round(part) for part in context.font_extents()[:2])
@@ -38,7 +45,6 @@ def write_font(path, size, of, narrow=0.9, below=0):
     extents = {letter: context.text_extents(letter) for letter in LETTERS}
     pictures = {letter: _draw_letter(letter, size, narrow, of, extents[letter], ascent, height) for letter in LETTERS}
     sheet, places = sheets.arrange(pictures)
-    sheets.write_picture(path.with_suffix(".png"), sheet)
 
     lines = [
         f'info face="{path.stem}" size={size} bold=0 italic=0 charset="" unicode=1 stretchH=100 smooth=1 aa=1'
@@ -56,4 +62,4 @@ def write_font(path, size, of, narrow=0.9, below=0):
             f" xoffset={round(extents[letter].x_bearing) - EDGE} yoffset={-EDGE}"
             f" xadvance={round(extents[letter].x_advance)} page=0 chnl=15"
         )
-    path.write_text("\n".join(lines) + "\n")
+    return {name: "\n".join([*lines, ""]).encode(), str(path.with_suffix(".png")): sheets.to_png(sheet)}

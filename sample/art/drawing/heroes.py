@@ -1,117 +1,154 @@
-"""Characters put together from parts: a whole card, the head alone and the small icon."""
+"""Cards: a character before its scene, in a frame that tells how rare it is. Its head is also shown alone."""
 import cairo
 import numpy as np
-import yaml
+
+from workshop import blame
 
 from . import fields, sheets
+from .bodies import Body
 from .canvas import Canvas
-from .figures import draw_figure, matrix
 from .kinds import figure, kind
-from .palette import HERE, PALETTE
+from .landscapes import landscape
+from .palette import PALETTE
+from .sources import Source
 
-PARTS = yaml.safe_load((HERE / "parts.yaml").read_text())
-LOOKS = yaml.safe_load((HERE / "heroes.yaml").read_text())
+SCENES = Source("scenes.yaml")
 WIDTH, HEIGHT, MIDDLE = 320, 440, 160
+GROUND, STRIP, RIM = 366, 70, 13
+TALLEST, SHORTEST = 0.86, 1.16  # how much characters are made smaller or larger to fill their card
+
+# The rim's matter, the stones in it, and what sits on its upper edge.
+FRAMES = {
+    "common": ("iron", "iron", None),
+    "uncommon": ("bronze", "emerald", None),
+    "rare": ("steel", "sapphire", None),
+    "epic": ("gold", "amethyst", "crest"),
+    "legendary": ("gold", "ruby", "crown"),
+}
 
 
-def layers_of(look):
-    """The layers of all chosen parts in the order in which they are drawn."""
-    head = look.get("head", "man")
-    chosen = {"head": head, "eyes": head, **look}
-    places = {group: [] for group in PARTS}
-    for group, parts in PARTS.items():
-        for layer in parts.get(chosen.get(group), []):
-            places[layer.get("at", group)].append(layer)
-    return [layer for layers in places.values() for layer in layers]
+def draw_scene(canvas, look):
+    scene = SCENES[look["scene"]]
+    with blame(f"scenes.yaml {look['scene']}"):
+        light = {"at": [MIDDLE, 190], "reach": 190, "colour": look["aura"]}
+        landscape(canvas, **{"light": light, "edges": 0.4, **scene})
+    spot = canvas.mask({"circle": [MIDDLE, GROUND, 100, 20]})
+    canvas.glow(canvas.soften(spot, 40), PALETTE.colour(look["aura"]), 0.5)
+    canvas.blend(canvas.soften(canvas.mask({"circle": [MIDDLE, GROUND + 2, 78, 11]}), 10), PALETTE.colour("ink"), 0.7)
 
 
-def draw_scenery(canvas, aura):
-    """Smoke, lit from behind the character."""
-    light, night = PALETTE.colour(aura), PALETTE.colour("night")
-    height, width = canvas.shape
-    y, x = np.mgrid[0:height, 0:width].astype(np.float32) / canvas.detail
-    distance = np.hypot(x - MIDDLE, (y - 150) * 0.85) / 240
-    angle = np.arctan2(y - 150, x - MIDDLE)
-    smoke = fields.noise(canvas.shape, (90 * canvas.detail, 120 * canvas.detail), seed=5)
-    rays = 0.5 + 0.5 * np.sin(angle * 14 + smoke * 5)
-    strength = np.clip(1 - distance, 0, 1) ** 1.4 * (0.45 + 0.75 * smoke + 0.18 * rays)
-    colour = night + (light - night) * np.clip(strength, 0, 1)[..., None]
-    canvas.pixels[..., :3], canvas.pixels[..., 3] = colour, 1
+def draw_character(look, seed):
+    """The character alone, with the light of its aura on its edges, and where its head is."""
+    canvas = Canvas(WIDTH, HEIGHT)
+    body = Body(canvas, look, fitting_place(look), seed)
+    body.draw()
+    alpha = canvas.pixels[..., 3]
+    edge = np.clip(alpha - fields.blur(alpha, 9 * canvas.detail), 0, 1) * 2
+    canvas.glow(edge, PALETTE.colour(look["aura"]), 0.55)
+    return canvas, body.head.transform_point(MIDDLE, 165)
 
 
-def draw_bust(canvas, look, seed):
-    defaults = {"skin": "fair", "cloth": "night", "metal": "steel", "iris": "royal"}
-    roles = {**defaults, **look, "hair": look.get("hair_colour", "black")}
-    draw_figure(canvas, layers_of(look), matrix(-20, -8, 1.03), roles, MIDDLE, seed)
+def fitting_place(look):
+    """Where the feet stand, and how large the character is, so that its weapon and helmet are on the card, too."""
+    margin = 100
+    sketch = Canvas(WIDTH + 2 * margin, HEIGHT + margin, detail=1)
+    Body(sketch, look, cairo.Matrix(x0=MIDDLE + margin, y0=GROUND + margin), 1).draw()
+    solid = sketch.pixels[..., 3] > 0.7
+    top = np.flatnonzero(solid.any(axis=1))[0] - margin
+    columns = np.flatnonzero(solid.any(axis=0)) - margin
+    left, right = columns[0] - MIDDLE, columns[-1] - MIDDLE
+    size = min((GROUND - 6) / (GROUND - top), (WIDTH - 8) / (right - left), SHORTEST)
+    size = max(size, TALLEST)
+    return cairo.Matrix(size, 0, 0, size, MIDDLE - size * (left + right) / 2 * 0.8, GROUND)
 
 
-def draw_character(key):
-    """A character before its scenery, with the light of its aura on its edges."""
-    look = LOOKS[key]
-    canvas, bust = Canvas(WIDTH, HEIGHT), Canvas(WIDTH, HEIGHT)
-    draw_scenery(canvas, look["aura"])
-    draw_bust(bust, look, seed=sum(map(ord, key)))
-    body = bust.pixels[..., 3]
-    edge = np.clip(body - fields.blur(body, 12 * bust.detail), 0, 1) * 2
-    bust.glow(edge, PALETTE.colour(look["aura"]), 0.8)
-    dusk = np.linspace(-0.9, 0.75, body.shape[0], dtype=np.float32).clip(0)[:, None] * body
-    bust.blend(dusk, PALETTE.colour("night"))
-    canvas.halo(body, PALETTE.colour("night"), 16, 0.8)
-    canvas.pixels = canvas.pixels * (1 - bust.pixels[..., 3:]) + bust.pixels
-    return canvas
+def lay(canvas, above):
+    canvas.pixels = canvas.pixels * (1 - above.pixels[..., 3:]) + above.pixels
 
 
-def frame_card(canvas, rim="gold"):
-    """A frame with a strip for the stars and the level, and nothing outside its rounded corners."""
+def card_area(canvas):
+    """The card with its rounded corners, and what its rim leaves free."""
     whole = canvas.mask({"box": [1, 1, WIDTH - 2, HEIGHT - 2, 20]})
-    hollow = canvas.mask({"box": [13, 13, WIDTH - 26, HEIGHT - 26, 11]})
-    canvas.blend(canvas.mask({"box": [0, HEIGHT - 70, WIDTH, 70]}), PALETTE.colour("night"), 0.6)
-    shade = np.clip(1.1 - fields.blur(hollow, 34 * canvas.detail), 0, 1)
-    canvas.blend(shade * hollow, PALETTE.colour("night"), 0.8)
-    canvas.solid(np.clip(whole - hollow, 0, 1), PALETTE.material(rim), bevel=5)
-    line = canvas.mask({"box": [13, HEIGHT - 72, WIDTH - 26, 4]})
+    return whole, canvas.mask({"box": [RIM, RIM, WIDTH - 2 * RIM, HEIGHT - 2 * RIM, 11]})
+
+
+def frame_card(canvas, rarity):
+    """The rim, and over its lower edge the strip for the stars and the level."""
+    rim, gem, crest = FRAMES[rarity]
+    whole, hollow = card_area(canvas)
+    strip = canvas.mask({"box": [0, HEIGHT - STRIP, WIDTH, STRIP]}) * hollow
+    canvas.blend(strip, PALETTE.colour("night"), 0.78)
+    line = canvas.mask({"box": [RIM, HEIGHT - STRIP - 2, WIDTH - 2 * RIM, 4]})
     canvas.solid(line, PALETTE.material(rim), bevel=2, outline=1)
-    canvas.pixels *= whole[..., None]
-    for x, mirrored in ((0, False), (WIDTH - 64, True)):
-        figure(canvas, "corner", x, 0, 64, mirrored=mirrored)
+    canvas.solid(np.clip(whole - hollow, 0, 1), PALETTE.material(rim), bevel=5)
+    for inset in (4.5, 10):
+        groove = canvas.mask({"box": [inset, inset, WIDTH - 2 * inset, HEIGHT - 2 * inset, 20 - inset], "width": 1.4})
+        canvas.blend(groove, PALETTE.colour("ink"), 0.55)
+    for x, y in ((MIDDLE, HEIGHT - 8), (8, HEIGHT / 2), (WIDTH - 8, HEIGHT / 2)):
+        stone = canvas.mask({"star": [x, y, 11, 7, 2]})
+        canvas.solid(stone, PALETTE.material(gem), bevel=5, outline=2.5)
+    if crest:
+        figure(canvas, crest, MIDDLE - 26, -4, 52)
+        for x, mirrored in ((1, False), (WIDTH - 47, True)):
+            figure(canvas, "corner", x, 1, 46, mirrored=mirrored)
+            figure(canvas, "corner", x, HEIGHT - 47, 46, mirrored=mirrored, flipped=True)
+    return whole
 
 
-def shrink(canvas, x, y, side, size):
-    """The square of `side` at (x, y), as a picture of `size` pixels with a thin rim."""
+def shrink(canvas, x, y, side, size, rim):
+    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim."""
     small = Canvas(size, size)
     target = cairo.ImageSurface(cairo.FORMAT_ARGB32, small.shape[1], small.shape[0])
     context = cairo.Context(target)
     context.scale(small.shape[1] / side / canvas.detail, small.shape[0] / side / canvas.detail)
     source = sheets.to_bytes(canvas.pixels)
     surface = cairo.ImageSurface.create_for_data(source, cairo.FORMAT_ARGB32, source.shape[1], source.shape[0])
-    context.set_source_surface(surface, -x * canvas.detail, -y * canvas.detail)
+    left = min(max(x - side / 2, 0), WIDTH - side)
+    top = min(max(y - side / 2, 0), HEIGHT - side)
+    context.set_source_surface(surface, -left * canvas.detail, -top * canvas.detail)
     context.get_source().set_filter(cairo.FILTER_BEST)
     context.paint()
     target.flush()
     pixels = np.frombuffer(target.get_data(), np.uint8).reshape(*small.shape, 4).astype(np.float32) / 255
     small.pixels = pixels[..., [2, 1, 0, 3]] * small.mask({"box": [1, 1, size - 2, size - 2, 9]})[..., None]
     ring = small.mask({"box": [2.5, 2.5, size - 5, size - 5, 8], "width": 3})
-    small.solid(ring, PALETTE.material("bronze"), bevel=2, outline=0.8)
+    small.solid(ring, PALETTE.material(rim), bevel=2, outline=0.8)
     return sheets.to_bytes(small.finish())
 
 
-def draw_character_pictures(key):
-    """The card, the head for the forge's boxes and the small icon, by the folder that each belongs to."""
-    canvas = draw_character(key)
-    face = (60, 40, 200)
-    pictures = {"head": shrink(canvas, *face, 132), "ico": shrink(canvas, *face, 92)}
-    frame_card(canvas)
-    return {"card": sheets.to_bytes(canvas.finish()), **pictures}
+def draw_character_pictures(key, look):
+    """The card, the head for the forge's boxes and the small icon, as files."""
+    canvas = Canvas(WIDTH, HEIGHT)
+    draw_scene(canvas, look)
+    character, (x, y) = draw_character(look, seed=sum(map(ord, key)))
+    shade = character.soften(character.pixels[..., 3], 14)
+
+    portrait = Canvas(WIDTH, HEIGHT)
+    portrait.pixels = canvas.pixels.copy()
+    portrait.blend(shade, PALETTE.colour("night"), 0.5)
+    lay(portrait, character)
+    face = (portrait, x, y, 150)
+    pictures = {"head": shrink(*face, 132, "bronze"), "ico": shrink(*face, 92, "bronze")}
+
+    whole = frame_card(canvas, look["rarity"])
+    canvas.blend(shade, PALETTE.colour("night"), 0.5)
+    lay(canvas, character)  # reaches out of the frame
+    canvas.pixels *= np.maximum(whole, character.pixels[..., 3])[..., None]
+    pictures["card"] = sheets.to_bytes(canvas.finish())
+    return {f"iphone/{folder}/{key}.png": sheets.to_png(picture) for folder, picture in pictures.items()}
 
 
 @kind
 def card_back(canvas, icon="crest"):
     """A card without a character."""
-    draw_scenery(canvas, "crimson")
+    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("crimson"))
     diamonds = [{"star": [x * 40 + y % 2 * 20, y * 20, 15, 10, 2]} for y in range(24) for x in range(9)]
     canvas.solid(canvas.mask(*diamonds), PALETTE.material("crimson_enamel"), bevel=5)
+    _, hollow = card_area(canvas)
+    canvas.blend(np.clip(1.1 - fields.blur(hollow, 60 * canvas.detail), 0, 1), PALETTE.colour("night"), 0.8)
     middle = canvas.mask({"circle": [MIDDLE, 200, 84]})
     canvas.solid(middle, PALETTE.material("gold"), bevel=8, outline=3)
     canvas.solid(canvas.mask({"circle": [MIDDLE, 200, 74]}), PALETTE.material("night_stone"), bevel=8, outline=2)
     figure(canvas, icon, MIDDLE - 52, 148, 104)
-    frame_card(canvas, "bronze")
+    whole = frame_card(canvas, "uncommon")
+    canvas.pixels *= whole[..., None]

@@ -1,13 +1,18 @@
 """What the manifest can ask for: a function marked as a `kind` takes a canvas of the frame's size and the entry's
 options. Here are the register and the pieces that many kinds are made of."""
+import inspect
+
 import numpy as np
-import yaml
 
-from . import fields
+from workshop import Mistake, blame
+
+from . import fields, sheets
+from .canvas import Canvas
 from .figures import draw_figure, matrix
-from .palette import HERE, PALETTE
+from .palette import PALETTE
+from .sources import Source
 
-FIGURES = yaml.safe_load((HERE / "figures.yaml").read_text())
+FIGURES = Source("figures.yaml")
 KINDS = {}
 
 
@@ -16,7 +21,26 @@ def kind(function):
     return function
 
 
-def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, roles=None):
+def draw(entry):
+    """One frame of the manifest, finished."""
+    options = {name: value for name, value in entry.items() if name not in ("kind", "size", "detail")}
+    canvas = Canvas(*entry["size"], detail=entry.get("detail", 2))
+    drawing = KINDS[entry["kind"]]
+    try:
+        inspect.signature(drawing).bind(canvas, **options)
+    except TypeError as error:
+        raise Mistake(f"{entry['kind']}: {error}") from None
+    drawing(canvas, **options)
+    return sheets.to_bytes(canvas.finish())
+
+
+def draw_file(name, entry):
+    """The same as a file of its own."""
+    return {name: sheets.to_png(draw(entry))}
+
+
+
+def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, roles=None, seed=1):
     """Draws a figure of figures.yaml with its upper left corner at (x, y)."""
     place = matrix(x, y, size / 100, turn)
     if mirrored:
@@ -25,7 +49,9 @@ def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, ro
     if flipped:
         place.y0 += size
         place.yy = -place.yy
-    draw_figure(canvas, FIGURES[name], place, roles)
+    layers = FIGURES[name]
+    with blame(f"figures.yaml {name}"):
+        draw_figure(canvas, layers, place, roles, seed=seed)
 
 
 def plate(canvas, box, rim, filling, radius=12, rim_width=5, bevel=8, shadow=4):

@@ -1,12 +1,11 @@
 """Painted scenes: a sky with a light in it, ridges fading into the haze, and what stands on them."""
-import cairo
 import numpy as np
 
 from . import fields
 from .canvas import Canvas
-from .figures import draw_figure, matrix
-from .kinds import FIGURES, kind
+from .kinds import figure, kind
 from .palette import PALETTE
+from .lettering import write
 from .panels import window
 
 
@@ -123,9 +122,7 @@ def landscape(
             canvas.pixels *= 1 - canvas.soften(canvas.mask({"circle": thing["opening"]}), 40)[..., None]
         else:
             x, y, size = thing["at"]
-            draw_figure(
-                canvas, FIGURES[thing["figure"]], matrix(x, y, size / 100), thing.get("roles", {}), seed=seed + number
-            )
+            figure(canvas, thing["figure"], x, y, size, roles=thing.get("roles"), seed=seed + number)
     if embers:
         _embers(canvas, embers, ember, seed)
     bloom(canvas)
@@ -143,18 +140,4 @@ def title(canvas, texts, scene=None, crop=(0, 0)):
         x, y = (round(part * canvas.detail) for part in crop)
         canvas.pixels[:] = whole.pixels[y : y + canvas.shape[0], x : x + canvas.shape[1]]
     for text in texts:
-        letters = canvas.rasterise(lambda context, text=text: _write(context, canvas.width / 2, **text))
-        canvas.halo(letters, PALETTE.colour("ember"), text["size"] * 0.22, 0.7)
-        canvas.shadow(letters, 5, 8, 0.9)
-        canvas.solid(letters, PALETTE.material("gold"), bevel=text["size"] * 0.05, outline=3)
-
-
-def _write(context, middle, words, font, size, y, spacing=0.0):
-    context.select_font_face(font, cairo.FONT_SLANT_NORMAL, cairo.FONT_WEIGHT_BOLD)
-    context.set_font_size(size)
-    widths = [context.text_extents(letter).x_advance + spacing for letter in words]
-    x = middle - (sum(widths) - spacing) / 2
-    for letter, width in zip(words, widths):
-        context.move_to(x, y)
-        context.show_text(letter)
-        x += width
+        write(canvas, x=canvas.width / 2, of="gold", halo="ember", **text)

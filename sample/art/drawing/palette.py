@@ -1,11 +1,10 @@
 """The colours and the matter of the whole sample world, read from palette.yaml."""
 import dataclasses
-import pathlib
 
 import numpy as np
-import yaml
 
-HERE = pathlib.Path(__file__).parent.parent
+from .sources import Source
+
 STEPS = 256
 
 
@@ -47,20 +46,18 @@ class Palette:
     """Matter has a name of its own ("gold"), or it is a finish in some colour ("hair ginger"); a colour alone is
     cloth."""
 
-    def __init__(self, path=HERE / "palette.yaml"):
-        data = yaml.safe_load(path.read_text())
-        self.colours = data["colours"]
-        self.finishes = data["finishes"]
-        self.materials = {name: Material(**values) for name, values in data["materials"].items()}
+    colours = Source("palette.yaml", "colours")
+    finishes = Source("palette.yaml", "finishes")
+    materials = Source("palette.yaml", "materials")
 
     def colour(self, name):
-        return parse_colour(self.colours.get(name, name))
+        return parse_colour(name if name.startswith("#") else self.colours[name])
 
     def material(self, name):
-        if name not in self.materials:
-            finish, _, colour = name.rpartition(" ")
-            self.materials[name] = self._mix(self.colour(colour), **self.finishes[finish or "cloth"])
-        return self.materials[name]
+        if name in self.materials:
+            return Material(**self.materials[name])
+        finish, _, colour = name.rpartition(" ")
+        return self._mix(self.colour(colour), **self.finishes[finish or "cloth"])
 
     @staticmethod
     def _mix(base, shadows, light, **options):

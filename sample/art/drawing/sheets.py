@@ -1,4 +1,6 @@
-"""Writes pictures, and sheets of many pictures with the property list that tells where each one lies."""
+"""Pictures as files, and sheets of many pictures with the property list that tells where each one lies."""
+import io
+import pathlib
 import plistlib
 
 import cairo
@@ -13,10 +15,11 @@ def to_bytes(pixels):
     return np.ascontiguousarray((np.clip(pixels[..., [2, 1, 0, 3]], 0, 1) * 255 + 0.5).astype(np.uint8))
 
 
-def write_picture(path, picture):
-    path.parent.mkdir(parents=True, exist_ok=True)
+def to_png(picture):
+    content = io.BytesIO()
     height, width = picture.shape[:2]
-    cairo.ImageSurface.create_for_data(picture, cairo.FORMAT_ARGB32, width, height).write_to_png(str(path))
+    cairo.ImageSurface.create_for_data(picture, cairo.FORMAT_ARGB32, width, height).write_to_png(content)
+    return content.getvalue()
 
 
 def _arrange(sizes, width):
@@ -45,10 +48,9 @@ def arrange(pictures):
     return sheet, places
 
 
-def write_sheet(stem, pictures):
+def make_sheet(stem, pictures):
     """`stem`.png and `stem`.plist."""
     sheet, places = arrange(pictures)
-    write_picture(stem.with_suffix(".png"), sheet)
     frames = {}
     for name, picture in pictures.items():
         height, width = picture.shape[:2]
@@ -59,5 +61,5 @@ def write_sheet(stem, pictures):
             "rotated": False,
             "sourceSize": f"{{{width},{height}}}",
         }
-    content = {"frames": frames, "metadata": {"textureFileName": stem.with_suffix(".png").name}}
-    stem.with_suffix(".plist").write_bytes(plistlib.dumps(content))
+    content = {"frames": frames, "metadata": {"textureFileName": f"{pathlib.PurePath(stem).name}.png"}}
+    return {f"{stem}.png": to_png(sheet), f"{stem}.plist": plistlib.dumps(content)}

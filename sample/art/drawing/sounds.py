@@ -1,4 +1,5 @@
 """Sounds and music, made from a few voices. Everything is a list of numbers at RATE values a second."""
+import io
 import wave
 
 import numpy as np
@@ -120,10 +121,11 @@ def compose(entry):
     return sound * entry.get("volume", 0.7) / np.abs(sound).max()
 
 
-def write_sound(path, entry):
-    path.parent.mkdir(parents=True, exist_ok=True)
-    with wave.open(str(path), "wb") as file:
+def make_sound(name, entry):
+    content = io.BytesIO()
+    with wave.open(content, "wb") as file:
         file.setnchannels(1)
         file.setsampwidth(2)
         file.setframerate(RATE)
         file.writeframes((compose(entry) * 32767).astype("<i2").tobytes())
+    return {name: content.getvalue()}

@@ -1,4 +1,4 @@
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 
 #include "RZDirector.h"
 

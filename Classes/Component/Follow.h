@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <utility>
+
+/// A node may have several, each with a timer of its own.
+inline std::string nameOfNextFollower() {
+    static int followers = 0;
+    return "follow " + std::to_string(++followers);
+}
+
+/// Keeps what a node shows true to the player's state, whatever changes it, for as long as the node lives:
+///
+///     follow(panel.text("", {0.5f, 0.6f}), [] { return player().coin; });
+///     follow(bar, [] { return player().act; }, &RZNumberSprite::setValue);
+///
+/// `read` is asked in each frame, so it should only look something up. `show` runs at once, and again whenever the
+/// answer is another one; without it the node's text is set.
+template <class Thing, class Read, class Show>
+Thing* follow(Thing* node, Read read, Show show) {
+    using Value = std::decay_t<std::invoke_result_t<Read&>>;
+    auto refresh = [node, read = std::move(read), show = std::move(show),
+                    shown = std::optional<Value>()](float) mutable {
+        Value value = read();
+        if (shown == value) return;
+        shown = value;
+        std::invoke(show, node, std::move(value));
+    };
+    refresh(0);
+    node->schedule(nameOfNextFollower(), std::move(refresh));
+    return node;
+}
+
+template <class Label, class Read>
+Label* follow(Label* label, Read read) {
+    return follow(label, std::move(read), [](Label* shown, const auto& value) {
+        if constexpr (std::is_arithmetic_v<std::decay_t<decltype(value)>>) {
+            shown->setString(std::to_string(value));
+        } else {
+            shown->setString(value);
+        }
+    });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "UserData/RZActivityUserData.h"
+
+namespace RZ {
+
+/// The timed events. The hub owns it.
+struct Activities {
+    Records<RZActivityUserData> activityDatas;
+    bool isActivityMap = false;  // the places of the adventure are those of an event
+
+    // How many draws are left of each kind.
+    int gollumFreeTimes = 0;
+    int gollumGoldTimes = 0;
+    int gollumUnionTimes = 0;
+};
+
+Activities& activities();
+
+}  // namespace RZ

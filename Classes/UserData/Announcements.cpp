@@ -1,0 +1,40 @@
+#include "UserData/Announcements.h"
+
+#include "Data/Tips.h"
+#include "Protocol/AnnounceResponse.h"
+#include "Protocol/BulletinResponse.h"
+#include "UserData/Filing.h"
+#include "UserData/News.h"
+
+namespace RZ {
+
+namespace {
+
+constexpr int kFirstBulletin = 570011;
+constexpr int kAtOnce = 2, kHint = 3;
+
+void addBulletin(const BulletinResponse& response) {
+    const auto bulletin = RZBulletinUserData::create();
+    bulletin->putDataWithMessage(response);
+    announcements().bulletins.insert(announcements().bulletins.begin(), bulletin);
+    if (bulletin->level == kAtOnce) tellNews(UrgentBulletin{bulletin->description});
+}
+
+void announce(const AnnounceResponse& response) {
+    announcements().announceTitle = response.title;
+    announcements().announceContext = response.content;
+    announcements().isReadAnnounce = response.content.empty();
+}
+
+}  // namespace
+
+Announcements::Announcements() : bulletins{RZBulletinUserData::create()} {
+    bulletins[0]->description = getLanguageText(kFirstBulletin);
+    bulletins[0]->level = kHint;
+}
+
+Filing fileAnnouncements() {
+    return {on(addBulletin), on(announce)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "UserData/RZBulletinUserData.h"
+
+#include <string>
+
+namespace RZ {
+
+/// What the game tells all players. The hub owns it.
+struct Announcements {
+    Announcements();
+
+    Records<RZBulletinUserData> bulletins;  // they scroll over the screens; the newest first
+
+    std::string announceTitle;
+    std::string announceContext;
+    bool isReadAnnounce = true;
+};
+
+Announcements& announcements();
+
+}  // namespace RZ

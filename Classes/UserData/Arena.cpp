@@ -1,0 +1,41 @@
+#include "UserData/Arena.h"
+
+#include "Protocol/LoadAllianceRankResponse.h"
+#include "Protocol/RankAwardOnceResponse.h"
+#include "UserData/Filing.h"
+
+namespace RZ {
+
+namespace {
+
+constexpr int kOwnRank = 3;
+constexpr int kFirstPartOfRanking = -99;  // the number of challenges; below it a message goes on with the ranking
+
+void loadRanking(const LoadAllianceRankResponse& response) {
+    if (response.times >= kFirstPartOfRanking) {
+        arena().challengeTimes = response.times;
+        arena().allianceScore = response.score;
+        if (response.allianceRanks.empty()) return;
+        arena().allianceRankDatas.clear();
+    }
+    for (const AllianceRankUnit& unit : response.allianceRanks) {
+        arena().allianceRankDatas.push_back(RZAllianceRankUserData::create());
+        arena().allianceRankDatas.back()->putDataWithUnit(unit);
+        if (unit.status == kOwnRank) arena().myRankNumber = unit.rank;
+    }
+    sortInVector(arena().allianceRankDatas, &RZAllianceRankUserData::sortRank);
+}
+
+void loadAwards(const RankAwardOnceResponse& response) {
+    arena().allianceScore = response.score;
+    arena().allianceRemainTime = response.remainTime;
+    arena().allianceAwardsOnceDatas = makeRecords<RZArenaAwardsOnceUserData>(response.allianceRanks);
+}
+
+}  // namespace
+
+Filing fileArena() {
+    return {on(loadRanking), on(loadAwards)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,63 @@
+#include "UserData/Awards.h"
+
+#include "Protocol/ContinueLoginAwardViewResponse.h"
+#include "Protocol/LevelAwardViewResponse.h"
+#include "Protocol/LoginAwardViewResponse.h"
+#include "Protocol/OnlineAwardViewResponse.h"
+#include "Protocol/SetUpViewResponse.h"
+#include "UserData/Filing.h"
+#include "UserData/Reward.h"
+
+#include <algorithm>
+
+namespace RZ {
+
+namespace {
+
+void loadLoginAwards(const LoginAwardViewResponse& response) {
+    awards().loginedDays = response.loginDays;
+    awards().loginAwardDatas =
+        makeRecords<RZLoginAwardUserData>(response.awardTypeUnits, [](auto& award, const auto& unit) {
+            award.initWithIDC(unit.type);
+            award.statue = unit.statue;
+        });
+}
+
+void loadLevelAwards(const LevelAwardViewResponse& response) {
+    awards().levelAwardDatas = RZLevelAwardsUserData::putDatasWithMessage(response);
+}
+
+void updateOnlineAward(const OnlineAwardViewResponse& response) {
+    awards().onlineAwardType = response.onlineType;
+    awards().onlineAwaredCountDownTime = response.countdownTime;
+    awards().isOnlineAwaredHaveNext = response.isHaveNextLayer;
+}
+
+void offerContinueLoginAward(const ContinueLoginAwardViewResponse& response) {
+    constexpr int kMostCards = 3;
+    awards().isShowContinueLoginAward = response.isShow;
+    awards().continueLoginAwardDay = response.recieveDays;
+    awards().canTurnCardNumber = std::min(response.recieveDays, kMostCards);
+    awards().continueLoginAwardItems = makeWares(response.itemUnits);
+}
+
+void loadInvitations(const SetUpViewResponse& response) {
+    awards().isShowInviteBox = response.isShowKeyCode;
+    awards().inviteNumber = response.keyCode;
+    awards().inviteTimes = response.times;
+    int row = 0;
+    awards().inviteAwardDatas =
+        makeRecords<RZInviteAwardUserData>(response.keyCodeUtils, [&](auto& award, const auto& unit) {
+            award.initWithIDC(++row);
+            award.status = unit.statue;
+        });
+}
+
+}  // namespace
+
+Filing fileAwards() {
+    return {on(loadLoginAwards), on(loadLevelAwards), on(updateOnlineAward), on(offerContinueLoginAward),
+            on(loadInvitations)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "UserData/RZInviteAwardUserData.h"
+#include "UserData/RZLevelAwardsUserData.h"
+#include "UserData/RZLoginAwardUserData.h"
+#include "UserData/RZWareUserData.h"
+
+#include <string>
+
+namespace RZ {
+
+/// What the player gets for playing, and how near he is to it. The hub owns it.
+struct Awards {
+    Records<RZLoginAwardUserData> loginAwardDatas;
+    int loginedDays = 0;
+
+    Records<RZLevelAwardsUserData> levelAwardDatas;
+
+    int onlineAwardType = 0;  // the row of the next one
+    int onlineAwaredCountDownTime = 0;
+    bool isOnlineAwaredHaveNext = false;
+
+    // Cards to turn, for days of logins in a row.
+    bool isShowContinueLoginAward = false;
+    int continueLoginAwardDay = 0;
+    int canTurnCardNumber = 0;
+    Records<RZWareUserData> continueLoginAwardItems;
+
+    Records<RZInviteAwardUserData> inviteAwardDatas;
+    std::string inviteNumber;  // the code with which the player invites
+    int inviteTimes = 0;
+    bool isShowInviteBox = false;  // a friend's code can still be entered
+};
+
+Awards& awards();
+
+}  // namespace RZ

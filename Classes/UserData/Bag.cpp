@@ -1,0 +1,80 @@
+#include "UserData/Bag.h"
+
+#include "Protocol/LoadGameContainerDataResponse.h"
+#include "Protocol/LoadGameFragmentsDataResponse.h"
+#include "Protocol/LockBoxAwardRecResponse.h"
+#include "Protocol/UpdateContainerItemResponse.h"
+#include "UserData/Filing.h"
+#include "UserData/Reward.h"
+#include "engine/base/Log.h"
+
+#include <utility>
+
+namespace RZ {
+
+namespace {
+
+void loadBag(const LoadGameContainerDataResponse& response) {
+    bag().setItemDatas(RZItemUserData::putDatasWithMessage(response));
+}
+
+void updateBag(const UpdateContainerItemResponse& response) {
+    constexpr int kRemoved = 2;
+    const bool isRemoved = response.updateType == kRemoved;
+    const ContainerUnit& unit = response.addItemUnit;
+    const std::string& guid = isRemoved ? response.deleteItemUID : unit.guid;
+    if (guid.empty()) return engine::log(" UpdateContainerItemResponse items is NULL...");
+
+    RZItemUserData* item = bag().getItemUserDataByGuid(guid);
+    if (!item && isRemoved) return;
+    if (!item) item = bag().getItemUserDataById(unit.cfgID);
+    item->guid = guid;
+    item->count = isRemoved ? 0 : unit.count;
+}
+
+void loadFragments(const LoadGameFragmentsDataResponse& response) {
+    bag().fragmentItemDatas.clear();
+    for (const ContainerUnit& unit : response.itemUnits) {
+        RZItemUserData* item = bag().getItemUserDataById(unit.cfgID);
+        item->putDataWithUnit(unit);
+        bag().fragmentItemDatas.push_back(item);
+    }
+}
+
+void openBox(const LockBoxAwardRecResponse& response) {
+    if (response.isSuccess) bag().openBoxItems = makeWares(response.itemUnits);
+}
+
+}  // namespace
+
+Bag::Bag() = default;
+Bag::~Bag() = default;
+
+void Bag::setItemDatas(const Records<RZItemUserData>& items) {
+    if (std::exchange(isLoaded_, true)) return;
+    for (const auto& item : items) {
+        if (RZItemUserData* known = findByIDC(items_, item->resIDC)) {
+            known->guid = item->guid;
+            known->count = item->count;
+        } else {
+            items_.push_back(item);
+        }
+    }
+}
+
+RZItemUserData* Bag::getItemUserDataById(int id) {
+    if (RZItemUserData* item = findByIDC(items_, id)) return item;
+    items_.push_back(RZItemUserData::create());
+    items_.back()->initWithIDC(id);
+    return items_.back().get();
+}
+
+RZItemUserData* Bag::getItemUserDataByGuid(std::string_view guid) const {
+    return guid.empty() ? nullptr : findByGUID(items_, guid);
+}
+
+Filing fileBag() {
+    return {on(loadBag), on(updateBag), on(loadFragments), on(openBox)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "UserData/RZItemUserData.h"
+
+#include <string_view>
+
+class RZWareUserData;
+
+namespace RZ {
+
+/// The player's bag: one entry for each item that he has or has had. The hub owns it.
+class Bag {
+public:
+    Bag();
+    ~Bag();
+
+    const Records<RZItemUserData>& getItemDatas() const { return items_; }
+    /// Never null: makes an entry with none of the item.
+    RZItemUserData* getItemUserDataById(int id);
+    /// Null for none.
+    RZItemUserData* getItemUserDataByGuid(std::string_view guid) const;
+
+    Records<RZItemUserData> fragmentItemDatas;  // those of the bag that make something
+    Records<RZWareUserData> openBoxItems;       // what was in the last box
+
+    /// For the hub: the bag of a login is taken once. Entries that were made before it stay the same records.
+    void setItemDatas(const Records<RZItemUserData>& items);
+
+private:
+    Records<RZItemUserData> items_;
+    bool isLoaded_ = false;
+};
+
+Bag& bag();
+
+}  // namespace RZ

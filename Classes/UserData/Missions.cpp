@@ -1,0 +1,127 @@
+#include "UserData/Missions.h"
+
+#include "Protocol/LoadMissionDataResponse.h"
+#include "Protocol/UpdateMissionDataResponse.h"
+#include "UserData/Filing.h"
+#include "UserData/Functions.h"
+#include "UserData/News.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZUserData.h"
+#include "UserData/Reward.h"
+#include "UserData/Teams.h"
+
+#include <algorithm>
+
+namespace RZ {
+
+namespace {
+
+constexpr int kMainLine = 1, kLesson = 6;
+constexpr int kNightWatch = 60050121;
+constexpr int kEnded = 2;  // and above
+
+/// Those of the main line and the lessons tell their stories and show their rewards by themselves.
+bool showsItself(const RZMissionUserData& mission) {
+    const int type = mission.getCfgdata()->getQuestType();
+    return type == kMainLine || type == kLesson || mission.resIDC == kNightWatch;
+}
+
+/// A mission that is new or has changed.
+RZMissionUserData* putMissionDataWithUnit(const MissionUnit& unit) {
+    engine::Ref<RZMissionUserData>& mainMission = missions().mainMission;
+    engine::Ref<RZMissionUserData> mission = missions().getMissionByGuid(unit.guid);
+    const bool isKnown = bool(mission);
+    if (!isKnown) {
+        mission = RZMissionUserData::create();
+        missions().missionDatas.push_back(mission);
+    }
+    mission->putDataWithUnit(unit);
+    if (const RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) {
+        mission->calcMissionAward(role->level);
+    }
+    if (isKnown) return mission.get();
+
+    if (mission->getCfgdata()->getQuestType() == kMainLine) {
+        mission->isHaveNew = mainMission && mainMission->isHaveNew;
+        mainMission = mission;
+    }
+    if (mission->isNew && mainMission) mainMission->isHaveNew = true;
+    return mission.get();
+}
+
+void loadMissions(const LoadMissionDataResponse& response) {
+    for (const MissionUnit& unit : response.missionUnits) putMissionDataWithUnit(unit);
+    if (RZMissionUserData* mainMission = missions().mainMission.get()) {
+        mainMission->isHaveNew =
+            std::ranges::any_of(missions().missionDatas, [](const auto& mission) { return mission->isNew; });
+    }
+    std::vector<int>& awaited = functions().missionFunctions;
+    awaited.insert(awaited.end(), response.functionIDs.begin(), response.functionIDs.end());
+}
+
+void tellStory(RZMissionUserData* mission) {
+    const int scripts[] = {0, mission->acceptScript, mission->awardScript, mission->failScrpit};
+    const int script = mission->status < std::ssize(scripts) ? scripts[mission->status] : 0;
+    if (script > 0) tellNews(StoryToTell{mission, script});
+}
+
+void tellAwards(RZMissionUserData* mission, const std::vector<AwardUnit>& units) {
+    AwardsGained news{mission};
+    for (const AwardUnit& unit : units) {
+        if (auto award = makeReward(unit)) news.awards.push_back(std::move(award));
+    }
+    if (!news.awards.empty()) tellNews(news);
+}
+
+void updateMission(const UpdateMissionDataResponse& response) {
+    const engine::Ref<RZMissionUserData> mission = putMissionDataWithUnit(response.missionUnit);
+    const bool isShown = showsItself(*mission);
+    if (isShown) tellStory(mission.get());
+    if (mission->status >= kEnded) tellNews(MissionEnded{mission});
+    if (!isShown) return;
+    if (response.isAchieveNewFormation) {
+        tellNews(FormationGained{mission, teams().addNewFormationWithId(response.newFormationId)});
+    }
+    tellAwards(mission.get(), response.finishAwards);
+}
+
+}  // namespace
+
+RZMissionUserData* Missions::getCtrlMission() const {
+    const auto points = [](const auto& mission) { return !mission->getUIArrowFuncIDs().empty(); };
+    if (mainMission && points(mainMission)) return mainMission.get();
+    const auto found = std::ranges::find_if(missionDatas, points);
+    return found == missionDatas.end() ? nullptr : found->get();
+}
+
+RZMissionUserData* Missions::getCtrlMissionContainOfID(int id) const {
+    RZMissionUserData* mission = getMissionById(id);
+    return mission && !mission->getUIArrowFuncIDs().empty() ? mission : nullptr;
+}
+
+bool Missions::getIsFunctionPointedTo(int functionId) const {
+    return std::ranges::any_of(missionDatas, [&](const auto& mission) { return mission->checkUIArrow(functionId); });
+}
+
+bool Missions::getMainMissionContainOfFuncID(int functionId) const {
+    return mainMission && mainMission->checkUIArrow(functionId);
+}
+
+int Missions::getNewMissionCount() const {
+    return static_cast<int>(
+        std::ranges::count_if(missionDatas, [](const auto& mission) { return mission->isNew && !mission->isRead; }));
+}
+
+void Missions::readMissions() {
+    for (const auto& mission : missionDatas) mission->isRead = true;
+}
+
+void Missions::clearFinishedMissions() {
+    std::erase_if(missionDatas, [](const auto& mission) { return mission->status >= kEnded; });
+}
+
+Filing fileMissions() {
+    return {on(loadMissions), on(updateMission)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,33 @@
+#include "UserData/News.h"
+
+#include "Protocol/ZLoadFightScriptResponse.h"
+#include "UserData/Filing.h"
+
+#include <utility>
+
+namespace RZ {
+
+namespace {
+
+std::function<void(const News&)> newsListener;
+
+void loadReplay(const ZLoadFightScriptResponse& response) {
+    if (!response.fightScript) return;
+    tellNews(ReplayToWatch{std::make_shared<const FightScriptResponse>(*response.fightScript)});
+}
+
+}  // namespace
+
+void setNewsListener(std::function<void(const News&)> listener) {
+    newsListener = std::move(listener);
+}
+
+void tellNews(const News& news) {
+    if (newsListener) newsListener(news);
+}
+
+Filing fileNews() {
+    return {on(loadReplay)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "UserData/RZFormationUserData.h"
+#include "UserData/RZMissionUserData.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <variant>
+
+namespace RZ {
+
+struct FightScriptResponse;
+
+// What has happened and the player is to see at once, whatever he is doing. The state only tells it; how it looks is
+// the screens' part.
+
+/// A mission has a story for its new status.
+struct StoryToTell {
+    engine::Ref<RZMissionUserData> mission;
+    int script = 0;
+};
+/// A mission has brought a formation.
+struct FormationGained {
+    engine::Ref<RZMissionUserData> mission;
+    engine::Ref<RZFormationUserData> formation;
+};
+/// A mission has brought cards and items, which are in the player's hands already.
+struct AwardsGained {
+    engine::Ref<RZMissionUserData> mission;
+    Records<RZBaseUserData> awards;
+};
+/// A mission is over. It stays listed until `missions().clearFinishedMissions()`.
+struct MissionEnded {
+    engine::Ref<RZMissionUserData> mission;
+};
+struct ReplayToWatch {
+    std::shared_ptr<const FightScriptResponse> script;
+};
+/// A bulletin that can't wait for its turn.
+struct UrgentBulletin {
+    std::string text;
+};
+
+using News = std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, UrgentBulletin>;
+
+/// There is one listener. Without one, the news are lost.
+void setNewsListener(std::function<void(const News&)> listener);
+void tellNews(const News& news);
+
+}  // namespace RZ

@@ -1,0 +1,36 @@
+#include "UserData/Recruiting.h"
+
+#include "Protocol/DrawableCardListResponse.h"
+#include "Protocol/LoadCardImagesResultResponse.h"
+#include "UserData/Bag.h"
+#include "UserData/Filing.h"
+#include "Utils/Containers.h"
+#include "Utils/Text.h"
+
+namespace RZ {
+
+namespace {
+
+void loadPools(const DrawableCardListResponse& response) {
+    recruiting().drawoffDatas = RZDrawoffUserData::putDatasWithMessage(response);
+    for (const auto& pool : recruiting().drawoffDatas) {
+        const int id = pool->getCfgdata()->getCostItem();
+        pool->item = id > 0 ? bag().getItemUserDataById(id) : nullptr;
+    }
+}
+
+void loadGallery(const LoadCardImagesResultResponse& response) {
+    recruiting().cardImages = splitToNumbers(response.imageCards, ',');
+}
+
+}  // namespace
+
+bool Recruiting::containsOfCardImagesDataWithCardId(int cardId) const {
+    return isContainsInVector(cardImages, cardId);
+}
+
+Filing fileRecruiting() {
+    return {on(loadPools), on(loadGallery)};
+}
+
+}  // namespace RZ

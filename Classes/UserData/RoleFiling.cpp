@@ -1,0 +1,134 @@
+// What the server says of the role and his cards.
+
+#include "Protocol/AddCardExpResponse.h"
+#include "Protocol/CardUpgradeResponse.h"
+#include "Protocol/EndLootResultResponse.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/LoginServerResponse.h"
+#include "Protocol/ReincarnateInitResultResponse.h"
+#include "Protocol/StartLootDataResponse.h"
+#include "Protocol/UpdateCardPropResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
+#include "Protocol/UpdateNumbericValueResponse.h"
+#include "Protocol/UpdateRolePropResponse.h"
+#include "UserData/Bag.h"
+#include "UserData/Filing.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZUserData.h"
+#include "UserData/Teams.h"
+#include "UserData/WorldBoss.h"
+#include "engine/base/Log.h"
+
+#include <algorithm>
+
+namespace RZ {
+
+namespace {
+
+constexpr int kTrainingPill = 30016001;
+
+RZRoleUserData* role() {
+    return RZUserData::sharedInstance()->getRoleData();
+}
+
+void loadRole(const LoadGameRoleDataResponse& response) {
+    // Every role has an id and a hero.
+    if (response.guid.empty() && response.cardUnits.empty()) return engine::log("The server sent no role.");
+    const auto loaded = RZRoleUserData::create();
+    loaded->putDataWithMessage(response);
+    RZUserData::sharedInstance()->setRoleData(loaded.get());
+}
+
+void updateRole(const UpdateRolePropResponse& response) {
+    if (!role()) return;
+    for (const PropertyUnit& unit : response.propUnits) {
+        role()->setValue(unit.value, unit.name == "cash" ? "coin" : unit.name);
+        if (unit.name == "quantity") bag().getItemUserDataById(kTrainingPill)->count = role()->quantity;
+    }
+}
+
+void updateCounter(const UpdateNumbericValueResponse& response) {
+    enum Counter { LootingTime = 12, PatrolingTime = 13, WorldBossTime = 14, MainSceneType = 21 };
+    if (response.tag == WorldBossTime) worldBoss().worldBossLastTime = static_cast<float>(response.value);
+    if (!role()) return;
+    if (response.tag == LootingTime) role()->PVPLootingTime = static_cast<float>(response.value);
+    if (response.tag == PatrolingTime) role()->PVPPatrolingTime = static_cast<float>(response.value);
+    if (response.tag == MainSceneType) role()->mainSceneType = response.value;
+}
+
+void startLoot(const StartLootDataResponse& response) {
+    if (role()) role()->PVPLootingTime = static_cast<float>(response.cdTime);
+}
+
+void endLoot(const EndLootResultResponse& response) {
+    if (role()) role()->PVPLootingTime = static_cast<float>(std::max(response.cdTime, 0));
+}
+
+void hearLogin(const LoginServerResponse& response) {
+    constexpr int kElsewhere = 3;
+    if (response.loginResult == kElsewhere) engine::log("其他地方登录，踢出来了");
+}
+
+// --- Cards.
+
+RZCardUserData* cardOf(const std::string& guid) {
+    return role() ? role()->getCardUserData(guid) : nullptr;
+}
+
+void updateCards(const UpdateCardsResponse& response) {
+    if (!role()) return;
+    role()->updateDataWithMessage(response);
+    teams().findCards();
+}
+
+void addCardExp(const AddCardExpResponse& response) {
+    RZCardUserData* card = cardOf(response.cardUID);
+    if (!card) return;
+    card->exp = response.exp;
+    if (card->isMainCard) role()->exp = card->exp;
+}
+
+void updateCardProperties(const UpdateCardPropResponse& response) {
+    if (RZCardUserData* card = cardOf(response.guid)) card->putProperties(response.propUnits);
+}
+
+void upgradeCard(const CardUpgradeResponse& response) {
+    RZCardUserData* card = cardOf(response.cardUnit.guid);
+    if (!card) return;
+    card->putDataWithUnit(response.cardUnit);
+    if (card->isMainCard) role()->updateDataWithMainCard(card);
+}
+
+void prepareReincarnation(const ReincarnateInitResultResponse& response) {
+    if (!role()) return;
+    role()->reincarnate = response.reqTimes;
+    role()->freeReincarnate = response.reqFreeTimes;
+    const auto mark = [](const std::vector<std::string>& guids, bool isEnd) {
+        for (const std::string& guid : guids) {
+            RZCardUserData* card = cardOf(guid);
+            if (!card) continue;
+            card->isReincarnate = true;
+            card->isReincarnateEnd = isEnd;
+        }
+    };
+    mark(response.cardIDs, false);
+    mark(response.endCardIDs, true);
+}
+
+}  // namespace
+
+Filing fileRole() {
+    return {on(loadRole),
+            on(updateRole),
+            on(updateCounter),
+            on(startLoot),
+            on(endLoot),
+            on(hearLogin),
+            on(updateCards),
+            on(addCardExp),
+            on(upgradeCard),
+            on(updateCardProperties),
+            on(prepareReincarnation)};
+}
+
+}  // namespace RZ

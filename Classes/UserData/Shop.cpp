@@ -1,0 +1,53 @@
+#include "UserData/Shop.h"
+
+#include "Protocol/LoadShopListResponse.h"
+#include "Protocol/MysteryShopViewResponse.h"
+#include "Protocol/UpdateShopResponse.h"
+#include "UserData/Filing.h"
+
+#include <algorithm>
+
+namespace RZ {
+
+namespace {
+
+void loadShop(const LoadShopListResponse& response) {
+    for (const ShopUnit& unit : response.ShopUnitss) {
+        shop().getShopUserDataById(unit.shopId)->allowTimes = unit.buyTimes;
+    }
+    sortInVector(shop().shopItems, &RZShopUserData::sortOrderComp);
+}
+
+void updateShop(const UpdateShopResponse& response) {
+    constexpr int kOnSale = 1;
+    shop().getShopUserDataById(response.shopId)->isUndercarriage = response.updateType != kOnSale;
+    sortInVector(shop().shopItems, &RZShopUserData::sortOrderComp);
+}
+
+void loadMysteryShop(const MysteryShopViewResponse& response) {
+    shop().mysteryShopRemainTime = response.remainTime;
+    shop().mysteryFreeRefaushTime = response.freeReflashCount;
+    shop().isShowMysteryFreeLimit = response.isShowFreeLimit;
+    shop().mesteryShopItems = makeRecords<RZMysteryShopUserData>(response.mysteryShopUnits);
+}
+
+}  // namespace
+
+RZShopUserData* Shop::getShopUserDataById(int id) {
+    if (RZShopUserData* entry = findByIDC(shopItems, id)) return entry;
+    shopItems.push_back(RZShopUserData::create());
+    shopItems.back()->initWithIDC(id);
+    return shopItems.back().get();
+}
+
+RZMysteryShopUserData* Shop::getMysteryShopItemByUId(int uid) const {
+    const auto found =
+        std::ranges::find_if(mesteryShopItems, [&](const auto& entry) { return entry->offer.uid == uid; });
+    return found == mesteryShopItems.end() ? nullptr : found->get();
+}
+
+Filing fileShop() {
+    return {on(loadShop), on(updateShop), on(loadMysteryShop)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "UserData/RZMysteryShopUserData.h"
+#include "UserData/RZShopUserData.h"
+
+namespace RZ {
+
+/// What the shop and the mystery shop offer. The hub owns it.
+struct Shop {
+    Records<RZShopUserData> shopItems;
+    /// Never null: makes the entry.
+    RZShopUserData* getShopUserDataById(int id);
+
+    Records<RZMysteryShopUserData> mesteryShopItems;
+    int mysteryShopRemainTime = 0;  // seconds until it offers other things
+    int mysteryFreeRefaushTime = 0;
+    bool isShowMysteryFreeLimit = false;
+    /// Null for none.
+    RZMysteryShopUserData* getMysteryShopItemByUId(int uid) const;
+};
+
+Shop& shop();
+
+}  // namespace RZ

@@ -1,0 +1,124 @@
+#include "UserData/Teams.h"
+
+#include "Protocol/LoadAllFormationSetResponse.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/UpdateQueueDataResponse.h"
+#include "UserData/Filing.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZUserData.h"
+
+#include <algorithm>
+
+namespace RZ {
+
+namespace {
+
+void loadTeams(const LoadGameQueueDataResponse& response) {
+    teams().setQueueUserDatas(RZQueueUserData::putDatasWithMessage(response), response.defaultQueueUID);
+}
+
+void updateTeam(const UpdateQueueDataResponse& response) {
+    if (!response.isSuccess) return;
+    RZQueueUserData* team = teams().getQueueByGuid(response.queueUnit.guid);
+    if (!team) return;
+    team->putDataWithUnit(response.queueUnit);
+    team->isFight = false;
+    team->processCardDataWithGUID(RZUserData::sharedInstance()->getRoleData());
+}
+
+void loadFormations(const LoadAllFormationSetResponse& response) {
+    teams().setFormationDatas(RZFormationUserData::putDatasWithMessage(response));
+}
+
+}  // namespace
+
+RZQueueUserData* Teams::getQueue(int number) const {
+    if (number < 1 || number > static_cast<int>(teams_.size())) return nullptr;
+    return teams_[number - 1].get();
+}
+
+RZQueueUserData* Teams::getQueueByGuid(std::string_view guid) const {
+    for (const auto& team : teams_) {
+        if (team && team->guid == guid) return team.get();
+    }
+    return nullptr;
+}
+
+void Teams::setDefaultQueueIndex(int number) {
+    if (number != defaultQueueIndex_) {
+        if (RZQueueUserData* previous = getDefaultQueue()) previous->isFight = false;
+    }
+    defaultQueueIndex_ = number;
+    if (RZQueueUserData* next = getDefaultQueue()) next->isFight = true;
+}
+
+RZQueueUserData* Teams::setDefaultQueueByGUID(std::string_view guid) {
+    const auto found = std::ranges::find_if(teams_, [&](const auto& team) { return team && team->guid == guid; });
+    if (found == teams_.end()) return nullptr;
+    setDefaultQueueIndex(static_cast<int>(found - teams_.begin()) + 1);
+    return found->get();
+}
+
+void Teams::setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid) {
+    teams_ = {};
+    for (std::size_t i = 0; i < teams.size() && i < teams_.size(); ++i) {
+        teams_[i] = teams[i];
+        if (teams_[i]->guid == defaultGuid) defaultQueueIndex_ = static_cast<int>(i) + 1;
+    }
+    useFormationOfDefaultQueue();
+    findCards();
+    findWhoIsAway();
+}
+
+void Teams::findCards() {
+    for (const auto& team : teams_) {
+        if (team) team->processCardDataWithGUID(RZUserData::sharedInstance()->getRoleData());
+    }
+}
+
+void Teams::findWhoIsAway() {
+    const RZRoleUserData& role = player();
+    const std::array isAway{role.getIsAtWar(), role.PVPLootingTime > 0, role.PVPPatrolingTime > 0};
+    for (std::size_t i = 0; i < teams_.size(); ++i) {
+        if (teams_[i]) teams_[i]->isFight = isAway[i];
+    }
+}
+
+RZFormationUserData* Teams::getDefaultformation() const {
+    if (defaultFormationIndex_ < 0 || defaultFormationIndex_ >= static_cast<int>(formations_.size())) return nullptr;
+    return formations_[defaultFormationIndex_].get();
+}
+
+void Teams::setDefaultFormationId(int id) {
+    if (const RZFormationUserData* formation = findByIDC(formations_, id)) defaultFormationIndex_ = formation->index;
+}
+
+void Teams::useFormationOfDefaultQueue() {
+    if (const RZQueueUserData* team = getDefaultQueue()) setDefaultFormationId(team->formationID);
+}
+
+void Teams::setFormationDatas(const Records<RZFormationUserData>& formations) {
+    if (!formations_.empty()) return;
+    formations_ = formations;
+    useFormationOfDefaultQueue();
+}
+
+RZFormationUserData* Teams::addNewFormationWithId(int id) {
+    const auto formation = RZFormationUserData::create();
+    formation->initWithIDC(id);
+    const auto cardsOf = [](const auto& one) { return one->getCfgdata()->getMaxUnitCount(); };
+    if (!formations_.empty() && cardsOf(formations_.front()) != cardsOf(formation)) {
+        formations_.clear();
+        defaultFormationIndex_ = 0;
+    }
+    formation->index = static_cast<int>(formations_.size());
+    formations_.push_back(formation);
+    if (defaultFormationIndex_ < 0) useFormationOfDefaultQueue();
+    return formation.get();
+}
+
+Filing fileTeams() {
+    return {on(loadTeams), on(updateTeam), on(loadFormations)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "UserData/RZFormationUserData.h"
+#include "UserData/RZQueueUserData.h"
+
+#include <array>
+#include <string_view>
+
+namespace RZ {
+
+/// The player's three teams, and the formations in which they can stand. The hub owns it. Look-ups give null for a team
+/// that there isn't.
+class Teams {
+public:
+    /// By its number, from 1.
+    RZQueueUserData* getQueue(int number) const;
+    RZQueueUserData* getQueueByGuid(std::string_view guid) const;
+    /// The default team is the one that goes out. Another one takes its place there.
+    RZQueueUserData* getDefaultQueue() const { return getQueue(defaultQueueIndex_); }
+    int getDefaultQueueIndex() const { return defaultQueueIndex_; }  // -1 for none
+    void setDefaultQueueIndex(int number);
+    RZQueueUserData* setDefaultQueueByGUID(std::string_view guid);
+
+    const Records<RZFormationUserData>& getFormationDatas() const { return formations_; }
+    RZFormationUserData* getDefaultformation() const;
+    int getDefaultFormationIndex() const { return defaultFormationIndex_; }  // -1 for none
+    void setDefaultFormationId(int id);
+    /// One for another number of cards replaces all that the player had, and is the default one then.
+    RZFormationUserData* addNewFormationWithId(int id);
+
+    // --- For the hub.
+    void setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid);
+    /// Those of a login are taken once.
+    void setFormationDatas(const Records<RZFormationUserData>& formations);
+    /// Finds the cards of all teams among the role's.
+    void findCards();
+    /// Marks the teams that are out, as the role says.
+    void findWhoIsAway();
+
+private:
+    void useFormationOfDefaultQueue();
+
+    std::array<engine::Ref<RZQueueUserData>, 3> teams_;
+    int defaultQueueIndex_ = -1;
+    Records<RZFormationUserData> formations_;
+    int defaultFormationIndex_ = -1;
+};
+
+Teams& teams();
+
+}  // namespace RZ

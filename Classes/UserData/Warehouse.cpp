@@ -1,0 +1,34 @@
+#include "UserData/Warehouse.h"
+
+#include "Protocol/LoadGameWarehouseDataResponse.h"
+#include "Protocol/UpdateWarehouseItemResponse.h"
+#include "UserData/Filing.h"
+
+namespace RZ {
+
+namespace {
+
+void loadWarehouse(const LoadGameWarehouseDataResponse& response) {
+    warehouse().warehouseItems = makeRecords<RZWareUserData>(response.itemUnits);
+    warehouse().isLoaded = true;
+    warehouse().setNewItemCount(0);  // the player sees it now
+}
+
+void updateWarehouse(const UpdateWarehouseItemResponse& response) {
+    Warehouse& store = warehouse();
+    if (!store.isLoaded) {
+        const auto change = std::ssize(response.addItemUnits) - std::ssize(response.deleteItemUIDs);
+        return store.setNewItemCount(store.getNewItemCount() + static_cast<int>(change));
+    }
+    for (const auto& ware : makeRecords<RZWareUserData>(response.addItemUnits)) store.warehouseItems.push_back(ware);
+    for (const std::string& guid : response.deleteItemUIDs) eraseInVector(store.warehouseItems, guid);
+    store.setNewItemCount(static_cast<int>(store.warehouseItems.size()));
+}
+
+}  // namespace
+
+Filing fileWarehouse() {
+    return {on(loadWarehouse), on(updateWarehouse)};
+}
+
+}  // namespace RZ

@@ -1,0 +1,44 @@
+#include "UserData/WorldBoss.h"
+
+#include "Protocol/WorldBossAwardRecResponse.h"
+#include "Protocol/WorldBossEndAwardResponse.h"
+#include "Protocol/WorldBossLastFightViewResponse.h"
+#include "Protocol/WorldBossViewResponse.h"
+#include "UserData/Filing.h"
+
+namespace RZ {
+
+namespace {
+
+void loadBoss(const WorldBossViewResponse& response) {
+    worldBoss().worldBossData->putDataWithMessage(response);
+}
+
+void loadLastEvent(const WorldBossLastFightViewResponse& response) {
+    worldBoss().joinBossDatas->putDataWithMessage(response);
+}
+
+void takeReward(int hp, const std::vector<ItemUnit>& items) {
+    worldBoss().killBossHp = hp;
+    worldBoss().fightBossAward = makeRecords<RZItemUserData>(items, [](auto& item, const auto& unit) {
+        item.initWithIDC(unit.itemID);
+        item.count = unit.count;
+    });
+}
+
+void endFight(const WorldBossEndAwardResponse& response) {
+    takeReward(response.hp, response.items);
+}
+
+void receiveAward(const WorldBossAwardRecResponse& response) {
+    takeReward(response.hp, response.items);
+    worldBoss().fightBossRank = response.rank;
+}
+
+}  // namespace
+
+Filing fileWorldBoss() {
+    return {on(loadBoss), on(loadLastEvent), on(endFight), on(receiveAward)};
+}
+
+}  // namespace RZ

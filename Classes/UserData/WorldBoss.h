@@ -1,0 +1,23 @@
+#pragma once
+
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZJoinBossUserData.h"
+#include "UserData/RZWorldBossUserData.h"
+
+namespace RZ {
+
+/// The world boss and the fights against it. The hub owns it.
+struct WorldBoss {
+    engine::Ref<RZWorldBossUserData> worldBossData = RZWorldBossUserData::create();
+    engine::Ref<RZJoinBossUserData> joinBossDatas = RZJoinBossUserData::create();  // how its last event ended
+    float worldBossLastTime = -1;                                                  // seconds left of it; -1 unknown
+
+    // The player's last reward.
+    Records<RZItemUserData> fightBossAward;
+    int killBossHp = 0;     // taken from the boss
+    int fightBossRank = 0;  // of the last event
+};
+
+WorldBoss& worldBoss();
+
+}  // namespace RZ

@@ -1,0 +1,63 @@
+"""The YAML files that pictures are drawn from. Whatever a drawing looks up is noted, so that it is drawn anew when that
+changes, and only then."""
+import functools
+import hashlib
+import json
+import pathlib
+
+from workshop import Mistake, read
+
+HERE = pathlib.Path(__file__).parent.parent
+
+_used = set()
+
+
+@functools.lru_cache(maxsize=None)
+def _content(file):
+    return read(HERE / file)
+
+
+def digest(value):
+    return hashlib.sha256(json.dumps(value).encode()).hexdigest()
+
+
+def _find(file, keys):
+    value = _content(file)
+    for key in keys:
+        value = value.get(key, {}) if key != "*" else list(value)
+    return value
+
+
+@functools.lru_cache(maxsize=None)
+def current(file, keys):
+    """A digest of what stands there now; of the names alone when the last key is a star."""
+    return digest(_find(file, keys))
+
+
+class Source:
+    """One file, or one section of it."""
+
+    def __init__(self, file, *keys):
+        self.file, self.keys = file, keys
+
+    def section(self, key):
+        return Source(self.file, *self.keys, key)
+
+    def __contains__(self, name):
+        _used.add((self.file, (*self.keys, name)))
+        return name in _find(self.file, self.keys)
+
+    def __getitem__(self, name):
+        if name not in self:
+            raise Mistake(f"{' '.join((self.file, *self.keys))} has no {name}")
+        return _find(self.file, self.keys)[name]
+
+    def __iter__(self):
+        _used.add((self.file, (*self.keys, "*")))
+        return iter(_find(self.file, self.keys))
+
+
+def watch(function, *arguments):
+    """What the function returns, and which entries it used."""
+    _used.clear()
+    return function(*arguments), frozenset(_used)

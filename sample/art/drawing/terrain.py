@@ -1,0 +1,115 @@
+"""The ground of isometric maps, and what stands on it. Tile coordinates run from 0 to 1: u to the lower right, v to the
+lower left. Sides are named as on a map whose north is up: ne, se, sw, nw."""
+import numpy as np
+
+from workshop import Mistake
+
+from . import fields
+from .canvas import Canvas
+from .kinds import KINDS, figure, kind
+from .palette import PALETTE
+
+SIDES = {"se": (1, 0.5), "sw": (0.5, 1), "nw": (0, 0.5), "ne": (0.5, 0)}
+CELLS = 128
+
+
+def _tile_coordinates(canvas):
+    height, width = canvas.shape
+    y, x = np.mgrid[0:height, 0:width].astype(np.float32) + 0.5
+    return x / width + y / height - 0.5, y / height - x / width + 0.5
+
+
+def _texture(u, v, cell, seed=0):
+    """Noise that goes on in the next tile where it ends in this one."""
+    tile = fields.noise((CELLS, CELLS), (cell, cell), seed, CELLS)
+    return tile[(u * CELLS).astype(int) % CELLS, (v * CELLS).astype(int) % CELLS]
+
+
+def _middles(sides):
+    """Where the middle of each side lies."""
+    for side in sides:
+        if side not in SIDES:
+            raise Mistake(f"there is no side {side}")
+        yield SIDES[side]
+
+
+def _from_sides(u, v, sides):
+    return np.min([abs(u - at_u) if at_v == 0.5 else abs(v - at_v) for at_u, at_v in _middles(sides)], axis=0)
+
+
+def _towards(u, v, sides):
+    """The distance from the lines that lead from the tile's middle to the sides, and from the middle itself."""
+    distance = np.hypot(u - 0.5, v - 0.5)
+    for at_u, at_v in _middles(sides):
+        to_u, to_v = at_u - 0.5, at_v - 0.5
+        along = np.clip(((u - 0.5) * to_u + (v - 0.5) * to_v) * 4, 0, 1.2)
+        distance = np.minimum(distance, np.hypot(u - 0.5 - along * to_u, v - 0.5 - along * to_v))
+    return distance
+
+
+def _paint(canvas, cover, of, u, v, rough=0.5):
+    tone = 0.5 + (_texture(u, v, 40) - 0.5) * rough + (_texture(u, v, 8, 3) - 0.5) * rough * 0.7
+    canvas.paint(cover, PALETTE.material(of).shade(tone))
+
+
+@kind
+def ground(
+    canvas,
+    of,
+    road=None,
+    paved="earth",
+    width=0.17,
+    bank=None,
+    shore="sand",
+    foam="frost",
+    bits=None,
+    count=7,
+    seed=1,
+):
+    """A diamond of some ground. `road` lists the sides that a road leads to, `bank` those where water meets land, and
+    `bits` is a figure that is strewn over it."""
+    u, v = _tile_coordinates(canvas)
+    diamond = np.clip((0.5 - np.maximum(abs(u - 0.5), abs(v - 0.5))) * canvas.width * 0.9 + 1, 0, 1)
+    _paint(canvas, diamond, of, u, v)
+    ragged = (_texture(u, v, 20, 5) - 0.5) * 0.09
+    if road:
+        distance = _towards(u, v, road) + ragged
+        _paint(canvas, fields.smoothstep(width + 0.05, width + 0.02, distance) * diamond, "ditch", u, v, 0.3)
+        _paint(canvas, fields.smoothstep(width + 0.01, width - 0.02, distance) * diamond, paved, u, v, 0.7)
+    if bank:
+        distance = _from_sides(u, v, bank) + ragged
+        canvas.blend(fields.smoothstep(0.27, 0.21, distance) * diamond, PALETTE.colour(foam), 0.5)
+        _paint(canvas, fields.smoothstep(0.2, 0.16, distance) * diamond, shore, u, v)
+    rng = np.random.default_rng(seed)
+    for _ in range(count if bits else 0):
+        at_u, at_v = rng.uniform(0.12, 0.88, 2)
+        if road and _towards(at_u, at_v, road) < width + 0.08:
+            continue
+        size = canvas.width * rng.uniform(0.07, 0.11)
+        x, y = (at_u - at_v + 1) / 2 * canvas.width, (at_u + at_v) / 2 * canvas.height
+        figure(canvas, bits, x - size / 2, y - size * 0.9, size)
+
+
+@kind
+def prop(canvas, icon, roles=None, share=0.9, foot=0.5, mirrored=False):
+    """Something that stands on the middle of a tile as wide as the picture. `foot` is the width of its shadow."""
+    width, height = canvas.width, canvas.height
+    middle = height - width / 4
+    shadow = canvas.mask({"circle": [width * 0.54, middle, width * foot * 0.5, width * foot * 0.22]})
+    canvas.blend(canvas.soften(shadow, width * 0.06), PALETTE.colour("ink"), 0.5)
+    size = width * share
+    figure(canvas, icon, (width - size) / 2, middle + size * 0.08 - size, size, mirrored=mirrored, roles=roles)
+
+
+@kind
+def tileset(canvas, tile, tiles):
+    """Many tiles in rows, in the order in which maps count them. `tile` is the size of one."""
+    columns = int(canvas.width // tile[0])
+    if len(tiles) > columns * int(canvas.height // tile[1]):
+        raise Mistake(f"has no room for {len(tiles)} tiles")
+    for number, entry in enumerate(tiles):
+        entry = dict(entry)
+        one = Canvas(*tile, detail=canvas.detail)
+        KINDS[entry.pop("kind", "ground")](one, **entry)
+        x, y = (part * size * canvas.detail for part, size in zip((number % columns, number // columns), tile))
+        canvas.pixels[y : y + one.shape[0], x : x + one.shape[1]] = one.pixels
