@@ -130,7 +130,7 @@ Point FightAttack::reachOf(const FightBlow& blow) const {
 }
 
 void FightAttack::callGuard() {
-    RZFightUnit* guard = blow().guard.get();
+    RZFightUnit* guard = blow().guard;
     if (!guard) return;
     if (const RZSkillInfoData* skill = blow().hit->beforeData->skill) {
         RZElementCache::sharedInstance()->playSkill(skill->getResName2(), guard, 20);
@@ -181,7 +181,7 @@ void FightAttack::landAnswer(const FightBlow& blow) {
 }
 
 void FightAttack::beStruckBack() {
-    RZFightUnit* target = blow().target.get();
+    RZFightUnit* target = blow().target;
     const RZFightAfterUnderAttackData& answer = *blow().hit->afterData;
     for (const int change : answer.hpChanges) target->addHP(change);
     ++index_;

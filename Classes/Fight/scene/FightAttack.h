@@ -7,10 +7,11 @@
 #include <functional>
 #include <vector>
 
-/// What an attack does to one of its targets. One of the three records tells it.
+/// What an attack does to one of its targets. One of the three records tells it. All who take part stand on the same
+/// field, which keeps them.
 struct FightBlow {
-    engine::Ref<RZFightUnit> target;
-    engine::Ref<RZFightUnit> guard{};  ///< steps in and takes it; null for nobody
+    RZFightUnit* target;
+    RZFightUnit* guard = nullptr;  ///< steps in and takes it; null for nobody
     const RZFightUnderAttackData* hit = nullptr;
     const RZFightPassiveSkillReceiverData* passive = nullptr;
     const RZFightAfterUnderAttackData* answer = nullptr;  ///< the target gets what was meant for an attacker

@@ -5,7 +5,7 @@
 #include "Component/effects/RZElementCache.h"
 #include "Component/effects/RZSkillSprite.h"
 #include "Fight/scene/FightAttack.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
@@ -93,6 +93,7 @@ void RZFightUnit::addHpBar() {
     hpBar_->setScale(1.5f * cardScale_);
     hpBar_->setPosition(size.width / 2, 0);
     hpBar_->setLabelType(kPropNumberValue);
+    hpBar_->scaleLabel(0.85f);
     addChild(hpBar_);
     changeHP(data_->hp);
 }
@@ -201,9 +202,10 @@ void RZFightUnit::sayLastWords() {
     bubble->setAnchorPoint(0, 0);
     bubble->setPosition(0, 0.85f * getContentSize().height);
     Label* text =
-        Label::create(words, "Arial", static_cast<float>(fontSize18()), {0.9f * size.width, 0.95f * size.height},
-                      HorizontalAlignment::Left, VerticalAlignment::Center);
-    text->setPosition(size.width / 2, size.height / 2);
+        Label::create(words, kTextFont, static_cast<float>(scaledFontSize(22)),
+                      {0.9f * size.width, 0.95f * size.height}, HorizontalAlignment::Left, VerticalAlignment::Center);
+    text->setColor({70, 30, 10});
+    text->setPosition(size.width / 2, size.height * 0.6f);
     bubble->addChild(text);
     const Point way{size.height / 2, size.height / 2};
     bubble->runAction(Sequence::create(DelayTime::create(0.2f),

@@ -4,6 +4,7 @@
 #include "Component/effects/RZElementCache.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
+#include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
 
@@ -69,10 +70,16 @@ void RZStreamerSprite::addPieces(const std::vector<std::string>& frames, float o
     for (Sprite* piece : pieces_) piece->setPositionX(piece->getPositionX() - end / 2);
 }
 
+void RZStreamerSprite::showOn(Node* page) {
+    constexpr int kOrder = 80;
+    const Size size = page->getContentSize();
+    setPosition(size.width / 2, size.height * 0.6f);
+    page->addChild(this, kOrder);
+}
+
 void RZStreamerSprite::onEnter() {
     Node::onEnter();
-    constexpr int kPriority = -628;
-    Director::shared().touchDispatcher().addDelegate(this, kPriority, true);
+    Director::shared().touchDispatcher().addDelegate(this, kTouchBanner, true);
 }
 
 void RZStreamerSprite::onExit() {

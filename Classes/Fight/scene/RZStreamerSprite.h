@@ -11,7 +11,12 @@
 #include <vector>
 
 /// A banner across the whole screen that announces an event. It slides in, shows its words, calls back and goes;
-/// until then nothing else can be touched. Whoever adds it lets it play by one of the functions below.
+/// until then nothing else can be touched:
+///
+///     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_dz.png");
+///     banner->actionFunc = whileAlive(this, [this] { openRivals(); });
+///     banner->showOn(background_.get());
+///     banner->comeOn();
 class RZStreamerSprite : public engine::Node, public engine::TouchDelegate {
 public:
     /// On a bar, with words that are a picture; without words for those that bring their own.
@@ -22,6 +27,9 @@ public:
     std::function<void()> actionFunc;  // what follows
     float delay = 0;                   // seconds that it stays on
 
+    void showOn(engine::Node* page);
+
+    // --- What it plays.
     /// Its words strike the bar.
     void comeOn();
     /// A battle is won, or lost.

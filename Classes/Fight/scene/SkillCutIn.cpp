@@ -1,7 +1,7 @@
 #include "Fight/scene/SkillCutIn.h"
 
 #include "Fight/scene/RZFightUnit.h"
-#include "Utils/FontSizes.h"
+#include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
 #include "Utils/Resources.h"
@@ -48,7 +48,7 @@ void addPortrait(Sprite* band, const RZFightUnitData& fighter, Way way) {
     // Cards of any size fill the band.
     portrait->setScaleY(Sprite::create(getDefaultCardPicture())->getContentSize().height / whole.height);
     portrait->setAnchorPoint(way.at(0), 0);
-    portrait->setPosition(band->getContentSize().width * way.at(-0.2f), 0);
+    portrait->setPosition(band->getContentSize().width * way.at(0.03f), 0);
     band->addChild(portrait, 1);
 }
 
@@ -61,7 +61,7 @@ void showSkillCutIn(const RZFightUnitData& fighter, const std::string& skillName
     const Size size = band->getContentSize();
     band->setPosition(window.width * way.at(-0.5f), window.height / 2);
 
-    auto* name = Label::create(skillName, "hkhb_font.ttf", 1.5f * static_cast<float>(fontSize40()));
+    auto* name = Label::create(skillName, kTitleFont, 1.5f * static_cast<float>(scaledFontSize(40)));
     name->setColor({255, 255, 0});
     name->setPosition(size.width * way.at(0.7f), size.height / 2);
     band->addChild(name, 10);

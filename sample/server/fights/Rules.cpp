@@ -208,7 +208,7 @@ private:
         Attack attack{.attacker = self.number(), .skill = skill};
         for (State* each : targets) {
             Hit hit{.target = each->number(), .left = each->hp};
-            if (function == Harms) hit = harm(self, *each, hitsAll ? 0.8 : 1.7);
+            if (function == Harms) hit = harm(self, *each, hitsAll ? 0.7 : 1.4);
             if (function == Heals) {
                 hit.hp = change(*each, each->fighter->card.hpMax / 4);
                 hit.left = each->hp;
@@ -234,7 +234,7 @@ private:
     int strengthOf(const State& self, const State& target, double power) {
         const Card &own = self.fighter->card, &other = target.fighter->card;
         const double attack = std::max(own.attack, own.intelligence);
-        double strength = power * 5 * attack * attack / (attack + other.defense);
+        double strength = power * 4 * attack * attack / (attack + other.defense);
         strength *= (self.has(Enraged) ? 1.2 : 1) * (self.has(Weak) ? 0.7 : 1);
         strength *= (target.has(Guarded) ? 0.7 : 1) * (target.has(Broken) ? 1.3 : 1);
         for (const Bonus& each : script_.bonuses) {

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Fight/script/RZFightUnitData.h"
+#include "Views/framework/RZBaseLayer.h"
+
+#include <functional>
+
+/// Who of two stands in the formation: the popup shows both, and tells whom the player wants there instead.
+struct LoadingFightPlaceData {
+    using Choice = std::function<void(const RZFightUnitData& fighter)>;
+    /// Nobody may wait in reserve; `partner` is null then.
+    static LoadingData* create(engine::Ref<RZFightUnitData> fighter, engine::Ref<RZFightUnitData> partner,
+                               Choice onChosen);
+};
+
+class RZFightPlaceLayer : public RZBaseLayer {
+public:
+    RZFightPlaceLayer(engine::Ref<RZFightUnitData> fighter, engine::Ref<RZFightUnitData> partner,
+                      LoadingFightPlaceData::Choice onChosen)
+        : fighter_(std::move(fighter)), partner_(std::move(partner)), onChosen_(std::move(onChosen)) {}
+    bool init() override;
+    void build() override;
+
+private:
+    void addFightUnit(const engine::Ref<RZFightUnitData>& fighter, float height);
+    void choose(const RZFightUnitData& fighter);
+
+    engine::Ref<RZFightUnitData> fighter_;
+    engine::Ref<RZFightUnitData> partner_;
+    LoadingFightPlaceData::Choice onChosen_;
+};
