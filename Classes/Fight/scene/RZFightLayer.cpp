@@ -152,7 +152,7 @@ void RZFightLayer::beginToFight() {
 }
 
 void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
-    if (script_) return;  // one battle at a time
+    if (!hasBegun_ || script_) return;  // nobody has asked for it
     unschedule("script");
     if (response.isDamaged()) return giveUp();
     script_ = RZFightUserData::create();

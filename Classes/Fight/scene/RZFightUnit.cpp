@@ -163,7 +163,7 @@ void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
     Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
     const float width = icon->getContentSize().width;
-    icon->setPosition(width, -hpBar_->getContentSize().height);
+    icon->setPosition(width * 0.7f, getContentSize().height - width * 0.3f);
     // The others stay where they are, so one that has gone leaves a gap for the next.
     const auto isTaken = [&](const Ref<Node>& child) {
         return child->getTag() == kBuffIconTag && child->getPosition() == icon->getPosition();
