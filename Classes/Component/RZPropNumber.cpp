@@ -37,10 +37,7 @@ void RZPropNumber::addBar(const std::string& frame, RZPropNumberViewType viewTyp
     if (viewType != kPropNumberBar) return addChild(picture);
 
     const engine::Size size = getContentSize();
-    bar_ = ProgressTimer::create(picture);
-    bar_->setType(ProgressTimer::Type::Bar);
-    bar_->setMidpoint({0, 0});
-    bar_->setBarChangeRate({1, 0});
+    bar_ = ProgressTimer::createBar(picture);
     bar_->setPosition(size.width / 2, size.height / 2);
     addChild(bar_.get());
 }

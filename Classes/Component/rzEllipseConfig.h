@@ -2,14 +2,12 @@
 
 #include "engine/base/Geometry.h"
 
-/// The ring on which cards turn. The screen that shows it keeps it.
+/// The ring on which cards turn, seen at a slant.
 struct rzEllipseConfig {
-    rzEllipseConfig() = default;
-    rzEllipseConfig(engine::Point middle, float halfWidth, float halfHeight)
-        : center(middle), orbitCenter(middle), radiusX(halfWidth), radiusY(halfHeight) {}
-
-    engine::Point center;       ///< within the ring's own node
-    engine::Point orbitCenter;  ///< where that node stands on its screen
+    engine::Point center;
     float radiusX = 0;
     float radiusY = 0;
+
+    /// The place at a fraction of a whole turn: 0 is the top, and it goes on clockwise.
+    engine::Point at(float round) const;
 };

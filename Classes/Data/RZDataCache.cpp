@@ -81,6 +81,7 @@ bool RZDataCache::addDatasWithFile(const std::string& name) {
 
 void RZDataCache::removeDatassFromFile(const std::string& name) {
     tables_.erase(withoutSuffix(name));
+    indexes_.clear();
 }
 
 RZBaseData* RZDataCache::findRow(const std::string& alias, int id) {

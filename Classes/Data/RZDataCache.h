@@ -6,7 +6,10 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
+#include <typeindex>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 /// The way to the static tables. Reads "data/ALIAS.plist" when an alias is first asked for, and owns every row:
@@ -27,6 +30,13 @@ public:
         std::vector<Row*> result;
         for (RZBaseData* row : rzAllDatasByName(Row::getAliasName())) result.push_back(static_cast<Row*>(row));
         return result;
+    }
+
+    /// The rows of a table that have this number in a column: `rowsWhere<&RZCardUnitedData::getCardD>(7)`. The table is
+    /// read through once.
+    template <auto kColumn>
+    auto rowsWhere(int value) {
+        return rowsWhere(kColumn, typeid(std::integral_constant<decltype(kColumn), kColumn>), value);
     }
 
     /// The row; never null: a missing record is a log line and a row that reads as zero and empty.
@@ -50,7 +60,24 @@ private:
         std::shared_ptr<const engine::Dictionary> records;
         std::shared_ptr<const TableColumns> columns;
     };
+    using Index = std::unordered_map<int, std::vector<RZBaseData*>>;  // by the number in a column
     using Rows = std::unordered_map<int, std::unique_ptr<RZBaseData>>;
+
+    template <class Row>
+    std::vector<Row*> rowsWhere(int (Row::*column)() const, std::type_index key, int value) {
+        if (!indexes_.contains(key)) {
+            Index index;
+            for (Row* row : rows<Row>()) index[(row->*column)()].push_back(row);
+            if (index.empty()) return {};
+            indexes_.emplace(key, std::move(index));
+        }
+        std::vector<Row*> result;
+        const Index& index = indexes_.at(key);
+        if (const auto found = index.find(value); found != index.end()) {
+            for (RZBaseData* row : found->second) result.push_back(static_cast<Row*>(row));
+        }
+        return result;
+    }
 
     /// Null, without a log line, for a missing record.
     RZBaseData* findRow(const std::string& alias, int id);
@@ -58,5 +85,6 @@ private:
 
     std::map<std::string, Table> tables_;
     std::map<std::string, Rows> rows_;
+    std::map<std::type_index, Index> indexes_;
     std::map<std::string, std::unique_ptr<RZBaseData>> unboundRows_;
 };

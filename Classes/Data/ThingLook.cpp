@@ -24,10 +24,10 @@ void ThingLook::takeCard(const RZCardPropInfoData& card) {
     takeRarity(card);
 }
 
-void ThingLook::takeItem(const RZItemInfoData& item) {
+void ThingLook::takeItem(const RZItemInfoData& item, bool showsChip) {
     *this = {};
     name = item.getName();
-    isChip = makesCard(item);
+    isChip = showsChip && makesCard(item);
     icoType = isChip ? 1 : 2;
     resName = isChip ? getResourcePath("ico/" + item.getIconName()) : item.getIconName();
     if (!isChip) return;

@@ -16,7 +16,8 @@ struct ThingLook {
     int rankMax = 0;
 
     void takeCard(const RZCardPropInfoData& card);
-    void takeItem(const RZItemInfoData& item);
+    /// Where parts of cards aren't shown as such, they look like any other item.
+    void takeItem(const RZItemInfoData& item, bool showsChip = true);
 
 private:
     void takeRarity(const RZCardPropInfoData& card);

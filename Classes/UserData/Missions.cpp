@@ -55,6 +55,7 @@ void loadMissions(const LoadMissionDataResponse& response) {
         mainMission->isHaveNew =
             std::ranges::any_of(missions().missionDatas, [](const auto& mission) { return mission->isNew; });
     }
+    missions().clearFinishedMissions();
     std::vector<int>& awaited = functions().missionFunctions;
     awaited.insert(awaited.end(), response.functionIDs.begin(), response.functionIDs.end());
 }
@@ -108,8 +109,9 @@ bool Missions::getMainMissionContainOfFuncID(int functionId) const {
 }
 
 int Missions::getNewMissionCount() const {
-    return static_cast<int>(
-        std::ranges::count_if(missionDatas, [](const auto& mission) { return mission->isNew && !mission->isRead; }));
+    return static_cast<int>(std::ranges::count_if(missionDatas, [](const auto& mission) {
+        return mission->isNew && !mission->isRead && mission->status < kEnded;
+    }));
 }
 
 void Missions::readMissions() {

@@ -121,8 +121,7 @@ void RZCardUserData::putDataWithUnit(const RZ::CardUnit& unit) {
     }
 
     cardUniteds.clear();
-    for (RZCardUnitedData* row : RZDataCache::sharedRZDataCache()->rows<RZCardUnitedData>()) {
-        if (row->getCardD() != getFeed()) continue;
+    for (RZCardUnitedData* row : RZDataCache::sharedRZDataCache()->rowsWhere<&RZCardUnitedData::getCardD>(getFeed())) {
         cardUniteds.push_back(RZCardUnitedUserData::create());
         cardUniteds.back()->initWithData(row);
     }
@@ -164,6 +163,14 @@ std::string RZCardUserData::getCardRarityName() const {
 
 std::string RZCardUserData::getCardGrowthTypeName() const {
     return getGrowthTypeName(growthType);
+}
+
+engine::Ref<RZCardUserData> RZCardUserData::createFromRow(int id) {
+    auto card = create();
+    card->initWithIDC(id);
+    card->skill = RZSkillUserData::create();
+    card->skill->initWithIDC(card->getCfgdata()->getStunt());
+    return card;
 }
 
 std::string RZCardUserData::getBlankCardResName() {

@@ -108,6 +108,8 @@ public:
     std::string getCardRarityName() const;
     std::string getCardGrowthTypeName() const;
 
+    /// One that isn't the player's: as the row has it, with its skill.
+    static engine::Ref<RZCardUserData> createFromRow(int id);
     /// What stands where there is no card.
     static std::string getBlankCardResName();
     static engine::Size getBlankCardSize();

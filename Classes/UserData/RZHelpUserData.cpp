@@ -47,10 +47,10 @@ void RZHelpUserData::parserData(const std::string& text) {
     float indent = 0;
     for (const std::string& piece : splitToVector(text, '#')) {
         RZHelpItemData item{.content = piece, .fontSize = scaledFontSize(25)};
-        if (!piece.empty()) {
-            item.type = isDigit(piece[0]) ? piece[0] - '0' : 0;
+        if (!piece.empty() && isDigit(piece[0])) {
+            item.type = piece[0] - '0';
             // A text may also start with a number.
-            if (isDigit(piece[0]) && item.type <= 4) item.content.erase(0, 1);
+            if (item.type <= 4) item.content.erase(0, 1);
             applyStyle(item, indent);
         }
         item.postionX = indent;

@@ -11,6 +11,7 @@ namespace {
 constexpr int kGains = 1;
 constexpr int kMaterial = 7;
 constexpr int kFirstHero = 12010001;
+constexpr int kMostHeroes = 99;
 
 bool countsAsNew(const RZCardUserData& card) {
     return card.isNew && card.getCfgdata()->getCardType() != kMaterial;
@@ -115,7 +116,8 @@ bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
 }
 
 int RZRoleUserData::getMainCardIndex() const {
-    return mainCard_ ? mainCard_->resIDC - kFirstHero : 0;
+    const int id = mainCard_ ? mainCard_->resIDC : 0;
+    return id >= kFirstHero && id < kFirstHero + kMostHeroes ? id - kFirstHero : 0;
 }
 
 void RZRoleUserData::clearReincarnateData() {

@@ -92,7 +92,9 @@ void RZZoneUserData::putDataWithAddResponseInMap(const RZ::ZoneUnit& unit) {
 }
 
 void RZZoneUserData::putDataWithUpResponseInMap(const RZ::ZoneUnit& unit) {
-    if (!unit.isLevelClear) isLast = true;
+    isPass = unit.isLevelClear;
+    const RZZoneUserData* next = sharedInstance()->getZoneByResID(getCfgdata()->getUnlockAera());
+    isLast = !isPass || (next && next->previous_ == this);
     openMaps(unit);
 }
 

@@ -9,7 +9,7 @@
 template <class Self>
 class ThingUserData : public RowUserData<Self, RZBaseData>, public ThingLook {
 public:
-    int type = 0;  // 1 a card, else an item
+    int type = 0;  // 1 a card, else an item; of these only 2 can be a part of a card
 
     std::string getAliasName() const override {
         return type == 1 ? RZCardPropInfoData::getAliasName() : RZItemInfoData::getAliasName();
@@ -24,6 +24,6 @@ public:
     void putData() override {
         if (!this->getCfgdata()->isBound()) return;
         if (const auto* card = getCardCfgdata()) takeCard(*card);
-        if (const auto* item = getItemCfgdata()) takeItem(*item);
+        if (const auto* item = getItemCfgdata()) takeItem(*item, type == 2);
     }
 };

@@ -37,6 +37,12 @@ std::int64_t jsonNumber(const Json::Value& object, const char* key) {
     return std::strtoll(jsonText(object, key).c_str(), nullptr, 10);
 }
 
+float jsonFraction(const Json::Value& object, const char* key, float otherwise) {
+    if (!object.isObject() || object[key].isNull()) return otherwise;
+    const Json::Value& value = object[key];
+    return value.isNumeric() ? value.asFloat() : std::strtof(jsonText(object, key).c_str(), nullptr);
+}
+
 std::string writeJson(const Json::Value& value) {
     Json::StreamWriterBuilder builder;
     builder["indentation"] = "";

@@ -124,9 +124,4 @@ void Control::onTouchCancelled(Touch& touch) {
     if (isPressedBy(touch)) cancelPress();
 }
 
-void Control::onExit() {
-    Layer::onExit();
-    cancelPress();
-}
-
 }  // namespace engine

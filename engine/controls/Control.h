@@ -82,7 +82,7 @@ public:
     void onTouchCancelled(Touch& touch) override;
     /// Unlike a page, a control has only its own rectangle.
     bool coversPoint(Point location) override { return touchArea().contains(convertToNodeSpace(location)); }
-    void onExit() override;
+    void dropTouch() override { cancelPress(); }
 
 protected:
     /// Laid over the pictures of a disabled control that has no others for it.

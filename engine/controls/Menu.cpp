@@ -62,13 +62,10 @@ void Menu::onTouchEnded(Touch& touch) {
 }
 
 void Menu::onTouchCancelled(Touch& touch) {
-    if (touch.serial() != touch_) return;
-    touch_ = 0;
-    point(nullptr);
+    if (touch.serial() == touch_) dropTouch();
 }
 
-void Menu::onExit() {
-    Layer::onExit();
+void Menu::dropTouch() {
     touch_ = 0;
     point(nullptr);
 }

@@ -25,19 +25,19 @@ public:
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
     bool coversPoint(Point location) override { return itemAt(location) != nullptr; }
-    void onExit() override;
+    void dropTouch() override;
 
 protected:
     /// The topmost item that shows there and is enabled, or null.
     MenuItem* itemAt(Point location) const;
-
-private:
     /// Moves the mark of the finger to the item, which may be none.
     void point(MenuItem* item);
 
-    bool enabled_ = true;
     unsigned touch_ = 0;  ///< serial of the touch that chooses
     Ref<MenuItem> pointed_;
+
+private:
+    bool enabled_ = true;
 };
 
 }  // namespace engine

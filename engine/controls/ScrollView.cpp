@@ -1,7 +1,6 @@
 #include "engine/controls/ScrollView.h"
 
 #include "engine/actions/Action.h"
-#include "engine/controls/Control.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/scene/Director.h"
 
@@ -36,7 +35,9 @@ float leastSpeed() {
 
 void cancelPressesBelow(Node& node) {
     for (const Ref<Node>& child : std::vector(node.getChildren())) {
-        if (auto* control = dynamic_cast<Control*>(child.get())) control->cancelPress();
+        auto* layer = dynamic_cast<Layer*>(child.get());
+        // Lists on the view scroll along with it.
+        if (layer && !layer->sharesTouchesOfDescendants()) layer->dropTouch();
         cancelPressesBelow(*child);
     }
 }
@@ -129,7 +130,7 @@ void ScrollView::didScroll() {
 
 void ScrollView::setContentOffset(Point offset, bool animated) {
     if (animated) return setContentOffsetInDuration(offset, kOffsetAnimationTime);
-    if (!isDragging()) phase_ = Phase::Rest;
+    if (phase_ != Phase::Held) phase_ = Phase::Rest;
     moveContainer(limited(offset));
 }
 
@@ -183,9 +184,16 @@ void ScrollView::glide(float elapsed) {
     phase_ = Phase::Rest;
 }
 
+void ScrollView::hold(Point finger) {
+    finger_ = finger;
+    dragged_ = speed_ = {};
+    enterPhase(Phase::Held);
+}
+
 void ScrollView::letGo(Point speed) {
     touch_ = 0;
     touchMoved_ = false;
+    if (phase_ != Phase::Held) return;
     speed_ = speed;
     enterPhase(Phase::Glide);
 }
@@ -206,9 +214,8 @@ bool ScrollView::onTouchBegan(Touch& touch) {
     // A second finger takes the view over.
     touch_ = touch.serial();
     touchMoved_ = false;
-    finger_ = location;
-    dragged_ = speed_ = {};
-    enterPhase(Phase::Held);
+    // A way that was asked for goes on until the finger drags.
+    if (phase_ != Phase::Travel) hold(location);
     return true;
 }
 
@@ -218,9 +225,10 @@ void ScrollView::onTouchMoved(Touch& touch) {
     if (!touchMoved_) {
         if (isTap(touch)) return;
         touchMoved_ = true;
-        finger_ = location;
+        hold(location);
         return cancelPressesBelow(*container_);
     }
+    if (phase_ != Phase::Held) hold(finger_);
     Point way = convertToNodeSpace(location) - convertToNodeSpace(finger_);
     finger_ = location;
 
@@ -238,18 +246,17 @@ void ScrollView::onTouchEnded(Touch& touch) {
 }
 
 void ScrollView::onTouchCancelled(Touch& touch) {
-    if (isHeldBy(touch)) letGo({});
+    if (isHeldBy(touch)) dropTouch();
+}
+
+void ScrollView::dropTouch() {
+    if (isDragging()) letGo({});
 }
 
 void ScrollView::onEnter() {
     Layer::onEnter();
     // Taking a view off the stage may have removed the action that moves it.
     if (phase_ != Phase::Rest) enterPhase(phase_);
-}
-
-void ScrollView::onExit() {
-    Layer::onExit();
-    if (isDragging()) letGo({});
 }
 
 bool ScrollView::showsChildrenAt(Point world) const {

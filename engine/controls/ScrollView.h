@@ -17,7 +17,8 @@ enum class ScrollDirection { Horizontal, Vertical, Both };
 
 /// A window on a larger node, its container, which a finger drags along, throws, and never pulls away from the window's
 /// edges for long. Children added to the view go into the container. It listens to touches by itself, without keeping
-/// them from others, or is handed them by its page; a touch that reaches it both ways moves it once.
+/// them from others, or is handed them by its page; a touch that reaches it both ways moves it once. A control on it
+/// has the touch, too, until the finger scrolls.
 class ScrollView : public Layer {
 public:
     /// Without a container it makes an empty one of the window's size.
@@ -59,10 +60,11 @@ public:
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
+    void dropTouch() override;
     bool coversPoint(Point location) override { return showsChildrenAt(location); }
+    bool sharesTouchesOfDescendants() const override { return true; }
     bool showsChildrenAt(Point world) const override;
     void onEnter() override;
-    void onExit() override;
     void visit(DrawList& list, const Transform& parent) override;
 
     using Node::addChild;
@@ -89,6 +91,7 @@ private:
     void enterPhase(Phase phase);
     void advance(float elapsed);
     void glide(float elapsed);
+    void hold(Point finger);
     void letGo(Point speed);
 
     Ref<Node> container_;

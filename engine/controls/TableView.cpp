@@ -203,9 +203,10 @@ void TableView::onTouchEnded(Touch& touch) {
     if (cell && tableDelegate_) tableDelegate_->cellTouched(this, cell.get());
 }
 
-void TableView::onTouchCancelled(Touch& touch) {
-    if (isHeldBy(touch)) forgetTouched();
-    ScrollView::onTouchCancelled(touch);
+void TableView::dropTouch() {
+    const Ref<TableView> alive(this);
+    forgetTouched();
+    ScrollView::dropTouch();
 }
 
 }  // namespace engine

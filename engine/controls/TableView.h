@@ -73,7 +73,7 @@ public:
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
-    void onTouchCancelled(Touch& touch) override;
+    void dropTouch() override;
 
 protected:
     void didScroll() override;

@@ -22,6 +22,53 @@ bool fitsWindowPixels(const Texture& texture, const Vertex (&corners)[4]) {
     return isNear(across.x, static_cast<float>(texture.pixelWidth())) && isNear(across.y, 0) && isNear(up.x, 0) &&
            isNear(up.y, static_cast<float>(texture.pixelHeight()));
 }
+
+/// Cuts triangles until the mesh can bend them.
+class Cutter {
+public:
+    explicit Cutter(const Mesh& mesh)
+        : mesh_(mesh), longest_(std::min(mesh.tileSize().width, mesh.tileSize().height)) {}
+
+    void cut(const Vertex& a, const Vertex& b, const Vertex& c, int cutsLeft = kMostCuts) {
+        const float ab = distance(a, b), bc = distance(b, c), ca = distance(c, a);
+        const float side = std::max({ab, bc, ca});
+        if (side == bc && side != ab) return cut(b, c, a, cutsLeft);
+        if (side == ca && side != ab) return cut(c, a, b, cutsLeft);
+        if (side <= longest_ || cutsLeft == 0) return add(a, b, c);
+        // Neighbours cut their common side in the same place.
+        const Vertex middle = between(a, b);
+        cut(a, middle, c, cutsLeft - 1);
+        cut(middle, b, c, cutsLeft - 1);
+    }
+
+    std::vector<Vertex> vertices;
+    std::vector<int> indices;
+
+private:
+    /// More than a picture of the window's size needs.
+    static constexpr int kMostCuts = 12;
+
+    static float distance(const Vertex& a, const Vertex& b) {
+        return std::hypot(a.position.x - b.position.x, a.position.y - b.position.y);
+    }
+    static Vertex between(const Vertex& a, const Vertex& b) {
+        const auto mean = [](std::uint8_t x, std::uint8_t y) { return static_cast<std::uint8_t>((x + y) / 2); };
+        return {(a.position + b.position) * 0.5f,
+                {mean(a.color.r, b.color.r), mean(a.color.g, b.color.g), mean(a.color.b, b.color.b)},
+                mean(a.alpha, b.alpha),
+                (a.texture + b.texture) * 0.5f};
+    }
+    void add(const Vertex& a, const Vertex& b, const Vertex& c) {
+        for (Vertex corner : {a, b, c}) {
+            corner.position = mesh_.bent(corner.position);
+            indices.push_back(static_cast<int>(vertices.size()));
+            vertices.push_back(corner);
+        }
+    }
+
+    const Mesh& mesh_;
+    float longest_;
+};
 }  // namespace
 
 void DrawList::clear(std::optional<Rect> window) {
@@ -73,6 +120,20 @@ void DrawList::triangles(Texture* texture, const BlendFunc& blend, const std::ve
     for (const int index : indices) indices_.push_back(first + index);
     batch.vertexCount += vertices.size();
     batch.indexCount += indices.size();
+}
+
+void DrawList::add(const DrawList& flat, const Mesh& mesh) {
+    for (const Batch& batch : flat.batches_) {
+        Cutter cutter(mesh);
+        const Vertex* corners = &flat.vertices_[batch.firstVertex];
+        const int* index = &flat.indices_[batch.firstIndex];
+        for (const int* end = index + batch.indexCount; index != end; index += 3) {
+            cutter.cut(corners[index[0]], corners[index[1]], corners[index[2]]);
+        }
+        if (batch.clip) pushClip(*batch.clip);
+        triangles(batch.texture.get(), batch.blend, cutter.vertices, cutter.indices);
+        if (batch.clip) popClip();
+    }
 }
 
 void DrawList::pushClip(const Rect& window) {

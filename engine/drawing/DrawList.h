@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
+#include "engine/drawing/Mesh.h"
 #include "engine/drawing/TextureMap.h"
 
 #include <optional>
@@ -59,6 +60,9 @@ public:
               const Transform& world, Color color, std::uint8_t alpha);
     void triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
                    const std::vector<int>& indices);
+
+    /// Everything that another list holds, bent by the mesh.
+    void add(const DrawList& flat, const Mesh& mesh);
 
     /// Cuts what follows to `window` (window points) and to the clips around it, until the matching pop.
     void pushClip(const Rect& window);

@@ -37,6 +37,14 @@ ProgressTimer* ProgressTimer::create(Sprite* sprite) {
     return timer;
 }
 
+ProgressTimer* ProgressTimer::createBar(Sprite* sprite) {
+    ProgressTimer* bar = create(sprite);
+    bar->setType(Type::Bar);
+    bar->setMidpoint({0, 0});
+    bar->setBarChangeRate({1, 0});
+    return bar;
+}
+
 bool ProgressTimer::initWithSprite(Sprite* sprite) {
     setAnchorPoint({0.5f, 0.5f});
     setSprite(sprite);

@@ -11,6 +11,8 @@ public:
     enum class Type { Radial, Bar };
 
     static ProgressTimer* create(Sprite* sprite);
+    /// A bar that fills from the left.
+    static ProgressTimer* createBar(Sprite* sprite);
     bool initWithSprite(Sprite* sprite);
 
     /// Radial unless told otherwise: clockwise from the top.

@@ -3,8 +3,16 @@
 #include "engine/scene/Node.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace engine {
+
+namespace {
+bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
+    const Node* node = delegate.touchNode();
+    return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
+}
+}  // namespace
 
 bool TouchDelegate::coversPoint(Point location) {
     const Node* node = touchNode();
@@ -72,16 +80,18 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claims_[id] = claim;
 
+    std::optional<const Node*> swallower;
     // A copy keeps everyone alive; whoever was removed by an earlier one is not asked.
     for (const Receiver& asked : std::vector(receivers_)) {
         if (!find(asked.delegate)) continue;
         const Node* node = asked.delegate->touchNode();
         if (node && !node->isRunning()) continue;
+        if (swallower && !sharesTouchOf(*swallower, *asked.delegate)) continue;
         // Before the call: a page that hands its touch on to its controls doesn't cover them.
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
-        if (asked.swallows) break;
+        if (asked.swallows && !swallower) swallower = node;
     }
     for (Receiver& receiver : receivers_) receiver.asked = false;
 }

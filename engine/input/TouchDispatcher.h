@@ -24,11 +24,14 @@ public:
     /// Whether a press on this point of the window belongs to this receiver when it is drawn above others: by default
     /// within its node's size.
     virtual bool coversPoint(Point location);
+    /// Whether it also gets the touches that a node on it has claimed for itself: a list scrolls whatever the finger
+    /// came down on.
+    virtual bool sharesTouchesOfDescendants() const { return false; }
 };
 
 /// Offers each new touch to the registered receivers: lower priority first, among equals the newest first.
-/// A swallowing receiver that claims a touch ends the search. Receivers may come and go during a touch;
-/// one that leaves loses its touch. Only nodes on the stage are asked.
+/// A swallowing receiver that claims a touch ends the search, but for the lists it stands in. Receivers may come and go
+/// during a touch; one that leaves loses its touch. Only nodes on the stage are asked.
 class TouchDispatcher {
 public:
     /// The first registration holds until the delegate is removed.
@@ -37,8 +40,9 @@ public:
     void setPriority(TouchDelegate* delegate, int priority);
     void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
-    /// While off, new touches are ignored; a scene change under way switches it.
+    /// While off, new touches are ignored. The director switches it off around a change of scenes.
     void setEnabled(bool enabled) { enabled_ = enabled; }
+    bool isEnabled() const { return enabled_; }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
     /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on

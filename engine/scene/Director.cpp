@@ -7,6 +7,13 @@
 
 namespace engine {
 
+namespace {
+/// How long a new scene stands before it takes touches. The player's next tap may still have meant the one before.
+constexpr float kTouchDelay = 0.5f;
+/// A frame that took longer, such as one in which a scene was built, showed the player no more than this.
+constexpr float kLongestFrame = 0.1f;
+}  // namespace
+
 Director::Director() : drawList_(std::make_unique<DrawList>()) {}
 
 Director::~Director() = default;
@@ -86,11 +93,14 @@ void Director::applySceneChange() {
 
 void Director::enterNextScene() {
     const Ref<Scene> leaving = running_;
+    if (leaving) {
+        touchDelay_ = kTouchDelay;
+        touchDispatcher_.setEnabled(false);
+    }
     transition_ = leaving ? std::exchange(waitingTransition_, nullptr) : nullptr;
     if (transition_) {
         running_ = stack_.back();
         transition_->begin(leaving.get());
-        touchDispatcher_.setEnabled(false);
         running_->onEnter();
         leaving->onExitTransitionDidStart();
         return;
@@ -111,14 +121,20 @@ void Director::leaveScene(const Ref<Scene>& scene) {
 
 void Director::finishTransition() {
     const Ref<FadeTransition> finished = std::exchange(transition_, nullptr);
-    touchDispatcher_.setEnabled(true);
     leaveScene(finished->previous());
     running_->onEnterTransitionDidFinish();
+}
+
+void Director::waitForTouches(float elapsed) {
+    if (transition_ || touchDelay_ <= 0) return;
+    touchDelay_ -= std::min(elapsed, kLongestFrame);
+    touchDispatcher_.setEnabled(touchDelay_ <= 0);
 }
 
 void Director::mainLoop(float elapsed) {
     if (animating_) {
         if (std::exchange(justResumed_, false)) elapsed = 0;
+        waitForTouches(elapsed);
         actionManager_.update(elapsed);
         scheduler_.update(elapsed);
         if (transition_) transition_->update(elapsed);
@@ -167,6 +183,8 @@ void Director::purge() {
     running_.reset();
     waitingTransition_.reset();
     touchDispatcher_.removeAll();
+    touchDispatcher_.setEnabled(true);
+    touchDelay_ = 0;
     keypadDispatcher_.removeAll();
     scheduler_.clear();
     actionManager_.clear();

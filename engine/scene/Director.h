@@ -36,7 +36,8 @@ public:
     float getContentScaleFactor() const { return contentScaleFactor_; }
 
     // --- Scenes. A change takes effect just before the next frame is drawn. A scene that leaves the stack is cleaned
-    // up; one that another was pushed over keeps its actions and timers for its return.
+    // up; one that another was pushed over keeps its actions and timers for its return. For half a second after a
+    // change, new touches are ignored.
     void runWithScene(Scene* scene);
     void replaceScene(Scene* scene);
     void pushScene(Scene* scene);
@@ -86,6 +87,7 @@ private:
     void enterNextScene();
     void leaveScene(const Ref<Scene>& scene);
     void finishTransition();
+    void waitForTouches(float elapsed);
 
     Size winSize_{640, 960};
     float contentScaleFactor_ = 1;
@@ -97,6 +99,7 @@ private:
     bool justResumed_ = false;
     bool changingScene_ = false;
     bool ended_ = false;
+    float touchDelay_ = 0;  ///< until the running scene takes touches
     SocketMessageHandler* handler_ = nullptr;
     std::function<void(const DrawList&)> presenter_;
     std::unique_ptr<DrawList> drawList_;

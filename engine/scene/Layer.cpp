@@ -24,6 +24,7 @@ void Layer::setTouchEnabled(bool enabled) {
         registerWithTouchDispatcher();
     } else {
         Director::shared().touchDispatcher().removeDelegate(this);
+        dropTouch();
     }
 }
 
@@ -49,6 +50,7 @@ void Layer::onEnter() {
 void Layer::onExit() {
     Director::shared().touchDispatcher().removeDelegate(this);
     Node::onExit();
+    dropTouch();
 }
 
 bool Layer::onTouchBegan(Touch& touch) {

@@ -11,7 +11,7 @@ public:
     static Layer* create();
     bool init() override;
 
-    /// Registers with the touch dispatcher while the layer is on the stage.
+    /// Registers with the touch dispatcher while the layer is on the stage. Switched off, it drops the touch it has.
     void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return touchEnabled_; }
     void setTouchPriority(int priority);
@@ -25,6 +25,9 @@ public:
     /// Claims every touch that isn't meant for something above it: a layer that only takes touches shields what lies
     /// below it.
     bool onTouchBegan(Touch& touch) override;
+    /// The touch that it follows, if any, means nothing to it any more: it leaves the stage, takes no more touches, or
+    /// the finger scrolls.
+    virtual void dropTouch() {}
     Node* touchNode() override { return this; }
     bool coversPoint(Point) override { return true; }
 

@@ -1,6 +1,7 @@
 #include "engine/scene/Node.h"
 
 #include "engine/base/Log.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Director.h"
 
@@ -346,6 +347,13 @@ void Node::update(float) {}
 void Node::visit(DrawList& list, const Transform& parent) {
     if (!visible_) return;
     const Transform world = toParent().then(parent);
+    if (!mesh_) return visitFamily(list, world);
+    DrawList flat;
+    visitFamily(flat, world);
+    list.add(flat, *mesh_);
+}
+
+void Node::visitFamily(DrawList& list, const Transform& world) {
     const auto& children = getChildren();
     auto child = children.begin();
     for (; child != children.end() && (*child)->z_ < 0; ++child) (*child)->visit(list, world);

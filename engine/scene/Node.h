@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
+#include "engine/drawing/Mesh.h"
 
 #include <functional>
 #include <string>
@@ -136,7 +137,7 @@ public:
     Action* getActionByTag(int tag) const;
     int numberOfRunningActions() const;
 
-    // --- Timers, told apart by name. Setting a running one again only changes its interval.
+    // --- Timers, told apart by name. Setting one again replaces it.
     using Timer = std::function<void(float elapsed)>;
     static constexpr int kForever = -1;
     /// First after `interval` seconds (an interval of 0: every frame), or after `delay` when one is given, then
@@ -151,12 +152,17 @@ public:
     void unscheduleAll();
     virtual void update(float elapsed);
 
+    /// While set, the node and everything on it bend along with the mesh.
+    void setMesh(Mesh* mesh) { mesh_ = mesh; }
+    Mesh* getMesh() const { return mesh_.get(); }
+
     // --- Drawing. `visit` draws the subtree, `draw` only the node's own picture, in the node's space.
     virtual void visit(DrawList& list, const Transform& parent);
     virtual void draw(DrawList& list, const Transform& world);
 
 private:
     void sortChildren() const;
+    void visitFamily(DrawList& list, const Transform& world);
     void leave(Node& child, bool cleanup);
 
     Point position_;
@@ -178,6 +184,7 @@ private:
     mutable std::vector<Ref<Node>> children_;
     void* userData_ = nullptr;
     Ref<Object> userObject_;
+    Ref<Mesh> mesh_;
 };
 
 /// A colour and an opacity of its own, for a node that shows something.

@@ -35,10 +35,7 @@ void Scheduler::schedule(Object* target, std::string name, Timer timer, float in
         assertFailed("a timer has a target, a name and something to call");
         return;
     }
-    if (Entry* running = find(target, name)) {
-        running->interval = interval;
-        return;
-    }
+    remove(target, name);
     add({.target = target,
          .name = std::move(name),
          .timer = std::move(timer),

@@ -20,7 +20,7 @@ public:
     using Timer = std::function<void(float elapsed)>;
     static constexpr int kForever = -1;
 
-    /// A name that runs already keeps its timer and what it has waited: only the interval changes.
+    /// Replaces the target's timer of the same name.
     void schedule(Object* target, std::string name, Timer timer, float interval, int repeat, float delay, bool paused);
     void unschedule(const Object* target, std::string_view name);
     bool isScheduled(const Object* target, std::string_view name) const;

@@ -3,6 +3,10 @@
 #include "engine/text/Utf8.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <iterator>
+#include <limits>
+#include <tuple>
 
 namespace engine {
 
@@ -21,22 +25,67 @@ bool mayBreakBetween(char32_t before, char32_t after) {
     return (isChinese(before) || isChinese(after)) && !isClosing(after);
 }
 
-/// How many bytes of `text`, of which the first `fitting` characters fit on a line, go on that line.
-std::size_t lineLength(std::string_view text, std::size_t fitting) {
-    std::size_t position = 0, best = 0;
-    char32_t before = 0;
-    for (std::size_t count = 0; position < text.size(); ++count) {
-        const std::size_t here = position;
-        const char32_t character = nextCharacter(text, position);
-        if (count > 0 && mayBreakBetween(before, character)) best = here;
-        if (count == fitting) return best > 0 ? best : here;
-        before = character;
-    }
-    return text.size();
-}
-
 std::string_view withoutBlanksBehind(std::string_view line) {
     return line.substr(0, line.find_last_not_of(' ') + 1);
+}
+
+/// How broad a character is, in halves of a Chinese one.
+int breadthOf(char32_t character) {
+    return isChinese(character) ? 2 : 1;
+}
+
+/// Cuts a paragraph into as few lines as it takes, and has them as even as they can be: no character is left over for a
+/// line of its own.
+std::vector<std::string_view> breakEvenly(std::string_view paragraph, const FittingCharacters& fitting) {
+    std::vector<char32_t> characters;
+    std::vector<std::size_t> offsets{0};
+    for (std::size_t position = 0; position < paragraph.size(); offsets.push_back(position)) {
+        characters.push_back(nextCharacter(paragraph, position));
+    }
+    const std::size_t count = characters.size();
+    if (fitting(paragraph) >= count) return {paragraph};
+
+    const auto textBetween = [&](std::size_t from, std::size_t to) {
+        return paragraph.substr(offsets[from], offsets[to] - offsets[from]);
+    };
+    const auto mayEndAt = [&](std::size_t end) {
+        return end == count || mayBreakBetween(characters[end - 1], characters[end]);
+    };
+
+    /// The best way to go on from a character.
+    struct Way {
+        int lines = 0;
+        std::int64_t squares = 0;  ///< of the lines' breadths: the less, the more even
+        std::size_t end = 0, next = 0;
+    };
+    std::vector<Way> ways(count + 1);
+    std::size_t reach = count;
+    for (std::size_t start = count; start-- > 0;) {
+        // A line that starts earlier ends no later.
+        reach = std::min(reach, start + std::max<std::size_t>(1, fitting(textBetween(start, reach))));
+        bool breaksWord = true;
+        for (std::size_t end = start + 1; end <= reach && breaksWord; ++end) breaksWord = !mayEndAt(end);
+
+        Way best{.lines = std::numeric_limits<int>::max()};
+        std::int64_t breadth = 0, breadthWithBlanks = 0;
+        for (std::size_t end = start + 1; end <= reach; ++end) {
+            breadthWithBlanks += breadthOf(characters[end - 1]);
+            if (characters[end - 1] != ' ') breadth = breadthWithBlanks;
+            if (!breaksWord && !mayEndAt(end)) continue;
+            std::size_t next = end;
+            while (next < count && characters[next] == ' ') ++next;
+            const Way way{ways[next].lines + 1, ways[next].squares + breadth * breadth, end, next};
+            // Among equals, the longer line comes first.
+            if (std::tie(way.lines, way.squares) <= std::tie(best.lines, best.squares)) best = way;
+        }
+        ways[start] = best;
+    }
+
+    std::vector<std::string_view> lines;
+    for (std::size_t start = 0; start < count; start = ways[start].next) {
+        lines.push_back(withoutBlanksBehind(textBetween(start, ways[start].end)));
+    }
+    return lines;
 }
 }  // namespace
 
@@ -44,14 +93,12 @@ std::vector<std::string_view> breakLines(std::string_view text, const FittingCha
     std::vector<std::string_view> lines;
     while (true) {
         const std::size_t end = std::min(text.find('\n'), text.size());
-        std::string_view paragraph = text.substr(0, end);
-        while (fitting && !paragraph.empty()) {
-            const std::size_t length = lineLength(paragraph, std::max<std::size_t>(1, fitting(paragraph)));
-            if (length >= paragraph.size()) break;
-            lines.push_back(withoutBlanksBehind(paragraph.substr(0, length)));
-            paragraph.remove_prefix(std::min(paragraph.find_first_not_of(' ', length), paragraph.size()));
+        const std::string_view paragraph = text.substr(0, end);
+        if (fitting) {
+            std::ranges::copy(breakEvenly(paragraph, fitting), std::back_inserter(lines));
+        } else {
+            lines.push_back(paragraph);
         }
-        lines.push_back(paragraph);
         if (end == text.size()) return lines;
         text.remove_prefix(end + 1);
     }

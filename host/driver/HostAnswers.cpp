@@ -3,6 +3,7 @@
 #include "HostEntries.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
+#include "engine/scene/Director.h"
 
 #include <map>
 #include <utility>
@@ -27,8 +28,9 @@ const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
 void answerGame() {
     HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
         if (message == "relogin") {
-            // The player would choose an account here, with which the game starts over.
-            Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr);
+            // The player would choose an account here, which takes a while. Then the game starts over.
+            engine::Director::shared().getRunningScene()->scheduleOnce(
+                message, [](float) { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); }, 1);
             return;
         }
         const auto answer = kAnswers.find(message);

@@ -19,7 +19,6 @@ using engine::Point;
 namespace host {
 
 namespace {
-constexpr int kFinger = 0;
 constexpr float kPatience = 30;
 
 using Failure = std::runtime_error;
@@ -32,24 +31,46 @@ void pass(Stage& stage, int frames) {
     for (; frames > 0 && !stage.hasEnded(); --frames) stage.frame();
 }
 
-void tap(Stage& stage, Point point) {
-    Director::shared().touchDispatcher().touchBegan(kFinger, point);
-    stage.frame();
-    Director::shared().touchDispatcher().touchEnded(kFinger, point);
+/// A player taps what he has had time to see.
+void waitForTouches(Stage& stage) {
+    for (int left = framesIn(kPatience); !Director::shared().touchDispatcher().isEnabled(); --left) {
+        if (left == 0) throw Failure("the game takes no touches");
+        if (stage.hasEnded()) return;
+        stage.frame();
+    }
+}
+
+void press(Stage& stage, Point point) {
+    if (stage.isPressing()) throw Failure("the finger is down already: release it first");
+    waitForTouches(stage);
+    stage.press(point);
     stage.frame();
 }
 
+void move(Stage& stage, Point point) {
+    if (!stage.isPressing()) throw Failure("no finger is down: press first");
+    stage.moveTo(point);
+    stage.frame();
+}
+
+void release(Stage& stage) {
+    if (!stage.isPressing()) throw Failure("no finger is down: press first");
+    stage.release();
+    stage.frame();
+}
+
+void tap(Stage& stage, Point point) {
+    press(stage, point);
+    release(stage);
+}
+
 void drag(Stage& stage, Point from, Point to, float seconds) {
-    auto& touches = Director::shared().touchDispatcher();
     const int frames = std::max(1, framesIn(seconds));
-    touches.touchBegan(kFinger, from);
+    press(stage, from);
     for (int frame = 1; frame <= frames; ++frame) {
-        stage.frame();
-        touches.touchMoved(kFinger, from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
+        move(stage, from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
     }
-    stage.frame();
-    touches.touchEnded(kFinger, to);
-    stage.frame();
+    release(stage);
 }
 
 void waitForText(Stage& stage, const std::string& text) {
@@ -61,10 +82,10 @@ void waitForText(Stage& stage, const std::string& text) {
     }
 }
 
-void tapText(Stage& stage, const std::string& text) {
+Point placeOf(const std::string& text) {
     const auto point = findLabel([&text](const std::string& label) { return label == text; });
     if (!point) throw Failure("there is no such text on the screen");
-    tap(stage, *point);
+    return *point;
 }
 
 void type(Stage& stage, const std::string& text) {
@@ -107,6 +128,7 @@ struct Line {
     std::vector<float> numbers;
     std::vector<std::string> texts;
 
+    Point point() const { return {numbers[0], numbers[1]}; }
     Failure failure(const std::string& reason) const {
         return Failure("Line " + std::to_string(number) + ", " + content + ": " + reason);
     }
@@ -115,11 +137,12 @@ struct Line {
 const Command kCommands[] = {
     {"wait", "wait SECONDS", 1, 0, [](Stage& stage, const Line& line) { pass(stage, framesIn(line.numbers[0])); }},
     {"until", "until \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
-    {"tap", "tap \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { tapText(stage, line.texts[0]); }},
-    {"tap", "tap X Y", 2, 0,
-     [](Stage& stage, const Line& line) {
-         tap(stage, {line.numbers[0], line.numbers[1]});
-     }},
+    {"tap", "tap \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { tap(stage, placeOf(line.texts[0])); }},
+    {"tap", "tap X Y", 2, 0, [](Stage& stage, const Line& line) { tap(stage, line.point()); }},
+    {"press", "press \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { press(stage, placeOf(line.texts[0])); }},
+    {"press", "press X Y", 2, 0, [](Stage& stage, const Line& line) { press(stage, line.point()); }},
+    {"move", "move X Y", 2, 0, [](Stage& stage, const Line& line) { move(stage, line.point()); }},
+    {"release", "release", 0, 0, [](Stage& stage, const Line&) { release(stage); }},
     {"drag", "drag X1 Y1 X2 Y2 SECONDS", 5, 0,
      [](Stage& stage, const Line& line) {
          const auto& n = line.numbers;

@@ -15,6 +15,7 @@
 #include <stdexcept>
 #include <string_view>
 #include <thread>
+#include <utility>
 
 using engine::Director;
 using engine::TextInput;
@@ -22,7 +23,7 @@ using engine::TextInput;
 namespace host {
 
 namespace {
-constexpr int kMouse = 0;
+constexpr int kFinger = 0;
 constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
 }  // namespace
 
@@ -89,6 +90,21 @@ void Stage::frame() {
     if (realTime_) waitForNextFrame();
 }
 
+void Stage::press(engine::Point at) {
+    finger_ = at;
+    Director::shared().touchDispatcher().touchBegan(kFinger, at);
+}
+
+void Stage::moveTo(engine::Point at) {
+    if (!finger_) return;
+    finger_ = at;
+    Director::shared().touchDispatcher().touchMoved(kFinger, at);
+}
+
+void Stage::release() {
+    if (const auto at = std::exchange(finger_, {})) Director::shared().touchDispatcher().touchEnded(kFinger, *at);
+}
+
 void Stage::waitForNextFrame() {
     // A frame that came late is not made up for by hurrying the next ones.
     nextFrame_ = std::max(nextFrame_ + kFrame, std::chrono::steady_clock::now() - kFrame);
@@ -119,19 +135,13 @@ void Stage::handle(const SDL_Event& event) {
             }
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) {
-                director.touchDispatcher().touchBegan(kMouse, pointOf(event.button.x, event.button.y));
-            }
+            if (event.button.button == SDL_BUTTON_LEFT) press(pointOf(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
-            if (event.motion.state & SDL_BUTTON_LMASK) {
-                director.touchDispatcher().touchMoved(kMouse, pointOf(event.motion.x, event.motion.y));
-            }
+            moveTo(pointOf(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) {
-                director.touchDispatcher().touchEnded(kMouse, pointOf(event.button.x, event.button.y));
-            }
+            if (event.button.button == SDL_BUTTON_LEFT) release();
             break;
         case SDL_TEXTINPUT:
             TextInput::shared().insertText(event.text.text);

@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <string>
 
 struct SDL_Window;
@@ -36,6 +37,13 @@ public:
     /// One step of a sixtieth of a second: the player's input, the game, the picture.
     void frame();
     bool hasEnded() const;
+
+    // The player's finger: there is one, the mouse or a script's.
+    void press(engine::Point at);
+    void moveTo(engine::Point at);
+    void release();
+    bool isPressing() const { return finger_.has_value(); }
+
     engine::Size size() const { return size_; }
     bool saveScreenshot(const std::string& file) const { return renderer_->saveScreenshot(file); }
 
@@ -53,6 +61,7 @@ private:
     bool realTime_;
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
+    std::optional<engine::Point> finger_;  ///< where it touches
     std::chrono::steady_clock::time_point nextFrame_ = std::chrono::steady_clock::now();
 };
 

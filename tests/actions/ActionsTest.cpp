@@ -222,3 +222,26 @@ TEST_F(ActionsTest, WaitOffTheStage) {
     director.mainLoop(1);
     EXPECT_EQ(node->getPositionX(), 2);
 }
+
+TEST_F(ActionsTest, MeshesBendTheNodeWhileTheyRun) {
+    const Point place{100, 100};
+    const auto shift = [&] { return node->getMesh() ? node->getMesh()->bent(place) - place : Point{99, 99}; };
+    for (const bool shakes : {false, true}) {
+        const auto create = [shakes]() -> FiniteAction* {
+            if (shakes) return Shaky::create(1, 15, 10, 4);
+            return Waves::create(1, 15, 10, 20, 4);
+        };
+        const auto shifts = follow(Sequence::create(create(), DelayTime::create(1)), {0.33f, 0.7f, 1.1f}, shift);
+        EXPECT_NE(shifts[1], shifts[2]);
+        for (const Point one : {shifts[1], shifts[2]}) {
+            EXPECT_LE(std::abs(one.x), shakes ? 4 : 0);
+            EXPECT_LE(std::abs(one.y), 4);
+        }
+        EXPECT_EQ(node->getMesh(), nullptr);
+
+        follow(create(), {0.5f}, shift);
+        EXPECT_NE(node->getMesh(), nullptr);
+        node->stopAllActions();
+        EXPECT_EQ(node->getMesh(), nullptr);
+    }
+}

@@ -3,6 +3,7 @@
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZStarSprite.h"
+#include "Utils/Fonts.h"
 #include "engine/actions/Calls.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Canvas.h"
@@ -12,8 +13,8 @@ using namespace engine;
 using PicturesTest = ComponentTest;
 
 TEST_F(PicturesTest, OutlinesGrowTheBoxByTheirWidthAndFollowTheText) {
-    const Label* plain = Label::create("ore", "Arial", 40);
-    RZLabelTTF* label = RZLabelTTF::createWithDefaultStroke("ore", "Arial", 40, {255, 0, 0}, {0, 0, 255});
+    const Label* plain = Label::create("ore", kTextFont, 40);
+    RZLabelTTF* label = RZLabelTTF::createWithDefaultStroke("ore", kTextFont, 40, {255, 0, 0}, {0, 0, 255});
     const Size size = plain->getContentSize();
     EXPECT_EQ(label->getContentSize(), (Size{size.width + 2, size.height + 2}));
 
@@ -28,7 +29,7 @@ TEST_F(PicturesTest, OutlinesGrowTheBoxByTheirWidthAndFollowTheText) {
 }
 
 TEST_F(PicturesTest, WhiteLettersGetABlackOutline) {
-    RZLabelTTF* label = RZLabelTTF::createWithStrokeSize("M", "Arial", 60, {255, 0, 0}, {0, 0, 255}, 4);
+    RZLabelTTF* label = RZLabelTTF::createWithStrokeSize("M", kTextFont, 60, {255, 0, 0}, {0, 0, 255}, 4);
     label->setPosition(40, 40);
     auto* back = ColorLayer::create({0, 200, 0}, 255, {80, 80});
     back->addChild(label);

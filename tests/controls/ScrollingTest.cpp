@@ -114,6 +114,72 @@ TEST_F(ScrollViewTest, ADragIsNoPressOfTheButtonUnderIt) {
     EXPECT_EQ(presses, 1);
 }
 
+TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
+    int presses = 0;
+    ControlButton* button = ControlButton::create();
+    button->setPreferredSize({200, 300});
+    button->setPosition(100, 850);
+    button->addTarget([&](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
+    view->addChild(button);
+    // The view's page may listen between the two.
+    auto* page = Layer::create();
+    page->setTouchPriority(-100);
+    page->setTouchEnabled(true);
+    page->addChild(view);
+    scene().addChild(page);
+    for (const int priority : {-118, -129}) {
+        button->setTouchPriority(priority);
+        view->setContentOffset(view->minContainerOffset());
+        presses = 0;
+        tap({200, 200});
+        EXPECT_EQ(presses, 1);
+        drag({200, 200}, {200, 300});
+        EXPECT_FALSE(button->isPressed());
+        EXPECT_GT(offset(), -650);
+        release({200, 300});
+        EXPECT_EQ(presses, 1);
+    }
+
+    // What only stands above the view keeps its touches.
+    button->setPosition(200, 200);
+    page->addChild(button);
+    view->setContentOffset(view->minContainerOffset());
+    drag({200, 200}, {200, 300});
+    EXPECT_EQ(offset(), -700);
+}
+
+TEST_F(ScrollViewTest, LetsGoOfItsTouchWhenTouchesAreSwitchedOff) {
+    drag({200, 150}, {200, 350});
+    view->setTouchEnabled(false);
+    EXPECT_FALSE(view->isDragging());
+    EXPECT_FALSE(view->isTouchMoved());
+    const float stopped = offset();
+    move({200, 150});
+    frames(10);
+    EXPECT_EQ(offset(), stopped);
+    release({200, 150});
+    drag({200, 350}, {200, 150});
+    EXPECT_EQ(offset(), stopped);
+}
+
+TEST_F(ScrollViewTest, GoesOnUnderATapAndStopsForADrag) {
+    view->setContentOffsetInDuration({0, -100}, 1);
+    frames(10);
+    press({200, 200});
+    frames(5);
+    release({200, 200});
+    frames(60);
+    EXPECT_EQ(offset(), -100);
+
+    view->setContentOffsetInDuration({0, -700}, 1);
+    frames(2);
+    drag({200, 200}, {200, 250});
+    const float dragged = offset();
+    EXPECT_GT(dragged, -500);
+    frames(10);
+    EXPECT_EQ(offset(), dragged);
+}
+
 namespace {
 
 /// Rows of 100, but for the first one, which is twice as high.

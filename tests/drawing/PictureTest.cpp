@@ -165,4 +165,28 @@ TEST(RenderTexture, TakesOtherColoursButKeepsItsOpacity) {
     EXPECT_EQ(shown.r, 0);
 }
 
+TEST(Mesh, BendsANodeWithWhatStandsOnIt) {
+    auto* white = Texture::create(paint(2, 2, [](int, int) { return kWhite; }));
+    auto* ground = Sprite::createWithTexture(white, {0, 0, 40, 10});
+    ground->setAnchorPoint({0, 0});
+    ground->setColor(kGreen);
+    auto* stone = Sprite::createWithTexture(white, {0, 0, 4, 4});
+    stone->setPosition({5, 5});
+    stone->setColor(kRed);
+    ground->addChild(stone);
+
+    auto* mesh = Mesh::create(4, 4, {40, 40});
+    mesh->bend([](Point place) { return Point{0, place.x < 15 ? 20.0f : 0}; });
+    Canvas canvas({40, 40});
+    for (const bool isBent : {true, false}) {
+        ground->setMesh(isBent ? mesh : nullptr);
+        canvas.show(ground);
+        EXPECT_EQ(canvas.at(5, 25), isBent ? kRed : kBlack);
+        EXPECT_EQ(canvas.at(8, 28), isBent ? kGreen : kBlack);
+        EXPECT_EQ(canvas.at(8, 8), isBent ? kBlack : kGreen);
+        EXPECT_EQ(canvas.at(15, 15), isBent ? kGreen : kBlack) << "the slope between";
+        EXPECT_EQ(canvas.at(30, 5), kGreen);
+    }
+}
+
 }  // namespace

@@ -23,10 +23,13 @@ TEST(LineBreaker, BreaksWhereReadersExpectIt) {
         {"the quick  fox", 9, {"the quick", "fox"}},
         {"the quick fox", 8, {"the", "quick", "fox"}},
         {"unbreakable", 4, {"unbr", "eaka", "ble"}},
-        {"邀请码活动奖励", 3, {"邀请码", "活动奖", "励"}},
-        {"邀请码，活动", 3, {"邀请", "码，活", "动"}},
+        {"邀请码活动奖励", 3, {"邀请码", "活动", "奖励"}},
+        {"邀请码，活动", 3, {"邀请", "码，", "活动"}},
         {"获得Gold奖励", 4, {"获得", "Gold", "奖励"}},
         {"fits", 4, {"fits"}},
+        {"a b c d e f", 5, {"a b c", "d e f"}},
+        {"获得了十一个金币\n再来", 7, {"获得了十", "一个金币", "再来"}},
+        {"see unbreakable  ", 4, {"see", "unbr", "eaka", "ble"}},
         {"", 4, {""}},
     };
     for (const auto& [text, fitting, expected] : cases) {

@@ -21,10 +21,10 @@ public:
     void build() override {
         const Layout page(background_.get());
         const Size size = background_->getContentSize();
-        float height = 0.8f;
+        int place = 0;
         for (const GalleryShelf& shelf : galleryShelves()) {
             page.add(
-                createButton({.title = shelf.title, .fontSize = 30, .size = {size.width * 0.6f, size.height * 0.07f}},
+                createButton({.title = shelf.title, .fontSize = 30, .size = {size.width * 0.4f, size.height * 0.07f}},
                              [shelf] { LoadingLayer::pushScene(pageOpener(shelf)); }),
                 {0.5f, height});
             height -= 0.09f;

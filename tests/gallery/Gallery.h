@@ -18,12 +18,30 @@ struct GalleryShelf {
 
 GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
+GalleryShelf cardListShelf();
+GalleryShelf cardsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf heroesShelf();
+GalleryShelf listsShelf();
+GalleryShelf ringsShelf();
+GalleryShelf effectsShelf();
 GalleryShelf screensShelf();
 GalleryShelf thingsShelf();
 
 inline std::vector<GalleryShelf> galleryShelves() {
-    return {buttonsShelf(), thingsShelf(), barsShelf(), dialogsShelf(), screensShelf()};
+    return {
+        buttonsShelf(),   //
+        thingsShelf(),    //
+        barsShelf(),      //
+        listsShelf(),     //
+        heroesShelf(),    //
+        cardsShelf(),     //
+        cardListShelf(),  //
+        ringsShelf(),     //
+        effectsShelf(),   //
+        dialogsShelf(),   //
+        screensShelf(),   //
+    };
 }
 
 struct LoadingGalleryData {

@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include <optional>
 #include <stdexcept>
 #include <vector>
 
@@ -78,12 +79,16 @@ TEST_F(ScriptTest, PlaysAsAPersonWould) {
     EXPECT_EQ(box->getText(), "Li \"Bai\"");
 }
 
-TEST_F(ScriptTest, DragLeadsAFingerAcross) {
+TEST_F(ScriptTest, LeadsAFingerAcross) {
     struct Finger : engine::Layer {
-        bool onTouchBegan(engine::Touch& touch) override { return began = touch.getLocation(), true; }
+        bool onTouchBegan(engine::Touch& touch) override {
+            ended.reset();
+            return began = touch.getLocation(), true;
+        }
         void onTouchMoved(engine::Touch&) override { ++moves; }
         void onTouchEnded(engine::Touch& touch) override { ended = touch.getLocation(); }
-        engine::Point began, ended;
+        engine::Point began;
+        std::optional<engine::Point> ended;
         int moves = 0;
     };
     const auto finger = engine::Ref<Finger>::adopt(new Finger);
@@ -94,6 +99,12 @@ TEST_F(ScriptTest, DragLeadsAFingerAcross) {
     EXPECT_EQ(finger->began, (engine::Point{10, 20}));
     EXPECT_EQ(finger->ended, (engine::Point{300.5f, 400}));
     EXPECT_EQ(finger->moves, 30);
+
+    host::play(stage, "press 10 20\nwait 1\nmove 30 40");
+    EXPECT_FALSE(finger->ended);
+    EXPECT_THROW(host::play(stage, "tap 10 20"), std::runtime_error);
+    host::play(stage, "release");
+    EXPECT_EQ(finger->ended, (engine::Point{30, 40}));
 }
 
 TEST_F(ScriptTest, NamesTheLineThatFails) {
@@ -107,6 +118,7 @@ TEST_F(ScriptTest, NamesTheLineThatFails) {
         {"tap \"Nam\"", "Line 1, tap \"Nam\": there is no such text on the screen"},
         {"until \"Password\"", "Line 1, until \"Password\": the text did not appear"},
         {"type \"x\"", "Line 1, type \"x\": nothing takes text: tap an edit box first"},
+        {"release", "Line 1, release: no finger is down: press first"},
         {"key up", "Line 1, key up: the keys are back and menu"},
         {"shot /no/such/folder/x.png", "Line 1, shot /no/such/folder/x.png: the picture could not be written"},
     };

@@ -101,6 +101,25 @@ TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
     EXPECT_EQ(story, "5b 5e 5b ");
 }
 
+TEST_F(TouchTest, ANewSceneTakesNoTapMeantForTheLast) {
+    add(1, 0);
+    touches.touchBegan(0, {5, 5});
+    for (const bool fades : {false, true}) {
+        director.replaceScene(fades ? FadeTransition::create(0.2f, Scene::create()) : Scene::create());
+        frames(1);
+        add(2, 0);
+        story.clear();
+        touches.touchMoved(0, {6, 6});
+        touches.touchEnded(0, {6, 6});
+        director.mainLoop(5);  // what building the scene took
+        EXPECT_EQ(press(), "");
+        frames(20);
+        EXPECT_EQ(press(), "");
+        frames(25);
+        EXPECT_EQ(press(), "2b 2m 2e ");
+    }
+}
+
 TEST_F(TouchTest, APopupCoversWhatLiesBelow) {
     auto* page = add(1, 0);
     Node* button = Node::create();

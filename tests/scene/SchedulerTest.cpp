@@ -32,8 +32,6 @@ protected:
 TEST_F(SchedulerTest, TimersKeepTheirPace) {
     node->schedule("a", tell("a"), 1);
     EXPECT_EQ(run({9, 0.6f, 0.6f, 0.6f, 0.2f, 3}), "||a||a|aaa|") << "the frame that set it does not count";
-    node->schedule("a", tell("never"), 2);
-    EXPECT_EQ(run({1, 1}), "|a|") << "only the interval is new";
     node->unscheduleAll();
     node->schedule("b", tell("b"), 1, 1, 0.25f);
     EXPECT_EQ(run({0, 0.25f, 0.75f, 0.25f, 5}), "|b||b||");
@@ -41,6 +39,20 @@ TEST_F(SchedulerTest, TimersKeepTheirPace) {
     EXPECT_EQ(run({0, 0.5f, 0.5f}), "|c||");
     node->schedule("d", tell("d"));
     EXPECT_EQ(run({0, 5}), "d|d|");
+}
+
+TEST_F(SchedulerTest, ATimerSetAgainIsTheNewOne) {
+    node->schedule("a", tell("a"), 1);
+    EXPECT_EQ(run({0, 1, 0.5f}), "|a||");
+    node->schedule("a", tell("b"), 2);
+    EXPECT_EQ(run({0, 1.5f, 0.5f, 2}), "||b|b|");
+    node->scheduleOnce("a", tell("c"), 1);
+    EXPECT_EQ(run({0, 0.5f, 0.5f, 1}), "||c||");
+
+    node->scheduleOnce("a", tell("d"), 1);
+    EXPECT_EQ(run({0, 0.5f}), "||");
+    node->scheduleOnce("a", tell("e"), 2);
+    EXPECT_EQ(run({0, 1, 1}), "||e|");
 }
 
 TEST_F(SchedulerTest, CallsMayChangeWhatIsScheduled) {

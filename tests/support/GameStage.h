@@ -34,10 +34,10 @@ public:
     void run(int frames) {
         while (frames-- > 0) frame();
     }
-    /// Until nothing loads any more and all has been drawn.
+    /// Until nothing loads any more, all has been drawn, and the screen takes touches.
     void settle() {
         do run(3);
-        while (LoadingLayer::getIsLoading());
+        while (LoadingLayer::getIsLoading() || !engine::Director::shared().touchDispatcher().isEnabled());
         run(3);
     }
 };

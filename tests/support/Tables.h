@@ -36,6 +36,9 @@ public:
                                                      "</dict></dict></plist>");
     }
 
+    /// For what stands beside the tables.
+    const TemporaryFiles& files() const { return files_; }
+
 private:
     TemporaryFiles files_;
 };

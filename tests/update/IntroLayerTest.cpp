@@ -1,4 +1,5 @@
 #include "Views/start/IntroLayer.h"
+#include "Views/start/PromptLayer.h"
 #include "engine/files/Files.h"
 #include "tests/support/StageTest.h"
 
@@ -38,6 +39,18 @@ TEST_F(IntroLayerTest, HandsOverOnceAtItsEndOrWithTheFirstTouch) {
     EXPECT_EQ(handOvers(director, kNever), std::vector{62});
     EXPECT_EQ(handOvers(director, 0), std::vector{0});
     EXPECT_EQ(handOvers(director, 61.5f), std::vector{61});
+}
+
+TEST_F(IntroLayerTest, WaitsWhileADialogStandsOverIt) {
+    engine::Scene* intro = IntroLayer::scene();
+    auto* notice = PromptLayer::create();
+    intro->addChild(notice, 1000);
+    director.runWithScene(intro);
+    frames(70 * 60);
+    EXPECT_EQ(director.getRunningScene(), intro);
+    notice->removeFromParent();
+    frames(5 * 60);
+    EXPECT_NE(director.getRunningScene(), intro);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
 #include "UserData/RZBulletinUserData.h"
+
+#include "Protocol/BulletinResponse.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>

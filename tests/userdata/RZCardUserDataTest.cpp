@@ -1,6 +1,12 @@
 #include "UserData/RZCardUserData.h"
 
+#include "Protocol/CardUnit.h"
+#include "Protocol/DrawableCardListResponse.h"
+#include "Protocol/ServantViewResponse.h"
+#include "UserData/RZCardServantUserData.h"
+#include "UserData/RZCardUnitedUserData.h"
 #include "UserData/RZDrawoffUserData.h"
+#include "UserData/RZSkillUserData.h"
 #include "engine/files/Files.h"
 #include "tests/support/Tables.h"
 

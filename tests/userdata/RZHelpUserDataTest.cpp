@@ -18,7 +18,7 @@ TEST(HelpPage, IsLaidOutByTheMarksInItsText) {
         {"", 1, kTextFont, scaledFontSize(25), 0},
         {"Section", 2, kBoldFont, scaledFontSize(30) * 11 / 10, indent},
         {"7 days", 7, kTextFont, scaledFontSize(25), indent},
-        {"灯", 0, kTitleFont, scaledFontSize(40), indent},
+        {"灯", 1, kTextFont, scaledFontSize(25), indent},
     };
     const auto page = RZHelpUserData::create(300.f);
     page->parserData("0Title#4Middle##2Section#7 days#灯");

@@ -1,4 +1,6 @@
 #include "UserData/RZMissionUserData.h"
+
+#include "Protocol/MissionUnit.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>

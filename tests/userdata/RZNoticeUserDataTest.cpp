@@ -1,4 +1,6 @@
 #include "UserData/RZNoticeUserData.h"
+
+#include "Protocol/LoadGameNoticeDataResponse.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>

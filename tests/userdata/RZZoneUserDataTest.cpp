@@ -1,4 +1,6 @@
 #include "UserData/RZZoneUserData.h"
+
+#include "Protocol/LoadGameZoneDataResponse.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
@@ -96,7 +98,7 @@ TEST_F(Zones, OpenWhileThePlayerGoesOn) {
 
     root->getZoneByResID(101)->putDataWithUpResponseInMap(area(101, 100, 3, true));
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
-    const std::string second = " 100!* (101 (11+ 12+ 13+*) 102!* (21*) 103?) 200?";
+    const std::string second = " 100!* (101+ (11+ 12+ 13+*) 102!* (21*) 103?) 200?";
     EXPECT_EQ(print(root), second);
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
     EXPECT_EQ(print(root), second) << "told twice";
@@ -104,7 +106,10 @@ TEST_F(Zones, OpenWhileThePlayerGoesOn) {
     // What follows the last area lies in another world, and isn't shown in this one.
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
     root->putDataWithAddResponseInMap(world(200, false, {area(201, 200, 1)}));
-    EXPECT_EQ(print(root), " 100 (101 (11+ 12+ 13+*) 102 (21*) 103!*) 200!* (201!*) 300?");
+    EXPECT_EQ(print(root), " 100 (101+ (11+ 12+ 13+*) 102 (21*) 103!*) 200!* (201!*) 300?");
+    root->getZoneByResID(103)->putDataWithUpResponseInMap(area(103, 100, 1, true));
+    EXPECT_TRUE(root->getZoneByResID(103)->isPass);
+    EXPECT_FALSE(root->getZoneByResID(103)->isLast);
     RZZoneUserData::clearSharedInstance();
     root = load({world(100, false, {area(103, 100, 1)}), world(200, false)});
     EXPECT_EQ(print(root), " 100! (103!*) 200!* 300?") << "the same after a login";
@@ -120,4 +125,18 @@ TEST_F(Zones, KnowWhetherThereIsAnEvent) {
     EXPECT_FALSE(RZZoneUserData::sharedInstance()->getIsActivity()) << "the arena";
     RZZoneUserData::clearSharedInstance();
     EXPECT_TRUE(load({world(100, false, {area(21010007, 100, 1)})})->getIsActivity());
+}
+
+/// A player who has only just come has no places, and may play.
+TEST_F(Zones, MayBeNoneUnlessTheMessageIsBroken) {
+    const auto isBroken = [](std::string_view fields) {
+        const std::string message = "code" + std::string(fields);
+        RZ::LoadGameZoneDataResponse response;
+        response.readMessage(message.data(), static_cast<std::uint32_t>(message.size()));
+        EXPECT_TRUE(response.worldZones.empty());
+        return response.worldZones.isCutShort;
+    };
+    EXPECT_FALSE(isBroken({"\0\0\0", 3}));
+    EXPECT_TRUE(isBroken(""));
+    EXPECT_TRUE(isBroken({"\0\xA7\xA7", 3})) << "fewer than none";
 }

@@ -1,11 +1,6 @@
-#include "Protocol/LoadAllFormationSetResponse.h"
-#include "Protocol/LoadEnbaledFunctionsResponse.h"
-#include "Protocol/LoadGameContainerDataResponse.h"
-#include "Protocol/LoadGameNoticeDataResponse.h"
-#include "Protocol/LoadGameRoleDataResponse.h"
-#include "Protocol/LoadGameWarehouseDataResponse.h"
-#include "Protocol/LoadGameZoneDataResponse.h"
-#include "Protocol/LoadMissionDataResponse.h"
+#include "UserData/PlayerState.h"
+#include "UserData/RZCardUserData.h"
+#include "UserData/RZSkillUserData.h"
 #include "UserData/RZUserData.h"
 #include "UserData/RZZoneUserData.h"
 #include "Views/framework/LoadingLayer.h"
@@ -26,10 +21,6 @@ namespace {
 
 using practice::Fields;
 
-RZ::RZUserData& hub() {
-    return *RZ::RZUserData::sharedInstance();
-}
-
 std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
     static const engine::Value classes = engine::readPropertyList("socket/message.plist");
     constexpr std::size_t kLength = 2;
@@ -44,34 +35,9 @@ std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
     return response;
 }
 
-/// What the screens do that ask for them.
-void load(RZ::RZServerResponse& response) {
-    if (const auto* zones = dynamic_cast<RZ::LoadGameZoneDataResponse*>(&response)) {
-        hub().isActivityMap = RZZoneUserData::sharedInstance()->putDataWithMessageInMap(*zones);
-    } else if (const auto* data = dynamic_cast<RZ::LoadGameRoleDataResponse*>(&response)) {
-        const auto role = RZRoleUserData::create();
-        role->putDataWithMessage(*data);
-        hub().setRoleData(role.get());
-    } else if (const auto* bag = dynamic_cast<RZ::LoadGameContainerDataResponse*>(&response)) {
-        hub().setItemDatas(RZItemUserData::putDatasWithMessage(*bag));
-    } else if (const auto* formations = dynamic_cast<RZ::LoadAllFormationSetResponse*>(&response)) {
-        hub().setFormationDatas(RZFormationUserData::putDatasWithMessage(*formations));
-    } else if (const auto* missions = dynamic_cast<RZ::LoadMissionDataResponse*>(&response)) {
-        hub().putMissionDataWithMessage(*missions);
-    } else if (const auto* functions = dynamic_cast<RZ::LoadEnbaledFunctionsResponse*>(&response)) {
-        hub().putFunctionsDataWithMessage(*functions);
-    } else if (const auto* wares = dynamic_cast<RZ::LoadGameWarehouseDataResponse*>(&response)) {
-        hub().putWarehouseDataWithMessage(*wares);
-    } else if (const auto* letters = dynamic_cast<RZ::LoadGameNoticeDataResponse*>(&response)) {
-        hub().putNoticeDataWithMessage(*letters);
-    }
-}
-
 void receive(std::string_view frame) {
     const auto response = read(frame);
-    if (!response) return;
-    hub().process(response.get());
-    load(*response);
+    if (response) RZ::RZUserData::sharedInstance()->process(response.get());
 }
 
 // --- The player as text.
@@ -87,7 +53,7 @@ void print(std::ostream& out, const RZCardUserData& card) {
 }
 
 void print(std::ostream& out, const RZQueueUserData& team) {
-    out << "team " << team.index << (&team == hub().getDefaultQueue() ? " (default)" : "")
+    out << "team " << team.index << (&team == RZ::teams().getDefaultQueue() ? " (default)" : "")
         << (team.isFight ? " (away)" : "") << " in formation " << team.formationID << ':';
     for (const RZQueueTypeEnum type : {RZQueueTypeEnum::MainCard, RZQueueTypeEnum::Replacer}) {
         for (int i = 0; i < 5; ++i) {
@@ -113,36 +79,38 @@ void print(std::ostream& out, const RZZoneUserData& zone, const std::string& ind
 
 std::string player() {
     std::ostringstream out;
-    if (const RZRoleUserData* role = hub().getRoleData()) {
+    if (const RZRoleUserData* role = RZ::RZUserData::sharedInstance()->getRoleData()) {
         out << role->name << " level " << role->level << " exp " << role->exp << '/' << role->expMax << " vip "
             << role->VIP << " coins " << role->coin << '+' << role->unionDoller << '\n';
         for (const auto& card : role->cardUserDatas) print(out, *card);
     }
     for (int i = 1; i <= 3; ++i) {
-        if (const RZQueueUserData* team = hub().getQueue(i)) print(out, *team);
+        if (const RZQueueUserData* team = RZ::teams().getQueue(i)) print(out, *team);
     }
     out << "formations:";
-    for (const auto& formation : hub().getFormationDatas()) {
-        out << ' ' << formation->getName() << (formation.get() == hub().getDefaultformation() ? " (default)" : "");
+    for (const auto& formation : RZ::teams().getFormationDatas()) {
+        out << ' ' << formation->getName()
+            << (formation.get() == RZ::teams().getDefaultformation() ? " (default)" : "");
     }
     out << "\nbag:\n";
-    for (const auto& item : hub().getItemDatas()) out << "  " << item->name << '*' << item->count << '\n';
+    for (const auto& item : RZ::bag().getItemDatas()) out << "  " << item->name << '*' << item->count << '\n';
     out << "warehouse:";
-    for (const auto& ware : hub().warehouseItems) out << ' ' << ware->name << '*' << ware->count;
+    for (const auto& ware : RZ::warehouse().warehouseItems) out << ' ' << ware->name << '*' << ware->count;
     out << "\nzones:\n";
     print(out, *RZZoneUserData::sharedInstance(), "  ");
     out << "missions:\n";
-    for (const auto& mission : hub().missionDatas) {
+    for (const auto& mission : RZ::missions().missionDatas) {
         out << "  " << mission->getCfgdata()->getQuestTitle() << " status " << mission->status
-            << (mission->isNew ? " (new)" : "") << (mission.get() == hub().mainMission.get() ? " (main)" : "")
+            << (mission->isNew ? " (new)" : "") << (mission.get() == RZ::missions().mainMission.get() ? " (main)" : "")
             << " gives " << mission->awardExp << ' ' << mission->awardCoin << '\n';
     }
     out << "mail:";
-    for (const auto& letter : hub().noticeItems) out << ' ' << letter->content << (letter->isRead ? "" : " (unread)");
-    out << "\nnew: " << hub().getNewMissionCount() << " missions, " << hub().getNewNoticeCount() << " letters, "
-        << hub().getNewItemCount() << " wares\n";
-    out << "announced: " << hub().announceTitle << "\nturns cards: " << hub().canTurnCardNumber << " of "
-        << hub().continueLoginAwardItems.size() << '\n';
+    for (const auto& letter : RZ::mail().noticeItems)
+        out << ' ' << letter->content << (letter->isRead ? "" : " (unread)");
+    out << "\nnew: " << RZ::missions().getNewMissionCount() << " missions, " << RZ::mail().getNewNoticeCount()
+        << " letters, " << RZ::warehouse().getNewItemCount() << " wares\n";
+    out << "announced: " << RZ::announcements().announceTitle << "\nturns cards: " << RZ::awards().canTurnCardNumber
+        << " of " << RZ::awards().continueLoginAwardItems.size() << '\n';
     return out.str();
 }
 
@@ -151,9 +119,7 @@ std::string opened;
 
 std::string textOf(LoadingData& opener, NewsWay way) {
     static constexpr const char* ways[] = {"at once", "as a page", "in turn", "late", "on the map", "after the stage"};
-    const auto* record = opener.getUserData<RZBaseUserData>();
-    return opener.plan.name + ' ' + std::to_string(opener.dataType) + ' ' +
-           (record ? std::to_string(record->resIDC) + ' ' : "") + ways[static_cast<int>(way)] + '\n';
+    return opener.plan.name + ' ' + ways[static_cast<int>(way)] + '\n';
 }
 
 /// The adventure map, which writes down what it is to open.
@@ -182,12 +148,14 @@ protected:
         engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
         RZDataCache::purgeSharedRZDataCache();
         opened.clear();
+        RZ::setNewsListener(showNews);
         setNewsOpener([](LoadingData* opener, NewsWay way) { opened += textOf(*opener, way); });
     }
     ~RecordedLogin() override {
         LoadingLayer::clearSharedInstance();
         engine::Director::shared().purge();
         setNewsOpener({});
+        RZ::setNewsListener({});
         RZ::RZUserData::clearSharedInstance();
         RZDataCache::purgeSharedRZDataCache();
         engine::Files::shared().setSearchPaths({});
@@ -243,31 +211,31 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
         {11254, Fields().byte(kRemoved).text("nothing"), ""},
         // What waits in the warehouse and in the mail is only counted, until the player opens them.
         {11260, Fields().byte(kAdded).blocks16(wares, stored),
-         "-new: 4 missions, 3 letters, 3 wares\n"
-         "+new: 4 missions, 3 letters, 5 wares\n"},
+         "-new: 2 missions, 3 letters, 3 wares\n"
+         "+new: 2 missions, 3 letters, 5 wares\n"},
         {11256, Fields().blocks16(wares, stored),
          "-warehouse:\n"
-         "-new: 4 missions, 3 letters, 5 wares\n"
+         "-new: 2 missions, 3 letters, 5 wares\n"
          "+warehouse: 伊瑟琳*1 金币*50\n"
-         "+new: 4 missions, 3 letters, 0 wares\n"},
+         "+new: 2 missions, 3 letters, 0 wares\n"},
         {11260, Fields().byte(kRemoved).texts16({"w1", "nothing"}),
          "-warehouse: 伊瑟琳*1 金币*50\n"
-         "-new: 4 missions, 3 letters, 0 wares\n"
+         "-new: 2 missions, 3 letters, 0 wares\n"
          "+warehouse: 金币*50\n"
-         "+new: 4 missions, 3 letters, 1 wares\n"},
+         "+new: 2 missions, 3 letters, 1 wares\n"},
         {11604, Fields().byte(kAdded).blocks16(letters, letter),
-         "-new: 4 missions, 3 letters, 1 wares\n"
-         "+new: 4 missions, 4 letters, 1 wares\n"},
+         "-new: 2 missions, 3 letters, 1 wares\n"
+         "+new: 2 missions, 4 letters, 1 wares\n"},
         {11602, Fields().blocks16(letters, letter),
          "-mail:\n"
-         "-new: 4 missions, 4 letters, 1 wares\n"
+         "-new: 2 missions, 4 letters, 1 wares\n"
          "+mail: 你好 (unread)\n"
-         "+new: 4 missions, 1 letters, 1 wares\n"},
+         "+new: 2 missions, 1 letters, 1 wares\n"},
         {11604, Fields().byte(kAdded).blocks16(letters, letter),
          "-mail: 你好 (unread)\n"
-         "-new: 4 missions, 1 letters, 1 wares\n"
+         "-new: 2 missions, 1 letters, 1 wares\n"
          "+mail: 你好 (unread) 你好 (unread)\n"
-         "+new: 4 missions, 2 letters, 1 wares\n"},
+         "+new: 2 missions, 2 letters, 1 wares\n"},
         {11158, Fields().byte(kRemoved).texts8({"card-15"}),
          "-  card-15 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
         {11166, Fields().text("card-1").int32(200),
@@ -322,35 +290,31 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
     };
     expect(progress(kLighthouse, MissionStatus::Accepted),
            "-  炉心 status 1 (main) gives 600 5000\n"
-           "-new: 4 missions, 3 letters, 3 wares\n"
+           "-new: 2 missions, 3 letters, 3 wares\n"
            "+  炉心 status 1 gives 600 5000\n"
            "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
-           "+new: 5 missions, 3 letters, 3 wares\n",
-           "LoadingGutData 0 61010009 in turn\n");
-    expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup),
-           "-new: 5 missions, 3 letters, 3 wares\n"
-           "+  逛一逛 status 2 (new) gives 100 500\n"
-           "+new: 6 missions, 3 letters, 3 wares\n",
-           "");
+           "+new: 3 missions, 3 letters, 3 wares\n",
+           "LoadingGutData in turn\n");
+    expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
            "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
            "-  灭灯者 status 1 (new) (main) gives 1000 10000\n"
-           "-new: 6 missions, 3 letters, 3 wares\n"
+           "-new: 3 missions, 3 letters, 3 wares\n"
            "+formations: 雁行阵 (default)\n"
-           "+new: 5 missions, 3 letters, 3 wares\n",
-           "LoadingGutData 0 61010010 in turn\n"
-           "LoadingWaringData 4 in turn\n"
-           "LoadingStreamerData 0 in turn\n"
-           "LoadingCardData 6 in turn\n"
-           "LoadingItemInfoData 0 30013101 in turn\n");
+           "+new: 2 missions, 3 letters, 3 wares\n",
+           "LoadingGutData in turn\n"
+           "LoadingWaringData in turn\n"
+           "LoadingStreamerData in turn\n"
+           "LoadingCardData in turn\n"
+           "LoadingItemInfoData in turn\n");
     expect(progress(kGems, MissionStatus::Finished, wolfAndSoup), "",
-           "LoadingStreamerData 0 late\n"
-           "LoadingCardData 6 late\n"
-           "LoadingItemInfoData 0 30013101 late\n");
+           "LoadingStreamerData late\n"
+           "LoadingCardData late\n"
+           "LoadingItemInfoData late\n");
     expect(progress(kSoup, MissionStatus::Accepted, coins),
-           "-new: 5 missions, 3 letters, 3 wares\n"
+           "-new: 2 missions, 3 letters, 3 wares\n"
            "+  喝汤 status 1 (new) gives 50 300\n"
-           "+new: 6 missions, 3 letters, 3 wares\n",
+           "+new: 3 missions, 3 letters, 3 wares\n",
            "");
 
     // The map opens them by itself.
@@ -360,26 +324,21 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
     ASSERT_NE(getNewsMap(), nullptr);
     expect(progress(kSoup, MissionStatus::Finished, wolfAndSoup),
            "-  喝汤 status 1 (new) gives 50 300\n"
-           "+  喝汤 status 2 (new) gives 50 300\n",
-           "LoadingCardData 6 after the stage\n"
-           "LoadingItemInfoData 0 30013101 after the stage\n");
-    expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup),
-           "-new: 6 missions, 3 letters, 3 wares\n"
-           "+  灭灯者 status 2 (new) (main) gives 1000 10000\n"
-           "+new: 7 missions, 3 letters, 3 wares\n",
-           "LoadingGutData 0 61010010 on the map\n"
-           "LoadingCardData 6 on the map\n"
-           "LoadingItemInfoData 0 30013101 on the map\n");
-    const std::string before = player();
-    hub().clearFinishedMissions();
-    expect(changes(before, player()),
-           "-  二十级的人 status 2 (new) gives 500 3000\n"
-           "-  绕城一周 status 3 (new) gives 837 1914\n"
-           "-  逛一逛 status 2 (new) gives 100 500\n"
-           "-  喝汤 status 2 (new) gives 50 300\n"
-           "-  灭灯者 status 2 (new) (main) gives 1000 10000\n"
-           "-new: 7 missions, 3 letters, 3 wares\n"
+           "-new: 3 missions, 3 letters, 3 wares\n"
+           "+  喝汤 status 2 (new) gives 50 300\n"
            "+new: 2 missions, 3 letters, 3 wares\n",
+           "LoadingCardData after the stage\n"
+           "LoadingItemInfoData after the stage\n");
+    expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup),
+           "+  灭灯者 status 2 (new) (main) gives 1000 10000\n",
+           "LoadingGutData on the map\n"
+           "LoadingCardData on the map\n"
+           "LoadingItemInfoData on the map\n");
+    const std::string before = player();
+    RZ::missions().clearFinishedMissions();
+    expect(changes(before, player()),
+           "-  喝汤 status 2 (new) gives 50 300\n"
+           "-  灭灯者 status 2 (new) (main) gives 1000 10000\n",
            "");
 }
 
@@ -403,7 +362,7 @@ TEST_F(RecordedLogin, FuzzCutShortItLeavesAUsableHub) {
     for (std::size_t length = 0; length < whole; length += step) {
         logIn(length);
         receive(news);
-        EXPECT_EQ(hub().mainMission->resIDC, 60010012) << length;
+        EXPECT_EQ(RZ::missions().mainMission->resIDC, 60010012) << length;
     }
     EXPECT_EQ(logIn(whole), complete);
 }

@@ -1,3 +1,6 @@
+#include "Protocol/AllianceRankUnit.h"
+#include "Protocol/PVPFightResultResponse.h"
+#include "Protocol/ReadyToPVPResponse.h"
 #include "UserData/RZAllianceRankUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZPVPRivalUserData.h"

@@ -1,3 +1,7 @@
+#include "Protocol/AllianceRankAwardOnceUnit.h"
+#include "Protocol/LevelAwardViewResponse.h"
+#include "Protocol/LoadGameContainerDataResponse.h"
+#include "Protocol/LoadGameWarehouseDataResponse.h"
 #include "UserData/RZActivityUserData.h"
 #include "UserData/RZArenaAwardsOnceUserData.h"
 #include "UserData/RZInviteAwardUserData.h"
@@ -46,6 +50,7 @@ TEST_F(Things, LookLikeTheirRows) {
         {2, 30, "金币", "coin.png", "", 2, 0},
         {2, 31, "芬恩碎片", "iphone/ico/hero.png", "rarity_rare.png", 1, 5},
         {2, 32, "钥匙碎片", "key.png", "", 2, 0},
+        {3, 31, "芬恩碎片", "hero.png", "", 2, 0},  // a part only in name
         {2, 99, "", "", "", 0, 0},
     };
     for (const auto& expected : cases) {
@@ -71,7 +76,7 @@ TEST_F(Things, FillTheBagAndTheWarehouse) {
     RZ::LoadGameWarehouseDataResponse response;
     response.itemUnits = {{.guid = "c", .cfgID = 12010001, .type = 1, .count = 1},
                           {.cfgID = 30, .type = 2, .count = 9}};
-    const auto warehouse = RZWareUserData::putDatasWithMessage(response);
+    const auto warehouse = RZ::makeRecords<RZWareUserData>(response.itemUnits);
     EXPECT_EQ(said(warehouse), "芬恩*1 金币*9 ");
     EXPECT_EQ(warehouse[0]->guid, "c");
 }

@@ -10,7 +10,7 @@ enum class EffectKind { Frames = 0, Drawn = 1, SceneFile = 2 };
 ///
 ///     Frames     0;LAYERS;FRAMES;DELAY;SCALE;PLAYS;PLACE;ANCHOR
 ///     Drawn      1;INSTANCE;LOOP;TIMEFACTOR
-///     SceneFile  2;SCALE;;0
+///     SceneFile  2;SCALE;0;0
 class EffectRow {
 public:
     explicit EffectRow(const std::string& effectName);

@@ -3,12 +3,18 @@
 #include "Component/effects/EffectRow.h"
 #include "Component/effects/RZComponent.h"
 #include "Component/effects/RZSkillSprite.h"
+#include "Utils/Scales.h"
 #include "Utils/Sounds.h"
 #include "engine/actions/Calls.h"
+#include "engine/actions/Composed.h"
 #include "engine/base/Log.h"
+#include "engine/drawing/TimelineScene.h"
 
+using engine::CallFunc;
+using engine::DelayTime;
 using engine::Node;
 using engine::Point;
+using engine::Sequence;
 
 namespace {
 
@@ -63,7 +69,7 @@ bool RZElementCache::playSkill(const std::string& name, Node* parent, int z, Eff
         default:
             return false;
     }
-    parent->removeChildByTag(tag);
+    if (tag != Node::kNoTag) parent->removeChildByTag(tag);
     auto* sprite =
         RZSkillSprite::create(name, {.plays = row.whole(5, 1), .scale = row.fraction(4, 1), .end = std::move(end)});
     sprite->setAnchorPoint(engine::parsePoint(row.text(7, "{0.5,0.5}")));
@@ -74,12 +80,35 @@ bool RZElementCache::playSkill(const std::string& name, Node* parent, int z, Eff
     return sprite->endsByItself();
 }
 
-bool RZElementCache::playEffect(const std::string&, float, Node*, EffectEnd, const EffectPlay&) {
-    return false;
+bool RZElementCache::playEffect(const std::string& name, float timeFactor, Node* parent, EffectEnd end,
+                                const EffectPlay& how) {
+    int index = how.index;
+    while (const RZComponent* busy = getComponent(name, index)) {
+        if (!busy->getParent()) break;
+        ++index;
+    }
+    engine::Ref<RZComponent>& component = components_[{name, index}];
+    if (!component) {
+        component = RZComponent::create("effect/" + name + ".json", timeFactor);
+        component->setScale(how.scale);
+        component->setTag(how.tag);
+    }
+    if (component->getChildrenCount() == 0) return false;
+    component->setAnchorPoint(component->getComponentAnchor());
+    placeAt(component.get(), parent, component->getComponentAnchor());
+    parent->addChild(component.get());
+    component->play(how.loop, std::move(end));
+    return !how.loop && component->endsByItself();
 }
 
-bool RZElementCache::playSceneFileEffect(const std::string&, Node*, int, EffectEnd, float) {
-    return false;
+bool RZElementCache::playSceneFileEffect(const std::string& file, Node* parent, int z, EffectEnd end, float scale) {
+    auto* scene = engine::TimelineScene::create(file);
+    if (!scene) return false;
+    scene->setScale(getContentScale() * scale);
+    placeAt(scene, parent, {0.5f, 0.5f});
+    parent->addChild(scene, z);
+    if (end) parent->runAction(Sequence::create(DelayTime::create(0.5f), CallFunc::create(std::move(end))));
+    return true;
 }
 
 bool RZElementCache::playFrames(const FolderFrames& frames, Node* parent, int z, EffectEnd end, int times, int tag,
@@ -90,7 +119,7 @@ bool RZElementCache::playFrames(const FolderFrames& frames, Node* parent, int z,
         if (end) end();
     };
     engine::Sprite* sprite = loops ? createLoopAnimationSprite(frames, scale)
-                                   : createEffectSprite(frames, scale, times, engine::CallFunc::create(leave));
+                                   : createEffectSprite(frames, scale, times, CallFunc::create(leave));
     if (!sprite) {
         engine::log("Error  RZElementCache::playFrames %s Is NULL", frames.folder.c_str());
         return false;

@@ -26,7 +26,8 @@ struct EffectPlay {
 ///     if (!RZElementCache::sharedInstance()->playSkill("effect1003", unit, 20, goOn)) goOn();
 ///
 /// Each call tells whether the effect will end by itself and then call `end`. One that isn't there, or that goes on
-/// for ever, doesn't: whoever waits goes on at once. An effect that goes with its parent never calls.
+/// for ever, doesn't: whoever waits goes on at once. An effect that goes with its parent, or
+/// is replaced, never calls.
 class RZElementCache {
 public:
     static RZElementCache* sharedInstance();

@@ -49,7 +49,7 @@ UnitLoader::Progress UnitLoader::step() {
     if (isRefused_) return Progress::Refused;
     if (isBusy_ && --framesLeft_ < 0) {
         if (units()[current_].request && opener_->plan.givenUp) return Progress::Refused;
-        engine::log("Not Access! Next. 临时处理，以后跳到登陆！");
+        engine::log("Not Access! Next. 临时处理，以后跳到登录！");
         finish(current_);
     }
     if (isBusy_) return Progress::Loading;

@@ -2,6 +2,7 @@
 
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
+#include "PromptLayer.h"
 #include "StartLayer.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
@@ -16,6 +17,7 @@
 #include "engine/scene/Director.h"
 #include "engine/sound/Sound.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -164,6 +166,13 @@ Sprite* IntroLayer::addPicture(const std::string& name, engine::Point position) 
 }
 
 void IntroLayer::onNext() {
+    const auto& things = getParent()->getChildren();
+    if (std::ranges::any_of(things, [](const auto& thing) { return dynamic_cast<PromptLayer*>(thing.get()); })) {
+        // The player reads why he is back here.
+        scheduleOnce(
+            "next", [this](float) { onNext(); }, 1);
+        return;
+    }
     if (std::exchange(handedOver_, true)) return;
     engine::Director::shared().replaceScene(engine::FadeTransition::create(1.2f, StartLayer::scene()));
 }

@@ -1,5 +1,6 @@
 #include "LoginPanel.h"
 
+#include "Clicks.h"
 #include "Component/Buttons.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
@@ -28,13 +29,13 @@ LoginPanel* LoginPanel::create(const Actions& actions) {
 
 bool LoginPanel::init(const Actions& actions) {
     if (!initWithSpriteFrameName("login_bg.png")) return false;
-    player_ = addField(getLanguageText(kNotLoggedIn), 0.75f, {this, actions.changePlayer});
-    server_ = addField(getLanguageText(kChooseServer), 0.55f, {this, actions.chooseServer});
+    player_ = addField(getLanguageText(kNotLoggedIn), 0.75f, {this, withClick(actions.changePlayer)});
+    server_ = addField(getLanguageText(kChooseServer), 0.55f, {this, withClick(actions.chooseServer)});
     auto* arrow = Sprite::createWithSpriteFrameName("btn_serverlist_down.png");
     arrow->setPosition(getContentSize().width * 0.8f, getContentSize().height * 0.55f);
     addChild(arrow);
 
-    enter_ = addButton(kStart, 0.36f, {this, actions.enter});
+    enter_ = addButton(kStart, 0.36f, {this, withClick(actions.enter)});
     // Players register with the platform.
     addButton(kRegister, 0.18f, {});
     addNotes();

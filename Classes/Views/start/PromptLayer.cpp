@@ -1,5 +1,6 @@
 #include "PromptLayer.h"
 
+#include "Clicks.h"
 #include "Component/Buttons.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
@@ -43,7 +44,8 @@ void PromptLayer::setRetry(std::function<void()> retry) {
     choices_ = engine::Node::create();
     addChild(choices_.get());
     const auto addChoice = [this](const char* title, float place, auto choose) {
-        RZControlButton* button = createFrameButton({.title = title, .stretch = 4}, {this, std::move(choose)});
+        RZControlButton* button =
+            createFrameButton({.title = title, .stretch = 4}, {this, withClick(std::move(choose))});
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };

@@ -45,7 +45,7 @@ enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
 constexpr int kListOrder = 100, kPromptOrder = 1000;
 
-constexpr auto kTryLater = "无法连接服务器,请重新登陆游戏";
+constexpr auto kTryLater = "无法连接服务器,请重新登录游戏";
 constexpr int kConnecting = 501102;
 constexpr int kLoginFailed = 501108, kLoginFailedAdvice = 501109;
 constexpr int kCantConnect = 501118, kReconnecting = 501119;
@@ -92,14 +92,19 @@ bool StartLayer::init() {
     const auto [width, height] = getContentSize();
     auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), kTextFont, scaledFontSize(25));
     version->setAnchorPoint(0, 1);
-    version->setPosition(width * 0.05f, height * 0.99f);
     addChild(version);
 
     engine::Sprite* title = createTitlePicture();
     title->setPosition(width / 2, height / 2);
     addChild(title, -1);
+    // On the picture, and not on the bar above it.
+    version->setPosition(width * 0.05f, std::min(height, title->getBoundingBox().maxY()) - height * 0.01f);
 
-    panel_ = LoginPanel::create({.changePlayer = [] { HostBridge::shared().send("relogin"); },
+    panel_ = LoginPanel::create({.changePlayer =
+                                     [this] {
+                                         panel_->setStatus("正在切换账号...");
+                                         HostBridge::shared().send("relogin");
+                                     },
                                  .chooseServer = [this] { showServerLists(); },
                                  .enter = [this] { loginButtonClicked(); }});
     panel_->setPosition(width / 2, height * 0.45f);
@@ -230,7 +235,7 @@ void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
     panel_->setVisible(false);
-    addChild(ServerList::create(servers_, recentServers_,
+    addChild(ServerList::create(servers_, recentServers_, chosen_ ? chosen_->sid : "",
                                 [this](const std::optional<RZ::RZServiceListData>& server) {
                                     panel_->setVisible(true);
                                     if (server) choose(server);
@@ -251,7 +256,7 @@ void StartLayer::checkMajorVersion() {
 
 void StartLayer::loginButtonClicked() {
     if (!chosen_) return;
-    showPrompt("正在登陆游戏...");
+    showPrompt("正在登录游戏...");
     RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed));
 }

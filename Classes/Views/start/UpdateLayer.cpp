@@ -34,10 +34,7 @@ bool UpdateLayer::init() {
     title->addChild(background);
     const engine::Size barSize = background->getContentSize();
 
-    progress_ = engine::ProgressTimer::create(Sprite::create(getFolderResourcePath("intro", "up_progress.png")));
-    progress_->setType(engine::ProgressTimer::Type::Bar);
-    progress_->setMidpoint({0, 0});
-    progress_->setBarChangeRate({1, 0});
+    progress_ = engine::ProgressTimer::createBar(Sprite::create(getFolderResourcePath("intro", "up_progress.png")));
     progress_->setPercentage(70);
     progress_->setPosition(barSize.width / 2, barSize.height / 2);
     background->addChild(progress_.get());

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Utils/Colors.h"
+#include "engine/scene/Layer.h"
+
+/// A veil over the whole window: as long as it is on the stage, nothing below it gets a touch.
+class MarkLayer : public engine::ColorLayer {
+public:
+    static MarkLayer* createMarkLayer(TranslucentColor color) { return engine::createObject<MarkLayer>(color); }
+    bool init(TranslucentColor color) {
+        if (!initWithColor(color.color, color.opacity)) return false;
+        setTouchPriority(-999999);
+        setTouchEnabled(true);
+        return true;
+    }
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/controls/MenuItem.h"
+
+#include <string>
+
+/// A menu item with a number at its top right corner, for how many messages wait behind it. Lights up while pressed.
+class RZFuncSprite : public engine::MenuItemSprite {
+public:
+    static RZFuncSprite* createWithData(const std::string& frame, Handler onPressed, int msgCount);
+
+    /// The number on the item stays as it was made.
+    void setMsgCount(int count) { msgCount_ = count; }
+    int getMsgCount() const { return msgCount_; }
+
+private:
+    int msgCount_ = 0;
+};

@@ -1,0 +1,66 @@
+#include "Component/RZListSelSprite.h"
+
+#include "Component/RowList.h"
+#include "Component/TouchShield.h"
+#include "Utils/TouchPriority.h"
+#include "engine/drawing/NineSliceSprite.h"
+
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+/// Empty rows at the end, which also fill a short list.
+constexpr std::size_t kBlankRows = 2;
+constexpr float kRowPitch = 1.5f;
+}  // namespace
+
+RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries, Selected onSelected) {
+    auto* made = engine::createObject<RZListSelSprite>();
+    made->entries_ = std::move(entries);
+    made->onSelected_ = std::move(onSelected);
+    made->setTag(kTag);
+    made->setContentSize({});
+    made->setTouchPriority(kTouchDropDown);
+    made->setTouchSwallows(false);
+    made->setTouchEnabled(true);
+
+    Sprite* frame = Sprite::createWithSpriteFrameName("sel_panel.png");
+    const Size size = frame->getContentSize();
+    auto* shield = TouchShield::create(size, kTouchDropDown);
+    shield->setPosition(-size.width / 2, 0);
+    made->addChild(shield);
+
+    const Layout panel(shield);
+    auto* background = engine::NineSliceSprite::createWithSpriteFrameName("sel_panel_bg.png");
+    background->setPreferredSize(size);
+    panel.add(background, {0.5f, 0.5f});
+    const Size row = Sprite::createWithSpriteFrameName("sel_panel_bar.png")->getContentSize();
+    auto* list = RowList::create({row.width, size.height * 0.85f}, row.height * kRowPitch,
+                                 [made](const Layout& place, int index) { made->fillRow(place, index); });
+    list->setRowTouched([made](int index) { made->choose(index); });
+    list->setTouchPriority(kTouchDropDown - 1);
+    list->show(made->entries_.size() + kBlankRows);
+    panel.add(list, {0.5f, 0.07f}, {0.5f, 0});
+    panel.add(frame, {0.5f, 0.5f});
+    return made;
+}
+
+void RZListSelSprite::fillRow(const Layout& row, int index) const {
+    row.picture("sel_panel_bar.png", {0.5f, 0.5f});
+    if (!isEntry(index)) return;
+    const RZSelData& entry = entries_[static_cast<std::size_t>(index)];
+    row.text(entry.text, {0.5f, 0.5f}, {.size = 40});
+    if (entry.isSelected) row.picture("ico_seletced.png", {0.12f, 0.5f});
+}
+
+void RZListSelSprite::choose(int index) {
+    const engine::Ref<RZListSelSprite> alive(this);
+    if (isEntry(index) && onSelected_) onSelected_(entries_[static_cast<std::size_t>(index)]);
+}
+
+void RZListSelSprite::onTouchEnded(engine::Touch&) {
+    // Only touches beside the panel come here. The button that opened the list may be what they press: it has to find
+    // the list still there.
+    scheduleOnce(
+        "close", [this](float) { removeFromParent(); }, 0);
+}

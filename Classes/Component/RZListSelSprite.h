@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Component/Layout.h"
+#include "engine/scene/Layer.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+/// An entry of a drop-down list.
+struct RZSelData {
+    int value = 0;  ///< what it means to whoever opened the list
+    std::string text;
+    bool isSelected = false;  ///< has a tick
+};
+
+/// A list that drops open for one choice. The middle of its lower edge stands at its position. A tap on an entry hands
+/// that on, and leaves it to the owner to close the list; a touch beside the list closes it, and still reaches what it
+/// lies on.
+///
+/// The button that opens the list also closes it:
+///
+///     if (panel->getChildByTag(RZListSelSprite::kTag)) return panel->removeChildByTag(RZListSelSprite::kTag);
+///     auto* list = RZListSelSprite::createWithData(entries, [this](const RZSelData& entry) { ... });
+class RZListSelSprite : public engine::Layer {
+public:
+    static constexpr int kTag = 333;
+    using Selected = std::function<void(const RZSelData& entry)>;
+
+    static RZListSelSprite* createWithData(std::vector<RZSelData> entries, Selected onSelected);
+
+    bool onTouchBegan(engine::Touch&) override { return true; }
+    void onTouchEnded(engine::Touch& touch) override;
+
+private:
+    void fillRow(const Layout& row, int index) const;
+    void choose(int index);
+    bool isEntry(int index) const { return index < static_cast<int>(entries_.size()); }
+
+    std::vector<RZSelData> entries_;
+    Selected onSelected_;
+};

@@ -1,0 +1,90 @@
+#include "Component/RZProgressBar.h"
+
+#include "Utils/Resources.h"
+#include "Utils/Time.h"
+
+#include <algorithm>
+
+using engine::ProgressTimer;
+using engine::Sprite;
+
+namespace {
+constexpr auto kFill = "fill";
+}
+
+RZProgressBar* RZProgressBar::create(const std::string& backgroundFrame, const std::string& barFrame, bool showsTime,
+                                     std::function<void()> onFull) {
+    auto* made = engine::createObject<RZProgressBar>();
+    made->initWithSpriteFrameName(backgroundFrame);
+    made->onFull_ = std::move(onFull);
+    made->bar_ = ProgressTimer::createBar(Sprite::createWithSpriteFrameName(barFrame));
+    made->time_ = engine::BitmapLabel::create("", getImpactFontPath());
+    made->time_->setVisible(showsTime);
+    const engine::Size size = made->getContentSize();
+    for (engine::Node* part : std::initializer_list<engine::Node*>{made->bar_.get(), made->time_.get()}) {
+        part->setAnchorPoint(0.5f, 0.5f);
+        part->setPosition(size.width / 2, size.height / 2);
+        made->addChild(part);
+    }
+    return made;
+}
+
+void RZProgressBar::setMinValue(float value) {
+    min_ = value > max_ ? max_ - 1 : value;
+    show(value_);
+}
+
+void RZProgressBar::setMaxValue(float value) {
+    max_ = value < min_ ? min_ + 1 : value;
+    show(value_);
+}
+
+void RZProgressBar::setIsShowTime(bool showsTime, RZShowTimeTypeEnum type) {
+    timeType_ = type;
+    time_->setVisible(showsTime);
+    show(value_);
+}
+
+void RZProgressBar::setAnimationDuration(float secondsLeft, float totalSeconds) {
+    totalSeconds_ = totalSeconds;
+    show(totalSeconds > 0 ? max_ - (max_ - min_) * secondsLeft / totalSeconds : max_);
+}
+
+void RZProgressBar::startAnimation() {
+    setVisible(true);
+    schedule(kFill, [this](float elapsed) {
+        setRealProgress(totalSeconds_ > 0 ? value_ + (max_ - min_) * elapsed / totalSeconds_ : max_);
+    });
+}
+
+void RZProgressBar::stopAnimation() {
+    unschedule(kFill);
+}
+
+void RZProgressBar::setRealProgress(float value) {
+    show(value);
+    if (value_ >= max_) finish();
+}
+
+void RZProgressBar::show(float value) {
+    value_ = std::clamp(value, min_, max_);
+    const float fullness = max_ > min_ ? (value_ - min_) / (max_ - min_) : 1;
+    bar_->setPercentage(100 * fullness);
+    const int left = static_cast<int>(totalSeconds_ * (1 - fullness));
+    const int seconds = timeType_ == kShowTimePassed ? static_cast<int>(totalSeconds_) - left : left + 1;
+    time_->setString(fullness < 1 ? formatDurationLetters(seconds) : "");
+}
+
+void RZProgressBar::finish() {
+    const engine::Ref<RZProgressBar> alive(this);
+    if (repeatsLeft_ > 0) {
+        --repeatsLeft_;
+        show(min_);
+        startAnimation();
+    } else {
+        stopAnimation();
+        setVisible(false);
+    }
+    // Copied, because what it calls may replace this bar.
+    if (const auto onFull = onFull_) onFull();
+}

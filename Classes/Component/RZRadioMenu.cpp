@@ -1,0 +1,38 @@
+#include "Component/RZRadioMenu.h"
+
+using engine::MenuItem;
+using engine::Touch;
+
+RZRadioMenu* RZRadioMenu::create(const std::vector<MenuItem*>& items) {
+    return engine::createObject<RZRadioMenu>(items);
+}
+
+void RZRadioMenu::setSelectedItem(MenuItem* item) {
+    chosen_ = item;
+    if (touch_ == 0) point(item);
+}
+
+void RZRadioMenu::onTouchMoved(Touch& touch) {
+    if (itemAt(touch.getLocation())) Menu::onTouchMoved(touch);
+}
+
+void RZRadioMenu::onTouchEnded(Touch& touch) {
+    if (touch.serial() != touch_) return;
+    const MenuItem* under = itemAt(touch.getLocation());
+    if (under && pointed_ != under) return onTouchCancelled(touch);
+    const engine::Ref<Menu> alive(this);
+    const engine::Ref<MenuItem> item = chosen_ = pointed_;
+    touch_ = 0;
+    item->activate();
+}
+
+void RZRadioMenu::onTouchCancelled(Touch& touch) {
+    if (touch.serial() != touch_) return;
+    touch_ = 0;
+    point(chosen_.get());
+}
+
+void RZRadioMenu::onExit() {
+    Menu::onExit();
+    point(chosen_.get());
+}

@@ -1,0 +1,94 @@
+#include "Component/cards/CardMerge.h"
+
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Component/effects/RZElementCache.h"
+#include "Utils/RZAction.h"
+#include "Utils/Scales.h"
+#include "engine/actions/Actions.h"
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/drawing/TextureCache.h"
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+
+using engine::CallFunc;
+using engine::DelayTime;
+using engine::Point;
+using engine::Sequence;
+using engine::Sprite;
+
+namespace {
+
+constexpr float kBurnTime = 0.6f;
+constexpr float kFlightTime = 0.6f;
+constexpr int kBeforeCardsZ = 999;
+constexpr int kStrikeZ = 800;
+
+struct Merge {
+    engine::WeakRef<RZSelCard> center;
+    std::string effect;
+    std::function<void()> atEnd;
+    int awaited = 0;
+};
+using MergePtr = std::shared_ptr<Merge>;
+
+void strike(const MergePtr& merge) {
+    const auto end = [merge] {
+        if (const auto atEnd = std::exchange(merge->atEnd, nullptr)) atEnd();
+    };
+    RZSelCard* center = merge->center.get();
+    if (!center || !RZElementCache::sharedInstance()->playSkill(merge->effect, center, kStrikeZ, end)) end();
+}
+
+/// A ball of fire from the card to the one in the middle.
+void throwFire(const RZSelCard& card, const MergePtr& merge) {
+    const RZSelCard* center = merge->center.get();
+    if (!center) return strike(merge);
+    const Point from = card.getPosition() + Point{0, card.getContentSize().height * 0.2f};
+    const engine::Rect goal = center->getBoundingBox();
+    const Point to{(goal.minX() + goal.maxX()) / 2, (goal.minY() + goal.maxY()) / 2};
+    auto* fire = engine::ParticleSystem::create("particle/guanqiu.plist");
+    fire->setTexture(engine::TextureCache::shared().addImage("particle/fire.png"));
+    fire->setPosition(from);
+    fire->setScale(0.8f * getResourceScale());
+    const auto arrive = [merge] {
+        if (--merge->awaited <= 0) strike(merge);
+    };
+    fire->runAction(Sequence::create(engine::BezierTo::create(kFlightTime, {{from.x, to.y}, {to.x, from.y}, to}),
+                                     RZZorderTo::create(kBeforeCardsZ), DelayTime::create(1), CallFunc::create(arrive),
+                                     RZRemove::create()));
+    card.getParent()->addChild(fire, card.getZOrder());
+}
+
+void burn(const RZSelCard& card, int instance, const MergePtr& merge) {
+    Sprite* picture = card.getChildSprite();
+    Sprite* art = picture;
+    if (auto* teamCard = dynamic_cast<RZTeamCardSprite*>(picture)) {
+        teamCard->hideAllDisplaySprite();
+        art = teamCard->getHeroCard();
+    }
+    RZElementCache::sharedInstance()->playEffect("effect0002", 0.08f, picture, {},
+                                                 {.index = instance, .tag = 0, .scale = getResourceScale()});
+    art->runAction(Sequence::create(
+        DelayTime::create(0.1f),
+        engine::Spawn::create(engine::FadeOut::create(kBurnTime), engine::ScaleTo::create(kBurnTime, 0.1f)),
+        DelayTime::create(0.05f), CallFunc::create([&card, merge] { throwFire(card, merge); }),
+        engine::Hide::create()));
+}
+
+}  // namespace
+
+void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* center, const std::string& effect,
+                   std::function<void()> atEnd) {
+    const auto merge = std::make_shared<Merge>(Merge{center, effect, std::move(atEnd)});
+    const auto burns = [](const auto& card) { return card->getChildSprite() != nullptr; };
+    const auto fires = static_cast<int>(std::ranges::count_if(cards, burns));
+    if (!center || fires == 0) return strike(merge);
+    // On a full ring the last two fires strike together.
+    merge->awaited = std::clamp(static_cast<int>(cards.size()) - 1, 1, fires);
+    int instance = 0;
+    for (const auto& card : cards) {
+        if (burns(card)) burn(*card, instance++, merge);
+    }
+}

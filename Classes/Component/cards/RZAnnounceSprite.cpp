@@ -1,0 +1,58 @@
+#include "Component/cards/RZAnnounceSprite.h"
+
+#include "Component/TouchedItem.h"
+#include "engine/actions/Actions.h"
+#include "engine/scene/Director.h"
+
+using engine::DelayTime;
+using engine::MoveBy;
+
+RZAnnounceSprite* RZAnnounceSprite::createAnnounceWithFileFrameName(const std::string& frame, const std::string& text,
+                                                                    float seconds, Layout::TextLook look) {
+    auto* panel = engine::createObject<RZAnnounceSprite>();
+    panel->initWithSpriteFrameName(frame);
+    panel->addText(text, seconds, look);
+    return panel;
+}
+
+RZAnnounceSprite* RZAnnounceSprite::createAnnounceWithFile(const std::string& file, const std::string& text,
+                                                           float seconds, Layout::TextLook look) {
+    auto* panel = engine::createObject<RZAnnounceSprite>();
+    panel->initWithFile(file);
+    panel->addText(text, seconds, look);
+    return panel;
+}
+
+void RZAnnounceSprite::addText(const std::string& text, float seconds, Layout::TextLook look) {
+    look.anchor = {1, 0.5f};
+    Layout(this).text(text, {0, 0.5f}, look);
+    scheduleOnce(
+        "over", [this](float) { close(); }, seconds);
+}
+
+void RZAnnounceSprite::open() {
+    if (std::exchange(isOpen_, true)) return;
+    const float width = getContentSize().width;
+    // A little too far, and back.
+    runAction(engine::Sequence::create(MoveBy::create(0.25f, -1.1f * width, 0), DelayTime::create(0.2f),
+                                       MoveBy::create(0.15f, 0.1f * width, 0)));
+}
+
+void RZAnnounceSprite::close() {
+    if (std::exchange(isOpen_, false)) runAction(MoveBy::create(0.25f, getContentSize().width, 0));
+}
+
+void RZAnnounceSprite::onEnter() {
+    Sprite::onEnter();
+    engine::Director::shared().touchDispatcher().addDelegate(this, 0, false);
+}
+
+void RZAnnounceSprite::onExit() {
+    engine::Director::shared().touchDispatcher().removeDelegate(this);
+    Sprite::onExit();
+}
+
+bool RZAnnounceSprite::onTouchBegan(engine::Touch& touch) {
+    if (isTouchInside(this, touch)) close();
+    return false;
+}

@@ -1,0 +1,112 @@
+#include "Component/cards/RZCardBoxSprite.h"
+
+#include "Component/Layout.h"
+#include "Component/Pictures.h"
+#include "Component/RZLabelTTF.h"
+#include "Component/RZStarSprite.h"
+#include "engine/actions/Actions.h"
+
+using engine::DelayTime;
+using engine::FadeTo;
+using engine::NineSliceSprite;
+using engine::Sprite;
+
+namespace {
+
+enum { kFrameZ = 20, kCoverZ, kPressedZ, kFocusZ };
+
+constexpr float kSignScale = 0.38f;
+
+std::string levelText(int level) {
+    return "LV " + std::to_string(level);
+}
+
+/// Over the whole box, and hidden for now.
+template <class Thing>
+Thing* addOver(engine::Node* box, Thing* thing, int z) {
+    thing->setPosition(box->getContentSize().width / 2, box->getContentSize().height / 2);
+    thing->setVisible(false);
+    box->addChild(thing, z);
+    return thing;
+}
+
+NineSliceSprite* addFrame(engine::Node* box, const std::string& frame, int z) {
+    auto* made = NineSliceSprite::createWithSpriteFrameName(frame);
+    made->setPreferredSize(box->getContentSize());
+    return addOver(box, made, z);
+}
+
+}  // namespace
+
+RZCardBoxSprite* RZCardBoxSprite::create(RZCardUserData* card) {
+    const ThingLook look{.resName = card->getIcoName(),
+                         .raritypng = card->getCardRarityName(),
+                         .rank = card->rank,
+                         .rankMax = card->rankMax};
+    RZCardBoxSprite* box = create(look, card->level, card->getIsFighting());
+    box->dataSource_ = card;
+    return box;
+}
+
+RZCardBoxSprite* RZCardBoxSprite::create(const ThingLook& card, int level, bool isFighting) {
+    auto* box = engine::createObject<RZCardBoxSprite>();
+    box->initWithSpriteFrameName("head_bg.png");
+    box->addHead(card, level, isFighting);
+    box->selectedFrame_ = addFrame(box, "head_border.png", kFrameZ);
+    box->mainFrame_ = addFrame(box, "head_border2.png", kFrameZ);
+    box->disabledCover_ = addOver(box, createColorRect(box->getContentSize(), {50, 50, 50}, 180), kCoverZ);
+    box->pressedCover_ = addOver(box, createColorRect(box->getContentSize(), {50, 0, 0}, 180), kPressedZ);
+    return box;
+}
+
+void RZCardBoxSprite::addHead(const ThingLook& card, int level, bool isFighting) {
+    const Layout head(Layout(this).add(Sprite::create(card.resName), {0.5f, 0.5f}));
+    levelLabel_ = RZLabelTTF::createWithDefaultStroke(levelText(level), kTextFont, scaledFontSize(25), {255, 255, 0},
+                                                      engine::kBlack);
+    head.add(levelLabel_.get(), {0.02f, 0.2f}, {0, 0});
+    const float aboveLevel = head.on(levelLabel_.get(), {0, 1}).y;
+    head.picture(card.raritypng, {0.02f, aboveLevel}, {0, 0})->setScale(kSignScale);
+    if (isFighting) head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0})->setScale(kSignScale);
+    head.add(RZStarSprite::create("star_normal.png", card.rank, card.rankMax), {0, 0.15f})->setScale(0.6f);
+}
+
+void RZCardBoxSprite::setLevel(int level) {
+    levelLabel_->setString(levelText(level));
+}
+
+void RZCardBoxSprite::setIsEnabled(bool covered) {
+    setIsPressed(false);
+    disabledCover_->setVisible(covered);
+    refreshFocus();
+}
+
+void RZCardBoxSprite::setIsSelected(bool selected) {
+    if (!getIsEnabled()) setUnenableIsSelected(selected);
+}
+
+void RZCardBoxSprite::setUnenableIsSelected(bool selected) {
+    pressedCover_->setVisible(false);
+    selectedFrame_->setVisible(selected);
+    refreshFocus();
+}
+
+void RZCardBoxSprite::setIsPressed(bool pressed) {
+    if (!getIsEnabled()) pressedCover_->setVisible(pressed);
+}
+
+void RZCardBoxSprite::setIsFocused(bool focused) {
+    if (getIsEnabled()) return;
+    isFocused_ = focused;
+    refreshFocus();
+}
+
+void RZCardBoxSprite::refreshFocus() {
+    const bool blinks = isFocused_ && !getIsSelected() && !getIsEnabled();
+    if (blinks == (focusFrame_ && focusFrame_->isVisible())) return;
+    if (!focusFrame_) focusFrame_ = addFrame(this, "head_border3.png", kFocusZ);
+    focusFrame_->setVisible(blinks);
+    focusFrame_->stopAllActions();
+    if (!blinks) return;
+    focusFrame_->runAction(engine::RepeatForever::create(engine::Sequence::create(
+        FadeTo::create(0.5f, 255), DelayTime::create(0.25f), FadeTo::create(0.5f, 0), DelayTime::create(0.25f))));
+}

@@ -1,0 +1,76 @@
+#include "Component/cards/RZGemSprite.h"
+
+#include "Component/Layout.h"
+#include "Component/Pictures.h"
+#include "Data/Tips.h"
+#include "UserData/Bag.h"
+#include "engine/drawing/NineSliceSprite.h"
+
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+constexpr int kFirstGem = 30011101, kFirstIcon = 1101, kGemsPerColour = 100;
+constexpr int kMostSelected = 7, kHighestValue = 998;
+constexpr int kOwned = 501768;
+}  // namespace
+
+RZGemSprite* RZGemSprite::create(int slotIndex) {
+    auto* made = engine::createObject<RZGemSprite>();
+    made->initWithSpriteFrameName("strong_panel.png");
+    made->resIDC_ = kFirstGem + slotIndex * kGemsPerColour;
+    const std::string icon = std::to_string(kFirstIcon + slotIndex * kGemsPerColour) + ".png";
+
+    const Layout panel(made);
+    const Size size = made->getContentSize();
+    Sprite* picture = panel.picture("item" + icon, {0.5f, 0.43f});
+    picture->setScale(size.width * 0.95f / picture->getContentSize().width);
+    panel.picture("strong_" + icon, {0.5f, 0}, {0.5f, 0});
+    const Layout::TextLook look{.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}};
+    panel.text(getLanguageText(kOwned), {0.1f, 0.85f}, look);
+    made->countLabel_ = panel.text("", {0.85f, 0.85f}, {.size = look.size, .color = look.color, .anchor = {1, 0.5f}});
+
+    auto* highlight = engine::NineSliceSprite::createWithSpriteFrameName("head_border.png");
+    highlight->setPreferredSize(size);
+    highlight->setTag(kHighlightTag);
+    highlight->setVisible(false);
+    panel.add(highlight, {0.5f, 0.5f});
+    made->shade_ = panel.add(createColorRect(size, {50, 50, 50}, 100), {0.5f, 0.5f});
+    made->refresh("");
+    return made;
+}
+
+RZItemUserData* RZGemSprite::stock() const {
+    return RZ::bag().getItemUserDataById(resIDC_);
+}
+
+void RZGemSprite::setGemValue(RZItemUserData* gem) {
+    gem_ = gem;
+    refresh("+");
+}
+
+int RZGemSprite::changeGemValue(int amount) {
+    if (!gem_) return 0;
+    ++idCount_;
+    gem_->usedCount += amount;
+    refresh("-");
+    return amount;
+}
+
+void RZGemSprite::setMaxselected(int count) {
+    selectedCount_ = count;
+    shade_->setVisible(!hasRoom());
+}
+
+bool RZGemSprite::hasRoom() const {
+    const int value = gem_ ? gem_->count : 0, used = gem_ ? gem_->usedCount : 0;
+    return selectedCount_ <= kMostSelected && stock()->count > used && value + used <= kHighestValue;
+}
+
+void RZGemSprite::refresh(const std::string& sign) {
+    const int used = gem_ ? gem_->usedCount : 0;
+    countLabel_->setString(std::to_string(stock()->count - used));
+    shade_->setVisible(!hasRoom());
+    if (!gem_ || !valueLabel_) return;
+    valueLabel_->setString(std::to_string(gem_->count) + (used > 0 ? sign + std::to_string(used) : ""));
+}

@@ -1,0 +1,133 @@
+#include "Component/cards/RZSelCard.h"
+
+#include "Utils/Numbers.h"
+#include "engine/actions/Actions.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+using engine::Ref;
+using engine::Sprite;
+
+namespace {
+
+enum { kGlideTag = 1, kCenteringTag };
+
+constexpr float kFarScale = 0.8f;
+constexpr float kCenterScale = 2;
+constexpr float kCenteringTime = 0.3f;
+
+constexpr float kGlideTime = 0.5f;
+/// Going back the other way round.
+constexpr float kReturnTime = 0.3f;
+/// A glide over less than this part of a turn takes less time.
+constexpr float kFullGlide = 0.1f;
+
+/// 0 at the far end of the ring, 1 at the near one.
+float nearness(float round) {
+    return (1 - std::cos(round * 2 * std::numbers::pi_v<float>)) / 2;
+}
+
+}  // namespace
+
+struct RZSelCard::Round {
+    using Subject = RZSelCard;
+    using Value = float;
+    static Value get(const RZSelCard& card) { return card.round_; }
+    static void set(RZSelCard& card, Value round) {
+        card.round_ = wrapUnit(round);
+        card.stand();
+    }
+};
+
+struct RZSelCard::Centering {
+    using Subject = RZSelCard;
+    using Value = float;
+    static Value get(const RZSelCard& card) { return card.centering_; }
+    static void set(RZSelCard& card, Value centering) {
+        card.centering_ = centering;
+        card.stand();
+    }
+};
+
+RZSelCard* RZSelCard::createWithSprite(const rzEllipseConfig& ring, Sprite* picture, float scale, float anchorY,
+                                       float round) {
+    auto* card = engine::createObject<RZSelCard>(ring, picture, scale, anchorY, round);
+    card->childSprite_ = picture;
+    return card;
+}
+
+RZSelCard* RZSelCard::createWithID(const rzEllipseConfig& ring, int id, float round) {
+    if (id > 0) return createWithData(ring, RZCardUserData::createFromRow(id).get(), round);
+    Sprite* base = Sprite::createWithSpriteFrameName("card_base.png");
+    base->setTag(0);
+    return engine::createObject<RZSelCard>(ring, base, 0.4f, 0.5f, round);
+}
+
+RZSelCard* RZSelCard::createWithData(const rzEllipseConfig& ring, RZCardUserData* record, float round) {
+    Sprite* picture = Sprite::create(record->getResName());
+    picture->setTag(record->getResIDC());
+    auto* card = engine::createObject<RZSelCard>(ring, picture, 0.3f, 0.1f, round);
+    card->dataSource_ = record;
+    return card;
+}
+
+bool RZSelCard::init(const rzEllipseConfig& ring, Sprite* picture, float scale, float anchorY, float round) {
+    ring_ = ring;
+    const engine::Size size = picture->getContentSize() * scale;
+    setContentSize(size);
+    setAnchorPoint(0.5f, anchorY);
+    setTag(picture->getTag());
+    picture->setScale(scale);
+    picture->setAnchorPoint(0.5f, 0);
+    picture->setPosition(size.width / 2, 0);
+    addChild(picture);
+    gotoRound(round);
+    return true;
+}
+
+void RZSelCard::gotoRound(float round) {
+    stopActionByTag(kGlideTag);
+    Round::set(*this, round);
+    targetRound_ = round_;
+}
+
+void RZSelCard::roundWithRound(float amount) {
+    if (!std::isfinite(amount)) return;
+    Round::set(*this, round_ + amount);
+    targetRound_ = wrapUnit(targetRound_ + amount);
+}
+
+void RZSelCard::roundToRound(float round, Way way) {
+    stopActionByTag(kGlideTag);
+    targetRound_ = wrapUnit(round);
+    float distance = -wrapUnit(round_ - targetRound_);
+    if (distance < -0.9999f) distance = 0;  // it stands there, but for a rounding error
+    float seconds = kGlideTime;
+    if (way == Way::Shorter && distance < -0.5f) {
+        distance += 1;
+        seconds = kReturnTime;
+    }
+    seconds *= std::min(std::abs(distance) / kFullGlide, 1.0f);
+    // By an amount and not to a place, so that the ring may turn meanwhile.
+    auto* glide = engine::EaseOut::create(engine::ChangeBy<Round>::create(seconds, distance), 2);
+    glide->setTag(kGlideTag);
+    runAction(glide);
+}
+
+void RZSelCard::moveToCenter(bool inside) {
+    stopActionByTag(kCenteringTag);
+    auto* move = engine::EaseOut::create(engine::ChangeTo<Centering>::create(kCenteringTime, inside ? 1 : 0), 2);
+    move->setTag(kCenteringTag);
+    runAction(move);
+}
+
+void RZSelCard::stand() {
+    const engine::Point onRing = ring_.at(round_);
+    const engine::Point position = onRing + (ring_.center - onRing) * centering_;
+    const float scaleOnRing = kFarScale + (1 - kFarScale) * nearness(round_);
+    setPosition(position);
+    setScale(scaleOnRing + (kCenterScale - scaleOnRing) * centering_);
+    setZOrder(static_cast<int>(900 - position.y));
+}

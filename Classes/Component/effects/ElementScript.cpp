@@ -1,0 +1,159 @@
+#include "Component/effects/ElementScript.h"
+
+#include "Utils/Json.h"
+#include "Utils/RZAction.h"
+#include "Utils/Scales.h"
+#include "engine/actions/Actions.h"
+#include "engine/base/Log.h"
+
+#include <algorithm>
+#include <vector>
+
+using engine::Factor;
+using engine::FiniteAction;
+using engine::Point;
+
+namespace {
+
+/// All that one action may want to know.
+struct Step {
+    float duration, value;
+    Factor scale, currentScale;
+    Point point;
+    float height;
+    int jumps;
+    int range;
+};
+
+struct ActionKind {
+    int code;
+    const char* name;
+    FiniteAction* (*make)(const Step& step);
+};
+
+template <class Action>
+FiniteAction* instant(const Step&) {
+    return Action::create();
+}
+
+template <class Action>
+FiniteAction* lasting(const Step& step) {
+    return Action::create(step.duration);
+}
+
+template <class Action>
+FiniteAction* turning(const Step& step) {
+    return Action::create(step.duration, step.value);
+}
+
+template <class Action>
+FiniteAction* moving(const Step& step) {
+    return Action::create(step.duration, step.point);
+}
+
+template <class Action>
+FiniteAction* jumping(const Step& step) {
+    return Action::create(step.duration, step.point, step.height, step.jumps);
+}
+
+bool isSame(Factor a, Factor b) {
+    return a.x == b.x && a.y == b.y;
+}
+
+// Either scales each side on its own, or both by the one value, when the sides are left at what says nothing.
+FiniteAction* scaleBy(const Step& step) {
+    return engine::ScaleBy::create(step.duration, isSame(step.scale, 0) ? step.value : step.scale);
+}
+
+FiniteAction* scaleTo(const Step& step) {
+    return engine::ScaleTo::create(step.duration, isSame(step.scale, step.currentScale) ? step.value : step.scale);
+}
+
+// Both bend the picture over a net of so many tiles.
+constexpr int kColumns = 15, kRows = 10;
+
+FiniteAction* waves(const Step& step) {
+    return engine::Waves::create(step.duration, kColumns, kRows, 20, 1);
+}
+
+FiniteAction* shaky(const Step& step) {
+    return engine::Shaky::create(step.duration, kColumns, kRows, step.range);
+}
+
+constexpr ActionKind kActions[] = {
+    {7, "place", [](const Step& step) -> FiniteAction* { return engine::Place::create(step.point); }},
+    {8, "hide", instant<engine::Hide>},
+    {9, "wait", lasting<engine::DelayTime>},
+    {10, "show", instant<engine::Show>},
+    {11, "scaleby", scaleBy},
+    {12, "scaleto", scaleTo},
+    {13, "fadein", lasting<engine::FadeIn>},
+    {14, "fadeout", lasting<engine::FadeOut>},
+    {15, "rotateby", turning<engine::RotateBy>},
+    {16, "rotateto", turning<engine::RotateTo>},
+    {17, "moveby", moving<engine::MoveBy>},
+    {18, "moveto", moving<engine::MoveTo>},
+    {19, "jumpby", jumping<engine::JumpBy>},
+    {20, "jumpto", jumping<engine::JumpTo>},
+    {21, "waves", waves},
+    {22, "shaky", shaky},
+    {50, "remove", instant<engine::Hide>},  // it is there again for the next play
+    {51, "zorder", instant<RZZorder>},
+};
+
+/// Null for none, and for one that doesn't exist.
+const ActionKind* findAction(const Json::Value& action) {
+    if (action.isString()) {
+        const std::string name = action.asString();
+        const auto* found = std::ranges::find(kActions, name, &ActionKind::name);
+        if (found != std::end(kActions)) return found;
+        engine::log("RZElement::covertActionType MISS: %s", name.c_str());
+        return nullptr;
+    }
+    const auto* found = std::ranges::find(kActions, action.isNumeric() ? action.asDouble() : 0, &ActionKind::code);
+    return found == std::end(kActions) ? nullptr : found;
+}
+
+}  // namespace
+
+ElementScript::Part ElementScript::build(const Json::Value& item) const {
+    const int type = static_cast<int>(jsonNumber(item, "Type"));
+    return type > 0 ? buildGroup(type, item["Actions"]) : buildAction(item);
+}
+
+ElementScript::Part ElementScript::buildGroup(int type, const Json::Value& items) const {
+    if (!items.isArray()) return {};
+    std::vector<FiniteAction*> actions;
+    int sum = 0, longest = 0;
+    for (const Json::Value& item : items) {
+        const Part part = build(item);
+        actions.push_back(part.action);
+        sum += part.seconds;
+        longest = std::max(longest, part.seconds);
+    }
+    if (type == 1) return {engine::Sequence::create(actions), sum};
+    if (type == 2) return {engine::Spawn::create(actions), longest};
+    return {nullptr, sum};
+}
+
+ElementScript::Part ElementScript::buildAction(const Json::Value& item) const {
+    if (!item.isObject()) return {};
+    if (item.isMember("AnchorPoint")) element_->setAnchorPoint(engine::parsePoint(jsonText(item, "AnchorPoint")));
+    const ActionKind* kind = findAction(item["Action"]);
+    if (!kind) return {};
+
+    const float duration = jsonFraction(item, "Duration", 0);
+    const Factor currentScale{element_->getScaleX(), element_->getScaleY()};
+    const Point point = engine::parsePoint(jsonText(item, "Point"));
+    return {kind->make({
+                .duration = duration * timeFactor_,
+                .value = jsonFraction(item, "Value", 0),
+                .scale = {jsonFraction(item, "Scalex", currentScale.x), jsonFraction(item, "scaley", currentScale.y)},
+                .currentScale = currentScale,
+                .point = {point.x * stage_.width, point.y * stage_.height},
+                .height = jsonFraction(item, "Height", 0) * getResourceScale(),
+                .jumps = static_cast<int>(jsonFraction(item, "Jumps", 1)),
+                .range = static_cast<int>(jsonFraction(item, "Times", 4)),
+            }),
+            static_cast<int>(duration)};
+}

@@ -1,0 +1,83 @@
+#include "Component/effects/RZComponent.h"
+
+#include "Utils/Json.h"
+#include "Utils/Scales.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+
+#include <algorithm>
+
+using engine::Point;
+using engine::Size;
+
+namespace {
+
+/// Null, with a log line, when the file can't be read.
+Json::Value readJsonFile(const std::string& file) {
+    const auto text = engine::Files::shared().read(file);
+    if (!text) engine::assertFailed("file is open fail!");
+    const auto content = parseJsonObject(text.value_or(""));
+    if (!content) engine::log("Json::Reader Parse error! %s", file.c_str());
+    return content.value_or(Json::Value());
+}
+
+}  // namespace
+
+RZComponent* RZComponent::create(const std::string& file, float timeFactor) {
+    return engine::createObject<RZComponent>(file, timeFactor);
+}
+
+bool RZComponent::init(const std::string& file, float timeFactor) {
+    const Json::Value effect = readJsonFile(file);
+    if (effect.isNull()) return true;
+    const Point size = engine::parsePoint(jsonText(effect, "Rect"));
+    setContentSize(Size{size.x, size.y} * getResourceScale());
+    anchor_ = effect.isMember("Anchor") ? engine::parsePoint(jsonText(effect, "Anchor")) : Point{0.5f, 0.5f};
+    addElements(effect["Elements"], timeFactor);
+    return true;
+}
+
+void RZComponent::addElements(const Json::Value& elements, float timeFactor) {
+    if (!elements.isArray()) return;
+    Json::Value script;
+    for (const Json::Value& description : elements) {
+        if (!description.isObject()) continue;
+        if (!description["script"].isNull()) script = description["script"];
+        const std::string scriptFile = jsonText(description, "element");
+        auto* element = RZElement::create(description, scriptFile.empty() ? script : readJsonFile(scriptFile),
+                                          getContentSize(), timeFactor);
+        const int id = static_cast<int>(jsonNumber(description, "id"));
+        addChild(element, 800 - id, id);
+        elements_.emplace_back(element);
+        maxDuration_ = std::max(maxDuration_, element->getMaxDuration());
+    }
+}
+
+void RZComponent::play(bool loop, EffectEnd end) {
+    end_ = std::move(end);
+    for (const auto& element : elements_) {
+        if (!loop && element->getMaxDuration() == maxDuration_) {
+            element->playOnce([this] { onEndPlay(); });
+        } else {
+            element->play(loop);
+        }
+    }
+}
+
+bool RZComponent::endsByItself() const {
+    return std::ranges::any_of(
+        elements_, [this](const auto& layer) { return layer->hasScript() && layer->getMaxDuration() == maxDuration_; });
+}
+
+void RZComponent::onEndPlay() {
+    const engine::Ref<RZComponent> keeper(this);
+    const EffectEnd end = std::exchange(end_, {});
+    removeFromParent();
+    if (end) end();
+}
+
+void RZComponent::cleanup() {
+    // Whoever waits has gone with the stage, or will do so.
+    end_ = {};
+    Node::cleanup();
+}

@@ -1,0 +1,103 @@
+#include "Component/effects/RZElement.h"
+
+#include "Component/effects/ElementScript.h"
+#include "Utils/Json.h"
+#include "Utils/Scales.h"
+#include "Utils/Text.h"
+#include "engine/actions/Actions.h"
+#include "engine/drawing/TextureCache.h"
+
+using engine::Animate;
+using engine::Point;
+using engine::RepeatForever;
+
+RZElement* RZElement::create(const Json::Value& description, const Json::Value& script, engine::Size stage,
+                             float timeFactor) {
+    auto* made = engine::createObject<RZElement>();
+    made->addPicture(description);
+
+    const Point place =
+        description.isMember("position") ? engine::parsePoint(jsonText(description, "position")) : Point{0.5f, 0.5f};
+    made->beginPosition_ = {place.x * stage.width, place.y * stage.height};
+    made->setPosition(made->beginPosition_);
+    made->setVisible(jsonFraction(description, "visible", 1) > 0);
+    if (description.isMember("anchor")) made->setAnchorPoint(engine::parsePoint(jsonText(description, "anchor")));
+
+    if (!script.isNull()) made->setScript(script, stage, timeFactor);
+    made->scale0_ = made->getScale() * jsonFraction(description, "scale", 1);
+    made->setScale(made->scale0_);
+    return made;
+}
+
+void RZElement::addPicture(const Json::Value& description) {
+    // Light brightens what lies below it.
+    if (jsonFraction(description, "light", 0) > 0) {
+        setBlendFunc({engine::BlendFactor::SrcAlpha, engine::BlendFactor::One});
+    }
+    const std::string particles = jsonText(description, "particle"), file = jsonText(description, "file");
+    if (!particles.empty()) return addParticles(particles, jsonText(description, "texture"));
+    if (!file.empty()) {
+        initWithFile(file);
+        return;
+    }
+    const std::string files = jsonText(description, "files");
+    if (files.empty()) return;
+    const int last = static_cast<int>(jsonFraction(description, "frames", 1));
+    const bool backwards = jsonFraction(description, "reverse", 0) > 0;
+    initWithFile(fillFormat(files, 1));
+    animation_ = engine::Animation::create({}, jsonFraction(description, "duration", 0.02f));
+    for (int i = 1; i <= last; ++i) {
+        animation_->addSpriteFrameWithFile(fillFormat(files, backwards ? last + 1 - i : i));
+    }
+}
+
+void RZElement::addParticles(const std::string& file, const std::string& texture) {
+    particles_ = engine::ParticleSystem::create(file);
+    particles_->setPosition(0, 0);
+    particles_->setScale(getResourceScale());
+    if (!texture.empty()) particles_->setTexture(engine::TextureCache::shared().addImage(texture));
+    addChild(particles_.get(), 1);
+}
+
+void RZElement::setScript(const Json::Value& script, engine::Size stage, float timeFactor) {
+    // The actions are built for the size that the element begins with.
+    setScale(jsonFraction(script, "Scale", 1));
+    beginVisible_ = jsonFraction(script, "Visible", 1) > 0;
+    beginOpacity_ = static_cast<std::uint8_t>(static_cast<int>(jsonFraction(script, "Opacity", 255)));
+    setOpacity(beginOpacity_);
+    const auto [action, seconds] = ElementScript(this, stage, timeFactor).build(script);
+    script_ = action;
+    maxDuration_ = seconds;
+}
+
+void RZElement::play(bool loop) {
+    restore();
+    playAnimation();
+    if (!script_) return;
+    runAction(loop ? RepeatForever::create(script_.get()) : static_cast<engine::Action*>(script_.get()));
+}
+
+void RZElement::playOnce(EffectEnd end) {
+    restore();
+    if (!script_) return;
+    playAnimation();
+    runAction(engine::Sequence::create(script_.get(), engine::CallFunc::create(std::move(end))));
+}
+
+void RZElement::restore() {
+    stopAllActions();
+    if (particles_) {
+        particles_->resetSystem();
+        particles_->scheduleUpdate();  // which ended when the effect left the stage
+    }
+    if (!script_) return;
+    setScale(scale0_);
+    setRotation(0);
+    setOpacity(beginOpacity_);
+    setPosition(beginPosition_);
+    setVisible(beginVisible_);
+}
+
+void RZElement::playAnimation() {
+    if (animation_) runAction(RepeatForever::create(Animate::create(animation_.get())));
+}

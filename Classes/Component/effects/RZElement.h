@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Component/effects/RZElementCache.h"
+#include "engine/drawing/ParticleSystem.h"
+
+#include <json/value.h>
+
+/// One layer of a drawn effect: a picture, a few frames or particles, and what they do.
+class RZElement : public engine::Sprite {
+public:
+    /// `script` may be null.
+    static RZElement* create(const Json::Value& description, const Json::Value& script, engine::Size stage,
+                             float timeFactor);
+
+    /// The length of its script in whole seconds, before the time factor.
+    int getMaxDuration() const { return maxDuration_; }
+    bool hasScript() const { return static_cast<bool>(script_); }
+
+    /// Starts over from its first state.
+    void play(bool loop);
+    /// The same once, and then `end`. Without a script it stands still, and there is no end.
+    void playOnce(EffectEnd end);
+
+private:
+    void addPicture(const Json::Value& description);
+    void addParticles(const std::string& file, const std::string& texture);
+    void setScript(const Json::Value& script, engine::Size stage, float timeFactor);
+    void restore();
+    void playAnimation();
+
+    engine::Ref<engine::Animation> animation_;
+    engine::Ref<engine::ParticleSystem> particles_;
+    engine::Ref<engine::FiniteAction> script_;
+    int maxDuration_ = 0;
+
+    // --- How it begins each time, when it has a script.
+    engine::Point beginPosition_;
+    float scale0_ = 1;
+    std::uint8_t beginOpacity_ = 255;
+    bool beginVisible_ = true;
+};

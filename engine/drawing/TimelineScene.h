@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+#include <iosfwd>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// A small scene from a file: pictures and particles around the node's place, and one timeline that moves them. It
+/// starts when it comes on the stage, and leaves it at the end, unless it is one to repeat.
+///
+///     # a halo that comes up and turns for ever
+///     repeat
+///     picture effect/halo.png light
+///         0    scale 0.4 opacity 0
+///         0.5  scale 1 opacity 255 turn 60
+///         2    at 0 20 turn 360
+///     particles particle/embers.plist
+///
+/// Later layers lie in front. `light` brightens what lies below. A time, in seconds, is followed by where the layer is
+/// then; between two times it glides.
+class TimelineScene : public Node {
+public:
+    /// Null, with a log line, when the file doesn't exist or holds no layers.
+    static TimelineScene* create(const std::string& file);
+    bool init(const std::string& file);
+
+    void update(float elapsed) override;
+
+private:
+    /// What one number does over time.
+    class Track {
+    public:
+        void add(float time, float value) { keys_.push_back({time, value}); }
+        float at(float time, float otherwise) const;
+
+    private:
+        struct Key {
+            float time, value;
+        };
+        std::vector<Key> keys_;
+    };
+    struct Layer {
+        Node* node;
+        Track x, y, scale, turn, opacity;
+    };
+
+    void addLayer(Node* node);
+    void readKeys(float time, std::istream& words);
+    void show() const;
+
+    std::vector<Layer> layers_;
+    float length_ = 0;
+    float time_ = 0;
+    bool repeats_ = false;
+};
+
+}  // namespace engine

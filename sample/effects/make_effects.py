@@ -1,0 +1,119 @@
+"""Writes the effects of the YAML files beside it as the game reads them, into the folder given as the only argument.
+
+An effect is a list of layers, the first one in front. Each is a `light`, which brightens what lies below, or a `picture`
+(both files of the folder "effect"), or `particles`, which start with the effect. What it does has times in seconds:
+
+    start   when it begins to show (0)
+    fade    how long it comes, stays and goes: [0.1, 0.5, 0.2]
+    at      its place in pixels from the effect's middle
+    scale   of one number, or of two for its width and height
+    turn    in degrees, clockwise
+    frames  of an animation whose file is named with %d: [how many, seconds for each]
+    anchor  the point of the picture that stands at its place ([0.5, 0.5])
+
+`at`, `scale` and `turn` hold one value, or several by their times since the start: {0: 0.2, 0.3: 1}."""
+import json
+import pathlib
+import sys
+
+import yaml
+
+# Lengths are written in steps of this many seconds. Whoever plays an effect gives the step as its time factor.
+STEP = 0.08
+STAGE = 200
+
+
+def point(place):
+    return f"{{{place[0]:g},{place[1]:g}}}"
+
+
+def on_stage(place):
+    return point([0.5 + place[0] / STAGE, 0.5 + place[1] / STAGE])
+
+
+def action(name, seconds=0.0, **values):
+    return {"Action": name, "Duration": round(seconds / STEP, 3), **values}
+
+
+def group(kind, actions):
+    return {"Type": kind, "Actions": actions}
+
+
+def keys(value):
+    return sorted(value.items()) if isinstance(value, dict) else [(0, value)]
+
+
+def scale_to(seconds, scale):
+    wide, high = scale if isinstance(scale, list) else (scale, scale)
+    return action("scaleto", seconds, Value=wide, Scalex=wide, scaley=high)
+
+
+MOVES = {
+    "at": lambda seconds, place: action("moveto", seconds, Point=on_stage(place)),
+    "scale": scale_to,
+}
+
+
+def glide(name, value):
+    """The actions that lead a layer from one value to the next."""
+    steps, before = [], 0
+    for time, goal in keys(value):
+        steps.append(MOVES[name](time - before, goal))
+        before = time
+    return group(1, steps)
+
+
+def turn(value):
+    """Turns add up, so that a whole one isn't lost."""
+    steps, before, angle = [], 0, 0
+    for time, goal in keys(value):
+        steps.append(action("rotateby", time - before, Value=goal - angle))
+        before, angle = time, goal
+    return group(1, steps)
+
+
+def make_layer(number, layer):
+    made = {"id": number}
+    for name in ("light", "picture"):
+        if name in layer:
+            made["files" if "frames" in layer else "file"] = f"effect/{layer[name]}.png"
+    if "light" in layer:
+        made["light"] = 1
+    if "frames" in layer:
+        made["frames"], made["duration"] = layer["frames"]
+    if "anchor" in layer:
+        made["anchor"] = point(layer["anchor"])
+    if "particles" in layer:
+        made |= {"particle": f"particle/{layer['particles']}.plist", "position": on_stage(layer.get("at", [0, 0]))}
+        return made | {"script": action("wait")}
+    coming, staying, going = layer["fade"]
+    life = [action("fadein", coming), action("wait", staying), action("fadeout", going)]
+    moves = [glide(name, layer[name]) for name in MOVES if name in layer]
+    if "turn" in layer:
+        moves.append(turn(layer["turn"]))
+    wait = [action("wait", layer["start"])] if "start" in layer else []
+    made["script"] = {"Opacity": 0, **group(1, [*wait, group(2, [group(1, life), *moves])])}
+    return made
+
+
+def length(layer):
+    return layer.get("start", 0) + sum(layer.get("fade", [0]))
+
+
+def make_effect(effect):
+    layers = [make_layer(number, layer) for number, layer in enumerate(effect, 1)]
+    # Lengths count in whole steps: one layer without a picture lasts longest for certain, and ends the effect.
+    clock = round(max(map(length, effect)) / STEP) + 1
+    layers.append({"id": len(layers) + 1, "script": group(1, [{"Action": "wait", "Duration": clock}])})
+    return {"Rect": point([STAGE, STAGE]), "Elements": layers}
+
+
+def main(folder):
+    folder.mkdir(parents=True, exist_ok=True)
+    for path in sorted(pathlib.Path(__file__).parent.glob("*.yaml")):
+        for name, effect in yaml.safe_load(path.read_text()).items():
+            (folder / f"{name}.json").write_text(json.dumps(make_effect(effect), indent=1))
+
+
+if __name__ == "__main__":
+    main(pathlib.Path(sys.argv[1]))

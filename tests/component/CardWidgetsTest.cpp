@@ -1,0 +1,153 @@
+#include "Component/cards/RZActivtyPlateSprite.h"
+#include "Component/cards/RZAnnounceSprite.h"
+#include "Component/cards/RZCPropSprite.h"
+#include "Component/cards/RZCardBoxSprite.h"
+#include "Component/cards/RZCardListSprite.h"
+#include "engine/text/BitmapLabel.h"
+#include "tests/component/ComponentTest.h"
+
+using namespace engine;
+
+namespace {
+
+class CardWidgetsTest : public ComponentTest {
+protected:
+    CardWidgetsTest() {
+        for (const char* sheet : {"iphone/ui/ui-cardform.plist", "iphone/ui/ui-main.plist"}) {
+            SpriteFrameCache::shared().addSpriteFramesWithFile(sheet);
+        }
+    }
+};
+
+/// The numbers on a row, from the left.
+std::string numbersOn(const Node* row) {
+    std::string all;
+    for (const auto& child : row->getChildren()) {
+        if (const auto* number = dynamic_cast<BitmapLabel*>(child.get())) all += "[" + number->getString() + "]";
+    }
+    return all;
+}
+
+}  // namespace
+
+TEST_F(CardWidgetsTest, ACoveredBoxCanOnlyBeTakenBack) {
+    const auto card = RZCardUserData::createFromRow(12010001);
+    auto* box = place(RZCardBoxSprite::create(card.get()));
+    const auto shown = [&] {
+        return std::ranges::count_if(box->getChildren(), [](const auto& part) { return part->isVisible(); });
+    };
+    const auto plain = shown();
+    box->setIsPressed(true);
+    EXPECT_EQ(shown(), plain + 1);
+    box->setIsSelected(true);
+    EXPECT_EQ(shown(), plain + 1) << "still pressed";
+
+    box->setIsSelected(false);
+    box->setIsFocused(true);
+    EXPECT_EQ(shown(), plain + 1);
+    box->setIsSelected(true);
+    EXPECT_EQ(shown(), plain + 1) << "blinks though it is selected";
+    box->setIsSelected(false);
+    EXPECT_EQ(shown(), plain + 1) << "blinks no more";
+    box->setIsFocused(false);
+
+    box->setIsPressed(true);
+    box->setIsEnabled(true);
+    EXPECT_EQ(shown(), plain + 1) << "pressed under its cover";
+    box->setIsSelected(true);
+    box->setIsPressed(true);
+    box->setIsFocused(true);
+    EXPECT_EQ(shown(), plain + 1);
+    box->setUnenableIsSelected(true);
+    EXPECT_TRUE(box->getIsSelected());
+}
+
+TEST_F(CardWidgetsTest, PanelsShowValuesTheirMaximumAndTheirChange) {
+    struct Case {
+        RZCardPropertyRecord record;
+        const char* numbers;
+    };
+    const Case cases[] = {{{"propico_hp.png", 120, 20, kCardPropertyHP}, "[100][+20]"},
+                          {{"propico_hp.png", 95, -5, kCardPropertyHP}, "[100][-5]"},
+                          {{"propico_hp.png", 120, 0, kCardPropertyHP}, "[120]"},
+                          {{"propico_jz.png", 0, 0, kCardPropertyCost}, "[]"},
+                          {{"level", 7, 0, 50, kCardPropertyLevel}, "[7/50]"}};
+    for (const auto& [record, numbers] : cases) {
+        const auto* fresh = RZCPropSprite::createWithData("prop7_border.png", {record});
+        EXPECT_EQ(numbersOn(fresh->getChildByTag(record.kind)), numbers);
+        auto* updated = RZCPropSprite::createWithData("prop7_border.png", {{"propico_hp.png", 3, 1, record.kind}});
+        updated->updateDatas({record, {"propico_gj.png", 1, 0, kCardPropertyAttack}});
+        EXPECT_EQ(numbersOn(updated->getChildByTag(record.kind)), numbers) << "after an update";
+    }
+}
+
+TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyWhatShows) {
+    RZCardListSprite::Cards many;
+    for (int i = 0; i < 500; ++i) many.push_back(RZCardUserData::createFromRow(12010001 + i % 4));
+    std::string story;
+    auto* list = place(
+        RZCardListSprite::createWithData(many, 0.6f, [&](int page) { story += "page " + std::to_string(page) + ";"; }));
+    list->setSelectedFunc([&](const auto& picked) { story += std::to_string(picked.size()) + " picked;"; });
+    EXPECT_LE(list->getContentView()->getContainer()->getChildrenCount(), 2);
+
+    tap({320, 480});
+    EXPECT_EQ(story, "") << "picked though nobody may";
+    list->setCanChecked(true);
+    list->selecedCurrent();
+    list->pageView(3);
+    list->pageView(-1);
+    frames(1);
+    tap({320, 480});
+    EXPECT_EQ(story, "1 picked;page 3;page 2;2 picked;");
+    EXPECT_EQ(list->getSelectDatas(), (RZCardListSprite::Cards{many[0], many[2]}));
+    list->pageView(-9);
+    frames(1);
+    tap({320, 480});
+    EXPECT_EQ(list->getSelectDatas(), RZCardListSprite::Cards{many[2]});
+
+    auto* empty = place(RZCardListSprite::createWithData({}, 0.6f));
+    empty->selecedCurrent();
+    EXPECT_TRUE(empty->getSelectDatas().empty());
+}
+
+TEST_F(CardWidgetsTest, ActivitiesTurnToAndFro) {
+    std::string chosen;
+    auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas(
+        [&](RZActivityUserData* activity) { chosen += std::to_string(activity->getResIDC()); }));
+    const auto drop = [&](int id) {
+        const auto activity = RZActivityUserData::create();
+        activity->initWithIDC(id);
+        plate->addActivtyData(activity.get());
+    };
+    drop(1);
+    const auto pageAfter = [&](float time) {
+        seconds(time);
+        tap({320, 480});
+        return std::exchange(chosen, "");
+    };
+    std::string pages = pageAfter(0.1f);
+    for (int i = 0; i < 8; ++i) pages += pageAfter(5.2f);
+    EXPECT_EQ(pages, "123454321");
+
+    drag({320, 480}, {200, 480});
+    release({200, 480});
+    EXPECT_EQ(pageAfter(1), "2");
+    drag({320, 480}, {400, 480});
+    release({400, 480});
+    EXPECT_EQ(pageAfter(1), "1");
+}
+
+TEST_F(CardWidgetsTest, AnAnnouncementSlidesOutAndBackInTime) {
+    auto* panel = place(RZAnnounceSprite::createAnnounceWithFileFrameName("btn_bg.png", "Dusk falls.", 3));
+    const float width = panel->getContentSize().width;
+    panel->open();
+    panel->open();
+    seconds(1);
+    EXPECT_NEAR(panel->getPositionX(), 320 - width, 0.01f);
+    tap(panel->getPosition());
+    seconds(0.5f);
+    EXPECT_NEAR(panel->getPositionX(), 320, 0.01f);
+    panel->open();
+    seconds(2);
+    EXPECT_NEAR(panel->getPositionX(), 320, 0.01f) << "its time was up";
+}

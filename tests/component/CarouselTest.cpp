@@ -1,0 +1,274 @@
+#include "Component/cards/RZEllipseSprite.h"
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Utils/Numbers.h"
+#include "tests/component/ComponentTest.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+constexpr int kKnight = 12010001;
+
+/// A ring of 512 x 160 in the middle of the window.
+class CarouselTest : public ComponentTest {
+protected:
+    CarouselTest() {
+        SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-cardmake.plist");
+        ring = RZEllipseSprite::create({{320, 480}, 256, 80});
+        ring->setSelectFunc([this](RZSelCard* card) { chosen.push_back(card); });
+        scene().addChild(ring);
+    }
+
+    static Sprite* picture(int tag = kKnight) {
+        Sprite* made = Sprite::create("blank.png", {0, 0, 300, 400});
+        made->setTag(tag);
+        return made;
+    }
+    RZSelCard* add(int tag = kKnight) { return ring->addNewObject(picture(tag), 0.3f, 0.1f); }
+    /// Where a finger touches the card.
+    static Point on(const RZSelCard* card) { return card->convertToWorldSpace({card->getContentSize().width / 2, 60}); }
+
+    std::vector<RZSelCard*> cards() const {
+        std::vector<RZSelCard*> all;
+        while (RZSelCard* next = ring->getObject(static_cast<int>(all.size()))) all.push_back(next);
+        return all;
+    }
+    /// Each card stands one place before the next.
+    void expectEvenly(std::size_t count) const {
+        const auto all = cards();
+        ASSERT_EQ(all.size(), count);
+        for (std::size_t i = 0; i < count; ++i) {
+            const float gap = wrapUnit(all[i]->getRound() - all[(i + 1) % count]->getRound());
+            EXPECT_NEAR(gap, 1 / static_cast<float>(count), 0.001f) << "behind card " << i;
+        }
+    }
+
+    RZEllipseSprite* ring;
+    std::vector<RZSelCard*> chosen;
+};
+
+}  // namespace
+
+TEST_F(CarouselTest, NearCardsAreLargerAndDrawnLater) {
+    RZSelCard* card = add();
+    card->gotoRound(0.25f);
+    EXPECT_NEAR(card->getPositionX(), 512, 0.01f);
+    EXPECT_NEAR(card->getPositionY(), 80, 0.01f);
+    card->gotoRound(-1);
+    EXPECT_EQ(card->getRound(), 0);
+    const float farScale = card->getScale();
+    const int farZ = card->getZOrder();
+    card->gotoRound(0.5f);
+    EXPECT_GT(card->getScale(), farScale);
+    EXPECT_GT(card->getZOrder(), farZ);
+}
+
+TEST_F(CarouselTest, CardsGlideTheWayTheyAreAsked) {
+    RZSelCard* card = add();
+    struct Case {
+        float to;
+        RZSelCard::Way way;
+        float soon;
+    };
+    for (const auto& [to, way, soon] : {Case{0.3f, RZSelCard::Way::Falling, 0.7f},
+                                        {0.3f, RZSelCard::Way::Shorter, 0.2f},
+                                        {0.1f, RZSelCard::Way::Falling, 0.1f},
+                                        {0.1000001f, RZSelCard::Way::Falling, 0.1f}}) {
+        card->gotoRound(0.1f);
+        card->roundToRound(to, way);
+        seconds(0.1f);
+        EXPECT_NEAR(card->getRound(), soon, 0.25f) << to;
+        seconds(0.6f);
+        EXPECT_NEAR(card->getRound(), to, 0.0001f);
+    }
+}
+
+TEST_F(CarouselTest, FollowsTheFingerAndCoastsOnItsWay) {
+    RZSelCard* card = add();
+    for (const float way : {90.0f, -90.0f}) {
+        seconds(2);
+        card->gotoRound(0.5f);
+        const Point start = on(card);
+        press(start);
+        move({start.x + way / 15, start.y});
+        for (int i = 0; i < 10; ++i) {
+            move({start.x + way * static_cast<float>(i + 1) / 10, start.y});
+            frames(1);
+        }
+        EXPECT_NEAR(on(card).x - start.x, way, 10) << "lags behind";
+        const float held = on(card).x;
+        release({start.x + way, start.y});
+        seconds(0.2f);
+        EXPECT_GT((on(card).x - held) / way, 0.3f) << "no swing";
+        press(on(card));
+        const float stopped = card->getRound();
+        seconds(0.5f);
+        EXPECT_EQ(card->getRound(), stopped) << "a finger doesn't stop it";
+        release(on(card));
+    }
+    EXPECT_EQ(chosen.size(), 2u) << "only the two that stopped it were taps";
+}
+
+TEST_F(CarouselTest, ATapChoosesTheNearestOfCardsThatOverlap) {
+    RZSelCard* far = add();
+    RZSelCard* near = add();
+    far->gotoRound(0.42f);
+    near->gotoRound(0.45f);
+    tap(on(far));
+    EXPECT_EQ(chosen, std::vector{near});
+    EXPECT_EQ(near->getRound(), 0.45f);
+
+    chosen.clear();
+    ring->getNoneCard()->gotoRound(0.7f);
+    tap(ring->getNoneCard()->convertToWorldSpace({20, 10}));
+    EXPECT_TRUE(chosen.empty()) << "a free place was chosen";
+}
+
+TEST_F(CarouselTest, CardsMakeRoomWhateverElseMoves) {
+    for (int i = 0; i < 5; ++i) add();
+    frames(5);
+    add();
+    ring->manualRolling(0.07f);
+    seconds(1);
+    expectEvenly(7);
+    ring->removeObject(cards()[2]);
+    seconds(1);
+    expectEvenly(6);
+    ring->resetObjects();
+    seconds(1);
+    expectEvenly(6);
+}
+
+TEST_F(CarouselTest, TheFreePlaceGoesWhenTheRingIsFull) {
+    for (int i = 0; i < 7; ++i) add();
+    EXPECT_FALSE(ring->getNoneCard()->isVisible());
+    add();
+    seconds(1);
+    expectEvenly(8);
+    RZSelCard* third = cards()[2];
+    const float place = third->getRound();
+    ring->removeObject(third);
+    seconds(1);
+    EXPECT_EQ(cards()[2], ring->getNoneCard());
+    EXPECT_TRUE(ring->getNoneCard()->isVisible());
+    EXPECT_NEAR(ring->getNoneCard()->getRound(), place, 0.0001f);
+
+    ring->clearObject();
+    EXPECT_EQ(cards(), std::vector{ring->getNoneCard()});
+}
+
+TEST_F(CarouselTest, ACardReturnsFromTheMiddleToWhereItsPlaceHasTurned) {
+    ring->setIsCanselected(true);
+    for (const float round : {0.95f, 0.2f, 0.45f, 0.7f}) ring->addNewObject(kKnight, round);
+    ring->getNoneCard()->setVisible(false);
+    RZSelCard* first = cards()[0];
+    RZSelCard* second = cards()[1];
+    ring->centerObject(first);
+    seconds(0.5f);
+    EXPECT_NEAR(first->getPositionX(), 256, 0.01f);
+    EXPECT_EQ(first->getScale(), 2);
+
+    ring->manualRolling(0.04f);
+    seconds(1);
+    const float turned = 0.04f * 2.5f;
+    EXPECT_NEAR(ring->getNoneCard()->getRound(), 0.7f + turned, 0.001f);
+    ring->centerObject(second);
+    seconds(0.5f);
+    EXPECT_NEAR(first->getRound(), 0.7f + turned, 0.001f);
+    EXPECT_LE(first->getScale(), 1);
+
+    tap(on(second));
+    seconds(0.5f);
+    EXPECT_EQ(ring->getCenterCard(), nullptr);
+    EXPECT_EQ(chosen, std::vector<RZSelCard*>{nullptr});
+    EXPECT_NEAR(second->getRound(), 0.45f + turned, 0.001f);
+    EXPECT_FALSE(ring->getNoneCard()->isVisible());
+}
+
+TEST_F(CarouselTest, UnknownCardsGiveTheirPlacesAndComeBackFresh) {
+    std::vector<RZSelCard*> unknown;
+    for (int i = 0; i < 8; ++i) {
+        const auto record = RZCardUserData::create();
+        record->initWithIDC(RZEllipseSprite::kUnknownCardId);
+        auto* look = RZTeamCardSprite::create(record.get(), 1, true);
+        look->setTag(RZEllipseSprite::kUnknownCardId);
+        unknown.push_back(ring->addNewObject(look, 0.3f, 0.1f));
+        unknown.back()->setDataSource(record.get());
+    }
+    seconds(1);
+    expectEvenly(8);
+    RZSelCard* replaced = cards()[0];
+    const float place = replaced->getRound();
+    RZSelCard* card = add();
+    EXPECT_EQ(card->getUnknowCard(), replaced);
+    EXPECT_NEAR(card->getRound(), place, 0.0001f);
+    EXPECT_FALSE(replaced->isVisible());
+    expectEvenly(8);
+
+    const auto usedUp = [&] {
+        return std::ranges::count_if(unknown, [](auto* one) { return one->getDataSource()->isReincarnateEnd; });
+    };
+    ring->selectUnknowCard();
+    ring->selectUnknowCard();
+    EXPECT_EQ(usedUp(), 2);
+    ring->removeObject(card);
+    EXPECT_EQ(cards()[0], replaced);
+    EXPECT_TRUE(replaced->isVisible());
+
+    add();
+    ring->resetUnknowCard();
+    EXPECT_EQ(usedUp(), 0);
+    seconds(1);
+    expectEvenly(8);
+    EXPECT_EQ(std::ranges::count(cards(), RZEllipseSprite::kUnknownCardId, &RZSelCard::getTag), 8);
+}
+
+TEST_F(CarouselTest, ARollIgnoresTouchesAndCallsBackOnce) {
+    RZSelCard* card = add();
+    int ends = 0;
+    ring->setCallFunc([&] { ++ends; });
+    ring->manualRolling(0.07f);
+    seconds(1);
+    EXPECT_EQ(ends, 0);
+    ring->autoRolling(8);
+    seconds(1);
+    EXPECT_TRUE(ring->getIsAutoRolling());
+    tap(on(card));
+    EXPECT_TRUE(chosen.empty());
+    seconds(1.1f);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(ring->getIsAutoRolling());
+    ring->autoRolling(1);
+    seconds(1);
+    EXPECT_EQ(ends, 1);
+
+    ring->manualRolling(0.07f);
+    seconds(0.2f);
+    press(on(card));
+    const float stopped = card->getRound();
+    ring->manualRolling(0.07f);
+    seconds(1);
+    EXPECT_EQ(card->getRound(), stopped) << "drifts under the finger";
+    release(on(card));
+    EXPECT_EQ(chosen.size(), 1u);
+}
+
+TEST_F(CarouselTest, AMergeEndsOnceWhateverThereIsToBurn) {
+    for (const int count : {0, 1, 7, 8}) {
+        for (const bool hasCenter : {true, false}) {
+            for (int i = 0; i < count; ++i) add();
+            if (hasCenter) ring->addNewCenterObject(picture());
+            int ends = 0;
+            ring->setCallFunc([&] {
+                ++ends;
+                EXPECT_EQ(cards(), std::vector{ring->getNoneCard()});
+            });
+            ring->elfsFlying();
+            seconds(count > 0 && hasCenter ? 8 : 0.1f);
+            EXPECT_EQ(ends, 1) << count << " cards, " << (hasCenter ? "one" : "none") << " in the middle";
+            EXPECT_EQ(ring->getCenterCard(), nullptr);
+        }
+    }
+}

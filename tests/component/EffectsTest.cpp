@@ -1,0 +1,296 @@
+#include "Component/effects/RZComponent.h"
+#include "Component/effects/RZSkillSprite.h"
+#include "tests/component/ComponentTest.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/Tables.h"
+
+using engine::Node;
+using engine::Point;
+using engine::Ref;
+using engine::SpriteFrame;
+using engine::SpriteFrameCache;
+
+namespace {
+
+/// A stage for effects of the test's own, played on a node of 100 x 100.
+class EffectsTest : public StageTest {
+protected:
+    EffectsTest() {
+        target->setContentSize({100, 100});
+        scene().addChild(target.get());
+    }
+    void TearDown() override {
+        cache.clear();
+        SpriteFrameCache::shared().removeSpriteFrames();
+        StageTest::TearDown();
+    }
+
+    void seconds(float time) { frames(static_cast<int>(time * 60 + 0.5f)); }
+    /// An effect with a stage of 100 x 100.
+    void write(const std::string& name, const std::string& elements) {
+        tables.files().write("effect/" + name + ".json", R"({"Rect": "{100,100}", "Elements": [)" + elements + "]}");
+    }
+    void play(const std::string& name, const EffectPlay& how = {}) {
+        ends = cache.playEffect(
+            name, 1, target.get(), [this] { ++ended; }, how);
+    }
+    /// The layer of the effect's first instance.
+    RZElement* layer(int id, const std::string& name = "fx") {
+        return dynamic_cast<RZElement*>(cache.getComponent(name, 0)->getChildByTag(id));
+    }
+
+    Tables tables;
+    Ref<Node> target{Node::create()};
+    RZElementCache& cache = *RZElementCache::sharedInstance();
+    int ended = 0;
+    bool ends = false;
+};
+
+std::string turn(int id, const std::string& seconds) {
+    return R"({"id": )" + std::to_string(id) + R"(, "script": {"Action": "rotateby", "Value": 90, "Duration": )" +
+           seconds + "}}";
+}
+
+TEST_F(EffectsTest, EndWithTheirLongestLayer) {
+    struct Case {
+        std::string elements;
+        float end;  ///< 0: never
+    };
+    const std::string group = R"("Actions": [{"Action": 9, "Duration": 1}, {"Action": "wait", "Duration": 2}]}})";
+    const Case cases[] = {
+        {turn(1, "2") + "," + turn(2, "1"), 2},
+        {R"({"script": {"Type": 1, )" + group, 3},
+        {R"({"script": {"Type": 2, )" + group, 2},
+        // Lengths count in whole seconds, and the first of equals ends it all.
+        {turn(1, "1.9") + "," + turn(2, "1.2"), 1.2f},
+        {R"({"script": {"Action": "sing", "Duration": 1}})", 0},
+        {R"({"script": {"Type": 1}}, 7, {"script": [], "file": 5})", 0},
+        {"", 0},
+    };
+    int number = 0;
+    for (const auto& [elements, end] : cases) {
+        SCOPED_TRACE(elements);
+        const std::string name = "fx" + std::to_string(number++);
+        write(name, elements);
+        ended = 0;
+        play(name);
+        EXPECT_EQ(ends, end > 0);
+        seconds(end > 0 ? end - 0.1f : 5);
+        EXPECT_EQ(ended, 0);
+        if (end == 0) continue;
+        seconds(0.2f);
+        EXPECT_EQ(ended, 1);
+        EXPECT_FALSE(cache.getComponent(name, 0)->getParent());
+    }
+}
+
+TEST_F(EffectsTest, LayersDoWhatTheirScriptSays) {
+    struct Case {
+        std::string action;
+        Point place{50, 50};
+        float scale = 1, rotation = 0;
+        int opacity = 255;
+        bool visible = true;
+    };
+    const Case cases[] = {
+        {R"("Action": 7, "Point": "{0.2,0.3}")", {20, 30}},
+        {R"("Action": "hide")", {50, 50}, 1, 0, 255, false},
+        {R"("Action": "scaleby", "Value": 2, "Scalex": 0, "scaley": 0, "Scale": 0.5)", {50, 50}, 1},
+        {R"("Action": "scaleby", "Value": 2, "Scale": 0.5)", {50, 50}, 0.25f},
+        {R"("Action": "scaleto", "Value": 2, "Scale": 0.5)", {50, 50}, 2},
+        {R"("Action": "scaleto", "Value": 2, "Scalex": 3, "scaley": 3)", {50, 50}, 3},
+        {R"("Action": "fadeout")", {50, 50}, 1, 0, 0},
+        {R"("Action": "fadein", "Opacity": 0)", {50, 50}},
+        {R"("Action": "rotateto", "Value": 90)", {50, 50}, 1, 90},
+        {R"("Action": "moveby", "Point": "{0.2,0.3}")", {70, 80}},
+        {R"("Action": "moveto", "Point": "{0.2,0.3}")", {20, 30}},
+        {R"("Action": "jumpto", "Point": "{1,0}", "Height": 30)", {100, 0}},
+    };
+    int number = 0;
+    for (const Case& expected : cases) {
+        SCOPED_TRACE(expected.action);
+        const std::string name = "fx" + std::to_string(number++);
+        write(name, R"({"id": 1, "script": {"Duration": 1, )" + expected.action + "}}," + turn(2, "5"));
+        play(name);
+        seconds(1.1f);
+        const RZElement* shown = layer(1, name);
+        EXPECT_NEAR(shown->getPositionX(), expected.place.x, 0.01f);
+        EXPECT_NEAR(shown->getPositionY(), expected.place.y, 0.01f);
+        EXPECT_FLOAT_EQ(shown->getScale(), expected.scale);
+        EXPECT_FLOAT_EQ(shown->getRotation(), expected.rotation);
+        EXPECT_EQ(shown->getOpacity(), expected.opacity);
+        EXPECT_EQ(shown->isVisible(), expected.visible);
+    }
+}
+
+TEST_F(EffectsTest, LayersWaveAndShake) {
+    write("fx", R"({"id": 1, "script": {"Action": "waves", "Duration": 1}},
+          {"id": 2, "script": {"Action": "shaky", "Duration": 1, "Times": 6}},)" +
+                    turn(3, "2"));
+    play("fx");
+    seconds(0.5f);
+    EXPECT_TRUE(layer(1)->getMesh());
+    EXPECT_TRUE(layer(2)->getMesh());
+    seconds(0.6f);
+    EXPECT_FALSE(layer(1)->getMesh());
+}
+
+TEST_F(EffectsTest, LayersWithoutAScriptDoAsTheOneBefore) {
+    write("fx", R"({"id": 1}, {"id": 2, "visible": 0, "position": "{0.25,0.5}", "scale": 3, "script": {"Scale": 0.5,
+          "Action": "wait", "Duration": 1}}, {"id": 3, "element": "effect/turn.json"}, {"id": 4})");
+    tables.files().write("effect/turn.json", R"({"Action": "rotateto", "Duration": 1, "Value": 90})");
+    play("fx", {.loop = true});
+    EXPECT_FALSE(ends);
+    seconds(0.9f);
+    EXPECT_FALSE(layer(1)->hasScript());
+    EXPECT_TRUE(layer(2)->isVisible());
+    EXPECT_EQ(layer(2)->getPosition(), (Point{25, 50}));
+    EXPECT_FLOAT_EQ(layer(2)->getScale(), 1.5f);
+    EXPECT_GT(layer(3)->getRotation(), 75);
+    EXPECT_TRUE(layer(4)->hasScript());
+    EXPECT_EQ(layer(4)->getRotation(), 0);
+    EXPECT_GT(layer(3)->getZOrder(), layer(4)->getZOrder());
+    seconds(5);
+    EXPECT_EQ(ended, 0);
+}
+
+TEST_F(EffectsTest, LookTheSameEveryTime) {
+    tables.files().write("sparks.plist",
+                         "<plist><dict><key>maxParticles</key><integer>9</integer><key>particleLifespan</key>"
+                         "<real>0.3</real><key>duration</key><real>0.4</real></dict></plist>");
+    write("fx", R"({"id": 1, "script": {"Type": 1, "Actions": [{"Action": "rotateby", "Duration": 1, "Value": 90},
+          {"Action": "moveby", "Duration": 1, "Point": "{0.5,0}"}, {"Action": "remove"}]}},
+          {"id": 2, "particle": "sparks.plist"})");
+    for (int round = 0; round < 3; ++round) {
+        play("fx");
+        seconds(0.3f);
+        EXPECT_NEAR(layer(1)->getRotation(), 27, 3);
+        EXPECT_EQ(layer(1)->getPosition(), (Point{50, 50}));
+        EXPECT_TRUE(layer(1)->isVisible());
+        const auto* particles = dynamic_cast<engine::ParticleSystem*>(layer(2)->getChildren().front().get());
+        EXPECT_GT(particles->getParticleCount(), 3);
+        seconds(2);
+        EXPECT_EQ(ended, round + 1);
+    }
+}
+
+TEST_F(EffectsTest, TakeAnotherInstanceWhileOneIsBusy) {
+    write("fx", turn(1, "1"));
+    play("fx", {.tag = 5, .scale = 2});
+    play("fx");
+    const Ref<RZComponent> first(cache.getComponent("fx", 0)), second(cache.getComponent("fx", 1));
+    ASSERT_TRUE(first && second);
+    seconds(1.1f);
+    EXPECT_EQ(ended, 2);
+    // The first instance stays as it was made.
+    play("fx", {.tag = 6, .scale = 3});
+    EXPECT_TRUE(first->getParent());
+    EXPECT_FALSE(second->getParent());
+    EXPECT_EQ(first->getTag(), 5);
+    EXPECT_EQ(first->getScale(), 2);
+
+    cache.clear();
+    EXPECT_EQ(cache.getComponent("fx", 0), nullptr);
+    seconds(1.1f);
+    EXPECT_EQ(ended, 3);
+}
+
+TEST_F(EffectsTest, ForgetWhoWaitsWhenTheirStageGoes) {
+    write("fx", turn(1, "1"));
+    play("fx");
+    target->removeFromParent();
+    target->removeAllChildren();
+    scene().addChild(target.get());
+    cache.playEffect("fx", 1, target.get());
+    seconds(1.1f);
+    EXPECT_EQ(ended, 0);
+    EXPECT_EQ(target->getChildrenCount(), 0);
+}
+
+/// Frames of 10 x 10 that show nothing.
+void addFrames(const std::string& folder, int count) {
+    for (int i = 1; i <= count; ++i) {
+        SpriteFrameCache::shared().addSpriteFrame(SpriteFrame::create(nullptr, {0, 0, 10, 10}),
+                                                  folder + "/" + std::to_string(i) + ".png");
+    }
+}
+
+TEST_F(EffectsTest, PlayWhatTheTableSays) {
+    tables.write("EffectInfo",
+                 "FID ResName ResParam\n"
+                 "1 fire 0;2;4;0.1\n"
+                 "2 fire 0;1;4;0.1;0.5;2;0;{0.5,0}\n"
+                 "3 fire 0;1;4;0.1;1;0;2;\n"
+                 "4 gone 0;1;4;0.1\n"
+                 "5 fire 0;1;4\n"
+                 "6 fx 1;3;0;0.5\n"
+                 "7 fx 1;0;1;1\n"
+                 "8 - 2;2;0;0\n"
+                 "9 fire 7;0;0;0\n");
+    addFrames("fire", 4);
+    write("fx", turn(1, "2"));
+    tables.files().write("8.ccbi", "picture none.png\n 0 scale 1\n 2 scale 2\n");
+    struct Case {
+        const char* name;
+        float end;  ///< 0: never
+        bool shows;
+        Point place{50, 50};
+        float width = 30;
+    };
+    const Case cases[] = {{"effect1", 0.4f, true},
+                          {"effect2", 0.8f, true, {50, 100}, 15},
+                          {"effect3", 0, true, {50, 0}},
+                          {"effect5", 0, false},
+                          {"effect6", 1, true, {50, 50}, 100},
+                          {"effect7", 0, true, {50, 50}, 100},
+                          {"effect8", 0.5f, true, {50, 50}, 0},
+                          {"effect9", 0, false},
+                          {"effect10", 0, false},
+                          {"", 0, false}};
+    for (const auto& [name, end, shows, place, width] : cases) {
+        SCOPED_TRACE(name);
+        target->removeAllChildren();
+        ended = 0;
+        const auto count = [this] { ++ended; };
+        EXPECT_EQ(cache.playSkill(name, target.get(), 3, count, 9), end > 0);
+        ASSERT_EQ(target->getChildrenCount(), shows);
+        if (shows) {
+            EXPECT_EQ(target->getChildren().front()->getPosition(), place);
+            EXPECT_EQ(target->getChildren().front()->getContentSize().width, width);
+        }
+        seconds(end > 0 ? end - 0.05f : 3);
+        EXPECT_EQ(ended, 0);
+        seconds(0.1f);
+        EXPECT_EQ(ended, end > 0);
+    }
+    EXPECT_FALSE(cache.playSkill("effect4", target.get()));
+}
+
+TEST_F(EffectsTest, OfFramesReplaceTheirLikeOnOneParent) {
+    tables.write("EffectInfo", "FID ResName ResParam\n1 fire 0;1;4;0.1\n");
+    addFrames("fire", 4);
+    cache.playSkill("effect1", target.get(), 0, {}, 7);
+    const Ref<Node> first = target->getChildren().front();
+    cache.playSkill("effect1", target.get(), 0, {}, 7, true);
+    ASSERT_EQ(target->getChildrenCount(), 1);
+    EXPECT_NE(target->getChildren().front(), first);
+    EXPECT_EQ(target->getChildren().front()->getRotation(), 180);
+    // Without a tag it replaces nothing.
+    target->addChild(Node::create());
+    cache.playSkill("effect1", target.get(), 0, {}, Node::kNoTag);
+    EXPECT_EQ(target->getChildrenCount(), 3);
+}
+
+TEST_F(EffectsTest, CanBeTheFramesOfAFolder) {
+    addFrames("fire", 4);
+    const FolderFrames frames{.folder = "fire", .last = 4, .delay = 0.1f};
+    EXPECT_FALSE(cache.playFrames({.folder = "gone"}, target.get()));
+    EXPECT_TRUE(cache.playFrames(
+        frames, target.get(), 0, [this] { ++ended; }, 2));
+    EXPECT_FALSE(cache.playFrames(frames, target.get(), 0, {}, 0));
+    seconds(0.9f);
+    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(target->getChildrenCount(), 1);
+}
+
+}  // namespace

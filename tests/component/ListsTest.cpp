@@ -1,0 +1,182 @@
+#include "Component/Buttons.h"
+#include "Component/MarkLayer.h"
+#include "Component/RZListSelSprite.h"
+#include "Component/RZProgressBar.h"
+#include "Component/RZRadioMenu.h"
+#include "Component/RZRunningSprite.h"
+#include "Component/RZScrollPanel.h"
+#include "UserData/Announcements.h"
+#include "UserData/RZUserData.h"
+#include "Utils/Time.h"
+#include "tests/component/ComponentTest.h"
+
+using namespace engine;
+
+using ListsTest = ComponentTest;
+
+namespace {
+
+/// A drop-down list of ten entries, and the button below it that opens and closes it.
+class DropDownTest : public ComponentTest {
+protected:
+    static constexpr Point kButton{320, 60}, kFirst{320, 490};
+
+    DropDownTest() {
+        place(createStrokeButton({.stretch = 3}, {&scene(), [this] { toggle(); }}), kButton);
+        tap(kButton);
+        seconds(0.6f);
+    }
+
+    void toggle() {
+        if (isOpen()) return scene().removeChildByTag(RZListSelSprite::kTag);
+        std::vector<RZSelData> entries;
+        for (int i = 0; i < 10; ++i) entries.push_back({.value = i, .text = "x"});
+        place(RZListSelSprite::createWithData(entries,
+                                              [this](const RZSelData& entry) {
+                                                  chosen = entry.value;
+                                                  toggle();
+                                              }),
+              {320, 120});
+    }
+    bool isOpen() { return scene().getChildByTag(RZListSelSprite::kTag) != nullptr; }
+
+    int chosen = -1;
+};
+
+}  // namespace
+
+TEST_F(DropDownTest, LetsEveryEntryBeReachedAndTapped) {
+    for (int i = 0; i < 10; ++i) {
+        drag({320, 200}, {320, 500});
+        seconds(0.3f);
+        release({320, 500});
+    }
+    seconds(1);
+    EXPECT_TRUE(isOpen() && chosen == -1) << "scrolling chooses nothing";
+    // The two rows at the end are blank.
+    tap({320, 180});
+    EXPECT_EQ(chosen, -1);
+    tap({320, 180 + 2 * 81});
+    EXPECT_EQ(chosen, 9);
+    EXPECT_FALSE(isOpen());
+}
+
+TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
+    int presses = 0;
+    const Point other{80, 900};
+    place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), other);
+    tap(other);
+    frames(2);
+    EXPECT_EQ(presses, 1);
+    EXPECT_FALSE(isOpen());
+
+    tap(kButton);
+    EXPECT_TRUE(isOpen());
+    seconds(0.6f);
+    tap(kButton);
+    frames(2);
+    EXPECT_FALSE(isOpen()) << "its own button closes it, and doesn't open it again";
+}
+
+TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {
+    constexpr Point kA{100, 500}, kB{300, 500}, kC{500, 500}, kNowhere{300, 100};
+    int ran = 0;
+    std::vector<MenuItem*> items;
+    for (const Point at : {kA, kB, kC}) {
+        MenuItem* item = createObject<MenuItem>([&ran](MenuItem* sender) { ran = sender->getTag(); });
+        item->setTag(static_cast<int>(items.size()) + 1);
+        item->setContentSize({100, 100});
+        item->setPosition(at - Point{50, 50});
+        items.push_back(item);
+    }
+    auto* menu = place(RZRadioMenu::create(items), {0, 0});
+
+    const struct {
+        Point from, over, to;
+        bool moves;
+        int ran, chosen;
+    } cases[] = {{kB, {}, kB, false, 2, 2},
+                 {kA, kC, kNowhere, true, 3, 3},
+                 {kA, {}, kC, false, 0, 2},
+                 {kA, kNowhere, kA, true, 1, 1}};
+    for (const auto& [from, over, to, moves, expectedRun, chosen] : cases) {
+        menu->setSelectedItem(items[1]);
+        ran = 0;
+        press(from);
+        if (moves) move(over);
+        release(to);
+        EXPECT_EQ(ran, expectedRun);
+        for (const MenuItem* item : items) EXPECT_EQ(item->isSelected(), item->getTag() == chosen);
+    }
+
+    menu->setSelectedItem(items[1]);
+    ran = 0;
+    press(kA);
+    touches.touchCancelled(0, kA);
+    EXPECT_TRUE(ran == 0 && items[1]->isSelected() && !items[0]->isSelected());
+}
+
+TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
+    int fills = 0;
+    auto* bar = place(RZProgressBar::create("xp_bg.png", "xp_bar.png", true, [&] { ++fills; }));
+    bar->setMaxTimes(1);
+    bar->setAnimationDuration(2, 6);
+    bar->startAnimation();
+    seconds(1.9f);
+    EXPECT_EQ(fills, 0);
+    seconds(0.2f);
+    EXPECT_EQ(fills, 1);
+    seconds(5.7f);
+    EXPECT_TRUE(fills == 1 && bar->isVisible()) << "the second takes the whole time";
+    seconds(0.3f);
+    EXPECT_TRUE(fills == 2 && !bar->isVisible());
+    seconds(7);
+    EXPECT_EQ(fills, 2);
+}
+
+TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
+    auto& news = RZ::announcements().bulletins;
+    news.clear();
+    const std::pair<int, int> levelsAndAges[] = {{0, 6000},   {0, 8000},   {1, 30'000}, {1, 37'000},
+                                                 {2, 60'000}, {3, 60'000}, {3, 60'000}};
+    for (const auto& [level, age] : levelsAndAges) {
+        news.push_back(RZBulletinUserData::create());
+        news.back()->description = "x";
+        news.back()->level = level;
+        news.back()->lifeTime = getTimeMillis() - age;
+    }
+    place(RZRunningSprite::create(400))->run();
+    seconds(1.9f);
+    EXPECT_EQ(news.size(), 7u);
+    seconds(0.2f);
+    ASSERT_EQ(news.size(), 5u);
+    EXPECT_EQ(news[0]->level + news[1]->level + news[2]->level, 3);
+    EXPECT_EQ(news[3]->description, "x");
+    EXPECT_NE(news[4]->description, "x");
+    RZ::RZUserData::clearSharedInstance();
+}
+
+TEST_F(ListsTest, AVeilTakesEveryTouchWhileItIsThere) {
+    struct Listener : Layer {
+        bool onTouchBegan(Touch&) override { return ++touches > 0; }
+        int touches = 0;
+    };
+    auto* listener = place(createObject<Listener>(), {0, 0});
+    listener->setTouchPriority(-10001);
+    listener->setTouchEnabled(true);
+    auto* veil = place(MarkLayer::createMarkLayer({kBlack, 120}), {0, 0});
+    tap({320, 480});
+    EXPECT_EQ(listener->touches, 0);
+    veil->removeFromParent();
+    tap({320, 480});
+    EXPECT_EQ(listener->touches, 1);
+}
+
+TEST_F(ListsTest, ScrollPanelsKnowTheirBounds) {
+    auto* panel = place(RZScrollPanel::create(Size{200, 100}), {300, 400});
+    panel->setBoundRect({});
+    EXPECT_EQ(panel->boundLayerPos({9999, -9999}), (Point{300, 400}));
+    panel->setBoundRect({100, -150, 400, 250});
+    EXPECT_EQ(panel->boundLayerPos({9999, 9999}), (Point{450, 450}));
+    EXPECT_EQ(panel->boundLayerPos({-9999, -9999}), (Point{150, 200}));
+}

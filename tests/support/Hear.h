@@ -1,0 +1,9 @@
+#pragma once
+
+#include "UserData/RZUserData.h"
+
+/// The player's state hears this from the server.
+template <class Response>
+void hear(Response response) {
+    RZ::RZUserData::sharedInstance()->process(&response);
+}
