@@ -32,5 +32,6 @@ Answers teamAnswers();
 Answers cardAnswers();
 Answers eventAnswers();
 Answers codeAnswers();
+Answers fightAnswers();
 
 }  // namespace practice

@@ -13,8 +13,19 @@ namespace {
 const Answer* findAnswer(std::int32_t code) {
     static const auto answers = [] {
         std::map<std::int32_t, Answer> all;
-        for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
-                                 teamAnswers, cardAnswers, eventAnswers, codeAnswers}) {
+        for (const auto& some : {
+                 entryAnswers,    //
+                 loadingAnswers,  //
+                 awardAnswers,    //
+                 bagAnswers,      //
+                 mailAnswers,     //
+                 shopAnswers,     //
+                 teamAnswers,     //
+                 cardAnswers,     //
+                 eventAnswers,    //
+                 codeAnswers,     //
+                 fightAnswers,    //
+             }) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;

@@ -3,6 +3,7 @@
 #include <array>
 #include <chrono>
 #include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
@@ -11,6 +12,7 @@
 namespace practice {
 
 class Session;
+struct Battle;
 
 /// Items that rules name. Money is an item as well: what a player has of it lies in the bag.
 namespace item {
@@ -164,6 +166,8 @@ struct Player {
     std::map<int, int> boughtToday;  ///< how often, by article
     std::vector<Bargain> bargains;
     int freeBargainRounds = 3;
+    std::shared_ptr<Battle> battle;     ///< the one that the player is in; null for none
+    std::vector<std::string> captures;  ///< the enemies in it that may be caught
 
     /// One that this player has never had.
     std::string newGuid(const std::string& what) { return what + "-" + std::to_string(++lastGuid); }
