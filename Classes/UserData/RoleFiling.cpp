@@ -6,6 +6,7 @@
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Protocol/ReincarnateInitResultResponse.h"
+#include "Protocol/ServantViewResponse.h"
 #include "Protocol/StartLootDataResponse.h"
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
@@ -92,6 +93,10 @@ void updateCardProperties(const UpdateCardPropResponse& response) {
     if (RZCardUserData* card = cardOf(response.guid)) card->putProperties(response.propUnits);
 }
 
+void loadServants(const ServantViewResponse& response) {
+    if (RZCardUserData* card = cardOf(response.cardId)) card->putCardServantDataWithMessage(response);
+}
+
 void upgradeCard(const CardUpgradeResponse& response) {
     RZCardUserData* card = cardOf(response.cardUnit.guid);
     if (!card) return;
@@ -128,6 +133,7 @@ Filing fileRole() {
             on(addCardExp),
             on(upgradeCard),
             on(updateCardProperties),
+            on(loadServants),
             on(prepareReincarnation)};
 }
 

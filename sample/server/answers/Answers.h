@@ -30,6 +30,7 @@ Answers mailAnswers();
 Answers shopAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
+Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
 Answers eventAnswers();
 Answers codeAnswers();
 Answers fightAnswers();

@@ -26,6 +26,8 @@ const Answer* findAnswer(std::int32_t code) {
                  codeAnswers,     //
                  fightAnswers,    //
              }) {
+        for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
+                                 teamAnswers, cardAnswers, trainingAnswers, eventAnswers}) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;

@@ -37,7 +37,23 @@ struct Skill {
     int probability = 30;
 };
 
-/// The values follow from the level; `grow` keeps them right.
+/// Health, strength, defence, intelligence and agility, in this order.
+using Values = std::array<int, 5>;
+
+/// A place beside a card for another one that serves it.
+struct ServantPlace {
+    int level = 0;  ///< 0 while it is closed
+    std::string servant;
+    Values gains{};  ///< what the card has of its servant
+};
+
+/// What a training would change.
+struct Training {
+    Values change{};
+    int potential = 0;  ///< what would be left
+};
+
+/// The values follow from the level, the trainings and the servants; `grow` keeps them right.
 struct Card {
     std::string guid;
     int id = 0;
@@ -53,7 +69,12 @@ struct Card {
     int agile = 0;
     int combatPower = 0;
     std::optional<Skill> skill;
-    std::map<int, int> gems;  ///< how many by item
+    std::map<int, int> gems;           ///< how many by item
+    int potential = 0;                 ///< what trainings can still bring out
+    Values trained{};                  ///< what they have brought
+    std::optional<Training> training;  ///< waits for the player to keep or to drop it
+    std::array<ServantPlace, 6> servants;
+    std::string master;  ///< whom it serves
 };
 
 struct Stack {
