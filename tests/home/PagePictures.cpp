@@ -26,6 +26,12 @@ TEST_P(PagePictures, ToLookAt) {
     tap("我的邀请码  DUSK00000001");
     run(20);
     shootAs("settings-invitations");
+    open(LoadingHelpData::create());
+    shootAs("help");
+    open(LoadingDiscussData::create());
+    shootAs("tea-house");
+    openPopup(LoadingGiftCardData::create());
+    shootAs("gift-code");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, PagePictures,
