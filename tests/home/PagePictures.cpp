@@ -28,6 +28,10 @@ TEST_P(PagePictures, ToLookAt) {
     shootAs("settings-invitations");
     open(LoadingHelpData::create());
     shootAs("help");
+    open(LoadingTestEffectData::create());
+    tap("effect1003: 起火 |10");
+    run(20);
+    shootAs("effects");
     open(LoadingDiscussData::create());
     shootAs("tea-house");
     openPopup(LoadingGiftCardData::create());
