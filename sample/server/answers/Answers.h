@@ -32,5 +32,6 @@ Answers teamAnswers();
 Answers cardAnswers();
 Answers eventAnswers();
 Answers outingAnswers();  ///< looting, patrols and sweeps
+Answers codeAnswers();
 
 }  // namespace practice
