@@ -28,6 +28,7 @@ const Answer* findAnswer(std::int32_t code) {
              }) {
         for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
                                  teamAnswers, cardAnswers, trainingAnswers, eventAnswers}) {
+                                 teamAnswers, cardAnswers, eventAnswers, codeAnswers, outingAnswers}) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <map>
@@ -142,6 +143,17 @@ struct Area {
     bool isCleared = false;
 };
 
+using Clock = std::chrono::steady_clock;
+inline int secondsUntil(Clock::time_point moment) {
+    return std::max(0, static_cast<int>(std::chrono::ceil<std::chrono::seconds>(moment - Clock::now()).count()));
+}
+
+/// A team is out by itself, for a number of steps of three hours; 0 while it is at home.
+struct Errand {
+    int steps = 0;
+    Clock::time_point end{};
+};
+
 /// Goods of the black market, which change with every visit.
 struct Bargain {
     int id = 0;
@@ -171,6 +183,10 @@ struct Player {
     std::vector<int> functions;  ///< what is open to the player, by the ids of its buttons
     std::vector<Area> areas;
     bool isOnEventMap = false;
+
+    Errand loot;
+    Errand patrol;
+    Clock::time_point nextSweep{};
 
     int loginDays = 1;
     std::set<int> takenLoginAwards;
