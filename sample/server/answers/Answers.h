@@ -31,5 +31,6 @@ Answers shopAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
 Answers eventAnswers();
+Answers mapAnswers();
 
 }  // namespace practice
