@@ -141,8 +141,8 @@ void RZWaringLayer::initNoUnionDoller() {
 
 void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     const Layout panel = useSmallPanel("邀请码活动奖励");
-    panel.picture("yellow_title_bg.png", {0.25f, 0.8f});
-    panel.picture("yellow_title_bg.png", {0.75f, 0.8f})->setRotation(180);
+    panel.picture("yellow_title_bg.png", {0.25f, 0.77f});
+    panel.picture("yellow_title_bg.png", {0.75f, 0.77f})->setRotation(180);
     const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         auto* cell = createItemCell(

@@ -2,7 +2,6 @@
 
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "UserData/RZSkillUserData.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/Openers.h"
@@ -10,11 +9,7 @@
 void showThingInfo(int type, int id, engine::Node* screen) {
     constexpr int kCard = 1, kItem = 2;
     if (type == kCard) {
-        const auto card = RZCardUserData::create();
-        card->initWithIDC(id);
-        card->skill = RZSkillUserData::create();
-        card->skill->initWithIDC(card->getCfgdata()->getStunt());
-        LoadingLayer::showLayer(LoadingCardData::create(card), screen);
+        LoadingLayer::showLayer(LoadingCardData::create(RZCardUserData::createFromRow(id)), screen);
     }
     if (type == kItem) {
         const auto item = RZItemUserData::create();

@@ -174,3 +174,7 @@ void RZBaseScene::showBorders(bool visible) {
         if (part) part->setVisible(visible);
     }
 }
+
+float RZBaseScene::contentTop() const {
+    return topBar_ ? 1 - topBar_->getContentSize().height / background_->getContentSize().height : 1;
+}

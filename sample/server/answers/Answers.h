@@ -32,5 +32,6 @@ Answers teamAnswers();
 Answers cardAnswers();
 Answers eventAnswers();
 Answers mapAnswers();
+Answers codeAnswers();
 
 }  // namespace practice

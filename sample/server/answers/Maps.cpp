@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 #include <array>
@@ -248,6 +249,7 @@ void clear(Session& to) {
     const std::vector<Ware> gold = contentsOf(to.world, journey.goldenBoxes, 3);
     for (const auto* wares : {&cleared, &wood, &gold}) give(to, *wares);
     openNext(to, journey.stage);
+    noteDeed(to, Deed::ClearStage, 1, journey.stage);
     to.send(11320, Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
 }
 
