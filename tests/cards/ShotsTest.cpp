@@ -1,0 +1,50 @@
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Recruiting.h"
+#include "UserData/Teams.h"
+#include "Views/cards/Openers.h"
+#include "tests/cards/LoggedInTest.h"
+
+namespace {
+
+/// What the pages of teams and recruits look like, for whoever changes them.
+class TeamShots : public LoggedInTest, public testing::WithParamInterface<engine::Size> {
+protected:
+    TeamShots() : LoggedInTest(GetParam()) {}
+};
+
+TEST_P(TeamShots, Show) {
+    open(LoadingTeamData::create());
+    shoot("team");
+    RZ::teams().setDefaultFormationId(14010001);
+    open(LoadingTeamData::create());
+    shoot("team-of-three");
+    open(LoadingFriendData::create());
+    shoot("collection");
+    open(LoadingRecruitData::create());
+    shoot("recruit");
+
+    LoadingLayer::showLayer(LoadingRecruitCardData::create(RZ::recruiting().drawoffDatas[1]));
+    settle();
+    shoot("pool");
+    open(LoadingRecruitData::create());
+    RZ::Records<RZCardUserData> cards = RZ::player().cardUserDatas;
+    cards.resize(5);
+    LoadingLayer::showLayer(LoadingRecruitCardData::create(cards));
+    settle();
+    shoot("cards-of-others");
+
+    open(LoadingRecruitData::create());
+    LoadingLayer::pushLayer(LoadingPortalData::create({RZCardUserData::createFromRow(12011076)}), true);
+    settle();
+    for (int i = 1; i <= 9; ++i) {
+        run(30);
+        shoot("reveal" + std::to_string(i));
+    }
+    EXPECT_FALSE(log.mention("No sprite frame")) << log.text().substr(log.text().find("No sprite frame"), 90);
+    EXPECT_FALSE(log.mention("Can't read"));
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, TeamShots,
+                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+
+}  // namespace
