@@ -58,7 +58,8 @@ void RZTableView::onTouchEnded(Touch& touch) {
     const Ref<Sprite> item = std::exchange(touchedItem_, nullptr);
     const Point way = touch.getLocation() - touch.getStartLocation();
     // An unsteady finger taps, and one that goes up or down has slipped.
-    if (!isTap(touch) && std::abs(way.x) > std::abs(way.y)) adjustScrollView(currentPage_ + (way.x > 0 ? -1 : 1), false);
+    if (!isTap(touch) && std::abs(way.x) > std::abs(way.y))
+        adjustScrollView(currentPage_ + (way.x > 0 ? -1 : 1), false);
     if (item && actionFunc_) actionFunc_(item.get());
     TableView::onTouchEnded(touch);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Component/effects/RZElementCache.h"
 #include "Views/framework/LoadingLayer.h"
 #include "tests/start/PracticeTest.h"
 
@@ -10,7 +11,11 @@ protected:
         openStartScreen();
         EXPECT_TRUE(enters());
     }
-    ~LoggedInTest() override { LoadingLayer::clearSharedInstance(); }
+    ~LoggedInTest() override {
+        LoadingLayer::clearSharedInstance();
+        // They are as large as the window that they were first played in.
+        RZElementCache::sharedInstance()->clear();
+    }
 
     void run(int frames) {
         while (frames-- > 0) stage.frame();

@@ -15,6 +15,8 @@ protected:
 TEST_P(TeamShots, Show) {
     open(LoadingTeamData::create());
     shoot("team");
+    play(stage.size().width == 640 ? "press 194 490\nmove 200 500\nmove 330 450" : "wait 0");
+    shoot("team-dragged");
     RZ::teams().setDefaultFormationId(14010001);
     open(LoadingTeamData::create());
     shoot("team-of-three");
@@ -36,9 +38,9 @@ TEST_P(TeamShots, Show) {
     open(LoadingRecruitData::create());
     LoadingLayer::pushLayer(LoadingPortalData::create({RZCardUserData::createFromRow(12011076)}), true);
     settle();
-    for (int i = 1; i <= 9; ++i) {
-        run(30);
-        shoot("reveal" + std::to_string(i));
+    for (const auto& [frames, moment] : {std::pair(70, "spring"), {60, "wait"}, {62, "turn"}, {50, "name"}}) {
+        run(frames);
+        shoot(std::string("reveal-") + moment);
     }
     EXPECT_FALSE(log.mention("No sprite frame")) << log.text().substr(log.text().find("No sprite frame"), 90);
     EXPECT_FALSE(log.mention("Can't read"));

@@ -71,7 +71,8 @@ void RZRecruitCardLayer::addCards(const Layout& panel) {
         Layout(frame).add(RZTeamCardSprite::create(card.get(), kCardScale, true), {0.5f, 0.5f});
         x += cardWidth_;
     }
-    schedule("next", [this](float) { showNext(); }, kSecondsForEach);
+    schedule(
+        "next", [this](float) { showNext(); }, kSecondsForEach);
 }
 
 /// The cards pass by on their own, from wherever the player has left them.

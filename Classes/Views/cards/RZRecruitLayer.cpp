@@ -40,12 +40,11 @@ Ref<RZCardUserData> findDrawnCard(const std::string& id) {
 }  // namespace
 
 LoadingData* LoadingRecruitData::create() {
-    return LoadingData::create(
-        {.name = "LoadingRecruitData",
-         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
-                   serverRequest<RZ::DrawableCardListResponse>(RZ::DrawableCardListRequest{})},
-         .view = makeScreen<RZRecruitLayer>(),
-         .sceneTag = 614});
+    return LoadingData::create({.name = "LoadingRecruitData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                                          serverRequest<RZ::DrawableCardListResponse>(RZ::DrawableCardListRequest{})},
+                                .view = makeScreen<RZRecruitLayer>(),
+                                .sceneTag = 614});
 }
 
 bool RZRecruitLayer::init() {
@@ -84,7 +83,8 @@ void RZRecruitLayer::fillPool(const Layout& row, int index) const {
     if (!picture->getTexture()) row.text(pool->offer.extractTitle, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 
     const bool costsCoins = pool->getCfgdata()->getCostItem() == kAllianceCoin;
-    auto* number = RZLabelTTF::createWithDefaultStroke("", kBoldFont, scaledFontSize(25), engine::kWhite, engine::kBlack);
+    auto* number =
+        RZLabelTTF::createWithDefaultStroke("", kBoldFont, scaledFontSize(25), engine::kWhite, engine::kBlack);
     row.add(number, {0.94f, 0.17f}, {1, 0.5f});
     follow(number, [pool, costsCoins] { return costsCoins ? pool->getCfgdata()->getCostNum() : pool->getItemCount(); });
 

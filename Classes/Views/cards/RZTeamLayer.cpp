@@ -36,11 +36,11 @@ constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
-    return LoadingData::create({.name = "LoadingTeamData",
-                                .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common"),
-                                          spriteSheet("ui-formation")},
-                                .view = makeScreen<RZTeamLayer>(prepared),
-                                .sceneTag = 617});
+    return LoadingData::create(
+        {.name = "LoadingTeamData",
+         .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common"), spriteSheet("ui-formation")},
+         .view = makeScreen<RZTeamLayer>(prepared),
+         .sceneTag = 617});
 }
 
 bool isLesson(int mission) {
@@ -76,19 +76,21 @@ void RZTeamLayer::build() {
     addButtons(page);
 
     const auto [width, height] = background_->getContentSize();
-    board_ = TeamBoard::create(
-        {width * 0.98f, height * 0.61f},
-        {.tapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
-         .moved = [this](RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to) { moveCard(card, from, to); },
-         .busyText =
-             [this](const RZCardUserData* card) {
-                 return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
-             }});
+    board_ =
+        TeamBoard::create({width * 0.98f, height * 0.61f},
+                          {.tapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
+                           .moved = [this](RZCardUserData* card, TeamBoard::Place from,
+                                           TeamBoard::Place to) { moveCard(card, from, to); },
+                           .busyText =
+                               [this](const RZCardUserData* card) {
+                                   return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
+                               }});
     page.add(board_.get(), {0.5f, 0.125f}, {0.5f, 0});
     addTouchable(board_.get());
     showFormation();
     // Shows the team at once, too.
-    follow(board_.get(), [this] { return isEditable(); }, [this](TeamBoard*, bool) { showTeam(); });
+    follow(
+        board_.get(), [this] { return isEditable(); }, [this](TeamBoard*, bool) { showTeam(); });
 
     hear([this](const RZ::UpdateQueueDataResponse& change) {
         showTeam();
@@ -121,9 +123,8 @@ void RZTeamLayer::addFormations(const Layout& page) {
     page.add(formations_.get(), {0.2f, 0.742f}, {0, 0});
 
     const auto addArrow = [&](const char* frame, int way, float x) {
-        auto* arrow = createButton({.frame = frame}, [this, way] {
-            formations_->adjustScrollView(formations_->getCurPage() + way, false);
-        });
+        auto* arrow = createButton(
+            {.frame = frame}, [this, way] { formations_->adjustScrollView(formations_->getCurPage() + way, false); });
         return page.add(arrow, {x, 0.79f});
     };
     auto* previous = addArrow("arrow_l.png", -1, 0.11f);

@@ -73,7 +73,6 @@ void TeamBoard::show(const RZQueueUserData* team, int columns, bool isEditable) 
     }
     for (int column = 0; column < columns; ++column) {
         const float x = (static_cast<float>(column) + 0.5f) / static_cast<float>(columns);
-        board.picture("team_arrow.png", {x, (kMainRow + kReplacerRow + kRowHeight) / 2});
         for (const bool isReplacer : {false, true}) {
             const auto type = isReplacer ? RZQueueTypeEnum::Replacer : RZQueueTypeEnum::MainCard;
             const float y = (isReplacer ? kReplacerRow : kMainRow) + kRowHeight / 2;
@@ -95,9 +94,9 @@ void TeamBoard::addPlace(Place place, RZCardUserData* card, Point at, float scal
     if (!card && isEditable_) addInvitation(picture);
     const std::string busy = card ? actions_.busyText(card) : "";
     if (busy.empty()) return;
-    Layout(picture).add(RZLabelTTF::createWithDefaultStroke(busy, kBoldFont, scaledFontSize(30), engine::kWhite,
-                                                            engine::kBlack),
-                        {0.5f, 0.5f});
+    Layout(picture).add(
+        RZLabelTTF::createWithDefaultStroke(busy, kBoldFont, scaledFontSize(30), engine::kWhite, engine::kBlack),
+        {0.5f, 0.5f});
 }
 
 // --- Touches.
@@ -114,7 +113,9 @@ bool TeamBoard::onTouchBegan(Touch& touch) {
     if (isEditable_) held_ = pictureAt(touch);
     if (!held_) return false;
     heldFrom_ = held_->getPosition();
-    if (held_->getDataSource()) scheduleOnce(kHold, [this](float) { lift(); }, kHoldSeconds);
+    if (held_->getDataSource())
+        scheduleOnce(
+            kHold, [this](float) { lift(); }, kHoldSeconds);
     return true;
 }
 

@@ -45,7 +45,7 @@ def invitation(canvas, words, item, heroes, scene):
         _stand(canvas, key, width * (0.5 + 0.17 * number), height * (0.34 if number == 1 else 0.42), 0.74)
     shade = np.broadcast_to(np.clip(1.25 - np.linspace(0, 2.6, canvas.shape[1]), 0, 1), canvas.shape)
     canvas.blend(shade.astype(np.float32), PALETTE.colour("night"), 0.75)
-    write(canvas, words, width * 0.235, height * 0.5, 36, "gold", halo="ember")
+    write(canvas, words, width * 0.215, height * 0.52, 33, "gold", halo="ember")
     price = (width - 134, height - 58, 112, 42)
     plate(canvas, price, "gold", "night_stone", 14, 3, bevel=4, shadow=3)
     figure(canvas, item["icon"], price[0] + 4, price[1] - 1, 44, roles={"of": item.get("of", "gold")})
