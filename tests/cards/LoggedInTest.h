@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Component/effects/RZElementCache.h"
 #include "Views/framework/LoadingLayer.h"
 #include "tests/start/PracticeTest.h"
 
@@ -11,11 +10,7 @@ protected:
         openStartScreen();
         EXPECT_TRUE(enters());
     }
-    ~LoggedInTest() override {
-        LoadingLayer::clearSharedInstance();
-        // They are as large as the window that they were first played in.
-        RZElementCache::sharedInstance()->clear();
-    }
+    ~LoggedInTest() override { LoadingLayer::clearSharedInstance(); }
 
     void run(int frames) {
         while (frames-- > 0) stage.frame();

@@ -1,3 +1,4 @@
+#include "Component/effects/RZElementCache.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recruiting.h"
 #include "UserData/Teams.h"
@@ -9,7 +10,10 @@ namespace {
 /// What the pages of teams and recruits look like, for whoever changes them.
 class TeamShots : public LoggedInTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    TeamShots() : LoggedInTest(GetParam()) {}
+    TeamShots() : LoggedInTest(GetParam()) {
+        // Effects are as large as the window that they were first played in.
+        RZElementCache::sharedInstance()->clear();
+    }
 };
 
 TEST_P(TeamShots, Show) {
