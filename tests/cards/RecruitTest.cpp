@@ -1,4 +1,5 @@
 #include "UserData/Bag.h"
+#include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/cards/Openers.h"
 #include "tests/cards/LoggedInTest.h"
@@ -43,6 +44,21 @@ TEST_F(RecruitTest, NothingDrawnShowsNothing) {
     EXPECT_FALSE(LoadingLayer::getPopScene());
     tapPool();
     EXPECT_TRUE(shows("招募1次"));
+}
+
+TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
+    const auto before = RZ::missions().mainMission;
+    RZ::missions().mainMission = RZMissionUserData::create();
+    RZ::missions().mainMission->initWithIDC(60010002);
+    open(LoadingRecruitData::create());
+    shoot("recruit-lesson");
+    play("tap 300 740");
+    settle();
+    EXPECT_FALSE(shows("招募1次"));
+    tapPool();
+    shoot("pool-lesson");
+    EXPECT_TRUE(shows("招募1次"));
+    RZ::missions().mainMission = before;
 }
 
 }  // namespace

@@ -138,4 +138,13 @@ TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {
     EXPECT_TRUE(shows("选择卡牌"));
 }
 
+TEST_F(TeamTest, WhileATeamIsAtWarAnotherHasToBeChosen) {
+    RZ::player().setIsAtWar(true);
+    open(LoadingTeamData::create());
+    // Closes the choice without one.
+    tap({557, 864});
+    EXPECT_TRUE(comes([] { return !shows("自动布阵"); }));
+    RZ::player().setIsAtWar(false);
+}
+
 }  // namespace

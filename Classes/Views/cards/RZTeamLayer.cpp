@@ -228,7 +228,7 @@ void RZTeamLayer::pickTeam() {
     opener->closeFunc = whileAlive(this, [this](int) {
         if (isTeamAtWar()) doLeave();
     });
-    LoadingLayer::showSingleLayer(opener, this);
+    LoadingLayer::showLayer(opener, this);
 }
 
 void RZTeamLayer::onEnter() {
