@@ -3,10 +3,8 @@
 #include "Protocol/UseItemRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
-#include "UserData/RZCardUserData.h"
 #include "UserData/RZShopUserData.h"
 #include "Utils/TouchPriority.h"
-#include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/Openers.h"
 
@@ -80,16 +78,4 @@ void RZWaringLayer::buyKnightCard() {
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(kKnightCardOffer);
     LoadingLayer::showLayer(LoadingBuyItemData::create(offer), this);
-}
-
-void RZWaringLayer::showReward(const RZWareUserData& reward) {
-    constexpr int kCard = 1, kItem = 2;
-    if (reward.type == kCard) {
-        LoadingLayer::showLayer(LoadingCardData::create(RZCardUserData::createFromRow(reward.resIDC)), this);
-    }
-    if (reward.type == kItem) {
-        const auto item = RZItemUserData::create();
-        item->initWithIDC(reward.resIDC);
-        LoadingLayer::showLayer(LoadingItemInfoData::create(item), this);
-    }
 }
