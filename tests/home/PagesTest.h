@@ -9,6 +9,12 @@ protected:
     explicit PagesTest(engine::Size window = {640, 960}) : PracticeTest(false, window) {}
     ~PagesTest() override { LoadingLayer::clearSharedInstance(); }
 
+public:
+    static void onServer(const std::function<void(practice::Player& player)>& change) {
+        server().with(practice::World::readyAccount, change);
+    }
+
+protected:
     void SetUp() override {
         openStartScreen();
         ASSERT_TRUE(enters());

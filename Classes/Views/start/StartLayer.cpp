@@ -17,6 +17,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/start/LoadingNoneData.h"
+#include "Views/start/RZRegisterLayer.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
@@ -106,7 +107,9 @@ bool StartLayer::init() {
                                          HostBridge::shared().send("relogin");
                                      },
                                  .chooseServer = [this] { showServerLists(); },
-                                 .enter = [this] { loginButtonClicked(); }});
+                                 .enter = [this] { loginButtonClicked(); },
+                                 .registerAccount =
+                                     [] { engine::Director::shared().replaceScene(RZRegisterLayer::scene()); }});
     panel_->setPosition(width / 2, height * 0.45f);
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
     addChild(panel_.get());

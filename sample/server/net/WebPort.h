@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <mutex>
+#include <map>
 #include <string>
 #include <thread>
 
@@ -37,6 +38,7 @@ private:
     httplib::Server::HandlerResponse goWrong(const httplib::Request& request, httplib::Response& response);
     Json::Value passFor(const Login& login);
 
+    std::map<std::string, std::string> passwords_;  ///< of the accounts that were registered here
     World& world_;
     std::mutex& worldLock_;
     Faults& faults_;
