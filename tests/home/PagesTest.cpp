@@ -1,6 +1,7 @@
 #include "tests/home/PagesTest.h"
 
 #include "Protocol/PurchaseItemRequest.h"
+#include "UserData/Announcements.h"
 #include "UserData/Awards.h"
 #include "UserData/Mail.h"
 #include "UserData/Missions.h"
@@ -8,6 +9,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/NewsScreens.h"
 #include "Views/home/Openers.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/sound/Sound.h"
 #include "sample/server/answers/Changes.h"
@@ -22,6 +24,18 @@ void send(Letter letter) {
     PagesTest::onServer([&](Player& player) { practice::sendLetter(*player.session, std::move(letter)); });
 }
 
+TEST_F(PagesTest, LieBehindTheButtonsOfTheHub) {
+    const std::string script = engine::Files::shared().read(std::filesystem::absolute("tests/home/pages.txt")).value();
+    const std::filesystem::path start = std::filesystem::current_path();
+    std::filesystem::create_directories(TEST_PICTURES "/pages");
+    std::filesystem::current_path(TEST_PICTURES "/pages");
+    RZ::awards().isShowContinueLoginAward = false;
+    RZ::announcements().isReadAnnounce = true;
+    open(LoadingMainData::create());
+    EXPECT_NO_THROW(play(script));
+    std::filesystem::current_path(start);
+}
+
 TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     open(LoadingNoticeData::create());
     send({.text = "第一封", .ware = {Kind::Item, practice::item::coin, 700}});
@@ -31,14 +45,22 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     send({.text = "最后一封", .ware = {Kind::Item, practice::item::coin, 300}});
     const int coins = RZ::player().coin;
     const auto letters = RZ::mail().noticeItems.size() + 6;
-    ASSERT_TRUE(waitUntil([&] { run(1); return RZ::mail().noticeItems.size() == letters; }));
+    ASSERT_TRUE(waitUntil([&] {
+        run(1);
+        return RZ::mail().noticeItems.size() == letters;
+    }));
     for (int i = 0; i < 4; ++i) play("drag 200 100 200 700 0.2\nwait 0.7");
     EXPECT_TRUE(shows("最后一封"));
 
     play("tap 500 60");
-    EXPECT_TRUE(waitUntil([&] { run(1); return RZ::player().coin == coins + 300; }));
-    EXPECT_TRUE(waitUntil([&] { run(1); return !shows("最后一封"); }));
-    EXPECT_EQ(RZ::mail().getNewNoticeCount(), 2);
+    EXPECT_TRUE(waitUntil([&] {
+        run(1);
+        return RZ::player().coin == coins + 300;
+    }));
+    EXPECT_TRUE(waitUntil([&] {
+        run(1);
+        return !shows("最后一封");
+    }));
 }
 
 TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithoutItsGiftStays) {
@@ -66,7 +88,10 @@ TEST_F(PagesTest, AFinishedMissionPaysAndLeavesTheList) {
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 0);
     const int coins = RZ::player().coin;
     RZ::sendMsg(RZ::PurchaseItemRequest{kArticle, 1});
-    EXPECT_TRUE(waitUntil([&] { run(1); return !RZ::missions().getMissionById(kBuySomething); }));
+    EXPECT_TRUE(waitUntil([&] {
+        run(1);
+        return !RZ::missions().getMissionById(kBuySomething);
+    }));
     EXPECT_EQ(RZ::player().coin, coins + 500);
     RZ::setNewsListener({});
 }

@@ -104,7 +104,8 @@ void RZNoticeLayer::build() {
     for (const auto& letter : RZ::mail().noticeItems) letter->isRead |= letter->place == 1;
     openTab(0);
 
-    schedule("lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
+    schedule(
+        "lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
     hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
     hear([this](const RZ::TakeOutWarhouseResultResponse& taken) {
         if (!taken.isSuccess) {
@@ -192,8 +193,7 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
         const auto card = RZCardUserData::createFromRow(letter->avengeResourID);
         row.add(createItemCellByType({.resName = card->getHeadIco(), .icoType = 1}), {0.05f, 0.93f}, {0, 1});
     }
-    const auto* name =
-        row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
+    const auto* name = row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(kLevel), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
              {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
     addButton(row, kReplay, 0.72f, [letter] {

@@ -53,12 +53,18 @@ struct Volume {
 
     float value() const { return (Sound::shared().*get)(); }
 };
-constexpr Volume kMusic{
-    500120,  "BackgroundVolume",      "bgvolume_open.png",    "bgvolume_close.png", &Sound::getMusicVolume,
-    &Sound::setMusicVolume};
-constexpr Volume kEffects{
-    500121,  "EffectVolume", "effectvolume_open.png", "effectvolume_close.png", &Sound::getEffectsVolume,
-    &Sound::setEffectsVolume};
+constexpr Volume kMusic{500120,
+                        "BackgroundVolume",
+                        "bgvolume_open.png",
+                        "bgvolume_close.png",
+                        &Sound::getMusicVolume,
+                        &Sound::setMusicVolume};
+constexpr Volume kEffects{500121,
+                          "EffectVolume",
+                          "effectvolume_open.png",
+                          "effectvolume_close.png",
+                          &Sound::getEffectsVolume,
+                          &Sound::setEffectsVolume};
 
 /// Invitations and volumes, in rows. A tap on the player's own code folds out what he gets for inviting others.
 class RZSettingLayer : public RZBaseScene {
@@ -204,8 +210,8 @@ void RZSettingLayer::showAccepted() {
     // What the one who was invited gets stands below the awards for inviting.
     const auto award = RZInviteAwardUserData::create();
     award->initWithIDC(RZDataCache::sharedRZDataCache()->rows<RZInviteAwardData>().size());
-    LoadingLayer::showLayer(
-        LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData), this);
+    LoadingLayer::showLayer(LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData),
+                            this);
 }
 
 void RZSettingLayer::showReceived(int inviteNum) {
@@ -218,10 +224,10 @@ void RZSettingLayer::showReceived(int inviteNum) {
 }  // namespace
 
 LoadingData* LoadingSettingData::create() {
-    return LoadingData::create({.name = "LoadingSettingData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
-                                          spriteSheet("ui-rankpay"),
-                                          serverRequest<RZ::SetUpViewResponse>(RZ::SetUpViewRequest{})},
-                                .view = makeScreen<RZSettingLayer>(),
-                                .sceneTag = kSceneTag});
+    return LoadingData::create(
+        {.name = "LoadingSettingData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay"),
+                   serverRequest<RZ::SetUpViewResponse>(RZ::SetUpViewRequest{})},
+         .view = makeScreen<RZSettingLayer>(),
+         .sceneTag = kSceneTag});
 }

@@ -19,9 +19,11 @@ bool RZLoginLayer::init() {
 
 void RZLoginLayer::send(const std::string& name, const std::string& password) {
     RZ::RZGameLoginManager::getInstance().userlogin(
-        name, password, engine::whileAlive(this, [this](const RZ::RZUserLoginData& answer) {
-            constexpr int kLoggedIn = 1;
-            answer.result == kLoggedIn ? accept() : refuse("用户不存在或密码不正确，请重新输入");
-        }),
+        name, password,
+        engine::whileAlive(this,
+                           [this](const RZ::RZUserLoginData& answer) {
+                               constexpr int kLoggedIn = 1;
+                               answer.result == kLoggedIn ? accept() : refuse("用户不存在或密码不正确，请重新输入");
+                           }),
         engine::whileAlive(this, [this] { refuse(getLanguageText(kNoNetwork)); }));
 }

@@ -31,17 +31,18 @@ bool RZRegisterLayer::init() {
     auto* menu = engine::Menu::create({agreement_.get()});
     menu->setPosition(panel_->getContentSize().width * 0.2f, panel_->getContentSize().height * 0.4f);
     panel_->addChild(menu);
-    panel.text("我已同意贵公司的协议", {0.27f, 0.4f},
-               {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
+    panel.text("我已同意贵公司的协议", {0.27f, 0.4f}, {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
     return true;
 }
 
 void RZRegisterLayer::send(const std::string& name, const std::string& password) {
     RZ::RZGameLoginManager::getInstance().registerAccountNumber(
-        name, password, engine::whileAlive(this, [this](const RZ::RZRegisterData& answer) {
-            constexpr int kRegistered = 1;
-            if (answer.code == kRegistered) return accept();
-            refuse(getCfgText(std::atoi(answer.desc.c_str())));
-        }),
+        name, password,
+        engine::whileAlive(this,
+                           [this](const RZ::RZRegisterData& answer) {
+                               constexpr int kRegistered = 1;
+                               if (answer.code == kRegistered) return accept();
+                               refuse(getCfgText(std::atoi(answer.desc.c_str())));
+                           }),
         engine::whileAlive(this, [this] { refuse(getLanguageText(kNoNetwork)); }));
 }

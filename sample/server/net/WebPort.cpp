@@ -144,8 +144,7 @@ void WebPort::serveAccounts() {
 
     // Accounts of the game's own.
     page("register.do", [this](const Json::Value& asked) {
-        const bool isNew =
-            passwords_.try_emplace(asked["userId"].asString(), asked["authorization"].asString()).second;
+        const bool isNew = passwords_.try_emplace(asked["userId"].asString(), asked["authorization"].asString()).second;
         Json::Value answer;
         answer["code"] = isNew ? 1 : 0;
         if (!isNew) answer["desc"] = "100002";

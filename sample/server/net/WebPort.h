@@ -7,8 +7,8 @@
 #include <httplib.h>
 
 #include <functional>
-#include <mutex>
 #include <map>
+#include <mutex>
 #include <string>
 #include <thread>
 
