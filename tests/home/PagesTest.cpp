@@ -24,16 +24,26 @@ void send(Letter letter) {
     PagesTest::onServer([&](Player& player) { practice::sendLetter(*player.session, std::move(letter)); });
 }
 
-TEST_F(PagesTest, LieBehindTheButtonsOfTheHub) {
-    const std::string script = engine::Files::shared().read(std::filesystem::absolute("tests/home/pages.txt")).value();
+/// Its pictures get a folder of their own.
+class PagesRoadTest : public PagesTest {
+protected:
+    PagesRoadTest() : PagesTest({640, 960}, true) {
+        std::filesystem::create_directories(TEST_PICTURES "/pages");
+        std::filesystem::current_path(TEST_PICTURES "/pages");
+        onServer([](Player& player) { player.usedCodes.clear(); });
+    }
+    ~PagesRoadTest() override { std::filesystem::current_path(start); }
+
     const std::filesystem::path start = std::filesystem::current_path();
-    std::filesystem::create_directories(TEST_PICTURES "/pages");
-    std::filesystem::current_path(TEST_PICTURES "/pages");
+};
+
+TEST_F(PagesRoadTest, LeadsThroughTheButtonsOfTheHub) {
+    const std::string script = engine::Files::shared().read(start / "tests/home/pages.txt").value();
+    // What the hub greets the player with.
     RZ::awards().isShowContinueLoginAward = false;
     RZ::announcements().isReadAnnounce = true;
     open(LoadingMainData::create());
     EXPECT_NO_THROW(play(script));
-    std::filesystem::current_path(start);
 }
 
 TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
