@@ -141,6 +141,22 @@ void WebPort::serveAccounts() {
         answer["sid"] = realm;
         return answer;
     });
+
+    // Accounts of the game's own.
+    page("register.do", [this](const Json::Value& asked) {
+        const bool isNew = passwords_.try_emplace(asked["userId"].asString(), asked["authorization"].asString()).second;
+        Json::Value answer;
+        answer["code"] = isNew ? 1 : 0;
+        if (!isNew) answer["desc"] = "100002";
+        return answer;
+    });
+    page("userlogin.do", [this](const Json::Value& asked) {
+        const auto account = passwords_.find(asked["userId"].asString());
+        const bool isRight = account != passwords_.end() && account->second == asked["password"].asString();
+        Json::Value answer;
+        answer["result"] = isRight ? 1 : 0;
+        return answer;
+    });
 }
 
 void WebPort::serveUpdates(std::size_t bytesPerSecond) {

@@ -7,6 +7,7 @@
 #include <httplib.h>
 
 #include <functional>
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -37,6 +38,7 @@ private:
     httplib::Server::HandlerResponse goWrong(const httplib::Request& request, httplib::Response& response);
     Json::Value passFor(const Login& login);
 
+    std::map<std::string, std::string> passwords_;  ///< of the accounts that were registered here
     World& world_;
     std::mutex& worldLock_;
     Faults& faults_;
