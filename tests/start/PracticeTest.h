@@ -52,7 +52,7 @@ protected:
         return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
     }
     /// Plays on, in a hurry, until the text shows; presses the start button whenever it is there.
-    bool enters(const std::string& text = "LoadingMainData would open here") {
+    bool enters(const std::string& text = "招募") {
         return waitUntil([&] {
             if (host::findLabel([](const std::string& label) { return label == "开始"; })) {
                 host::play(stage, "tap \"开始\"");

@@ -3,15 +3,6 @@
 
 // The openers whose screens aren't built yet.
 
-LoadingData* LoadingItemData::create() {
-    return PendingScreen::opener("LoadingItemData");
-}
-LoadingData* LoadingStorageData::create() {
-    return PendingScreen::opener("LoadingStorageData");
-}
-LoadingData* LoadingShopData::create() {
-    return PendingScreen::opener("LoadingShopData");
-}
 LoadingData* LoadingVipShowData::create() {
     return PendingScreen::opener("LoadingVipShowData");
 }

@@ -1,6 +1,7 @@
 #include "sample/server/world/Cards.h"
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,7 +50,8 @@ void viewPools(Session& to, Request&) {
         const engine::Value& row = tables.row("DrawoffCardStyle", id);
         const int price = row["CostNum"].asInt();
         out.int32(id).int32(row["CostItem"].asInt()).int32(price);
-        out.text(pool.title).text(pool.text).text(std::to_string(price));
+        const std::string coin = tables.row("ItemInfo", row["CostItem"].asInt())["Name"].asText();
+        out.text(pool.title).text(pool.text).text("每次" + coin + "×" + std::to_string(price));
         out.flag(true).int16(kAtOnce).text(join(cardsIn(tables, pool))).byte(0).flag(false);
     }));
 }
@@ -72,6 +74,7 @@ void draw(Session& to, Request& in) {
     std::transform(cards.end() - count, cards.end(), std::back_inserter(guids),
                    [](const Card& card) { return card.guid; });
     to.reply(Fields().flag(true).texts8(guids).flag(false));
+    noteDeed(to, Deed::Recruit, count);
 }
 
 /// What the forge shows as the price before the player agrees.
@@ -144,6 +147,7 @@ void feed(Session& to, Request& in) {
     teach(to, *pupil, exp);
     removeCards(to, teachers);
     to.reply(Fields().flag(true).text(guid).int32(exp));
+    noteDeed(to, Deed::Feed);
 }
 
 }  // namespace
