@@ -19,8 +19,8 @@
 /// A test that plays against a server in its own process.
 class PracticeTest : public testing::Test {
 protected:
-    explicit PracticeTest(bool realTime = false)
-        : stage({.assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
+    explicit PracticeTest(bool realTime = false, engine::Size window = {640, 960})
+        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
         files.write("data/socket/socketConfig.plist",
                     "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server().webPort()) +
                         "/</string></dict></plist>");
