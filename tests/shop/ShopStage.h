@@ -11,7 +11,7 @@
 /// The experienced player on the first server, with the screens of this area to open.
 class ShopStage : public PracticeTest {
 protected:
-    explicit ShopStage(engine::Size window = {640, 960}) : PracticeTest(false, window) {
+    explicit ShopStage(engine::Size window = {640, 960}, bool realTime = false) : PracticeTest(realTime, window) {
         auto& director = engine::Director::shared();
         RZDirector::sharedDirector()->setScreenSize(window);
         director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());

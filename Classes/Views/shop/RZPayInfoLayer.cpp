@@ -82,8 +82,7 @@ private:
         for (const auto* gift : RZDataCache::sharedRZDataCache()->rows<RZPayFirstData>()) {
             const std::vector<int> thing = splitToNumbers(gift->getAwardItem(), ',');
             if (thing.size() < 2) continue;
-            const int count = thing.size() > 2 ? thing[2] : 1;
-            addReward(row, *RZWareUserData::createWithCount(thing[0], thing[1], count), {place, 0.5f});
+            addReward(row, *RZWareUserData::createWithCount(thing[0], thing[1], 1), {place, 0.5f});
             place += 0.19f;
         }
         return strip;
