@@ -152,6 +152,8 @@ void playTyped(host::Stage& stage, Terminal& terminal) {
 void run(Options options) {
     const DataFolder data(options.stage.data, options.stage.window);
     options.stage.data = data.path();
+    // Beside what was built, where they are in nobody's way.
+    options.stage.pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";
     seedRandom(std::time(nullptr));
 
     host::Stage stage(options.stage);

@@ -138,7 +138,7 @@ TEST_F(ScriptTest, NamesTheLineThatFails) {
         {"type \"x\"", "Line 1, type \"x\": nothing takes text: tap an edit box first"},
         {"release", "Line 1, release: no finger is down: press first"},
         {"key up", "Line 1, key up: the keys are back and menu"},
-        {"shot /no/such/folder/x.png", "Line 1, shot /no/such/folder/x.png: the picture could not be written"},
+        {"shot /dev/null/x.png", "Line 1, shot /dev/null/x.png: the picture could not be written"},
     };
     for (const auto& expected : cases) {
         try {

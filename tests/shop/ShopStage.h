@@ -12,9 +12,6 @@
 class ShopStage : public PracticeTest {
 protected:
     explicit ShopStage(engine::Size window = {640, 960}, bool realTime = false) : PracticeTest(realTime, window) {
-        auto& director = engine::Director::shared();
-        RZDirector::sharedDirector()->setScreenSize(window);
-        director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
         setTimeUnitWords(getTimeUnitWord);
         openStartScreen();
         EXPECT_TRUE(enters());

@@ -4,6 +4,7 @@
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/PendingScreen.h"
 #include "Views/framework/RZResourceManager.h"
 #include "Views/shop/Openers.h"
 #include "host/driver/SceneTree.h"

@@ -2,6 +2,7 @@
 
 #include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
+#include "Fight/scene/RZFightLayer.h"
 #include "Protocol/FightScriptResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"
@@ -45,6 +46,7 @@ void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
 // --- Missions.
 
 constexpr int kCoins = 30014401;
+constexpr int kFormationGained = 140017;
 
 /// Some lessons let the player finish what he is doing.
 NewsWay popupOf(const RZMissionUserData& mission) {
@@ -68,10 +70,10 @@ void show(const RZ::StoryToTell& news) {
 
 void show(const RZ::FormationGained& news) {
     openNews(LoadingWaringData::create({.kind = kWarningFormation,
-                                        .title = getLanguageText(500045),
-                                        .message = getLanguageText(140017),
+                                        .title = getLanguageText(Tip::Hint),
+                                        .message = getLanguageText(kFormationGained),
                                         .data = news.formation,
-                                        .okButton = getLanguageText(500100),
+                                        .okButton = getLanguageText(Tip::Confirm),
                                         .cancelButton = ""}),
              NewsWay::OnMap, popupOf(*news.mission));
 }
@@ -99,6 +101,7 @@ void show(const RZ::MissionEnded&) {
 // --- Other news.
 
 void show(const RZ::ReplayToWatch& news) {
+    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(100001));
     openNews(LoadingFightData::create(news.script), NewsWay::Page, NewsWay::Page);
 }
 

@@ -1,4 +1,4 @@
-#include "StartLayer.h"
+#include "Views/start/StartLayer.h"
 
 #include "Data/Tips.h"
 #include "Login/RZGameLoginManager.h"
@@ -7,7 +7,6 @@
 #include "Protocol/LoginServerResponse.h"
 #include "RZDirector.h"
 #include "Socket/SocketHub.h"
-#include "TitlePicture.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
@@ -17,6 +16,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/start/LoadingNoneData.h"
+#include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"

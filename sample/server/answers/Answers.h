@@ -31,6 +31,11 @@ Answers shopAnswers();
 Answers paymentAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
+Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
 Answers eventAnswers();
+Answers outingAnswers();  ///< looting, patrols and sweeps
+Answers mapAnswers();
+Answers codeAnswers();
+Answers fightAnswers();
 
 }  // namespace practice

@@ -1,6 +1,7 @@
 #include "sample/server/world/Cards.h"
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 #include <cmath>
@@ -49,7 +50,8 @@ void viewPools(Session& to, Request&) {
         const engine::Value& row = tables.row("DrawoffCardStyle", id);
         const int price = row["CostNum"].asInt();
         out.int32(id).int32(row["CostItem"].asInt()).int32(price);
-        out.text(pool.title).text(pool.text).text(std::to_string(price));
+        const std::string coin = tables.row("ItemInfo", row["CostItem"].asInt())["Name"].asText();
+        out.text(pool.title).text(pool.text).text("每次" + coin + "×" + std::to_string(price));
         out.flag(true).int16(kAtOnce).text(join(cardsIn(tables, pool))).byte(0).flag(false);
     }));
 }
@@ -72,6 +74,7 @@ void draw(Session& to, Request& in) {
     std::transform(cards.end() - count, cards.end(), std::back_inserter(guids),
                    [](const Card& card) { return card.guid; });
     to.reply(Fields().flag(true).texts8(guids).flag(false));
+    noteDeed(to, Deed::Recruit, count);
 }
 
 /// What the forge shows as the price before the player agrees.
@@ -83,12 +86,17 @@ int priceOf(Tables& tables, const Card& card) {
     return static_cast<int>(price + 0.5);
 }
 
+bool hasServants(const Card& card) {
+    return std::ranges::any_of(card.servants, [](const ServantPlace& place) { return !place.servant.empty(); });
+}
+
 /// The cards that the player wants to part with; nothing when one of them has to stay.
 std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std::string>& guids) {
     if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is named twice");
     std::vector<Card> leaving;
-    std::ranges::copy_if(to.player().cards, std::back_inserter(leaving),
-                         [&](const Card& card) { return !card.isMain && std::ranges::count(guids, card.guid) > 0; });
+    std::ranges::copy_if(to.player().cards, std::back_inserter(leaving), [&](const Card& card) {
+        return !card.isMain && card.master.empty() && !hasServants(card) && std::ranges::count(guids, card.guid) > 0;
+    });
     if (leaving.size() != guids.size()) return {};
     return leaving;
 }
@@ -143,6 +151,7 @@ void feed(Session& to, Request& in) {
     teach(to, *pupil, exp);
     removeCards(to, teachers);
     to.reply(Fields().flag(true).text(guid).int32(exp));
+    noteDeed(to, Deed::Feed);
 }
 
 }  // namespace

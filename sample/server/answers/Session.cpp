@@ -15,6 +15,22 @@ const Answer* findAnswer(std::int32_t code) {
         std::map<std::int32_t, Answer> all;
         for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
                                  paymentAnswers, teamAnswers, cardAnswers, eventAnswers}) {
+        for (const auto& some : {
+                 entryAnswers,     //
+                 loadingAnswers,   //
+                 awardAnswers,     //
+                 bagAnswers,       //
+                 mailAnswers,      //
+                 shopAnswers,      //
+                 teamAnswers,      //
+                 cardAnswers,      //
+                 trainingAnswers,  //
+                 eventAnswers,     //
+                 outingAnswers,    //
+                 mapAnswers,       //
+                 codeAnswers,      //
+                 fightAnswers,     //
+             }) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;

@@ -11,9 +11,9 @@ namespace {
 
 /// What a button's function id has to be in for the game to let it be pressed: pages, the road, teams, shops, the
 /// forge with its cards, the rest. All are open from the start, as nothing here lets a player earn one.
-const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70011002, 70011004, 70011005, 70011006, 70011007,
+const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70010005, 70011002, 70011004, 70011005, 70011006, 70011007,
                                   70011008, 70011009, 70011010, 70012001, 70012002, 70012006, 70013001, 70013002,
-                                  70013003, 70014001, 70014002, 70014003, 70014005, 70014006, 70014101, 70014102,
+                                  70013003, 70014000, 70014001, 70014002, 70014003, 70014005, 70014006, 70014101, 70014102,
                                   70014103, 70014201, 70014302, 70015004, 70015010};
 
 /// How much of a mission's condition has to be reached; MissionInfo tells what the numbers mean.
@@ -23,18 +23,18 @@ int wantedFor(const std::vector<int>& condition) {
     return condition[0] == kUseItem ? condition[2] : condition[1];
 }
 
-Mission& addMission(World& world, Player& player, int id) {
-    const std::string condition = world.tables.row("MissionInfo", id)["FinishConditions"].asText();
-    return player.missions.emplace_back(
-        Mission{.guid = player.newGuid("mission"), .id = id, .wanted = wantedFor(numbersIn(condition))});
-}
-
 Letter& addLetter(Player& player, Letter letter) {
     letter.guid = player.newGuid("letter");
     return player.letters.emplace_back(std::move(letter));
 }
 
 }  // namespace
+
+Mission& addMission(World& world, Player& player, int id) {
+    const std::string condition = world.tables.row("MissionInfo", id)["FinishConditions"].asText();
+    return player.missions.emplace_back(
+        Mission{.guid = player.newGuid("mission"), .id = id, .wanted = wantedFor(numbersIn(condition))});
+}
 
 void equipNewPlayer(World& world, Player& player, int card) {
     addCard(world.tables, player, card).isMain = true;
@@ -113,6 +113,7 @@ void equipReadyPlayer(World& world, Player& player) {
     Mission& levelled = addMission(world, player, 60020001);
     levelled.reached = levelled.wanted;
     levelled.status = MissionStatus::Finished;
+    addMission(world, player, 60020003);
     addMission(world, player, 60050001).reached = 4;
     addMission(world, player, 60050003).status = MissionStatus::Failed;
 
@@ -126,6 +127,8 @@ void equipReadyPlayer(World& world, Player& player) {
                        .text = "昨夜有人来掠夺，门口的灯被踢翻了。",
                        .avenger = Avenger{"fight-1", "不睡的渡鸦", 12011070, 23}});
 
+    player.invited = 3;
+    player.takenInvitationAwards = {1};
     player.loginDays = 4;
     player.takenLoginAwards = {1, 2};
     player.takenLevelAwards = {1, 2, 3};
