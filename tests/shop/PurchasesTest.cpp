@@ -39,14 +39,12 @@ TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
 
 TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
     openShop();
-    const int coins = has(kAllianceCoins);
     give(kAllianceCoins, 1);
     pressThirdOffer();
     play("tap \"购买\"");
     EXPECT_TRUE(comes("联盟币不够了"));
     play("wait 1\ntap \"充值\"\n");
     EXPECT_TRUE(comes("再充值"));
-    give(kAllianceCoins, coins);
 }
 
 TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {

@@ -16,9 +16,15 @@ protected:
         openStartScreen();
         EXPECT_TRUE(enters());
         play("wait 1");
+        server().with("player", [this](const practice::Player& player) { before_ = player; });
     }
     ~ShopStage() override {
         EXPECT_TRUE(server().complaints().empty());
+        // The next test finds him as this one did.
+        server().with("player", [this](practice::Player& player) {
+            before_.session = player.session;
+            player = before_;
+        });
         RZDirector::sharedDirector()->setScreenSize({640, 960});
     }
 
@@ -50,4 +56,7 @@ protected:
     bool comes(const std::string& text) {
         return comes([&] { return shows(text); });
     }
+
+private:
+    practice::Player before_;
 };

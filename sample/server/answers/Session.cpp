@@ -13,8 +13,6 @@ namespace {
 const Answer* findAnswer(std::int32_t code) {
     static const auto answers = [] {
         std::map<std::int32_t, Answer> all;
-        for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
-                                 paymentAnswers, teamAnswers, cardAnswers, eventAnswers}) {
         for (const auto& some : {
                  entryAnswers,     //
                  loadingAnswers,   //
@@ -22,6 +20,7 @@ const Answer* findAnswer(std::int32_t code) {
                  bagAnswers,       //
                  mailAnswers,      //
                  shopAnswers,      //
+                 paymentAnswers,   //
                  teamAnswers,      //
                  cardAnswers,      //
                  trainingAnswers,  //
