@@ -34,6 +34,7 @@ public:
 
 private:
     void serveAccounts();
+    void servePayments();
     void serveUpdates(std::size_t bytesPerSecond);
     httplib::Server::HandlerResponse goWrong(const httplib::Request& request, httplib::Response& response);
     Json::Value passFor(const Login& login);
