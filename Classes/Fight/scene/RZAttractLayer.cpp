@@ -108,7 +108,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
     }
     // Nets can be bought on the spot.
     auto* buyButton = createButton({.title = getLanguageText(kBuy), .stretch = 4, .functionId = kBuyFunction},
-                                   [item] { LoadingLayer::pushScene(LoadingShopData::create(item)); });
+                                   [] { LoadingLayer::pushScene(LoadingShopData::create()); });
     panel.add(buyButton, place, corner);
     follow(
         useButton, [item] { return item->count > 0; }, &RZControlButton::setVisible);
