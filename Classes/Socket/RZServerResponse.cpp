@@ -7,6 +7,7 @@ void RZServerResponse::readMessage(const char* data, std::uint32_t length) {
     msgCode_ = body.readInt();
     FieldReader in(body);
     fields(in);
+    damaged_ = body.hasRefused();
 }
 
 }  // namespace RZ

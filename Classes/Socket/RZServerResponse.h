@@ -35,12 +35,15 @@ public:
     /// Reads the body of a frame: the code, then the fields. What a message cut short doesn't bring stays 0 or empty.
     void readMessage(const char* data, std::uint32_t length);
     std::int32_t msgCode() const { return msgCode_; }
+    /// Whether fields were missing. Most messages say enough all the same; one that must be whole asks.
+    bool isDamaged() const { return damaged_; }
 
     /// Reads all that comes after the code.
     virtual void fields(FieldReader&) {}
 
 private:
     std::int32_t msgCode_ = 0;
+    bool damaged_ = false;
 };
 
 }  // namespace RZ

@@ -25,6 +25,8 @@ public:
     /// Where the next read or write happens.
     std::uint32_t position() const { return position_; }
     bool hasFailed() const { return failed_; }
+    /// Whether anything was ever refused, even within a block that was left behind.
+    bool hasRefused() const { return reported_; }
     /// Makes the buffer a failed one; `expectation` is what wasn't met.
     void refuse(std::string_view expectation, std::source_location where = std::source_location::current());
 

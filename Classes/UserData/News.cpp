@@ -12,8 +12,9 @@ namespace {
 std::function<void(const News&)> newsListener;
 
 void loadReplay(const ZLoadFightScriptResponse& response) {
-    if (!response.fightScript) return;
-    tellNews(ReplayToWatch{std::make_shared<const FightScriptResponse>(*response.fightScript)});
+    ReplayToWatch replay;
+    if (response.fightScript) replay.script = std::make_shared<const FightScriptResponse>(*response.fightScript);
+    tellNews(replay);
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ struct MissionEnded {
     engine::Ref<RZMissionUserData> mission;
 };
 struct ReplayToWatch {
-    std::shared_ptr<const FightScriptResponse> script;
+    std::shared_ptr<const FightScriptResponse> script;  // null when it arrived broken
 };
 /// A bulletin that can't wait for its turn.
 struct UrgentBulletin {

@@ -2,6 +2,14 @@
 
 #include <cstdlib>
 
+namespace {
+
+double spread(long thrown, double min, double max) {
+    return min + (max - min) * static_cast<double>(thrown) / 2147483648.0;
+}
+
+}  // namespace
+
 void seedRandom(long seed) {
     srand48(seed);
     std::srand(static_cast<unsigned>(seed));
@@ -13,5 +21,13 @@ double randomInt(int a, int b) {
 }
 
 double randomBetween(double min, double max) {
-    return min + (max - min) * static_cast<double>(lrand48()) / 2147483648.0;
+    return spread(lrand48(), min, max);
+}
+
+// Both generators are the C library's, so that the same seed gives the same numbers.
+Dice::Dice(long seed)
+    : state_{0x330E, static_cast<unsigned short>(seed & 0xFFFF), static_cast<unsigned short>(seed >> 16 & 0xFFFF)} {}
+
+double Dice::between(double min, double max) {
+    return spread(nrand48(state_), min, max);
 }

@@ -33,10 +33,14 @@ int Server::webPort() const {
 }
 
 bool Server::push(const std::string& account, std::int32_t code, const Fields& fields) {
+    return act(account, [&](Session& session) { session.send(code, fields); });
+}
+
+bool Server::act(const std::string& account, const std::function<void(Session&)>& action) {
     const std::lock_guard guard(lock_);
     const Player* player = world_.findPlayer(account);
     if (!player || !player->session) return false;
-    player->session->send(code, fields);
+    action(*player->session);
     return true;
 }
 

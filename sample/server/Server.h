@@ -45,6 +45,8 @@ public:
 
     /// Sends a message to a player who is in the game; false when he isn't.
     bool push(const std::string& account, std::int32_t code, const Fields& fields);
+    /// Lets the world act on a player who is in the game; false when he isn't.
+    bool act(const std::string& account, const std::function<void(Session&)>& action);
     /// Looks at a player, or changes him.
     void with(const std::string& account, const std::function<void(Player&)>& look);
     /// What the game has sent that couldn't be understood.

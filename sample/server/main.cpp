@@ -1,4 +1,5 @@
 #include "sample/server/Server.h"
+#include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Records.h"
 
 #include <getopt.h>
@@ -24,6 +25,7 @@ constexpr auto kUsage =
     "\n"
     "While it runs, it takes lines from the standard input:\n"
     "  push ACCOUNT NAME VALUE   tells a player's game a new value of his role: push player level 12\n"
+    "  replay ACCOUNT STAGE      shows the player's game a fight on a stage, by its number in ZoneMapInfo\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData, or connect;\n"
     "                            KIND is none, slow, refuse, silent, cut or rubbish\n";
 
@@ -76,6 +78,11 @@ bool obey(practice::Server& server, const std::string& line) {
     if (int value = 0; what == "push" && words >> value) {
         const practice::Properties values{{how, value}};
         return server.push(which, 11060, practice::Fields().blocks16(values, practice::property));
+    }
+    if (const int stage = std::atoi(how.c_str()); what == "replay" && stage > 0) {
+        bool isThere = false;
+        server.act(which, [&](practice::Session& session) { isThere = practice::replay(session, stage); });
+        return isThere;
     }
     const std::map<std::string, Fault> kinds{{"none", Fault::None},     {"slow", Fault::Slow},
                                              {"refuse", Fault::Refuse}, {"silent", Fault::Silent},

@@ -23,6 +23,7 @@ GalleryShelf cardsShelf();
 GalleryShelf dialogsShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
+GalleryShelf revealShelf();
 GalleryShelf ringsShelf();
 GalleryShelf effectsShelf();
 GalleryShelf screensShelf();
@@ -37,6 +38,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         heroesShelf(),    //
         cardsShelf(),     //
         cardListShelf(),  //
+        revealShelf(),    //
         ringsShelf(),     //
         effectsShelf(),   //
         dialogsShelf(),   //

@@ -137,3 +137,12 @@ TEST(BattleMessages, AStoredScriptThatBreaksItsBlockIsRefused) {
         EXPECT_FALSE(read<ZLoadFightScriptResponse>(str(frame)).fightScript);
     }
 }
+
+TEST(BattleMessages, AScriptCutShortAnywhereIsDamaged) {
+    const std::string body = i32(11302) + script();
+    for (std::size_t length = body.size(); length > 4; --length) {
+        FightScriptResponse fight;
+        fight.readMessage(body.data(), static_cast<std::uint32_t>(length));
+        EXPECT_EQ(fight.isDamaged(), length < body.size()) << length;
+    }
+}

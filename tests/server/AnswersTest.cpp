@@ -1,12 +1,16 @@
 #include "Protocol/ActivityStatusRequest.h"
 #include "Protocol/AutoSortCardsRequest.h"
+#include "Protocol/CaptureCardsRequest.h"
 #include "Protocol/ChangeCardPositionRequest.h"
+#include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/CheckQueueRequest.h"
+#include "Protocol/ChoosePVPTargetRequest.h"
 #include "Protocol/ContinueLoginAwardRecRequest.h"
 #include "Protocol/DrawCardRequest.h"
 #include "Protocol/DrawableCardListRequest.h"
 #include "Protocol/EatChickenViewRequest.h"
 #include "Protocol/EatExpRequest.h"
+#include "Protocol/EndFightRequest.h"
 #include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
@@ -26,11 +30,14 @@
 #include "Protocol/MysteryShopViewRequest.h"
 #include "Protocol/OnlineAwardRecieveRequest.h"
 #include "Protocol/OnlineAwardViewRequest.h"
+#include "Protocol/PVPAvengeRequest.h"
+#include "Protocol/PVPReplayRequest.h"
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
 #include "Protocol/SellCardsRequest.h"
 #include "Protocol/SetUpViewRequest.h"
+#include "Protocol/StartToFightRequest.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
@@ -42,11 +49,12 @@
 #include "Socket/ResultResponse.h"
 #include "engine/files/PropertyList.h"
 #include "sample/server/RecordedLogin.h"
-#include "sample/server/answers/Session.h"
+#include "sample/server/answers/Fights.h"
 
 #include <gtest/gtest.h>
 
 #include <memory>
+#include <set>
 
 namespace {
 
@@ -208,6 +216,71 @@ TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
               "TakeOutWarhouseResult UpdateWarehouseItem UpdateContainerItem UpdateContainerItem UpdateRoleProp "
               "UpdateCards");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult!");
+}
+
+TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
+    practice::announce(session, practice::meetMonsters(world, player(), 22010101));
+    EXPECT_EQ(heard, "ReadyToFight");
+    EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 1}), "ChangeFightCardPosition");
+    EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 2}), "ChangeFightCardPosition!");
+    EXPECT_TRUE(ask(RZ::StartToFightRequest()).starts_with("FightScript AddCardExp"));
+    EXPECT_TRUE(heard.ends_with("CapturableCards"));
+    EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 1}), "ChangeFightCardPosition!");
+
+    const std::size_t before = player().cards.size();
+    const std::string enemy = player().battle->fighters.back().card.guid;
+    player().captures = {enemy};
+    EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = stack(30012201)}),
+              "UpdateContainerItem UpdateCards CaptureResult");
+    EXPECT_EQ(player().cards.size(), before + 1);
+    EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = stack(30013101)}), "CaptureResult!");
+    EXPECT_EQ(ask(RZ::EndFightRequest()), "");
+}
+
+TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
+    EXPECT_EQ(ask(RZ::PVPReplayRequest{.avengeId = "fight-1"}), "ZLoadFightScript");
+    EXPECT_EQ(ask(RZ::PVPAvengeRequest{.avengeId = "fight-1"}), "ReadyToPVP");
+    EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{.avengeId = "fight-1"}), "ChoosePVPTarget ReadyToFight");
+    EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
+}
+
+TEST_F(PracticeAnswers, FightsUseEverythingThatAScriptCanTell) {
+    std::set<std::string> seen;
+    int rounds = 0, wins = 0;
+    constexpr int kFights = 200;
+    for (int i = 0; i < kFights; ++i) {
+        const std::vector<int> stages = world.tables.ids("ZoneMapInfo");
+        practice::Battle battle = practice::meetMonsters(world, player(), stages[i % stages.size()]);
+        const practice::Script& script = practice::fight(world, battle);
+        EXPECT_LT(practice::wholeScript(battle).bytes().size(), 32000u);
+        rounds += static_cast<int>(script.rounds.size());
+        wins += script.winner == 1;
+        for (const practice::Round& round : script.rounds) {
+            if (!round.replacements.empty()) seen.insert("reserves");
+            if (!round.wornOff.empty()) seen.insert("worn off");
+            for (const practice::Turn& turn : round.turns) {
+                if (turn.diesAtOnce) seen.insert("burnt");
+                if (turn.attacks.size() > 1) seen.insert("twice");
+                for (const practice::Attack& attack : turn.attacks) {
+                    if (attack.skill > 0) seen.insert("skill");
+                    for (const practice::Hit& hit : attack.hits) {
+                        if (hit.guard) seen.insert("guard");
+                        if (hit.misses) seen.insert("miss");
+                        if (hit.isCritical) seen.insert("critical");
+                        if (!hit.buffs.empty()) seen.insert("buff");
+                        if (hit.hp > 0) seen.insert("healed");
+                        if (hit.answer) seen.insert(hit.answer->hp != 0 ? "struck back" : "answered");
+                    }
+                }
+            }
+        }
+    }
+    EXPECT_EQ(seen.size(), 12u) << testing::PrintToString(seen);
+    // Worth watching: neither over at once nor without end, and mostly won.
+    EXPECT_GT(rounds, 2 * kFights);
+    EXPECT_LT(rounds, 8 * kFights);
+    EXPECT_GT(wins, kFights / 2);
+    EXPECT_LT(wins, kFights);
 }
 
 TEST_F(PracticeAnswers, AMistakeOfTheGamesIsNoted) {

@@ -2,6 +2,7 @@
 
 #include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
+#include "Fight/scene/RZFightLayer.h"
 #include "Protocol/FightScriptResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"
@@ -100,6 +101,7 @@ void show(const RZ::MissionEnded&) {
 // --- Other news.
 
 void show(const RZ::ReplayToWatch& news) {
+    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(100001));
     openNews(LoadingFightData::create(news.script), NewsWay::Page, NewsWay::Page);
 }
 

@@ -30,8 +30,11 @@ Answers mailAnswers();
 Answers shopAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
+Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
 Answers eventAnswers();
+Answers outingAnswers();  ///< looting, patrols and sweeps
 Answers mapAnswers();
 Answers codeAnswers();
+Answers fightAnswers();
 
 }  // namespace practice

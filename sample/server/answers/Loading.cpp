@@ -81,8 +81,7 @@ void loadRole(Session& to) {
     role.text(player.guid).text(player.name).blocks16(properties, property).blocks16(player.cards, card);
     role.byte(kMainPage).flag(player.journey.has_value());
     if (player.journey) role.int32(player.journey->stage);
-    to.reply(role.int32(0)    // no looting
-                 .int32(0));  // no patrol
+    to.reply(role.int32(secondsUntil(player.loot.end)).int32(secondsUntil(player.patrol.end)));
 }
 
 void sendMissions(Session& to) {

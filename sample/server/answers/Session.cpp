@@ -13,8 +13,22 @@ namespace {
 const Answer* findAnswer(std::int32_t code) {
     static const auto answers = [] {
         std::map<std::int32_t, Answer> all;
-        for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
-                                 teamAnswers, cardAnswers, eventAnswers, codeAnswers, mapAnswers}) {
+        for (const auto& some : {
+                 entryAnswers,     //
+                 loadingAnswers,   //
+                 awardAnswers,     //
+                 bagAnswers,       //
+                 mailAnswers,      //
+                 shopAnswers,      //
+                 teamAnswers,      //
+                 cardAnswers,      //
+                 trainingAnswers,  //
+                 eventAnswers,     //
+                 outingAnswers,    //
+                 mapAnswers,       //
+                 codeAnswers,      //
+                 fightAnswers,     //
+             }) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;

@@ -43,9 +43,7 @@ void moveCard(Session& to, Request& in) {
     if (std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
         return to.refuse(tip::noCard);
     }
-    const bool isElsewhere =
-        std::ranges::any_of(to.player().teams, [&](const Team& each) { return standsIn(each, card); });
-    if (!from && isElsewhere) return to.refuse(kBusy);
+    if (!from && standsIn(team, card)) return to.refuse(kBusy);
 
     const std::string replaced = target ? std::exchange(*target, card) : std::string();
     if (from) *from = replaced;
@@ -75,6 +73,11 @@ void changeFormation(Session& to, Request& in) {
     const int formation = in.int32();
     if (std::ranges::count(to.player().formations, formation) == 0) return to.refuse(tip::notYet);
     team.formation = formation;
+    // Nobody stands where the new formation has no place.
+    const std::size_t places = to.world.tables.number("FormationInfo", formation, "MaxUnitCount");
+    for (Places* row : {&team.cards, &team.substitutes}) {
+        std::fill(row->begin() + std::min(places, row->size()), row->end(), std::string());
+    }
     to.reply(Fields().flag(true).byte(0).int32(formation));
     tellTeam(to, team);
 }
@@ -90,6 +93,10 @@ void check(Session& to, Request& in) {
     enum { Stage, Looting, Patrol };
     if (purpose > Patrol) throw Malformed("there is no purpose " + std::to_string(purpose));
     const Team& team = purpose == Stage ? teamIn(to, to.player().defaultTeam) : to.player().teams[purpose];
+    const int stepsAway = purpose == Looting  ? to.player().loot.steps
+                          : purpose == Patrol ? to.player().patrol.steps
+                                              : 0;
+    if (stepsAway > 0) return to.refuse(Fields().byte(purpose), kBusy);
     if (team.cards == Places()) return to.refuse(Fields().byte(purpose), tip::noCard);
     to.reply(Fields().byte(purpose).flag(true).int32(0));
 }

@@ -55,6 +55,16 @@ public:
         return int32(std::ssize(list)).eachBlock(list, write);
     }
 
+    /// A list of records that stand in line, without their lengths.
+    template <class List, class Write>
+    Fields& each8(const List& list, Write write) {
+        return byte(std::ssize(list)).each(list, write);
+    }
+    template <class List, class Write>
+    Fields& each16(const List& list, Write write) {
+        return int16(std::ssize(list)).each(list, write);
+    }
+
     /// Texts after their number.
     Fields& texts8(const std::vector<std::string>& texts) { return byte(std::ssize(texts)).eachText(texts); }
     Fields& texts16(const std::vector<std::string>& texts) { return int16(std::ssize(texts)).eachText(texts); }
@@ -86,6 +96,12 @@ private:
     template <class List, class Write>
     Fields& eachBlock(const List& list, Write write) {
         for (const auto& record : list) block(record, write);
+        return *this;
+    }
+
+    template <class List, class Write>
+    Fields& each(const List& list, Write write) {
+        for (const auto& record : list) write(*this, record);
         return *this;
     }
 

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <map>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
@@ -11,6 +13,7 @@
 namespace practice {
 
 class Session;
+struct Battle;
 
 /// Items that rules name. Money is an item as well: what a player has of it lies in the bag.
 namespace item {
@@ -35,7 +38,23 @@ struct Skill {
     int probability = 30;
 };
 
-/// The values follow from the level; `grow` keeps them right.
+/// Health, strength, defence, intelligence and agility, in this order.
+using Values = std::array<int, 5>;
+
+/// A place beside a card for another one that serves it.
+struct ServantPlace {
+    int level = 0;  ///< 0 while it is closed
+    std::string servant;
+    Values gains{};  ///< what the card has of its servant
+};
+
+/// What a training would change.
+struct Training {
+    Values change{};
+    int potential = 0;  ///< what would be left
+};
+
+/// The values follow from the level, the trainings and the servants; `grow` keeps them right.
 struct Card {
     std::string guid;
     int id = 0;
@@ -51,7 +70,12 @@ struct Card {
     int agile = 0;
     int combatPower = 0;
     std::optional<Skill> skill;
-    std::map<int, int> gems;  ///< how many by item
+    std::map<int, int> gems;           ///< how many by item
+    int potential = 0;                 ///< what trainings can still bring out
+    Values trained{};                  ///< what they have brought
+    std::optional<Training> training;  ///< waits for the player to keep or to drop it
+    std::array<ServantPlace, 6> servants;
+    std::string master;  ///< whom it serves
 };
 
 struct Stack {
@@ -119,6 +143,17 @@ struct Area {
     bool isCleared = false;
 };
 
+using Clock = std::chrono::steady_clock;
+inline int secondsUntil(Clock::time_point moment) {
+    return std::max(0, static_cast<int>(std::chrono::ceil<std::chrono::seconds>(moment - Clock::now()).count()));
+}
+
+/// A team is out by itself, for a number of steps of three hours; 0 while it is at home.
+struct Errand {
+    int steps = 0;
+    Clock::time_point end{};
+};
+
 /// The player's way over the map of a stage. Points of the road have the numbers that the game gives them.
 struct Journey {
     int stage = 0;
@@ -163,6 +198,10 @@ struct Player {
     bool isOnEventMap = false;
     std::optional<Journey> journey;  ///< while he is on a map
 
+    Errand loot;
+    Errand patrol;
+    Clock::time_point nextSweep{};
+
     int loginDays = 1;
     std::set<int> takenLoginAwards;
     std::set<int> takenLevelAwards;
@@ -178,6 +217,8 @@ struct Player {
     std::map<int, int> boughtToday;  ///< how often, by article
     std::vector<Bargain> bargains;
     int freeBargainRounds = 3;
+    std::shared_ptr<Battle> battle;     ///< the one that the player is in; null for none
+    std::vector<std::string> captures;  ///< the enemies in it that may be caught
 
     /// One that this player has never had.
     std::string newGuid(const std::string& what) { return what + "-" + std::to_string(++lastGuid); }

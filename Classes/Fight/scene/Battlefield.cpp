@@ -1,0 +1,137 @@
+#include "Fight/scene/Battlefield.h"
+
+#include "Component/Pictures.h"
+
+#include <algorithm>
+
+using engine::Point;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kEnemyOrder = 8, kShadeOrder = 9, kAllyOrder = 10;
+
+/// How many cards stand side by side.
+int columnsOf(const RZFormationUserData* formation, const RZ::Records<RZFightUnitData>& fighters) {
+    if (const int columns = formation ? formation->getCfgdata()->getMaxUnitCount() : 0; columns > 0) return columns;
+    int columns = 3;
+    for (const auto& fighter : fighters) columns = std::max(columns, fighter->index);
+    return columns;
+}
+
+bool isLoneBoss(const RZ::Records<RZFightUnitData>& enemies) {
+    return enemies.size() == 1 && enemies.front()->getCfgdata()->getIsBOSS() != 0;
+}
+
+}  // namespace
+
+Battlefield* Battlefield::create(Size size, const std::string& mapFile) {
+    return engine::createObject<Battlefield>(size, mapFile);
+}
+
+bool Battlefield::init(Size size, const std::string& mapFile) {
+    setContentSize(size);
+    if (mapFile.empty()) return true;
+    Sprite* map = Sprite::create(mapFile);
+    map->setPosition(size.width / 2, size.height / 2);
+    addChild(map, 0);
+    return true;
+}
+
+float Battlefield::getFightUnitScale(int columns) {
+    return static_cast<float>(1 - (columns - 3) * 0.1 - (columns - 4) * 0.05);
+}
+
+void Battlefield::comeOnAllUnit(const RZFightReadyUserData& battle) {
+    addAllies(battle);
+    addEnemies(battle);
+    shade_ = createColorRect(getContentSize(), {50, 50, 50}, 127);
+    shade_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(shade_, kShadeOrder);
+}
+
+void Battlefield::addAllies(const RZFightReadyUserData& battle) {
+    const auto [width, height] = getContentSize();
+    const int columns = columnsOf(battle.allyFormation.get(), battle.allyFightUnits);
+    const float scale = getFightUnitScale(columns) * 0.55f;
+    const float step = 0.9f * width / static_cast<float>(columns), rowStep = height / 16;
+    const float top = height * (0.12f + 0.95f / 4);
+    for (const auto& fighter : battle.allyFightUnits) {
+        if (!fighter->isIntoFormation) continue;
+        RZFightUnit* unit = addUnit(fighter.get(), scale, kAllyOrder);
+        const float x = 0.05f * width + (static_cast<float>(fighter->index) - 0.5f) * step;
+        const float y = top - unit->getContentSize().height;
+        const float way = static_cast<float>(fighter->position) * rowStep;
+        unit->setPosition(x, y - way);
+        unit->setOldPosition();
+        // Until the fight begins, they stand closer to the enemy.
+        unit->setPosition(x, y - way / 2);
+        unit->comeOnUnit();
+    }
+}
+
+void Battlefield::addEnemies(const RZFightReadyUserData& battle) {
+    const auto [width, height] = getContentSize();
+    const int columns = columnsOf(battle.enemyFormation.get(), battle.enemyFightUnits);
+    const float scale = isLoneBoss(battle.enemyFightUnits) ? 0.8f : getFightUnitScale(columns) * 0.62f;
+    const float step = 0.9f * width / static_cast<float>(columns), rowStep = height * 0.3f * 0.23f;
+    for (const auto& fighter : battle.enemyFightUnits) {
+        if (fighter->isReplace) continue;
+        RZFightUnit* unit = addUnit(fighter.get(), scale, kEnemyOrder);
+        unit->setPosition(0.05f * width + (static_cast<float>(fighter->index) - 0.5f) * step,
+                          height / 2 + static_cast<float>(fighter->position - 1) * rowStep);
+        unit->setOldPosition();
+        unit->comeOnUnit();
+    }
+}
+
+RZFightUnit* Battlefield::addUnit(RZFightUnitData* fighter, float scale, int z) {
+    RZFightUnit* unit = RZFightUnit::create(fighter, scale, true);
+    unit->setAnchorPoint(0.5f, 0);
+    unit->setUnitZorder(z);
+    addChild(unit, z);
+    unitsByGuid_.emplace(fighter->guid, unit);
+    return unit;
+}
+
+void Battlefield::beginFight() {
+    shade_->removeFromParent();
+    for (const auto& [guid, unit] : unitsByGuid_) {
+        if (unit->getData()->isAlly()) unit->beginFight();
+    }
+}
+
+RZFightUnit* Battlefield::getFightUnit(const RZFightUnitData* fighter) const {
+    return fighter ? getFightUnitByGuid(fighter->guid) : nullptr;
+}
+
+RZFightUnit* Battlefield::getFightUnitByGuid(const std::string& guid) const {
+    const auto found = unitsByGuid_.find(guid);
+    return found == unitsByGuid_.end() ? nullptr : found->second;
+}
+
+RZFightUnit* Battlefield::getFightUnitAt(Point screen) const {
+    for (const auto& [guid, unit] : unitsByGuid_) {
+        if (unit->isVisible() && unit->containsPoint(screen)) return unit;
+    }
+    return nullptr;
+}
+
+void Battlefield::onReplaceUnit(RZFightUnit* old, RZFightUnitData* fighter) {
+    if (!old || !fighter) return;
+    RZFightUnit* unit = getFightUnit(fighter);
+    if (unit == old) return;
+    if (!unit) unit = addUnit(fighter, old->getCardScale(), old->getData()->isAlly() ? kAllyOrder : kEnemyOrder);
+    old->setVisible(false);
+    old->getData()->isIntoFormation = false;
+    fighter->isIntoFormation = true;
+    unit->setVisible(true);
+    unit->setPosition(old->getOldPosition());
+    unit->setOldPosition();
+    unit->comeOnUnit();
+}
+
+void Battlefield::onClearAllFunc() {
+    for (const auto& [guid, unit] : unitsByGuid_) unit->onClearAllFunc();
+}

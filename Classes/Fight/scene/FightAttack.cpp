@@ -1,0 +1,190 @@
+#include "Fight/scene/FightAttack.h"
+
+#include "Component/effects/RZElementCache.h"
+#include "Fight/scene/SkillCutIn.h"
+#include "Utils/Sounds.h"
+#include "engine/actions/Actions.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kStep = RZFightUnit::kStep;
+constexpr int kStrikeBack = 4;  // the only mode that isn't an attack of the unit's own
+constexpr int kMotionTag = 900;
+constexpr int kInFront = 900;
+constexpr float kLarge = 1.4f;
+
+/// Hits that harm shake the card; the others are soft.
+bool isSoft(const RZSkillInfoData* skill) {
+    constexpr int kHarms = 1;
+    return skill && skill->getStuntFunction() != kHarms;
+}
+
+}  // namespace
+
+FightAttack::FightAttack(RZFightUnit* attacker, int mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
+                         const HandOver& next)
+    : attacker_(attacker), mode_(mode), blows_(std::move(blows)), skill_(skill), next_(next) {}
+
+void FightAttack::start() {
+    const Ref<FightAttack> keeper(this);
+    attacker_->setZOrder(kInFront);
+    skill_ ? castSkill() : strike();
+}
+
+void FightAttack::giveUp() {
+    isOver_ = true;
+    next_ = {};
+    attacker_->stopActionByTag(kMotionTag);
+    attacker_->setScale(1);
+}
+
+void FightAttack::endByDeath() {
+    if (mode_ < kStrikeBack && !isOver_) finish();
+}
+
+void FightAttack::finish() {
+    isOver_ = true;
+    attacker_->resetUnitZorder();
+    // The unit may drop this attack for its next one.
+    const HandOver next = std::exchange(next_, {});
+    next();
+}
+
+std::function<void()> FightAttack::later(Step step) {
+    return whileAlive(this, [this, step] {
+        if (!isOver_) (this->*step)();
+    });
+}
+
+void FightAttack::run(const std::vector<FiniteAction*>& steps) {
+    Sequence* motion = Sequence::create(steps);
+    motion->setTag(kMotionTag);
+    attacker_->runAction(motion);
+}
+
+// --- A plain blow.
+
+void FightAttack::strike() {
+    if (index_ == blows_.size()) return finish();
+    callGuard();
+    run({EaseIn::create(MoveTo::create(2 * kStep, reachOf(blow())), 1.2f), ScaleTo::create(kStep, kLarge),
+         DelayTime::create(kStep), call(&FightAttack::landBlow),
+         EaseOut::create(MoveTo::create(3 * kStep, attacker_->getOldPosition()), 1.8f), ScaleTo::create(kStep, 1),
+         call(&FightAttack::goOn)});
+}
+
+void FightAttack::goOn() {
+    if (blow().isAnswered) return beStruckBack();
+    ++index_;
+    skill_ ? strikeWithSkill() : strike();
+}
+
+// --- A skill.
+
+void FightAttack::castSkill() {
+    run({ScaleTo::create(kStep, kLarge), call(&FightAttack::showCast)});
+}
+
+void FightAttack::showCast() {
+    const HandOver next(later(&FightAttack::showSkill));
+    if (!RZElementCache::sharedInstance()->playSkill(skill_->getResName(), attacker_, 20, next)) next();
+}
+
+void FightAttack::showSkill() {
+    showSkillCutIn(*attacker_->getData(), skill_->getName());
+    run({DelayTime::create(20 * kStep),
+         call(skill_->getRangeType() ? &FightAttack::strikeAll : &FightAttack::strikeWithSkill)});
+}
+
+void FightAttack::strikeAll() {
+    for (const FightBlow& each : blows_) land(each);
+    run({ScaleTo::create(kStep, 1), DelayTime::create(5 * kStep), call(&FightAttack::finish)});
+}
+
+void FightAttack::strikeWithSkill() {
+    if (index_ == blows_.size()) return finish();
+    callGuard();
+    const bool staysBack = skill_->getAttackType();
+    if (staysBack) {
+        RZElementCache::sharedInstance()->playSkill("effect5020", attacker_, 100, {}, 0,
+                                                    !attacker_->getData()->isAlly());
+    }
+    FiniteAction* approach = DelayTime::create(kStep);
+    if (!staysBack) approach = MoveTo::create(kStep, reachOf(blow()));
+    run({Spawn::create(ScaleTo::create(kStep, 1), approach), ScaleTo::create(kStep, kLarge),
+         call(&FightAttack::landBlow), DelayTime::create(kStep),
+         Spawn::create(ScaleTo::create(kStep, 1), JumpTo::create(4 * kStep, attacker_->getOldPosition(),
+                                                                 0.1f * attacker_->getContentSize().height, 1)),
+         DelayTime::create(6 * kStep), call(&FightAttack::goOn)});
+}
+
+// --- What happens to the targets.
+
+Point FightAttack::reachOf(const FightBlow& blow) const {
+    // Right before the target, so that both can be seen.
+    const float gap = 0.45f * blow.target->getContentSize().height;
+    const bool isBelow = attacker_->getOldPosition().y < blow.target->getPositionY();
+    return blow.target->getPosition() + Point{0, isBelow ? -gap : gap};
+}
+
+void FightAttack::callGuard() {
+    RZFightUnit* guard = blow().guard;
+    if (!guard) return;
+    if (const RZSkillInfoData* skill = blow().hit->beforeData->skill) {
+        RZElementCache::sharedInstance()->playSkill(skill->getResName2(), guard, 20);
+    }
+    const Point place = blow().target->getPosition();
+    const auto stepBack = whileAlive(guard, [guard] { guard->resetUnitZorder(); });
+    guard->setZOrder(kInFront - 1);
+    guard->runAction(Sequence::create(MoveTo::create(kStep, place + (reachOf(blow()) - place) * 0.3f),
+                                      DelayTime::create(9 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),
+                                      CallFunc::create(stepBack)));
+}
+
+void FightAttack::land(const FightBlow& blow) {
+    if (blow.answer) return landAnswer(blow);
+    if (blow.hit) return landHit(blow);
+    blow.target->addUnderBuffs(blow.passive->buffDatas);
+    blow.target->playAttackedEffect(skill_, true);
+}
+
+void FightAttack::landHit(const FightBlow& blow) {
+    RZFightUnit& victim = blow.guard ? *blow.guard : *blow.target;
+    const RZFightUnderAttackingData& hit = blow.hit->underAttackingData;
+    if (hit.isHPChange) victim.changeHP(hit.hp, hit.totalHP, hit.isRestraint);
+    if (hit.isDead) victim.diedUnit();
+    if (!hit.isAttackSkillEnabled) return victim.skillFailing();
+    if (!hit.buffDatas.empty()) {
+        victim.addUnderBuffs(hit.buffDatas);
+        return playEffect("audio/hitbuff.mp3");
+    }
+    victim.playAttackedEffect(skill_, isSoft(skill_));
+    if (!isSoft(skill_)) victim.shake(hit.isRestraint ? 1.2f : 1);
+}
+
+void FightAttack::landAnswer(const FightBlow& blow) {
+    RZFightUnit& victim = *blow.target;
+    const RZFightAfterUnderAttackData& answer = *blow.answer;
+    for (const int change : answer.hpChanges) victim.addHP(change);
+    if (answer.isStrikeBack && answer.hpByStrikeBack != 0) {
+        victim.changeHP(answer.hpByStrikeBack, answer.totalHPByStrikeBack, false);
+    }
+    if (answer.isDeadByStrikeBack) victim.diedUnit();
+    if (!answer.buffDatas.empty()) {
+        victim.addUnderBuffs(answer.buffDatas);
+        return playEffect("audio/hitbuff.mp3");
+    }
+    victim.playAttackedEffect(skill_, isSoft(skill_));
+    if (!isSoft(skill_)) victim.shake(1);
+}
+
+void FightAttack::beStruckBack() {
+    RZFightUnit* target = blow().target;
+    const RZFightAfterUnderAttackData& answer = *blow().hit->afterData;
+    for (const int change : answer.hpChanges) target->addHP(change);
+    ++index_;
+    const HandOver next(later(skill_ ? &FightAttack::strikeWithSkill : &FightAttack::strike));
+    target->fight(kStrikeBack, {{.target = attacker_, .answer = &answer}}, answer.skill, next);
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Fight/scene/RZFightUnit.h"
+
+#include "engine/actions/Calls.h"
+
+#include <functional>
+#include <vector>
+
+/// What an attack does to one of its targets. One of the three records tells it. All who take part stand on the same
+/// field, which keeps them.
+struct FightBlow {
+    RZFightUnit* target;
+    RZFightUnit* guard = nullptr;  ///< steps in and takes it; null for nobody
+    const RZFightUnderAttackData* hit = nullptr;
+    const RZFightPassiveSkillReceiverData* passive = nullptr;
+    const RZFightAfterUnderAttackData* answer = nullptr;  ///< the target gets what was meant for an attacker
+    bool isAnswered = false;                              ///< the target strikes back, unless all are hit at once
+};
+
+/// One attack of a unit, from its first step to its return. The unit owns it. It ends once, also when its unit falls;
+/// steps that are still to come do nothing then.
+class FightAttack : public engine::Object {
+public:
+    FightAttack(RZFightUnit* attacker, int mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
+                const HandOver& next);
+
+    void start();
+    /// Nothing follows.
+    void giveUp();
+    void endByDeath();
+
+private:
+    using Step = void (FightAttack::*)();
+
+    /// For the end of a sequence, and for whoever calls back.
+    std::function<void()> later(Step step);
+    engine::CallFunc* call(Step step) { return engine::CallFunc::create(later(step)); }
+    void run(const std::vector<engine::FiniteAction*>& steps);
+    void finish();
+
+    void strike();
+    void castSkill();
+    void showCast();
+    void showSkill();
+    void strikeWithSkill();
+    void strikeAll();
+    void goOn();
+
+    const FightBlow& blow() const { return blows_[index_]; }
+    /// Where the attacker stands to strike.
+    engine::Point reachOf(const FightBlow& blow) const;
+    void callGuard();
+    void landBlow() { land(blow()); }
+    void land(const FightBlow& blow);
+    void landHit(const FightBlow& blow);
+    void landAnswer(const FightBlow& blow);
+    void beStruckBack();
+
+    RZFightUnit* attacker_;
+    int mode_;
+    std::vector<FightBlow> blows_;
+    const RZSkillInfoData* skill_;
+    HandOver next_;
+    std::size_t index_ = 0;
+    bool isOver_ = false;
+};

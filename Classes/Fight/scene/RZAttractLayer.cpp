@@ -1,0 +1,131 @@
+#include "Fight/scene/RZAttractLayer.h"
+
+#include "Component/Follow.h"
+#include "Component/ItemCells.h"
+#include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
+#include "Data/Tips.h"
+#include "UserData/Bag.h"
+#include "UserData/Missions.h"
+#include "UserData/Preferences.h"
+#include "Views/arena/Openers.h"
+#include "Views/cards/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/home/Openers.h"
+#include "Views/shop/Openers.h"
+
+#include <algorithm>
+
+using engine::Ref;
+using engine::Sprite;
+
+namespace {
+
+// Tips.
+constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 120025;
+constexpr int kBuy = 500102, kUse = 500103, kLeave = 500104;
+// A net catches everybody, a rope may fail.
+constexpr int kRope = 30012101, kNet = 30012201;
+constexpr int kUseFunction = 70011004, kBuyFunction = 70013002;
+
+/// The lesson in which the player learns to throw the net.
+bool isLesson() {
+    constexpr int kCaptureLesson = 60060003;
+    return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) != nullptr;
+}
+
+}  // namespace
+
+LoadingData* LoadingAttractData::create(RZ::Records<RZFightUnitData> fighters, Capture capture) {
+    return LoadingData::create({.name = "LoadingAttractData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+                                .view = makeScreen<RZAttractLayer>(std::move(fighters), std::move(capture))});
+}
+
+bool RZAttractLayer::init() {
+    isAutoClose_ = !(capture_ && isLesson());
+    return RZBaseLayer::init(getLanguageText(capture_ ? kCaptureTitle : kLeavingTitle));
+}
+
+void RZAttractLayer::build() {
+    titleLabel_->setColor(engine::kWhite);
+    if (!capture_) {
+        addCards(0.52f);
+        Layout(background_.get())
+            .text(getLanguageText(kTheyLeave), {0.5f, 0.35f}, {.font = kTitleFont, .box = {0.76f, 0.15f}});
+        return addLeaveButton(0.15f);
+    }
+    addCards(0.62f);
+    addItemInfoPanel(kNet, 0.52f);
+    addItemInfoPanel(kRope, 0.32f);
+    addLeaveButton(0.13f);
+}
+
+void RZAttractLayer::doComeOn(engine::Node* parent) {
+    RZBaseLayer::doComeOn(parent);
+    const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
+    const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
+    if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
+}
+
+void RZAttractLayer::addCards(float height) {
+    const Layout panel(background_.get());
+    const auto count = static_cast<float>(fighters_.size());
+    const float scale = 0.4f - std::max(count - 3, 0.0f) * 0.05f;
+    float x = 0;
+    for (const auto& fighter : fighters_) {
+        Sprite* card = Sprite::create(fighter->getResName());
+        card->setScale(scale);
+        const float width = panel.widthOf(card);
+        if (x == 0) x = 0.5f - width * (count - 1) / 2;
+        panel.add(card, {x, height}, {0.5f, 0});
+        x += width;
+        Layout(card).picture(fighter->getCardRarityName(), {0.1f, 0.1f}, {0, 0});
+    }
+}
+
+void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
+    const Layout panel(background_.get());
+    const Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
+    const auto count = [item] { return item->count; };
+    panel.add(createItemCellByType(*item, {.scale = 1.36f}), {0.25f, height});
+    panel.add(
+        RZLabelTTF::createWithDefaultStroke(item->name, kTitleFont, scaledFontSize(30), engine::kWhite, engine::kBlack),
+        {0.4f, height + 0.06f}, {0, 0.5f});
+    const auto* chest = panel.picture("item_numico.png", {0.4f, height + 0.015f}, {0, 0.5f});
+    const auto* times = panel.picture("item_numarrow.png", panel.on(chest, {1.1f, 0.5f}), {0, 0.5f});
+    follow(panel.text("", panel.on(times, {1.2f, 0.5f}), {.font = kNumberFont, .anchor = {0, 0.5f}}), count);
+    if (itemId == kNet) panel.picture("successful_val.png", {0.8f, height + 0.05f});
+
+    const engine::Point place{0.86f, height - 0.04f}, corner{1, 0.5f};
+    auto* useButton = createButton({.title = getLanguageText(kUse), .stretch = 4, .functionId = kUseFunction},
+                                   [this, item] { use(*item); });
+    panel.add(useButton, place, corner);
+    if (itemId == kRope) {
+        follow(
+            useButton, [item] { return item->count > 0 && !isLesson(); }, &RZControlButton::setEnabled);
+        return;
+    }
+    // Nets can be bought on the spot.
+    auto* buyButton = createButton({.title = getLanguageText(kBuy), .stretch = 4, .functionId = kBuyFunction},
+                                   [] { LoadingLayer::pushScene(LoadingShopData::create()); });
+    panel.add(buyButton, place, corner);
+    follow(
+        useButton, [item] { return item->count > 0; }, &RZControlButton::setVisible);
+    follow(
+        buyButton, [item] { return item->count < 1; }, &RZControlButton::setVisible);
+}
+
+void RZAttractLayer::addLeaveButton(float height) {
+    auto* button = createButton({.title = getLanguageText(kLeave), .stretch = 6}, [this] { doLeave(10); });
+    Layout(background_.get()).add(button, {0.5f, height});
+    if (!capture_ || !isLesson()) return;
+    button->setEnabled(false);
+    closeButton_->setEnabled(false);
+}
+
+void RZAttractLayer::use(const RZItemUserData& tool) {
+    const Ref<RZAttractLayer> keeper(this);
+    removeFromParent();
+    capture_(tool);
+}

@@ -1,0 +1,268 @@
+#include "Fight/scene/RZFightLayer.h"
+
+#include "Component/RZConfirmSprite.h"
+#include "Component/RZLabelTTF.h"
+#include "Data/Tips.h"
+#include "Data/WorldTables.h"
+#include "Fight/scene/RZAttractLayer.h"
+#include "Fight/scene/RZFightPlaceLayer.h"
+#include "Fight/scene/RZStreamerSprite.h"
+#include "Protocol/CapturableCardsResponse.h"
+#include "Protocol/CaptureCardsRequest.h"
+#include "Protocol/CaptureResultResponse.h"
+#include "Protocol/CardUpgradeResponse.h"
+#include "Protocol/ChangeFightCardPositionRequest.h"
+#include "Protocol/StartToFightRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZZoneUserData.h"
+#include "Utils/Fonts.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
+#include "Views/arena/Openers.h"
+#include "Views/cards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/home/Openers.h"
+#include "engine/actions/Actions.h"
+
+#include <algorithm>
+
+using engine::Ref;
+
+namespace {
+
+constexpr int kSceneTag = 608;
+constexpr int kNoAnswer = 100001;  // tip
+/// For an answer of the server, in seconds; then the battle ends without it.
+constexpr float kPatience = 30;
+
+LoadingData* openerOf(const Ref<RZFightReadyUserData>& battle, const Ref<RZFightUserData>& script) {
+    return LoadingData::create(
+        {.name = "LoadingFightData",
+         .units = {spriteSheet("ui-effect"), spriteSheet("ui-infoeffect"), spriteSheet("ui-common"),
+                   spriteSheet("ui-infofight"), spriteSheet("ui-battle")},
+         .view = makeScreen<RZFightLayer>(battle, script),
+         .sceneTag = kSceneTag});
+}
+
+const RZZoneMapInfoData* stageOf(const RZFightReadyUserData& battle) {
+    return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(battle.fightMapId);
+}
+
+/// The stage's own, or else that of the stage on which the player is. Empty for none.
+std::string mapFileOf(const RZFightReadyUserData& battle) {
+    std::string picture;
+    if (const RZZoneMapInfoData* stage = stageOf(battle)) {
+        picture = stage->getResName();
+    } else if (const auto& current = RZZoneUserData::sharedInstance()->fightMapData) {
+        picture = current->getResName();
+    }
+    return picture.empty() ? "" : getResourcePath("map/" + picture);
+}
+
+}  // namespace
+
+LoadingData* LoadingFightData::create(Ref<RZFightReadyUserData> battle) {
+    return openerOf(battle, nullptr);
+}
+
+LoadingData* LoadingFightData::create(const std::shared_ptr<const RZ::FightScriptResponse>& script) {
+    const auto fight = RZFightUserData::create();
+    fight->putDataWithReplayMessage(*script);
+    return openerOf(fight, fight);
+}
+
+bool RZFightLayer::init() {
+    return RZBaseScene::init("bg.png", "", "", "");
+}
+
+void RZFightLayer::build() {
+    // The battle closes by itself.
+    closeButton_->setVisible(false);
+    shopButton_->setVisible(false);
+    preloadEffect("audio/hit4.mp3");
+
+    const engine::Size size = background_->getContentSize();
+    field_ = Battlefield::create(size, mapFileOf(*battle_));
+    field_->comeOnAllUnit(*battle_);
+    background_->addChild(field_);
+    if (!battle_->enemyName.empty()) {
+        auto* name = RZLabelTTF::createWithStrokeSize(battle_->enemyName, kTextFont, scaledFontSize(40), {255, 255, 0},
+                                                      engine::kBlack, 1);
+        name->setPosition(size.width / 2, size.height * 0.95f);
+        background_->addChild(name);
+    }
+    listen();
+    waitFor(0.5f, &RZFightLayer::beginToFight);
+}
+
+void RZFightLayer::listen() {
+    hear([this](const RZ::FightScriptResponse& response) { takeScript(response); });
+    hear([this](const RZ::CardUpgradeResponse& upgrade) {
+        RZCardUserData* card = RZ::player().getCardUserData(upgrade.cardUnit.guid);
+        if (!card) return;
+        for (const RZ::PropertyUnit& gain : upgrade.propUnits) card->setValue(gain.value, gain.name + "add");
+        upgradedCards_.push_back(card->guid);
+    });
+    hear([this](const RZ::CapturableCardsResponse& left) {
+        capturableUIDs_ = left.cardUIDs;
+        dropCardUIDs_.insert(dropCardUIDs_.end(), left.dropCardUIDs.begin(), left.dropCardUIDs.end());
+    });
+    hear([this](const RZ::CaptureResultResponse& result) {
+        if (result.isSuccess) {
+            capturedUIDs_ = result.cardUIDs;
+        } else {
+            RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
+        }
+        onPlayCapturableCard();
+    });
+    hear([this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); });
+}
+
+void RZFightLayer::onEnter() {
+    RZBaseScene::onEnter();
+    if (battle_->fightMapId < 1) return;
+    const RZZoneMapInfoData* stage = stageOf(*battle_);
+    const std::string music = stage ? stage->getWav1() : "";
+    music.empty() ? pauseMusic() : playMusic(music);
+}
+
+void RZFightLayer::onExit() {
+    pauseMusic();
+    RZBaseScene::onExit();
+}
+
+void RZFightLayer::cleanup() {
+    if (playback_) playback_->stop();
+    RZBaseScene::cleanup();
+}
+
+void RZFightLayer::waitFor(float seconds, Step step) {
+    runAction(engine::Sequence::create(engine::DelayTime::create(seconds),
+                                       engine::CallFunc::create([this, step] { (this->*step)(); })));
+}
+
+// --- The fight.
+
+void RZFightLayer::beginToFight() {
+    hasBegun_ = true;
+    if (script_) return battleBegan();
+    RZ::sendMsg(RZ::StartToFightRequest());
+    scheduleOnce(
+        "script", [this](float) { giveUp(); }, kPatience);
+}
+
+void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
+    if (!hasBegun_ || script_) return;  // nobody has asked for it
+    unschedule("script");
+    if (response.isDamaged()) return giveUp();
+    script_ = RZFightUserData::create();
+    script_->putDataWithMessage(response);
+    battleBegan();
+}
+
+void RZFightLayer::battleBegan() {
+    playback_ = Ref<FightPlayback>::adopt(
+        new FightPlayback(field_, script_.get(), whileAlive(this, [this] { onPlayResult(); })));
+    playback_->battleBegan();
+}
+
+void RZFightLayer::giveUp() {
+    RZConfirmSprite::show(getLanguageText(kNoAnswer), whileAlive(this, [this] { battleEnd(); }));
+}
+
+// --- Changing places.
+
+bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
+    const bool isTaken = RZBaseScene::onTouchBegan(touch);
+    RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
+    if (isTaken && !hasBegun_ && unit && unit->getData()->isAlly()) {
+        scheduleOnce(
+            "swap", [this, unit](float) { openSwap(unit); }, 0.8f);
+    }
+    return isTaken;
+}
+
+void RZFightLayer::openSwap(RZFightUnit* unit) {
+    const auto ask = [](const RZFightUnitData& fighter) {
+        RZ::sendMsg(RZ::ChangeFightCardPositionRequest{.index = static_cast<std::uint8_t>(fighter.index)});
+    };
+    LoadingLayer::showLayer(LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, ask), this);
+}
+
+void RZFightLayer::onSwitchUnit(const RZ::ChangeFightCardPositionResponse& swap) {
+    if (!swap.isSuccess) return RZTipHelper::ShowErrorMessageUnit(swap.errorUnit, this);
+    field_->onReplaceUnit(field_->getFightUnitByGuid(swap.cardOut), battle_->getFightUnitDataByGuid(swap.cardIn));
+}
+
+// --- After the fight.
+
+void RZFightLayer::showThen(LoadingData* opener, Step step) {
+    opener->closeFunc = whileAlive(this, [this, step](int) { (this->*step)(); });
+    LoadingLayer::showLayer(opener, this);
+}
+
+void RZFightLayer::onPlayResult() {
+    if (script_->fightType == RZFightUserData::kStageFight) return playExpAddData();
+    showThen(LoadingPVPResultData::create(battle_, script_), &RZFightLayer::playExpAddData);
+}
+
+void RZFightLayer::playExpAddData() {
+    for (const RZFightExpAddData& lesson : script_->fightExpAddDatas) {
+        if (RZFightUnit* unit = field_->getFightUnit(lesson.card)) unit->changeExp(lesson.exp);
+    }
+    waitFor(script_->fightExpAddDatas.empty() ? 0.5f : 1.5f, &RZFightLayer::playUpgradeCard);
+}
+
+void RZFightLayer::playUpgradeCard() {
+    if (upgradedCards_.empty()) return onShowIsCapturableCard();
+    const Ref<RZCardUserData> card = RZ::player().getCardUserData(upgradedCards_.front());
+    upgradedCards_.erase(upgradedCards_.begin());
+    if (!card) return playUpgradeCard();
+    auto* banner = RZStreamerSprite::createWithUpgrade("streamer_red_bar.png", *card);
+    banner->actionFunc =
+        whileAlive(this, [this, card] { showThen(LoadingCardData::create(card), &RZFightLayer::playUpgradeCard); });
+    banner->showOn(field_);
+    banner->comeOn();
+}
+
+RZ::Records<RZFightUnitData> RZFightLayer::fightersOf(const std::vector<std::string>& guids) const {
+    RZ::Records<RZFightUnitData> fighters;
+    for (const std::string& guid : guids) {
+        if (const RZFightUnit* unit = field_->getFightUnitByGuid(guid)) fighters.push_back(unit->getData());
+    }
+    return fighters;
+}
+
+void RZFightLayer::onShowIsCapturableCard() {
+    const auto fighters = fightersOf(dropCardUIDs_);
+    if (fighters.empty()) return onShowCapturableCard();
+    showThen(LoadingAttractData::create(fighters), &RZFightLayer::onShowCapturableCard);
+}
+
+void RZFightLayer::onShowCapturableCard() {
+    const auto fighters = fightersOf(capturableUIDs_);
+    if (fighters.empty()) return battleEnd();
+    const auto capture = whileAlive(this, [this](const RZItemUserData& tool) {
+        RZ::sendMsg(RZ::CaptureCardsRequest{.cardUID = tool.guid});
+        waitFor(kPatience, &RZFightLayer::battleEnd);
+    });
+    showThen(LoadingAttractData::create(fighters, capture), &RZFightLayer::battleEnd);
+}
+
+void RZFightLayer::onPlayCapturableCard() {
+    playEffect("audio/attract.mp3");
+    for (const std::string& guid : capturableUIDs_) {
+        if (RZFightUnit* unit = field_->getFightUnitByGuid(guid)) {
+            unit->capturable(std::ranges::count(capturedUIDs_, guid) > 0);
+        }
+    }
+    waitFor(1.2f, &RZFightLayer::battleEnd);
+}
+
+void RZFightLayer::battleEnd() {
+    if (std::exchange(isEnding_, true)) return;
+    runAction(
+        engine::Sequence::create(engine::DelayTime::create(0.5f), engine::CallFunc::create([this] { doLeave(); })));
+}

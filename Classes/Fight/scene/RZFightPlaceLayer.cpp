@@ -1,0 +1,64 @@
+#include "Fight/scene/RZFightPlaceLayer.h"
+
+#include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
+#include "Component/RZPropNumber.h"
+#include "Data/Tips.h"
+#include "Fight/scene/RZFightUnit.h"
+#include "Utils/Text.h"
+
+using engine::Ref;
+
+namespace {
+constexpr int kTitle = 500005, kChoose = 500108, kLevel = 501407;  // tips
+constexpr int kFunction = 70011005;
+}  // namespace
+
+LoadingData* LoadingFightPlaceData::create(Ref<RZFightUnitData> fighter, Ref<RZFightUnitData> partner,
+                                           Choice onChosen) {
+    return LoadingData::create(
+        {.name = "LoadingFightPlaceData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+         .view = makeScreen<RZFightPlaceLayer>(std::move(fighter), std::move(partner), std::move(onChosen))});
+}
+
+bool RZFightPlaceLayer::init() {
+    return RZBaseLayer::init(getLanguageText(kTitle));
+}
+
+void RZFightPlaceLayer::build() {
+    titleLabel_->setColor(engine::kWhite);
+    for (const auto& fighter : {fighter_, partner_}) {
+        if (fighter) addFightUnit(fighter, fighter->isReplace ? 0.2f : 0.55f);
+    }
+}
+
+void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float height) {
+    const Layout panel(background_.get());
+    const auto* card = panel.add(RZFightUnit::create(fighter.get(), 0.55f, true), {0.1f, height}, {0, 0});
+    const auto beside = [&](float y) { return panel.on(card, {1.1f, y}); };
+    const auto addLine = [&](const std::string& text, float y) {
+        panel.add(
+            RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(30), engine::kWhite, engine::kBlack),
+            beside(y), {0, 1});
+    };
+    addLine(fighter->getName(), 0.95f);
+    addLine(fillFormat(getLanguageText(kLevel), fighter->level, fighter->getCfgdata()->getLevelLimit()), 0.75f);
+    const auto* icon = panel.picture("ico_exp.png", beside(0.45f), {0, 0.5f});
+    auto* exp = RZPropNumber::create("hp_bg.png", "xp_bar2.png", "", kPropNumberBar, fighter->expMax);
+    exp->setLabelType(kPropNumberValue);
+    exp->setValue(fighter->exp);
+    panel.add(exp, panel.on(icon, {1.1f, 0.5f}), {0, 0.5f});
+
+    auto* button = createButton({.title = getLanguageText(kChoose), .stretch = 5, .functionId = kFunction},
+                                [this, fighter] { choose(*fighter); });
+    // Who stands there already has nothing to be chosen for.
+    button->setEnabled(!fighter->isIntoFormation);
+    panel.add(button, {0.9f, height}, {1, 0});
+}
+
+void RZFightPlaceLayer::choose(const RZFightUnitData& fighter) {
+    const Ref<RZFightPlaceLayer> keeper(this);
+    removeFromParent();
+    onChosen_(fighter);
+}

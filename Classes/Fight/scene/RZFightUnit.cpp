@@ -1,0 +1,289 @@
+#include "Fight/scene/RZFightUnit.h"
+
+#include "Component/RZFlyNumber.h"
+#include "Component/RZStarSprite.h"
+#include "Component/effects/RZElementCache.h"
+#include "Component/effects/RZSkillSprite.h"
+#include "Fight/scene/FightAttack.h"
+#include "Utils/Fonts.h"
+#include "Utils/RZAction.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
+#include "Utils/Text.h"
+#include "engine/actions/Actions.h"
+#include "engine/text/BitmapLabel.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+constexpr int kBuffEffectTag = 100, kBuffIconTag = 200;
+constexpr Color kFallen{166, 166, 166};
+
+/// "1.25", without zeros at the end. Digits that a float can't hold exactly are cut off, not rounded.
+std::string factorText(float factor) {
+    const int whole = static_cast<int>(std::floor(factor));
+    const int thousandths = static_cast<int>((factor - static_cast<float>(whole)) * 1000);
+    std::string digits = formatString(".%03d", thousandths);
+    digits.erase(digits.find_last_not_of('0') + 1);
+    return std::to_string(whole) + (thousandths > 0 ? digits : "");
+}
+
+}  // namespace
+
+RZFightUnit* RZFightUnit::create(RZFightUnitData* data, float scale, bool hideStars) {
+    return createObject<RZFightUnit>(data, scale, hideStars);
+}
+
+RZFightUnit::~RZFightUnit() = default;
+
+bool RZFightUnit::init(RZFightUnitData* data, float scale, bool hideStars) {
+    data_ = data;
+    cardScale_ = scale;
+    setTag(data->xh);
+    addCard();
+    addSigns(hideStars);
+    addHpBar();
+    return true;
+}
+
+void RZFightUnit::addCard() {
+    heroCard_ = Sprite::create(data_->getResName());
+    const Size picture = heroCard_->getContentSize();
+    setContentSize(picture * cardScale_);
+    heroCard_->setScale(cardScale_);
+    heroCard_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(heroCard_);
+
+    if (!data_->getIsHero()) return;
+    constexpr int kLastHero = 12020000;
+    const bool isBoss = !data_->isAlly() && data_->resIDC > kLastHero;
+    Sprite* bar = Sprite::createWithSpriteFrameName(isBoss ? "card_boss_bar.png" : "card_hero_bar.png");
+    bar->setAnchorPoint(0.5f, 0);
+    bar->setScale(1.7f);
+    bar->setPosition(picture.width / 2, 0);
+    heroCard_->addChild(bar);
+}
+
+void RZFightUnit::addSigns(bool hideStars) {
+    const Size size = getContentSize();
+    rarity_ = Sprite::createWithSpriteFrameName(data_->getCardRarityName());
+    rarity_->setScale(cardScale_);
+    rarity_->setAnchorPoint(0, 0);
+    rarity_->setPosition(0.1f * size.width, 0.1f * size.height);
+    addChild(rarity_);
+    if (hideStars) return;
+
+    const RZCardPropInfoData& card = *data_->getCfgdata();
+    RZStarSprite* stars = RZStarSprite::create("star_normal.png", card.getRank(), card.getRankLimit());
+    stars->setScale(cardScale_);
+    stars->setPosition(0.1f * size.width + rarity_->getContentSize().width * cardScale_, 0.12f * size.height);
+    addChild(stars);
+}
+
+void RZFightUnit::addHpBar() {
+    const Size size = getContentSize();
+    const bool isWide = size.width > size.height;
+    hpBar_ = RZPropNumber::create(isWide ? "hp_lbg.png" : "hp_bg.png", isWide ? "hp_lbar.png" : "hp_bar2.png", "",
+                                  kPropNumberBar, data_->hpMax);
+    hpBar_->setAnchorPoint(0.5f, 1);
+    hpBar_->setScale(1.5f * cardScale_);
+    hpBar_->setPosition(size.width / 2, 0);
+    hpBar_->setLabelType(kPropNumberValue);
+    hpBar_->scaleLabel(0.85f);
+    addChild(hpBar_);
+    changeHP(data_->hp);
+}
+
+// --- Entrances.
+
+void RZFightUnit::comeOnUnit() {
+    const float height = getContentSize().height;
+    const Point goal = getPosition();
+    setPosition(goal - Point{0, height});
+    runAction(JumpTo::create(0.3f, goal, 0.9f * height, 1));
+}
+
+void RZFightUnit::beginFight() {
+    runAction(MoveTo::create(kStep, oldPosition_));
+}
+
+// --- Hit points.
+
+void RZFightUnit::changeHP(int hp) {
+    hpBar_->setValue(std::max(hp, 0));
+    heroCard_->setColor(hp < 1 ? kFallen : kWhite);
+}
+
+void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
+    if (withFlash) RZElementCache::sharedInstance()->playSkill("effect5009", this, 29);
+    const Size size = getContentSize();
+    auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
+    number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
+    number->setNumberScale(2 * cardScale_);
+    number->setPosition(size.width / 2, size.height / 2);
+    addChild(number, 30);
+    number->startAnimation(0.2f);
+    hpBar_->setValue(std::max(newHp, 0));
+}
+
+void RZFightUnit::changeExp(int exp) {
+    const Size size = getContentSize();
+    auto* number = RZFlyNumber::create("ico_exp.png", exp, true, kFlyNumberRise, {});
+    number->setNumberScale(1.8f);
+    number->setPosition(size.width / 2, 0.8f * size.height);
+    addChild(number, 20);
+    number->startAnimation(0.3f);
+}
+
+void RZFightUnit::multiple(float factor) {
+    auto* label = BitmapLabel::create("x " + factorText(factor), getResourcePath("fonts/adobegothic.fnt"));
+    label->setColor({255, 255, 0});
+    label->setAnchorPoint(0.5f, 0);
+    label->setPosition(getContentSize().width / 2, getContentSize().height);
+    label->setScale(2);
+    label->setVisible(false);
+    label->runAction(Sequence::create(DelayTime::create(1.5f * kStep), Show::create(), ScaleTo::create(2.5f * kStep, 1),
+                                      DelayTime::create(11 * kStep), RZRemove::create()));
+    addChild(label, 25);
+}
+
+// --- Buffs.
+
+void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
+    if (!buff) return next();
+    if (!buff->getIconName().empty()) addBuffIcon(buff);
+    const std::string effect = buff->getResName();
+    if (effect.empty() || !RZElementCache::sharedInstance()->playSkill(effect, this, 20, next, kBuffEffectTag)) next();
+}
+
+void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
+    Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
+    const float width = icon->getContentSize().width;
+    icon->setPosition(width * 0.7f, getContentSize().height - width * 0.3f);
+    // The others stay where they are, so one that has gone leaves a gap for the next.
+    const auto isTaken = [&](const Ref<Node>& child) {
+        return child->getTag() == kBuffIconTag && child->getPosition() == icon->getPosition();
+    };
+    while (std::ranges::any_of(getChildren(), isTaken)) icon->setPositionX(icon->getPositionX() + width);
+    icon->setUserData(const_cast<RZBuffInfoData*>(buff));  // rows of tables never change
+    addChild(icon, 20, kBuffIconTag);
+}
+
+void RZFightUnit::removeBuff(const RZBuffInfoData* buff) {
+    const std::vector<Ref<Node>> children = getChildren();
+    for (const Ref<Node>& child : children) {
+        if (child->getTag() == kBuffIconTag && child->getUserData() == buff) child->removeFromParent();
+    }
+}
+
+void RZFightUnit::removeAllBuff() {
+    for (const int tag : {kBuffIconTag, kBuffEffectTag}) {
+        while (Node* child = getChildByTag(tag)) child->removeFromParent();
+    }
+}
+
+void RZFightUnit::addUnderBuffs(const std::vector<RZFightUnderBuffAttackData>& changes) {
+    for (const RZFightUnderBuffAttackData& change : changes) {
+        change.isAdded ? addBuff(change.buff) : removeBuff(change.buff);
+    }
+}
+
+// --- The end.
+
+void RZFightUnit::sayLastWords() {
+    const std::string words = data_->getCfgdata()->getLastWords();
+    if (words.empty()) return;
+    Sprite* bubble = Sprite::createWithSpriteFrameName("unit_dialog.png");
+    const Size size = bubble->getContentSize();
+    bubble->setAnchorPoint(0, 0);
+    bubble->setPosition(0, 0.85f * getContentSize().height);
+    Label* text =
+        Label::create(words, kTextFont, static_cast<float>(scaledFontSize(22)),
+                      {0.9f * size.width, 0.95f * size.height}, HorizontalAlignment::Left, VerticalAlignment::Center);
+    text->setColor({70, 30, 10});
+    text->setPosition(size.width / 2, size.height * 0.6f);
+    bubble->addChild(text);
+    const Point way{size.height / 2, size.height / 2};
+    bubble->runAction(Sequence::create(DelayTime::create(0.2f),
+                                       Spawn::create(MoveBy::create(0.8f, way), RZFadeOutRemove::create(0.8f)),
+                                       RZRemove::create()));
+    addChild(bubble, 10);
+}
+
+void RZFightUnit::diedUnit() {
+    if (std::exchange(isDead_, true)) return;
+    sayLastWords();
+    removeAllBuff();
+    if (data_->isAlly()) {
+        heroCard_->setColor(kFallen);
+    } else {
+        rarity_->setVisible(false);
+        hpBar_->setVisible(false);
+        for (const auto& ribbon : heroCard_->getChildren()) ribbon->setVisible(false);
+        heroCard_->runAction(Sequence::create(FadeOut::create(1), CallFunc::create([this] { setVisible(false); })));
+    }
+    if (attack_) attack_->endByDeath();
+}
+
+void RZFightUnit::capturable(bool isCaptured) {
+    playEffect(isCaptured ? "audio/captureOK.mp3" : "audio/captureLose.mp3");
+    const Size size = getContentSize();
+    setVisible(true);
+    RZSkillSprite* play = RZSkillSprite::create("catch", 1, 19, 0.05f);
+    play->setAnchorPoint(0.5f, 0);
+    play->setPosition(size.width / 2, -0.3f * size.height);
+    addChild(play, 20);
+
+    Sprite* stamp = Sprite::createWithSpriteFrameName(isCaptured ? "func_win.png" : "func_lost.png");
+    const Size card = heroCard_->getContentSize();
+    stamp->setAnchorPoint(0.5f, 1);
+    stamp->setPosition(card.width / 2, card.height / 2);
+    heroCard_->addChild(stamp);
+    heroCard_->stopAllActions();
+    heroCard_->runAction(FadeIn::create(1));
+}
+
+// --- Attacks.
+
+void RZFightUnit::fight(int mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill, const HandOver& next) {
+    if (attack_) attack_->giveUp();
+    attack_ = Ref<FightAttack>::adopt(new FightAttack(this, mode, std::move(blows), skill, next));
+    attack_->start();
+}
+
+void RZFightUnit::onClearAllFunc() {
+    if (attack_) attack_->giveUp();
+}
+
+void RZFightUnit::playAttackedEffect(const RZSkillInfoData* skill, bool isSoft) {
+    setZOrder(15);
+    const HandOver stepBack(whileAlive(this, [this] { resetUnitZorder(); }));
+    const std::string effect = skill ? skill->getResName2() : "effect2001";
+    if (!RZElementCache::sharedInstance()->playSkill(effect, this, 20, stepBack)) stepBack();
+    playEffect(isSoft ? "audio/hitbuff.mp3" : "audio/hit4.mp3");
+}
+
+void RZFightUnit::shake(float strength) {
+    constexpr float kJolt = 0.03f;
+    const float way = getContentSize().height * getScale() * 0.14f * strength;
+    std::vector<FiniteAction*> jolts{MoveBy::create(kJolt, {way, 0}), MoveBy::create(kJolt, {-way, 0})};
+    for (int i = 0; i < 3; ++i) {
+        jolts.push_back(MoveBy::create(kJolt, {0, -way}));
+        jolts.push_back(MoveBy::create(kJolt, {0, way}));
+    }
+    runAction(Sequence::create(jolts));
+}
+
+void RZFightUnit::skillFailing() {
+    Sprite* sign = Sprite::createWithSpriteFrameName("string_skillfailing.png");
+    const float way = 0.1f * sign->getContentSize().width;
+    sign->setAnchorPoint(0, 0);
+    sign->setPosition(0.3f * getContentSize().width, getContentSize().height);
+    sign->runAction(
+        Sequence::create(Spawn::create(MoveBy::create(1, {way, way}), FadeOut::create(1)), RZRemove::create()));
+    addChild(sign, 10);
+}

@@ -1,0 +1,204 @@
+#include "Fight/scene/RZStreamerSprite.h"
+
+#include "Component/Pictures.h"
+#include "Component/effects/RZElementCache.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
+#include "Utils/TouchPriority.h"
+#include "engine/actions/Actions.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+/// Words that fall onto the bar from above.
+FiniteAction* strike(float length) {
+    return Spawn::create(Sequence::create(ScaleTo::create(0.9f * length, 0.8f), ScaleTo::create(0.4f * length, 1)),
+                         FadeIn::create(length));
+}
+
+}  // namespace
+
+RZStreamerSprite* RZStreamerSprite::createWithNone(const std::string& barFrame, const std::string& words) {
+    auto* banner = createObject<RZStreamerSprite>();
+    banner->words_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-infoeffect.pvr.ccz"),
+                                                                           kUnitSpriteSheet, "ui-infoeffect");
+    banner->addBar(barFrame);
+    if (words.empty()) return banner;
+    banner->text_ = Sprite::createWithSpriteFrameName(words);
+    banner->text_->setOpacity(0);
+    banner->addChild(banner->text_, 4);
+    return banner;
+}
+
+RZStreamerSprite* RZStreamerSprite::createWithUpgrade(const std::string& barFrame, const RZCardUserData& card) {
+    playEffect("audio/levelup.mp3");
+    RZStreamerSprite* banner = createWithNone(barFrame, "string_sj.png");
+    RZElementCache::sharedInstance()->playSkill("effect5013", banner);
+    const Size bar = banner->bar_->getContentSize();
+    banner->portrait_ = Sprite::create(card.getResName());
+    banner->portrait_->setScale(0.62f);
+    banner->portrait_->setAnchorPoint(0.5f, 0);
+    banner->portrait_->setPosition(bar.width * 0.2f, -bar.height / 2);
+    banner->portrait_->setOpacity(0);
+    banner->addChild(banner->portrait_, 2);
+    return banner;
+}
+
+void RZStreamerSprite::addBar(const std::string& frame) {
+    bar_ = Sprite::createWithSpriteFrameName(frame);
+    bar_->setScaleX(std::max(Director::shared().getWinSize().width / bar_->getContentSize().width, 1.0f));
+    addChild(bar_);
+}
+
+/// Side by side, the middle of the row at the middle of the bar.
+void RZStreamerSprite::addPieces(const std::vector<std::string>& frames, float overlap) {
+    const float step = 0.5f - overlap;
+    float end = 0;
+    for (const std::string& frame : frames) {
+        Sprite* piece = Sprite::createWithSpriteFrameName(frame);
+        const float reach = piece->getContentSize().width * step;
+        piece->setPosition(end + reach, 0);
+        piece->setOpacity(0);
+        end += 2 * reach;
+        addChild(piece, 5 + static_cast<int>(pieces_.size()));
+        pieces_.push_back(piece);
+    }
+    for (Sprite* piece : pieces_) piece->setPositionX(piece->getPositionX() - end / 2);
+}
+
+void RZStreamerSprite::showOn(Node* page) {
+    constexpr int kOrder = 80;
+    const Size size = page->getContentSize();
+    setPosition(size.width / 2, size.height * 0.6f);
+    page->addChild(this, kOrder);
+}
+
+void RZStreamerSprite::onEnter() {
+    Node::onEnter();
+    Director::shared().touchDispatcher().addDelegate(this, kTouchBanner, true);
+}
+
+void RZStreamerSprite::onExit() {
+    Director::shared().touchDispatcher().removeDelegate(this);
+    Node::onExit();
+}
+
+FiniteAction* RZStreamerSprite::call(void (RZStreamerSprite::*step)()) {
+    return CallFunc::create([this, step] { (this->*step)(); });
+}
+
+// --- The bar.
+
+void RZStreamerSprite::slideIn(void (RZStreamerSprite::*next)()) {
+    const float way = Director::shared().getWinSize().width / 2;
+    bar_->setPositionX(-way);
+    bar_->runAction(Sequence::create(MoveBy::create(beat_ / 2, {way, 0}), DelayTime::create(beat_ / 6), call(next)));
+}
+
+void RZStreamerSprite::shakeBar() {
+    std::vector<FiniteAction*> jolts;
+    for (const Point way : {Point{-5, -5}, {5, 5}, {5, 5}, {-5, -5}, {5, -5}, {-5, 5}, {-5, -5}, {5, 5}}) {
+        jolts.push_back(MoveBy::create(0.05f, way));
+    }
+    bar_->runAction(Sequence::create(jolts));
+}
+
+void RZStreamerSprite::end() {
+    const Ref<RZStreamerSprite> keeper(this);
+    removeFromParent();
+    if (actionFunc) actionFunc();
+}
+
+// --- Banners with words.
+
+void RZStreamerSprite::comeOn() {
+    slideIn(portrait_ ? &RZStreamerSprite::showPortrait : &RZStreamerSprite::showWords);
+}
+
+void RZStreamerSprite::showPortrait() {
+    const float way = portrait_->getBoundingBox().size.height * 0.2f;
+    portrait_->setPositionY(portrait_->getPositionY() + way);
+    portrait_->runAction(
+        Sequence::create(Spawn::create(FadeIn::create(beat_), MoveBy::create(beat_, {0, -1.12f * way})),
+                         MoveBy::create(beat_ / 2, {0, 0.12f * way})));
+    showWords();
+}
+
+void RZStreamerSprite::showWords() {
+    const float length = 2 * beat_;
+    text_->setScale(4);
+    text_->runAction(
+        Sequence::create(strike(length), DelayTime::create(2 * length + delay), call(&RZStreamerSprite::end)));
+    shakeBar();
+}
+
+void RZStreamerSprite::lost() {
+    playEffect("audio/lost.mp3");
+    Sprite* shade = createColorRect(Director::shared().getWinSize(), {50, 50, 50}, 127);
+    addChild(shade, -1);
+    bar_->setOpacity(0);
+    bar_->runAction(Sequence::create(DelayTime::create(beat_), FadeIn::create(beat_)));
+    text_->runAction(Sequence::create(DelayTime::create(2 * beat_), FadeIn::create(2 * beat_),
+                                      DelayTime::create(4 * beat_), call(&RZStreamerSprite::end)));
+}
+
+// --- Banners whose words come one by one.
+
+void RZStreamerSprite::win() {
+    playEffect("audio/win.mp3");
+    addPieces({"string_win0.png", "string_win1.png", "string_win2.png", "string_win3.png"}, 0.2f);
+    flashes_ = true;
+    slideIn(&RZStreamerSprite::showPiece);
+}
+
+void RZStreamerSprite::pass() {
+    addPieces({"string_tg1.png", "string_tg2.png"}, 0.02f);
+    slideIn(&RZStreamerSprite::showPiece);
+    beat_ *= 1.9f;
+}
+
+void RZStreamerSprite::showPiece() {
+    if (shown_ == 0) shakeBar();
+    if (shown_ == pieces_.size()) {
+        bar_->runAction(Sequence::create(DelayTime::create(delay), call(&RZStreamerSprite::end)));
+        return;
+    }
+    constexpr std::size_t kFourth = 3;
+    const float length = beat_ / 2;
+    Sprite* piece = pieces_[shown_];
+    if (flashes_) RZElementCache::sharedInstance()->playSkill("effect5016", piece);
+    piece->setScale(4);
+    piece->runAction(Sequence::create(strike(length), DelayTime::create(shown_ == kFourth ? 4 * length : length),
+                                      call(&RZStreamerSprite::showPiece)));
+    ++shown_;
+}
+
+void RZStreamerSprite::loot() {
+    addPieces({"string_meet1.png", "string_meet2.png", "string_loot1.png", "string_loot2.png"}, 0.1f);
+    slideIn(&RZStreamerSprite::showRobbers);
+}
+
+/// The way is barred from the side, then the blow falls from above.
+void RZStreamerSprite::showRobbers() {
+    shakeBar();
+    const float length = beat_ / 2;
+    const auto enter = [](Sprite* piece, Point from, float wait, float time, FiniteAction* then) {
+        piece->setPosition(piece->getPosition() + from);
+        piece->runAction(Sequence::create(DelayTime::create(wait),
+                                          CallFunc::create([piece] { piece->setOpacity(255); }),
+                                          MoveBy::create(time, from * -1), then));
+    };
+    const Size size = pieces_[0]->getContentSize();
+    for (const std::size_t i : {0, 1}) enter(pieces_[i], {-3 * size.width, 0}, 0, 2 * length, nullptr);
+    for (const std::size_t i : {2, 3}) {
+        const float wait = (4 + 4 * static_cast<float>(i - 2)) * length;
+        enter(pieces_[i], {0, 4 * size.height}, wait, 1.2f * length,
+              Sequence::create(ScaleTo::create(0.2f * length, 1.5f), ScaleTo::create(1.2f * length, 0.8f),
+                               ScaleTo::create(0.4f * length, 1)));
+    }
+    runAction(Sequence::create(DelayTime::create(15 * length + delay), call(&RZStreamerSprite::end)));
+}

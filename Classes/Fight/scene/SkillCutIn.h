@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+
+class RZFightUnitData;
+
+/// A skill is announced: a band with its name and the fighter's portrait flies across the running scene.
+void showSkillCutIn(const RZFightUnitData& fighter, const std::string& skillName);

@@ -1,0 +1,153 @@
+#include "sample/server/answers/Fights.h"
+
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+constexpr int kBusy = 100011;
+
+Battle& battleOf(Session& to) {
+    if (!to.player().battle) throw Malformed("there is no battle");
+    return *to.player().battle;
+}
+
+/// Which of the fallen enemies would come along; the others only look back.
+void offerCapture(Session& to, const Battle& battle) {
+    std::vector<std::string> willing, leaving;
+    for (const Fighter& each : battle.fighters) {
+        const bool canServe = to.world.tables.number("CardPropInfo", each.card.id, "CardUsage") == 1;
+        if (each.team == 1 || each.isReserve || !canServe) continue;
+        (to.world.dice() % 3 == 0 ? willing : leaving).push_back(each.card.guid);
+    }
+    if (!willing.empty()) leaving.clear();
+    leaving.resize(std::min<std::size_t>(leaving.size(), 3));
+    to.player().captures = willing;
+    to.send(11316, Fields().texts8(willing).texts8(leaving));
+}
+
+void start(Session& to, Request&) {
+    Battle& battle = battleOf(to);
+    const Script& script = fight(to.world, battle);
+    to.reply(wholeScript(battle));
+    if (battle.type != Battle::OnStage) return;
+    for (const auto& [number, exp] : script.lessons) {
+        const std::string& guid = battle.fighters[number - 1].card.guid;
+        const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
+        if (card != to.player().cards.end()) teach(to, *card, exp);
+    }
+    if (script.winner == 1) offerCapture(to, battle);
+}
+
+void end(Session& to, Request&) {
+    to.player().battle.reset();
+    to.player().captures.clear();
+}
+
+/// A net catches everybody, a rope one of two.
+void capture(Session& to, Request& in) {
+    constexpr int kRope = 30012101, kNet = 30012201;
+    const std::string guid = in.text();
+    const auto tool = std::ranges::find(to.player().bag, guid, &Stack::guid);
+    if (tool == to.player().bag.end() || (tool->id != kRope && tool->id != kNet)) return to.refuse(tip::noItem);
+    const bool isCertain = tool->id == kNet;
+    if (!take(to, tool->id, 1)) return to.refuse(tip::tooFewItems);
+
+    std::vector<std::string> caught = std::exchange(to.player().captures, {});
+    if (!isCertain) std::erase_if(caught, [&](const std::string&) { return to.world.dice() % 2 == 0; });
+    std::vector<Ware> cards;
+    for (const Fighter& each : battleOf(to).fighters) {
+        if (std::ranges::count(caught, each.card.guid) > 0) cards.push_back({Kind::Card, each.card.id, 1});
+    }
+    if (to.player().cards.size() + cards.size() > kCardCapacity) return to.refuse(tip::tooManyCards);
+    give(to, cards);
+    to.reply(Fields().flag(true).texts8(caught));
+}
+
+/// Lets a reserve and the one whom it would replace change places, until the fight has begun.
+void swapFighters(Session& to, Request& in) {
+    const int column = in.byte();
+    Battle& battle = battleOf(to);
+    const Fields type = Fields().byte(battle.type);
+    const auto find = [&](bool isReserve) {
+        return std::ranges::find_if(battle.fighters, [&](const Fighter& each) {
+            return each.team == 1 && each.column == column && each.isReserve == isReserve;
+        });
+    };
+    const auto out = find(false), reserve = find(true);
+    if (out == battle.fighters.end() || reserve == battle.fighters.end()) return to.refuse(type, tip::noCard);
+    if (battle.script) return to.refuse(type, kBusy);
+    out->isReserve = true;
+    reserve->isReserve = false;
+    to.reply(Fields(type).flag(true).text(reserve->card.guid).text(out->card.guid));
+}
+
+// --- Fights against other players, which the reports in the mail tell of.
+
+const Avenger& rivalIn(Session& to, const std::string& id) {
+    for (const Letter& each : to.player().letters) {
+        if (each.avenger && each.avenger->id == id) return *each.avenger;
+    }
+    throw Malformed("there is no report of a fight " + id);
+}
+
+void rival(Fields& out, const Avenger& rival) {
+    constexpr int kRank = 0, kScore = 0, kPower = 0, kCards = 0;
+    out.text(rival.id).int32(rival.card).text(rival.name).int32(rival.level).int16(kRank).int32(kScore);
+    out.int32(kPower).text("").byte(kCards).text(rival.id);
+}
+
+void callOut(Session& to, Request& in) {
+    constexpr int kRevenge = 3, kSecondsToChoose = 60;
+    const std::vector<Avenger> rivals{rivalIn(to, in.text())};
+    to.reply(Fields().byte(kRevenge).blocks8(rivals, rival).int32(kSecondsToChoose).flag(true));
+}
+
+void chooseRival(Session& to, Request& in) {
+    in.byte();
+    in.text();
+    in.text();
+    in.byte();
+    in.text();
+    const Avenger& rival = rivalIn(to, in.text());
+    to.reply(Fields().flag(true));
+    announce(to, meetRival(to.world, to.player(), rival));
+}
+
+void sendReplay(Session& to, Battle battle) {
+    constexpr int kScript = 11302, kReplay = 11398;
+    fight(to.world, battle);
+    to.send(kReplay, Fields().text(wholeScript(battle).frame(kScript)));
+}
+
+}  // namespace
+
+void announce(Session& to, Battle battle) {
+    to.send(11314, announcement(battle));
+    to.player().battle = std::make_shared<Battle>(std::move(battle));
+}
+
+bool replay(Session& to, int stage) {
+    if (to.world.tables.row("ZoneMapInfo", stage).isNull()) return false;
+    sendReplay(to, meetMonsters(to.world, to.player(), stage));
+    return true;
+}
+
+Answers fightAnswers() {
+    return {{11301, "StartToFight", 11302, start},
+            {11313, "CaptureCards", 11318, capture},
+            {11315, "ChangeFightCardPosition", 11324, swapFighters},
+            {11319, "EndFight", 0, end},
+            {11321, "ChoosePVPTarget", 11336, chooseRival},
+            {11323, "EndPVPFight", 0, [](Session&, Request& in) { in.byte(); }},
+            {11329, "PVPAvenge", 11332, callOut},
+            {11331, "PVPReplay", 0, [](Session& to, Request& in) {
+                 sendReplay(to, meetRival(to.world, to.player(), rivalIn(to, in.text())));
+             }}};
+}
+
+}  // namespace practice

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "sample/server/answers/Session.h"
+#include "sample/server/fights/Battle.h"
+
+namespace practice {
+
+/// Opens the battle in the game, which then asks for its script.
+void announce(Session& to, Battle battle);
+/// Shows a fight of the player's team on a stage as one that is long over: the game plays it at once. False when
+/// there is no such stage.
+bool replay(Session& to, int stage);
+
+}  // namespace practice

@@ -1,0 +1,140 @@
+#include "sample/server/fights/Battle.h"
+
+#include "sample/server/world/Cards.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+/// Puts cards on the field, and one more into each column as long as there are any: the reserves.
+void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& cards, int formation) {
+    const int columns = tables.number("FormationInfo", formation, "MaxUnitCount");
+    for (int i = 0; i < std::ssize(cards); ++i) {
+        if (cards[i].guid.empty()) continue;
+        const int column = i % columns + 1;
+        battle.fighters.push_back({.number = static_cast<int>(std::ssize(battle.fighters)) + 1,
+                                   .team = team,
+                                   .card = cards[i],
+                                   .column = column,
+                                   .row = tables.number("FormationInfo", formation, "Number" + std::to_string(column)),
+                                   .isReserve = i >= columns});
+    }
+}
+
+/// Its places on the field, then those of the substitutes.
+std::vector<Card> cardsOf(Tables& tables, const Player& player, const Team& team) {
+    std::vector<Card> cards;
+    const auto columns = tables.number("FormationInfo", team.formation, "MaxUnitCount");
+    for (const Places& places : {team.cards, team.substitutes}) {
+        for (int i = 0; i < columns; ++i) {
+            const auto card = std::ranges::find(player.cards, places[i], &Card::guid);
+            cards.push_back(card == player.cards.end() ? Card() : *card);
+        }
+    }
+    return cards;
+}
+
+Battle lineUp(World& world, const Player& player) {
+    const Team& team = *std::ranges::find(player.teams, player.defaultTeam, &Team::guid);
+    Battle battle{.ownFormation = team.formation};
+    line(world.tables, battle, 1, cardsOf(world.tables, player, team), team.formation);
+    return battle;
+}
+
+Card enemy(Tables& tables, int id, int level, int number) {
+    Card card{.guid = "enemy-" + std::to_string(number), .id = id, .level = level};
+    grow(tables, card);
+    if (const int skill = tables.number("CardPropInfo", id, "Stunt")) card.skill = Skill{.id = skill};
+    return card;
+}
+
+int powerOf(const Battle& battle, int team) {
+    int power = 0;
+    for (const Fighter& each : battle.fighters) power += each.team == team ? each.card.combatPower : 0;
+    return power;
+}
+
+int pick(World& world, const std::vector<int>& choice) {
+    return choice[world.dice() % choice.size()];
+}
+
+constexpr int kThree = 14010001, kFive = 14010002;
+
+}  // namespace
+
+Battle meetMonsters(World& world, const Player& player, int stage) {
+    Tables& tables = world.tables;
+    Battle battle = lineUp(world, player);
+    battle.stage = stage;
+    const std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText());
+    const bool isBossFight = tables.number("CardPropInfo", monsters.back(), "IsBOSS") != 0;
+    battle.enemyFormation = isBossFight ? kThree : kFive;
+
+    // As many as the player brings, and now and then some who come running when one has fallen.
+    const std::size_t count = isBossFight ? 1 : battle.fighters.size() + world.dice() % 3;
+    std::vector<int> enemies{monsters.back()};
+    while (enemies.size() < count) enemies.push_back(pick(world, monsters));
+    // They are a little weaker than he is.
+    const int power = powerOf(battle, 1) * (isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20)) / 100;
+    std::vector<Card> cards;
+    for (int level = 1, reached = 0; reached < power && level < 200; ++level) {
+        cards.clear();
+        reached = 0;
+        for (const int id : enemies) {
+            cards.push_back(enemy(tables, id, level, static_cast<int>(std::ssize(cards)) + 1));
+            reached += cards.back().combatPower;
+        }
+    }
+    // A boss that comes alone stands in the middle.
+    if (isBossFight) cards.insert(cards.begin(), Card());
+    line(tables, battle, 2, cards, battle.enemyFormation);
+    return battle;
+}
+
+Battle meetRival(World& world, const Player& player, const Avenger& rival) {
+    Tables& tables = world.tables;
+    Battle battle = lineUp(world, player);
+    battle.type = Battle::AgainstPlayer;
+    battle.enemyName = rival.name;
+    std::vector<int> recruits = tables.ids("CardPropInfo");
+    std::erase_if(recruits, [&](int id) {
+        const engine::Value& row = tables.row("CardPropInfo", id);
+        return row["CardUsage"].asInt() != 1 || row["Quality"].asInt() < 3;
+    });
+    std::vector<Card> enemies{enemy(tables, rival.card, rival.level, 1)};
+    for (int i = 2; i <= 5; ++i) enemies.push_back(enemy(tables, pick(world, recruits), rival.level, i));
+    battle.enemyFormation = kFive;
+    line(tables, battle, 2, enemies, kFive);
+    return battle;
+}
+
+namespace {
+
+void fighter(Fields& out, const Fighter& fighter) {
+    const Card& card = fighter.card;
+    out.text(card.guid).int32(card.id).byte(fighter.number).byte(fighter.team);
+    if (fighter.team == 1) out.int32(card.level).int32(card.exp).int32(card.expMax);
+    out.flag(!fighter.isReserve).byte(fighter.column).byte(fighter.row);
+    out.int32(card.hpMax).int32(card.hp).int32(card.combatPower).flag(card.hp <= 0).flag(fighter.isReserve);
+}
+
+}  // namespace
+
+Fields announcement(const Battle& battle) {
+    Fields out;
+    out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation).blocks8(battle.fighters, fighter);
+    return out.text(battle.enemyName).int32(powerOf(battle, 1)).int32(powerOf(battle, 2));
+}
+
+Fields wholeScript(const Battle& battle) {
+    constexpr int kExp = 0, kCoins = 0;
+    Fields out;
+    out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation);
+    out.byte(battle.type).byte(battle.script->winner).int32(kExp).int32(kCoins).blocks8(battle.fighters, fighter);
+    course(out, *battle.script);
+    return out;
+}
+
+}  // namespace practice

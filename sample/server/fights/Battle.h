@@ -1,0 +1,45 @@
+#pragma once
+
+#include "sample/server/fights/Script.h"
+#include "sample/server/world/World.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+struct Fighter {
+    int number = 0;  ///< the name in the script
+    int team = 1;    ///< 1 the player's side, 2 the enemy's
+    Card card;       ///< with the hit points that it brings
+    int column = 1;
+    int row = 1;
+    bool isReserve = false;  ///< waits until the one in its column has fallen
+};
+
+/// A fight: who meets where, and once it has been fought, how it went.
+struct Battle {
+    enum Type { OnStage = 1, AgainstPlayer = 2 };
+
+    Type type = OnStage;
+    int stage = 0;
+    int ownFormation = 0;
+    int enemyFormation = 0;
+    std::string enemyName;
+    std::vector<Fighter> fighters;
+    std::optional<Script> script;
+};
+
+/// The player's default team against what lives on a stage.
+Battle meetMonsters(World& world, const Player& player, int stage);
+/// The same team against somebody else's.
+Battle meetRival(World& world, const Player& player, const Avenger& rival);
+/// Fights it out, if that hasn't happened yet. `Rules.cpp` says how.
+const Script& fight(World& world, Battle& battle);
+
+/// What the game is told before the fight, and what it plays then.
+Fields announcement(const Battle& battle);
+Fields wholeScript(const Battle& battle);
+
+}  // namespace practice

@@ -1,0 +1,319 @@
+#include "sample/server/fights/Battle.h"
+
+#include <algorithm>
+#include <functional>
+#include <map>
+
+// The rules by which fights go. They are simple, and use everything that the game can show.
+
+namespace practice {
+
+namespace {
+
+enum Buff {
+    Burning = 17010001,  // costs hit points every round
+    Frozen,              // misses a turn
+    Bound,               // the same
+    Silent,              // knows no skills
+    Guarded,             // is hurt less
+    Broken,              // is hurt more
+    Enraged,             // hurts more
+    Regrowing,           // gains hit points every round
+    Dazzled,             // misses
+    Weak,                // hurts less
+};
+constexpr int kAlways = 1000;  // rounds
+
+/// How skills are told apart by their table.
+enum Function { Harms = 1, Heals, Helps, Hinders };
+
+/// The buffs that skills bring.
+const std::map<int, Buff> kSkillBuffs{{13010001, Dazzled}, {13010002, Burning},   {13010006, Broken},
+                                      {13010008, Guarded}, {13010009, Burning},   {13010010, Bound},
+                                      {13010013, Silent},  {13010014, Regrowing}, {13010015, Frozen},
+                                      {13010024, Burning}, {13010025, Weak}};
+
+class Umpire {
+public:
+    Umpire(World& world, Battle& battle) : world_(world) {
+        for (const Fighter& each : battle.fighters) {
+            states_.push_back({.fighter = &each, .hp = each.card.hp, .stands = !each.isReserve});
+        }
+    }
+
+    Script judge() {
+        constexpr int kLongest = 12;
+        open();
+        for (int i = 0; i < kLongest && isFighting(1) && isFighting(2); ++i) playRound();
+        script_.winner = isFighting(2) ? 2 : 1;
+        for (const State& each : states_) {
+            if (each.fighter->team == 1 && each.stands) script_.lessons.emplace_back(each.number(), lesson());
+        }
+        return std::move(script_);
+    }
+
+private:
+    struct State {
+        const Fighter* fighter;
+        int hp;
+        bool stands;                 ///< on the field, alive or fallen
+        std::map<int, int> buffs{};  ///< with the rounds that they last
+
+        int number() const { return fighter->number; }
+        bool isAlive() const { return stands && hp > 0; }
+        bool has(Buff buff) const { return buffs.contains(buff); }
+        bool isHurt() const { return hp < fighter->card.hpMax * 2 / 3; }
+    };
+    using States = std::vector<State*>;
+
+    // --- Before the first round.
+
+    void open() {
+        for (const int team : {1, 2}) {
+            if (sideOf(team).size() >= 4) script_.bonuses.push_back({.team = team, .percent = 110});
+        }
+        for (State& each : states_) {
+            if (!each.isAlive()) continue;
+            if (each.fighter->card.isMain) {
+                script_.bonuses.push_back({.fighter = each.number(), .source = Bonus::Title, .percent = 125});
+            }
+            if (!each.fighter->card.gems.empty()) {
+                each.buffs[Enraged] = kAlways;
+                script_.standingBuffs.emplace_back(each.number(), Enraged);
+            }
+            if (functionOf(each) == Helps) script_.passives.push_back(help(each));
+        }
+    }
+
+    Attack help(State& owner) {
+        Attack passive{.attacker = owner.number(), .skill = owner.fighter->card.skill->id};
+        for (State* each : sideOf(owner.fighter->team)) {
+            passive.hits.push_back({.target = each->number(), .buffs = endow(*each, buffOf(owner), 2)});
+        }
+        return passive;
+    }
+
+    // --- A round.
+
+    void playRound() {
+        Round& round = script_.rounds.emplace_back();
+        sendReserves(round);
+
+        States order;
+        for (State& each : states_) order.push_back(&each);
+        std::ranges::stable_sort(order, std::greater(), [](const State* each) { return each->fighter->card.agile; });
+        for (State* each : order) {
+            if (each->isAlive() && isFighting(3 - each->fighter->team)) round.turns.push_back(takeTurn(*each));
+        }
+
+        for (Turn& turn : round.turns) {
+            State& state = states_[turn.fighter - 1];
+            if (state.isAlive() && !turn.diesAtOnce) sufferBuffs(state, turn);
+        }
+        for (State& each : states_) {
+            if (each.isAlive()) wearOff(each, round);
+        }
+    }
+
+    void sendReserves(Round& round) {
+        for (State& fallen : states_) {
+            if (!fallen.stands || fallen.hp > 0) continue;
+            const auto reserve = std::ranges::find_if(states_, [&](const State& each) {
+                return !each.stands && each.hp > 0 && each.fighter->team == fallen.fighter->team &&
+                       each.fighter->column == fallen.fighter->column;
+            });
+            if (reserve == states_.end()) continue;
+            fallen.stands = false;
+            reserve->stands = true;
+            round.replacements.emplace_back(reserve->number(), fallen.number());
+        }
+    }
+
+    Turn takeTurn(State& self) {
+        Turn turn{.fighter = self.number()};
+        for (const Buff buff : {Frozen, Bound}) {
+            if (self.buffs.erase(buff) > 0) turn.lostBuffs.push_back(buff);
+        }
+        if (!turn.lostBuffs.empty()) return turn;
+
+        turn.attacks.push_back(act(self));
+        constexpr int kQuick = 140;
+        const int enemies = 3 - self.fighter->team;
+        if (turn.attacks.front().skill == 0 && self.fighter->card.agile > kQuick && self.isAlive() && chance(20) &&
+            isFighting(enemies)) {
+            turn.attacks.push_back(strike(self));
+        }
+        if (self.buffs.erase(Dazzled) > 0) turn.lostBuffs.push_back(Dazzled);
+        // A fire that kills doesn't wait for the others.
+        if (self.isAlive() && self.hp + changeByBuffs(self) <= 0) {
+            sufferBuffs(self, turn);
+            turn.diesAtOnce = true;
+        }
+        return turn;
+    }
+
+    static int changeByBuffs(const State& self) {
+        const int share = self.fighter->card.hpMax / 12;
+        return (self.has(Regrowing) ? share : 0) - (self.has(Burning) ? share : 0);
+    }
+
+    void sufferBuffs(State& self, Turn& turn) {
+        turn.hp = change(self, changeByBuffs(self));
+        turn.left = self.hp;
+    }
+
+    static void wearOff(State& self, Round& round) {
+        for (auto buff = self.buffs.begin(); buff != self.buffs.end();) {
+            if (buff->second >= kAlways || --buff->second > 0) {
+                ++buff;
+            } else {
+                round.wornOff.emplace_back(self.number(), buff->first);
+                buff = self.buffs.erase(buff);
+            }
+        }
+    }
+
+    // --- Attacks.
+
+    Attack act(State& self) {
+        const int function = functionOf(self);
+        const bool canUseSkill = function != 0 && function != Helps && !self.has(Silent);
+        if (!canUseSkill || !chance(self.fighter->card.skill->probability)) return strike(self);
+        if (function != Heals) return useSkill(self, sideOf(3 - self.fighter->team));
+        const States own = sideOf(self.fighter->team);
+        return std::ranges::any_of(own, &State::isHurt) ? useSkill(self, own) : strike(self);
+    }
+
+    /// A plain blow at whoever stands nearest.
+    Attack strike(State& self) {
+        States enemies = sideOf(3 - self.fighter->team);
+        State& target = **std::ranges::min_element(enemies, {}, [&](const State* each) {
+            return std::pair(each->fighter->row, std::abs(each->fighter->column - self.fighter->column));
+        });
+        Attack attack{.attacker = self.number()};
+        State* guard = findGuard(target);
+        Hit hit = harm(self, guard ? *guard : target, 1);
+        hit.target = target.number();
+        if (guard) hit.guard = Guard{guard->number(), guard->fighter->card.skill->id};
+        if (!guard && target.isAlive()) hit.answer = answer(target, self);
+        attack.hits.push_back(std::move(hit));
+        return attack;
+    }
+
+    Attack useSkill(State& self, States targets) {
+        const int skill = self.fighter->card.skill->id, function = functionOf(self);
+        const bool hitsAll = world_.tables.row("SkillInfo", skill)["RangeType"].asBool();
+        if (!hitsAll) targets = {*std::ranges::min_element(targets, {}, &State::hp)};
+
+        Attack attack{.attacker = self.number(), .skill = skill};
+        for (State* each : targets) {
+            Hit hit{.target = each->number(), .left = each->hp};
+            if (function == Harms) hit = harm(self, *each, hitsAll ? 0.7 : 1.4);
+            if (function == Heals) {
+                hit.hp = change(*each, each->fighter->card.hpMax / 4);
+                hit.left = each->hp;
+            }
+            if (function == Hinders) hit.misses = chance(25);
+            const bool takesBuff = function != Harms || chance(35);
+            if (!hit.misses && each->isAlive() && takesBuff) hit.buffs = endow(*each, buffOf(self), 2);
+            attack.hits.push_back(std::move(hit));
+        }
+        return attack;
+    }
+
+    Hit harm(State& self, State& target, double power) {
+        Hit hit{.target = target.number(), .left = target.hp};
+        hit.misses = self.has(Dazzled) || chance(6);
+        if (hit.misses) return hit;
+        hit.isCritical = chance(12);
+        hit.hp = change(target, -strengthOf(self, target, hit.isCritical ? power * 1.6 : power));
+        hit.left = target.hp;
+        return hit;
+    }
+
+    int strengthOf(const State& self, const State& target, double power) {
+        const Card &own = self.fighter->card, &other = target.fighter->card;
+        const double attack = std::max(own.attack, own.intelligence);
+        double strength = power * 4 * attack * attack / (attack + other.defense);
+        strength *= (self.has(Enraged) ? 1.2 : 1) * (self.has(Weak) ? 0.7 : 1);
+        strength *= (target.has(Guarded) ? 0.7 : 1) * (target.has(Broken) ? 1.3 : 1);
+        for (const Bonus& each : script_.bonuses) {
+            const bool counts = each.fighter > 0 ? each.fighter == self.number() : each.team == self.fighter->team;
+            if (counts) strength *= each.percent / 100.0;
+        }
+        return std::max(static_cast<int>(strength * (90 + static_cast<int>(world_.dice() % 21)) / 100), 1);
+    }
+
+    /// Those whose skill is to help step in for others.
+    State* findGuard(const State& target) {
+        if (!chance(35)) return nullptr;
+        for (State* each : sideOf(target.fighter->team)) {
+            if (each != &target && functionOf(*each) == Helps) return each;
+        }
+        return nullptr;
+    }
+
+    /// The strong strike back, and who hinders others does so then, too.
+    std::optional<StrikeBack> answer(State& self, State& attacker) {
+        constexpr int kStrength = 2;
+        const Card& card = self.fighter->card;
+        if (functionOf(self) == Hinders && !self.has(Silent) && chance(15)) {
+            return StrikeBack{self.number(), card.skill->id, endow(attacker, buffOf(self), 2)};
+        }
+        if (world_.tables.number("CardPropInfo", card.id, "CardType") != kStrength || !chance(25)) return {};
+        const int hp = change(attacker, -strengthOf(self, attacker, 0.6));
+        return StrikeBack{.fighter = self.number(), .hp = hp, .left = attacker.hp};
+    }
+
+    // --- What all of them are made of.
+
+    bool chance(int percent) { return static_cast<int>(world_.dice() % 100) < percent; }
+    int lesson() { return 20 + static_cast<int>(world_.dice() % 20) * 5; }
+
+    States sideOf(int team) {
+        States side;
+        for (State& each : states_) {
+            if (each.fighter->team == team && each.isAlive()) side.push_back(&each);
+        }
+        return side;
+    }
+    bool isFighting(int team) { return !sideOf(team).empty(); }
+
+    /// 0 for nobody's skill.
+    int functionOf(const State& self) {
+        const auto& skill = self.fighter->card.skill;
+        return skill ? world_.tables.number("SkillInfo", skill->id, "StuntFunction") : 0;
+    }
+    static int buffOf(const State& self) {
+        const auto buff = kSkillBuffs.find(self.fighter->card.skill->id);
+        return buff == kSkillBuffs.end() ? 0 : buff->second;
+    }
+
+    /// A buff that somebody has already only lasts longer.
+    static std::vector<BuffChange> endow(State& target, int buff, int rounds) {
+        if (buff == 0) return {};
+        const bool isNew = target.buffs.emplace(buff, rounds).second;
+        target.buffs[buff] = std::max(target.buffs[buff], rounds);
+        return isNew ? std::vector<BuffChange>{{buff}} : std::vector<BuffChange>();
+    }
+
+    /// What really changes.
+    static int change(State& target, int hp) {
+        const int before = target.hp;
+        target.hp = std::clamp(before + hp, 0, target.fighter->card.hpMax);
+        return target.hp > 0 ? target.hp - before : hp;
+    }
+
+    World& world_;
+    std::vector<State> states_;  // the fighter with number n is the n-1st
+    Script script_;
+};
+
+}  // namespace
+
+const Script& fight(World& world, Battle& battle) {
+    if (!battle.script) battle.script = Umpire(world, battle).judge();
+    return *battle.script;
+}
+
+}  // namespace practice

@@ -1,0 +1,130 @@
+#include "Fight/scene/RZFightLayer.h"
+#include "Protocol/CapturableCardsResponse.h"
+#include "Protocol/ReadyToFightResponse.h"
+#include "UserData/News.h"
+#include "Utils/Resources.h"
+#include "Views/framework/NewsScreens.h"
+#include "Views/framework/RZResourceManager.h"
+#include "engine/base/Log.h"
+#include "tests/fight/Battles.h"
+#include "tests/support/Fuzz.h"
+#include "tests/support/GameStage.h"
+
+namespace {
+
+/// Fights in a hurry: frames last a tenth of a second and aren't drawn.
+class RandomFights : public testing::Test {
+protected:
+    RandomFights() {
+        engine::setLogSink([](std::string_view) {});
+        director.setPresenter({});
+        // Loaded once, not with each battle.
+        for (const char* name : {"effect", "infoeffect", "common", "infofight", "battle", "cardform"}) {
+            sheets.push_back(RZResourceManager::sharedInstance()->loadResourceData(
+                getResourcePath(std::string("ui/ui-") + name + ".pvr.ccz"), kUnitSpriteSheet, ""));
+        }
+    }
+    ~RandomFights() override {
+        sheets.clear();
+        engine::setLogSink({});
+    }
+
+    std::size_t below(std::size_t limit) { return (*random)() % limit; }
+
+    practice::Battle anyBattle() {
+        const std::vector<int> stages = battles.world.tables.ids("ZoneMapInfo");
+        if (below(4) > 0) return practice::meetMonsters(battles.world, battles.player(), stages[below(stages.size())]);
+        return practice::meetRival(battles.world, battles.player(), {"r", "Rival", 12011070, 23});
+    }
+    /// As the server sent it, or with some bytes changed, or cut short.
+    std::shared_ptr<RZ::FightScriptResponse> receive(const practice::Battle& battle) {
+        std::string body = practice::wholeScript(battle).frame(11302).substr(2);
+        if (below(2)) {
+            for (std::size_t changes = below(30); changes > 0; --changes) {
+                body[4 + below(body.size() - 4)] = static_cast<char>(below(3) ? below(12) : below(256));
+            }
+        }
+        if (below(5) == 0) body.resize(4 + below(body.size() - 4));
+        auto script = std::make_shared<RZ::FightScriptResponse>();
+        script->readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
+        return script;
+    }
+
+    void step(float seconds = 0.1f) { director.mainLoop(seconds); }
+    void tap() {
+        const engine::Point at{static_cast<float>(below(640)), static_cast<float>(below(960))};
+        director.touchDispatcher().touchBegan(0, at);
+        step();
+        director.touchDispatcher().touchEnded(0, at);
+    }
+    RZFightLayer* page() const {
+        const engine::Scene* scene = director.getRunningScene();
+        return dynamic_cast<RZFightLayer*>(scene->getChildByTag(LoadingLayer::kViewLayerTag));
+    }
+    bool isAtHome() const { return director.sceneCount() == 1 && !director.isChangingScene(); }
+
+    /// Until the page below is back.
+    void playToTheEnd() {
+        constexpr int kLongest = 20000;
+        int steps = 0;
+        while (!isAtHome() && ++steps < kLongest) below(3) ? step() : tap();
+        ASSERT_LT(steps, kLongest) << "the battle stands still";
+    }
+
+    void watchReplay() {
+        practice::Battle battle = anyBattle();
+        practice::fight(battles.world, battle);
+        const auto script = receive(battle);
+        showNews(RZ::ReplayToWatch{script});
+        do step();
+        while (LoadingLayer::getIsLoading());
+        EXPECT_EQ(page() != nullptr, !script->isDamaged());
+        if (page()) playToTheEnd();
+        // The message about a damaged one, and whatever else the taps have left open.
+        director.getRunningScene()->removeAllChildren();
+    }
+
+    void fightLive() {
+        practice::Battle battle = anyBattle();
+        const std::string announcement = practice::announcement(battle).frame(11314).substr(2);
+        RZ::ReadyToFightResponse ready;
+        ready.readMessage(announcement.data(), static_cast<std::uint32_t>(announcement.size()));
+        const auto data = RZFightReadyUserData::create();
+        data->putDataWithMessage(ready);
+        int closings = 0;
+        LoadingData* opener = LoadingFightData::create(data);
+        opener->closeFunc = [&](int) { ++closings; };
+        LoadingLayer::pushScene(opener);
+        do step();
+        while (!page());
+        for (std::size_t i = 8 + below(8); i > 0; --i) step();
+        practice::fight(battles.world, battle);
+        const auto script = receive(battle);
+        page()->process(script.get());
+        RZ::CapturableCardsResponse left;
+        for (const auto& each : battle.fighters) {
+            if (each.team == 2 && below(3) == 0)
+                (below(2) ? left.cardUIDs : left.dropCardUIDs).push_back(each.card.guid);
+        }
+        page()->process(&left);
+        playToTheEnd();
+        EXPECT_EQ(closings, 1);
+        director.getRunningScene()->removeAllChildren();
+    }
+
+    std::mt19937* random = nullptr;
+    engine::Director& director = engine::Director::shared();
+    GameStage stage;
+    Battles battles;
+    std::vector<RZResourceManager::Hold> sheets;
+};
+
+}  // namespace
+
+TEST_F(RandomFights, AllComeToAnEnd) {
+    fuzz(6, [&](std::mt19937& dice) {
+        random = &dice;
+        battles.world.dice.seed(dice());
+        below(2) ? watchReplay() : fightLive();
+    });
+}
