@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Fight/script/RZFightReadyUserData.h"
 #include "Protocol/FightScriptResponse.h"
 #include "sample/server/fights/Battle.h"
 
@@ -11,6 +12,14 @@ class Battles {
 public:
     practice::Player& player() { return *world.findPlayer(practice::World::readyAccount); }
 
+    static engine::Ref<RZFightReadyUserData> ready(const practice::Battle& battle) {
+        const std::string body = practice::announcement(battle).frame(11314).substr(2);
+        RZ::ReadyToFightResponse response;
+        response.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
+        const auto data = RZFightReadyUserData::create();
+        data->putDataWithMessage(response);
+        return data;
+    }
     static std::shared_ptr<RZ::FightScriptResponse> read(const practice::Fields& fields) {
         const std::string body = fields.frame(11302).substr(2);
         auto script = std::make_shared<RZ::FightScriptResponse>();

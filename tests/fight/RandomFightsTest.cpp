@@ -1,6 +1,5 @@
 #include "Fight/scene/RZFightLayer.h"
 #include "Protocol/CapturableCardsResponse.h"
-#include "Protocol/ReadyToFightResponse.h"
 #include "UserData/News.h"
 #include "Utils/Resources.h"
 #include "Views/framework/NewsScreens.h"
@@ -86,13 +85,8 @@ protected:
 
     void fightLive() {
         practice::Battle battle = anyBattle();
-        const std::string announcement = practice::announcement(battle).frame(11314).substr(2);
-        RZ::ReadyToFightResponse ready;
-        ready.readMessage(announcement.data(), static_cast<std::uint32_t>(announcement.size()));
-        const auto data = RZFightReadyUserData::create();
-        data->putDataWithMessage(ready);
         int closings = 0;
-        LoadingData* opener = LoadingFightData::create(data);
+        LoadingData* opener = LoadingFightData::create(Battles::ready(battle));
         opener->closeFunc = [&](int) { ++closings; };
         LoadingLayer::pushScene(opener);
         do step();

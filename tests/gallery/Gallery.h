@@ -17,6 +17,7 @@ struct GalleryShelf {
 };
 
 GalleryShelf barsShelf();
+GalleryShelf battleShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
@@ -39,6 +40,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         cardListShelf(),  //
         ringsShelf(),     //
         effectsShelf(),   //
+        battleShelf(),    //
         dialogsShelf(),   //
         screensShelf(),   //
     };

@@ -5,6 +5,7 @@
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
+#include "Fight/scene/FighterCard.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/Preferences.h"
@@ -14,7 +15,6 @@
 #include <algorithm>
 
 using engine::Ref;
-using engine::Sprite;
 
 namespace {
 
@@ -71,13 +71,11 @@ void RZAttractLayer::addCards(float height) {
     const float scale = 0.4f - std::max(count - 3, 0.0f) * 0.05f;
     float x = 0;
     for (const auto& fighter : fighters_) {
-        Sprite* card = Sprite::create(fighter->getResName());
-        card->setScale(scale);
+        auto* card = createFighterCard(*fighter, scale, FighterSigns::Rarity);
         const float width = panel.widthOf(card);
         if (x == 0) x = 0.5f - width * (count - 1) / 2;
         panel.add(card, {x, height}, {0.5f, 0});
         x += width;
-        Layout(card).picture(fighter->getCardRarityName(), {0.1f, 0.1f}, {0, 0});
     }
 }
 

@@ -4,7 +4,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
 #include "Data/Tips.h"
-#include "Fight/scene/RZFightUnit.h"
+#include "Fight/scene/FighterCard.h"
 #include "Utils/Text.h"
 
 using engine::Ref;
@@ -35,7 +35,7 @@ void RZFightPlaceLayer::build() {
 
 void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float height) {
     const Layout panel(background_.get());
-    const auto* card = panel.add(RZFightUnit::create(fighter.get(), 0.55f, true), {0.1f, height}, {0, 0});
+    const auto* card = panel.add(createFighterCard(*fighter, 0.55f, FighterSigns::RarityAndHitPoints), {0.1f, height}, {0, 0});
     const auto beside = [&](float y) { return panel.on(card, {1.1f, y}); };
     const auto addLine = [&](const std::string& text, float y) {
         panel.add(

@@ -101,7 +101,7 @@ def streamer(canvas, of="crimson", rim="gold"):
 
 
 @kind
-def streak(canvas, of="#fff2d0"):
+def rush(canvas, of="#fff2d0"):
     """Light that rushes by."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32)
