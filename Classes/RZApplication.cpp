@@ -2,6 +2,7 @@
 
 #include "Data/Tips.h"
 #include "KeyPressDelegate.h"
+#include "Login/Payments.h"
 #include "Login/RZGamePassportInfo.h"
 #include "RZDirector.h"
 #include "Socket/SocketHub.h"
@@ -95,6 +96,7 @@ void RZApplication::getResourceUrlCall(const engine::Value& data) {
     RZDirector::sharedDirector()->setVersion(version);
     Director::shared().replaceScene(UpdateLayer::scene());
     HostBridge::shared().removeGroup(kReplies);
+    RZ::acceptPayments();
 }
 
 void RZApplication::applicationDidEnterBackground() {

@@ -3,7 +3,10 @@
 #include "host/driver/Stage.h"
 
 #include <getopt.h>
+#include <poll.h>
+#include <signal.h>
 #include <stdlib.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -12,18 +15,10 @@
 #include <fstream>
 #include <iostream>
 #include <iterator>
+#include <optional>
 #include <stdexcept>
 
 namespace {
-
-constexpr auto kUsage =
-    "usage: duskhold_host --assets DIR [options]\n"
-    "  --assets DIR    the game's files\n"
-    "  --data DIR      where the game keeps its own; without it ~/.local/share/duskhold, or nothing is\n"
-    "                  kept in a headless run\n"
-    "  --size WxH      the screen, 640x960 when not given\n"
-    "  --script FILE   plays by script, then ends\n"
-    "  --headless      needs no display; only with a script\n";
 
 struct Options {
     host::Stage::Setup stage{.window = true, .realTime = true};
@@ -50,14 +45,11 @@ std::string readScript(const std::string& file) {
 }
 
 Options parseOptions(int count, char** arguments) {
-    enum { Assets = 1, Data, Size, Script, Headless, Help };
-    const option known[] = {{"assets", required_argument, nullptr, Assets},
-                            {"data", required_argument, nullptr, Data},
-                            {"size", required_argument, nullptr, Size},
-                            {"script", required_argument, nullptr, Script},
-                            {"headless", no_argument, nullptr, Headless},
-                            {"help", no_argument, nullptr, Help},
-                            {}};
+    enum { Assets = 1, Data, Size, Script, Headless };
+    const option known[] = {
+        {"assets", required_argument, nullptr, Assets}, {"data", required_argument, nullptr, Data},
+        {"size", required_argument, nullptr, Size},     {"script", required_argument, nullptr, Script},
+        {"headless", no_argument, nullptr, Headless},   {}};
     Options options;
     for (int found; (found = getopt_long(count, arguments, "", known, nullptr)) != -1;) {
         switch (found) {
@@ -76,17 +68,15 @@ Options parseOptions(int count, char** arguments) {
             case Headless:
                 options.stage.window = false;
                 break;
-            case Help:
-                std::fputs(kUsage, stdout);
-                std::exit(EXIT_SUCCESS);
             // getopt has said what is wrong.
             default:
                 std::exit(EXIT_FAILURE);
         }
     }
-    if (optind < count) throw Mistake(std::string("What is ") + arguments[optind] + "? --help lists the options.");
-    if (!std::filesystem::is_directory(options.stage.assets)) {
-        throw Mistake("There is no folder of game files at \"" + options.stage.assets + "\" (--assets).");
+    if (optind < count) throw Mistake(std::string("What is ") + arguments[optind] + "?");
+    constexpr auto kNeeded = "/socket/socketConfig.plist";
+    if (!std::filesystem::exists(options.stage.assets + kNeeded)) {
+        throw Mistake("There are no game files: " + options.stage.assets + kNeeded + " is missing (--assets).");
     }
     if (!options.stage.window && options.script.empty()) throw Mistake("--headless needs a --script to play.");
     return options;
@@ -133,9 +123,37 @@ private:
     bool temporary_ = false;
 };
 
+/// What the player types beside the window, in whole lines.
+class Terminal {
+public:
+    std::optional<std::string> takeLines() {
+        pollfd input{.fd = STDIN_FILENO, .events = POLLIN, .revents = 0};
+        if (!isThere_ || ::poll(&input, 1, 0) <= 0) return {};
+        char typed[1024];
+        const ssize_t size = ::read(STDIN_FILENO, typed, sizeof typed);
+        isThere_ = size > 0;
+        return isThere_ ? std::optional(std::string(typed, static_cast<std::size_t>(size))) : std::nullopt;
+    }
+
+private:
+    bool isThere_ = ::isatty(STDIN_FILENO) == 1;
+};
+
+void playTyped(host::Stage& stage, Terminal& terminal) {
+    const auto lines = terminal.takeLines();
+    if (!lines) return;
+    try {
+        host::play(stage, *lines);
+    } catch (const std::runtime_error& failure) {
+        std::cerr << failure.what() << std::endl;
+    }
+}
+
 void run(Options options) {
     const DataFolder data(options.stage.data, options.stage.window);
     options.stage.data = data.path();
+    // Beside what was built, where they are in nobody's way.
+    options.stage.pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";
     seedRandom(std::time(nullptr));
 
     host::Stage stage(options.stage);
@@ -144,12 +162,18 @@ void run(Options options) {
         host::play(stage, options.script);
         return;
     }
-    while (!stage.hasEnded()) stage.frame();
+    Terminal terminal;
+    while (!stage.hasEnded()) {
+        stage.frame();
+        playTyped(stage, terminal);
+    }
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
+    // Reading from the terminal in the background fails then, and doesn't stop the game.
+    ::signal(SIGTTIN, SIG_IGN);
     try {
         run(parseOptions(count, arguments));
         return EXIT_SUCCESS;

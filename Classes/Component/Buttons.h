@@ -7,7 +7,7 @@
 
 /// How a button looks. Nearly all are the usual one, so many times as wide as its picture:
 ///
-///     createStrokeButton({.title = getLanguageText(500111), .stretch = 2.5f}, {this, &RZShopLayer::touchAction})
+///     createStrokeButton({.title = getLanguageText(Tip::Buy), .stretch = 2.5f}, {this, &RZShopLayer::touchAction})
 ///
 /// One with a picture of its own names the frame. Its other states have frames of the same name and an ending: "_sel"
 /// while it is pressed, "_no" or "_en" while it is disabled. Only frames that don't go by this are named here; a state

@@ -15,6 +15,12 @@ Sprite* Layout::picture(const std::string& frame, Point at, Point anchor) const 
     return add(Sprite::createWithSpriteFrameName(frame), at, anchor);
 }
 
+engine::NineSliceSprite* Layout::plate(const std::string& frame, engine::Size size, Point at, Point anchor) const {
+    auto* made = engine::NineSliceSprite::createWithSpriteFrameName(frame);
+    made->setPreferredSize({size_.width * size.width, size_.height * size.height});
+    return add(made, at, anchor);
+}
+
 Point Layout::on(const engine::Node* thing, Point place) const {
     const engine::Rect box = thing->getBoundingBox();
     return {(box.minX() + place.x * box.size.width) / size_.width,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Utils/Fonts.h"
+#include "engine/drawing/NineSliceSprite.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/text/Label.h"
 
@@ -38,6 +39,9 @@ public:
     };
     engine::Label* text(const std::string& text, engine::Point at, const TextLook& look) const;
     engine::Sprite* picture(const std::string& frame, engine::Point at, engine::Point anchor = {0.5f, 0.5f}) const;
+    /// A frame stretched to a size, also a fraction of the panel's, for others to stand on.
+    engine::NineSliceSprite* plate(const std::string& frame, engine::Size size, engine::Point at,
+                                   engine::Point anchor = {0.5f, 0.5f}) const;
 
     /// A place on something that stands on the panel, for what comes beside it: {1, 0.5f} is the middle of its right
     /// edge.

@@ -53,7 +53,7 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected o
     made->list_->setTouchPriority(kTouchDialog);
     made->list_->show(made->options_.size());
     panel.add(made->list_.get(), {0.5f, 0.6f});
-    for (const auto& [title, x] : {std::pair(500100, 0.25f), {500101, 0.75f}}) {
+    for (const auto& [title, x] : {std::pair(Tip::Confirm, 0.25f), {Tip::Cancel, 0.75f}}) {
         auto* button = createStrokeButton({.title = getLanguageText(title), .stretch = 4.8f},
                                           {made, &RZChooseSprite::itemPressed});
         button->setTouchPriority(kTouchDialog);

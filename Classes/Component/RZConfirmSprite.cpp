@@ -26,7 +26,7 @@ RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<
     box.text(text, {0.5f, 0.57f},
              {.size = 40, .color = {60, 37, 14}, .box = {0.8f, 0.54f}, .vertical = engine::VerticalAlignment::Center});
     auto* button =
-        createStrokeButton({.title = getLanguageText(500100), .stretch = 3}, {made, &RZConfirmSprite::doleave});
+        createStrokeButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, {made, &RZConfirmSprite::doleave});
     button->setTouchPriority(kTouchDialog - 1);
     box.add(button, {0.5f, 0.2f});
     return made;

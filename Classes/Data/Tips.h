@@ -4,6 +4,16 @@
 
 // Almost every text the player reads is a tip: a row of the table TipsInfo.
 
+/// Words that many screens use. A screen names its own tips beside what it does.
+namespace Tip {
+constexpr int GameName = 500001;
+constexpr int Hint = 500045;
+constexpr int UnionDollers = 500052;
+constexpr int Confirm = 500100;
+constexpr int Cancel = 500101;
+constexpr int Buy = 500102;
+}  // namespace Tip
+
 /// "???" for a tip without a text.
 std::string getLanguageText(int tipId);
 /// The same where the player should be able to report the number of a tip without a text. Empty for 0 and below.

@@ -88,7 +88,8 @@ RZGameLoginManager::RZGameLoginManager(const engine::Value& config)
       webServerURL_(config["webServer"].asText()) {}
 
 /// Neither bodies nor answers are logged: they carry the account's credentials.
-void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed) {
+void RZGameLoginManager::send(const std::string& page, const std::string& body,
+                              std::function<void(const engine::HttpResponse&)> answered) {
     const std::string name = page.substr(0, page.find('?'));
     engine::log("RZGameLoginManager  %s%s", webServerURL_.c_str(), name.c_str());
     engine::HttpRequest request;
@@ -96,15 +97,22 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
     request.url = webServerURL_ + page;
     request.headers = {"Content-Type: application/json; charset=utf-8"};
     request.body = body;
-    request.onResponse = [name, completed = std::move(completed),
-                          failed = std::move(failed)](const engine::HttpResponse& response) {
+    request.onResponse = [name, answered = std::move(answered)](const engine::HttpResponse& response) {
         engine::log("%s completed, response code: %d", name.c_str(), response.status);
-        const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
-        if (answer) return completed(*answer);
-        engine::log("%s failed: %s", name.c_str(), response.succeeded() ? "no JSON object" : response.error.c_str());
-        if (failed) failed();
+        answered(response);
     };
     engine::HttpClient::shared().send(std::move(request));
+}
+
+void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed) {
+    send(page, body,
+         [page, completed = std::move(completed), failed = std::move(failed)](const engine::HttpResponse& response) {
+             const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
+             if (answer) return completed(*answer);
+             engine::log("%s failed: %s", page.c_str(),
+                         response.succeeded() ? "no JSON object" : response.error.c_str());
+             if (failed) failed();
+         });
 }
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed) {
@@ -164,13 +172,12 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
 }
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
-                                        std::function<void()> completed) {
-    post(
-        "appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
-        [completed](const Json::Value&) {
-            if (completed) completed();
-        },
-        completed);
+                                        std::function<void(bool isDelivered)> completed) {
+    constexpr int kServerError = 500;
+    send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
+         [completed = std::move(completed)](const engine::HttpResponse& response) {
+             completed(response.status > 0 && response.status < kServerError);
+         });
 }
 
 std::string RZGameLoginManager::getShortVersion() const {

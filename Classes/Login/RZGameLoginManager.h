@@ -9,6 +9,10 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+struct HttpResponse;
+}
+
 namespace RZ {
 
 /// The client of the account service on the web. Each operation posts one request and later runs one of its
@@ -36,8 +40,9 @@ public:
                    Failed failed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                Completed<RZRegisterData> completed, Failed failed);
-    /// Reports a purchase; `completed` may be empty and doesn't say how it went.
-    void getBuyItemCall(const std::string& orderID, const std::string& receipt, std::function<void()> completed);
+    /// Hands over the receipt of a purchase. It is delivered once the service has answered, whatever it says.
+    void getBuyItemCall(const std::string& orderID, const std::string& receipt,
+                        std::function<void(bool isDelivered)> completed);
 
     /// The service's version without its last number, as "v1.2"; empty when it has only one.
     std::string getShortVersion() const;
@@ -55,6 +60,8 @@ public:
 
 private:
     using Answered = std::function<void(const Json::Value& answer)>;
+    void send(const std::string& page, const std::string& body,
+              std::function<void(const engine::HttpResponse&)> answered);
     void post(const std::string& page, const std::string& body, Answered completed, Failed failed);
 
     std::string webServerURL_;

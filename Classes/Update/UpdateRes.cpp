@@ -1,4 +1,4 @@
-#include "UpdateRes.h"
+#include "Update/UpdateRes.h"
 
 #include "RZDirector.h"
 #include "Utils/Json.h"

@@ -1,7 +1,9 @@
 #include "UserData/Awards.h"
 
 #include "Protocol/ContinueLoginAwardViewResponse.h"
+#include "Protocol/LevelAwardRecieveResponse.h"
 #include "Protocol/LevelAwardViewResponse.h"
+#include "Protocol/LoginAwardRecieveResponse.h"
 #include "Protocol/LoginAwardViewResponse.h"
 #include "Protocol/OnlineAwardViewResponse.h"
 #include "Protocol/SetUpViewResponse.h"
@@ -14,6 +16,8 @@ namespace RZ {
 
 namespace {
 
+constexpr int kReceived = 2;
+
 void loadLoginAwards(const LoginAwardViewResponse& response) {
     awards().loginedDays = response.loginDays;
     awards().loginAwardDatas =
@@ -25,6 +29,19 @@ void loadLoginAwards(const LoginAwardViewResponse& response) {
 
 void loadLevelAwards(const LevelAwardViewResponse& response) {
     awards().levelAwardDatas = RZLevelAwardsUserData::putDatasWithMessage(response);
+}
+
+void receiveLoginAward(const LoginAwardRecieveResponse& response) {
+    if (!response.isSuccess) return;
+    auto& all = awards().loginAwardDatas;
+    const auto received =
+        std::ranges::find(all, response.recieveDays, [](auto& award) { return award->getLoginDays(); });
+    if (received != all.end()) (*received)->statue = kReceived;
+}
+
+void receiveLevelAward(const LevelAwardRecieveResponse& response) {
+    if (!response.isSuccess) return;
+    if (auto* award = findByIDC(awards().levelAwardDatas, response.type)) award->status = kReceived;
 }
 
 void updateOnlineAward(const OnlineAwardViewResponse& response) {
@@ -56,8 +73,8 @@ void loadInvitations(const SetUpViewResponse& response) {
 }  // namespace
 
 Filing fileAwards() {
-    return {on(loadLoginAwards), on(loadLevelAwards), on(updateOnlineAward), on(offerContinueLoginAward),
-            on(loadInvitations)};
+    return {on(loadLoginAwards),   on(receiveLoginAward),       on(loadLevelAwards), on(receiveLevelAward),
+            on(updateOnlineAward), on(offerContinueLoginAward), on(loadInvitations)};
 }
 
 }  // namespace RZ

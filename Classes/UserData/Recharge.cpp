@@ -1,6 +1,7 @@
 #include "UserData/Recharge.h"
 
 #include "Protocol/LoadPayListResponse.h"
+#include "Protocol/PayResultResponse.h"
 #include "Protocol/UpdateVipLevelResponse.h"
 #include "UserData/Filing.h"
 #include "UserData/RZRoleUserData.h"
@@ -21,10 +22,14 @@ void updateVip(const UpdateVipLevelResponse& response) {
     if (RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) role->VIP = response.vip;
 }
 
+void endPayment(const PayResultResponse& response) {
+    if (response.isSuccess) recharge().isFirst = false;
+}
+
 }  // namespace
 
 Filing fileRecharge() {
-    return {on(loadOffers), on(updateVip)};
+    return {on(loadOffers), on(updateVip), on(endPayment)};
 }
 
 }  // namespace RZ

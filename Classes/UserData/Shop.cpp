@@ -1,7 +1,10 @@
 #include "UserData/Shop.h"
 
 #include "Protocol/LoadShopListResponse.h"
+#include "Protocol/MysteryShopBuyResponse.h"
+#include "Protocol/MysteryShopRemainTimeResponse.h"
 #include "Protocol/MysteryShopViewResponse.h"
+#include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UpdateShopResponse.h"
 #include "UserData/Filing.h"
 
@@ -24,11 +27,25 @@ void updateShop(const UpdateShopResponse& response) {
     sortInVector(shop().shopItems, &RZShopUserData::sortOrderComp);
 }
 
-void loadMysteryShop(const MysteryShopViewResponse& response) {
+void purchase(const PurchaseItemResponse& response) {
+    if (response.isSuccess) shop().getShopUserDataById(response.shopId)->allowTimes = response.buyTimes;
+}
+
+template <class Response>
+void loadMysteryHours(const Response& response) {
     shop().mysteryShopRemainTime = response.remainTime;
     shop().mysteryFreeRefaushTime = response.freeReflashCount;
     shop().isShowMysteryFreeLimit = response.isShowFreeLimit;
+}
+
+void loadMysteryShop(const MysteryShopViewResponse& response) {
+    loadMysteryHours(response);
     shop().mesteryShopItems = makeRecords<RZMysteryShopUserData>(response.mysteryShopUnits);
+}
+
+void purchaseMystery(const MysteryShopBuyResponse& response) {
+    RZMysteryShopUserData* entry = response.isSuccess ? shop().getMysteryShopItemByUId(response.uid) : nullptr;
+    if (entry) entry->offer.remainNum = response.remainNum;
 }
 
 }  // namespace
@@ -47,7 +64,8 @@ RZMysteryShopUserData* Shop::getMysteryShopItemByUId(int uid) const {
 }
 
 Filing fileShop() {
-    return {on(loadShop), on(updateShop), on(loadMysteryShop)};
+    return {on(loadShop),        on(updateShop),      on(purchase),
+            on(loadMysteryShop), on(purchaseMystery), on(loadMysteryHours<MysteryShopRemainTimeResponse>)};
 }
 
 }  // namespace RZ

@@ -1,6 +1,7 @@
 #include "UserData/Warehouse.h"
 
 #include "Protocol/LoadGameWarehouseDataResponse.h"
+#include "Protocol/TakeOutWarhouseResultResponse.h"
 #include "Protocol/UpdateWarehouseItemResponse.h"
 #include "UserData/Filing.h"
 
@@ -25,10 +26,15 @@ void updateWarehouse(const UpdateWarehouseItemResponse& response) {
     store.setNewItemCount(static_cast<int>(store.warehouseItems.size()));
 }
 
+void takeOut(const TakeOutWarhouseResultResponse& response) {
+    if (!response.isSuccess || !eraseInVector(warehouse().warehouseItems, response.guid)) return;
+    warehouse().setNewItemCount(static_cast<int>(warehouse().warehouseItems.size()));
+}
+
 }  // namespace
 
 Filing fileWarehouse() {
-    return {on(loadWarehouse), on(updateWarehouse)};
+    return {on(loadWarehouse), on(updateWarehouse), on(takeOut)};
 }
 
 }  // namespace RZ

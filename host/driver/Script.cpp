@@ -1,6 +1,8 @@
 #include "host/driver/Script.h"
 
+#include "engine/files/PropertyList.h"
 #include "engine/input/TextInput.h"
+#include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
 #include "host/driver/SceneTree.h"
 
@@ -9,6 +11,8 @@
 #include <cstdlib>
 #include <iomanip>
 #include <iostream>
+#include <memory>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 #include <vector>
@@ -27,8 +31,9 @@ int framesIn(float seconds) {
     return static_cast<int>(std::lround(seconds / Director::kFrameInterval));
 }
 
-void pass(Stage& stage, int frames) {
-    for (; frames > 0 && !stage.hasEnded(); --frames) stage.frame();
+void passFrame(Stage& stage) {
+    if (stage.hasEnded()) throw Failure("the game has ended meanwhile");
+    stage.frame();
 }
 
 /// A player taps what he has had time to see.
@@ -77,8 +82,7 @@ void waitForText(Stage& stage, const std::string& text) {
     const auto holdsText = [&text](const std::string& label) { return label.find(text) != label.npos; };
     for (int left = framesIn(kPatience); !findLabel(holdsText); --left) {
         if (left == 0) throw Failure("the text did not appear");
-        if (stage.hasEnded()) return;
-        stage.frame();
+        passFrame(stage);
     }
 }
 
@@ -106,12 +110,26 @@ void pressKey(Stage& stage, const std::string& key) {
     stage.frame();
 }
 
+void tellServer(Stage& stage, const std::string& order) {
+    const auto isDone = std::make_shared<std::optional<bool>>();
+    engine::HttpClient::shared().send(
+        {.method = engine::HttpRequest::Method::Post,
+         .url = engine::readPropertyList("socket/socketConfig.plist")["webServer"].asText() + "order",
+         .body = order,
+         .onResponse = [isDone](const engine::HttpResponse& response) { *isDone = response.succeeded(); }});
+    while (!isDone->has_value()) passFrame(stage);
+    if (!**isDone) throw Failure("the practice server doesn't do that");
+}
+
 void saveShot(Stage& stage, const std::string& file) {
     stage.frame();
     if (!stage.saveScreenshot(file)) throw Failure("the picture could not be written");
 }
 
 struct Line;
+
+/// For a command that takes the rest of its line as it is.
+constexpr std::size_t kAnything = -1;
 
 struct Command {
     const char* name;
@@ -129,13 +147,20 @@ struct Line {
     std::vector<std::string> texts;
 
     Point point() const { return {numbers[0], numbers[1]}; }
+    std::string rest() const {
+        const auto gap = content.find(' ');
+        return gap == content.npos ? "" : content.substr(gap + 1);
+    }
     Failure failure(const std::string& reason) const {
         return Failure("Line " + std::to_string(number) + ", " + content + ": " + reason);
     }
 };
 
 const Command kCommands[] = {
-    {"wait", "wait SECONDS", 1, 0, [](Stage& stage, const Line& line) { pass(stage, framesIn(line.numbers[0])); }},
+    {"wait", "wait SECONDS", 1, 0,
+     [](Stage& stage, const Line& line) {
+         for (int frames = framesIn(line.numbers[0]); frames > 0; --frames) passFrame(stage);
+     }},
     {"until", "until \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
     {"tap", "tap \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { tap(stage, placeOf(line.texts[0])); }},
     {"tap", "tap X Y", 2, 0, [](Stage& stage, const Line& line) { tap(stage, line.point()); }},
@@ -152,6 +177,7 @@ const Command kCommands[] = {
     {"key", "key back|menu", 0, 1, [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
     {"shot", "shot FILE.png", 0, 1, [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
     {"tree", "tree", 0, 0, [](Stage&, const Line&) { printSceneTree(std::cout); }},
+    {"server", "server LINE", 0, kAnything, [](Stage& stage, const Line& line) { tellServer(stage, line.rest()); }},
     {"quit", "quit", 0, 0, nullptr},
 };
 
@@ -176,7 +202,8 @@ Line parse(const std::string& content, int number) {
     std::string forms;
     for (const Command& command : kCommands) {
         if (name != command.name) continue;
-        if (line.numbers.size() == command.numbers && line.texts.size() == command.texts) line.command = &command;
+        const bool fits = line.numbers.size() == command.numbers && line.texts.size() == command.texts;
+        if (fits || command.texts == kAnything) line.command = &command;
         forms += (forms.empty() ? "" : " or ") + std::string(command.form);
     }
     if (forms.empty()) throw line.failure("unknown command");
@@ -195,7 +222,7 @@ void play(Stage& stage, const std::string& script) {
     }
 
     for (const Line& line : lines) {
-        if (!line.command->run) return;
+        if (!line.command->run) return Director::shared().end();
         if (stage.hasEnded()) throw line.failure("the game has ended before");
         try {
             line.command->run(stage, line);

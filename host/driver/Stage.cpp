@@ -32,7 +32,7 @@ void Stage::WindowCloser::operator()(SDL_Window* window) const {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-Stage::Stage(const Setup& setup) : size_(setup.size), realTime_(setup.realTime) {
+Stage::Stage(const Setup& setup) : size_(setup.size), pictures_(setup.pictures), realTime_(setup.realTime) {
     auto& files = engine::Files::shared();
     files.setWritablePath(setup.data);
     files.setSearchPaths(setup.assets.empty() ? std::vector<std::string>{} : std::vector{setup.assets});
@@ -49,6 +49,13 @@ Stage::Stage(const Setup& setup) : size_(setup.size), realTime_(setup.realTime) 
     Director::shared().setWinSize(size_);
     Director::shared().setContentScaleFactor(1);
     Director::shared().setPresenter([this](const engine::DrawList& list) { renderer_->present(list); });
+}
+
+bool Stage::saveScreenshot(const std::string& file) const {
+    const std::filesystem::path path = pictures_ / file;
+    std::error_code ignored;
+    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), ignored);
+    return renderer_->saveScreenshot(path);
 }
 
 Stage::~Stage() {
@@ -85,7 +92,7 @@ bool Stage::hasEnded() const {
 }
 
 void Stage::frame() {
-    if (window_) handleEvents();
+    handleEvents();
     Director::shared().mainLoop(Director::kFrameInterval);
     if (realTime_) waitForNextFrame();
 }

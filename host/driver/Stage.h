@@ -4,6 +4,7 @@
 #include "engine/drawing/Renderer.h"
 
 #include <chrono>
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <string>
@@ -21,6 +22,8 @@ public:
         /// Where the game's files lie, and where it writes its own. May stay empty in tests.
         std::string assets;
         std::string data;
+        /// Where pictures go that a script names without a folder of their own; the current folder when empty.
+        std::string pictures;
         bool window = false;
         /// Sixty frames a second of real time, for whoever watches and for servers that need their time;
         /// otherwise as fast as the machine can.
@@ -45,7 +48,7 @@ public:
     bool isPressing() const { return finger_.has_value(); }
 
     engine::Size size() const { return size_; }
-    bool saveScreenshot(const std::string& file) const { return renderer_->saveScreenshot(file); }
+    bool saveScreenshot(const std::string& file) const;
 
 private:
     struct WindowCloser {
@@ -58,6 +61,7 @@ private:
     void waitForNextFrame();
 
     engine::Size size_;
+    std::filesystem::path pictures_;
     bool realTime_;
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;

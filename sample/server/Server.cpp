@@ -14,7 +14,10 @@ Server::Server(const Setup& setup) : world_(setup.world), faults_(setup.delay) {
                                      WebPort::Setup{.port = setup.webPort,
                                                     .gamePort = game_->port(),
                                                     .updates = setup.world + "/update",
-                                                    .bytesPerSecond = setup.bytesPerSecond});
+                                                    .bytesPerSecond = setup.bytesPerSecond,
+                                                    .obey = [this, obey = setup.obey](const std::string& line) {
+                                                        return obey && obey(*this, line);
+                                                    }});
 }
 
 Server::~Server() {

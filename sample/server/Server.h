@@ -30,6 +30,8 @@ public:
         int webPort = 0;
         std::size_t bytesPerSecond = 0;         ///< of a download; 0: as fast as it goes
         std::chrono::milliseconds delay{3000};  ///< of an answer that is slow on purpose
+        /// Obeys a line that somebody posts to the web page "order"; false when it makes no sense.
+        std::function<bool(Server&, const std::string& line)> obey;
     };
 
     /// Throws, with a line for a person, when the world is missing or a port taken.

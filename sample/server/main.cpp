@@ -97,7 +97,9 @@ bool obey(practice::Server& server, const std::string& line) {
 
 int main(int count, char** arguments) {
     try {
-        practice::Server server(parseOptions(count, arguments));
+        practice::Server::Setup setup = parseOptions(count, arguments);
+        setup.obey = obey;
+        practice::Server server(setup);
         std::cout << "The practice server listens on port " << server.port() << ", its web services on port "
                   << server.webPort() << "." << std::endl;
         for (std::string line; std::getline(std::cin, line);) {

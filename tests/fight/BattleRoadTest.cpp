@@ -1,9 +1,9 @@
-#include "Fight/scene/RZFightLayer.h"
-#include "Protocol/EndFightRequest.h"
 #include "Protocol/ReadyToFightResponse.h"
+#include "Views/battle/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/NewsScreens.h"
 #include "sample/server/answers/Fights.h"
+#include "tests/fight/Battles.h"
 #include "tests/start/PracticeTest.h"
 
 namespace {
@@ -27,11 +27,7 @@ protected:
     void process(RZ::RZServerResponse* response) override {
         const auto* ready = dynamic_cast<RZ::ReadyToFightResponse*>(response);
         if (!ready) return;
-        const auto battle = RZFightReadyUserData::create();
-        battle->putDataWithMessage(*ready);
-        LoadingData* opener = LoadingFightData::create(battle);
-        opener->closeFunc = [](int) { RZ::sendMsg(RZ::EndFightRequest()); };
-        LoadingLayer::pushScene(opener);
+        LoadingLayer::pushScene(LoadingFightData::create(*ready));
     }
 
     /// Plays on until it is so, in a hurry.
@@ -42,10 +38,7 @@ protected:
             return isSo();
         });
     }
-    static bool isInBattle() {
-        const engine::Node* page = engine::Director::shared().getRunningScene()->getChildByTag(100);
-        return dynamic_cast<const RZFightLayer*>(page) != nullptr;
-    }
+    static bool isInBattle() { return battlePage() != nullptr; }
     static bool isBack() { return !isInBattle() && engine::Director::shared().sceneCount() == 1; }
     void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
 };

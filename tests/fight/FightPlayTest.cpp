@@ -1,4 +1,5 @@
-#include "Fight/scene/RZFightLayer.h"
+#include "Fight/scene/Battlefield.h"
+#include "Views/battle/Openers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
 #include "tests/fight/Battles.h"
@@ -36,7 +37,7 @@ protected:
         opener->closeFunc = [this](int) { ++closings; };
         LoadingLayer::pushScene(opener);
         stage.settle();
-        page = dynamic_cast<RZFightLayer*>(director.getRunningScene()->getChildByTag(LoadingLayer::kViewLayerTag));
+        page = battlePage();
         ASSERT_TRUE(page);
     }
     /// In a hurry, without pictures.
@@ -66,7 +67,7 @@ protected:
     GameStage stage;
     engine::Director& director = engine::Director::shared();
     Battles battles;
-    engine::Ref<RZFightLayer> page;
+    engine::Ref<RZBaseScene> page;
     int closings = 0;
 };
 
@@ -136,9 +137,8 @@ TEST_F(FightPlay, ADamagedScriptIsToldAndNotPlayed) {
 
 TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
     const practice::Battle battle = fightOnStage(22010101);
-    const auto data = Battles::ready(battle);
-    open(LoadingFightData::create(data));
-    const RZFightUnitData& first = *data->allyFightUnits.front();
+    open(LoadingFightData::create(Battles::ready(battle)));
+    const RZFightUnitData& first = *field()->getFightUnitByGuid(battle.fighters.front().card.guid)->getData();
     ASSERT_TRUE(first.partner);
     RZFightUnit* out = field()->getFightUnitByGuid(first.guid);
     RZ::ChangeFightCardPositionResponse swap;

@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include "Fight/scene/RZFightLayer.h"
+#include "Views/battle/Openers.h"
 #include "tests/fight/Battles.h"
 #include "tests/support/GameStage.h"
 
@@ -29,9 +29,8 @@ TEST(Shots, Fight) {
     }
 }
 
-#include "Fight/scene/RZAttractLayer.h"
-#include "Fight/scene/RZFightPlaceLayer.h"
 #include "Fight/scene/RZStreamerSprite.h"
+#include "Fight/script/RZFightUserData.h"
 #include "Protocol/CapturableCardsResponse.h"
 #include "Protocol/CaptureResultResponse.h"
 #include "UserData/Bag.h"
@@ -44,7 +43,7 @@ TEST(Shots, Popups) {
     auto script = battles.onStage(22010102);
     LoadingLayer::pushScene(LoadingFightData::create(script));
     game.settle();
-    auto* page = dynamic_cast<RZFightLayer*>(engine::Director::shared().getRunningScene()->getChildByTag(100));
+    auto* page = battlePage();
     const auto fight = RZFightUserData::create();
     fight->putDataWithMessage(*script);
     int n = 0;

@@ -3,6 +3,7 @@
 #include "Component/effects/RZElementCache.h"
 #include "Data/CardTables.h"
 #include "Data/RZDataCache.h"
+#include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/controls/ControlButton.h"
@@ -48,7 +49,7 @@ public:
         int place = 0;
         for (const auto* row : RZDataCache::sharedRZDataCache()->rows<RZEffectInfoData>()) {
             const std::string number = row->getIdKey();
-            auto* button = ControlButton::create(Label::create(number, "Arial", 18 * unit),
+            auto* button = ControlButton::create(Label::create(number, kTextFont, 18 * unit),
                                                  NineSliceSprite::createWithSpriteFrameName("btn_bg.png"));
             button->setPreferredSize(kButton * unit);
             const Point cell{static_cast<float>(place % kColumns) - (kColumns - 1) / 2.0f,

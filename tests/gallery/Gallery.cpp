@@ -26,8 +26,8 @@ public:
             page.add(
                 createButton({.title = shelf.title, .fontSize = 30, .size = {size.width * 0.4f, size.height * 0.07f}},
                              [shelf] { LoadingLayer::pushScene(pageOpener(shelf)); }),
-                {0.5f, height});
-            height -= 0.09f;
+                {place % 2 ? 0.73f : 0.27f, 0.8f - 0.09f * static_cast<float>(place / 2)});
+            ++place;
         }
     }
     void goHome() override {}

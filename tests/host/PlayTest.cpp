@@ -5,6 +5,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "host/driver/Script.h"
+#include "tests/support/RunningServer.h"
+#include "tests/support/TemporaryFiles.h"
 
 #include <gtest/gtest.h>
 
@@ -107,6 +109,22 @@ TEST_F(ScriptTest, LeadsAFingerAcross) {
     EXPECT_EQ(finger->ended, (engine::Point{30, 40}));
 }
 
+TEST_F(ScriptTest, TellsThePracticeServerALineAsItIs) {
+    httplib::Server server;
+    std::string heard;
+    server.Post("/order", [&heard](const auto& in, auto& out) {
+        heard = in.body;
+        if (heard.find("nonsense") != heard.npos) out.status = 400;
+    });
+    const RunningServer running(server);
+    const TemporaryFiles files;
+    files.write("socket/socketConfig.plist",
+                "<plist><dict><key>webServer</key><string>" + running.address("/") + "</string></dict></plist>");
+    host::play(stage, "server push player \"level\" 12");
+    EXPECT_EQ(heard, "push player \"level\" 12");
+    EXPECT_THROW(host::play(stage, "server nonsense"), std::runtime_error);
+}
+
 TEST_F(ScriptTest, NamesTheLineThatFails) {
     const struct {
         const char* script;
@@ -120,7 +138,7 @@ TEST_F(ScriptTest, NamesTheLineThatFails) {
         {"type \"x\"", "Line 1, type \"x\": nothing takes text: tap an edit box first"},
         {"release", "Line 1, release: no finger is down: press first"},
         {"key up", "Line 1, key up: the keys are back and menu"},
-        {"shot /no/such/folder/x.png", "Line 1, shot /no/such/folder/x.png: the picture could not be written"},
+        {"shot /dev/null/x.png", "Line 1, shot /dev/null/x.png: the picture could not be written"},
     };
     for (const auto& expected : cases) {
         try {

@@ -19,8 +19,10 @@
 /// A test that plays against a server in its own process.
 class PracticeTest : public testing::Test {
 protected:
-    explicit PracticeTest(bool realTime = false)
-        : stage({.assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
+    explicit PracticeTest(bool realTime = false, engine::Size window = {640, 960})
+        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
+        RZDirector::sharedDirector()->setScreenSize(window);
+        engine::Director::shared().setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
         files.write("data/socket/socketConfig.plist",
                     "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server().webPort()) +
                         "/</string></dict></plist>");
@@ -50,7 +52,7 @@ protected:
         return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
     }
     /// Plays on, in a hurry, until the text shows; presses the start button whenever it is there.
-    bool enters(const std::string& text = "LoadingMainData would open here") {
+    bool enters(const std::string& text = "招募") {
         return waitUntil([&] {
             if (host::findLabel([](const std::string& label) { return label == "开始"; })) {
                 host::play(stage, "tap \"开始\"");

@@ -2,9 +2,11 @@
 #include "Component/RZConfirmSprite.h"
 #include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
+#include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/framework/PendingScreen.h"
 #include "Views/framework/RZResourceManager.h"
+#include "Views/shop/Openers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
 #include "tests/support/GameStage.h"
@@ -110,7 +112,7 @@ TEST_F(Dialogs, FollowTheBag) {
 
 TEST_F(Dialogs, LieBelowWhatOpensLater) {
     open({.title = "title"});
-    LoadingLayer::showLayer(LoadingShopData::create());
+    LoadingLayer::showLayer(PendingScreen::opener("a screen"));
     stage.settle();
     play("tap \"否\"");
     EXPECT_EQ(told(), "") << "the dialog was touched through the screen above it";

@@ -6,7 +6,7 @@
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/shop/Openers.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
 

@@ -19,7 +19,7 @@ enum WarningDialogTypeEnum {
 
 /// What a warning dialog says and asks:
 ///
-///     {.title = getLanguageText(500045), .message = …, .cancelButton = ""}
+///     {.title = getLanguageText(Tip::Hint), .message = …, .cancelButton = ""}
 struct RZWaingUIData {
     WarningDialogTypeEnum kind = kWarningPlain;
     std::string title = "";

@@ -15,6 +15,7 @@
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
+#include "Views/dialogs/ThingInfo.h"
 
 using engine::Color;
 using engine::Label;
@@ -23,6 +24,8 @@ using engine::Node;
 namespace {
 
 constexpr float kTitleHeight = 0.85f;
+constexpr int kBalance = 502056, kSpends = 501303, kGains = 501304;
+constexpr int kRank = 502057, kRankReward = 502058;
 constexpr Color kBrown{41, 14, 0}, kRed{255, 0, 0}, kDarkRed{180, 13, 13};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
@@ -48,7 +51,7 @@ void RZWaringLayer::initNoEnergy() {
         panel.picture("item_x.png", {0.5f, countHeight});
         panel.text(intToString(item->count), {0.6f, countHeight}, {.font = kBoldFont, .size = 40});
     }
-    initButtonPanel(item && item->count < 1 ? getLanguageText(500102) : content_.okButton, 0.15f);
+    initButtonPanel(item && item->count < 1 ? getLanguageText(Tip::Buy) : content_.okButton, 0.15f);
 }
 
 void RZWaringLayer::initInformation() {
@@ -57,10 +60,10 @@ void RZWaringLayer::initInformation() {
     const bool showsBalance = content_.kind == kWarningCostWithBalance;
     if (showsBalance) {
         const int balance = paysUnionDollers() ? RZ::player().unionDoller : RZ::player().coin;
-        addPrice(getLanguageText(502056), balance, 0.75f);
+        addPrice(getLanguageText(kBalance), balance, 0.75f);
     }
     if (content_.payCoin > 0) {
-        addPrice(getLanguageText(hasMessage ? 501303 : 501304), content_.payCoin, showsBalance ? 0.65f : 0.75f);
+        addPrice(getLanguageText(hasMessage ? kSpends : kGains), content_.payCoin, showsBalance ? 0.65f : 0.75f);
     }
     panel.text(content_.message, {0.5f, 0.47f}, {.color = kRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
     panel.text(content_.question, {0.5f, !showsBalance ? 0.64f : hasMessage ? 0.34f : 0.42f}, {.font = kTitleFont});
@@ -93,16 +96,16 @@ void RZWaringLayer::initUseKnightFormation() {
         const bool isForSale = content_.kind == kWarningBuyKnightCard;
         const Label* name = addItem(*item, isForSale ? 0.6f : 0.5f);
         if (isForSale) {
-            panel.text(intToString(item->getCfgdata()->getItemPrice()) + getLanguageText(500052), panel.under(name),
-                       {.font = kTitleFont, .color = kBrown, .anchor = {0.5f, 1}});
+            panel.text(intToString(item->getCfgdata()->getItemPrice()) + getLanguageText(Tip::UnionDollers),
+                       panel.under(name), {.font = kTitleFont, .color = kBrown, .anchor = {0.5f, 1}});
         }
     }
     panel.text(content_.question, {0.5f, 0.3f}, {.color = kBrown});
     if (!content_.cancelButton.empty()) {
         const bool buys = content_.kind == kWarningBuyKnightCard;
-        panel.add(
-            createButton({.title = "确定", .stretch = 4}, [this, buys] { buys ? buyKnightCard() : useKnightCard(); }),
-            {0.5f, 0.2f});
+        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
+                               [this, buys] { buys ? buyKnightCard() : useKnightCard(); }),
+                  {0.5f, 0.2f});
     }
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(1); });
     hear([this](const RZ::PurchaseItemResponse& purchase) {
@@ -115,9 +118,10 @@ void RZWaringLayer::initRewardItemFormation() {
     const Layout panel = useSmallPanel(content_.title);
     const auto fill = [this](int tip) { return fillFormat(getLanguageText(tip), content_.message); };
     const Node* rank = panel.add(
-        RZLabelTTF::createWithStrokeSize(fill(502057), kTextFont, scaledFontSize(25), getGoldColor(), kDarkRed, 1),
+        RZLabelTTF::createWithStrokeSize(fill(kRank), kTextFont, scaledFontSize(25), getGoldColor(), kDarkRed, 1),
         {0.5f, kTitleHeight - panel.fromWidth(0.1f)});
-    panel.text(fill(502058), panel.under(rank), {.size = 25, .color = kBrown, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
+    panel.text(fill(kRankReward), panel.under(rank),
+               {.size = 25, .color = kBrown, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
     if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) addItem(*item, 0.55f);
     panel.text(content_.question, {0.5f, 0.35f}, {.color = kBrown});
     initButtonPanel(content_.okButton, 0.22f);
@@ -137,10 +141,13 @@ void RZWaringLayer::initNoUnionDoller() {
 
 void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     const Layout panel = useSmallPanel("邀请码活动奖励");
+    panel.picture("yellow_title_bg.png", {0.25f, 0.77f});
+    panel.picture("yellow_title_bg.png", {0.75f, 0.77f})->setRotation(180);
     const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        auto* cell = createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f},
-                                    whenPressed([this, reward = rewards[i]] { showReward(*reward); }));
+        auto* cell = createItemCell(
+            *rewards[i], {.border = CellBorder::None, .scale = 1.2f},
+            whenPressed([this, type = rewards[i]->type, id = rewards[i]->resIDC] { showThingInfo(type, id, this); }));
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
         panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
     }

@@ -3,12 +3,10 @@
 #include "Protocol/UseItemRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
-#include "UserData/RZCardUserData.h"
 #include "UserData/RZShopUserData.h"
-#include "UserData/RZSkillUserData.h"
 #include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/shop/Openers.h"
 
 using engine::Ref;
 
@@ -80,20 +78,4 @@ void RZWaringLayer::buyKnightCard() {
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(kKnightCardOffer);
     LoadingLayer::showLayer(LoadingBuyItemData::create(offer), this);
-}
-
-void RZWaringLayer::showReward(const RZWareUserData& reward) {
-    constexpr int kCard = 1, kItem = 2;
-    if (reward.type == kCard) {
-        const auto card = RZCardUserData::create();
-        card->initWithIDC(reward.resIDC);
-        card->skill = RZSkillUserData::create();
-        card->skill->initWithIDC(card->getCfgdata()->getStunt());
-        LoadingLayer::showLayer(LoadingCardData::create(card), this);
-    }
-    if (reward.type == kItem) {
-        const auto item = RZItemUserData::create();
-        item->initWithIDC(reward.resIDC);
-        LoadingLayer::showLayer(LoadingItemInfoData::create(item), this);
-    }
 }

@@ -52,7 +52,6 @@ private:
     void confirm();
     void useKnightCard();
     void buyKnightCard();
-    void showReward(const RZWareUserData& reward);
 
     RZWaingUIData content_;
     engine::Ref<RZInviteAwardUserData> award_;

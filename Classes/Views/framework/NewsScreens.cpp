@@ -2,16 +2,19 @@
 
 #include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
-#include "Fight/scene/RZFightLayer.h"
 #include "Protocol/FightScriptResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZGutUserData.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
+#include "Views/battle/Openers.h"
+#include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/map/Openers.h"
+#include "Views/shop/Openers.h"
 
 namespace {
 
@@ -42,6 +45,7 @@ void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
 // --- Missions.
 
 constexpr int kCoins = 30014401;
+constexpr int kFormationGained = 140017;
 
 /// Some lessons let the player finish what he is doing.
 NewsWay popupOf(const RZMissionUserData& mission) {
@@ -65,10 +69,10 @@ void show(const RZ::StoryToTell& news) {
 
 void show(const RZ::FormationGained& news) {
     openNews(LoadingWaringData::create({.kind = kWarningFormation,
-                                        .title = getLanguageText(500045),
-                                        .message = getLanguageText(140017),
+                                        .title = getLanguageText(Tip::Hint),
+                                        .message = getLanguageText(kFormationGained),
                                         .data = news.formation,
-                                        .okButton = getLanguageText(500100),
+                                        .okButton = getLanguageText(Tip::Confirm),
                                         .cancelButton = ""}),
              NewsWay::OnMap, popupOf(*news.mission));
 }
@@ -78,7 +82,7 @@ LoadingData* openerOf(RZBaseUserData* award) {
         card->isNew = true;
         return LoadingCardData::create(RZ::Records<RZCardUserData>{card});
     }
-    return LoadingItemInfoData::create(engine::Ref<RZBaseUserData>(award));
+    return LoadingItemInfoData::create(dynamic_cast<RZItemUserData*>(award), kItemInfoItem);
 }
 
 void show(const RZ::AwardsGained& news) {

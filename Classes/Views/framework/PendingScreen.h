@@ -7,7 +7,7 @@
 #include <string>
 
 /// Stands in for a screen that isn't built yet, with one line that says which one would open. A touch closes it, unless
-/// there is nothing below. Goes away with its last caller; PendingScreens.h lists the openers that lead here.
+/// there is nothing below. Goes away with its last opener; they stand in the Openers.h of each area.
 class PendingScreen : public RZBaseLayer {
 public:
     static LoadingData* opener(const std::string& screen);
@@ -26,8 +26,8 @@ struct ScreenName {
     char text[kLength];
 };
 
-/// `using LoadingShopData = PendingOpener<"LoadingShopData">;` is an opener that leads here. It takes what its screen
-/// will be given.
+/// `using LoadingShopData = PendingOpener<"LoadingShopData">;` is an opener that leads here. It takes whatever its
+/// screen will be given. Who builds the screen puts the real opener in place of this line.
 template <ScreenName kName>
 struct PendingOpener {
     template <class... Shown>

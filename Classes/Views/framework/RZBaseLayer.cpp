@@ -29,7 +29,6 @@ using engine::Touch;
 
 namespace {
 
-constexpr int kGameName = 500001;
 constexpr engine::Color kBackdrop{50, 50, 50};
 constexpr int kBackdropOpacity = 127;
 constexpr int kTitleOrder = 3;
@@ -57,7 +56,7 @@ RZBaseLayer::~RZBaseLayer() {
 }
 
 bool RZBaseLayer::init() {
-    return init(getLanguageText(kGameName));
+    return init(getLanguageText(Tip::GameName));
 }
 
 bool RZBaseLayer::init(const std::string& title) {

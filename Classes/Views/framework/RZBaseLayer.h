@@ -19,7 +19,7 @@
 ///     void RZShopLayer::build() {
 ///         const Layout panel(background_.get());
 ///         follow(panel.text("", {0.5f, 0.8f}), [] { return player().coin; });
-///         panel.add(createButton({.title = getLanguageText(500102), .stretch = 4}, [this] { buy(); }), {0.5f, 0.2f});
+///         panel.add(createButton({.title = getLanguageText(Tip::Buy), .stretch = 4}, [this] { buy(); }), {0.5f, 0.2f});
 ///     }
 class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, public RZ::RZMessageDelegate {
 public:

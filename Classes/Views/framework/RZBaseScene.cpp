@@ -9,7 +9,8 @@
 #include "Utils/Sounds.h"
 #include "Utils/TouchPriority.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/home/Openers.h"
+#include "Views/shop/Openers.h"
 #include "engine/scene/Director.h"
 
 using engine::Director;
@@ -18,7 +19,6 @@ using engine::Sprite;
 
 namespace {
 
-constexpr int kGameName = 500001;
 constexpr int kWallOrder = -1;
 constexpr int kPillarOrder = 2;
 constexpr int kBarOrder = 3;
@@ -42,7 +42,7 @@ Sprite* add(engine::Node* parent, Sprite* sprite, engine::Point anchor, engine::
 }  // namespace
 
 bool RZBaseScene::init() {
-    return init(getLanguageText(kGameName));
+    return init(getLanguageText(Tip::GameName));
 }
 
 bool RZBaseScene::init(const std::string& title) {
@@ -173,4 +173,8 @@ void RZBaseScene::showBorders(bool visible) {
     for (const auto& part : {topBar_, bottomBar_, leftBorder_, rightBorder_}) {
         if (part) part->setVisible(visible);
     }
+}
+
+float RZBaseScene::contentTop() const {
+    return topBar_ ? 1 - topBar_->getContentSize().height / background_->getContentSize().height : 1;
 }

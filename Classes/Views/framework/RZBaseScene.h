@@ -28,6 +28,8 @@ protected:
     /// Where a page leads that wasn't pushed: to the main hub.
     virtual void goHome();
     void showBorders(bool visible);
+    /// Where the bar above ends, as a fraction of the content's height: below it there is room.
+    float contentTop() const;
 
     engine::Ref<engine::Sprite> topBar_;
     engine::Ref<engine::Sprite> bottomBar_;

@@ -1,14 +1,14 @@
-#include "IntroLayer.h"
+#include "Views/start/IntroLayer.h"
 
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
-#include "PromptLayer.h"
-#include "StartLayer.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZResourceManager.h"
+#include "Views/start/PromptLayer.h"
+#include "Views/start/StartLayer.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
@@ -25,6 +25,7 @@ using engine::Sprite;
 
 namespace {
 
+constexpr int kTapToSkip = 501019;
 /// A tip, and how long it shows.
 struct Commentary {
     int tip;
@@ -89,7 +90,7 @@ void IntroLayer::addFrame() {
     commentary_->setPosition(frame->getContentSize().width / 2, frame->getContentSize().height * 0.1f);
     frame->addChild(commentary_.get(), 12);
 
-    auto* hint = RZLabelTTF::createWithDefaultStroke(getLanguageText(501019), kTitleFont, scaledFontSize(30),
+    auto* hint = RZLabelTTF::createWithDefaultStroke(getLanguageText(kTapToSkip), kTitleFont, scaledFontSize(30),
                                                      engine::kWhite, engine::kBlack);
     hint->setPosition(middle.x, hint->getContentSize().height * 1.5f);
     addChild(hint, 100);

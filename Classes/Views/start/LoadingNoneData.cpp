@@ -10,7 +10,8 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/home/Openers.h"
+#include "Views/map/Openers.h"
 #include "engine/host/HostBridge.h"
 
 namespace {

@@ -1,9 +1,10 @@
-#include "LoginPanel.h"
+#include "Views/start/LoginPanel.h"
 
-#include "Clicks.h"
 #include "Component/Buttons.h"
+#include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
+#include "Views/start/Clicks.h"
 
 using engine::ControlButton;
 using engine::ControlState;
@@ -31,9 +32,7 @@ bool LoginPanel::init(const Actions& actions) {
     if (!initWithSpriteFrameName("login_bg.png")) return false;
     player_ = addField(getLanguageText(kNotLoggedIn), 0.75f, {this, withClick(actions.changePlayer)});
     server_ = addField(getLanguageText(kChooseServer), 0.55f, {this, withClick(actions.chooseServer)});
-    auto* arrow = Sprite::createWithSpriteFrameName("btn_serverlist_down.png");
-    arrow->setPosition(getContentSize().width * 0.8f, getContentSize().height * 0.55f);
-    addChild(arrow);
+    Layout(this).picture("btn_serverlist_down.png", {0.8f, 0.55f});
 
     enter_ = addButton(kStart, 0.36f, {this, withClick(actions.enter)});
     // Players register with the platform.
@@ -46,48 +45,33 @@ ControlButton* LoginPanel::addButton(int titleTip, float y, const PressAction& a
     ControlButton* button =
         createStrokeButton({.frame = "btn_start.png", .title = getLanguageText(titleTip), .fontSize = 30}, action);
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
-    button->setPosition(getContentSize().width / 2, getContentSize().height * y);
     button->setEnabled(false);
-    addChild(button);
-    return button;
+    return Layout(this).add(button, {0.5f, y});
 }
 
 ControlButton* LoginPanel::addField(const std::string& text, float y, const PressAction& action) {
-    const auto [width, height] = getContentSize();
     auto* label = Label::create(text, kTextFont, scaledFontSize(25));
     auto* background = NineSliceSprite::createWithSpriteFrameName("label_scale_bg.png");
     auto* field = ControlButton::create(label, background);
     field->setTitleColorForState(engine::kBlack, ControlState::Normal);
-    field->setPreferredSize({width * 0.7f, background->getOriginalSize().height * 1.2f});
-    field->setPosition(width / 2, height * y);
+    field->setPreferredSize({getContentSize().width * 0.7f, background->getOriginalSize().height * 1.2f});
     action.addTo(field);
-    addChild(field);
-    return field;
+    return Layout(this).add(field, {0.5f, y});
 }
 
 void LoginPanel::addNotes() {
-    const float width = getContentSize().width;
-    auto* sign = Sprite::createWithSpriteFrameName("starttitle_bg.png");
-    sign->setAnchorPoint(0.5f, 0.8f);
-    sign->setPosition(width / 2, 0);
-    addChild(sign);
-    const float signHeight = sign->getContentSize().height;
+    const Layout panel(this);
+    const Sprite* sign = panel.picture("starttitle_bg.png", {0.5f, 0}, {0.5f, 0.8f});
+    const auto below = [&](float share) { return -share * sign->getContentSize().height / getContentSize().height; };
 
-    contactCaption_ = Label::create(getLanguageText(kContactCaption), kTextFont, scaledFontSize(25));
-    contactCaption_->setPosition(width * 0.32f, -signHeight * 0.5f);
+    contactCaption_ =
+        panel.text(getLanguageText(kContactCaption), {0.32f, below(0.5f)}, {.size = 25, .color = engine::kWhite});
+    contact_ = panel.text(getLanguageText(kContact), panel.on(contactCaption_.get(), {1, 0.5f}),
+                          {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0.5f}});
     contactCaption_->setVisible(false);
-    addChild(contactCaption_.get());
-
-    contact_ = Label::create(getLanguageText(kContact), kTextFont, scaledFontSize(25));
-    contact_->setAnchorPoint(0, 0.5f);
-    contact_->setPosition(contactCaption_->getBoundingBox().maxX(), contactCaption_->getPositionY());
-    contact_->setColor({255, 255, 0});
     contact_->setVisible(false);
-    addChild(contact_.get());
-
-    status_ = Label::create(getLanguageText(kGettingReady), kBoldFont, scaledFontSize(25));
-    status_->setPosition(width / 2, -signHeight * 0.95f);
-    addChild(status_.get());
+    status_ = panel.text(getLanguageText(kGettingReady), {0.5f, below(0.95f)},
+                         {.font = kBoldFont, .size = 25, .color = engine::kWhite});
 }
 
 void LoginPanel::setPlayerName(const std::string& name) {

@@ -1,9 +1,9 @@
-#include "PromptLayer.h"
+#include "Views/start/PromptLayer.h"
 
-#include "Clicks.h"
 #include "Component/Buttons.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
+#include "Views/start/Clicks.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 

@@ -1,8 +1,8 @@
-#include "ServerList.h"
+#include "Views/start/ServerList.h"
 
-#include "Clicks.h"
 #include "Data/Tips.h"
 #include "Utils/Text.h"
+#include "Views/start/Clicks.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/NineSliceSprite.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "LoginPanel.h"
-#include "PromptLayer.h"
-#include "ServerList.h"
+#include "Views/start/LoginPanel.h"
+#include "Views/start/PromptLayer.h"
+#include "Views/start/ServerList.h"
 #include "Socket/RZMessageDelegate.h"
 #include "Socket/RZSocketDelegate.h"
 #include "Views/framework/RZResourceManager.h"

@@ -1,4 +1,4 @@
-#include "TitlePicture.h"
+#include "Views/start/TitlePicture.h"
 
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"

@@ -90,8 +90,8 @@ def plain(canvas, colour):
 
 
 @kind
-def beam(canvas, plaque=0, lower=False):
-    """The wooden beam along the upper (or lower) edge of a page, with a board for the title."""
+def beam(canvas, plaque=0, lower=False, plain=False):
+    """The wooden beam along the upper (or lower) edge of a page, with a board for the title. A plain one is for buttons."""
     thickness, middle = canvas.height - 26, canvas.width / 2
     top = 26 if lower else 0
     plate(
@@ -113,7 +113,7 @@ def beam(canvas, plaque=0, lower=False):
         size = box[3] * 0.5
         for side in (box[0], box[0] + plaque):
             figure(canvas, "stud", side - size / 2, box[1] + box[3] / 2 - size / 2, size)
-    else:
+    elif not plain:
         figure(canvas, "crest", middle - 60, top - 22, 120)
         for place in (0.25, 0.75):
             figure(canvas, "stud", canvas.width * place - 15, top + thickness / 2 - 4, 30)

@@ -1,5 +1,7 @@
 """The ground of isometric maps, and what stands on it. Tile coordinates run from 0 to 1: u to the lower right, v to the
 lower left. Sides are named as on a map whose north is up: ne, se, sw, nw."""
+import itertools
+
 import numpy as np
 
 from workshop import Mistake
@@ -101,14 +103,27 @@ def prop(canvas, icon, roles=None, share=0.9, foot=0.5, mirrored=False):
     figure(canvas, icon, (width - size) / 2, middle + size * 0.08 - size, size, mirrored=mirrored, roles=roles)
 
 
+def _all_sides(entry):
+    """One entry for each choice of sides when `road` or `bank` is "every": from none to all of them, counted in bits in
+    the order of SIDES."""
+    for option in ("road", "bank"):
+        if entry.get(option) == "every":
+            for chosen in itertools.product((False, True), repeat=len(SIDES)):
+                yield {**entry, option: list(itertools.compress(SIDES, reversed(chosen)))}
+            return
+    yield entry
+
+
 @kind
 def tileset(canvas, tile, tiles):
     """Many tiles in rows, in the order in which maps count them. `tile` is the size of one."""
     columns = int(canvas.width // tile[0])
-    if len(tiles) > columns * int(canvas.height // tile[1]):
-        raise Mistake(f"has no room for {len(tiles)} tiles")
-    for number, entry in enumerate(tiles):
+    entries = [one for entry in tiles for one in _all_sides(entry)]
+    if len(entries) > columns * int(canvas.height // tile[1]):
+        raise Mistake(f"has no room for {len(entries)} tiles")
+    for number, entry in enumerate(entries):
         entry = dict(entry)
+        entry.pop("size", None)  # of something that is a frame as well
         one = Canvas(*tile, detail=canvas.detail)
         KINDS[entry.pop("kind", "ground")](one, **entry)
         x, y = (part * size * canvas.detail for part, size in zip((number % columns, number // columns), tile))

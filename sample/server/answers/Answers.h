@@ -31,6 +31,7 @@ Answers shopAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
 Answers eventAnswers();
+Answers codeAnswers();
 Answers fightAnswers();
 
 }  // namespace practice

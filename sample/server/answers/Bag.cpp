@@ -1,5 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 
@@ -77,6 +78,7 @@ void useItem(Session& to, Request& in) {
             break;
     }
     to.reply(Fields().text(guid).flag(true));
+    noteDeed(to, Deed::UseItem, count, item);
 }
 
 void openBox(Session& to, Request& in) {
@@ -90,6 +92,7 @@ void openBox(Session& to, Request& in) {
                                    {Kind::Item, 30013601, 1}};
     to.reply(Fields().flag(true).blocks16(inside, ware));
     give(to, inside);
+    noteDeed(to, Deed::OpenChest);
 }
 
 std::vector<Stack> fragmentsOf(Session& to) {

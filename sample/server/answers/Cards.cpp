@@ -1,6 +1,7 @@
 #include "sample/server/world/Cards.h"
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 #include <cmath>
@@ -72,6 +73,7 @@ void draw(Session& to, Request& in) {
     std::transform(cards.end() - count, cards.end(), std::back_inserter(guids),
                    [](const Card& card) { return card.guid; });
     to.reply(Fields().flag(true).texts8(guids).flag(false));
+    noteDeed(to, Deed::Recruit, count);
 }
 
 /// What the forge shows as the price before the player agrees.
@@ -143,6 +145,7 @@ void feed(Session& to, Request& in) {
     teach(to, *pupil, exp);
     removeCards(to, teachers);
     to.reply(Fields().flag(true).text(guid).int32(exp));
+    noteDeed(to, Deed::Feed);
 }
 
 }  // namespace

@@ -59,6 +59,14 @@ void removeCards(Session& to, const std::vector<std::string>& guids) {
     to.send(11158, Fields().byte(kRemove).texts8(guids));
 }
 
+void sendLetter(Session& to, Letter sent) {
+    constexpr int kAdd = 1;
+    std::vector<Letter>& letters = to.player().letters;
+    sent.guid = to.player().newGuid("letter");
+    letters.push_back(std::move(sent));
+    to.send(11604, Fields().byte(kAdd).blocks16(std::vector{letters.back()}, letter));
+}
+
 void tellTeam(Session& to, const Team& changed) {
     to.send(11208, Fields().flag(true).block(changed, team));
 }

@@ -19,6 +19,7 @@ void give(Session& to, const std::vector<Ware>& wares);
 bool take(Session& to, int item, int count);
 /// Takes them out of their teams too.
 void removeCards(Session& to, const std::vector<std::string>& guids);
+void sendLetter(Session& to, Letter letter);
 void tellTeam(Session& to, const Team& team);
 /// Tells a card's new experience, or all of the card when it has risen.
 void teach(Session& to, Card& card, int exp);

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <ctime>
 
-// What has its hours, and codes from friends.
+// What has its hours.
 
 namespace practice {
 
@@ -53,20 +53,6 @@ void eat(Session& to, Request&) {
     tellRole(to, {{"act", player.stamina}});
 }
 
-void viewInvitations(Session& to, Request&) {
-    to.reply(Fields()
-                 .text("DUSK00000001")
-                 .flag(true)
-                 .int32(0)
-                 .blocks8(to.world.tables.ids("InviteAward"), [](Fields& out, int) { out.int16(0).byte(0); }));
-}
-
-/// No code is the right one here.
-void refuseCode(Session& to, Request& in) {
-    in.text();
-    to.refuse(tip::codeWrong);
-}
-
 }  // namespace
 
 int secondsUntilBoss(Tables& tables) {
@@ -82,9 +68,9 @@ int secondsUntilBoss(Tables& tables) {
 }
 
 Answers eventAnswers() {
-    return {{11885, "ActivityStatus", 11886, viewEvents}, {11901, "KeyCode", 11902, refuseCode},
-            {11921, "SetUpView", 11922, viewInvitations}, {11953, "GiftExchange", 11954, refuseCode},
-            {12051, "EatChickenView", 12052, viewMeal},   {12053, "EatChicken", 12054, eat}};
+    return {{11885, "ActivityStatus", 11886, viewEvents},
+            {12051, "EatChickenView", 12052, viewMeal},
+            {12053, "EatChicken", 12054, eat}};
 }
 
 }  // namespace practice

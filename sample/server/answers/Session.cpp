@@ -14,7 +14,7 @@ const Answer* findAnswer(std::int32_t code) {
     static const auto answers = [] {
         std::map<std::int32_t, Answer> all;
         for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
-                                 teamAnswers, cardAnswers, eventAnswers, fightAnswers}) {
+                                 teamAnswers, cardAnswers, eventAnswers, codeAnswers, fightAnswers}) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;

@@ -1,5 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 
@@ -28,6 +29,7 @@ void buy(Session& to, Request& in) {
     to.player().boughtToday[article] += count;
     give(to, {{Kind::Item, row["ItemID"].asInt(), count}});
     to.reply(Fields().flag(true).int32(article).int32(timesLeft(to, article)));
+    noteDeed(to, Deed::Buy, count);
 }
 
 /// Lays out other goods in the black market.

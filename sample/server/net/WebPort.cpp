@@ -36,6 +36,9 @@ WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setu
     server_.set_pre_routing_handler([this](const auto& request, auto& response) { return goWrong(request, response); });
     serveAccounts();
     serveUpdates(setup.bytesPerSecond);
+    server_.Post("/order", [obey = setup.obey](const httplib::Request& request, httplib::Response& response) {
+        if (!obey(request.body)) response.status = 400;
+    });
 
     port_ = setup.port;
     const bool isOpen = port_ ? server_.bind_to_port(kHost, port_) : (port_ = server_.bind_to_any_port(kHost)) > 0;

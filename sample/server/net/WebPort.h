@@ -6,6 +6,7 @@
 
 #include <httplib.h>
 
+#include <functional>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -21,6 +22,7 @@ public:
         int gamePort = 0;  ///< where players are sent
         std::string updates;
         std::size_t bytesPerSecond = 0;  ///< of a download; 0: as fast as it goes
+        std::function<bool(const std::string& line)> obey;
     };
 
     /// Throws when the port is taken.

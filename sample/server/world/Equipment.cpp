@@ -23,18 +23,18 @@ int wantedFor(const std::vector<int>& condition) {
     return condition[0] == kUseItem ? condition[2] : condition[1];
 }
 
-Mission& addMission(World& world, Player& player, int id) {
-    const std::string condition = world.tables.row("MissionInfo", id)["FinishConditions"].asText();
-    return player.missions.emplace_back(
-        Mission{.guid = player.newGuid("mission"), .id = id, .wanted = wantedFor(numbersIn(condition))});
-}
-
 Letter& addLetter(Player& player, Letter letter) {
     letter.guid = player.newGuid("letter");
     return player.letters.emplace_back(std::move(letter));
 }
 
 }  // namespace
+
+Mission& addMission(World& world, Player& player, int id) {
+    const std::string condition = world.tables.row("MissionInfo", id)["FinishConditions"].asText();
+    return player.missions.emplace_back(
+        Mission{.guid = player.newGuid("mission"), .id = id, .wanted = wantedFor(numbersIn(condition))});
+}
 
 void equipNewPlayer(World& world, Player& player, int card) {
     addCard(world.tables, player, card).isMain = true;
@@ -108,6 +108,7 @@ void equipReadyPlayer(World& world, Player& player) {
     Mission& levelled = addMission(world, player, 60020001);
     levelled.reached = levelled.wanted;
     levelled.status = MissionStatus::Finished;
+    addMission(world, player, 60020003);
     addMission(world, player, 60050001).reached = 4;
     addMission(world, player, 60050003).status = MissionStatus::Failed;
 
@@ -121,6 +122,8 @@ void equipReadyPlayer(World& world, Player& player) {
                        .text = "昨夜有人来掠夺，门口的灯被踢翻了。",
                        .avenger = Avenger{"fight-1", "不睡的渡鸦", 12011070, 23}});
 
+    player.invited = 3;
+    player.takenInvitationAwards = {1};
     player.loginDays = 4;
     player.takenLoginAwards = {1, 2};
     player.takenLevelAwards = {1, 2, 3};

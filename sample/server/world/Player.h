@@ -156,6 +156,10 @@ struct Player {
     std::set<int> takenLevelAwards;
     int onlineAward = 1;  ///< the next one
     std::chrono::steady_clock::time_point onlineAwardDue{};
+    int invited = 0;  ///< players who came with his code
+    std::set<int> takenInvitationAwards;
+    bool wasInvited = false;  ///< has entered somebody's code
+    std::set<std::string> usedCodes;
     bool hasEaten = false;  ///< today's meal
     int turnableCards = 0;  ///< of those that are laid out for days in a row
     std::set<int> seenCards;

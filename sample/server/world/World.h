@@ -65,6 +65,8 @@ private:
     std::map<std::string, std::vector<std::string>> realmsPlayed_;
 };
 
+/// A mission that the player has just accepted.
+Mission& addMission(World& world, Player& player, int id);
 /// Gives a new player all that he starts with.
 void equipNewPlayer(World& world, Player& player, int card);
 /// Makes him one with something on every screen.

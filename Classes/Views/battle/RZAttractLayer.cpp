@@ -1,4 +1,4 @@
-#include "Fight/scene/RZAttractLayer.h"
+#include "Views/battle/Openers.h"
 
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
@@ -10,7 +10,8 @@
 #include "UserData/Missions.h"
 #include "UserData/Preferences.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/PendingScreens.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/shop/Openers.h"
 
 #include <algorithm>
 
@@ -30,6 +31,24 @@ bool isLesson() {
     constexpr int kCaptureLesson = 60060003;
     return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) != nullptr;
 }
+
+class RZAttractLayer : public RZBaseLayer {
+public:
+    RZAttractLayer(RZ::Records<RZFightUnitData> fighters, LoadingAttractData::Capture capture)
+        : fighters_(std::move(fighters)), capture_(std::move(capture)) {}
+    bool init() override;
+    void build() override;
+    void doComeOn(engine::Node* parent) override;
+
+private:
+    void addCards(float height);
+    void addItemInfoPanel(int itemId, float height);
+    void addLeaveButton(float height);
+    void use(const RZItemUserData& tool);
+
+    RZ::Records<RZFightUnitData> fighters_;
+    LoadingAttractData::Capture capture_;
+};
 
 }  // namespace
 
@@ -103,7 +122,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
     }
     // Nets can be bought on the spot.
     auto* buyButton = createButton({.title = getLanguageText(kBuy), .stretch = 4, .functionId = kBuyFunction},
-                                   [item] { LoadingLayer::pushScene(LoadingShopData::create(item)); });
+                                   [] { LoadingLayer::pushScene(LoadingShopData::create()); });
     panel.add(buyButton, place, corner);
     follow(
         useButton, [item] { return item->count > 0; }, &RZControlButton::setVisible);

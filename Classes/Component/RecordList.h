@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Component/Follow.h"
+#include "Component/RowList.h"
+#include "UserData/RZBaseUserData.h"
+
+#include <memory>
+
+/// A list that follows records of the player's state, with a row for each:
+///
+///     createRecordList<RZShopUserData>(
+///         {width, height}, rowHeight, [] { return RZ::shop().shopItems; },
+///         [this](const Layout& row, RZShopUserData* offer) { row.text(offer->name, {0.5f, 0.5f}, {}); });
+///
+/// The rows are made anew when other records are there, or the same in another order. What changes within a record its
+/// row has to follow by itself.
+template <class Record, class Read>
+RowList* createRecordList(engine::Size viewSize, float rowHeight, Read read,
+                          std::function<void(const Layout& row, Record* record)> fill) {
+    const auto shown = std::make_shared<RZ::Records<Record>>();
+    auto* list = RowList::create(viewSize, rowHeight, [shown, fill = std::move(fill)](const Layout& row, int index) {
+        fill(row, (*shown)[index].get());
+    });
+    return follow(list, std::move(read), [shown](RowList* changed, const RZ::Records<Record>& records) {
+        *shown = records;
+        changed->show(records.size());
+    });
+}

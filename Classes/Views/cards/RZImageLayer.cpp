@@ -1,0 +1,6 @@
+#include "Views/cards/Openers.h"
+#include "Views/framework/PendingScreen.h"
+
+LoadingData* LoadingImageData::create() {
+    return PendingScreen::opener("LoadingImageData");
+}

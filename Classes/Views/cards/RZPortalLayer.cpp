@@ -1,0 +1,6 @@
+#include "Views/cards/Openers.h"
+#include "Views/framework/PendingScreen.h"
+
+LoadingData* LoadingPortalData::create(RZ::Records<RZCardUserData>) {
+    return PendingScreen::opener("LoadingPortalData");
+}

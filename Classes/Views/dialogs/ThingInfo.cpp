@@ -1,0 +1,19 @@
+#include "Views/dialogs/ThingInfo.h"
+
+#include "UserData/RZCardUserData.h"
+#include "UserData/RZItemUserData.h"
+#include "Views/cards/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/shop/Openers.h"
+
+void showThingInfo(int type, int id, engine::Node* screen) {
+    constexpr int kCard = 1, kItem = 2;
+    if (type == kCard) {
+        LoadingLayer::showLayer(LoadingCardData::create(RZCardUserData::createFromRow(id)), screen);
+    }
+    if (type == kItem) {
+        const auto item = RZItemUserData::create();
+        item->initWithIDC(id);
+        LoadingLayer::showLayer(LoadingItemInfoData::create(item), screen);
+    }
+}

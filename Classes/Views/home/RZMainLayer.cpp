@@ -1,0 +1,344 @@
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Component/Layout.h"
+#include "Component/RZRunningSprite.h"
+#include "Component/cards/RZActivtyPlateSprite.h"
+#include "Data/AwardTables.h"
+#include "Data/RZDataCache.h"
+#include "Data/Tips.h"
+#include "Protocol/BulletinResponse.h"
+#include "Protocol/LevelAwardViewRequest.h"
+#include "Protocol/LevelAwardViewResponse.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/LoadPayListRequest.h"
+#include "Protocol/LoadPayListResponse.h"
+#include "Protocol/LoginAwardViewRequest.h"
+#include "Protocol/LoginAwardViewResponse.h"
+#include "Protocol/OnlineAwardViewRequest.h"
+#include "Protocol/OnlineAwardViewResponse.h"
+#include "Protocol/ReadGameNoticeDataRequest.h"
+#include "Protocol/ReadMissionDataRequest.h"
+#include "Protocol/SynchroGameRoleRequest.h"
+#include "Protocol/UpdateNumbericValueResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Announcements.h"
+#include "UserData/Awards.h"
+#include "UserData/Mail.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZZoneUserData.h"
+#include "UserData/Recharge.h"
+#include "UserData/Warehouse.h"
+#include "Utils/Scales.h"
+#include "Utils/Sounds.h"
+#include "Utils/Time.h"
+#include "Views/arena/Openers.h"
+#include "Views/awards/Openers.h"
+#include "Views/cards/Openers.h"
+#include "Views/forge/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/home/HeroCarousel.h"
+#include "Views/home/Openers.h"
+#include "Views/home/RolePanel.h"
+#include "Views/map/Openers.h"
+#include "Views/shop/Openers.h"
+#include "engine/actions/Actions.h"
+#include "engine/drawing/TimelineScene.h"
+
+#include <algorithm>
+
+using engine::Node;
+using engine::Point;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kSceneTag = 600;
+constexpr int kGlowOrder = -10;  ///< behind the picture of a button
+constexpr int kPanelOrder = 5;
+constexpr int kNewsOrder = 100;
+/// What the role and the buttons under it leave of the page's width.
+constexpr float kLeftPart = 0.58f;
+
+enum Counter { LootingTime = 12, PatrolingTime = 13, WorldBossTime = 14 };
+enum AwardPopup { ForLogins = 1, ForStaying, ForLevels };
+constexpr int kLevelOfArena = 15;
+constexpr int kArenaClosed = 501544;
+
+/// Of a reward that waits for the player.
+void addGlow(Node* button, std::function<bool()> isWaiting) {
+    Sprite* glow = Sprite::createWithSpriteFrameName("sunshine.png");
+    const auto [width, height] = button->getContentSize();
+    glow->setPosition(width / 2, height / 2);
+    glow->runAction(engine::RepeatForever::create(engine::Spawn::create(
+        engine::RotateBy::create(2, 180),
+        engine::Sequence::create(engine::ScaleTo::create(1, 0.5f), engine::ScaleTo::create(1, 0.9f)))));
+    button->addChild(glow, kGlowOrder);
+    follow(glow, std::move(isWaiting), &Sprite::setVisible);
+}
+
+void addStar(Node* button) {
+    Sprite* star = Sprite::createWithSpriteFrameName("btn_pay_star.png");
+    const auto [width, height] = button->getContentSize();
+    star->setPosition(width * 0.22f, height * 0.77f);
+    star->runAction(engine::RepeatForever::create(
+        engine::Sequence::create(engine::ScaleTo::create(0.1f, 1), engine::FadeIn::create(0.1f),
+                                 engine::Spawn::create(engine::RotateBy::create(0.5f, 180),
+                                                       engine::ScaleTo::create(0.5f, 2), engine::FadeOut::create(0.5f)),
+                                 engine::DelayTime::create(1))));
+    button->addChild(star);
+}
+
+bool isReceivable(int state) {
+    return state == 1;
+}
+
+bool isOnlineAwardLeft() {
+    const auto& awards = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());
+    return RZ::awards().onlineAwardType <= static_cast<int>(awards.size());
+}
+
+}  // namespace
+
+/// Where the player comes home to: who he is, his heroes, and the way to all other screens.
+class RZMainLayer : public RZBaseScene {
+public:
+    bool init() override { return RZBaseScene::init("bg.png", "", "award_bar.png", "menu_bar.png"); }
+    /// Home has no way home.
+    void setShowViewType(ShowViewTypeEnum type) override { RZBaseLayer::setShowViewType(type); }
+    void build() override;
+    void onEnter() override;
+
+private:
+    void addHeroes();
+    void addColumn();
+    void addMenu();
+    void addAwards();
+    void addNews();
+
+    template <class Opener>
+    RZControlButton* createPageButton(const ButtonStyle& style, Opener opener) {
+        return createButton(style, [opener] { LoadingLayer::replaceScene(opener()); });
+    }
+    template <class Opener>
+    RZControlButton* createPopupButton(const ButtonStyle& style, Opener opener) {
+        return createButton(style, [this, opener] { LoadingLayer::showLayer(opener(), this); });
+    }
+
+    void goOnAdventure();
+    void enterArena();
+    void countDown();
+    void showContineAwardLayer();
+};
+
+LoadingData* LoadingMainData::create() {
+    const auto counter = [](Counter which) {
+        return serverRequest<RZ::UpdateNumbericValueResponse>(
+            RZ::SynchroGameRoleRequest{static_cast<std::int16_t>(which)});
+    };
+    return LoadingData::create({
+        .name = "LoadingMainData",
+        .units = {spriteSheet("ui-common"), spriteSheet("ui-main"), counter(WorldBossTime), counter(LootingTime),
+                  serverRequest<RZ::LoadPayListResponse>(RZ::LoadPayListRequest{}),
+                  serverRequest<RZ::LoginAwardViewResponse>(RZ::LoginAwardViewRequest{}),
+                  serverRequest<RZ::OnlineAwardViewResponse>(RZ::OnlineAwardViewRequest{}), counter(PatrolingTime),
+                  serverRequest<RZ::LevelAwardViewResponse>(RZ::LevelAwardViewRequest{})},
+        .view = makeScreen<RZMainLayer>(),
+        .sceneTag = kSceneTag,
+    });
+}
+
+void RZMainLayer::build() {
+    addHeroes();
+    addColumn();
+    addMenu();
+    addAwards();
+    addNews();
+    playMusic("audio/scene_bgm.mp3");
+
+    schedule(
+        "tick", [this](float) { countDown(); }, 1);
+    scheduleOnce(
+        "award", [this](float) { showContineAwardLayer(); }, 1.5f);
+    hear([](const RZ::LoadGameZoneDataResponse&) { LoadingLayer::replaceScene(LoadingAreaData::create()); });
+}
+
+void RZMainLayer::onEnter() {
+    RZBaseScene::onEnter();
+    if (!RZ::announcements().isReadAnnounce) LoadingLayer::showLayer(LoadingAnnouncementData::create(), this);
+}
+
+// --- What stands on the page.
+
+void RZMainLayer::addHeroes() {
+    const auto [width, height] = background_->getContentSize();
+    if (auto* light = engine::TimelineScene::create("Loading.ccbi")) {
+        light->setScale(getResourceScale());
+        light->setPosition(width * kLeftPart / 2, height * 0.5f);
+        background_->addChild(light);
+    }
+    auto* heroes = HeroCarousel::create(width * kLeftPart, getContentSize().width, [this](RZCardUserData* card) {
+        LoadingLayer::showSingleLayer(LoadingCardData::create(card, kCardViewOwn), this);
+    });
+    heroes->setPosition(width * kLeftPart / 2, height * 0.51f);
+    background_->addChild(heroes);
+    addTouchable(heroes);
+}
+
+void RZMainLayer::addColumn() {
+    const auto [width, height] = background_->getContentSize();
+    Node* role = createRolePanel(whenPressed([this] {
+                                     if (RZCardUserData* hero = RZ::player().getMainCard())
+                                         LoadingLayer::showLayer(LoadingCardData::create(hero, kCardViewOwn), this);
+                                 }),
+                                 whenPressed([] { LoadingLayer::replaceScene(LoadingVipShowData::create()); }));
+
+    const auto style = [](int title, int functionId = -1) {
+        return ButtonStyle{
+            .title = getLanguageText(title), .stretch = 5, .functionId = functionId, .arrow = kUIArrowLeft};
+    };
+    auto* adventure =
+        createButton(style(RZ::player().getIsAtWar() ? 501005 : 501004, 70010002), [this] { goOnAdventure(); });
+    auto* recruits = createPageButton(style(501006), [] { return LoadingRecruitData::create(); });
+    auto* forge = createPageButton(style(501007, 70014000), [] { return LoadingCardMakeData::create(); });
+    forge->setEnableUIArraw(false);
+    auto* cards = createPageButton(style(500021), [] { return LoadingFriendData::create(); });
+    cards->setNumberAnchorPoint({0.6f, 0.7f});
+    follow(
+        cards, [] { return RZ::player().newCardCount; }, &RZControlButton::setNewCount);
+    auto* rivals = createPopupButton(style(501010, 70015004), [] { return LoadingEnterData::create(); });
+
+    const float gap = static_cast<int>(adventure->getContentSize().height * 0.07f);
+    const float roleWidth = role->getContentSize().width;
+    Point at{width - roleWidth * 0.536f, height - topBar_->getContentSize().height};
+    for (Node* thing : std::initializer_list<Node*>{role, adventure, recruits, forge, cards, rivals}) {
+        thing->setAnchorPoint(0.5f, 1);
+        thing->setPosition(at);
+        background_->addChild(thing, kPanelOrder);
+        at.y -= thing->getContentSize().height + gap;
+    }
+}
+
+void RZMainLayer::addMenu() {
+    auto* mail = createButton({.frame = "menu_notice.png", .functionId = 70015101}, [] {
+        RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
+        LoadingLayer::replaceScene(LoadingNoticeData::create());
+    });
+    follow(
+        mail, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
+    auto* storage = createPageButton({.frame = "menu_storage.png", .functionId = 70015102},
+                                     [] { return LoadingStorageData::create(); });
+    follow(
+        storage, [] { return RZ::warehouse().getNewItemCount(); }, &RZControlButton::setNewCount);
+    auto* missions = createButton({.frame = "menu_mission.png", .functionId = 70016001}, [] {
+        RZ::sendMsg(RZ::ReadMissionDataRequest{});
+        RZ::missions().readMissions();
+        LoadingLayer::replaceScene(LoadingMissionData::create());
+    });
+    follow(
+        missions, [] { return RZ::missions().getNewMissionCount(); }, &RZControlButton::setNewCount);
+    auto* arena = createButton({.frame = "menu_new.png"}, [this] { enterArena(); });
+    auto* tools = createPopupButton({.frame = "menu_other.png", .functionId = 70010003},
+                                    [] { return LoadingMenuData::create(); });
+
+    const float width = background_->getContentSize().width;
+    const auto [barWidth, barHeight] = bottomBar_->getContentSize();
+    float x = (barWidth - width) / 2 + width * 0.1f;
+    for (RZControlButton* button : {mail, storage, missions, arena, tools}) {
+        button->setNumberAnchorPoint({0.9f, 0.9f});
+        button->setPosition(x, barHeight * 0.55f);
+        bottomBar_->addChild(button, kPanelOrder);
+        x += width * 0.2f;
+    }
+}
+
+void RZMainLayer::addAwards() {
+    auto* levels =
+        createPopupButton({.frame = "btn_levelaward.png"}, [] { return LoadingLoginAwardData::create(ForLevels); });
+    addStar(levels);
+    addGlow(levels, [] {
+        return std::ranges::any_of(RZ::awards().levelAwardDatas, isReceivable,
+                                   [](const auto& award) { return award->status; });
+    });
+    auto* logins =
+        createPopupButton({.frame = "btn_open.png"}, [] { return LoadingLoginAwardData::create(ForLogins); });
+    addStar(logins);
+    addGlow(logins, [] {
+        return std::ranges::any_of(RZ::awards().loginAwardDatas, isReceivable,
+                                   [](const auto& award) { return award->statue; });
+    });
+
+    auto* staying =
+        createPopupButton({.frame = "btn_online_reward.png"}, [] { return LoadingLoginAwardData::create(ForStaying); });
+    follow(staying, isOnlineAwardLeft, &RZControlButton::setEnabled);
+    addGlow(staying, [] { return isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; });
+    const Layout clock(Layout(staying).picture("online_time_bg.png", {0.5f, 0.8f}));
+    follow(
+        clock.text("", {0.5f, 0.5f}, {.size = 18, .color = engine::kWhite}),
+        [] { return isOnlineAwardLeft() ? RZ::awards().onlineAwaredCountDownTime : -1; },
+        [](engine::Label* label, int seconds) {
+            label->getParent()->setVisible(seconds >= 0);
+            label->setString(formatDuration(std::max(seconds, 0)));
+        });
+
+    auto* pay = createButton({.frame = "btn_pay.png"},
+                             [this] { LoadingLayer::showSingleLayer(LoadingPayInfoData::create(), this); });
+    follow(
+        Layout(pay).picture("payfirst_reward_log.png", {1, 1}, {1, 1}), [] { return RZ::recharge().isFirst; },
+        &Sprite::setVisible);
+    auto* shop = createPageButton({.frame = "btn_gameshop.png"}, [] { return LoadingShopData::create(); });
+
+    const float width = background_->getContentSize().width;
+    const auto [barWidth, barHeight] = topBar_->getContentSize();
+    float x = (barWidth - width) / 2 + width * 0.1f;
+    for (RZControlButton* button : {levels, logins, staying, pay, shop}) {
+        button->setPosition(x, barHeight * 0.5f);
+        topBar_->addChild(button, kPanelOrder);
+        x += width * 0.2f;
+    }
+}
+
+void RZMainLayer::addNews() {
+    const auto [width, height] = background_->getContentSize();
+    auto* events = RZActivtyPlateSprite::createWithActivityDatas(
+        [](RZActivityUserData*) { LoadingLayer::replaceScene(LoadingActivityShowData::create()); });
+    events->setAnchorPoint(0.5f, 0);
+    events->setScale(width * (kLeftPart - 0.01f) / events->getContentSize().width);
+    events->setPosition(width * kLeftPart / 2, bottomBar_->getContentSize().height);
+    background_->addChild(events, kPanelOrder);
+
+    auto* news = RZRunningSprite::create(width * (kLeftPart - 0.01f));
+    news->setPosition(width * kLeftPart / 2,
+                      height - topBar_->getContentSize().height - news->getContentSize().height / 2);
+    background_->addChild(news, kNewsOrder);
+    news->run();
+    hear([news](const RZ::BulletinResponse&) { news->run(); });
+}
+
+// --- What happens there.
+
+void RZMainLayer::goOnAdventure() {
+    const auto& stage = RZZoneUserData::sharedInstance()->fightMapData;
+    if (RZ::player().getIsAtWar() && stage) {
+        LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(stage->getCfgdata()));
+    } else {
+        LoadingLayer::replaceScene(LoadingAreaData::create());
+    }
+}
+
+void RZMainLayer::enterArena() {
+    if (RZ::player().level >= kLevelOfArena) return LoadingLayer::replaceScene(LoadingRankListData::create());
+    showFloatingText(getLanguageText(kArenaClosed), background_.get(), {0, 255, 0}, {0.6f, 0.65f});
+}
+
+/// To the next reward for staying online.
+void RZMainLayer::countDown() {
+    int& seconds = RZ::awards().onlineAwaredCountDownTime;
+    seconds = isOnlineAwardLeft() ? std::max(seconds - 1, 0) : 0;
+}
+
+void RZMainLayer::showContineAwardLayer() {
+    if (!std::exchange(RZ::awards().isShowContinueLoginAward, false)) return;
+    LoadingLayer::showLayer(LoadingContinueAwardData::create(), this);
+}

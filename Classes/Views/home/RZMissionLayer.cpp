@@ -1,0 +1,103 @@
+#include "Component/ItemCells.h"
+#include "Component/RowList.h"
+#include "Data/Tips.h"
+#include "Protocol/ReadMissionDataRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZWareUserData.h"
+#include "Utils/Text.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/home/Openers.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kSceneTag = 612;
+constexpr int kTitle = 500023, kNothing = 501750;
+
+/// The first of a text "KIND,ID,COUNT;KIND,ID,COUNT", where a single one needs no count; null for none.
+engine::Ref<RZWareUserData> firstAward(const std::string& text) {
+    for (const std::string& award : splitToVector(text, ';')) {
+        const std::vector<int> numbers = splitToNumbers(award, ',');
+        if (numbers.size() < 2) continue;
+        return RZWareUserData::createWithCount(numbers[0], numbers[1], numbers.size() > 2 ? numbers[2] : 1);
+    }
+    return nullptr;
+}
+
+/// By their rows, each of which stands there once.
+RZ::Records<RZMissionUserData> sortedMissions() {
+    auto missions = RZ::missions().missionDatas;
+    std::ranges::stable_sort(missions, {}, [](const auto& mission) { return mission->resIDC; });
+    const auto [from, to] = std::ranges::unique(missions, {}, [](const auto& mission) { return mission->resIDC; });
+    missions.erase(from, to);
+    return missions;
+}
+
+/// The player's missions, to read.
+class RZMissionLayer : public RZBaseScene {
+public:
+    bool init() override { return initNoneBottom(getLanguageText(kTitle)); }
+    void build() override;
+
+private:
+    static void fillRow(const Layout& row, RZMissionUserData& mission);
+    static void addAmount(const Layout& row, const char* icon, int amount, float x);
+};
+
+void RZMissionLayer::build() {
+    const Layout page(background_.get());
+    const auto [width, height] = background_->getContentSize();
+    const auto missions = sortedMissions();
+    if (missions.empty()) {
+        page.text(getLanguageText(kNothing), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}});
+    }
+    const float listHeight = height * (contentTop() + 0.01f);
+    constexpr float kRowsInView = 4;
+    auto* list = RowList::create({width * 0.94f, listHeight}, listHeight / kRowsInView,
+                                 [missions](const Layout& row, int index) { fillRow(row, *missions[index]); });
+    list->show(missions.size());
+    page.add(list, {0.5f, 0}, {0.5f, 0});
+
+    RZ::sendMsg(RZ::ReadMissionDataRequest{});
+    RZ::missions().readMissions();
+}
+
+void RZMissionLayer::fillRow(const Layout& row, RZMissionUserData& mission) {
+    mission.calcMissionAward(RZ::player().level);
+    const RZMissionInfoData* info = mission.getCfgdata();
+    row.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
+    row.plate("cell_log_bg.png", {1, 0.95f}, {0.5f, 0.5f});
+    row.text(info->getChapterNum() + "    " + info->getQuestChapter(), {0.5f, 0.9f},
+             {.font = kTitleFont, .anchor = {0.5f, 1}});
+    row.text(info->getTagetDesc(), {0.07f, 0.7f},
+             {.size = 25,
+              .color = {20, 20, 20},
+              .box = {0.86f, 0},
+              .horizontal = engine::HorizontalAlignment::Left,
+              .anchor = {0, 1}});
+    addAmount(row, "ico_exp.png", mission.awardExp, 0.07f);
+    addAmount(row, "ico_g.png", mission.awardCoin, 0.36f);
+    if (const auto award = firstAward(info->getItemIcon())) {
+        const auto* cell = row.add(createItemCellByType(*award, {.scale = 0.5f}), {0.68f, 0.23f}, {0, 0.5f});
+        row.text("+" + intToString(award->count), row.on(cell, {1.1f, 0.5f}), {.size = 25, .anchor = {0, 0.5f}});
+    }
+    if (mission.isNew) row.picture("pop_newtask.png", {1, 0.975f}, {1, 1});
+}
+
+void RZMissionLayer::addAmount(const Layout& row, const char* icon, int amount, float x) {
+    const Layout box(row.plate("value_bg.png", {0.23f, 0.22f}, {x, 0.23f}, {0, 0.5f}));
+    box.picture(icon, {0, 0.5f}, {0.2f, 0.5f});
+    box.text(intToString(amount), {0.95f, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
+}
+
+}  // namespace
+
+LoadingData* LoadingMissionData::create() {
+    return LoadingData::create({.name = "LoadingMissionData",
+                                .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common")},
+                                .view = makeScreen<RZMissionLayer>(),
+                                .sceneTag = kSceneTag});
+}

@@ -1,0 +1,216 @@
+#include "Component/Buttons.h"
+#include "Component/Follow.h"
+#include "Component/ItemCells.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/RowList.h"
+#include "Data/Tips.h"
+#include "Protocol/LoadGameNoticeDataRequest.h"
+#include "Protocol/LoadGameNoticeDataResponse.h"
+#include "Protocol/PVPAvengeRequest.h"
+#include "Protocol/PVPReplayRequest.h"
+#include "Protocol/ReadGameNoticeDataRequest.h"
+#include "Protocol/ReadyToFightResponse.h"
+#include "Protocol/ReadyToPVPResponse.h"
+#include "Protocol/TakeOutNoticeItemRequest.h"
+#include "Protocol/TakeOutWarhouseResultResponse.h"
+#include "Protocol/UpdateNoticeItemResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Mail.h"
+#include "UserData/RZCardUserData.h"
+#include "UserData/RZPVPRivalUserData.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/arena/Openers.h"
+#include "Views/battle/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/home/Openers.h"
+
+#include <algorithm>
+#include <array>
+
+using engine::Ref;
+
+namespace {
+
+constexpr int kSceneTag = 613;
+constexpr int kTitle = 500024, kNothing = 501705;
+constexpr int kTabTitles[] = {500049, 500017, 500018};
+constexpr int kTakeOut = 500111, kReplay = 500112, kRevenge = 501759, kLevel = 501002;
+
+constexpr int kReport = 3;  // the lowest type of a letter that carries nothing
+constexpr float kTick = 0.5f;
+constexpr engine::Color kRed{170, 20, 10};
+
+/// The letter's text may have room for the amount of what it carries, and for nothing else.
+std::string textOf(const RZNoticeUserData& letter) {
+    std::string text = letter.content;
+    if (const auto place = text.find("%d"); place != text.npos) text.replace(place, 2, intToString(letter.count));
+    return text;
+}
+
+void addCorners(const Layout& row) {
+    const auto corner = [&](engine::Point at, float rotation) {
+        row.picture("cell_corner_log.png", at)->setRotation(rotation);
+    };
+    constexpr float kX = 0.04f;
+    const float y = row.fromWidth(kX);
+    corner({kX, 1 - y}, 0);
+    corner({kX, y}, -90);
+    corner({1 - kX, y}, 180);
+    corner({1 - kX, 1 - y}, 90);
+}
+
+/// The player's mail, a tab for each of its kinds.
+class RZNoticeLayer : public RZBaseScene {
+public:
+    bool init() override { return initNoneBottom(getLanguageText(kTitle)); }
+    void build() override;
+
+private:
+    void addTabs();
+    void openTab(int index);
+    /// The letters have changed.
+    void refushView();
+    void passTime(float seconds);
+
+    void fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter);
+    void addGift(const Layout& row, const Ref<RZNoticeUserData>& letter);
+    void addReport(const Layout& row, const Ref<RZNoticeUserData>& letter);
+    template <class Pressed>
+    void addButton(const Layout& row, int titleTip, float y, Pressed pressed) {
+        row.add(createButton({.title = getLanguageText(titleTip), .fontSize = 34, .stretch = 3}, std::move(pressed)),
+                {0.97f, y}, {1, 0.5f});
+    }
+
+    std::array<Ref<RZControlButton>, 3> tabs_;
+    int tab_ = 0;
+    Ref<RowList> list_;
+    Ref<engine::Label> nothing_;
+    RZ::Records<RZNoticeUserData> shown_;
+};
+
+void RZNoticeLayer::build() {
+    const Layout page(background_.get());
+    const auto [width, height] = background_->getContentSize();
+    constexpr float kListHeight = 0.8f, kRowsInView = 4.5f;
+    list_ = RowList::create({width * 0.94f, height * kListHeight}, height * kListHeight / kRowsInView,
+                            [this](const Layout& row, int index) { fillRow(row, shown_[index]); });
+    page.add(list_.get(), {0.5f, 0}, {0.5f, 0});
+    nothing_ = page.text(getLanguageText(kNothing), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}});
+    addTabs();
+    // What lies open to the player from the start isn't counted as new.
+    for (const auto& letter : RZ::mail().noticeItems) letter->isRead |= letter->place == 1;
+    openTab(0);
+
+    schedule("lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
+    hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
+    hear([this](const RZ::TakeOutWarhouseResultResponse& taken) {
+        if (!taken.isSuccess) {
+            return RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(taken.errorUnit));
+        }
+        RZ::eraseInVector(RZ::mail().noticeItems, taken.guid);
+        refushView();
+    });
+    hear([this](const RZ::ReadyToPVPResponse& offer) {
+        const auto rivals = RZPVPRivalUserData::create();
+        rivals->putDataWithMessage(offer);
+        LoadingLayer::showLayer(LoadingFightAgainstData::create(rivals), this);
+    });
+    hear([](const RZ::ReadyToFightResponse& battle) { LoadingLayer::pushScene(LoadingFightData::create(battle)); });
+}
+
+void RZNoticeLayer::addTabs() {
+    const Layout page(background_.get());
+    const Layout panel(page.picture("tab_panel.png", {0.5f, contentTop() + 0.04f}, {0.5f, 1}));
+    for (int i = 0; i < std::ssize(tabs_); ++i) {
+        tabs_[i] = createButton({.frame = "btn_blue_bg.png",
+                                 .pressedFrame = "btn_orange1_bg.png",
+                                 .disabledFrame = "btn_orange1_bg.png",
+                                 .title = getLanguageText(kTabTitles[i]),
+                                 .stretch = 3},
+                                [this, i] { openTab(i); });
+        tabs_[i]->setNumberAnchorPoint({0.6f, 0.7f});
+        panel.add(tabs_[i].get(), {0.2f + 0.3f * static_cast<float>(i), 0.45f});
+    }
+}
+
+void RZNoticeLayer::openTab(int index) {
+    tab_ = index;
+    for (const auto& tab : tabs_) tab->setEnabled(true);
+    tabs_[index]->setSelected(true);
+    RZ::sendMsg(RZ::ReadGameNoticeDataRequest{static_cast<std::uint8_t>(index + 1)});
+    refushView();
+    list_->setContentOffset(list_->minContainerOffset());
+}
+
+void RZNoticeLayer::refushView() {
+    std::array<int, std::tuple_size_v<decltype(tabs_)>> unread{};
+    shown_.clear();
+    for (const auto& letter : RZ::mail().noticeItems) {
+        const int tab = letter->place - 1;
+        if (tab < 0 || tab >= std::ssize(tabs_)) continue;
+        if (!letter->isRead) ++unread[tab];
+        if (tab != tab_) continue;
+        letter->isRead = true;
+        if (letter->count > 0) shown_.push_back(letter);
+    }
+    for (int i = 0; i < std::ssize(tabs_); ++i) tabs_[i]->setNewCount(unread[i]);
+    list_->show(shown_.size());
+    nothing_->setVisible(shown_.empty());
+}
+
+void RZNoticeLayer::passTime(float seconds) {
+    const auto passes = [&](const auto& letter) {
+        if (!letter->isLifetime) return false;
+        letter->lifetime = std::max(letter->lifetime - seconds, 0.0f);
+        return letter->lifetime <= 0;
+    };
+    if (std::erase_if(RZ::mail().noticeItems, passes) > 0) refushView();
+}
+
+void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter) {
+    row.plate("cellbg.png", {1, 0.96f}, {0.5f, 0.5f});
+    addCorners(row);
+    row.text(textOf(*letter), {0.26f, 0.85f},
+             {.size = 25, .box = {0.42f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 1}});
+    letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
+    if (!letter->isLifetime) return;
+    follow(row.text("", {0.67f, 0.1f}, {.size = 25, .color = kRed, .anchor = {1, 0}}),
+           [letter] { return formatDuration(static_cast<int>(letter->lifetime)); });
+}
+
+void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
+    const auto* cell = row.add(createItemCellByType(*letter), {0.05f, 0.87f}, {0, 1});
+    row.text("x " + intToString(letter->count), row.under(cell), {.font = kBoldFont, .size = 25, .color = kRed});
+    addButton(row, kTakeOut, 0.3f, [letter] { RZ::sendMsg(RZ::TakeOutNoticeItemRequest{letter->guid}); });
+}
+
+void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {
+    if (letter->avengeResourID > 0) {
+        const auto card = RZCardUserData::createFromRow(letter->avengeResourID);
+        row.add(createItemCellByType({.resName = card->getHeadIco(), .icoType = 1}), {0.05f, 0.93f}, {0, 1});
+    }
+    const auto* name =
+        row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
+    row.text(fillFormat(getLanguageText(kLevel), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
+             {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
+    addButton(row, kReplay, 0.72f, [letter] {
+        if (!letter->avengeId.empty()) RZ::sendMsg(RZ::PVPReplayRequest{letter->avengeId});
+    });
+    addButton(row, kRevenge, 0.28f, [letter] { RZ::sendMsg(RZ::PVPAvengeRequest{letter->avengeId}); });
+}
+
+}  // namespace
+
+LoadingData* LoadingNoticeData::create() {
+    std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-common")};
+    if (RZ::mail().noticeItems.empty()) {
+        units.push_back(serverRequest<RZ::LoadGameNoticeDataResponse>(RZ::LoadGameNoticeDataRequest{}));
+    }
+    return LoadingData::create({.name = "LoadingNoticeData",
+                                .units = std::move(units),
+                                .view = makeScreen<RZNoticeLayer>(),
+                                .sceneTag = kSceneTag});
+}

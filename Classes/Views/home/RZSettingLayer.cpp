@@ -1,0 +1,230 @@
+#include "Component/Follow.h"
+#include "Component/ItemCells.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/RowList.h"
+#include "Data/RZDataCache.h"
+#include "Data/Tips.h"
+#include "Protocol/KeyCodeRequest.h"
+#include "Protocol/KeyCodeResponse.h"
+#include "Protocol/KeyCodeRewardReceiveRequest.h"
+#include "Protocol/KeyCodeRewardReceiveResponse.h"
+#include "Protocol/SetUpViewRequest.h"
+#include "Protocol/SetUpViewResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Awards.h"
+#include "Utils/Text.h"
+#include "Utils/TouchPriority.h"
+#include "Views/awards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/dialogs/ThingInfo.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/home/Openers.h"
+#include "engine/controls/ControlSlider.h"
+#include "engine/controls/EditBox.h"
+#include "engine/files/Settings.h"
+#include "engine/sound/Sound.h"
+
+#include <algorithm>
+
+using engine::ControlEvent;
+using engine::Ref;
+using engine::Sound;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kSceneTag = 630;
+constexpr int kTitle = 500053;
+constexpr int kOwnCode = 500118, kFriendCode = 500119, kAbout = 500122;
+constexpr int kCodePrompt = 500116, kWrongLength = 502062, kCodeAccepted = 501794;
+constexpr int kProgress = 500117, kReceive = 500111;
+constexpr std::size_t kCodeLength = 12;
+enum AwardStatus { NotYet, Ready, Taken };
+
+/// One of the two that the player can set. They are in force at once, and at the next start.
+struct Volume {
+    int title;
+    const char* key;  ///< in the settings
+    const char* openFrame;
+    const char* closedFrame;
+    float (Sound::*get)() const;
+    void (Sound::*set)(float);
+
+    float value() const { return (Sound::shared().*get)(); }
+};
+constexpr Volume kMusic{
+    500120,  "BackgroundVolume",      "bgvolume_open.png",    "bgvolume_close.png", &Sound::getMusicVolume,
+    &Sound::setMusicVolume};
+constexpr Volume kEffects{
+    500121,  "EffectVolume", "effectvolume_open.png", "effectvolume_close.png", &Sound::getEffectsVolume,
+    &Sound::setEffectsVolume};
+
+/// Invitations and volumes, in rows. A tap on the player's own code folds out what he gets for inviting others.
+class RZSettingLayer : public RZBaseScene {
+public:
+    bool init() override { return RZBaseScene::init("bg1.png", getLanguageText(kTitle), "main_topbar.png", ""); }
+    void build() override;
+
+private:
+    /// The rows have changed.
+    void refushView();
+    void fillOwnCode(const Layout& row);
+    void fillAward(const Layout& row, const Ref<RZInviteAwardUserData>& award);
+    void fillFriendCode(const Layout& row);
+    static void fillVolume(const Layout& row, const Volume& volume);
+
+    void sendCode();
+    void showAccepted();
+    void showReceived(int inviteNum);
+
+    std::vector<std::function<void(const Layout& row)>> rows_;
+    Ref<RowList> list_;
+    Ref<engine::EditBox> code_;  ///< keeps its text while its row is out of sight
+    bool showsAwards_ = false;
+};
+
+engine::Label* addTitle(const Layout& row, const std::string& title) {
+    return row.text(title, {0.06f, 0.5f}, {.anchor = {0, 0.5f}});
+}
+
+void RZSettingLayer::build() {
+    const auto [width, height] = background_->getContentSize();
+    const float rowHeight = Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize().height;
+    list_ = RowList::create({width * 0.94f, height * contentTop()}, rowHeight, [this](const Layout& row, int index) {
+        row.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
+        rows_[index](row);
+    });
+    list_->setRowTouched([this](int index) {
+        if (index != 0) return;
+        showsAwards_ = !showsAwards_;
+        refushView();
+    });
+    Layout(background_.get()).add(list_.get(), {0.5f, 0}, {0.5f, 0});
+
+    auto* field = engine::NineSliceSprite::createWithSpriteFrameName("prop_border.png");
+    code_ = engine::EditBox::create({width * 0.4f, rowHeight * 0.42f}, field);
+    code_->setFontSize(static_cast<float>(scaledFontSize(25)));
+    code_->setFontColor(engine::kBlack);
+    code_->setPlaceHolder(getLanguageText(kCodePrompt));
+    code_->setMaxLength(kCodeLength);
+    refushView();
+
+    hear([this](const RZ::SetUpViewResponse&) { refushView(); });
+    hear([this](const RZ::KeyCodeResponse& answer) {
+        if (answer.isSuccess) return showAccepted();
+        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
+    });
+    hear([this](const RZ::KeyCodeRewardReceiveResponse& answer) {
+        if (answer.isSuccess) return showReceived(answer.inviteNum);
+        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
+    });
+}
+
+void RZSettingLayer::refushView() {
+    rows_ = {[this](const Layout& row) { fillOwnCode(row); }};
+    if (showsAwards_) {
+        for (const auto& award : RZ::awards().inviteAwardDatas) {
+            rows_.emplace_back([this, award](const Layout& row) { fillAward(row, award); });
+        }
+    }
+    if (RZ::awards().isShowInviteBox) rows_.emplace_back([this](const Layout& row) { fillFriendCode(row); });
+    for (const Volume& volume : {kMusic, kEffects}) {
+        rows_.emplace_back([volume](const Layout& row) { fillVolume(row, volume); });
+    }
+    rows_.emplace_back([](const Layout& row) { addTitle(row, getLanguageText(kAbout)); });
+    list_->show(rows_.size());
+}
+
+void RZSettingLayer::fillOwnCode(const Layout& row) {
+    addTitle(row, getLanguageText(kOwnCode) + "  " + RZ::awards().inviteNumber);
+    row.picture("set_invite_gift.png", {0.95f, 0.5f}, {1, 0.5f});
+}
+
+void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserData>& award) {
+    const Layout panel(row.plate("pay_bas9.png", {0.95f, 0.85f}, {0.5f, 0.5f}));
+    const int goal = award->getInviteNum();
+    const std::string progress =
+        fillFormat(getLanguageText(kProgress), formatString("%d/%d", std::min(RZ::awards().inviteTimes, goal), goal));
+    panel.text(progress, {0.03f, 0.95f}, {.size = 25, .anchor = {0, 1}});
+    float x = 0.03f;
+    for (const auto& reward : award->encorageItemData) {
+        auto* cell = createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f, .count = reward->count},
+                                    whenPressed([this, reward] { showThingInfo(reward->type, reward->resIDC, this); }));
+        panel.add(cell, {x, 0.37f}, {0, 0.5f});
+        x += panel.widthOf(cell) * 1.1f;
+    }
+    constexpr engine::Point kButtonPlace{0.85f, 0.5f};
+    if (award->status == Taken) {
+        panel.picture("received_sp.png", kButtonPlace);
+        return;
+    }
+    auto* button = createButton({.title = getLanguageText(kReceive), .fontSize = 34, .stretch = 2.8f}, [award] {
+        RZ::sendMsg(RZ::KeyCodeRewardReceiveRequest{award->getCfgdata()->getFID()});
+    });
+    button->setEnabled(award->status == Ready);
+    panel.add(button, kButtonPlace);
+}
+
+void RZSettingLayer::fillFriendCode(const Layout& row) {
+    const auto* title = addTitle(row, getLanguageText(kFriendCode));
+    if (code_->getParent()) code_->removeFromParent();
+    row.add(code_.get(), row.on(title, {1.05f, 0.5f}), {0, 0.5f});
+    row.add(createButton({.title = getLanguageText(kReceive), .fontSize = 34, .stretch = 2.5f}, [this] { sendCode(); }),
+            {0.97f, 0.5f}, {1, 0.5f});
+}
+
+void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
+    addTitle(row, getLanguageText(volume.title));
+    auto* slider = engine::ControlSlider::create(Sprite::createWithSpriteFrameName("number_bg.png"),
+                                                 Sprite::createWithSpriteFrameName("number_bar.png"),
+                                                 Sprite::createWithSpriteFrameName("number_ip.png"));
+    slider->setValue(volume.value());
+    // Before the list, which would take the finger away for scrolling.
+    slider->setTouchPriority(kTouchPageButton);
+    slider->addTarget([slider, volume](auto*, auto) { (Sound::shared().*volume.set)(slider->getValue()); },
+                      ControlEvent::ValueChanged);
+    slider->addTarget([volume](auto*, auto) { engine::Settings::shared().setFloat(volume.key, volume.value()); },
+                      ControlEvent::TouchUpInside | ControlEvent::TouchUpOutside | ControlEvent::TouchCancel);
+    row.add(slider, {0.53f, 0.5f});
+
+    constexpr engine::Point kIconPlace{0.9f, 0.5f};
+    follow(
+        row.picture(volume.openFrame, kIconPlace), [volume] { return volume.value() > 0; }, &Sprite::setVisible);
+    follow(
+        row.picture(volume.closedFrame, kIconPlace), [volume] { return volume.value() <= 0; }, &Sprite::setVisible);
+}
+
+void RZSettingLayer::sendCode() {
+    if (code_->getText().size() != kCodeLength) return RZTipHelper::warning(getLanguageText(kWrongLength), this);
+    RZ::sendMsg(RZ::KeyCodeRequest{code_->getText()});
+}
+
+void RZSettingLayer::showAccepted() {
+    RZ::awards().isShowInviteBox = false;
+    refushView();
+    // What the one who was invited gets stands below the awards for inviting.
+    const auto award = RZInviteAwardUserData::create();
+    award->initWithIDC(RZDataCache::sharedRZDataCache()->rows<RZInviteAwardData>().size());
+    LoadingLayer::showLayer(
+        LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData), this);
+}
+
+void RZSettingLayer::showReceived(int inviteNum) {
+    const auto& awards = RZ::awards().inviteAwardDatas;
+    const auto received =
+        std::ranges::find_if(awards, [&](const auto& award) { return award->getInviteNum() == inviteNum; });
+    if (received != awards.end()) LoadingLayer::pushLayer(LoadingWaringData::create(*received, {}), true);
+}
+
+}  // namespace
+
+LoadingData* LoadingSettingData::create() {
+    return LoadingData::create({.name = "LoadingSettingData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                                          spriteSheet("ui-rankpay"),
+                                          serverRequest<RZ::SetUpViewResponse>(RZ::SetUpViewRequest{})},
+                                .view = makeScreen<RZSettingLayer>(),
+                                .sceneTag = kSceneTag});
+}

@@ -1,0 +1,102 @@
+#include "Views/home/RolePanel.h"
+
+#include "Component/Buttons.h"
+#include "Component/Follow.h"
+#include "Component/Layout.h"
+#include "Component/RZPropNumber.h"
+#include "Data/Tips.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+
+#include <algorithm>
+
+using engine::ControlState;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kPlayer = 501001, kLevel = 501002, kBackIn = 501003;
+constexpr int kHighestVip = 9;
+
+/// Something that the player gathers or uses up.
+struct Supply {
+    const char* icon;
+    const char* bar;
+    int RZRoleUserData::*value;
+    int RZRoleUserData::*max;
+    int RZRoleUserData::*secondsToNext = nullptr;  ///< until some comes back; null when none does by itself
+};
+constexpr Supply kSupplies[] = {
+    {"ico_xp.png", "propinfo_bbar.png", &RZRoleUserData::exp, &RZRoleUserData::expMax},
+    {"ioc_tili.png", "propinfo_ybar.png", &RZRoleUserData::act, &RZRoleUserData::actMax, &RZRoleUserData::actTime},
+    {"ico_jingli.png", "propinfo_rbar.png", &RZRoleUserData::energy, &RZRoleUserData::energyMax,
+     &RZRoleUserData::energyTime},
+};
+
+std::string describe(const Supply& supply, int value, int max) {
+    // Of experience counts what is missing to the next level.
+    if (!supply.secondsToNext) return std::to_string(max - value);
+    return std::to_string(value) + " / " + std::to_string(max);
+}
+
+Sprite* createSupplyPanel(const Supply& supply) {
+    Sprite* panel = Sprite::createWithSpriteFrameName("prop_panel.png");
+    const Layout layout(panel);
+    const auto* icon = layout.picture(supply.icon, {0.04f, 0.5f}, {0, 0.5f});
+    auto* bar = RZPropNumber::create("propinfo_bg.png", supply.bar, "", kPropNumberBar, 0);
+    layout.add(bar, {layout.on(icon, {1, 0}).x + 0.01f, 0.5f}, {0, 0.5f});
+    bar->setLabelType(kPropNumberNoLabel);
+
+    const Layout::TextLook look{.size = 18, .anchor = {1, 0.5f}};
+    auto* amount = layout.text("", {0.95f, 0.8f}, look);
+    const auto read = [supply] { return std::pair(RZ::player().*supply.value, RZ::player().*supply.max); };
+    follow(bar, read, [amount, supply](RZPropNumber* shown, const auto& now) {
+        shown->setValue(now.first, now.second);
+        amount->setString(describe(supply, now.first, now.second));
+    });
+    if (!supply.secondsToNext) return panel;
+    follow(
+        layout.text("", {0.95f, 0.2f}, look), [supply] { return RZ::player().*supply.secondsToNext; },
+        [](engine::Label* label, int seconds) {
+            label->setString(seconds ? formatDurationShort(getLanguageText(kBackIn), seconds) : "");
+        });
+    return panel;
+}
+
+void showVip(RZControlButton* button, int vip) {
+    button->setVisible(vip > 0);
+    if (vip <= 0) return;
+    const std::string frame = "VIP" + std::to_string(std::min(vip, kHighestVip)) + ".png";
+    for (const auto state : {ControlState::Normal, ControlState::Highlighted, ControlState::Disabled}) {
+        button->setBackgroundForState(engine::NineSliceSprite::createWithSpriteFrameName(frame), state);
+    }
+}
+
+}  // namespace
+
+engine::Node* createRolePanel(const PressAction& namePressed, const PressAction& vipPressed) {
+    Sprite* panel = Sprite::createWithSpriteFrameName("content_panel.png");
+    const Layout layout(panel);
+    const Layout::TextLook look{.font = kTitleFont, .size = 22, .color = engine::kWhite, .anchor = {0, 0.5f}};
+    layout.text(getLanguageText(kPlayer), {0.06f, 0.95f}, look);
+
+    auto* name = createStrokeButton({.frame = "name_panel.png", .fontSize = 26}, namePressed);
+    layout.add(name, {0.5f, 0.92f}, {0.5f, 1});
+    follow(
+        name, [] { return RZ::player().name; },
+        [](RZControlButton* button, const std::string& text) { button->setTitleForState(text, ControlState::Normal); });
+    auto* vip = createStrokeButton({.frame = "VIP1.png"}, vipPressed);
+    layout.add(vip, {0.81f, 0.745f});
+    follow(
+        vip, [] { return RZ::player().VIP; }, showVip);
+
+    follow(
+        layout.text("", {0.06f, 0.745f}, look), [] { return RZ::player().level; },
+        [](engine::Label* label, int level) { label->setString(fillFormat(getLanguageText(kLevel), level)); });
+    engine::Point top{0.5f, 0.7f};
+    for (const Supply& supply : kSupplies) {
+        top = layout.under(layout.add(createSupplyPanel(supply), top, {0.5f, 1}));
+    }
+    return panel;
+}

@@ -1,0 +1,81 @@
+#include "Views/shop/BagPage.h"
+
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Component/RecordList.h"
+#include "Data/Tips.h"
+#include "Protocol/LockBoxAwardRecResponse.h"
+#include "UserData/Bag.h"
+#include "Views/awards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/shop/GoodsRow.h"
+#include "Views/shop/Openers.h"
+#include "Views/shop/Outcomes.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr auto kLeft = engine::HorizontalAlignment::Left;
+
+bool canBeUsed(const RZItemUserData& item) {
+    constexpr int kConsumable = 3, kLockedBox = 9;
+    return item.getItemType() == kConsumable || item.getItemType() == kLockedBox;
+}
+
+}  // namespace
+
+void BagPage::build() {
+    hear([this](const RZ::LockBoxAwardRecResponse& box) {
+        if (box.isSuccess) return showBanner();
+        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(box.errorUnit), background_.get());
+    });
+}
+
+float BagPage::getTop() const {
+    return 1 - topBar_->getContentSize().height / background_->getContentSize().height;
+}
+
+RowList* BagPage::createBagList(engine::Size viewSize, Order order) {
+    const auto read = [order] {
+        RZ::Records<RZItemUserData> items;
+        for (const auto& item : RZ::bag().getItemDatas()) {
+            if (canBeUsed(*item)) items.push_back(item);
+        }
+        if (order == Order::NewestFirst) std::ranges::reverse(items);
+        return items;
+    };
+    const float rowHeight = background_->getContentSize().height * 0.22f;
+    return createRecordList<RZItemUserData>(viewSize, rowHeight, read,
+                                            [this](const Layout& row, RZItemUserData* item) { fillRow(row, item); });
+}
+
+void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
+    const GoodsRow plate(row, *item);
+    const Layout count(plate.plate("value_bg.png", {0.2f, 0.16f}, {0.13f, 0.17f}));
+    follow(count.text("", {0.5f, 0.5f}, {.size = 25, .color = engine::kWhite}),
+           [item] { return getLanguageText(502055) + " " + std::to_string(item->count); });
+
+    const Layout words(plate.plate("des_white_bg.png", {0.7f, 0.34f}, {GoodsRow::kTextStart, 0.73f}, {0, 1}));
+    words.text(item->getDescription(), {0.5f, 0.5f},
+               {.size = 25, .box = {0.94f, 0}, .horizontal = kLeft, .vertical = engine::VerticalAlignment::Center});
+
+    auto* button = createButton({.title = getLanguageText(500103), .stretch = 4}, [this, item] {
+        LoadingLayer::showLayer(LoadingUseItemData::create(item, reportUse), this);
+    });
+    plate.add(button, {0.95f, 0.06f}, {1, 0});
+    follow(
+        button, [item] { return item->count > 0; }, &RZControlButton::setEnabled);
+}
+
+void BagPage::showBanner() {
+    constexpr int kChestOpens = 1;
+    LoadingData* banner = LoadingStreamerData::create(kChestOpens);
+    banner->closeFunc = whileAlive(this, [this](int) { showContents(); });
+    LoadingLayer::showLayer(banner, this);
+}
+
+void BagPage::showContents() {
+    LoadingLayer::showLayer(LoadingOpenBoxData::create(RZ::bag().openBoxItems), this);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZShopUserData.h"
+#include "Views/framework/LoadingData.h"
+
+#include <functional>
+
+// Things: buying, keeping and using them: the openers of this folder's screens.
+
+// --- Pages.
+/// The usable items of the bag.
+struct LoadingItemData {
+    static LoadingData* create();
+};
+/// The bag and the warehouse.
+struct LoadingStorageData {
+    static LoadingData* create();
+};
+struct LoadingShopData {
+    static LoadingData* create();
+};
+/// What each VIP level brings.
+struct LoadingVipShowData {
+    static LoadingData* create();
+};
+
+// --- Popups.
+/// What the player can buy with money.
+struct LoadingPayInfoData {
+    static LoadingData* create();
+};
+/// Uses an item of the bag. `onUsed` runs once the server has been asked to, which it never is for a box.
+struct LoadingUseItemData {
+    static LoadingData* create(engine::Ref<RZItemUserData> item, std::function<void()> onUsed = {});
+};
+/// Asks how many to buy of an offer. `onBought` runs once the server has been asked for them.
+struct LoadingBuyItemData {
+    static LoadingData* create(engine::Ref<RZShopUserData> offer, std::function<void()> onBought = {});
+};
+/// A stage of the adventure map costs more stamina than the player has.
+struct LoadingLackPhysicalPowerData {
+    static LoadingData* create(int stageId);
+};
+/// A fight costs more energy than the player has: the tickets that restore it.
+struct LoadingTwoItemData {
+    static LoadingData* create();
+};
+
+enum ItemInfoTypeEnum {
+    kItemInfoItem,    ///< how many there are now, from its firstCount to its changedCount; money too
+    kItemInfoStatic,  ///< what it is
+};
+struct LoadingItemInfoData {
+    static LoadingData* create(engine::Ref<RZItemUserData> item, ItemInfoTypeEnum type = kItemInfoStatic);
+    /// The two kinds of boxes that a cleared stage has given, by their changedCount.
+    static LoadingData* create(RZ::Records<RZItemUserData> sceneItems);
+};

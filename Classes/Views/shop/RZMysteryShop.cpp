@@ -1,0 +1,144 @@
+// The mystery shop, the second tab of the shop.
+
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Component/ItemCells.h"
+#include "Component/RecordList.h"
+#include "Data/Tips.h"
+#include "Protocol/MysteryShopBuyRequest.h"
+#include "Protocol/MysteryShopBuyResponse.h"
+#include "Protocol/MysteryShopReflashRequest.h"
+#include "Protocol/MysteryShopReflashResponse.h"
+#include "Protocol/MysteryShopRemainTimeRequest.h"
+#include "Protocol/MysteryShopViewRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
+#include "UserData/Shop.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/ThingInfo.h"
+#include "Views/shop/Outcomes.h"
+#include "Views/shop/RZShopLayer.h"
+
+namespace {
+
+constexpr int kRefreshTicket = 30018908;
+constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
+
+/// The time only runs down while somebody looks; whoever comes back is told the true one.
+void countDown() {
+    int& left = RZ::shop().mysteryShopRemainTime;
+    if (left <= 0) return RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
+    --left;
+}
+
+std::string remainingTime() {
+    const int left = RZ::shop().mysteryShopRemainTime;
+    return left > 0 ? getLanguageText(502049) + formatDuration(left) : "";
+}
+
+/// What the next change of goods costs: one of the free ones, or a ticket.
+std::string refreshPrice() {
+    const int free = RZ::shop().mysteryFreeRefaushTime;
+    if (free > 0) return fillFormat(getLanguageText(501801), free);
+    return fillFormat(getLanguageText(501808), RZ::bag().getItemUserDataById(kRefreshTicket)->count);
+}
+
+void buy(int uid) {
+    // The goods may have changed since the button was made.
+    if (RZ::shop().getMysteryShopItemByUId(uid)) RZ::sendMsg(RZ::MysteryShopBuyRequest{uid});
+}
+
+}  // namespace
+
+void RZShopLayer::hearOfMysteryShop() {
+    hear([this](const RZ::MysteryShopBuyResponse& purchase) {
+        if (purchase.isSuccess || !isRunning()) return;
+        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(purchase.errorUnit), background_.get());
+    });
+    hear([this](const RZ::MysteryShopReflashResponse& refresh) {
+        if (!isRunning()) return;
+        if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
+        showFloatingText(getLanguageText(501833), background_.get());
+    });
+}
+
+void RZShopLayer::showMysteryShop() {
+    RZ::sendMsg(RZ::MysteryShopViewRequest{});
+    content_->schedule(
+        "countDown", [](float) { countDown(); }, 1);
+
+    const Layout page(content_.get());
+    const auto [width, height] = content_->getContentSize();
+    page.plate("arena_panel1.png", {1, top_ - bottom_}, {0.5f, bottom_}, {0.5f, 0});
+    constexpr float kRulesHeight = 0.16f, kWordsHeight = 0.08f;
+    const Layout words(page.plate("value_bg.png", {0.9f, kWordsHeight}, {0.5f, top_ - 0.02f}, {0.5f, 1}));
+    words.text(getLanguageText(501813), {0.5f, 0.5f},
+               {.size = 25,
+                .color = engine::kWhite,
+                .box = {0.94f, 0},
+                .horizontal = engine::HorizontalAlignment::Left,
+                .vertical = engine::VerticalAlignment::Center});
+
+    const float listBottom = bottom_ + kRulesHeight, listHeight = top_ - kWordsHeight - 0.03f - listBottom;
+    page.plate("arena_panel2.png", {0.96f, listHeight}, {0.5f, listBottom}, {0.5f, 0});
+    auto* list = createRecordList<RZMysteryShopUserData>(
+        {width * 0.92f, height * (listHeight - 0.02f)}, height * 0.15f, [] { return RZ::shop().mesteryShopItems; },
+        [this](const Layout& row, RZMysteryShopUserData* entry) { fillMysteryRow(row, *entry); });
+    page.add(list, {0.04f, listBottom + 0.01f}, {0, 0});
+    addHours(page);
+}
+
+/// Until when the goods stay, and how to get others.
+void RZShopLayer::addHours(const Layout& page) {
+    const auto line = [&](int index, engine::Color color) {
+        const float place = bottom_ + 0.15f - 0.034f * static_cast<float>(index);
+        return page.text("", {0.05f, place}, {.size = 25, .color = color, .anchor = {0, 1}});
+    };
+    follow(line(0, engine::kWhite), remainingTime);
+    follow(line(1, kGreen), [] { return RZ::shop().isShowMysteryFreeLimit ? getLanguageText(501799) : ""; });
+    line(2, kGreen)->setString(getLanguageText(501800));
+    line(3, kOrange)->setString(getLanguageText(501802));
+
+    auto* refresh = createButton({.title = getLanguageText(501805), .stretch = 3},
+                                 [] { RZ::sendMsg(RZ::MysteryShopReflashRequest{}); });
+    page.add(refresh, {0.94f, bottom_ + 0.145f}, {1, 1});
+    follow(
+        page.text("", {0.94f, page.under(refresh).y - 0.005f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 1}}),
+        refreshPrice);
+}
+
+void RZShopLayer::fillMysteryRow(const Layout& row, const RZMysteryShopUserData& entry) {
+    const Layout plate(row.plate("cellbg.png", {0.99f, 0.96f}, {0.5f, 0.5f}));
+    const RZWareUserData& ware = *entry.wareData;
+    auto* picture =
+        createItemCell(ware, {.count = ware.count},
+                       whenPressed([this, type = ware.type, id = ware.resIDC] { showThingInfo(type, id, this); }));
+    plate.add(picture, {0.02f, 0.5f}, {0, 0.5f});
+    const float start = plate.on(picture, {1.05f, 0}).x;
+    plate.text(ware.name, {start, 0.85f}, {.font = kTitleFont, .anchor = {0, 1}});
+
+    const Layout price(plate.plate("value_bg.png", {0.24f, 0.28f}, {start, 0.28f}, {0, 0.5f}));
+    constexpr int kGold = 1, kUnionDollers = 2;
+    const int type = entry.offer.priceType;
+    if (type == kGold || type == kUnionDollers) {
+        price.picture(type == kGold ? "ico_g.png" : "ico_lmb.png", {0.02f, 0.5f}, {0, 0.5f})->setScale(0.7f);
+    }
+    price.text(std::to_string(entry.offer.price), {0.35f, 0.5f},
+               {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
+
+    const int uid = entry.offer.uid;
+    const auto remaining = [uid] {
+        const RZMysteryShopUserData* current = RZ::shop().getMysteryShopItemByUId(uid);
+        return current ? current->offer.remainNum : 0;
+    };
+    constexpr int kShopFunction = 70013002;
+    auto* button = createButton({.title = getLanguageText(500102), .stretch = 3, .functionId = kShopFunction},
+                                [uid] { buy(uid); });
+    plate.add(button, {0.965f, 0.62f}, {1, 0.5f});
+    follow(
+        button, [remaining] { return remaining() > 0; }, &RZControlButton::setEnabled);
+    follow(plate.text("", {plate.on(button, {0.5f, 0}).x, 0.18f}, {.size = 25}),
+           [remaining] { return getLanguageText(501803) + std::to_string(remaining()); });
+}

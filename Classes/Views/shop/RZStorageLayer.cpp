@@ -1,0 +1,137 @@
+#include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/RecordList.h"
+#include "Data/Tips.h"
+#include "Protocol/LoadGameWarehouseDataRequest.h"
+#include "Protocol/LoadGameWarehouseDataResponse.h"
+#include "Protocol/TakeOutWarehouseItemRequest.h"
+#include "Protocol/TakeOutWarhouseResultResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Warehouse.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/shop/BagPage.h"
+#include "Views/shop/GoodsRow.h"
+#include "Views/shop/Openers.h"
+
+#include <algorithm>
+
+namespace {
+
+/// The bag, and the warehouse, from which the player takes what has come for him.
+class RZStorageLayer : public BagPage {
+public:
+    bool init() override { return initNoneBottom(getLanguageText(500028)); }
+
+    void build() override {
+        BagPage::build();
+        hear([](const RZ::TakeOutWarhouseResultResponse& result) {
+            if (!result.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
+        });
+        const Layout page(background_.get());
+        engine::Node* panel = page.picture("tab_panel.png", {0.5f, getTop()}, {0.5f, 1});
+        listTop_ = page.under(panel).y;
+        bagTab_ = addTab(panel, {.title = getLanguageText(501533)}, 0.27f, Tab::Bag);
+        constexpr int kWarehouseFunction = 70015102;
+        warehouseTab_ =
+            addTab(panel, {.title = getLanguageText(501534), .functionId = kWarehouseFunction}, 0.73f, Tab::Warehouse);
+        // All that waits counts as new until the player has looked at it.
+        RZ::warehouse().setNewItemCount(static_cast<int>(RZ::warehouse().warehouseItems.size()));
+        follow(
+            warehouseTab_, [this] { return tab_ == Tab::Warehouse ? 0 : RZ::warehouse().getNewItemCount(); },
+            &RZControlButton::setNewCount);
+        show(Tab::Bag);
+    }
+
+private:
+    enum class Tab { Bag, Warehouse };
+
+    RZControlButton* addTab(engine::Node* panel, ButtonStyle style, float place, Tab tab) {
+        style.frame = "btn_blue_bg.png";
+        style.pressedFrame = style.disabledFrame = "btn_orange1_bg.png";
+        style.stretch = 4;
+        auto* button = createButton(style, [this, tab] {
+            RZ::warehouse().setNewItemCount(0);
+            show(tab);
+        });
+        button->setNumberAnchorPoint({0.6f, 0.7f});
+        return Layout(panel).add(button, {place, 0.55f});
+    }
+
+    void show(Tab tab) {
+        tab_ = tab;
+        bagTab_->setEnabled(tab != Tab::Bag);
+        warehouseTab_->setEnabled(tab != Tab::Warehouse);
+        if (content_) content_->removeFromParent();
+        content_ = engine::Node::create();
+        content_->setContentSize(background_->getContentSize());
+        background_->addChild(content_.get());
+        tab == Tab::Bag ? showBag() : showWarehouse();
+    }
+
+    engine::Size listSize(float top) const {
+        const auto [width, height] = background_->getContentSize();
+        return {width * 0.94f, height * (top - kBottom)};
+    }
+    void addList(RowList* list) {
+        const Layout page(content_.get());
+        page.add(list, {0.03f, kBottom}, {0, 0});
+        addDownArrow(list, page);
+    }
+
+    void showBag() { addList(createBagList(listSize(listTop_), Order::AsInBag)); }
+
+    void showWarehouse() {
+        const Layout page(content_.get());
+        auto* takeAll = createButton({.title = getLanguageText(501702), .stretch = 6},
+                                     [] { RZ::sendMsg(RZ::TakeOutWarehouseItemRequest{}); });
+        page.add(takeAll, {0.5f, listTop_ - 0.005f}, {0.5f, 1});
+
+        const auto read = [] {
+            RZ::Records<RZWareUserData> wares = RZ::warehouse().warehouseItems;
+            std::erase_if(wares, [](const auto& ware) { return ware->count < 1; });
+            return wares;
+        };
+        const float rowHeight = background_->getContentSize().height * 0.175f;
+        addList(
+            createRecordList<RZWareUserData>(listSize(page.under(takeAll).y - 0.01f), rowHeight, read,
+                                             [this](const Layout& row, RZWareUserData* ware) { fillRow(row, ware); }));
+        follow(
+            page.text(getLanguageText(501703), {0.5f, 0.5f}, {}), [read] { return read().empty(); },
+            &engine::Node::setVisible);
+    }
+
+    void fillRow(const Layout& row, RZWareUserData* ware) {
+        const GoodsRow plate(row, *ware);
+        plate.picture("item_numico.png", {GoodsRow::kTextStart, 0.35f}, {0, 0.5f});
+        plate.text("x " + std::to_string(ware->count), {GoodsRow::kTextStart + 0.09f, 0.35f},
+                   {.font = kBoldFont, .anchor = {0, 0.5f}});
+        auto* takeOut = createButton({.title = getLanguageText(500110), .stretch = 4}, [guid = ware->guid] {
+            RZ::sendMsg(RZ::TakeOutWarehouseItemRequest{.guid = guid});
+        });
+        plate.add(takeOut, {0.95f, 0.4f}, {1, 0.5f});
+    }
+
+    static constexpr float kBottom = 0.03f;
+
+    Tab tab_ = Tab::Bag;
+    float listTop_ = 0;
+    RZControlButton* bagTab_ = nullptr;
+    RZControlButton* warehouseTab_ = nullptr;
+    engine::Ref<engine::Node> content_;  ///< of the tab
+};
+
+constexpr int kSceneTag = 616;
+
+}  // namespace
+
+LoadingData* LoadingStorageData::create() {
+    std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-common"), spriteSheet("ui-main")};
+    // Once it is there, the server's news keep it current.
+    if (RZ::warehouse().warehouseItems.empty()) {
+        units.push_back(serverRequest<RZ::LoadGameWarehouseDataResponse>(RZ::LoadGameWarehouseDataRequest{}));
+    }
+    return LoadingData::create({.name = "LoadingStorageData",
+                                .units = std::move(units),
+                                .view = makeScreen<RZStorageLayer>(),
+                                .sceneTag = kSceneTag});
+}

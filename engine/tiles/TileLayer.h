@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/drawing/TextureMap.h"
+#include "engine/scene/Node.h"
+#include "engine/tiles/TileMapFile.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// One layer of a TileMap, which makes it. Draws only the tiles that are in the window.
+class TileLayer : public Node {
+public:
+    bool init(const TileMapFile& map, const TileMapFile::Layer& layer);
+    const std::string& getName() const { return name_; }
+
+    void draw(DrawList& list, const Transform& world) override;
+
+private:
+    /// How one kind of tile looks.
+    struct Picture {
+        Ref<Texture> texture;
+        TextureMap map;
+        Size size;
+    };
+
+    std::string name_;
+    int columns_ = 0, rows_ = 0;
+    Size half_;     ///< of a tile
+    Size largest_;  ///< of the pictures, which may reach beyond their tile at its top and its right
+    std::vector<Picture> pictures_;
+    /// Row by row, each tile's picture, counted from 1.
+    std::vector<std::uint32_t> tiles_;
+};
+
+}  // namespace engine

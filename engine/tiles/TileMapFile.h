@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/files/Value.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// What a map file (".tmx") says of an isometric map. Places count in tiles from the map's top corner, lengths are in
+/// pixels of its art.
+struct TileMapFile {
+    struct Tileset {
+        std::uint32_t firstTile = 0;
+        int tileWidth = 0, tileHeight = 0;
+        int margin = 0, spacing = 0;
+        std::string picture;
+    };
+    /// Row by row. 0: no tile. The highest bits say how the tile is turned.
+    using Tiles = std::vector<std::uint32_t>;
+    struct Layer {
+        std::string name;
+        bool isVisible = true;
+        Tiles tiles;
+    };
+    struct ObjectGroup {
+        std::string name;
+        /// Dictionaries with the object's "name", "type", "x" and "y", and with its properties. "y" is that of the
+        /// lower edge, counted from the map's bottom.
+        Array objects;
+    };
+
+    int columns = 0, rows = 0;
+    int tileWidth = 0, tileHeight = 0;
+    std::vector<Tileset> tilesets;  ///< by their first tile
+    std::vector<Layer> layers;
+    std::vector<ObjectGroup> objectGroups;
+};
+
+/// Nothing, with a log line that says why, when the file is missing, broken or of another kind.
+std::optional<TileMapFile> readTileMap(const std::string& file);
+
+}  // namespace engine

@@ -1,0 +1,231 @@
+"""Turns the drawings of maps.yaml into tile maps: make_maps.py OUTPUT_FOLDER RECORD_OF_WRITTEN_FILES
+
+maps.yaml says what the letters mean. Here a letter becomes a square of STEP x STEP tiles, what a mood has lying about is
+strewn over the land, and the map gets as large as it has to be for the camera to reach every point of the road.
+"""
+import pathlib
+import random
+import sys
+from xml.sax.saxutils import quoteattr
+
+from workshop import Mistake, blame, give_up, read, write_files
+
+STEP = 3  # tiles from one point of the road to the next
+TILE = (128, 64)
+HALF_WINDOW = (390, 580)  # of the largest window, in pixels of the art
+
+# Ways that lead to a neighbour, with the game's number for them and the bit of the tile's side.
+WAYS = {">": (1, 0, 6, 1), "v": (0, 1, 4, 2), "<": (-1, 0, 5, 4), "^": (0, -1, 7, 8)}
+POINTS = {"S": "start", "E": "end", "B": "boss", "o": "point"}
+SIDES = [(dx, dy, bit) for dx, dy, _, bit in WAYS.values()]
+
+# Where a mood's tiles begin in ground.png: four of ground, then sixteen roads and sixteen banks.
+ROAD, BANK, TILES_OF_A_MOOD = 4, 20, 36
+# What things.png holds, in its order, and how far up the screen each reaches, in rows of half tiles.
+THINGS = {"pine": 5, "tree": 5, "amber_tree": 5, "bare_tree": 4, "snow_pine": 5, "bush": 2, "boulder": 2, "house": 5,
+          "hut": 4, "tower": 6, "well": 3, "tent": 3, "lamp": 4}  # fmt: skip
+WALKER = 6  # the player reaches as far
+
+
+class Road:
+    """The points of a drawing, by cell, and where each leads."""
+
+    def __init__(self, drawing, stories):
+        cells = {(x, y): letter for y, line in enumerate(drawing) for x, letter in enumerate(line)}
+        self.scenery = {cell: letter for cell, letter in cells.items() if letter in "~th"}
+        self.letters = {cell: letter for cell, letter in cells.items() if letter in WAYS or letter in POINTS or letter.isdigit()}
+        self.stories = {cell: stories[int(letter) - 1] for cell, letter in self.letters.items() if letter.isdigit()}
+        if sorted(letter for letter in self.letters.values() if letter in "SE") != ["E", "S"]:
+            raise Mistake("a road has one start and one end")
+        self.ways = {cell: self._ways_from(cell) for cell in self.letters}
+        for cell, ways in self.ways.items():
+            if not ways and self.letters[cell] != "E":
+                raise Mistake(f"the road ends at {cell}")
+
+    def _ways_from(self, cell):
+        letter = self.letters[cell]
+        if letter in WAYS:
+            return [letter]
+        if letter == "E":
+            return []
+        return [way for way in WAYS if self._leads_away(cell, way)]
+
+    def _leads_away(self, cell, way):
+        beside = self.neighbour(cell, way)
+        letter = self.letters.get(beside, "S")
+        if letter in WAYS:
+            return self.neighbour(beside, letter) != cell
+        # Between two of these, the road goes as one reads.
+        return letter != "S" and way in ">v"
+
+    @staticmethod
+    def neighbour(cell, way):
+        return cell[0] + WAYS[way][0], cell[1] + WAYS[way][1]
+
+    def name(self, cell):
+        """Of the object that stands there; nothing for a point that the game finds by itself on its way."""
+        letter = self.letters[cell]
+        if letter in "SEB":
+            return POINTS[letter]
+        before = [way for other, ways in self.ways.items() for way in ways if self.neighbour(other, way) == cell]
+        if len(self.ways[cell]) > 1:
+            return "fork"
+        if len(before) > 1:
+            return "merge"
+        return "point" if letter not in WAYS or before != self.ways[cell] else None
+
+
+class Map:
+    def __init__(self, entry, moods):
+        self.mood = moods[entry["mood"]]
+        self.ground = self.mood["ground"] * TILES_OF_A_MOOD
+        self.road = Road(entry["road"].splitlines(), entry.get("stories", []))
+        self.dice = random.Random(entry["road"])
+        self._place()
+        self.ways = self._pave()
+        self.water = {tile for cell, letter in self.road.scenery.items() if letter == "~" for tile in self._tiles(cell)}
+        self.water -= self.ways.keys()
+        self.things = {}
+        self._put_lamps()
+        self._strew()
+
+    def _place(self):
+        """The road lies in the middle of the map, and half a window around it belongs to the map."""
+        across = [x - y for x, y in self.road.letters]
+        down = [x + y for x, y in self.road.letters]
+        width = (max(across) - min(across)) * STEP * TILE[0] / 2 + 2 * HALF_WINDOW[0]
+        height = (max(down) - min(down)) * STEP * TILE[1] / 2 + 2 * HALF_WINDOW[1]
+        # The camera stays within the half of the diamond's width and height around its middle.
+        self.size = int(max(width / TILE[0], height / TILE[1]) * 2) + 3
+        middle_across, middle_down = (max(across) + min(across)) * STEP / 2, (max(down) + min(down)) * STEP / 2
+        self.left = round(self.size / 2 - (middle_down + middle_across) / 2)
+        self.top = round(self.size / 2 - (middle_down - middle_across) / 2)
+
+    def tile(self, cell):
+        """The middle one of the cell."""
+        return self.left + cell[0] * STEP, self.top + cell[1] * STEP
+
+    def _tiles(self, cell):
+        x, y = self.tile(cell)
+        return [(x + dx, y + dy) for dy in (-1, 0, 1) for dx in (-1, 0, 1)]
+
+    def _pave(self):
+        """The tiles of the road, with the bits of the sides that it leads to."""
+        paved = {}
+        for cell, ways in self.road.ways.items():
+            x, y = self.tile(cell)
+            paved.setdefault((x, y), 0)
+            for way in ways:
+                dx, dy, _, bit = WAYS[way]
+                for step in range(STEP):
+                    here, there = (x + dx * step, y + dy * step), (x + dx * (step + 1), y + dy * (step + 1))
+                    paved[here] = paved.get(here, 0) | bit
+                    paved[there] = paved.get(there, 0) | {1: 4, 4: 1, 2: 8, 8: 2}[bit]
+        return paved
+
+    def _is_free(self, x, y):
+        return (x, y) not in self.ways and (x, y) not in self.water and (x, y) not in self.things
+
+    def _is_seen(self, x, y):
+        margin, middle = 7, self.size / 2
+        return abs(x - y) < middle + margin and abs(x + y - self.size) < middle + margin
+
+    def _covers(self, x, y, reach):
+        """Whether something that high would stand before the road, and whether who walks there would stand before it."""
+        before = behind = False
+        for road_x, road_y in self.ways:
+            if abs((x - y) - (road_x - road_y)) > 2:
+                continue
+            rows = (x + y) - (road_x + road_y)
+            before |= 0 < rows <= reach
+            behind |= -WALKER <= rows <= 0
+        return before, behind
+
+    def _put(self, thing, x, y):
+        before, behind = self._covers(x, y, THINGS[thing])
+        if self._is_free(x, y) and not (before and behind):
+            self.things[x, y] = (thing, before)
+
+    def _put_lamps(self):
+        for cell in self.road.letters:
+            x, y = self.tile(cell)
+            if self.road.name(cell):
+                self._put("lamp", x + 1, y - 1)
+
+    def _strew(self):
+        kinds = {tile: letter for cell, letter in self.road.scenery.items() for tile in self._tiles(cell)}
+        for cell, letter in self.road.scenery.items():
+            if letter == "h":
+                self._put(self.dice.choice(self.mood["houses"]), *self.tile(cell))
+        for y in range(1, self.size - 1):
+            for x in range(1, self.size - 1):
+                letter = kinds.get((x, y), ".")
+                share = {"t": 0.5, "h": 0.04, ".": 0.13}.get(letter, 0)
+                if self._is_seen(x, y) and self.dice.random() < share:
+                    strewn = self.mood["woods"] if letter == "t" or self.dice.random() < 0.6 else self.mood["open"]
+                    self._put(self.dice.choice(strewn), x, y)
+
+    # --- The file.
+
+    def _ground_at(self, x, y):
+        if (x, y) in self.water:
+            land = sum(bit for dx, dy, bit in SIDES if (x + dx, y + dy) not in self.water)
+            return self.ground + BANK + land
+        if (x, y) in self.ways:
+            return self.ground + ROAD + self.ways[x, y]
+        return self.ground + self.dice.choices(range(4), self.mood["mix"])[0]
+
+    def _front_at(self, x, y):
+        thing, is_before = self.things.get((x, y), (None, False))
+        return list(THINGS).index(thing) if is_before else -1
+
+    def _layer(self, name, first, tile_at):
+        rows = (",".join(str(first + tile_at(x, y) if tile_at(x, y) >= 0 else 0) for x in range(self.size)) for y in range(self.size))
+        return [f'<layer name="{name}" width="{self.size}" height="{self.size}">', '<data encoding="csv">',
+                ",\n".join(rows), "</data>", "</layer>"]  # fmt: skip
+
+    def _objects(self):
+        for cell in self.road.letters:
+            if name := self.road.name(cell):
+                directions = ",".join(str(WAYS[way][2]) for way in self.road.ways[cell])
+                yield name, self.tile(cell), {"dir": directions, "eventid": self.road.stories.get(cell)}
+        for (x, y), (thing, is_before) in sorted(self.things.items(), key=lambda one: sum(one[0])):
+            if not is_before:
+                # Pictures have their lower left corner in the middle of the tile that is named.
+                yield "sprite", (x, y + 1), {"file": f"map_{thing}.png"}
+        for x, y in sorted(self.water):
+            if self.mood["ripples"] and self.dice.random() < 0.12:
+                yield "sprite", (x, y + 1), {"file": "water_small.png"}
+
+    def write(self):
+        width, height = TILE
+        lines = ['<?xml version="1.0" encoding="UTF-8"?>',
+                 f'<map version="1.0" orientation="isometric" width="{self.size}" height="{self.size}" tilewidth="{width}" tileheight="{height}">',
+                 f'<tileset firstgid="1" name="ground" tilewidth="{width}" tileheight="{height}"><image source="ground.png"/></tileset>',
+                 f'<tileset firstgid="1001" name="things" tilewidth="{width}" tileheight="192"><image source="things.png"/></tileset>']  # fmt: skip
+        lines += self._layer("Ground", 1, self._ground_at)
+        lines += self._layer("NewBuilding", 1001, self._front_at)
+        lines.append('<objectgroup name="Objects">')
+        for name, (x, y), properties in self._objects():
+            texts = "".join(f"<property name={quoteattr(key)} value={quoteattr(str(value))}/>"
+                            for key, value in properties.items() if value)  # fmt: skip
+            lines.append(f'<object name="{name}" x="{x * height}" y="{y * height}" width="{height}" height="{height}">'
+                         f"<properties>{texts}</properties></object>")  # fmt: skip
+        return "\n".join([*lines, "</objectgroup>", "</map>", ""]).encode()
+
+
+def main(folder, record):
+    source = read(pathlib.Path(__file__).parent / "maps.yaml")
+    files, mistakes = {}, []
+    for name, entry in source["maps"].items():
+        try:
+            with blame(f"maps.yaml {name}"):
+                files[f"{name}.tmx"] = Map(entry, source["moods"]).write()
+        except Mistake as mistake:
+            mistakes.append(str(mistake))
+    give_up(mistakes)
+    write_files(folder, files, record)
+
+
+if __name__ == "__main__":
+    main(*map(pathlib.Path, sys.argv[1:]))

@@ -1,0 +1,66 @@
+#include "sample/server/answers/Missions.h"
+
+#include "sample/server/answers/Changes.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+/// Whether it is this that the mission waits for.
+bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
+    const std::vector<int> condition =
+        numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());
+    if (condition.empty() || condition[0] != static_cast<int>(deed)) return false;
+    const bool isAboutOneThing = deed == Deed::ClearStage || deed == Deed::UseItem;
+    return !isAboutOneThing || (condition.size() > 1 && condition[1] == what);
+}
+
+void tellMission(Session& to, const Mission& changed, const std::vector<Ware>& awards = {}) {
+    constexpr bool kBringsFormation = false;
+    to.send(11504, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
+}
+
+/// The main line is told in the order of its numbers.
+void beginNext(Session& to, int ended) {
+    constexpr int kMainLine = 1;
+    Tables& tables = to.world.tables;
+    if (tables.number("MissionInfo", ended, "QuestType") != kMainLine) return;
+    if (tables.row("MissionInfo", ended + 1).isNull()) return;
+    tellMission(to, addMission(to.world, to.player(), ended + 1));
+}
+
+void finish(Session& to, Mission mission) {
+    Tables& tables = to.world.tables;
+    std::vector<Ware> awards = tables.wares("MissionInfo", mission.id, "ItemIcon");
+    if (const int coins = tables.number("MissionInfo", mission.id, "AwardCoin")) {
+        awards.push_back({Kind::Item, item::coin, coins});
+    }
+    give(to, awards);
+    Card& hero = to.player().mainCard();
+    teach(to, hero, tables.number("MissionInfo", mission.id, "AwardExp"));
+    tellRole(to, {{"level", hero.level}, {"exp", hero.exp}});
+
+    tellMission(to, mission, awards);
+    beginNext(to, mission.id);
+}
+
+}  // namespace
+
+void noteDeed(Session& to, Deed deed, int times, int what) {
+    std::vector<Mission> ended;
+    for (Mission& each : to.player().missions) {
+        if (each.status != MissionStatus::Accepted || !waitsFor(to, each, deed, what)) continue;
+        each.reached = std::min(each.reached + times, each.wanted);
+        if (each.reached == each.wanted) {
+            each.status = MissionStatus::Finished;
+            ended.push_back(each);
+        } else {
+            tellMission(to, each);
+        }
+    }
+    for (const Mission& each : ended) finish(to, each);
+}
+
+}  // namespace practice

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "sample/server/answers/Session.h"
+
+namespace practice {
+
+/// What missions wait for, by its number in MissionInfo.
+enum class Deed {
+    ClearStage = 1,
+    WinFight,
+    ReachLevel,
+    TeachSkill = 5,
+    Evolve,
+    Feed,
+    SetGem,
+    UseItem,
+    Catch,
+    OpenChest,
+    Buy = 15,
+    Patrol,
+    FightInArena,
+    Reincarnate,
+    Recruit = 42
+};
+
+/// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
+/// he has cleared or the item that he has used.
+void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
+
+}  // namespace practice

@@ -1,0 +1,187 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/world/Cards.h"
+
+#include <algorithm>
+#include <numeric>
+
+// What makes a single card better: trainings and servants.
+
+namespace practice {
+
+namespace {
+
+constexpr int kCardBusy = 100011, kTooLow = 100005, kCantGoOn = 100010;
+
+constexpr std::array kValueNames{"hp", "attack", "defense", "intelligence", "agile"};
+
+Card* findCard(Session& to, const std::string& guid) {
+    std::vector<Card>& cards = to.player().cards;
+    const auto found = std::ranges::find(cards, guid, &Card::guid);
+    return found == cards.end() ? nullptr : &*found;
+}
+
+Properties propertiesOf(const Values& values) {
+    Properties properties;
+    for (std::size_t i = 0; i < values.size(); ++i) properties.emplace_back(kValueNames[i], values[i]);
+    return properties;
+}
+
+/// Works out the card's values anew, and tells them.
+void tellValues(Session& to, Card& card) {
+    grow(to.world.tables, card);
+    Properties properties = propertiesOf({card.hp, card.attack, card.defense, card.intelligence, card.agile});
+    properties.insert(properties.end(), {{"hpmax", card.hpMax},
+                                         {"combatpower", card.combatPower},
+                                         {"potentiality", card.potential},
+                                         {"servant", !card.master.empty()}});
+    to.send(11062, Fields().text(card.guid).blocks16(properties, property));
+}
+
+// --- Trainings
+
+/// The most that each way takes from a value, and gives it.
+constexpr std::array<std::pair<int, int>, 4> kTrainings{{{0, 2}, {3, 5}, {8, 12}, {20, 24}}};
+
+void train(Session& to, Request& in) {
+    Card* card = findCard(to, in.text());
+    const int way = in.int32();
+    if (way < 1 || way > std::ssize(kTrainings)) throw Malformed("there is no training " + std::to_string(way));
+    if (!card) return to.refuse(tip::noCard);
+    if (card->potential <= 0) return to.refuse(kCantGoOn);
+    if (!take(to, item::trainingPill, 1)) return to.refuse(tip::tooFewItems);
+
+    const auto [loss, gain] = kTrainings[way - 1];
+    Training training{.potential = card->potential};
+    for (int& change : training.change) {
+        change = static_cast<int>(to.world.dice() % (loss + gain + 1)) - loss;
+        change = std::min(change, training.potential);
+        training.potential -= std::max(change, 0);
+    }
+    card->training = training;
+    Fields answer = Fields().flag(true).text("");
+    for (const int change : training.change) answer.int32(change);
+    to.reply(answer.int32(training.potential));
+}
+
+void settleTraining(Session& to, Request& in) {
+    const bool keeps = in.flag();
+    Card* card = findCard(to, in.text());
+    if (!card || !card->training) return to.refuse(tip::noCard);
+    const Training training = *std::exchange(card->training, std::nullopt);
+    if (keeps) {
+        std::ranges::transform(card->trained, training.change, card->trained.begin(), std::plus());
+        card->potential = training.potential;
+        tellValues(to, *card);
+    }
+    to.reply(Fields().flag(true).text(""));
+}
+
+// --- Servants
+
+/// The row of a place's step, from 1; nothing beyond the last.
+int stepOf(Session& to, int place, int step) {
+    const int id = 15010000 + 100 * place + step;
+    return std::ranges::count(to.world.tables.ids("CardServa"), id) ? id : 0;
+}
+
+void servantPlace(Session& to, Fields& out, const Card& card, int place) {
+    const ServantPlace& state = card.servants[place - 1];
+    out.int32(stepOf(to, place, std::max(state.level, 1))).flag(state.level > 0);
+    if (state.level > 0) out.text(state.servant);
+    out.byte(state.level).blocks8(propertiesOf(state.gains), property);
+}
+
+/// After a change at a place.
+void tellPlace(Session& to, Card& card, int place) {
+    ServantPlace& state = card.servants[place - 1];
+    state.gains = {};
+    if (const Card* servant = findCard(to, state.servant)) {
+        const int share = to.world.tables.number("CardServa", stepOf(to, place, state.level), "AttributeAdd");
+        state.gains = {servant->hpMax, servant->attack, servant->defense, servant->intelligence, servant->agile};
+        for (int& gain : state.gains) gain = gain * share / 10000;
+    }
+    tellValues(to, card);
+    to.send(12106,
+            Fields().text("").block(place, [&](Fields& out, int number) { servantPlace(to, out, card, number); }));
+}
+
+void viewServants(Session& to, Request& in) {
+    const Card* card = findCard(to, in.text());
+    if (!card) throw Malformed("there is no such card");
+    std::array<int, 6> places;
+    std::iota(places.begin(), places.end(), 1);
+    to.reply(Fields().text(card->guid).blocks8(places, [&](Fields& out, int place) {
+        servantPlace(to, out, *card, place);
+    }));
+}
+
+int placeIn(Request& in, const Card* card) {
+    const int place = in.int32();
+    if (card && (place < 1 || place > std::ssize(card->servants))) {
+        throw Malformed("there is no place " + std::to_string(place));
+    }
+    return place;
+}
+
+/// Opens a place, or raises it.
+void raisePlace(Session& to, Request& in) {
+    Card* card = findCard(to, in.text());
+    const int place = placeIn(in, card);
+    if (!card) return to.refuse(tip::noCard);
+    ServantPlace& state = card->servants[place - 1];
+    const int next = stepOf(to, place, state.level + 1);
+    if (next == 0) return to.refuse(kCantGoOn);
+    Tables& tables = to.world.tables;
+    if (card->level < tables.number("CardServa", next, "CharLevel")) return to.refuse(kTooLow);
+    const bool costsCoins = tables.number("CardServa", next, "CoinType") == 1;
+    if (!take(to, costsCoins ? item::coin : item::allianceCoin, tables.number("CardServa", next, "Price"))) {
+        return to.refuse(costsCoins ? tip::tooFewCoins : tip::tooFewAllianceCoins);
+    }
+    ++state.level;
+    to.reply(Fields().flag(true));
+    tellPlace(to, *card, place);
+}
+
+bool isInTeam(Session& to, const std::string& guid) {
+    return std::ranges::any_of(to.player().teams, [&](const Team& team) {
+        return std::ranges::count(team.cards, guid) + std::ranges::count(team.substitutes, guid) > 0;
+    });
+}
+
+/// Puts a servant at a place, or nobody.
+void placeServant(Session& to, Request& in) {
+    Card* card = findCard(to, in.text());
+    const int place = placeIn(in, card);
+    const std::string guid = in.text();
+    Card* servant = findCard(to, guid);
+    if (!card || (!servant && !guid.empty())) return to.refuse(tip::noCard);
+    ServantPlace& state = card->servants[place - 1];
+    if (state.level == 0) return to.refuse(kCantGoOn);
+    if (servant && (servant == card || servant->isMain || !servant->master.empty() || isInTeam(to, guid))) {
+        return to.refuse(kCardBusy);
+    }
+    if (Card* before = findCard(to, state.servant)) {
+        before->master.clear();
+        tellValues(to, *before);
+    }
+    if (servant) {
+        servant->master = card->guid;
+        tellValues(to, *servant);
+    }
+    state.servant = guid;
+    to.reply(Fields().flag(true));
+    tellPlace(to, *card, place);
+}
+
+}  // namespace
+
+Answers trainingAnswers() {
+    return {{11179, "CardExtr", 11180, train},
+            {11181, "CardExtrSave", 11182, settleTraining},
+            {12101, "ServantView", 12102, viewServants},
+            {12103, "ServantOpenPosition", 12104, raisePlace},
+            {12107, "ServantAddOrUpdate", 12108, placeServant}};
+}
+
+}  // namespace practice

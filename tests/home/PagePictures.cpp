@@ -1,0 +1,34 @@
+#include "Views/home/Openers.h"
+#include "tests/home/PagesTest.h"
+
+namespace {
+
+/// Leaves pictures of all pages, for each kind of screen.
+class PagePictures : public PagesTest, public testing::WithParamInterface<engine::Size> {
+protected:
+    PagePictures() : PagesTest(GetParam()) {}
+    void shootAs(const std::string& name) { shoot(name + "-" + std::to_string(static_cast<int>(GetParam().width))); }
+};
+
+TEST_P(PagePictures, ToLookAt) {
+    open(LoadingNoticeData::create());
+    shootAs("mail");
+    tap("礼物");
+    run(20);
+    shootAs("mail-gifts");
+    tap("巡逻");
+    run(20);
+    shootAs("mail-fights");
+    open(LoadingMissionData::create());
+    shootAs("missions");
+    open(LoadingSettingData::create());
+    shootAs("settings");
+    tap("我的邀请码  DUSK00000001");
+    run(20);
+    shootAs("settings-invitations");
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, PagePictures,
+                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+
+}  // namespace
