@@ -50,8 +50,9 @@ public:
     int mapInfoID = 0;         // the adventure map it is on
     float PVPLootingTime = 0;  // seconds left
     float PVPPatrolingTime = 0;  // seconds left
-    int PVPLootTableTndex = 1;
+    int PVPLootTableTndex = 1;  // this and the next: for how many hours
     int PVPPatrolTableIndex = 1;
+    int sweepRemainTime = 0;  // seconds until the next sweep
 
     // How far the reincarnation of cards has come, and how often it still costs nothing.
     int reincarnate = 0;

@@ -5,7 +5,10 @@
 #include "Protocol/EndLootResultResponse.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/LoginServerResponse.h"
+#include "Protocol/PatrolViewResponse.h"
+#include "Protocol/RaidsViewResponse.h"
 #include "Protocol/ReincarnateInitResultResponse.h"
+#include "Protocol/ServantViewResponse.h"
 #include "Protocol/StartLootDataResponse.h"
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
@@ -26,6 +29,7 @@ namespace RZ {
 namespace {
 
 constexpr int kTrainingPill = 30016001;
+constexpr int kHoursPerStep = 3;  // of looting and patrolling
 
 RZRoleUserData* role() {
     return RZUserData::sharedInstance()->getRoleData();
@@ -61,7 +65,19 @@ void startLoot(const StartLootDataResponse& response) {
 }
 
 void endLoot(const EndLootResultResponse& response) {
-    if (role()) role()->PVPLootingTime = static_cast<float>(std::max(response.cdTime, 0));
+    if (!role()) return;
+    role()->PVPLootingTime = static_cast<float>(std::max(response.cdTime, 0));
+    role()->PVPLootTableTndex = response.timeIdx * kHoursPerStep;
+}
+
+void viewPatrol(const PatrolViewResponse& response) {
+    if (!role()) return;
+    role()->PVPPatrolingTime = static_cast<float>(std::max(response.cdTime, 0));
+    role()->PVPPatrolTableIndex = response.timeIdx * kHoursPerStep;
+}
+
+void viewSweep(const RaidsViewResponse& response) {
+    if (role()) role()->sweepRemainTime = std::max(response.remainTime, 0);
 }
 
 void hearLogin(const LoginServerResponse& response) {
@@ -90,6 +106,10 @@ void addCardExp(const AddCardExpResponse& response) {
 
 void updateCardProperties(const UpdateCardPropResponse& response) {
     if (RZCardUserData* card = cardOf(response.guid)) card->putProperties(response.propUnits);
+}
+
+void loadServants(const ServantViewResponse& response) {
+    if (RZCardUserData* card = cardOf(response.cardId)) card->putCardServantDataWithMessage(response);
 }
 
 void upgradeCard(const CardUpgradeResponse& response) {
@@ -123,11 +143,14 @@ Filing fileRole() {
             on(updateCounter),
             on(startLoot),
             on(endLoot),
+            on(viewPatrol),
+            on(viewSweep),
             on(hearLogin),
             on(updateCards),
             on(addCardExp),
             on(upgradeCard),
             on(updateCardProperties),
+            on(loadServants),
             on(prepareReincarnation)};
 }
 

@@ -17,6 +17,9 @@ constexpr TranslucentColor rgbaColor(std::uint8_t red, std::uint8_t green, std::
     return {{red, green, blue}, opacity};
 }
 
+/// For what the player must not overlook.
+constexpr engine::Color kWarningRed{255, 0, 0};
+
 /// For amounts that stand out in a text.
 constexpr engine::Color getGoldColor() {
     return {255, 229, 123};

@@ -26,6 +26,16 @@ TEST_P(PagePictures, ToLookAt) {
     tap("我的邀请码  DUSK00000001");
     run(20);
     shootAs("settings-invitations");
+    open(LoadingHelpData::create());
+    shootAs("help");
+    open(LoadingTestEffectData::create());
+    tap("effect1003: 起火 |10");
+    run(20);
+    shootAs("effects");
+    open(LoadingDiscussData::create());
+    shootAs("tea-house");
+    openPopup(LoadingGiftCardData::create());
+    shootAs("gift-code");
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, PagePictures,

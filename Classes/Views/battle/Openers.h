@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Fight/script/RZFightUnitData.h"
+#include "Fight/script/RZFightReadyUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "Views/framework/LoadingData.h"
 
@@ -9,7 +9,6 @@
 
 namespace RZ {
 struct FightScriptResponse;
-struct ReadyToFightResponse;
 }  // namespace RZ
 
 // Fights: the openers of this folder's screens.
@@ -18,6 +17,7 @@ struct ReadyToFightResponse;
 struct LoadingFightData {
     /// One that the server has announced. It tells how the battle goes, and hears when it is over.
     static LoadingData* create(const RZ::ReadyToFightResponse& announcement);
+    static LoadingData* create(engine::Ref<RZFightReadyUserData> battle);
     /// One of the past.
     static LoadingData* create(const std::shared_ptr<const RZ::FightScriptResponse>& script);
 };

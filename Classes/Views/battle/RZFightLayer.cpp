@@ -126,6 +126,10 @@ std::string mapFileOf(const RZFightReadyUserData& battle) {
 LoadingData* LoadingFightData::create(const RZ::ReadyToFightResponse& announcement) {
     const auto battle = RZFightReadyUserData::create();
     battle->putDataWithMessage(announcement);
+    return create(battle);
+}
+
+LoadingData* LoadingFightData::create(Ref<RZFightReadyUserData> battle) {
     return openerOf(battle, nullptr);
 }
 

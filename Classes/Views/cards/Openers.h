@@ -56,7 +56,7 @@ struct LoadingFriendData {
     static LoadingData* create(engine::Ref<RZCardUserData> served, Chosen chosen);
 };
 
-/// The servants of a card, whose `servantDatas` have come: a popup.
+/// The servants of a card of the player's: a popup.
 struct LoadingRetinueLayerData {
     static LoadingData* create(engine::Ref<RZCardUserData> card);
 };

@@ -1,6 +1,240 @@
+#include "Component/FloatingText.h"
+#include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
+#include "Data/RZDataCache.h"
+#include "Data/Tips.h"
+#include "Protocol/ServantAddOrUpdateRequest.h"
+#include "Protocol/ServantAddOrUpdateResponse.h"
+#include "Protocol/ServantOpenPositionRequest.h"
+#include "Protocol/ServantOpenPositionResponse.h"
+#include "Protocol/ServantUpdatePositionResponse.h"
+#include "Protocol/ServantViewRequest.h"
+#include "Protocol/ServantViewResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZCardServantUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Text.h"
 #include "Views/cards/Openers.h"
-#include "Views/framework/PendingScreen.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "engine/actions/Composed.h"
+#include "engine/actions/Fades.h"
 
-LoadingData* LoadingRetinueLayerData::create(engine::Ref<RZCardUserData>) {
-    return PendingScreen::opener("LoadingRetinueLayerData");
+#include <array>
+
+using engine::Node;
+using engine::Point;
+using engine::Ref;
+
+namespace {
+
+constexpr int kNoNextStep = 100;  ///< the level that a place at its last step asks for
+constexpr int kCoins = 1;
+
+/// On the points of the star.
+constexpr std::array<Point, 6> kPlaces{
+    {{0.5f, 0.755f}, {0.305f, 0.68f}, {0.695f, 0.68f}, {0.305f, 0.53f}, {0.695f, 0.53f}, {0.5f, 0.455f}}};
+constexpr Point kMiddleOfStar{0.5f, 0.605f};
+
+constexpr engine::Color kGreen{0, 110, 20};
+
+/// The places for the servants of a card. The server alone says what has changed there.
+class RZRetinueLayerLayer : public RZBaseLayer {
+public:
+    explicit RZRetinueLayerLayer(Ref<RZCardUserData> card) : card_(std::move(card)) {}
+    bool init() override { return RZBaseLayer::init(card_->getName()); }
+    void build() override;
+
+private:
+    void showStarPanel();
+    void addPlace(const Layout& star, const RZCardServantUserData& place);
+    /// What the selected place is worth, and what can be done there.
+    void showPlace();
+    void addFacts(const Layout& panel, const RZCardServantUserData& place);
+    void addGains(const Layout& panel, const RZCardServantUserData& place);
+
+    void press(int position);
+    void chooseServant();
+    void showServant(RZCardUserData* servant);
+    void placeServant(const std::string& guid);
+    void raisePlace();
+    void hearServer();
+
+    RZCardServantUserData* selected() const { return card_->getCardServantDataWithPositionID(selectedPosition_); }
+
+    Ref<RZCardUserData> card_;
+    int selectedPosition_ = 0;
+    Ref<Node> star_, placePanel_;
+};
+
+RZCardUserData* servantAt(const RZCardServantUserData& place) {
+    return place.getIshaveServant() ? RZ::player().getCardUserData(place.cardGuid) : nullptr;
+}
+
+}  // namespace
+
+LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
+    const auto isOfCard = [guid = card->guid](const RZ::ServantViewResponse& servants) {
+        return servants.cardId == guid;
+    };
+    return LoadingData::create(
+        {.name = "LoadingRetinueLayerData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                   serverRequest<RZ::ServantViewResponse>(RZ::ServantViewRequest{.cardGuid = card->guid}, isOfCard)},
+         .view = makeScreen<RZRetinueLayerLayer>(card),
+         .givenUp = [] {}});
+}
+
+void RZRetinueLayerLayer::build() {
+    hearServer();
+    if (card_->servantDatas.empty()) return;
+    selectedPosition_ = card_->servantDatas.front()->getPositionID();
+    showStarPanel();
+    showPlace();
+}
+
+void RZRetinueLayerLayer::showStarPanel() {
+    if (star_) star_->removeFromParent();
+    star_ = Node::create();
+    star_->setContentSize(background_->getContentSize());
+    background_->addChild(star_.get());
+    const Layout star(star_.get());
+    star.picture("6star.png", kMiddleOfStar);
+    for (const auto& place : card_->servantDatas) addPlace(star, *place);
+}
+
+void RZRetinueLayerLayer::addPlace(const Layout& star, const RZCardServantUserData& place) {
+    const int position = place.getPositionID();
+    if (position < 1 || position > std::ssize(kPlaces)) return;
+    auto* button = createButton({.frame = "ico_sborder3_bg.png"}, [this, position] { press(position); });
+    star.add(button, kPlaces[static_cast<std::size_t>(position - 1)]);
+    const Layout inside(button);
+    if (position == selectedPosition_) {
+        Node* marker = inside.picture("red_box.png", {0.5f, 0.5f});
+        marker->runAction(engine::RepeatForever::create(
+            engine::Sequence::create(engine::FadeTo::create(1, 90), engine::FadeTo::create(1, 255))));
+    }
+    if (!place.isOpen) {
+        inside.picture("lock.png", {0.5f, 0.5f});
+    } else if (const RZCardUserData* servant = servantAt(place)) {
+        const Layout head(inside.add(engine::Sprite::create(servant->getHeadIco()), {0.5f, 0.5f}));
+        head.picture(servant->getCardRarityName(), {0.88f, 0.88f})->setScale(0.35f);
+        head.add(RZLabelTTF::createWithDefaultStroke("LV" + intToString(servant->level), kTextFont, scaledFontSize(22),
+                                                     engine::kWhite, engine::kBlack),
+                 {0.04f, 0.02f}, {0, 0});
+    } else if (!place.getIshaveServant()) {
+        inside.picture("addhero.png", {0.5f, 0.5f});
+    }
+}
+
+void RZRetinueLayerLayer::showPlace() {
+    if (placePanel_) placePanel_->removeFromParent();
+    placePanel_ = Node::create();
+    placePanel_->setContentSize(background_->getContentSize());
+    background_->addChild(placePanel_.get());
+    const RZCardServantUserData& place = *selected();
+    const Layout panel(placePanel_.get());
+    const Layout strip(panel.plate("blank_panel.png", {0.8f, 0.225f}, {0.5f, 0.172f}, {0.5f, 0}));
+    addFacts(strip, place);
+    addGains(strip, place);
+
+    auto* raise = createButton({.title = getLanguageText(place.isOpen ? 501816 : 501824), .stretch = 4.5f},
+                               [this] { raisePlace(); });
+    raise->setEnabled(!place.isOpen || place.getRequireLevel() < kNoNextStep);
+    panel.add(raise, {0.3f, 0.115f});
+    panel.add(createButton({.title = getLanguageText(501826), .stretch = 4.5f}, [this] { chooseServant(); }),
+              {0.7f, 0.115f});
+}
+
+void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserData& place) {
+    struct Fact {
+        int caption;
+        std::string value;
+    };
+    const Fact facts[] = {{501817, intToString(place.getPositionID())},
+                          {501819, intToString(place.positionLevel)},
+                          {501820, formatString("%.2f%%", place.getAttributeAdd())},
+                          {501821, intToString(place.getRequireLevel())},
+                          {place.isOpen ? 501822 : 501825, intToString(place.getPrice())}};
+    float height = 0.86f;
+    const Node* last = nullptr;
+    for (const Fact& fact : facts) {
+        panel.text(getLanguageText(fact.caption), {0.05f, height},
+                   {.font = kTitleFont, .size = 23, .anchor = {0, 0.5f}});
+        last = panel.text(fact.value, {0.27f, height}, {.font = kTitleFont, .size = 23, .anchor = {0, 0.5f}});
+        height -= 0.18f;
+    }
+    panel.picture(place.getCoinType() == kCoins ? "ico_g.png" : "ico_lmb.png", panel.on(last, {1.1f, 0.5f}), {0, 0.5f})
+        ->setScale(0.6f);
+}
+
+void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserData& place) {
+    constexpr std::array kIcons{"propico_hp.png", "propico_gj.png", "propico_fy.png", "propico_zl.png",
+                                "propico_mj.png"};
+    const std::array gains{place.HP, place.attack, place.defense, place.intelligence, place.agile};
+    std::vector<std::string> names = splitToVector(getLanguageText(500800), ',');
+    names.resize(kIcons.size());
+
+    panel.text(getLanguageText(501818), {0.74f, 0.88f}, {.font = kTitleFont, .size = 23});
+    for (std::size_t i = 0; i < kIcons.size(); ++i) {
+        const float height = 0.73f - 0.15f * static_cast<float>(i);
+        panel.picture(kIcons[i], {0.55f, height}, {0, 0.5f})->setScale(0.75f);
+        panel.text(names[i], {0.64f, height}, {.font = kTitleFont, .size = 23, .anchor = {0, 0.5f}});
+        panel.text("+" + intToString(gains[i]), {0.8f, height},
+                   {.font = kTitleFont, .size = 23, .color = kGreen, .anchor = {0, 0.5f}});
+    }
+}
+
+/// The first press selects a place, the next one is for who is there.
+void RZRetinueLayerLayer::press(int position) {
+    if (position != selectedPosition_) {
+        selectedPosition_ = position;
+        showStarPanel();
+        showPlace();
+        return;
+    }
+    const RZCardServantUserData& place = *selected();
+    if (!place.isOpen) return;
+    if (!place.getIshaveServant()) return chooseServant();
+    if (RZCardUserData* servant = servantAt(place)) showServant(servant);
+}
+
+void RZRetinueLayerLayer::chooseServant() {
+    if (!selected()->isOpen) return showFloatingText(getLanguageText(501829), background_.get());
+    const auto choose = engine::whileAlive(this, [this](RZCardUserData* card) { placeServant(card->guid); });
+    LoadingLayer::pushScene(LoadingFriendData::create(card_, choose));
+}
+
+void RZRetinueLayerLayer::showServant(RZCardUserData* servant) {
+    const LoadingCardData::PlaceActions actions{.remove = [this](RZCardUserData*) { placeServant(""); },
+                                                .replace = [this](RZCardUserData*) { chooseServant(); }};
+    LoadingLayer::showLayer(LoadingCardData::create(servant, actions), this);
+}
+
+void RZRetinueLayerLayer::placeServant(const std::string& guid) {
+    RZ::sendMsg(RZ::ServantAddOrUpdateRequest{
+        .cardGuid = card_->guid, .positionID = selectedPosition_, .servantCardGuid = guid});
+}
+
+void RZRetinueLayerLayer::raisePlace() {
+    RZ::sendMsg(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+}
+
+void RZRetinueLayerLayer::hearServer() {
+    const auto tell = [this](const RZ::ResultResponse& result) {
+        if (result.isSuccess) return;
+        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit), background_.get());
+    };
+    hear([tell](const RZ::ServantAddOrUpdateResponse& placed) { tell(placed); });
+    hear([tell](const RZ::ServantOpenPositionResponse& raised) { tell(raised); });
+    hear([this](const RZ::ServantUpdatePositionResponse& update) {
+        const auto* step = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(update.servantUnit.resId);
+        auto* place = step ? card_->getCardServantDataWithPositionID(step->getPositionID()) : nullptr;
+        if (!place) return;
+        place->putDataWithUnit(update.servantUnit);
+        selectedPosition_ = step->getPositionID();
+        showStarPanel();
+        showPlace();
+    });
 }

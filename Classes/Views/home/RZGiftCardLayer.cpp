@@ -1,6 +1,63 @@
-#include "Views/framework/PendingScreen.h"
+#include "Component/Layout.h"
+#include "Component/RZConfirmSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/GiftExchangeRequest.h"
+#include "Protocol/GiftExchangeResponse.h"
+#include "Socket/SocketHub.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/RZBaseLayer.h"
 #include "Views/home/Openers.h"
+#include "engine/controls/EditBox.h"
+
+namespace {
+
+constexpr int kTitle = 502067, kCaption = 502066, kPrompt = 502065;
+constexpr int kExchanged = 502064, kFailed = 502063;
+constexpr int kLongestCode = 20;
+
+/// Exchanges a code for a gift.
+class RZGiftCardLayer : public RZBaseLayer, engine::EditBoxDelegate {
+public:
+    bool init() override { return RZBaseLayer::init("scardbg.png", getLanguageText(kTitle), true); }
+    void build() override;
+
+private:
+    void editBoxTextChanged(engine::EditBox*, const std::string&) override { failure_->setVisible(false); }
+
+    engine::Ref<engine::EditBox> code_;
+    engine::Ref<engine::Label> failure_;  ///< until the player mends the code
+};
+
+void RZGiftCardLayer::build() {
+    background_->setAnchorPoint(0.5f, 0.5f);
+    background_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    const Layout panel(background_.get());
+    const auto [width, height] = background_->getContentSize();
+
+    code_ = engine::EditBox::create({width * 0.52f, height * 0.1f},
+                                    engine::NineSliceSprite::createWithSpriteFrameName("prop_border.png"));
+    code_->setFontColor(engine::kBlack);
+    code_->setPlaceHolder(getLanguageText(kPrompt));
+    code_->setMaxLength(kLongestCode);
+    code_->setDelegate(this);
+    panel.add(code_.get(), {0.6f, 0.58f});
+    panel.text(getLanguageText(kCaption), panel.on(code_.get(), {-0.05f, 0.5f}), {.anchor = {1, 0.5f}});
+    failure_ = panel.text(getLanguageText(kFailed), {0.5f, 0.42f}, {.size = 25, .color = {200, 0, 0}});
+    failure_->setVisible(false);
+    panel.add(createButton({.title = getLanguageText(500100), .stretch = 5},
+                           [this] { RZ::sendMsg(RZ::GiftExchangeRequest{code_->getText()}); }),
+              {0.5f, 0.22f});
+
+    hear([this](const RZ::GiftExchangeResponse& answer) {
+        failure_->setVisible(!answer.isSuccess);
+        RZConfirmSprite::show(answer.isSuccess ? getLanguageText(kExchanged)
+                                               : RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
+    });
+}
+
+}  // namespace
 
 LoadingData* LoadingGiftCardData::create() {
-    return PendingScreen::opener("LoadingGiftCardData");
+    return LoadingData::create(
+        {.name = "LoadingGiftCardData", .units = {spriteSheet("ui-common")}, .view = makeScreen<RZGiftCardLayer>()});
 }

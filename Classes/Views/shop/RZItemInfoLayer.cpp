@@ -103,7 +103,7 @@ public:
         background_->setAnchorPoint(0.5f, 0.5f);
         background_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
         const Layout panel(background_.get());
-        panel.add(createItemCellByType(*item_, {.scale = kCellScale}), {0.5f, 0.64f});
+        panel.add(createItemCellByType(*item_, {.scale = kCellScale}), {0.5f, 0.62f});
         panel.text(item_->getDescription(), {0.5f, 0.39f}, {.box = {0.76f, 0.2f}, .vertical = kMiddle});
         if (!isCardFragment(*item_)) return addConfirmButton(4.8f, {0.5f, 0.19f});
         panel.add(createButton({.title = getLanguageText(500113), .stretch = 4}, [this] { showCard(); }),

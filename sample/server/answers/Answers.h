@@ -30,7 +30,9 @@ Answers mailAnswers();
 Answers shopAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
+Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
 Answers eventAnswers();
+Answers outingAnswers();  ///< looting, patrols and sweeps
 Answers codeAnswers();
 Answers fightAnswers();
 

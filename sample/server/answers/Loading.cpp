@@ -84,8 +84,8 @@ void loadRole(Session& to) {
                  .blocks16(player.cards, card)
                  .byte(kMainPage)
                  .flag(false)  // on no stage
-                 .int32(0)     // no looting
-                 .int32(0));   // no patrol
+                 .int32(secondsUntil(player.loot.end))
+                 .int32(secondsUntil(player.patrol.end)));
 }
 
 void sendMissions(Session& to) {

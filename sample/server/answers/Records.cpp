@@ -36,11 +36,18 @@ void skill(Fields& out, const Skill& skill) {
 }
 
 void card(Fields& out, const Card& card) {
-    const Properties properties{{"level", card.level},     {"exp", card.exp},
-                                {"expmax", card.expMax},   {"hp", card.hp},
-                                {"hpmax", card.hpMax},     {"attack", card.attack},
-                                {"defense", card.defense}, {"intelligence", card.intelligence},
-                                {"agile", card.agile},     {"combatpower", card.combatPower}};
+    const Properties properties{{"level", card.level},
+                                {"exp", card.exp},
+                                {"expmax", card.expMax},
+                                {"hp", card.hp},
+                                {"hpmax", card.hpMax},
+                                {"attack", card.attack},
+                                {"defense", card.defense},
+                                {"intelligence", card.intelligence},
+                                {"agile", card.agile},
+                                {"combatpower", card.combatPower},
+                                {"potentiality", card.potential},
+                                {"servant", !card.master.empty()}};
     std::vector<Skill> skills;
     if (card.skill) skills.push_back(*card.skill);
 

@@ -13,8 +13,23 @@ namespace {
 const Answer* findAnswer(std::int32_t code) {
     static const auto answers = [] {
         std::map<std::int32_t, Answer> all;
+        for (const auto& some : {
+                 entryAnswers,    //
+                 loadingAnswers,  //
+                 awardAnswers,    //
+                 bagAnswers,      //
+                 mailAnswers,     //
+                 shopAnswers,     //
+                 teamAnswers,     //
+                 cardAnswers,     //
+                 eventAnswers,    //
+                 codeAnswers,     //
+                 fightAnswers,    //
+             }) {
         for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
                                  teamAnswers, cardAnswers, eventAnswers, codeAnswers, fightAnswers}) {
+                                 teamAnswers, cardAnswers, trainingAnswers, eventAnswers}) {
+                                 teamAnswers, cardAnswers, eventAnswers, codeAnswers, outingAnswers}) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;

@@ -90,6 +90,10 @@ void check(Session& to, Request& in) {
     enum { Stage, Looting, Patrol };
     if (purpose > Patrol) throw Malformed("there is no purpose " + std::to_string(purpose));
     const Team& team = purpose == Stage ? teamIn(to, to.player().defaultTeam) : to.player().teams[purpose];
+    const int stepsAway = purpose == Looting  ? to.player().loot.steps
+                          : purpose == Patrol ? to.player().patrol.steps
+                                              : 0;
+    if (stepsAway > 0) return to.refuse(Fields().byte(purpose), kBusy);
     if (team.cards == Places()) return to.refuse(Fields().byte(purpose), tip::noCard);
     to.reply(Fields().byte(purpose).flag(true).int32(0));
 }

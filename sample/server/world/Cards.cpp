@@ -1,12 +1,14 @@
 #include "sample/server/world/Cards.h"
 
 #include <cmath>
+#include <tuple>
 
 namespace practice {
 
 namespace {
 
 constexpr int kCombatPower = 2;  // its formula
+constexpr int kPotentialOfLevel = 3;
 
 /// What a card has of its first values at a level, in per cent.
 int growth(Tables& tables, int kind, int level) {
@@ -27,11 +29,14 @@ void grow(Tables& tables, Card& card) {
         return card.level == 1 ? row[first].asInt()
                                : static_cast<int>(std::int64_t{percent} * row[grown].asInt() / 10000);
     };
-    card.hpMax = card.hp = value("HP", "HPX");
-    card.attack = value("Attack", "AtkX");
-    card.defense = value("Defense", "DefX");
-    card.intelligence = value("Intelligence", "IntX");
-    card.agile = value("Agile", "AgiX");
+    Values values{value("HP", "HPX"), value("Attack", "AtkX"), value("Defense", "DefX"), value("Intelligence", "IntX"),
+                  value("Agile", "AgiX")};
+    for (std::size_t i = 0; i < values.size(); ++i) {
+        values[i] += card.trained[i];
+        for (const ServantPlace& place : card.servants) values[i] += place.gains[i];
+    }
+    std::tie(card.hpMax, card.attack, card.defense, card.intelligence, card.agile) = std::tuple_cat(values);
+    card.hp = card.hpMax;
     double power = 0;
     for (const auto& [value, weight] : {std::pair(card.hpMax, "1BF"),
                                         {card.attack, "2BF"},
@@ -54,6 +59,7 @@ Card& addCard(Tables& tables, Player& player, int id, int level) {
         card.skill =
             Skill{.guid = player.newGuid("skill"), .id = skill, .expMax = tables.number("SkillUpgrade", 1, column)};
     }
+    card.potential = 10 + 10 * row["Quality"].asInt() + kPotentialOfLevel * card.level;
     grow(tables, card);
     player.seenCards.insert(id);
     return player.cards.emplace_back(std::move(card));
@@ -65,6 +71,7 @@ bool gainExperience(Tables& tables, Card& card, int exp) {
     while (card.exp >= card.expMax && card.level < limit) {
         card.exp -= card.expMax;
         ++card.level;
+        card.potential += kPotentialOfLevel;
         grow(tables, card);
     }
     card.exp = std::min(card.exp, card.expMax);

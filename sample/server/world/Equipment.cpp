@@ -11,9 +11,9 @@ namespace {
 
 /// What a button's function id has to be in for the game to let it be pressed: pages, the road, teams, shops, the
 /// forge with its cards, the rest. All are open from the start, as nothing here lets a player earn one.
-const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70011002, 70011004, 70011005, 70011006, 70011007,
+const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70010005, 70011002, 70011004, 70011005, 70011006, 70011007,
                                   70011008, 70011009, 70011010, 70012001, 70012002, 70012006, 70013001, 70013002,
-                                  70013003, 70014001, 70014002, 70014003, 70014005, 70014006, 70014101, 70014102,
+                                  70013003, 70014000, 70014001, 70014002, 70014003, 70014005, 70014006, 70014101, 70014102,
                                   70014103, 70014201, 70014302, 70015004, 70015010};
 
 /// How much of a mission's condition has to be reached; MissionInfo tells what the numbers mean.

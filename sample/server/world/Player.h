@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <chrono>
 #include <map>
@@ -37,7 +38,23 @@ struct Skill {
     int probability = 30;
 };
 
-/// The values follow from the level; `grow` keeps them right.
+/// Health, strength, defence, intelligence and agility, in this order.
+using Values = std::array<int, 5>;
+
+/// A place beside a card for another one that serves it.
+struct ServantPlace {
+    int level = 0;  ///< 0 while it is closed
+    std::string servant;
+    Values gains{};  ///< what the card has of its servant
+};
+
+/// What a training would change.
+struct Training {
+    Values change{};
+    int potential = 0;  ///< what would be left
+};
+
+/// The values follow from the level, the trainings and the servants; `grow` keeps them right.
 struct Card {
     std::string guid;
     int id = 0;
@@ -53,7 +70,12 @@ struct Card {
     int agile = 0;
     int combatPower = 0;
     std::optional<Skill> skill;
-    std::map<int, int> gems;  ///< how many by item
+    std::map<int, int> gems;           ///< how many by item
+    int potential = 0;                 ///< what trainings can still bring out
+    Values trained{};                  ///< what they have brought
+    std::optional<Training> training;  ///< waits for the player to keep or to drop it
+    std::array<ServantPlace, 6> servants;
+    std::string master;  ///< whom it serves
 };
 
 struct Stack {
@@ -121,6 +143,17 @@ struct Area {
     bool isCleared = false;
 };
 
+using Clock = std::chrono::steady_clock;
+inline int secondsUntil(Clock::time_point moment) {
+    return std::max(0, static_cast<int>(std::chrono::ceil<std::chrono::seconds>(moment - Clock::now()).count()));
+}
+
+/// A team is out by itself, for a number of steps of three hours; 0 while it is at home.
+struct Errand {
+    int steps = 0;
+    Clock::time_point end{};
+};
+
 /// Goods of the black market, which change with every visit.
 struct Bargain {
     int id = 0;
@@ -150,6 +183,10 @@ struct Player {
     std::vector<int> functions;  ///< what is open to the player, by the ids of its buttons
     std::vector<Area> areas;
     bool isOnEventMap = false;
+
+    Errand loot;
+    Errand patrol;
+    Clock::time_point nextSweep{};
 
     int loginDays = 1;
     std::set<int> takenLoginAwards;

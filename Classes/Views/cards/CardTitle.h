@@ -1,0 +1,16 @@
+#pragma once
+
+#include "UserData/RZCardUserData.h"
+#include "engine/text/Label.h"
+
+/// The two names of a card, in the head of the popups that show one.
+class CardTitle {
+public:
+    /// Takes the popup's title for the first name.
+    CardTitle(engine::Node* panel, engine::Label* title);
+    void show(const RZCardUserData& card);
+
+private:
+    engine::Label* name_;
+    engine::Label* secondName_;
+};

@@ -1,0 +1,60 @@
+#include "Component/Layout.h"
+#include "Component/cards/RZCardListSprite.h"
+#include "Data/Tips.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Text.h"
+#include "Views/cards/CardTitle.h"
+#include "Views/cards/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+
+#include <optional>
+
+namespace {
+
+constexpr int kSeen = 21;
+
+/// Several cards to leaf through.
+class RZCardListLayer : public RZBaseLayer {
+public:
+    explicit RZCardListLayer(RZ::Records<RZCardUserData> cards) : cards_(std::move(cards)) {}
+    bool init() override { return RZBaseLayer::init(cards_.empty() ? "" : cards_.front()->getName()); }
+
+    void build() override {
+        const Layout panel(background_.get());
+        panel.text(fillFormat(getLanguageText(501406), RZ::player().cardUserDatas.size(), RZ::player().cardCapacity),
+                   {0.5f, 0.19f}, {.size = 36});
+        if (cards_.empty()) return;
+        title_.emplace(background_.get(), titleLabel_.get());
+        list_ = panel.add(RZCardListSprite::createWithData(cards_, 1, [this](int) { showTitle(); }), {0.5f, 0.5f});
+        showTitle();
+
+        auto* back = createButton({.frame = "arrow_l.png"}, [this] { list_->pageView(-1); });
+        auto* on = createButton({.frame = "arrow_r.png"}, [this] { list_->pageView(1); });
+        list_->setPageButton(panel.add(back, {0.13f, 0.5f}), panel.add(on, {0.87f, 0.5f}));
+
+        panel.add(createButton({.title = getLanguageText(500113), .stretch = 4.5f}, [this] { showCard(); }),
+                  {0.3f, 0.115f});
+        panel.add(createButton({.title = getLanguageText(500100), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
+                  {0.7f, 0.115f});
+    }
+
+private:
+    const engine::Ref<RZCardUserData>& current() const {
+        return cards_[static_cast<std::size_t>(list_->getContentViewIndex())];
+    }
+    void showTitle() { title_->show(*current()); }
+    void showCard() { LoadingLayer::showLayer(LoadingCardData::create(current(), kCardViewUpgraded), this); }
+
+    RZ::Records<RZCardUserData> cards_;
+    engine::Ref<RZCardListSprite> list_;
+    std::optional<CardTitle> title_;
+};
+
+}  // namespace
+
+LoadingData* LoadingCardData::create(RZ::Records<RZCardUserData> cards) {
+    return LoadingData::create({.name = "LoadingCardData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+                                .view = makeScreen<RZCardListLayer>(std::move(cards))});
+}

@@ -1,0 +1,138 @@
+// Training: the player chooses a way, sees what it would change, and keeps or drops that.
+
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Data/Tips.h"
+#include "Protocol/CardExtrRequest.h"
+#include "Protocol/CardExtrResponse.h"
+#include "Protocol/CardExtrSaveRequest.h"
+#include "Protocol/CardExtrSaveResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Text.h"
+#include "Views/cards/RZCardLayer.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "engine/controls/ControlButton.h"
+
+using engine::Node;
+
+namespace {
+
+constexpr int kOptions = 4;
+constexpr int kFirstOptionText = 501630;
+constexpr auto kLeft = engine::HorizontalAlignment::Left;
+constexpr auto kMiddle = engine::VerticalAlignment::Center;
+
+void fillValues(const Layout& box, const RZCardUserData& card, bool showsChanges) {
+    constexpr int kRows = std::size(RZCardUserData::CARD_XKPROP_VALUE);
+    for (int i = 0; i < kRows; ++i) {
+        const float height = 1 - (static_cast<float>(i) + 1) / (kRows + 1);
+        const std::string title = RZCardUserData::CARD_XKPROP_TITLE[i];
+        const Node* value = box.text(title + ": " + intToString(card.getIntValue(RZCardUserData::CARD_XKPROP_VALUE[i])),
+                                     {0.08f, height}, {.size = 25, .anchor = {0, 0.5f}});
+        const int change = card.getIntValue(RZCardUserData::CARD_XKPROP_PYVALUE[i]);
+        if (!showsChanges || change == 0) continue;
+        box.text((change > 0 ? "(+" : "(") + intToString(change) + ")", box.on(value, {1.06f, 0.5f}),
+                 {.size = 25,
+                  .color = change > 0 ? engine::Color{0, 110, 20} : engine::Color{200, 0, 0},
+                  .anchor = {0, 0.5f}});
+    }
+}
+
+void takeProposal(RZCardUserData& card, const RZ::CardExtrResponse& training) {
+    card.PYHP = training.HP;
+    card.PYAttack = training.attack;
+    card.PYDefense = training.defense;
+    card.PYIntelligence = training.intelligence;
+    card.PYAgile = training.agile;
+    card.PYPotentiality = training.potentiality;
+}
+
+}  // namespace
+
+/// An empty panel, but for what a training costs.
+Layout RZCardLayer::useTrainingPanel() {
+    for (const auto& node : hiddenByTraining_) node->setVisible(false);
+    scrollView_->setContentOffset(scrollView_->minContainerOffset());
+    scrollView_->setTouchEnabled(false);
+    if (trainingPanel_) trainingPanel_->removeFromParent();
+    trainingPanel_ = Node::create();
+    trainingPanel_->setContentSize(
+        {background_->getContentSize().width * 0.8f, background_->getContentSize().height * 0.33f});
+    Layout(background_.get()).add(trainingPanel_.get(), {0.5f, 0.395f}, {0.5f, 1});
+
+    const Layout panel(trainingPanel_.get());
+    const auto addCount = [&](const char* frame, float left, auto read) {
+        const Node* caption = panel.picture(frame, {left, 0.94f}, {0, 0.5f});
+        follow(panel.text("", panel.on(caption, {1.1f, 0.5f}), {.anchor = {0, 0.5f}}), read);
+    };
+    addCount("potential.png", 0, [card = card_] { return card->potentiality; });
+    addCount("trainpill.png", 0.5f, [] { return RZ::player().quantity; });
+    return panel;
+}
+
+void RZCardLayer::showPotentialityPanel() {
+    const Layout panel = useTrainingPanel();
+    const Layout box(panel.plate("prop_box.png", {1, 0.47f}, {0.5f, 0.86f}, {0.5f, 1}));
+    for (int i = 0; i < kOptions; ++i) addOption(box, i);
+    panel.text(fillFormat(getLanguageText(501629), 1), {0.5f, 0.33f}, {.font = kTitleFont, .size = 23});
+    panel.add(createButton({.title = getLanguageText(501408), .stretch = 6}, [this] { train(); }), {0.5f, 0.15f});
+}
+
+void RZCardLayer::addOption(const Layout& box, int option) {
+    auto* button = engine::ControlButton::create();
+    const engine::Size size = trainingPanel_->getContentSize();
+    button->setPreferredSize({size.width * 0.49f, size.height * 0.22f});
+    whenPressed([this, option] { trainingOption_ = option; }).addTo(button);
+    const auto column = static_cast<float>(option % 2), row = static_cast<float>(option / 2);
+    box.add(button, {0.26f + 0.48f * column, 0.74f - 0.48f * row});
+
+    const Layout inside(button);
+    const Node* border = inside.picture("choose_border.png", {0.1f, 0.5f});
+    follow(
+        inside.picture("choose_seletecd.png", {0.1f, 0.5f}), [this, option] { return trainingOption_ == option; },
+        &Node::setVisible);
+    inside.text(getLanguageText(kFirstOptionText + option), inside.on(border, {1.2f, 0.5f}),
+                {.size = 20, .box = {0.78f, 0.9f}, .horizontal = kLeft, .vertical = kMiddle, .anchor = {0, 0.5f}});
+}
+
+void RZCardLayer::showPotentialityResultPanel() {
+    const Layout panel = useTrainingPanel();
+    fillValues(Layout(panel.plate("prop_box.png", {0.44f, 0.5f}, {0, 0.86f}, {0, 1})), *card_, false);
+    fillValues(Layout(panel.plate("prop_box.png", {0.44f, 0.5f}, {1, 0.86f}, {1, 1})), *card_, true);
+    panel.picture("updata_arrow.png", {0.5f, 0.61f});
+    panel.text(fillFormat(getLanguageText(501628), card_->PYPotentiality), {0.5f, 0.31f},
+               {.font = kTitleFont, .size = 23});
+    const auto addButton = [&](int title, float x, bool keeps) {
+        panel.add(
+            createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, keeps] { settleTraining(keeps); }),
+            {x, 0.15f});
+    };
+    addButton(500114, 0.25f, false);
+    addButton(501409, 0.75f, true);
+}
+
+void RZCardLayer::train() {
+    RZ::sendMsg(RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1});
+}
+
+void RZCardLayer::settleTraining(bool keep) {
+    RZ::sendMsg(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid});
+    showPotentialityPanel();
+}
+
+void RZCardLayer::hearTrainer() {
+    const auto refuse = [this](const RZ::ErrorOperationUnit& reason) {
+        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(reason), background_.get());
+    };
+    hear([this, refuse](const RZ::CardExtrResponse& training) {
+        if (!trainingPanel_) return;
+        if (!training.isSuccess) return refuse(training.errorUnit);
+        takeProposal(*card_, training);
+        showPotentialityResultPanel();
+    });
+    hear([this, refuse](const RZ::CardExtrSaveResponse& settled) {
+        if (!settled.isSuccess) return refuse(settled.errorUnit);
+        takeProposal(*card_, {});
+    });
+}

@@ -1,0 +1,144 @@
+#include "Component/Animations.h"
+#include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Activities.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Colors.h"
+#include "Utils/Resources.h"
+#include "Utils/Scales.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/map/Openers.h"
+
+#include <algorithm>
+
+using engine::Label;
+using engine::Ref;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kSceneTag = 601;
+constexpr int kAreaFunction = 70010004;
+/// From this level on, the page opens with a way to the event's worlds.
+constexpr int kEventLevel = 15;
+/// The highest state of an area that can be entered.
+constexpr int kOpenState = 2;
+constexpr int kButtonOrder = 4;
+
+bool canEnter(const RZZoneUserData& area) {
+    return area.isUnLock && area.state <= kOpenState;
+}
+
+/// A world with an icon for each of its areas. Hears of other worlds, and then opens anew.
+class RZAreaLayer : public RZBaseScene {
+public:
+    bool init() override { return RZBaseScene::init("bg.png", "", "zone_title_pl.png", ""); }
+
+    void build() override {
+        const Layout page(background_.get());
+        const float underBar = 1 - topBar_->getContentSize().height / background_->getContentSize().height;
+        const auto change = [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); };
+        toEvent_ = page.add(createButton({.frame = "zoneico_switch.png"}, change), {0.01f, underBar}, {0, 1});
+        fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), {0.01f, underBar}, {0, 1});
+        worlds_ = page.add(createButton({.frame = "zoneico_world.png"}, [this] { pickWorld(); }), {0.02f, 0.02f}, {});
+        for (const auto& button : {toEvent_, fromEvent_, worlds_})
+            background_->reorderChild(button.get(), kButtonOrder);
+
+        const bool showsWay = RZ::player().level >= kEventLevel;
+        showWayToEvent(showsWay);
+        worlds_->setVisible(!fromEvent_->isVisible());
+        setDataSource(RZZoneUserData::sharedInstance()->currentZoneData);
+
+        hear([this](const RZ::LoadGameZoneDataResponse&) { openAnew(); });
+    }
+
+private:
+    void showWayToEvent(bool allowed) {
+        const bool hasEvent = allowed && RZZoneUserData::sharedInstance()->getIsActivity();
+        const bool isThere = RZ::activities().isActivityMap;
+        toEvent_->setVisible(hasEvent && !isThere);
+        fromEvent_->setVisible(hasEvent && isThere);
+    }
+
+    void pickWorld() {
+        const auto picked = [this](RZZoneUserData* world) {
+            setDataSource(world);
+            showWayToEvent(true);
+        };
+        LoadingLayer::showLayer(LoadingZoneData::create(picked), this);
+    }
+
+    void setDataSource(RZZoneUserData* world) {
+        if (land_) land_->removeFromParent();
+        world_ = world;
+        if (!world) return;
+        titleLabel_->setString(world->getName());
+
+        const Layout page(background_.get());
+        land_ = Sprite::create(getResourcePath("map/" + world->getCfgdata()->getAreaPicture()));
+        page.add(land_.get(), {0.5f, 1}, {0.5f, 1});
+        // Areas lie where they are on the picture, which may be wider than the page.
+        for (const auto& area : world->zoneUserDatas) addArea(area);
+    }
+
+    void addArea(const Ref<RZZoneUserData>& area) {
+        const RZZoneInfoData& row = *area->getCfgdata();
+        RZControlButton* icon = createButton({.frame = row.getAreaIcon()}, [this, area] { choose(area); });
+        icon->setAnchorPoint(0.5f, 1);
+        icon->setPosition(engine::parsePoint(row.getAreaCoordinate()) * getResourceScale());
+        land_->addChild(icon);
+
+        constexpr engine::Color kGrey{166, 166, 166};
+        const Layout on(icon);
+        const auto write = [&](const std::string& text, float height, engine::Color color) {
+            on.add(RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(20), color, engine::kBlack),
+                   {0.5f, height});
+        };
+        const bool isOpen = canEnter(*area);
+        write(area->getName(), 0.22f, isOpen || area->state > kOpenState ? engine::kWhite : kGrey);
+        write(row.getPointTips(), 0.09f, isOpen ? engine::kWhite : kWarningRed);
+        if (!isOpen) {
+            on.picture("zoneico_lock.png", {0.5f, 0.6f});
+        } else if (area->isLast) {
+            Sprite* needle = on.picture("zonebtn_ip.png", {0.5f, 0.97f}, {0.5f, 0});
+            runBounceHint(needle, needle->getContentSize().height * 0.15f);
+            icon->setUIArrowPostion(kUIArrowLeft);
+            if (RZ::missions().getMainMissionContainOfFuncID(kAreaFunction)) icon->createUIArraw();
+        }
+    }
+
+    void choose(const Ref<RZZoneUserData>& area) {
+        world_->currentZoneData = area.get();
+        if (canEnter(*area)) LoadingLayer::showLayer(LoadingAreaSelData::create(area), this);
+    }
+
+    /// What shows here is of worlds that are gone.
+    void openAnew() {
+        cleanupEvent();
+        isLeaving_ = true;
+        for (const Ref<engine::Node>& child : std::vector(getChildren())) {
+            if (dynamic_cast<RZBaseLayer*>(child.get())) child->removeFromParent();
+        }
+        LoadingLayer::replaceScene(LoadingAreaData::create());
+    }
+
+    Ref<RZZoneUserData> world_;
+    Ref<Sprite> land_;
+    Ref<RZControlButton> toEvent_, fromEvent_, worlds_;
+};
+
+}  // namespace
+
+LoadingData* LoadingAreaData::create() {
+    return LoadingData::create({
+        .name = "LoadingAreaData",
+        .units = {spriteSheet("ui-common"), spriteSheet("ui-zone")},
+        .view = makeScreen<RZAreaLayer>(),
+        .sceneTag = kSceneTag,
+    });
+}

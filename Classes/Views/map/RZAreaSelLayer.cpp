@@ -1,0 +1,151 @@
+#include "Component/ItemCells.h"
+#include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
+#include "Component/RZListSelSprite.h"
+#include "Data/CardTables.h"
+#include "Data/RZDataCache.h"
+#include "Data/Tips.h"
+#include "Utils/Resources.h"
+#include "Utils/Text.h"
+#include "Views/cards/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/map/Openers.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/drawing/NineSliceSprite.h"
+
+using engine::Ref;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+
+enum Tip { Fight = 500100, Stage = 501502, Monsters = 501503, Sweep = 501787 };
+constexpr int kFightFunction = 70010005;
+
+/// An area: its stages to choose from, and what lives in the chosen one.
+class RZAreaSelLayer : public RZBaseLayer {
+public:
+    explicit RZAreaSelLayer(Ref<RZZoneUserData> area) : area_(std::move(area)) {}
+    using RZBaseLayer::init;
+
+    void build() override {
+        const Layout panel(background_.get());
+        titleLabel_->setString(area_->getName());
+        titleLabel_->setColor(engine::kWhite);
+        Sprite* picture = Sprite::create(getResourcePath("map/" + area_->getCfgdata()->getAreaPicture()));
+        panel.add(picture, {0.5f, 0.69f});
+        const RZMapUserData* stage = area_->currentMap;
+        if (stage && stage->getCfgdata()->getEliteCheckpoint() == 1) {
+            Layout(picture).picture("elite_label.png", {0.96f, 0.92f}, {1, 1});
+        }
+
+        addStageButton();
+        addMonsterStrip();
+        addWays();
+        setMapUserData(area_->currentMap);
+    }
+
+private:
+    void addStageButton() {
+        const Layout panel(background_.get());
+        stages_ = createButton({.frame = "sel_btnbg.png", .fontSize = 30}, [this] { toggleList(); });
+        stages_->setLabelAnchorPoint({0.3f, 0.5f});
+        panel.add(stages_.get(), {0.5f, 0.51f});
+        const Layout on(stages_.get());
+        on.add(RZLabelTTF::createWithDefaultStroke(getLanguageText(Stage), kTitleFont, scaledFontSize(36),
+                                                   engine::kWhite, engine::kBlack),
+               {0.15f, 0.5f});
+        on.picture("ico_dowmarrow.png", {0.95f, 0.5f}, {1, 0.5f});
+    }
+
+    void addMonsterStrip() {
+        const Layout panel(background_.get());
+        const Size size = background_->getContentSize();
+        auto* frame = engine::NineSliceSprite::createWithSpriteFrameName("area_panel.png");
+        frame->setPreferredSize({size.width * 0.8f, size.height * 0.21f});
+        panel.add(frame, {0.5f, 0.455f}, {0.5f, 1});
+        constexpr engine::Color kAmber{230, 190, 33};
+        panel.add(RZLabelTTF::createWithStrokeSize(getLanguageText(Monsters), kTitleFont, scaledFontSize(25), kAmber,
+                                                   engine::kBlack, 2),
+                  {0.5f, 0.425f});
+        const float cell = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize().height;
+        monsters_ = engine::ScrollView::create({size.width * 0.76f, cell * 1.1f});
+        monsters_->setDirection(engine::ScrollDirection::Horizontal);
+        panel.add(monsters_.get(), {0.12f, 0.265f}, {});
+    }
+
+    /// Where the player has been already, there is a shorter way than through it, too.
+    void addWays() {
+        const Layout panel(background_.get());
+        const RZMapUserData* stage = area_->currentMap;
+        const bool canSweep = !area_->isLast && stage && stage->getCfgdata()->getPhysicalConsume() > 0;
+        ButtonStyle style{.title = getLanguageText(Fight), .stretch = 4.2f, .functionId = kFightFunction};
+        RZControlButton* fight = createButton(style, [this] {
+            if (area_->currentMap) LoadingLayer::replaceScene(LoadingPrepareData::create(area_->currentMap));
+        });
+        panel.add(fight, {canSweep ? 0.29f : 0.5f, 0.15f})->setEnabled(stage != nullptr);
+        if (!canSweep) return;
+        style.title = getLanguageText(Sweep);
+        panel.add(
+            createButton(
+                style, [this] { LoadingLayer::showLayer(LoadingSweepData::create(area_->currentMap->resIDC), this); }),
+            {0.71f, 0.15f});
+    }
+
+    void setMapUserData(const RZMapUserData* stage) {
+        monsters_->removeAllChildren();
+        if (!stage) return;
+        stages_->setTitleForState(stage->getCfgdata()->getName(), engine::ControlState::Normal);
+
+        float x = 0;
+        const float height = monsters_->getViewSize().height;
+        for (const int id : splitToNumbers(stage->getCfgdata()->getBattleMonster(), ';')) {
+            const auto* kind = RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id);
+            if (!kind) continue;
+            ThingLook look;
+            look.takeCard(*kind);
+            look.rank = 0;  // monsters have no stars
+            engine::ControlButton* cell = createItemCell(
+                look, {}, whenPressed([this, kind] { LoadingLayer::showLayer(LoadingCardData::create(kind), this); }));
+            cell->setAnchorPoint(0, 0.5f);
+            cell->setPosition(x, height / 2);
+            monsters_->addChild(cell);
+            x += cell->getContentSize().width;
+        }
+        monsters_->setContainerSize({x, height});
+        monsters_->setContentOffset({});
+    }
+
+    void toggleList() {
+        if (background_->getChildByTag(RZListSelSprite::kTag)) {
+            return background_->removeChildByTag(RZListSelSprite::kTag);
+        }
+        std::vector<RZSelData> entries;
+        for (int i = 0; i < std::ssize(area_->mapUserDatas); ++i) {
+            const RZMapUserData& stage = *area_->mapUserDatas[i];
+            if (stage.isUnLock) entries.push_back({i, stage.getCfgdata()->getName(), &stage == area_->currentMap});
+        }
+        auto* list = RZListSelSprite::createWithData(std::move(entries), [this](const RZSelData& entry) {
+            area_->currentMap = area_->getMapByIndex(entry.value);
+            setMapUserData(area_->currentMap);
+            background_->removeChildByTag(RZListSelSprite::kTag);
+        });
+        list->setPosition(background_->getContentSize().width / 2, background_->getContentSize().height * 0.03f);
+        background_->addChild(list, 100);
+    }
+
+    const Ref<RZZoneUserData> area_;
+    Ref<RZControlButton> stages_;
+    Ref<engine::ScrollView> monsters_;
+};
+
+}  // namespace
+
+LoadingData* LoadingAreaSelData::create(Ref<RZZoneUserData> area) {
+    return LoadingData::create({
+        .name = "LoadingAreaSelData",
+        .units = {spriteSheet("ui-zone"), spriteSheet("ui-common")},
+        .view = makeScreen<RZAreaSelLayer>(std::move(area)),
+    });
+}

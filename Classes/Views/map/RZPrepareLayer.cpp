@@ -1,0 +1,393 @@
+#include "Component/Follow.h"
+#include "Component/Layout.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/RZLabelTTF.h"
+#include "Component/RZListSelSprite.h"
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/BreakLootRequest.h"
+#include "Protocol/CheckQueueRequest.h"
+#include "Protocol/CheckQueueResultResponse.h"
+#include "Protocol/EndLootRequest.h"
+#include "Protocol/EndLootResultResponse.h"
+#include "Protocol/EndPatrolRequest.h"
+#include "Protocol/JoinLootRequest.h"
+#include "Protocol/PatrolViewRequest.h"
+#include "Protocol/PatrolViewResponse.h"
+#include "Protocol/StartLootRequest.h"
+#include "Protocol/StartPatrolRequest.h"
+#include "Protocol/SwitchDefaultQueueRequest.h"
+#include "Protocol/SwitchFormationResponse.h"
+#include "Protocol/UpdateNumbericValueResponse.h"
+#include "Protocol/UpdateQueueDataResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/cards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/forge/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/map/Openers.h"
+#include "engine/drawing/NineSliceSprite.h"
+
+#include <algorithm>
+
+using engine::NineSliceSprite;
+using engine::Ref;
+using engine::Size;
+
+namespace {
+
+constexpr int kSceneTag = 605;
+constexpr int kHoursPerStep = 3;  ///< the server counts in these
+constexpr int kFeeding = 5;       ///< the forge's way to teach a card
+
+// Tips.
+enum Tip {
+    Preparation = 500025,
+    Team = 500029,
+    Recruit = 501006,
+    Forge = 501007,
+    Fight = 501008,
+    Attention = 500045,
+    Hours = 502016,
+    AskForRecall = 502019
+};
+// Functions of the buttons.
+enum Function { ToMap = 70012001, ToTeam = 70012002, ToRecruits = 70013001, ToForge = 70014000 };
+
+/// What differs between looting and patrolling: the words, and where the role keeps the time.
+struct Errand {
+    int fightType;
+    int title;
+    int start;  ///< on the button
+    int ready;  ///< while the team is at home
+    int recall;
+    int chooseTime;
+    int underWay;
+    float RZRoleUserData::*secondsLeft;
+    int RZRoleUserData::*hours;
+};
+constexpr Errand kLoot{1,
+                       500057,
+                       502009,
+                       502011,
+                       502017,
+                       502021,
+                       502023,
+                       &RZRoleUserData::PVPLootingTime,
+                       &RZRoleUserData::PVPLootTableTndex};
+constexpr Errand kPatrol{2,
+                         500058,
+                         502010,
+                         502012,
+                         502018,
+                         502022,
+                         502024,
+                         &RZRoleUserData::PVPPatrolingTime,
+                         &RZRoleUserData::PVPPatrolTableIndex};
+
+RZLabelTTF* createHeadline(const std::string& text) {
+    return RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(30), engine::kWhite, engine::kBlack);
+}
+
+/// A team before it sets out: to a stage, or on an errand that goes on without the player.
+class RZPrepareLayer : public RZBaseScene {
+public:
+    explicit RZPrepareLayer(Ref<RZMapUserData> stage) : stage_(std::move(stage)) {}
+    explicit RZPrepareLayer(PrepareTypeEnum type) : errand_(type == PrepareTypeEnum::Loot ? &kLoot : &kPatrol) {}
+
+    bool init() override {
+        return RZBaseScene::init("bg1.png", getLanguageText(errand_ ? errand_->title : Preparation), "main_topbar.png",
+                                 "main_bottombar.png");
+    }
+
+    void build() override {
+        addHeadline();
+        addTeam();
+        addButtons();
+        errand_ ? addErrand() : addFight();
+        hearNews();
+    }
+
+private:
+    void goHome() override {
+        isLeaving_ = true;
+        LoadingLayer::replaceScene(LoadingAreaData::create());
+    }
+
+    // --- The team
+
+    int teamNumber() const { return errand_ ? errand_->fightType + 1 : 1; }
+    RZQueueUserData* team() const { return RZ::teams().getQueue(teamNumber()); }
+
+    void addHeadline() {
+        headline_ = createHeadline(errand_ ? getLanguageText(errand_->ready) : stageTitle());
+        Layout(background_.get()).add(headline_.get(), {0.5f, 0.85f});
+    }
+
+    std::string stageTitle() const {
+        const RZZoneMapInfoData& row = *stage_->getCfgdata();
+        const auto* area = RZZoneUserData::sharedInstance()->getZoneByResID(row.getBattleMapPointID());
+        const auto stages = area ? area->mapUserDatas.size() : 0;
+        return fillFormat("%s (%d/%d)", row.getName(), row.getLevel(), stages);
+    }
+
+    void addTeam() {
+        const Layout page(background_.get());
+        const Size size{background_->getContentSize().width, background_->getContentSize().height * 0.45f};
+        auto* panel = NineSliceSprite::createWithSpriteFrameName("cardmake_log.png");
+        panel->setPreferredSize(size);
+        page.add(panel, {0.5f, 0.5f});
+        cards_ = engine::Node::create();
+        cards_->setContentSize(size);
+        page.add(cards_.get(), {0.5f, 0.5f});
+
+        auto* value = NineSliceSprite::createWithSpriteFrameName("value_bg.png");
+        value->setPreferredSize({size.width * 0.22f, value->getOriginalSize().height * 1.3f});
+        page.picture("combatpower_bg.png", {0.7f, 0.725f}, {1, 0.5f});
+        page.add(value, {0.71f, 0.725f}, {0, 0.5f});
+        follow(Layout(value).text("", {0.5f, 0.5f}, {.size = 25, .color = engine::kWhite}),
+               [this] { return team() ? team()->getCombatPower() : 0; });
+        refushQueueData();
+    }
+
+    /// Everybody stands where the formation puts him.
+    void refushQueueData() {
+        cards_->removeAllChildren();
+        const RZQueueUserData* team = this->team();
+        const RZFormationUserData* formation = RZ::teams().getDefaultformation();
+        if (!team || !formation) return;
+        const int places = formation->getCfgdata()->getMaxUnitCount();
+        const Size size = cards_->getContentSize();
+        const float column = size.width / static_cast<float>(places), row = size.height / 5.3f;
+        for (int place = 0; place < places; ++place) {
+            RZCardUserData* card = team->getCardByIndex(RZQueueTypeEnum::MainCard, place);
+            if (!card) continue;
+            auto* picture = RZTeamCardSprite::create(card, 0.5f);
+            const float fitting = column * 0.94f / picture->getContentSize().width;
+            picture->setScale(std::min(fitting, 1.0f));
+            const float spot = static_cast<float>(formation->getPositionByIndex(place + 1));
+            picture->setPosition(column * (static_cast<float>(place) + 0.5f), size.height * 0.9f - spot * row);
+            cards_->addChild(picture);
+        }
+    }
+
+    // --- Where the buttons lead
+
+    void addButtons() {
+        const Layout page(background_.get());
+        page.add(createButton({.title = getLanguageText(Team), .stretch = 5.4f, .functionId = ToTeam},
+                              [this] {
+                                  if (team()) LoadingLayer::pushScene(LoadingTeamData::create(team()));
+                              }),
+                 {0.74f, 0.785f});
+        page.add(createButton({.title = getLanguageText(Recruit), .stretch = 5.4f, .functionId = ToRecruits},
+                              [] { LoadingLayer::pushScene(LoadingRecruitData::create()); }),
+                 {0.26f, 0.175f});
+        page.add(createButton({.title = getLanguageText(Forge), .stretch = 5.4f, .functionId = ToForge},
+                              [] { LoadingLayer::pushScene(LoadingCardMakeData::create(kFeeding)); }),
+                 {0.74f, 0.175f});
+    }
+
+    template <class Pressed>
+    RZControlButton* addMainButton(int title, Pressed pressed) {
+        RZControlButton* button =
+            createButton({.title = getLanguageText(title), .stretch = 6, .functionId = ToMap}, std::move(pressed));
+        Layout(bottomBar_.get()).add(button, {0.5f, 0.42f});
+        // A mission that leads elsewhere first has to be followed.
+        follow(
+            button,
+            [] {
+                return std::ranges::any_of(std::array{ToTeam, ToRecruits, ToForge},
+                                           [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
+            },
+            [](RZControlButton* main, bool leadsElsewhere) { main->setEnabled(!leadsElsewhere); });
+        return button;
+    }
+
+    // --- To a stage
+
+    void addFight() {
+        const std::string name = team() ? team()->getName() : "";
+        RZControlButton* shown = createButton({.title = name, .stretch = 5.4f}, [] {});
+        Layout(background_.get()).add(shown, {0.26f, 0.785f})->setEnabled(false);
+        addMainButton(Fight, [this] { fight(); });
+    }
+
+    void fight() {
+        constexpr int kReplacerMission = 60010010, kAccepted = 1, kReplacerPlace = 1;
+        const RZQueueUserData* team = this->team();
+        if (!team) return;
+        const RZMissionUserData* mission = RZ::missions().getMissionById(kReplacerMission);
+        if (mission && mission->status == kAccepted &&
+            !team->getCardByIndex(RZQueueTypeEnum::Replacer, kReplacerPlace)) {
+            return RZConfirmSprite::show("您的阵容不满足任务要求，请到“队列”重新自动布阵！");
+        }
+        RZ::sendMsg(RZ::SwitchDefaultQueueRequest{.queueUID = team->guid});
+        RZ::teams().setDefaultQueueIndex(team->index);
+        RZ::sendMsg(RZ::CheckQueueRequest{});
+    }
+
+    void enterMap() {
+        RZZoneUserData::sharedInstance()->fightMapData = stage_;
+        LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(stage_->getCfgdata()));
+    }
+
+    // --- On an errand
+
+    float& secondsLeft() const { return RZ::player().*errand_->secondsLeft; }
+    bool isAway() const { return isStarting_ || secondsLeft() > 0; }
+
+    void addErrand() {
+        const Layout page(background_.get());
+        time_ = createButton({.stretch = 5.4f}, [this] { toggleTimes(); });
+        page.add(time_.get(), {0.26f, 0.785f});
+        Layout(time_.get()).picture("ico_dowmarrow.png", {0.85f, 0.5f});
+        follow(
+            time_.get(), [this] { return secondsLeft() > 0 ? RZ::player().*errand_->hours : hours_; },
+            [](RZControlButton* button, int hours) {
+                button->setTitleForState(fillFormat(getLanguageText(Hours), hours), engine::ControlState::Normal);
+            });
+        status_ = createHeadline("");
+        page.add(status_.get(), {0.5f, 0.245f});
+        RZControlButton* main = addMainButton(errand_->start, [this] { isAway() ? recall() : checkTeam(); });
+
+        follow(
+            main, [this] { return isAway(); },
+            [this](RZControlButton* button, bool isAway) {
+                button->setTitleForState(getLanguageText(isAway ? errand_->recall : errand_->start),
+                                         engine::ControlState::Normal);
+                status_->setString(getLanguageText(isAway ? errand_->underWay : errand_->chooseTime));
+                time_->setEnabled(!isAway);
+            });
+        follow(headline_.get(), [this] {
+            const float left = secondsLeft();
+            return left > 0 ? formatDuration(static_cast<int>(left)) : getLanguageText(errand_->ready);
+        });
+        schedule(
+            "countdown", [this](float passed) { countDown(passed); }, 0.5f);
+    }
+
+    void countDown(float passed) {
+        float& left = secondsLeft();
+        if (left <= 0) return;
+        isStarting_ = false;
+        left = std::max(left - passed, 0.0f);
+        if (left > 0) return;
+        errand_ == &kLoot ? RZ::sendMsg(RZ::EndLootRequest{}) : RZ::sendMsg(RZ::EndPatrolRequest{});
+    }
+
+    void toggleTimes() {
+        if (background_->getChildByTag(RZListSelSprite::kTag)) {
+            return background_->removeChildByTag(RZListSelSprite::kTag);
+        }
+        std::vector<RZSelData> entries;
+        for (int hours = kHoursPerStep; hours <= 3 * kHoursPerStep; hours += kHoursPerStep) {
+            entries.push_back({hours, fillFormat(getLanguageText(Hours), hours), hours == hours_});
+        }
+        auto* list = RZListSelSprite::createWithData(std::move(entries), [this](const RZSelData& entry) {
+            hours_ = entry.value;
+            background_->removeChildByTag(RZListSelSprite::kTag);
+        });
+        list->setPosition(background_->getContentSize().width / 2, background_->getContentSize().height * 0.28f);
+        background_->addChild(list, 100);
+    }
+
+    void checkTeam() const {
+        RZ::sendMsg(RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(errand_->fightType)});
+    }
+
+    void start() {
+        const int steps = hours_ / kHoursPerStep;
+        errand_ == &kLoot ? RZ::sendMsg(RZ::StartLootRequest{.timeIdx = steps})
+                          : RZ::sendMsg(RZ::StartPatrolRequest{.timeIdx = steps});
+        isStarting_ = true;
+    }
+
+    void recall() {
+        if (errand_ == &kPatrol) return RZ::sendMsg(RZ::EndPatrolRequest{});
+        LoadingLayer::showLayer(
+            LoadingWaringData::create({.title = getLanguageText(Attention), .question = getLanguageText(AskForRecall)},
+                                      [] { RZ::sendMsg(RZ::BreakLootRequest{}); }),
+            this);
+    }
+
+    // --- What the server says
+
+    void hearNews() {
+        hear([this](const RZ::CheckQueueResultResponse& result) {
+            if (!result.isSuccess) return showError(result.errorUnit);
+            if (result.fightType != (errand_ ? errand_->fightType : 0)) return;
+            errand_ ? start() : enterMap();
+        });
+        hear([this](const RZ::EndLootResultResponse& result) {
+            if (errand_ == &kLoot) isStarting_ = false;
+            if (!result.isSuccess && result.errorUnit.errorID > 0) showError(result.errorUnit);
+        });
+        hear([this](const RZ::PatrolViewResponse&) {
+            if (errand_ == &kPatrol) isStarting_ = false;
+        });
+        hear([this](const RZ::UpdateQueueDataResponse&) { refushQueueData(); });
+        hear([this](const RZ::SwitchFormationResponse& result) {
+            if (!result.isSuccess) return;
+            RZ::teams().setDefaultFormationId(result.formationID);
+            refushQueueData();
+        });
+    }
+
+    static void showError(const RZ::ErrorOperationUnit& unit) {
+        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(unit));
+    }
+
+    const Ref<RZMapUserData> stage_;        ///< null for an errand
+    const Errand* const errand_ = nullptr;  ///< null for a stage
+    int hours_ = kHoursPerStep;
+    /// The team has been sent out, but the server hasn't told yet for how long.
+    bool isStarting_ = false;
+
+    Ref<RZLabelTTF> headline_;
+    Ref<RZLabelTTF> status_;
+    Ref<RZControlButton> time_;
+    Ref<engine::Node> cards_;
+};
+
+/// Asks how long the team will be away. A server may tell that as the counter alone.
+template <class Reply>
+LoadingDataUnit timeRequest(RZ::RZClientRequest request, int counter) {
+    LoadingDataUnit unit = serverRequest<Reply>(std::move(request));
+    unit.reply = [counter](const RZ::RZServerResponse& response) {
+        const auto* news = dynamic_cast<const RZ::UpdateNumbericValueResponse*>(&response);
+        return dynamic_cast<const Reply*>(&response) || (news && news->tag == counter);
+    };
+    return unit;
+}
+
+template <class Outing>
+LoadingData* openerOf(Outing outing) {
+    constexpr int kLootingTime = 12, kPatrolingTime = 13;
+    return LoadingData::create({
+        .name = "LoadingPrepareData",
+        .units = {spriteSheet("ui-cardform"), spriteSheet("ui-cardmake"), spriteSheet("ui-common"),
+                  spriteSheet("ui-infoeffect"),
+                  timeRequest<RZ::EndLootResultResponse>(RZ::JoinLootRequest{}, kLootingTime),
+                  timeRequest<RZ::PatrolViewResponse>(RZ::PatrolViewRequest{}, kPatrolingTime)},
+        .view = makeScreen<RZPrepareLayer>(std::move(outing)),
+        .sceneTag = kSceneTag,
+    });
+}
+
+}  // namespace
+
+LoadingData* LoadingPrepareData::create(Ref<RZMapUserData> stage) {
+    return openerOf(std::move(stage));
+}
+
+LoadingData* LoadingPrepareData::create(PrepareTypeEnum type) {
+    return openerOf(type);
+}

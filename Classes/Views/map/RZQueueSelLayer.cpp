@@ -1,0 +1,71 @@
+#include "Component/Layout.h"
+#include "Data/Tips.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Utils/Colors.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/map/Openers.h"
+
+using engine::Ref;
+
+namespace {
+
+enum Tip { Title = 500007, FirstTeam = 501506, Default = 501510, Looting = 501514, Patroling = 501515 };
+
+/// The player's three teams, to pick one that is at home.
+class RZQueueSelLayer : public RZBaseLayer {
+public:
+    using Selected = std::function<void(RZQueueUserData*)>;
+    RZQueueSelLayer(Ref<RZQueueUserData> shown, Selected selected)
+        : shown_(shown ? shown->index : RZ::teams().getDefaultQueueIndex()), selected_(std::move(selected)) {}
+    bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
+
+    void build() override {
+        const RZRoleUserData& role = RZ::player();
+        const Layout panel(background_.get());
+        for (int team = 1; team <= 3; ++team) {
+            const float height = 0.9f - 0.2f * static_cast<float>(team);
+            RZControlButton* button =
+                createButton({.title = getLanguageText(FirstTeam + team - 1), .fontSize = 46, .stretch = 9},
+                             [this, team] { choose(team); });
+            panel.add(button, {0.5f, height});
+            if (team == shown_) {
+                button->setTitleColorForState(kWarningRed, engine::ControlState::Normal);
+            }
+            const auto keepOut = [&](int reason) {
+                button->setEnabled(false);
+                panel.text(getLanguageText(reason), {0.5f, height - 0.07f}, {.font = kTitleFont});
+            };
+            if (team == 2 && role.PVPLootingTime > 0) {
+                keepOut(Looting);
+            } else if (team == 3 && role.PVPPatrolingTime > 0) {
+                keepOut(Patroling);
+            } else if (role.getIsAtWar() && team == RZ::teams().getDefaultQueueIndex()) {
+                keepOut(Default);
+            }
+        }
+    }
+
+private:
+    void choose(int team) {
+        if (team == shown_) return;
+        const Ref<RZQueueSelLayer> alive(this);
+        // Whoever waits for the popup to close waits for a player who doesn't choose.
+        setCloseFunc({});
+        if (selected_) selected_(RZ::teams().getQueue(team));
+        removeFromParent();
+    }
+
+    const int shown_;
+    const Selected selected_;
+};
+
+}  // namespace
+
+LoadingData* LoadingQueueSelData::create(Ref<RZQueueUserData> shown, std::function<void(RZQueueUserData*)> selected) {
+    return LoadingData::create({
+        .name = "LoadingQueueSelData",
+        .units = {spriteSheet("ui-common")},
+        .view = makeScreen<RZQueueSelLayer>(std::move(shown), std::move(selected)),
+    });
+}

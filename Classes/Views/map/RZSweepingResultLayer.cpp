@@ -1,0 +1,74 @@
+#include "Component/ItemCells.h"
+#include "Component/Layout.h"
+#include "Data/Tips.h"
+#include "UserData/RZWareUserData.h"
+#include "Utils/Colors.h"
+#include "Utils/Text.h"
+#include "Views/map/Openers.h"
+#include "Views/map/SmallPopup.h"
+#include "engine/controls/ScrollView.h"
+
+using engine::Size;
+
+namespace {
+
+enum Tip { NobodyCame = 500019, Title = 501788, Experience, Coins, Captured };
+
+/// Equal cards together, in the order in which they came.
+RZ::Records<RZWareUserData> countCards(const std::vector<std::int32_t>& ids) {
+    constexpr int kCard = 1;
+    RZ::Records<RZWareUserData> cards;
+    for (const int id : ids) {
+        if (RZWareUserData* known = RZ::findByIDC(cards, id)) {
+            ++known->count;
+        } else {
+            cards.push_back(RZWareUserData::createWithCount(kCard, id, 1));
+        }
+    }
+    return cards;
+}
+
+/// What a sweep has brought.
+class RZSweepingResultLayer : public SmallPopup {
+public:
+    RZSweepingResultLayer(int exp, int coins, bool isAutoCapture, RZ::Records<RZWareUserData> cards)
+        : SmallPopup(Title), exp_(exp), coins_(coins), isAutoCapture_(isAutoCapture), cards_(std::move(cards)) {}
+
+    void build() override {
+        const Layout panel(background_.get());
+        panel.text(fillFormat(getLanguageText(Experience), exp_), {0.5f, 0.69f}, {});
+        panel.text(fillFormat(getLanguageText(Coins), coins_), {0.5f, 0.61f}, {});
+        panel.text(getLanguageText(isAutoCapture_ ? Captured : NobodyCame), {0.5f, 0.51f}, {.color = kWarningRed});
+
+        const Size size = background_->getContentSize();
+        auto* strip = engine::ScrollView::create({size.width * 0.8f, size.height * 0.3f});
+        strip->setDirection(engine::ScrollDirection::Horizontal);
+        float x = 0;
+        for (const auto& card : cards_) {
+            engine::Sprite* cell = createItemCellByType(*card, {.count = card->count});
+            cell->setAnchorPoint(0, 0.5f);
+            cell->setPosition(x, strip->getViewSize().height / 2);
+            strip->addChild(cell);
+            x += cell->getContentSize().width;
+        }
+        strip->setContainerSize({x, strip->getViewSize().height});
+        panel.add(strip, {0.1f, 0.14f}, {});
+    }
+
+private:
+    const int exp_;
+    const int coins_;
+    const bool isAutoCapture_;
+    const RZ::Records<RZWareUserData> cards_;
+};
+
+}  // namespace
+
+LoadingData* LoadingSweepingResultData::create(const RZ::StartRaidsResponse& result) {
+    return LoadingData::create({
+        .name = "LoadingSweepingResultData",
+        .units = {spriteSheet("ui-common")},
+        .view = makeScreen<RZSweepingResultLayer>(result.exp, result.cash, result.isAutoCapture,
+                                                  countCards(result.cardIds)),
+    });
+}

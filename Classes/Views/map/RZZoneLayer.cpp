@@ -1,0 +1,151 @@
+#include "Component/Animations.h"
+#include "Component/Layout.h"
+#include "Component/Pictures.h"
+#include "Component/RZTableView.h"
+#include "Data/Tips.h"
+#include "RZDirector.h"
+#include "Utils/Resources.h"
+#include "Utils/Scales.h"
+#include "Views/arena/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/map/Openers.h"
+#include "engine/actions/Eases.h"
+#include "engine/actions/Moves.h"
+
+using engine::Point;
+using engine::Ref;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kTitle = 501501;
+constexpr int kArena = 21013001;
+constexpr int kPanelOrder = 3;
+constexpr int kPinOrder = 100;
+
+Point placeOf(const RZZoneUserData& zone) {
+    return engine::parsePoint(zone.getCfgdata()->getAreaCoordinate()) * getResourceScale();
+}
+
+/// The chart of all worlds, and below it their names to leaf through. A tap on either picks one.
+class RZZoneLayer : public RZBaseLayer, engine::TableViewDataSource {
+public:
+    explicit RZZoneLayer(std::function<void(RZZoneUserData*)> selected) : selected_(std::move(selected)) {}
+
+    bool init() override {
+        const Size size = RZDirector::sharedDirector()->getResource().contentSize;
+        return RZBaseLayer::init(createColorRect(size, {50, 50, 50}, 0), "", true);
+    }
+
+    void build() override {
+        closeButton_->setScale(1.3f);
+        const Layout page(background_.get());
+        page.add(Sprite::create(getResourcePath("map/zone_world1.png")), {0.5f, 1}, {0.5f, 1});
+        for (const auto& zone : root_->zoneUserDatas) addZone(zone);
+        addPages();
+    }
+
+private:
+    void addZone(const Ref<RZZoneUserData>& zone) {
+        const std::string number = std::to_string(zone->resIDC) + ".png";
+        const Point at = placeOf(*zone);
+
+        Sprite* picture = Sprite::create(getResourcePath("map/p" + number));
+        const Size size = picture->getContentSize();
+        auto* button = engine::ControlButton::create();
+        button->setPreferredSize(size);
+        button->setPosition(at);
+        background_->addChild(button);
+        whenPressed([this, zone] { visit(zone.get()); }).addTo(button);
+
+        const Layout on(button);
+        on.add(picture, {0.5f, 0.5f});
+        on.add(Sprite::create(getResourcePath("map/w" + number)), {0.5f, 0});
+        if (!zone->isUnLock) on.picture("zoneico_lock.png", {0.5f, 0.5f})->setScale(0.6f);
+    }
+
+    void addPages() {
+        const Layout page(background_.get());
+        Sprite* panel = page.picture("zone_bottom_panel.png", {0.5f, 0}, {0.5f, 0});
+        background_->reorderChild(panel, kPanelOrder);
+        const Layout on(panel);
+        const Size size = panel->getContentSize();
+
+        engine::Label* title = page.text(getLanguageText(kTitle), {1.5f, 0.21f}, {.size = 40, .color = engine::kWhite});
+        const Point place(background_->getContentSize().width / 2, title->getPositionY());
+        title->runAction(engine::EaseOut::create(engine::MoveTo::create(0.8f, place), 2));
+
+        pin_ = Sprite::createWithSpriteFrameName("zonebtn_ip.png");
+        pin_->setAnchorPoint(0.5f, 0);
+        background_->addChild(pin_.get(), kPinOrder);
+
+        pageSize_ = {size.width * 0.6f, size.height * 0.6f};
+        table_ = RZTableView::create(this, pageSize_, [this](RZTableView*, int number) { showPage(number); });
+        table_->setDirection(engine::ScrollDirection::Horizontal);
+        table_->setActionFunc([this](Sprite* name) { choose(root_->zoneUserDatas[name->getTag()].get()); });
+        on.add(table_.get(), {0.2f, 0.17f}, {});
+
+        const auto turn = [this](int way) {
+            return [this, way] { table_->adjustScrollView(table_->getCurPage() + way, false); };
+        };
+        RZControlButton* previous = createButton({.frame = "arrow_l.png"}, turn(-1));
+        RZControlButton* next = createButton({.frame = "arrow_r.png"}, turn(1));
+        table_->setPageButton(on.add(previous, {0.12f, 0.47f}), on.add(next, {0.88f, 0.47f}));
+        table_->adjustScrollView(root_->getCurrentZoneDataIndex(), false);
+    }
+
+    int numberOfCells(engine::TableView*) override { return static_cast<int>(root_->zoneUserDatas.size()); }
+    Size cellSizeForIndex(engine::TableView*, int) override { return pageSize_; }
+    engine::TableViewCell* cellAtIndex(engine::TableView*, int index) override {
+        const RZZoneUserData& zone = *root_->zoneUserDatas[index];
+        auto* cell = engine::TableViewCell::create();
+        cell->setContentSize(pageSize_);
+        Sprite* name = Layout(cell).add(createColorRect(pageSize_, engine::kBlack, 0), {0.5f, 0.5f});
+        name->setTag(index);
+
+        constexpr engine::Color kLocked{200, 200, 200};
+        const Layout on(name);
+        on.text(zone.getName(), {0.5f, 0.5f}, {.size = 36, .color = zone.isUnLock ? engine::kWhite : kLocked});
+        if (!zone.isUnLock) on.picture("zoneico_lock2.png", {0.5f, 0.5f});
+        return cell;
+    }
+
+    void showPage(int number) {
+        if (number >= std::ssize(root_->zoneUserDatas)) return;
+        pin_->stopAllActions();
+        pin_->setPosition(placeOf(*root_->zoneUserDatas[number]));
+        runBounceHint(pin_.get(), pin_->getContentSize().height * 0.15f);
+    }
+
+    /// The arena lies on the chart too, but isn't a place to walk through.
+    void visit(RZZoneUserData* zone) {
+        if (zone->resIDC == kArena) return LoadingLayer::replaceScene(LoadingRankListData::create());
+        choose(zone);
+    }
+
+    void choose(RZZoneUserData* zone) {
+        if (!zone->isUnLock) return;
+        const Ref<RZZoneLayer> alive(this);
+        root_->currentZoneData = zone;
+        if (selected_) selected_(zone);
+        removeFromParent();
+    }
+
+    std::function<void(RZZoneUserData*)> selected_;
+    const Ref<RZZoneUserData> root_{RZZoneUserData::sharedInstance()};
+    Size pageSize_;
+    Ref<RZTableView> table_;
+    Ref<Sprite> pin_;
+};
+
+}  // namespace
+
+LoadingData* LoadingZoneData::create(std::function<void(RZZoneUserData*)> selected) {
+    return LoadingData::create({
+        .name = "LoadingZoneData",
+        .units = {spriteSheet("ui-zone")},
+        .view = makeScreen<RZZoneLayer>(std::move(selected)),
+    });
+}

@@ -1,0 +1,10 @@
+#include "Views/map/SmallPopup.h"
+
+#include "Data/Tips.h"
+
+bool SmallPopup::init() {
+    if (!RZBaseLayer::init("scardbg.png", getLanguageText(titleTip_), true)) return false;
+    background_->setAnchorPoint(0.5f, 0.5f);
+    background_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    return true;
+}

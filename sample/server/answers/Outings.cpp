@@ -1,0 +1,143 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+
+#include <algorithm>
+#include <vector>
+
+// What a player gets without walking: teams that loot or patrol for some hours, and sweeps of stages.
+
+namespace practice {
+
+namespace {
+
+using std::chrono::seconds;
+
+constexpr int kBusy = 100011;
+constexpr int kMostSteps = 3, kSecondsPerStep = 3 * 3600, kCoinsPerStep = 600;
+
+/// Sends a team out, for a number of steps of three hours; false when it is out already.
+bool sendOut(Errand& errand, Request& in) {
+    const int steps = in.int32();
+    if (steps < 1 || steps > kMostSteps) throw Malformed("nobody goes out for " + std::to_string(steps) + " steps");
+    if (errand.steps > 0) return false;
+    errand = {steps, Clock::now() + seconds(steps * kSecondsPerStep)};
+    return true;
+}
+
+/// The team comes home; with something only when it has stayed away to the end.
+void bringHome(Session& to, Errand& errand) {
+    const bool isDone = errand.steps > 0 && secondsUntil(errand.end) == 0;
+    const int coins = errand.steps * kCoinsPerStep;
+    errand = {};
+    if (isDone) give(to, {{Kind::Item, item::coin, coins}});
+}
+
+// --- Looting
+
+void tellLoot(Session& to, int tip = 0) {
+    const Errand& loot = to.player().loot;
+    Fields state;
+    state.int32(loot.steps).flag(loot.steps == 0);
+    if (loot.steps > 0) state.int32(secondsUntil(loot.end)).block(tip, reason);
+    to.send(11354, state);
+}
+
+void viewLoot(Session& to, Request&) {
+    tellLoot(to);
+}
+
+void startLoot(Session& to, Request& in) {
+    if (!sendOut(to.player().loot, in)) return tellLoot(to, kBusy);
+    to.reply(Fields().int32(secondsUntil(to.player().loot.end)));
+}
+
+void endLoot(Session& to, Request&) {
+    Errand& loot = to.player().loot;
+    if (secondsUntil(loot.end) == 0) bringHome(to, loot);
+    tellLoot(to);
+}
+
+void breakLoot(Session& to, Request&) {
+    bringHome(to, to.player().loot);
+    tellLoot(to);
+}
+
+// --- Patrol
+
+void viewPatrol(Session& to, Request&) {
+    const Errand& patrol = to.player().patrol;
+    Fields state;
+    state.int32(patrol.steps).flag(patrol.steps > 0);
+    if (patrol.steps > 0) state.int32(secondsUntil(patrol.end));
+    to.reply(state);
+}
+
+void startPatrol(Session& to, Request& in) {
+    sendOut(to.player().patrol, in);
+    viewPatrol(to, in);
+}
+
+void endPatrol(Session& to, Request& in) {
+    bringHome(to, to.player().patrol);
+    viewPatrol(to, in);
+}
+
+// --- Sweeps
+
+void viewSweep(Session& to, Request&) {
+    to.send(12022, Fields().int32(secondsUntil(to.player().nextSweep)));
+}
+
+bool hasCleared(Session& to, int stage) {
+    Tables& tables = to.world.tables;
+    const auto area =
+        std::ranges::find(to.player().areas, tables.number("ZoneMapInfo", stage, "BattleMapPointID"), &Area::id);
+    if (area == to.player().areas.end()) return false;
+    return area->isCleared || tables.number("ZoneMapInfo", stage, "Level") < area->openStage;
+}
+
+/// Those whom the player meets on the stage and can take with him.
+std::vector<Ware> captives(Tables& tables, int stage) {
+    std::vector<Ware> cards;
+    for (const int card : numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText())) {
+        if (tables.number("CardPropInfo", card, "IsBOSS") == 0) cards.push_back({Kind::Card, card, 1});
+    }
+    return cards;
+}
+
+void sweep(Session& to, Request& in) {
+    constexpr int kTooLittleStamina = 110002, kExpPerStamina = 20, kCoinsPerStamina = 35, kRestPerStamina = 6;
+    const int stage = in.int32();
+    const bool captures = in.flag();
+    Player& player = to.player();
+    const int stamina = to.world.tables.number("ZoneMapInfo", stage, "PhysicalConsume");
+    if (!hasCleared(to, stage) || secondsUntil(player.nextSweep) > 0) return to.refuse(tip::notYet);
+    if (player.stamina < stamina) return to.refuse(kTooLittleStamina);
+
+    player.stamina -= stamina;
+    player.nextSweep = Clock::now() + seconds(stamina * kRestPerStamina);
+    const std::vector<Ware> cards = captures ? captives(to.world.tables, stage) : std::vector<Ware>();
+    tellRole(to, {{"act", player.stamina}});
+    teach(to, player.mainCard(), stamina * kExpPerStamina);
+    give(to, cards);
+    give(to, {{Kind::Item, item::coin, stamina * kCoinsPerStamina}});
+
+    Fields result;
+    result.flag(true).int32(stamina * kExpPerStamina).int32(stamina * kCoinsPerStamina).flag(captures);
+    result.int32(std::ssize(cards));
+    for (const Ware& each : cards) result.int32(each.id);
+    to.reply(result);
+    viewSweep(to, in);
+}
+
+}  // namespace
+
+Answers outingAnswers() {
+    return {{11351, "StartLoot", 11352, startLoot},   {11353, "EndLoot", 11354, endLoot},
+            {11355, "BreakLoot", 11354, breakLoot},   {11357, "JoinLoot", 11354, viewLoot},
+            {11371, "PatrolView", 11372, viewPatrol}, {11373, "StartPatrol", 11372, startPatrol},
+            {11375, "EndPatrol", 11372, endPatrol},   {12021, "RaidsView", 12022, viewSweep},
+            {12023, "StartRaids", 12024, sweep}};
+}
+
+}  // namespace practice
