@@ -12,9 +12,6 @@ using engine::Sprite;
 using engine::Touch;
 
 namespace {
-/// A finger that went further away has let go of the item it pressed.
-constexpr float kItemSlack = 10;
-
 void allowPageButton(engine::Control* button, bool hasPage) {
     if (!button) return;
     button->setEnabled(hasPage);
@@ -52,16 +49,17 @@ bool RZTableView::onTouchBegan(Touch& touch) {
 
 void RZTableView::onTouchMoved(Touch& touch) {
     if (!isHeldBy(touch)) return;
-    const Point way = touch.getLocation() - touch.getStartLocation();
-    if (std::hypot(way.x, way.y) >= kItemSlack) touchedItem_ = nullptr;
+    if (!isTap(touch)) touchedItem_ = nullptr;
 }
 
 void RZTableView::onTouchEnded(Touch& touch) {
     if (!isHeldBy(touch)) return;
     const Ref<RZTableView> alive(this);
     const Ref<Sprite> item = std::exchange(touchedItem_, nullptr);
-    const float way = touch.getLocation().x - touch.getStartLocation().x;
-    if (way != 0) adjustScrollView(currentPage_ + (way > 0 ? -1 : 1), false);
+    const Point way = touch.getLocation() - touch.getStartLocation();
+    // An unsteady finger taps, and one that goes up or down has slipped.
+    if (!isTap(touch) && std::abs(way.x) > std::abs(way.y))
+        adjustScrollView(currentPage_ + (way.x > 0 ? -1 : 1), false);
     if (item && actionFunc_) actionFunc_(item.get());
     TableView::onTouchEnded(touch);
 }

@@ -6,8 +6,8 @@
 
 #include <functional>
 
-/// A list that shows one cell at a time, its page. A swipe turns to the next one, however short it is; the page doesn't
-/// follow the finger. Pages lie side by side once the owner sets the direction to horizontal.
+/// A list that shows one cell at a time, its page. A swipe to the side turns to the next one; the page doesn't follow
+/// the finger. Pages lie side by side once the owner sets the direction to horizontal.
 class RZTableView : public engine::TableView {
 public:
     using PageChanged = std::function<void(RZTableView* table, int page)>;

@@ -23,7 +23,8 @@ std::optional<RZFootPointRoadType> getFootPointType(std::string_view objectName)
 std::optional<engine::Point> stepTileCoord(engine::Point tile, int direction, int distance) {
     if (direction < 0 || direction >= std::ssize(kSteps)) return {};
     const Step step = kSteps[direction];
-    return engine::Point{tile.x + static_cast<float>(step.x * distance), tile.y + static_cast<float>(step.y * distance)};
+    return engine::Point{tile.x + static_cast<float>(step.x * distance),
+                         tile.y + static_cast<float>(step.y * distance)};
 }
 
 int calcDirectionFromTileCoord(engine::Point from, engine::Point to) {

@@ -25,7 +25,12 @@ struct RZFootPointInfo {
 };
 
 // --- The directions of the map and of its messages, 0 to 7. Roads use the last four, along the tiles' axes.
-enum RZBattleMapDirectionType { kDirectionSouthWest = 4, kDirectionNorthWest, kDirectionSouthEast, kDirectionNorthEast };
+enum RZBattleMapDirectionType {
+    kDirectionSouthWest = 4,
+    kDirectionNorthWest,
+    kDirectionSouthEast,
+    kDirectionNorthEast
+};
 
 /// Nothing for a direction that there isn't.
 std::optional<engine::Point> stepTileCoord(engine::Point tile, int direction, int distance);

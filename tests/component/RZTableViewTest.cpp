@@ -56,8 +56,8 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
         float way;
         std::string told;
     };
-    const Case cases[] = {{kBeside, -3, "1"}, {kItem, -3, "2!1"}, {kBeside, -150, "3"}, {kItem, 50, "2"},
-                          {kItem, 0, "!2"},   {kBeside, 0, ""},   {{50, 150}, 60, ""}};
+    const Case cases[] = {{kBeside, -12, "1"}, {kItem, -12, "2"}, {kBeside, -150, "3"}, {kItem, 50, "2"},
+                          {kItem, 0, "!2"},    {kItem, 4, "!2"},  {kBeside, 4, ""},     {{50, 150}, 60, ""}};
     for (const auto& [from, way, expected] : cases) {
         swipe(from, way);
         EXPECT_EQ(told(), expected) << from.x << " by " << way;
@@ -69,7 +69,12 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
     EXPECT_FLOAT_EQ(table->getContentOffset().x, -400) << "the page follows the finger";
     move({201, 150});
     release({201, 150});
-    EXPECT_EQ(told(), "1") << "an item that the finger has left was tapped";
+    EXPECT_EQ(told(), "") << "an item that the finger has left was tapped";
+
+    press(kBeside);
+    move({140, 190});
+    release({140, 190});
+    EXPECT_EQ(told(), "") << "a finger that goes up turned the page";
 }
 
 TEST_F(RZTableViewTest, HasButtonsOnlyWhereThereIsAPage) {

@@ -24,6 +24,7 @@ GalleryShelf cardsShelf();
 GalleryShelf dialogsShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
+GalleryShelf revealShelf();
 GalleryShelf ringsShelf();
 GalleryShelf effectsShelf();
 GalleryShelf screensShelf();
@@ -38,6 +39,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         heroesShelf(),    //
         cardsShelf(),     //
         cardListShelf(),  //
+        revealShelf(),    //
         ringsShelf(),     //
         effectsShelf(),   //
         battleShelf(),    //

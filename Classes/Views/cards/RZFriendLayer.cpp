@@ -1,14 +1,113 @@
-#include "Views/cards/Openers.h"
-#include "Views/framework/PendingScreen.h"
+#include "Views/cards/RZFriendLayer.h"
+
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Tips.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Utils/Containers.h"
+#include "Utils/Sounds.h"
+#include "Views/cards/CardActivity.h"
+#include "Views/framework/LoadingLayer.h"
+
+#include <algorithm>
+#include <map>
+
+using engine::Ref;
+
+namespace {
+
+constexpr int kTitle = 500043, kNoCards = 501511;
+constexpr int kDrillMaster = 7;
+constexpr int kColumns = 3;
+constexpr float kCardScale = 0.56f;
+
+LoadingData* createOpener(const RZFriendLayer::Purpose& purpose) {
+    return LoadingData::create({.name = "LoadingFriendData",
+                                .units = {spriteSheet("ui-common")},
+                                .view = makeScreen<RZFriendLayer>(purpose),
+                                .sceneTag = 609});
+}
+
+bool isDrillMaster(const Ref<RZCardUserData>& card) {
+    return card->getCfgdata()->getCardType() == kDrillMaster;
+}
+
+}  // namespace
 
 LoadingData* LoadingFriendData::create() {
-    return PendingScreen::opener("LoadingFriendData");
+    return createOpener({});
 }
 
-LoadingData* LoadingFriendData::create(engine::Ref<RZQueueUserData>, Chosen) {
-    return PendingScreen::opener("LoadingFriendData");
+LoadingData* LoadingFriendData::create(Ref<RZQueueUserData> team, Chosen chosen) {
+    return createOpener({.team = team, .served = {}, .chosen = std::move(chosen)});
 }
 
-LoadingData* LoadingFriendData::create(engine::Ref<RZCardUserData>, Chosen) {
-    return PendingScreen::opener("LoadingFriendData");
+LoadingData* LoadingFriendData::create(Ref<RZCardUserData> served, Chosen chosen) {
+    return createOpener({.team = {}, .served = served, .chosen = std::move(chosen)});
+}
+
+bool RZFriendLayer::init() {
+    return initNoneBottom(getLanguageText(kTitle));
+}
+
+void RZFriendLayer::build() {
+    cards_ = findCards();
+    RZ::player().newCardCount = 0;
+
+    const Layout page(background_.get());
+    const auto [width, height] = background_->getContentSize();
+    const float top = purpose_.isCollection() ? 0.84f : 0.87f;
+    const float rowHeight = RZCardUserData::getBlankCardSize().height * kCardScale * 1.04f;
+    auto* grid = GridList::create({width * 0.96f, height * top}, kColumns, rowHeight,
+                                  [this](const Layout& cell, int index) { fillCell(cell, cards_[index].get()); });
+    grid->setTouched([this](int index) { choose(cards_[index].get()); });
+    page.add(grid, {0.02f, 0}, {0, 0});
+    grid->showAll(cards_.size());
+    grid->setContentOffset(grid->minContainerOffset());
+
+    if (cards_.empty()) page.text(getLanguageText(kNoCards), {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
+    if (!purpose_.isCollection()) return;
+    const auto heroes = std::ranges::count_if(RZ::player().cardUserDatas, std::not_fn(isDrillMaster));
+    page.text(std::to_string(heroes) + "/" + std::to_string(RZ::player().cardCapacity), {0.5f, 0.86f},
+              {.color = {255, 229, 123}});
+}
+
+RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
+    RZ::Records<RZCardUserData>& all = RZ::player().cardUserDatas;
+    RZ::sortInVector(all, RZCardUserData::sortPowerComp);
+
+    const Ref<RZQueueUserData> team = purpose_.served ? RZ::teams().getDefaultQueue() : purpose_.team.get();
+    std::vector<int> kindsInTeam;
+    if (team) team->setContainAllID(kindsInTeam);
+
+    RZ::Records<RZCardUserData> cards;
+    std::ranges::copy_if(all, std::back_inserter(cards), [&](const Ref<RZCardUserData>& card) {
+        if (isDrillMaster(card) || card->isServant || card == purpose_.served) return false;
+        if (purpose_.served && (card->getIsFighting() || card->isHasServant)) return false;
+        return !RZ::isContainsInVector(kindsInTeam, card->getFeed()) && !(team && team->containOf(card.get()));
+    });
+    if (purpose_.isCollection()) {
+        for (const auto& card : all) card->isNew = false;
+    }
+    return cards;
+}
+
+void RZFriendLayer::fillCell(const Layout& cell, RZCardUserData* card) const {
+    // The pictures tell by words what the card is away for.
+    static const std::map<std::string, const char*> bars{
+        {"冒险中", "card_war_bar.png"}, {"打劫中", "card_loot_bar.png"}, {"巡逻中", "card_patrol_bar.png"}};
+    auto* picture = cell.add(RZTeamCardSprite::create(card, kCardScale), {0.5f, 0.5f});
+    const auto bar = bars.find(getCardActivity(card, purpose_.team ? purpose_.team->index : 0));
+    if (bar != bars.end()) Layout(picture).picture(bar->second, {0.5f, 0.5f});
+}
+
+void RZFriendLayer::choose(RZCardUserData* card) {
+    if (isLeaving_) return;
+    playEffect("audio/click.mp3");
+    if (purpose_.isCollection()) {
+        return LoadingLayer::showSingleLayer(LoadingCardData::create(card, kCardViewOwn), this);
+    }
+    const Ref<RZCardUserData> chosen(card);
+    if (const auto tell = std::exchange(purpose_.chosen, nullptr)) tell(chosen.get());
+    doLeave();
 }

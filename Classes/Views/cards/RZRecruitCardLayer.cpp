@@ -1,10 +1,115 @@
-#include "Views/cards/Openers.h"
-#include "Views/framework/PendingScreen.h"
+#include "Views/cards/RZRecruitCardLayer.h"
 
-LoadingData* LoadingRecruitCardData::create(engine::Ref<RZDrawoffUserData>) {
-    return PendingScreen::opener("LoadingRecruitCardData");
+#include "Component/Follow.h"
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/DrawCardRequest.h"
+#include "Socket/SocketHub.h"
+#include "Utils/Resources.h"
+#include "Utils/Text.h"
+#include "Views/cards/Openers.h"
+#include "Views/cards/RecruitLesson.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::Node;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kDraw = 501513;
+/// While the player learns to recruit, only one card at a time is open to him.
+constexpr int kLessonFunction = 70013101, kClosedFunction = 99999999;
+constexpr int kMostAtOnce = 10;  ///< of a pool that names no number
+constexpr int kMostInRequest = 255;
+
+constexpr float kSecondsForEach = 2, kSecondsToTurn = 0.6f;
+
+}  // namespace
+
+LoadingData* LoadingRecruitCardData::create(engine::Ref<RZDrawoffUserData> pool) {
+    return LoadingData::create({.name = "LoadingRecruitCardData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+                                .view = makeScreen<RZRecruitCardLayer>(pool)});
 }
 
-LoadingData* LoadingRecruitCardData::create(RZ::Records<RZCardUserData>) {
-    return PendingScreen::opener("LoadingRecruitCardData");
+bool RZRecruitCardLayer::init() {
+    leaveAnimation_ = Leaving::AtOnce;
+    return RZBaseLayer::init(pool_->offer.extractTitle);
+}
+
+void RZRecruitCardLayer::build() {
+    const Layout panel(background_.get());
+    panel.text(pool_->offer.extractDesc, {0.5f, 0.79f},
+               {.font = kBoldFont, .box = {0.75f, 0.08f}, .vertical = engine::VerticalAlignment::Center});
+    panel.text(pool_->offer.extractPriceText, {0.5f, 0.25f}, {.size = 25});
+    addCards(panel);
+    addStock(panel);
+    addButtons(panel);
+}
+
+void RZRecruitCardLayer::addCards(const Layout& panel) {
+    constexpr float kCardScale = 0.85f;
+    RZ::Records<RZCardUserData> cards;
+    for (const int id : splitToNumbers(pool_->offer.cardShow, ',')) {
+        auto* kind = RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id);
+        if (kind) cards.push_back(RZCardUserData::createFromRow(id));
+    }
+
+    const auto [width, height] = background_->getContentSize();
+    cardWidth_ = width * 0.8f;
+    cards_ = engine::ScrollView::create({cardWidth_, height * 0.47f});
+    cards_->setDirection(engine::ScrollDirection::Horizontal);
+    cards_->setContainerSize({cardWidth_ * static_cast<float>(cards.size()), height * 0.47f});
+    panel.add(cards_.get(), {0.1f, 0.275f}, {0, 0});
+    float x = cardWidth_ / 2;
+    for (const auto& card : cards) {
+        Sprite* frame = Sprite::create(getResourcePath("uipng/card_cl.png"));
+        frame->setPosition(x, height * 0.235f);
+        cards_->addChild(frame);
+        Layout(frame).add(RZTeamCardSprite::create(card.get(), kCardScale, true), {0.5f, 0.5f});
+        x += cardWidth_;
+    }
+    schedule(
+        "next", [this](float) { showNext(); }, kSecondsForEach);
+}
+
+/// The cards pass by on their own, from wherever the player has left them.
+void RZRecruitCardLayer::showNext() {
+    if (cards_->isDragging()) return;
+    const float next = std::floor(-cards_->getContentOffset().x / cardWidth_ + 1.5f) * cardWidth_;
+    if (next + cardWidth_ > cards_->getContainerSize().width + 1) return cards_->setContentOffset({});
+    cards_->setContentOffsetInDuration({-next, 0}, kSecondsToTurn);
+}
+
+void RZRecruitCardLayer::addStock(const Layout& panel) const {
+    if (!pool_->item) return;
+    Sprite* icon = panel.picture(pool_->item->resName, {0.42f, 0.215f});
+    icon->setScale(0.5f);
+    const Sprite* times = panel.picture("item_x.png", panel.on(icon, {1.4f, 0.5f}));
+    follow(panel.text("", panel.on(times, {1.3f, 0.5f}), {.anchor = {0, 0.5f}}),
+           [pool = pool_] { return pool->getItemCount(); });
+}
+
+void RZRecruitCardLayer::addButtons(const Layout& panel) {
+    const int named = pool_->offer.continuousNum;
+    const int several = std::clamp(named > 0 ? named : std::min(pool_->getItemCount(), kMostAtOnce), 1, kMostInRequest);
+    const auto add = [&](int shown, int count, float x, float stretch, int function) {
+        auto* button = createButton(
+            {.title = fillFormat(getLanguageText(kDraw), shown), .stretch = stretch, .functionId = function},
+            [this, count] { draw(count); });
+        return panel.add(button, {x, 0.135f});
+    };
+    if (pool_->offer.isNoUnitPrice && several > 1) {
+        add(1, 1, 0.3f, 4.5f, isRecruitLesson() ? kLessonFunction : -1);
+        add(several, several, 0.7f, 4.5f, isRecruitLesson() ? kClosedFunction : -1);
+    } else {
+        add(std::max(named, 1), 1, 0.5f, 6, 0)->setEnabled(pool_->getItemCount() > 0);
+    }
+}
+
+void RZRecruitCardLayer::draw(int count) {
+    RZ::sendMsg(RZ::DrawCardRequest{.drawType = pool_->getResIDC(), .drawCount = static_cast<std::uint8_t>(count)});
+    doLeave(10);
 }

@@ -1,6 +1,129 @@
+#include "Views/cards/RZRecruitLayer.h"
+
+#include "Component/Animations.h"
+#include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/RZLabelTTF.h"
+#include "Data/Tips.h"
+#include "Protocol/DrawableCardListRequest.h"
+#include "Protocol/DrawableCardListResponse.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Recruiting.h"
+#include "Utils/Resources.h"
+#include "Utils/Sounds.h"
 #include "Views/cards/Openers.h"
-#include "Views/framework/PendingScreen.h"
+#include "Views/cards/RecruitLesson.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "engine/drawing/NineSliceSprite.h"
+
+#include <charconv>
+
+using engine::Ref;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kTitle = 500038, kWelcome = 501512;
+constexpr int kAllianceCoin = 30017001;
+/// The pool that the lesson is about.
+constexpr int kLessonPool = 1;
+
+/// A card of the player's, or one that only tells its kind.
+Ref<RZCardUserData> findDrawnCard(const std::string& id) {
+    if (RZCardUserData* card = RZ::player().getCardUserData(id)) return card;
+    int row = 0;
+    std::from_chars(id.data(), id.data() + id.size(), row);
+    return RZCardUserData::createFromRow(row);
+}
+
+}  // namespace
 
 LoadingData* LoadingRecruitData::create() {
-    return PendingScreen::opener("LoadingRecruitData");
+    return LoadingData::create({.name = "LoadingRecruitData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                                          serverRequest<RZ::DrawableCardListResponse>(RZ::DrawableCardListRequest{})},
+                                .view = makeScreen<RZRecruitLayer>(),
+                                .sceneTag = 614});
+}
+
+bool RZRecruitLayer::init() {
+    return RZBaseScene::init("recruitbg.png", getLanguageText(kTitle), "main_topbar.png", "");
+}
+
+void RZRecruitLayer::build() {
+    const Layout page(background_.get());
+    addHost(page);
+    addBalance(page);
+    addPools(page);
+    hear([this](const RZ::DrawCardResultResponse& result) { showDrawn(result); });
+}
+
+void RZRecruitLayer::addPools(const Layout& page) {
+    const auto [width, height] = background_->getContentSize();
+    const float rowHeight = Sprite::create(getResourcePath("promotion/promotion1.png"))->getContentSize().height;
+    pools_ = RowList::create({width * 0.94f, height * 0.56f}, rowHeight,
+                             [this](const Layout& row, int index) { fillPool(row, index); });
+    pools_->setRowTouched([this](int index) {
+        const auto& pool = RZ::recruiting().drawoffDatas[index];
+        if (isLeaving_ || (isRecruitLesson() && pool->getResIDC() != kLessonPool)) return;
+        playEffect("audio/click.mp3");
+        LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool), this);
+    });
+    page.add(pools_.get(), {0.03f, 0.3f}, {0, 0});
+    pools_->show(RZ::recruiting().drawoffDatas.size());
+    // The lesson's pool is the last one.
+    pools_->setContentOffset(isRecruitLesson() ? pools_->maxContainerOffset() : pools_->minContainerOffset());
+}
+
+void RZRecruitLayer::fillPool(const Layout& row, int index) const {
+    const Ref<RZDrawoffUserData> pool = RZ::recruiting().drawoffDatas[index];
+    Sprite* picture = row.add(Sprite::create(pool->getResName()), {0.5f, 0.5f});
+    // The server may offer a pool that these pictures don't know.
+    if (!picture->getTexture()) row.text(pool->offer.extractTitle, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
+
+    const bool costsCoins = pool->getCfgdata()->getCostItem() == kAllianceCoin;
+    auto* number =
+        RZLabelTTF::createWithDefaultStroke("", kBoldFont, scaledFontSize(25), engine::kWhite, engine::kBlack);
+    row.add(number, {0.94f, 0.17f}, {1, 0.5f});
+    follow(number, [pool, costsCoins] { return costsCoins ? pool->getCfgdata()->getCostNum() : pool->getItemCount(); });
+
+    if (!isRecruitLesson()) return;
+    if (pool->getResIDC() != kLessonPool) return picture->setColor({100, 100, 100});
+    if (hasDrawn_) return;
+    Sprite* arrow = row.picture("arrow_down.png", {0.5f, 0.3f}, {0.5f, 0});
+    runBounceHint(arrow, arrow->getContentSize().height / 10);
+}
+
+/// Who minds the door, and what he says.
+void RZRecruitLayer::addHost(const Layout& page) {
+    page.picture("recruit_host.png", {1.03f, 0}, {1, 0});
+    const Layout bubble(page.picture("yd_diloag_pl.png", {0.02f, 0.28f}, {0, 1}));
+    bubble.text(getLanguageText(kWelcome), {0.47f, 0.5f},
+                {.size = 25,
+                 .color = engine::kBlack,
+                 .box = {0.8f, 0.8f},
+                 .horizontal = engine::HorizontalAlignment::Left,
+                 .vertical = engine::VerticalAlignment::Center});
+}
+
+void RZRecruitLayer::addBalance(const Layout& page) {
+    auto* box = engine::NineSliceSprite::createWithSpriteFrameName("value_bg.png");
+    const float width = background_->getContentSize().width;
+    box->setPreferredSize({width * 0.3f, width * 0.08f});
+    const Layout balance(page.add(box, {0.08f, 0.05f}, {0, 0.5f}));
+    balance.picture("item7001.png", {0, 0.5f})->setScale(0.6f);
+    follow(balance.text("", {0.94f, 0.5f}, {.color = engine::kWhite, .anchor = {1, 0.5f}}),
+           [] { return RZ::player().unionDoller; });
+}
+
+void RZRecruitLayer::showDrawn(const RZ::DrawCardResultResponse& result) {
+    if (!result.isSuccess) return RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
+    RZ::Records<RZCardUserData> cards;
+    for (const std::string& id : result.cardIDs) cards.push_back(findDrawnCard(id));
+    LoadingLayer::pushLayer(LoadingPortalData::create(std::move(cards)), true);
+    if (!isRecruitLesson()) return;
+    hasDrawn_ = true;
+    pools_->show(RZ::recruiting().drawoffDatas.size());
+    closeButton_->createUIArraw();
 }

@@ -1,10 +1,237 @@
-#include "Views/cards/Openers.h"
-#include "Views/framework/PendingScreen.h"
+#include "Views/cards/RZTeamLayer.h"
 
-LoadingData* LoadingTeamData::create() {
-    return PendingScreen::opener("LoadingTeamData");
+#include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/AutoSortCardsRequest.h"
+#include "Protocol/ChangeCardPositionRequest.h"
+#include "Protocol/SwitchFormationRequest.h"
+#include "Protocol/SwitchFormationResponse.h"
+#include "Protocol/UpdateMissionDataResponse.h"
+#include "Protocol/UpdateQueueDataResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Views/cards/CardActivity.h"
+#include "Views/cards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/map/Openers.h"
+
+#include <algorithm>
+
+using engine::Ref;
+using engine::Sprite;
+using engine::TableViewCell;
+
+namespace {
+
+constexpr int kTeam = 500029, kPickTeam = 500007, kArrange = 501509;
+constexpr int kPickTeamFunction = 70012003, kArrangeFunction = 70012004, kEditFunction = 70012006;
+/// Lessons about teams. During the last two the player changes nothing.
+constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009, kThirdLesson = 60010010;
+constexpr int kLootingTeam = 2;
+constexpr int kFewestColumns = 3;
+
+LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
+    return LoadingData::create(
+        {.name = "LoadingTeamData",
+         .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common"), spriteSheet("ui-formation")},
+         .view = makeScreen<RZTeamLayer>(prepared),
+         .sceneTag = 617});
 }
 
-LoadingData* LoadingTeamData::create(engine::Ref<RZQueueUserData>) {
-    return PendingScreen::opener("LoadingTeamData");
+bool isLesson(int mission) {
+    return RZ::missions().getCtrlMissionContainOfID(mission) != nullptr;
+}
+
+/// The one that the server has agreed to; null while the player has none.
+RZFormationUserData* findFormation() {
+    const auto& formations = RZ::teams().getFormationDatas();
+    RZFormationUserData* chosen = RZ::teams().getDefaultformation();
+    return chosen || formations.empty() ? chosen : formations.front().get();
+}
+
+}  // namespace
+
+LoadingData* LoadingTeamData::create() {
+    return createOpener({});
+}
+
+LoadingData* LoadingTeamData::create(Ref<RZQueueUserData> team) {
+    return createOpener(team);
+}
+
+bool RZTeamLayer::init() {
+    return initNoneBottom(isPrepared_ ? team_->getName() : getLanguageText(kTeam));
+}
+
+void RZTeamLayer::build() {
+    if (!team_) team_ = RZ::teams().getDefaultQueue();
+    if (!team_) team_ = RZ::teams().getQueue(1);
+    const Layout page(background_.get());
+    addFormations(page);
+    addButtons(page);
+
+    const auto [width, height] = background_->getContentSize();
+    board_ =
+        TeamBoard::create({width * 0.98f, height * 0.61f},
+                          {.tapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
+                           .moved = [this](RZCardUserData* card, TeamBoard::Place from,
+                                           TeamBoard::Place to) { moveCard(card, from, to); },
+                           .busyText =
+                               [this](const RZCardUserData* card) {
+                                   return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
+                               }});
+    page.add(board_.get(), {0.5f, 0.125f}, {0.5f, 0});
+    addTouchable(board_.get());
+    showFormation();
+    // Shows the team at once, too.
+    follow(
+        board_.get(), [this] { return isEditable(); }, [this](TeamBoard*, bool) { showTeam(); });
+
+    hear([this](const RZ::UpdateQueueDataResponse& change) {
+        showTeam();
+        if (!change.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(change.errorUnit));
+    });
+    hear([this](const RZ::SwitchFormationResponse& change) {
+        unansweredTurns_ = std::max(unansweredTurns_ - 1, 0);
+        if (change.isSuccess) RZ::teams().setDefaultFormationId(change.formationID);
+        if (unansweredTurns_ == 0) showFormation();
+        showTeam();
+        if (!change.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(change.errorUnit));
+    });
+    const bool isTaught = isLesson(kFirstLesson) || isLesson(kSecondLesson);
+    hear([this, isTaught](const RZ::UpdateMissionDataResponse&) {
+        // A mission may have brought other formations.
+        showFormation();
+        showTeam();
+        if (isTaught) closeButton_->createUIArraw();
+    });
+}
+
+// --- Formations.
+
+void RZTeamLayer::addFormations(const Layout& page) {
+    const auto [width, height] = background_->getContentSize();
+    formationName_ = page.text("", {0.5f, 0.86f}, {.size = 30, .color = {255, 229, 123}});
+    formations_ = RZTableView::create(this, {width * 0.6f, height * 0.095f},
+                                      [this](RZTableView*, int turnedTo) { turnTo(turnedTo); });
+    formations_->setDirection(engine::ScrollDirection::Horizontal);
+    page.add(formations_.get(), {0.2f, 0.742f}, {0, 0});
+
+    const auto addArrow = [&](const char* frame, int way, float x) {
+        auto* arrow = createButton(
+            {.frame = frame}, [this, way] { formations_->adjustScrollView(formations_->getCurPage() + way, false); });
+        return page.add(arrow, {x, 0.79f});
+    };
+    auto* previous = addArrow("arrow_l.png", -1, 0.11f);
+    formations_->setPageButton(previous, addArrow("arrow_r.png", 1, 0.89f));
+}
+
+int RZTeamLayer::numberOfCells(engine::TableView*) {
+    return static_cast<int>(RZ::teams().getFormationDatas().size());
+}
+
+TableViewCell* RZTeamLayer::cellAtIndex(engine::TableView* table, int index) {
+    TableViewCell* cell = table->dequeueCell();
+    if (!cell) cell = TableViewCell::create();
+    cell->removeAllChildren();
+    cell->setContentSize(table->getViewSize());
+    const auto& formation = RZ::teams().getFormationDatas()[index];
+    Sprite* picture = Layout(cell).picture(formation->getCfgdata()->getResName(), {0.5f, 0.5f});
+    picture->setScale(cell->getContentSize().height / picture->getContentSize().height);
+    return cell;
+}
+
+void RZTeamLayer::turnTo(int page) {
+    const auto& formations = RZ::teams().getFormationDatas();
+    if (page == shownFormation_ || page >= std::ssize(formations) || !team_) return;
+    shownFormation_ = page;
+    formationName_->setString(formations[page]->getName());
+    ++unansweredTurns_;
+    RZ::sendMsg(RZ::SwitchFormationRequest{.queueUID = team_->guid, .formationID = formations[page]->getResIDC()});
+}
+
+void RZTeamLayer::showFormation() {
+    const RZFormationUserData* formation = findFormation();
+    shownFormation_ = formation ? formation->index : 0;
+    formationName_->setString(formation ? formation->getName() : "");
+    formations_->reloadData();
+    formations_->adjustScrollView(shownFormation_, true);
+}
+
+// --- The team.
+
+void RZTeamLayer::addButtons(const Layout& page) {
+    page.add(createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction},
+                          [this] {
+                              if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
+                          }),
+             {0.27f, 0.065f});
+    auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 5.4f, .functionId = kPickTeamFunction},
+                              [this] { pickTeam(); });
+    pick->setEnabled(!isPrepared_);
+    page.add(pick, {0.73f, 0.065f});
+}
+
+void RZTeamLayer::showTeam() {
+    const RZFormationUserData* formation = findFormation();
+    board_->show(team_.get(), formation ? formation->getCfgdata()->getMaxUnitCount() : kFewestColumns, isEditable());
+}
+
+bool RZTeamLayer::isTeamAtWar() const {
+    return team_ && RZ::player().getIsAtWar() && team_->index == RZ::teams().getDefaultQueueIndex();
+}
+
+bool RZTeamLayer::isEditable() const {
+    if (!team_ || isTeamAtWar()) return false;
+    if (RZ::player().PVPLootingTime > 0 && team_->index == kLootingTeam) return false;
+    return RZ::functions().getFunctionStatus(kEditFunction) && !isLesson(kSecondLesson) && !isLesson(kThirdLesson);
+}
+
+void RZTeamLayer::openPlace(TeamBoard::Place place, RZCardUserData* card) {
+    if (!card) return pickCardFor(place);
+    const LoadingCardData::PlaceActions actions{
+        .remove = whileAlive(this, [this, place](RZCardUserData* removed) { moveCard(removed, place, {}); }),
+        .replace = whileAlive(this, [this, place](RZCardUserData*) { pickCardFor(place); })};
+    LoadingLayer::showSingleLayer(LoadingCardData::create(card, actions, team_), this);
+}
+
+void RZTeamLayer::pickCardFor(TeamBoard::Place place) {
+    team_->selIndex = place.index;
+    team_->selIsReplace = place.isReplacer;
+    LoadingLayer::pushScene(LoadingFriendData::create(
+        team_, whileAlive(this, [this, place](RZCardUserData* card) { moveCard(card, {}, place); })));
+}
+
+void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to) const {
+    const auto numberOf = [](TeamBoard::Place place) {
+        return place.index > 0 ? static_cast<std::uint8_t>(place.index) : RZ::ChangeCardPositionRequest::outside;
+    };
+    RZ::sendMsg(RZ::ChangeCardPositionRequest{.queueUID = team_->guid,
+                                              .fromPositionIndex = numberOf(from),
+                                              .fromPositionIsReplace = from.isReplacer,
+                                              .cardGuid = card->guid,
+                                              .toPositionIndex = numberOf(to),
+                                              .toPositionIsReplace = to.isReplacer});
+}
+
+void RZTeamLayer::pickTeam() {
+    LoadingData* opener = LoadingQueueSelData::create(team_, whileAlive(this, [this](RZQueueUserData* team) {
+                                                          team_ = team;
+                                                          showTeam();
+                                                      }));
+    // There is nothing to do here with a team that is out.
+    opener->closeFunc = whileAlive(this, [this](int) {
+        if (isTeamAtWar()) doLeave();
+    });
+    LoadingLayer::showLayer(opener, this);
+}
+
+void RZTeamLayer::onEnter() {
+    RZBaseScene::onEnter();
+    if (!isPrepared_ && isTeamAtWar()) pickTeam();
 }

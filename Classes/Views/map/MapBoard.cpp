@@ -113,7 +113,8 @@ void MapBoard::addDecoration(const std::string& frame, Point tile) {
 Point MapBoard::positionForTileCoord(Point tile) const {
     const auto [columns, rows] = tileMap_->getMapSize();
     const Size half = tileMap_->getTileSize() * (getScaleRatio() / 2);
-    const float x = std::clamp(std::trunc(tile.x), 0.0f, columns - 1), y = std::clamp(std::trunc(tile.y), 0.0f, rows - 1);
+    const float x = std::clamp(std::trunc(tile.x), 0.0f, columns - 1),
+                y = std::clamp(std::trunc(tile.y), 0.0f, rows - 1);
     return {(x + rows - y) * half.width, (columns + rows - 1 - x - y) * half.height};
 }
 
@@ -123,7 +124,8 @@ void MapBoard::addRoad(const RZ::RZGameBattleMapInfo& road) {
     // What is farther up the screen lies behind.
     std::vector<const RZ::RZFootPoint*> points;
     for (const auto& point : road.getAllFootPoints()) points.push_back(point.get());
-    std::ranges::stable_sort(points, {}, [](const RZ::RZFootPoint* point) { return point->tileCoord.x + point->tileCoord.y; });
+    std::ranges::stable_sort(points, {},
+                             [](const RZ::RZFootPoint* point) { return point->tileCoord.x + point->tileCoord.y; });
     for (const RZ::RZFootPoint* point : points) {
         addFootPoint(*point);
         addMonsters(*point);
@@ -158,14 +160,16 @@ void MapBoard::addFootPoint(const RZ::RZFootPoint& point) {
         }
     }
     addChildToMap(prints, kFootPoints);
-    follow(prints, [&point] { return point.isEnable; }, &Node::setVisible);
+    follow(
+        prints, [&point] { return point.isEnable; }, &Node::setVisible);
 }
 
 void MapBoard::addMonsters(const RZ::RZFootPoint& point) {
     auto* place = Node::create();
     place->setPosition(positionForTileCoord(point.tileCoord));
     addChildToMap(place, kMonsters);
-    follow(place, [&point] { return !point.isEmpty; }, &Node::setVisible);
+    follow(
+        place, [&point] { return !point.isEmpty; }, &Node::setVisible);
     follow(
         place, [&point] { return std::pair(point.monsters, point.isLeftBehind); },
         [](Node* shown, const auto& now) {

@@ -4,6 +4,3 @@
 LoadingData* LoadingGutData::create(engine::Ref<RZGutUserData>) {
     return PendingScreen::opener("LoadingGutData");
 }
-LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData*) {
-    return PendingScreen::opener("RZLoadingGameBattleMapData");
-}

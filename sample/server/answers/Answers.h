@@ -33,6 +33,7 @@ Answers cardAnswers();
 Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
 Answers eventAnswers();
 Answers outingAnswers();  ///< looting, patrols and sweeps
+Answers mapAnswers();
 Answers codeAnswers();
 Answers fightAnswers();
 

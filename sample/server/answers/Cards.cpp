@@ -50,7 +50,8 @@ void viewPools(Session& to, Request&) {
         const engine::Value& row = tables.row("DrawoffCardStyle", id);
         const int price = row["CostNum"].asInt();
         out.int32(id).int32(row["CostItem"].asInt()).int32(price);
-        out.text(pool.title).text(pool.text).text(std::to_string(price));
+        const std::string coin = tables.row("ItemInfo", row["CostItem"].asInt())["Name"].asText();
+        out.text(pool.title).text(pool.text).text("每次" + coin + "×" + std::to_string(price));
         out.flag(true).int16(kAtOnce).text(join(cardsIn(tables, pool))).byte(0).flag(false);
     }));
 }

@@ -77,15 +77,11 @@ void loadRole(Session& to) {
                                 {"missonNumber", static_cast<int>(std::ranges::count_if(player.missions, isNew))},
                                 {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
                                 {"itemNumber", static_cast<int>(player.warehouse.size())}};
-    to.reply(Fields()
-                 .text(player.guid)
-                 .text(player.name)
-                 .blocks16(properties, property)
-                 .blocks16(player.cards, card)
-                 .byte(kMainPage)
-                 .flag(false)  // on no stage
-                 .int32(secondsUntil(player.loot.end))
-                 .int32(secondsUntil(player.patrol.end)));
+    Fields role;
+    role.text(player.guid).text(player.name).blocks16(properties, property).blocks16(player.cards, card);
+    role.byte(kMainPage).flag(player.journey.has_value());
+    if (player.journey) role.int32(player.journey->stage);
+    to.reply(role.int32(secondsUntil(player.loot.end)).int32(secondsUntil(player.patrol.end)));
 }
 
 void sendMissions(Session& to) {
@@ -124,6 +120,20 @@ void synchronize(Session& to, Request& in) {
 }
 
 }  // namespace
+
+void tellArea(Session& to, const Area& area, bool isNew) {
+    constexpr int kZone = 11104, kAdded = 1, kChanged = 3;
+    const std::vector<Zone> zones = zonesOf(to.world.tables, to.player());
+    const int world = to.world.tables.number("ZoneInfo", area.id, "FatherID");
+    const auto around = std::ranges::find(zones, world, &Zone::world);
+    // The first area of a world brings the world with it.
+    if (isNew && around != zones.end() && around->areas.size() == 1) {
+        return to.send(kZone, Fields().byte(kAdded).block(*around, zone));
+    }
+    to.send(kZone, Fields().byte(isNew ? kAdded : kChanged).block(area, [&](Fields& out, const Area& changed) {
+        place(out, changed, world);
+    }));
+}
 
 Answers loadingAnswers() {
     return {{11101, "LoadGameZoneData", 11102, loadZones},  {11105, "SwitchGameZoneData", 11102, switchMap},

@@ -14,17 +14,20 @@ const Answer* findAnswer(std::int32_t code) {
     static const auto answers = [] {
         std::map<std::int32_t, Answer> all;
         for (const auto& some : {
-                 entryAnswers,    //
-                 loadingAnswers,  //
-                 awardAnswers,    //
-                 bagAnswers,      //
-                 mailAnswers,     //
-                 shopAnswers,     //
-                 teamAnswers,     //
-                 cardAnswers,     //
-                 eventAnswers,    //
-                 codeAnswers,     //
-                 fightAnswers,    //
+                 entryAnswers,     //
+                 loadingAnswers,   //
+                 awardAnswers,     //
+                 bagAnswers,       //
+                 mailAnswers,      //
+                 shopAnswers,      //
+                 teamAnswers,      //
+                 cardAnswers,      //
+                 trainingAnswers,  //
+                 eventAnswers,     //
+                 outingAnswers,    //
+                 mapAnswers,       //
+                 codeAnswers,      //
+                 fightAnswers,     //
              }) {
         for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
                                  teamAnswers, cardAnswers, eventAnswers, codeAnswers, fightAnswers}) {

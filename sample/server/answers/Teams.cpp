@@ -43,9 +43,7 @@ void moveCard(Session& to, Request& in) {
     if (std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
         return to.refuse(tip::noCard);
     }
-    const bool isElsewhere =
-        std::ranges::any_of(to.player().teams, [&](const Team& each) { return standsIn(each, card); });
-    if (!from && isElsewhere) return to.refuse(kBusy);
+    if (!from && standsIn(team, card)) return to.refuse(kBusy);
 
     const std::string replaced = target ? std::exchange(*target, card) : std::string();
     if (from) *from = replaced;
@@ -75,6 +73,11 @@ void changeFormation(Session& to, Request& in) {
     const int formation = in.int32();
     if (std::ranges::count(to.player().formations, formation) == 0) return to.refuse(tip::notYet);
     team.formation = formation;
+    // Nobody stands where the new formation has no place.
+    const std::size_t places = to.world.tables.number("FormationInfo", formation, "MaxUnitCount");
+    for (Places* row : {&team.cards, &team.substitutes}) {
+        std::fill(row->begin() + std::min(places, row->size()), row->end(), std::string());
+    }
     to.reply(Fields().flag(true).byte(0).int32(formation));
     tellTeam(to, team);
 }

@@ -154,6 +154,19 @@ struct Errand {
     Clock::time_point end{};
 };
 
+/// The player's way over the map of a stage. Points of the road have the numbers that the game gives them.
+struct Journey {
+    int stage = 0;
+    int location = 0;
+    int goal = 0;                           ///< of the walk under way
+    std::map<int, std::vector<int>> roads;  ///< where each point leads; empty until the game has told
+    std::map<int, int> waiting;             ///< who or what waits where, by ZoneMapMonstersInfo
+    int story = 0;                          ///< that is told at the goal
+    std::set<int> toldStories;
+    int woodenBoxes = 0;
+    int goldenBoxes = 0;
+};
+
 /// Goods of the black market, which change with every visit.
 struct Bargain {
     int id = 0;
@@ -183,6 +196,7 @@ struct Player {
     std::vector<int> functions;  ///< what is open to the player, by the ids of its buttons
     std::vector<Area> areas;
     bool isOnEventMap = false;
+    std::optional<Journey> journey;  ///< while he is on a map
 
     Errand loot;
     Errand patrol;

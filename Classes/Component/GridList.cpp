@@ -1,0 +1,41 @@
+#include "Component/GridList.h"
+
+#include <algorithm>
+
+using engine::Node;
+
+GridList* GridList::create(engine::Size viewSize, int columns, float rowHeight, Fill fill) {
+    return engine::createObject<GridList>(viewSize, columns, rowHeight, std::move(fill));
+}
+
+bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fill) {
+    columns_ = columns;
+    rowHeight_ = rowHeight;
+    fillCell_ = std::move(fill);
+    setRowTouched([this](int row) {
+        const int index = row * columns_ + touchedColumn_;
+        if (touched_ && index < things_) touched_(index);
+    });
+    return RowList::init(viewSize, rowHeight, [this](const Layout& row, int index) { fillRow(row, index); });
+}
+
+void GridList::showAll(std::size_t count) {
+    things_ = static_cast<int>(count);
+    show((count + columns_ - 1) / columns_);
+}
+
+void GridList::fillRow(const Layout& row, int index) {
+    const engine::Size size{getViewSize().width / static_cast<float>(columns_), rowHeight_};
+    for (int column = 0; column < columns_ && index * columns_ + column < things_; ++column) {
+        Node* cell = Node::create();
+        cell->setContentSize(size);
+        row.add(cell, {static_cast<float>(column) / static_cast<float>(columns_), 0}, {0, 0});
+        fillCell_(Layout(cell), index * columns_ + column);
+    }
+}
+
+void GridList::onTouchEnded(engine::Touch& touch) {
+    const float x = convertToNodeSpace(touch.getLocation()).x / getViewSize().width;
+    touchedColumn_ = std::clamp(static_cast<int>(x * static_cast<float>(columns_)), 0, columns_ - 1);
+    RowList::onTouchEnded(touch);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Component/RowList.h"
+
+/// Things that are alike, several in a row, from the top down:
+///
+///     auto* grid = GridList::create({width, height}, 3, rowHeight, [this](const Layout& cell, int index) {
+///         cell.add(RZTeamCardSprite::create(cards_[index].get(), 0.5f), {0.5f, 0.5f});
+///     });
+///     grid->setTouched([this](int index) { choose(cards_[index].get()); });
+///     grid->showAll(cards_.size());
+class GridList : public RowList {
+public:
+    static GridList* create(engine::Size viewSize, int columns, float rowHeight, Fill fill);
+    bool init(engine::Size viewSize, int columns, float rowHeight, Fill fill);
+
+    void setTouched(std::function<void(int index)> touched) { touched_ = std::move(touched); }
+    /// Fills all cells anew. The list stays scrolled as it is, as far as that goes.
+    void showAll(std::size_t count);
+
+    void onTouchEnded(engine::Touch& touch) override;
+
+private:
+    void fillRow(const Layout& row, int index);
+
+    int columns_ = 1;
+    float rowHeight_ = 0;
+    int things_ = 0;
+    int touchedColumn_ = 0;
+    Fill fillCell_;
+    std::function<void(int index)> touched_;
+};

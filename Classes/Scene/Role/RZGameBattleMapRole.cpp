@@ -1,0 +1,70 @@
+#include "Scene/Role/RZGameBattleMapRole.h"
+
+namespace RZ {
+
+RZGameBattleMapRole::RZGameBattleMapRole(RZGameBattleMapInfo& road, RZFootPoint& location) : road_(road) {
+    standAt(location);
+}
+
+void RZGameBattleMapRole::standAt(RZFootPoint& point) {
+    currentFootPoint_ = &point;
+    point.isVisit = true;
+    selectedIndex_ = 0;
+    way_.clear();
+}
+
+const std::vector<RZFootPoint*>& RZGameBattleMapRole::getNextFootPointList() const {
+    static const std::vector<RZFootPoint*> none;
+    return state_ == State::Idle || state_ == State::Asking ? currentFootPoint_->links : none;
+}
+
+void RZGameBattleMapRole::swtichDirections() {
+    const int count = static_cast<int>(getNextFootPointList().size());
+    if (count > 1) selectedIndex_ = (selectedIndex_ + 1) % count;
+}
+
+std::optional<GoForwardRequest> RZGameBattleMapRole::readyToGoForward(int choice, int steps) {
+    const std::vector<RZFootPoint*>& next = getNextFootPointList();
+    const int index = choice < 0 ? selectedIndex_ : choice;
+    if (isMoving() || index >= std::ssize(next)) return {};
+    selectedIndex_ = index;
+    if (next.size() > 1) road_.choose(*currentFootPoint_, *next[index]);
+    if (steps < 1) return {};
+
+    GoForwardRequest request;
+    for (RZFootPoint* point = next[index]; point; point = point->links.empty() ? nullptr : point->links.front()) {
+        way_.push_back(point);
+        request.steps.push_back(point->getIndex());
+        if (point->isStop() || std::ssize(way_) == steps) break;
+    }
+    request.eventId = way_.back()->eventId;
+    state_ = State::Asking;
+    return request;
+}
+
+void RZGameBattleMapRole::stay() {
+    if (state_ != State::Asking) return;
+    state_ = State::Idle;
+    way_.clear();
+}
+
+void RZGameBattleMapRole::endJump() {
+    if (state_ != State::Walking) return;
+    standAt(*way_.back());
+    state_ = State::Arrived;
+}
+
+void RZGameBattleMapRole::arrivedAtLoaction() {
+    if (state_ == State::Arrived) state_ = State::Idle;
+}
+
+bool RZGameBattleMapRole::resetCurrentPoint(RZFootPoint& point) {
+    if (&point == currentFootPoint_) return false;
+    currentFootPoint_->isEmpty = false;
+    standAt(point);
+    point.isEmpty = true;
+    state_ = State::Idle;
+    return true;
+}
+
+}  // namespace RZ

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Component/RowList.h"
+#include "Protocol/DrawCardResultResponse.h"
+#include "Views/framework/RZBaseScene.h"
+
+/// The pools from which new cards are drawn, one below the other. What was drawn comes through the portal over this
+/// page.
+class RZRecruitLayer : public RZBaseScene {
+public:
+    bool init() override;
+    void build() override;
+
+private:
+    void addPools(const Layout& page);
+    void fillPool(const Layout& row, int index) const;
+    void addHost(const Layout& page);
+    void addBalance(const Layout& page);
+    void showDrawn(const RZ::DrawCardResultResponse& result);
+
+    engine::Ref<RowList> pools_;
+    bool hasDrawn_ = false;
+};

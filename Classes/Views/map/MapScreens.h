@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Views/framework/LoadingData.h"
+
+#include <deque>
+#include <functional>
+
+/// The screens that the game opens above an adventure map by itself: one at a time, in the order in which they came.
+/// The map owns it.
+class MapScreens : public engine::Object {
+public:
+    using Show = std::function<void(LoadingData* opener)>;
+
+    /// `show` is how they open, unless one brings a way of its own.
+    explicit MapScreens(Show show) : show_(std::move(show)) {}
+
+    /// Opens now, or when the others have closed. Its closeFunc still runs.
+    void add(LoadingData* opener) { add(opener, show_); }
+    void add(LoadingData* opener, Show show);
+    /// Opens once the stage is cleared.
+    void addForEnd(LoadingData* opener) { forEnd_.emplace_back(opener); }
+
+    /// Something else has the player's eye, and none opens until it calls `resume`.
+    void hold() { ++holds_; }
+    void resume();
+
+    /// The stage is cleared: `atEnd` runs when all screens have closed.
+    void finish(std::function<void()> atEnd);
+    /// None opens any more.
+    void clear();
+
+    bool isWaiting() const { return !waiting_.empty(); }
+
+private:
+    struct Waiting {
+        engine::Ref<LoadingData> opener;
+        Show show;
+    };
+    void showNext();
+
+    Show show_;
+    std::deque<Waiting> waiting_;
+    std::vector<engine::Ref<LoadingData>> forEnd_;
+    std::function<void()> atEnd_;
+    bool isShowing_ = false;
+    int holds_ = 0;
+};

@@ -1,0 +1,64 @@
+"""What calls the player to recruit: the pools' pictures, and the speech of whoever minds the door."""
+import cairo
+import numpy as np
+
+from . import sheets
+from .heroes import draw_character, lay
+from .canvas import Canvas
+from .kinds import figure, kind, plate, vignette
+from .landscapes import landscape
+from .lettering import write
+from .palette import PALETTE
+from .panels import window
+from .sources import Source
+
+HEROES = Source("heroes.yaml")
+
+
+def _stand(canvas, key, x, head, size):
+    """A character whose head is at (x, head)."""
+    character, (head_x, head_y) = draw_character(HEROES[key], seed=sum(map(ord, key)))
+    bytes_ = sheets.to_bytes(character.pixels)
+    picture = cairo.ImageSurface.create_for_data(bytes_, cairo.FORMAT_ARGB32, bytes_.shape[1], bytes_.shape[0])
+    target = cairo.ImageSurface(cairo.FORMAT_ARGB32, canvas.shape[1], canvas.shape[0])
+    context = cairo.Context(target)
+    context.scale(canvas.detail, canvas.detail)
+    context.translate(x - head_x * size, head - head_y * size)
+    context.scale(size / character.detail, size / character.detail)
+    context.set_source_surface(picture)
+    context.get_source().set_filter(cairo.FILTER_BEST)
+    context.paint()
+    target.flush()
+    layer = Canvas(canvas.width, canvas.height, canvas.detail)
+    layer.pixels = np.frombuffer(target.get_data(), np.uint8).reshape(*canvas.shape, 4).astype(np.float32) / 255
+    layer.pixels = layer.pixels[..., [2, 1, 0, 3]]
+    canvas.blend(canvas.soften(layer.pixels[..., 3], 10), PALETTE.colour("night"), 0.5)
+    lay(canvas, layer)
+
+
+@kind
+def invitation(canvas, words, item, heroes, scene):
+    """A pool of cards: some who may come, its name, and what it costs, with room for a number behind that."""
+    width, height = canvas.width, canvas.height
+    landscape(canvas, **{"light": {"at": [width * 0.7, height * 0.5], "reach": 200, "colour": "amber"}, **scene})
+    for number, key in ((0, heroes[0]), (2, heroes[2]), (1, heroes[1])):
+        _stand(canvas, key, width * (0.5 + 0.17 * number), height * (0.34 if number == 1 else 0.42), 0.74)
+    shade = np.broadcast_to(np.clip(1.25 - np.linspace(0, 2.6, canvas.shape[1]), 0, 1), canvas.shape)
+    canvas.blend(shade.astype(np.float32), PALETTE.colour("night"), 0.75)
+    write(canvas, words, width * 0.215, height * 0.52, 33, "gold", halo="ember")
+    price = (width - 134, height - 58, 112, 42)
+    plate(canvas, price, "gold", "night_stone", 14, 3, bevel=4, shadow=3)
+    figure(canvas, item["icon"], price[0] + 4, price[1] - 1, 44, roles={"of": item.get("of", "gold")})
+    window(canvas, (12, 12, width - 24, height - 24))
+    edge = canvas.mask({"box": [1, 1, width - 2, height - 2, 14]})
+    canvas.pixels *= edge[..., None]
+
+
+@kind
+def speech(canvas, tip=34):
+    """A bubble whose tip points to the right, to the one who speaks."""
+    width, height = canvas.width - tip, canvas.height - 6
+    beak = canvas.mask({"path": f"M{width - 12} {height * 0.4} L{canvas.width - 3} {height * 0.62} L{width - 12} {height * 0.72} Z"})
+    canvas.solid(beak, PALETTE.material("gold"), bevel=4, outline=1.5)
+    inside = plate(canvas, (3, 2, width - 6, height - 4), "gold", "parchment", 24, 5, bevel=5, shadow=4)
+    vignette(canvas, inside, 0.3, 24)

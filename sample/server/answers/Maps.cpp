@@ -1,0 +1,280 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
+
+#include <algorithm>
+#include <array>
+
+// The way over the map of a stage: what the die allows, and what waits on the road.
+
+namespace practice {
+
+namespace {
+
+constexpr int kWoodenBox = 30016201, kGoldenBox = 30016202;
+constexpr int kNoStamina = 110002, kLocked = 100010;
+
+Journey& journeyOf(Session& to) {
+    if (!to.player().journey) throw Malformed("the player is on no map");
+    return *to.player().journey;
+}
+
+void spendStamina(Session& to, int stamina) {
+    to.player().stamina -= stamina;
+    tellRole(to, {{"act", to.player().stamina}});
+}
+
+// --- Coming and going
+
+/// A tip that says why the player can't enter; 0 when he can.
+int whyClosed(Session& to, int stage) {
+    const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
+    const auto& areas = to.player().areas;
+    const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
+    if (row.isNull() || area == areas.end() || area->openStage < row["Level"].asInt()) return kLocked;
+    return to.player().stamina < row["PhysicalConsume"].asInt() ? kNoStamina : 0;
+}
+
+void enter(Session& to, Request& in) {
+    enum { Enter = 1, Return };
+    constexpr int kNobody = 0;
+    Player& player = to.player();
+    if (in.byte() == Return) {
+        if (!player.journey) return to.reply(Fields().flag(false).block(tip::notYet, reason).byte(kNobody));
+    } else {
+        const int stage = in.int32();
+        if (const int tip = whyClosed(to, stage)) {
+            return to.reply(Fields().flag(false).block(tip, reason).byte(kNobody));
+        }
+        player.journey = Journey{.stage = stage};
+        spendStamina(to, to.world.tables.number("ZoneMapInfo", stage, "PhysicalConsume"));
+    }
+    to.reply(Fields().flag(true).byte(kNobody));
+}
+
+void leave(Session& to, Request& in) {
+    enum { Leave = 1, GiveUp };
+    if (in.byte() == GiveUp) to.player().journey.reset();
+}
+
+// --- The road
+
+enum PointType { Start = 1, End, Fork, Merge, Point, Boss };
+
+struct PointOfRoad {
+    int index = 0;
+    int type = Point;
+    std::vector<int> directions;
+};
+
+/// Three tiles further; the game packs a tile's row above its column.
+int stepFrom(int index, int direction) {
+    constexpr int kColumn = 3, kRow = 3 << 8;
+    constexpr std::array<int, 8> kSteps{kColumn + kRow, kRow - kColumn, -kColumn - kRow, kColumn - kRow,
+                                        kRow,           -kColumn,       kColumn,         -kRow};
+    if (direction >= std::ssize(kSteps)) throw Malformed("a road leads nowhere");
+    return index + kSteps[direction];
+}
+
+void layRoads(Journey& journey, const std::vector<PointOfRoad>& points) {
+    for (const PointOfRoad& point : points) {
+        for (const int direction : point.directions) {
+            int from = point.index;
+            do {
+                constexpr std::size_t kLongest = 5000;
+                const int next = stepFrom(from, direction);
+                if (journey.roads.size() > kLongest) throw Malformed("a road has no end");
+                journey.roads[from].push_back(next);
+                from = next;
+            } while (std::ranges::find(points, from, &PointOfRoad::index) == points.end());
+        }
+        journey.roads.try_emplace(point.index);
+    }
+}
+
+/// Who on the road looks like this card; 0 for nobody.
+int groupOf(Tables& tables, int card) {
+    for (const int id : tables.ids("ZoneMapMonstersInfo")) {
+        if (tables.number("ZoneMapMonstersInfo", id, "Sign") == card) return id;
+    }
+    return 0;
+}
+
+void populate(World& world, Journey& journey, const std::vector<PointOfRoad>& points) {
+    Tables& tables = world.tables;
+    constexpr int kWood = 23010201, kGold = 23010202, kCoins = 23010203;
+    const std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", journey.stage)["BattleMonster"].asText());
+    int place = 0;
+    for (const auto& [index, next] : journey.roads) {
+        const auto point = std::ranges::find(points, index, &PointOfRoad::index);
+        if (point != points.end()) {
+            if (point->type == Boss) journey.waiting[index] = groupOf(tables, monsters.back());
+            continue;
+        }
+        // Somebody on every third point between, and now and then something to find.
+        switch (++place % 6) {
+            case 2:
+            case 5:
+                journey.waiting[index] = groupOf(tables, monsters.front());
+                break;
+            case 3:
+                journey.waiting[index] = std::array{kWood, kCoins, kGold, kCoins}[world.dice() % 4];
+                break;
+        }
+    }
+}
+
+void sendPlaces(Session& to, const Journey& journey) {
+    Fields places;
+    places.int16(std::ssize(journey.waiting));
+    for (const auto& [point, group] : journey.waiting) places.int32(point).int32(group);
+    to.reply(places.int32(journey.location));
+}
+
+/// The game has read the map's file, and tells how the road runs.
+void takeRoads(Session& to, Request& in) {
+    std::vector<PointOfRoad> points(static_cast<std::size_t>(in.int16()));
+    for (PointOfRoad& each : points) {
+        each.index = in.int32();
+        each.type = in.byte();
+        each.directions.resize(static_cast<std::size_t>(in.byte()));
+        for (int& direction : each.directions) direction = in.byte();
+    }
+    std::map<int, int> fixed;
+    for (int count = in.int16(); count > 0; --count) {
+        const int point = in.int32();
+        fixed[point] = in.int32();
+    }
+
+    Journey& journey = journeyOf(to);
+    if (journey.roads.empty()) {
+        layRoads(journey, points);
+        const auto start = std::ranges::find(points, Start, &PointOfRoad::type);
+        if (start == points.end()) throw Malformed("the road has no start");
+        journey.location = start->index;
+        populate(to.world, journey, points);
+        for (const auto& [point, group] : fixed) journey.waiting[point] = group;
+    }
+    sendPlaces(to, journey);
+}
+
+// --- Walking
+
+void walk(Session& to, Request& in) {
+    std::vector<int> steps(static_cast<std::size_t>(in.byte()));
+    for (int& step : steps) step = in.int32();
+    const int story = in.flag() ? in.int32() : 0;
+
+    Journey& journey = journeyOf(to);
+    int from = journey.location;
+    for (const int step : steps) {
+        if (std::ranges::count(journey.roads[from], step) == 0) throw Malformed("no road leads there");
+        from = step;
+    }
+    if (steps.empty()) throw Malformed("the walk has no step");
+    if (to.player().stamina < std::ssize(steps)) return to.refuse(kNoStamina);
+    journey.goal = from;
+    if (story != 0 && to.world.tables.row("GutInfo", story).isNull()) throw Malformed("there is no such story");
+    journey.story = story;
+    to.reply(Fields().flag(true));
+    to.send(11312, Fields().byte(std::ssize(steps)));
+    spendStamina(to, static_cast<int>(std::ssize(steps)));
+}
+
+void findCoins(Session& to) {
+    const int coins = 100 + static_cast<int>(to.world.dice() % 9) * 50;
+    const Ware found{Kind::Item, item::coin, coins};
+    give(to, {found});
+    to.send(11330, Fields().block(found, award));
+}
+
+void findBox(Session& to, int box, int& boxes) {
+    ++boxes;
+    to.send(11322, Fields().int32(box).int16(boxes));
+}
+
+void meet(Session& to, Journey& journey) {
+    const auto place = journey.waiting.find(journey.location);
+    if (place == journey.waiting.end()) return;
+    const int sign = to.world.tables.number("ZoneMapMonstersInfo", place->second, "Sign");
+    journey.waiting.erase(place);
+    if (sign == item::coin) findCoins(to);
+    if (sign == kWoodenBox) findBox(to, sign, journey.woodenBoxes);
+    if (sign == kGoldenBox) findBox(to, sign, journey.goldenBoxes);
+}
+
+// --- The end of the road
+
+/// Opens what comes after the stage, and says where the player goes from here.
+void openNext(Session& to, int stage) {
+    enum { Prepare = 1, Areas };
+    constexpr int kNextZone = 11328, kStages = 3;
+    Tables& tables = to.world.tables;
+    const engine::Value& row = tables.row("ZoneMapInfo", stage);
+    auto& areas = to.player().areas;
+    Area& area = *std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
+    const int level = row["Level"].asInt();
+    const bool isNew = level == area.openStage && !area.isCleared;
+    if (tables.row("ZoneMapInfo", stage + 1).isNull()) {
+        area.isCleared = true;
+        if (isNew) tellArea(to, area, false);
+        const int next = tables.number("ZoneInfo", area.id, "UnlockAera");
+        if (next != 0 && std::ranges::find(areas, next, &Area::id) == areas.end()) {
+            tellArea(to, areas.emplace_back(Area{.id = next}), true);
+        }
+        return to.send(kNextZone, Fields().byte(Areas).text("").text(""));
+    }
+    if (isNew) {
+        area.openStage = std::min(level + 1, kStages);
+        tellArea(to, area, false);
+    }
+    to.send(kNextZone, Fields().byte(Prepare).int32(stage + 1).byte(0));
+}
+
+std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
+    constexpr std::array kInside{30013101, 30013601, 30016001, item::coin};
+    std::vector<Ware> wares;
+    for (; boxes > 0; --boxes) {
+        const int id = kInside[world.dice() % kInside.size()];
+        wares.push_back({Kind::Item, id, id == item::coin ? worth * 200 : worth});
+    }
+    return wares;
+}
+
+void clear(Session& to) {
+    const Journey journey = *std::exchange(to.player().journey, {});
+    const std::vector<Ware> cleared{{Kind::Item, item::coin, 800}};
+    const std::vector<Ware> wood = contentsOf(to.world, journey.woodenBoxes, 1);
+    const std::vector<Ware> gold = contentsOf(to.world, journey.goldenBoxes, 3);
+    for (const auto* wares : {&cleared, &wood, &gold}) give(to, *wares);
+    openNext(to, journey.stage);
+    noteDeed(to, Deed::ClearStage, 1, journey.stage);
+    to.send(11320, Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
+}
+
+void arrive(Session& to, Request& in) {
+    Journey& journey = journeyOf(to);
+    if (in.int32() != journey.goal) throw Malformed("the walk led elsewhere");
+    journey.location = std::exchange(journey.goal, 0);
+    to.reply(Fields().flag(false));
+    if (const int story = std::exchange(journey.story, 0); story != 0 && journey.toldStories.insert(story).second) {
+        to.send(11106, Fields().int32(story));
+    }
+    meet(to, journey);
+    if (journey.roads[journey.location].empty()) clear(to);
+}
+
+}  // namespace
+
+Answers mapAnswers() {
+    return {{11303, "StartToPVE", 11304, enter},
+            {11305, "UploadMapInfo", 11306, takeRoads},
+            {11307, "GoForward", 11308, walk},
+            {11309, "ArrivedAtTheLocation", 11310, arrive},
+            {11311, "LeaveZoneScene", 0, leave},
+            {11317, "LoadSceneDataFinished", 0, [](Session&, Request&) {}},
+            {11103, "GutFinish", 0, [](Session&, Request& in) { in.int32(); }}};
+}
+
+}  // namespace practice

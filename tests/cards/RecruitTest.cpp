@@ -1,0 +1,64 @@
+#include "UserData/Bag.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/cards/Openers.h"
+#include "tests/cards/LoggedInTest.h"
+
+namespace {
+
+class RecruitTest : public LoggedInTest {
+protected:
+    RecruitTest() { open(LoadingRecruitData::create()); }
+
+    static int wicks() { return RZ::bag().getItemUserDataById(30013601)->count; }
+    void tapPool() {
+        play("tap 300 400");
+        settle();
+    }
+    static std::size_t cards() { return RZ::player().cardUserDatas.size(); }
+};
+
+TEST_F(RecruitTest, ADrawnCardComesThroughThePortal) {
+    const std::size_t before = cards();
+    const int paidWith = wicks();
+    tapPool();
+    play("tap \"招募1次\"");
+    EXPECT_TRUE(comes([&] { return cards() == before + 1 && wicks() == paidWith - 1; }));
+    const std::string name = RZ::player().cardUserDatas.back()->getName();
+    EXPECT_TRUE(comes([&] { return shows(name); }));
+    EXPECT_TRUE(comes([&] { return !shows(name) || shows("LoadingCardData"); }));
+}
+
+TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
+    const std::size_t before = cards();
+    tapPool();
+    play("tap \"招募10次\"");
+    EXPECT_TRUE(comes([] { return shows("道具不够了"); }));
+    EXPECT_EQ(cards(), before);
+}
+
+TEST_F(RecruitTest, NothingDrawnShowsNothing) {
+    LoadingLayer::pushLayer(LoadingPortalData::create({}), true);
+    settle();
+    run(120);
+    EXPECT_FALSE(LoadingLayer::getPopScene());
+    tapPool();
+    EXPECT_TRUE(shows("招募1次"));
+}
+
+TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
+    const auto before = RZ::missions().mainMission;
+    RZ::missions().mainMission = RZMissionUserData::create();
+    RZ::missions().mainMission->initWithIDC(60010002);
+    open(LoadingRecruitData::create());
+    shoot("recruit-lesson");
+    play("tap 300 740");
+    settle();
+    EXPECT_FALSE(shows("招募1次"));
+    tapPool();
+    shoot("pool-lesson");
+    EXPECT_TRUE(shows("招募1次"));
+    RZ::missions().mainMission = before;
+}
+
+}  // namespace

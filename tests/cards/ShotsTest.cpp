@@ -1,0 +1,56 @@
+#include "Component/effects/RZElementCache.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Recruiting.h"
+#include "UserData/Teams.h"
+#include "Views/cards/Openers.h"
+#include "tests/cards/LoggedInTest.h"
+
+namespace {
+
+/// What the pages of teams and recruits look like, for whoever changes them.
+class TeamShots : public LoggedInTest, public testing::WithParamInterface<engine::Size> {
+protected:
+    TeamShots() : LoggedInTest(GetParam()) {
+        // Effects are as large as the window that they were first played in.
+        RZElementCache::sharedInstance()->clear();
+    }
+};
+
+TEST_P(TeamShots, Show) {
+    open(LoadingTeamData::create());
+    shoot("team");
+    play(stage.size().width == 640 ? "press 194 490\nmove 200 500\nmove 330 450" : "wait 0");
+    shoot("team-dragged");
+    RZ::teams().setDefaultFormationId(14010001);
+    open(LoadingTeamData::create());
+    shoot("team-of-three");
+    open(LoadingFriendData::create());
+    shoot("collection");
+    open(LoadingRecruitData::create());
+    shoot("recruit");
+
+    LoadingLayer::showLayer(LoadingRecruitCardData::create(RZ::recruiting().drawoffDatas[1]));
+    settle();
+    shoot("pool");
+    open(LoadingRecruitData::create());
+    RZ::Records<RZCardUserData> cards = RZ::player().cardUserDatas;
+    cards.resize(5);
+    LoadingLayer::showLayer(LoadingRecruitCardData::create(cards));
+    settle();
+    shoot("cards-of-others");
+
+    open(LoadingRecruitData::create());
+    LoadingLayer::pushLayer(LoadingPortalData::create({RZCardUserData::createFromRow(12011076)}), true);
+    settle();
+    for (const auto& [frames, moment] : {std::pair(70, "spring"), {60, "wait"}, {62, "turn"}, {50, "name"}}) {
+        run(frames);
+        shoot(std::string("reveal-") + moment);
+    }
+    EXPECT_FALSE(log.mention("No sprite frame")) << log.text().substr(log.text().find("No sprite frame"), 90);
+    EXPECT_FALSE(log.mention("Can't read"));
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, TeamShots,
+                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+
+}  // namespace

@@ -1,0 +1,150 @@
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Views/cards/Openers.h"
+#include "sample/server/answers/Records.h"
+#include "tests/cards/LoggedInTest.h"
+
+namespace {
+
+using engine::Point;
+
+/// The practice player's first team has five cards, and one that replaces the first.
+class TeamTest : public LoggedInTest {
+protected:
+    TeamTest() {
+        // Whatever an earlier test has made of it.
+        static std::optional<practice::Team> first;
+        tellTeam([](practice::Team& team) {
+            if (!first) first = team;
+            team = *first;
+        });
+        open(LoadingTeamData::create());
+    }
+
+    /// Changes the team on the server, which tells the game.
+    static void tellTeam(const std::function<void(practice::Team& team)>& change) {
+        practice::Fields news;
+        server().with("player", [&](practice::Player& player) {
+            change(player.teams[0]);
+            news.flag(true).block(player.teams[0], practice::team);
+        });
+        server().push("player", 11208, news);
+    }
+
+    static Point place(int number, bool isReplacer = false) {
+        return {69 + 125.0f * static_cast<float>(number - 1), isReplacer ? 215.0f : 490.0f};
+    }
+    void drag(Point from, Point to) {
+        stage.press(from);
+        run(1);
+        for (int i = 1; i <= 5; ++i) {
+            stage.moveTo(from + (to - from) * (static_cast<float>(i) / 5));
+            run(1);
+        }
+        stage.release();
+        run(1);
+    }
+    void tap(Point at) {
+        stage.press(at);
+        run(1);
+        stage.release();
+        run(1);
+    }
+    static RZCardUserData* card(int number, bool isReplacer = false) {
+        return RZ::teams().getQueue(1)->getCardByIndex(
+            isReplacer ? RZQueueTypeEnum::Replacer : RZQueueTypeEnum::MainCard, number - 1);
+    }
+};
+
+TEST_F(TeamTest, CardsGoWhereTheyAreDragged) {
+    const auto *first = card(1), *third = card(3), *replacer = card(1, true);
+    drag(place(1), place(3));
+    EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }));
+    drag(place(1, true), place(2, true));
+    EXPECT_TRUE(comes([&] { return !card(1, true) && card(2, true) == replacer; }));
+
+    // Beside all places, from an empty place, and hardly moved.
+    drag(place(1), {320, 930});
+    drag(place(1, true), place(2, true));
+    run(60);
+    EXPECT_EQ(card(1), third);
+    EXPECT_EQ(card(2, true), replacer);
+    EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(TeamTest, ARefusedMoveComesUndone) {
+    const auto *first = card(1), *second = card(2);
+    server().misbehave("ChangeCardPosition", practice::Fault::Refuse);
+    drag(place(1), place(2));
+    EXPECT_TRUE(comes([] { return shows("确定"); }));
+    server().behave();
+    play("tap \"确定\"");
+    // The server complains about a card that isn't where the game says.
+    drag(place(1), place(2));
+    EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
+    EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(TeamTest, ATeamThatChangesUnderTheFingerShowsAnew) {
+    const auto* first = card(1);
+    stage.press(place(1));
+    run(1);
+    stage.moveTo(place(2));
+    run(1);
+    tellTeam([](practice::Team& team) { std::swap(team.cards[0], team.cards[4]); });
+    EXPECT_TRUE(comes([&] { return card(5) == first; }));
+    stage.moveTo(place(3));
+    run(1);
+    stage.release();
+    run(60);
+    EXPECT_EQ(card(5), first);
+    EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
+    tap(place(3, true));
+    settle();
+    EXPECT_TRUE(shows("选择卡牌"));
+    tap({115, 700});
+    settle();
+    EXPECT_TRUE(comes([] { return card(3, true) != nullptr; }));
+    EXPECT_TRUE(shows("自动布阵"));
+}
+
+TEST_F(TeamTest, TheFormationIsTheOneThatTheServerHasAgreedTo) {
+    play("tap 566 758");
+    EXPECT_TRUE(comes([] { return RZ::teams().getDefaultFormationIndex() == 2; }));
+    EXPECT_TRUE(shows("铁壁阵"));
+
+    server().misbehave("SwitchFormation", practice::Fault::Refuse);
+    drag({300, 760}, {400, 760});
+    EXPECT_TRUE(comes([] { return shows("确定"); }));
+    EXPECT_TRUE(shows("铁壁阵"));
+    server().behave();
+    EXPECT_EQ(RZ::teams().getDefaultFormationIndex(), 2);
+}
+
+TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {
+    RZ::player().PVPLootingTime = 60;
+    open(LoadingTeamData::create(RZ::teams().getQueue(2)));
+    EXPECT_TRUE(shows("掠夺队"));
+    tap(place(5));
+    settle();
+    EXPECT_FALSE(shows("选择卡牌"));
+    RZ::player().PVPLootingTime = 0;
+    run(2);
+    tap(place(5));
+    settle();
+    EXPECT_TRUE(shows("选择卡牌"));
+}
+
+TEST_F(TeamTest, WhileATeamIsAtWarAnotherHasToBeChosen) {
+    RZ::player().setIsAtWar(true);
+    open(LoadingTeamData::create());
+    // Closes the choice without one.
+    tap({557, 864});
+    EXPECT_TRUE(comes([] { return !shows("自动布阵"); }));
+    RZ::player().setIsAtWar(false);
+}
+
+}  // namespace
