@@ -29,10 +29,6 @@ const Answer* findAnswer(std::int32_t code) {
                  codeAnswers,      //
                  fightAnswers,     //
              }) {
-        for (const auto& some : {entryAnswers, loadingAnswers, awardAnswers, bagAnswers, mailAnswers, shopAnswers,
-                                 teamAnswers, cardAnswers, eventAnswers, codeAnswers, fightAnswers}) {
-                                 teamAnswers, cardAnswers, trainingAnswers, eventAnswers}) {
-                                 teamAnswers, cardAnswers, eventAnswers, codeAnswers, outingAnswers}) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
         return all;
