@@ -17,6 +17,7 @@ KINDS = {}
 
 
 def kind(function):
+    assert function.__name__ not in KINDS, f"{function.__module__}: another module has the kind {function.__name__}"
     KINDS[function.__name__] = function
     return function
 
