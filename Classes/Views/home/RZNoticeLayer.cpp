@@ -122,11 +122,7 @@ void RZNoticeLayer::build() {
         rivals->putDataWithMessage(offer);
         LoadingLayer::showLayer(LoadingFightAgainstData::create(rivals), this);
     });
-    hear([](const RZ::ReadyToFightResponse& response) {
-        const auto battle = RZFightReadyUserData::create();
-        battle->putDataWithMessage(response);
-        LoadingLayer::pushScene(LoadingFightData::create(battle));
-    });
+    hear([](const RZ::ReadyToFightResponse& battle) { LoadingLayer::pushScene(LoadingFightData::create(battle)); });
 }
 
 void RZNoticeLayer::addTabs() {
