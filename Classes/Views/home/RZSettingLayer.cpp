@@ -13,7 +13,6 @@
 #include "Socket/SocketHub.h"
 #include "UserData/Awards.h"
 #include "Utils/Text.h"
-#include "Utils/TouchPriority.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -187,8 +186,6 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
                                                  Sprite::createWithSpriteFrameName("number_bar.png"),
                                                  Sprite::createWithSpriteFrameName("number_ip.png"));
     slider->setValue(volume.value());
-    // Before the list, which would take the finger away for scrolling.
-    slider->setTouchPriority(kTouchPageButton);
     slider->addTarget([slider, volume](auto*, auto) { (Sound::shared().*volume.set)(slider->getValue()); },
                       ControlEvent::ValueChanged);
     slider->addTarget([volume](auto*, auto) { engine::Settings::shared().setFloat(volume.key, volume.value()); },
