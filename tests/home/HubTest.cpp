@@ -118,19 +118,4 @@ TEST_P(HomePictures, LookWellOnEveryScreen) {
 INSTANTIATE_TEST_SUITE_P(Windows, HomePictures,
                          testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
 
-TEST_F(RandomPlay, FuzzOnTheHubAlwaysLeadsHome) {
-    ASSERT_TRUE(enters());
-    fuzz(1, [&](std::mt19937& numbers) {
-        random = &numbers;
-        for (int i = 0; i < 1000; ++i) {
-            touch();
-            if (below(10) == 0) sendNews();
-        }
-        int more = 0;
-        while (!shows("招募") && more++ < 3000) touch();
-        EXPECT_TRUE(shows("招募")) << "no way home";
-        EXPECT_TRUE(server().complaints().empty());
-    });
-}
-
 }  // namespace

@@ -8,7 +8,7 @@
 #include "Component/RZZoneTopBar.h"
 #include "Component/TouchedItem.h"
 #include "Data/Tips.h"
-#include "Fight/scene/RZFightPlaceLayer.h"
+#include "Views/battle/Openers.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Socket/SocketHub.h"
