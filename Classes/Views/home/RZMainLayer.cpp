@@ -284,9 +284,10 @@ void RZMainLayer::addAwards() {
 
     auto* pay = createButton({.frame = "btn_pay.png"},
                              [this] { LoadingLayer::showSingleLayer(LoadingPayInfoData::create(), this); });
+    auto* offer = Layout(pay).picture("payfirst_reward_log.png", {1, 1.05f}, {0.9f, 1});
+    offer->setScale(0.75f);
     follow(
-        Layout(pay).picture("payfirst_reward_log.png", {1, 1}, {1, 1}), [] { return RZ::recharge().isFirst; },
-        &Sprite::setVisible);
+        offer, [] { return RZ::recharge().isFirst; }, &Sprite::setVisible);
     auto* shop = createPageButton({.frame = "btn_gameshop.png"}, [] { return LoadingShopData::create(); });
 
     const float width = background_->getContentSize().width;
