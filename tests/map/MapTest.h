@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Data/RZDataCache.h"
+#include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMap.h"
 #include "tests/home/PagesTest.h"
@@ -15,6 +16,12 @@ protected:
         open(RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
         ASSERT_TRUE(playsUntil([] { return map() && map()->getRole(); }));
         run(3);
+    }
+    /// The next one begins at home.
+    void TearDown() override {
+        if (map()) map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
+        settle();
+        PagesTest::TearDown();
     }
     /// Null while there is none.
     static RZGameBattleMap* map() { return dynamic_cast<RZGameBattleMap*>(getNewsMap()); }

@@ -1,3 +1,4 @@
+#include "UserData/RZRoleUserData.h"
 #include "tests/map/MapTest.h"
 
 #include <map>
@@ -10,13 +11,22 @@ TEST_F(MapTest, LooksGood) {
         enterMap(stage);
         run(30);
         shoot("map-" + name);
-        for (int walks = 0; walks < 3 && map(); ++walks) {
-            map()->readyToGoForward();
-            EXPECT_TRUE(playsUntil([] { return !map() || !map()->getRole()->isMoving(); }));
-            run(60);
-            shoot("map-" + name + std::to_string(walks));
-        }
+        play("tap 165 50");
+        run(10);
+        shoot("map-" + name + "-overview");
+        play("tap 320 500");
         RZ::player().setIsAtWar(false);
+    }
+    play("tap 50 50");
+    run(10);
+    shoot("map-menu");
+    map()->insertWaitingData(LoadingGutData::create(RZGutUserData::create(61010010, 0)));
+    settle();
+    run(60);
+    for (int i = 0; i < 4; ++i) {
+        shoot("map-story" + std::to_string(i));
+        play("tap 320 500");
+        run(60);
     }
 }
 
