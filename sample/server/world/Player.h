@@ -76,6 +76,10 @@ struct Card {
     std::optional<Training> training;  ///< waits for the player to keep or to drop it
     std::array<ServantPlace, 6> servants;
     std::string master;  ///< whom it serves
+
+    bool isServed() const {
+        return std::ranges::any_of(servants, [](const ServantPlace& place) { return !place.servant.empty(); });
+    }
 };
 
 struct Stack {
