@@ -1,33 +1,43 @@
-#include "UserData/RZRoleUserData.h"
 #include "tests/map/MapTest.h"
 
-#include <map>
+#include <string>
 
 namespace {
 
-TEST_F(MapTest, LooksGood) {
-    for (const auto& [stage, name] : std::map<int, std::string>{
-             {22010101, "meadow"}, {22010103, "snow"}, {22010302, "ruins"}, {22010201, "autumn"}}) {
-        enterMap(stage);
+class MapPictures : public MapTest, public testing::WithParamInterface<engine::Size> {
+protected:
+    MapPictures() : MapTest(GetParam()) {}
+    void shot(const std::string& name) {
         run(30);
-        shoot("map-" + name);
-        play("tap 165 50");
-        run(10);
-        shoot("map-" + name + "-overview");
-        play("tap 320 500");
-        RZ::player().setIsAtWar(false);
+        shoot("map-" + std::to_string(static_cast<int>(GetParam().width)) + "-" + name);
     }
-    play("tap 50 50");
-    run(10);
-    shoot("map-menu");
-    map()->insertWaitingData(LoadingGutData::create(RZGutUserData::create(61010010, 0)));
-    settle();
+    /// A point of the art's own screen, which stands in the middle of a wider one.
+    void tapAt(float x, float y) {
+        const float scale = getResourceScale(), left = (GetParam().width - 640 * scale) / 2;
+        play("tap " + std::to_string(left + x * scale) + " " + std::to_string(y * scale));
+    }
+};
+
+TEST_P(MapPictures, AreThereToLookAt) {
+    enterMap(22010103);
+    shot("begin");
+    while (map()->getRole()->getNextFootPointList().size() < 2) {
+        map()->readyToGoForward();
+        playsUntil([] { return !map()->getRole()->isMoving(); });
+        playOn(60);
+    }
+    shot("fork");
+    tapAt(50, 50);
+    shot("menu");
+    tapAt(165, 50);
+    shot("overview");
+    tapAt(165, 50);
+    tapAt(80, 220);
     run(60);
-    for (int i = 0; i < 4; ++i) {
-        shoot("map-story" + std::to_string(i));
-        play("tap 320 500");
-        run(60);
-    }
+    shot("swap");
 }
+
+INSTANTIATE_TEST_SUITE_P(Sizes, MapPictures,
+                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "Component/RZZoneTopBar.h"
 #include "Component/TouchedItem.h"
 #include "Data/Tips.h"
-#include "Fight/scene/RZFightPlaceLayer.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Socket/SocketHub.h"
@@ -19,6 +18,7 @@
 #include "Utils/Scales.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
+#include "Views/battle/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
@@ -97,8 +97,11 @@ RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pres
 
 void RZGameBattleMapCtrlLayer::addToolbar() {
     const Layout window(this);
-    toolbar_ = window.picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
-    toolbar_->setZOrder(kToolbar);
+    auto* beam = window.picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
+    beam->setZOrder(kToolbar);
+    toolbar_ = Node::create();
+    toolbar_->setContentSize({getCurrentResource().contentSize.width, beam->getContentSize().height});
+    window.add(toolbar_, {0.5f, 0}, {0.5f, 0})->setZOrder(kToolbar);
     const Layout bar(toolbar_);
     const auto addMenu = [&](const char* frame, int function, Point at, float side, Menu menu, Focus focus) {
         return addButton({.frame = frame, .functionId = function}, at, {side, 0}, focus,
