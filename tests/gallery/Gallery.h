@@ -17,6 +17,7 @@ struct GalleryShelf {
 };
 
 GalleryShelf barsShelf();
+GalleryShelf battleShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
@@ -41,6 +42,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         revealShelf(),    //
         ringsShelf(),     //
         effectsShelf(),   //
+        battleShelf(),    //
         dialogsShelf(),   //
         screensShelf(),   //
     };

@@ -82,8 +82,8 @@ TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
     award->encorageItemData = {RZWareUserData::createWithCount(1, 12030001, 1),
                                RZWareUserData::createWithCount(2, kSoup, 3)};
     open(LoadingWaringData::create(award, onConfirm));
-    play("tap 254 480\nuntil \"LoadingCardData\"\ntap 5 5\nwait 0.5");
-    play("tap 386 480\nuntil \"LoadingItemInfoData\"\ntap 5 5\nwait 0.5");
+    play("tap 254 480\nuntil \"只会三招\"\ntap \"确定\"\nwait 0.5");
+    play("tap 386 480\nuntil \"热汤\"\ntap \"确定\"\nwait 0.5");
     play("tap \"领取\"");
     EXPECT_EQ(told(), "confirmed, closed 10");
 }

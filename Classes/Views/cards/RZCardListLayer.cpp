@@ -27,11 +27,11 @@ public:
         if (cards_.empty()) return;
         title_.emplace(background_.get(), titleLabel_.get());
         list_ = panel.add(RZCardListSprite::createWithData(cards_, 1, [this](int) { showTitle(); }), {0.5f, 0.5f});
-        showTitle();
 
         auto* back = createButton({.frame = "arrow_l.png"}, [this] { list_->pageView(-1); });
         auto* on = createButton({.frame = "arrow_r.png"}, [this] { list_->pageView(1); });
         list_->setPageButton(panel.add(back, {0.13f, 0.5f}), panel.add(on, {0.87f, 0.5f}));
+        list_->pageView(0);
 
         panel.add(createButton({.title = getLanguageText(500113), .stretch = 4.5f}, [this] { showCard(); }),
                   {0.3f, 0.115f});

@@ -86,16 +86,12 @@ int priceOf(Tables& tables, const Card& card) {
     return static_cast<int>(price + 0.5);
 }
 
-bool hasServants(const Card& card) {
-    return std::ranges::any_of(card.servants, [](const ServantPlace& place) { return !place.servant.empty(); });
-}
-
 /// The cards that the player wants to part with; nothing when one of them has to stay.
 std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std::string>& guids) {
     if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is named twice");
     std::vector<Card> leaving;
     std::ranges::copy_if(to.player().cards, std::back_inserter(leaving), [&](const Card& card) {
-        return !card.isMain && card.master.empty() && !hasServants(card) && std::ranges::count(guids, card.guid) > 0;
+        return !card.isMain && card.master.empty() && !card.isServed() && std::ranges::count(guids, card.guid) > 0;
     });
     if (leaving.size() != guids.size()) return {};
     return leaving;

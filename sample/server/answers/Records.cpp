@@ -47,7 +47,8 @@ void card(Fields& out, const Card& card) {
                                 {"agile", card.agile},
                                 {"combatpower", card.combatPower},
                                 {"potentiality", card.potential},
-                                {"servant", !card.master.empty()}};
+                                {"servant", !card.master.empty()},
+                                {"haveServant", card.isServed()}};
     std::vector<Skill> skills;
     if (card.skill) skills.push_back(*card.skill);
 

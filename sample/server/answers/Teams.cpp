@@ -58,7 +58,7 @@ void arrange(Session& to, Request& in) {
     constexpr int kDrillMaster = 7;
     std::vector<Card> free;
     std::ranges::copy_if(to.player().cards, std::back_inserter(free), [&](const Card& card) {
-        return to.world.tables.number("CardPropInfo", card.id, "CardType") != kDrillMaster &&
+        return to.world.tables.number("CardPropInfo", card.id, "CardType") != kDrillMaster && card.master.empty() &&
                std::ranges::none_of(to.player().teams, [&](const Team& each) { return standsIn(each, card.guid); });
     });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);

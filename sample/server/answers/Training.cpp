@@ -34,7 +34,8 @@ void tellValues(Session& to, Card& card) {
     properties.insert(properties.end(), {{"hpmax", card.hpMax},
                                          {"combatpower", card.combatPower},
                                          {"potentiality", card.potential},
-                                         {"servant", !card.master.empty()}});
+                                         {"servant", !card.master.empty()},
+                                         {"haveServant", card.isServed()}});
     to.send(11062, Fields().text(card.guid).blocks16(properties, property));
 }
 

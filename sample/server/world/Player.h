@@ -76,6 +76,10 @@ struct Card {
     std::optional<Training> training;  ///< waits for the player to keep or to drop it
     std::array<ServantPlace, 6> servants;
     std::string master;  ///< whom it serves
+
+    bool isServed() const {
+        return std::ranges::any_of(servants, [](const ServantPlace& place) { return !place.servant.empty(); });
+    }
 };
 
 struct Stack {
@@ -158,6 +162,7 @@ struct Errand {
 struct Journey {
     int stage = 0;
     int location = 0;
+    int before = 0;                         ///< where he came from
     int goal = 0;                           ///< of the walk under way
     std::map<int, std::vector<int>> roads;  ///< where each point leads; empty until the game has told
     std::map<int, int> waiting;             ///< who or what waits where, by ZoneMapMonstersInfo

@@ -1,0 +1,209 @@
+#include "Protocol/ServantAddOrUpdateRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZCardServantUserData.h"
+#include "UserData/RZCardUnitedUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Views/cards/Openers.h"
+#include "Views/shop/Openers.h"
+#include "tests/cards/LoggedInTest.h"
+
+namespace {
+
+/// Cards and items in detail, over a page that doesn't matter. Leaves its pictures in the folder for those.
+class CardDetail : public LoggedInTest {
+protected:
+    void show(LoadingData* opener) {
+        opener->closeFunc = [this](int result) { told += "closed " + std::to_string(result); };
+        LoadingLayer::showLayer(opener);
+        settle();
+    }
+    void press(const std::string& button) {
+        play("tap \"" + button + "\"\nwait 0.6");
+        settle();
+    }
+    void pressClose() { play("tap 557 864\nwait 0.6"); }
+    static engine::Ref<RZCardUserData> cardOf(int id) { return RZ::findByIDC(RZ::player().cardUserDatas, id); }
+
+    std::string told;
+};
+
+constexpr int kElf = 12011003, kPaladin = 12011017, kWolf = 12012002;
+
+/// The first label with the text, wherever it is.
+engine::Label* labelOf(engine::Node* node, const std::string& text) {
+    auto* label = dynamic_cast<engine::Label*>(node);
+    if (label && label->getString().find(text) != text.npos) return label;
+    for (const auto& child : node->getChildren()) {
+        if (auto* found = labelOf(child.get(), text)) return found;
+    }
+    return nullptr;
+}
+
+TEST_F(CardDetail, TrainsACard) {
+    const auto card = cardOf(kElf);
+    const auto values = [&] {
+        return std::array{card->HP, card->attack, card->defense, card->intelligence, card->agile};
+    };
+    show(LoadingCardData::create(card, kCardViewOwn));
+    shoot("card-own");
+    press("训练");
+    const int pills = RZ::player().quantity;
+    press("闭关：出来时可能不认识自己");
+    shoot("card-training");
+
+    server().misbehave("CardExtr", practice::Fault::Refuse);
+    press("训练");
+    EXPECT_TRUE(comes([] { return shows("灯塔那边没有回音"); }));
+    EXPECT_FALSE(shows("保留"));
+    server().behave();
+
+    const auto before = values();
+    press("训练");
+    ASSERT_TRUE(comes([] { return shows("保留"); }));
+    shoot("card-trained");
+    EXPECT_EQ(RZ::player().quantity, pills - 1);
+    press("放弃");
+    EXPECT_TRUE(comes([&] { return card->PYPotentiality == 0; }));
+    EXPECT_EQ(values(), before);
+
+    press("训练");
+    ASSERT_TRUE(comes([] { return shows("保留"); }));
+    const std::array changes{card->PYHP, card->PYAttack, card->PYDefense, card->PYIntelligence, card->PYAgile};
+    const int potential = card->PYPotentiality;
+    press("保留");
+    EXPECT_TRUE(comes([&] { return card->PYPotentiality == 0; }));
+    for (std::size_t i = 0; i < before.size(); ++i) EXPECT_EQ(values()[i], before[i] + changes[i]);
+    EXPECT_EQ(card->potentiality, potential);
+    EXPECT_TRUE(shows(std::to_string(card->agile))) << "the panel of values is out of date";
+    pressClose();
+    EXPECT_EQ(told, "closed 1");
+}
+
+TEST_F(CardDetail, ColoursUnionsByWhoIsThere) {
+    const auto hero = RZ::player().getMainCard();
+    const engine::Ref<RZQueueUserData> withFriend(RZ::teams().getQueue(1)), without(RZ::teams().getQueue(2));
+    ASSERT_EQ(hero->cardUniteds.size(), 1);
+    const auto colour = [&](const engine::Ref<RZQueueUserData>& team) {
+        show(LoadingCardData::create(hero, kCardViewInfo, team));
+        const engine::Color shown = labelOf(engine::Director::shared().getRunningScene(), "旧友")->getColor();
+        press("确定");
+        return shown;
+    };
+    const engine::Color complete = colour(withFriend), owned = colour(without);
+    EXPECT_TRUE(complete.r > complete.g && owned.g > owned.r);
+    EXPECT_EQ(colour(nullptr), owned);
+    RZ::eraseInVector(RZ::player().cardUserDatas, cardOf(kPaladin)->guid);
+    const engine::Color missing = colour(withFriend);
+    EXPECT_EQ(missing.r, missing.g);
+}
+
+TEST_F(CardDetail, EmptiesOrFillsThePlaceOfACard) {
+    const LoadingCardData::PlaceActions actions{
+        .remove = [this](RZCardUserData* card) { told += "remove " + card->getName() + ", "; },
+        .replace = [this](RZCardUserData* card) { told += "replace " + card->getName() + ", "; }};
+    show(LoadingCardData::create(cardOf(kPaladin), actions));
+    shoot("card-place");
+    press("下场");
+    EXPECT_EQ(std::exchange(told, ""), "remove 塞缪尔, closed 24");
+    show(LoadingCardData::create(cardOf(kPaladin), actions));
+    press("更换");
+    EXPECT_EQ(std::exchange(told, ""), "closed 25replace 塞缪尔, ");
+    show(LoadingCardData::create(RZ::player().getMainCard(), actions));
+    press("更换");
+    EXPECT_EQ(told, "") << "the hero can't be replaced";
+}
+
+TEST_F(CardDetail, LeafsThroughNewCards) {
+    show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}));
+    shoot("card-list");
+    EXPECT_TRUE(shows("塞缪尔"));
+    play("tap 83 480\nwait 0.6");  // there is nothing before the first
+    EXPECT_TRUE(shows("塞缪尔"));
+    play("tap 557 480\nwait 0.6");
+    EXPECT_TRUE(shows("灰背狼"));
+    press("查看");
+    EXPECT_TRUE(shows("发动几率"));
+    run(5 * 60 + 60);
+    EXPECT_FALSE(shows("发动几率")) << "what has grown shows only for a while";
+    press("确定");
+    EXPECT_EQ(std::exchange(told, ""), "closed 21");
+    show(LoadingCardData::create(RZ::Records<RZCardUserData>()));
+    pressClose();
+    EXPECT_EQ(told, "closed 1");
+}
+
+TEST_F(CardDetail, GathersServantsAroundACard) {
+    const auto wolf = cardOf(kWolf);
+    wolf->quality = 2;
+    show(LoadingCardData::create(wolf, kCardViewOwn));
+    play("tap 90 744\nwait 0.2");
+    EXPECT_TRUE(shows("卡牌达到20级")) << "too young";
+    press("确定");
+
+    const auto elf = cardOf(kElf);
+    show(LoadingCardData::create(elf, kCardViewOwn));
+    play("tap 90 744");
+    ASSERT_TRUE(comes([] { return shows("开启席位"); }));
+    settle();
+    press("选择随从");
+    EXPECT_TRUE(shows("还没有开启"));
+    press("开启席位");
+    EXPECT_TRUE(comes([] { return shows("提升席位"); }));
+
+    const int attack = elf->attack;
+    RZ::sendMsg(RZ::ServantAddOrUpdateRequest{.cardGuid = elf->guid, .positionID = 1, .servantCardGuid = wolf->guid});
+    EXPECT_TRUE(comes([] { return shows("LV1"); }));
+    settle();
+    shoot("card-servants");
+    EXPECT_TRUE(wolf->isServant && elf->isHasServant);
+    EXPECT_GT(elf->attack, attack);
+
+    play("tap 320 725\nwait 0.6");
+    settle();
+    press("下场");
+    EXPECT_TRUE(comes([&] { return !shows("LV1") && !wolf->isServant; }));
+    EXPECT_EQ(elf->attack, attack);
+    EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
+    open(LoadingImageData::create());
+    shoot("card-gallery");
+    play("tap 250 690\nwait 0.6");
+    EXPECT_FALSE(LoadingLayer::getIsLoading()) << "he never had this one";
+    play("tap 110 690\nwait 0.6");
+    settle();
+    EXPECT_TRUE(shows("守灯骑士"));
+    shoot("card-kind");
+    pressClose();
+    play("drag 110 690 110 740 0.3\nwait 1");
+    EXPECT_FALSE(shows("守灯骑士"));
+}
+
+TEST_F(CardDetail, ItemsTellWhatTheyAre) {
+    const auto fragment = RZItemUserData::create();
+    fragment->initWithIDC(30018001);
+    show(LoadingItemInfoData::create(fragment));
+    shoot("item-fragment");
+    press("查看");
+    EXPECT_TRUE(shows("誓言骑士"));
+    pressClose();
+    press("确定");
+    EXPECT_EQ(std::exchange(told, ""), "closed 10");
+
+    const auto coins = RZItemUserData::create();
+    coins->initWithIDC(30014401);
+    coins->firstCount = 300;
+    coins->changedCount = 1200;
+    show(LoadingItemInfoData::create(coins, kItemInfoItem));
+    shoot("item-gained");
+    EXPECT_TRUE(shows("300") && shows("1200"));
+    press("确定");
+    show(LoadingItemInfoData::create({fragment, coins}));
+    shoot("item-boxes");
+    EXPECT_TRUE(shows("木宝箱") && shows("金宝箱"));
+    EXPECT_FALSE(log.mention("No sprite frame"));
+}
+
+}  // namespace
