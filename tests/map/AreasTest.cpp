@@ -1,9 +1,11 @@
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
+#include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "engine/files/Files.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/RandomPlay.h"
 
 namespace {
 
@@ -49,10 +51,13 @@ protected:
 };
 
 TEST_F(AreasTest, LeadFromTheHubToAStage) {
+    // What the hub tells at the beginning comes once.
+    ASSERT_TRUE(reaches("今晚轮到东门添灯油"));
+    open(LoadingMainData::create(), "出发");
     play(engine::Files::shared().read(std::filesystem::absolute("tests/map/areas_road.txt")).value());
     EXPECT_TRUE(playsUntil([] { return map() != nullptr; }));
     EXPECT_EQ(RZZoneUserData::sharedInstance()->fightMapData->resIDC, 22010201);
-    EXPECT_EQ(RZ::player().act, 80);
+    EXPECT_EQ(RZ::player().act, 74);  // the sweep and the way in
 }
 
 TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
@@ -172,6 +177,32 @@ TEST_F(AreasTest, OfferTheTeamsThatAreAtHome) {
     EXPECT_EQ(choices, 1);
     EXPECT_EQ(chosen, RZ::teams().getQueue(3));
     EXPECT_FALSE(shows("巡逻队"));
+}
+
+TEST_F(RandomPlay, FuzzOnTheWayOutNeverGetsStuck) {
+    ASSERT_TRUE(enters());
+    fuzz(1, [&](std::mt19937& numbers) {
+        random = &numbers;
+        for (int i = 0; i < 400; ++i) {
+            if (below(15) == 0 && !LoadingLayer::getIsLoading()) {
+                const auto type = below(2) ? PrepareTypeEnum::Loot : PrepareTypeEnum::Patrol;
+                LoadingLayer::replaceScene(below(2) ? LoadingAreaData::create() : LoadingPrepareData::create(type));
+            }
+            touch();
+            if (below(10) == 0) sendNews();
+            if (below(20) == 0) RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
+        }
+        EXPECT_TRUE(waitUntil([&] {
+            frames(1);
+            return !LoadingLayer::getIsLoading();
+        }));
+        LoadingLayer::replaceScene(LoadingAreaData::create());
+        EXPECT_TRUE(waitUntil([&] {
+            frames(1);
+            return shows("石像广场") || shows("第一灯塔") || shows("白桦坡");
+        }));
+        EXPECT_EQ(server().complaints(), std::vector<std::string>());
+    });
 }
 
 }  // namespace

@@ -23,7 +23,7 @@
 class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(bool realTime = false, engine::Size window = {640, 960})
-        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
+        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .pictures = TEST_PICTURES, .realTime = realTime}) {
         setWindow(window);
         files.write("data/socket/socketConfig.plist",
                     "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server().webPort()) +
