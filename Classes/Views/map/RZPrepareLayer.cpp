@@ -322,7 +322,7 @@ private:
     void recall() {
         if (errand_ == &kPatrol) return RZ::sendMsg(RZ::EndPatrolRequest{});
         LoadingLayer::showLayer(
-            LoadingWaringData::create({.title = getLanguageText(Attention), .question = getLanguageText(AskForRecall)},
+            LoadingWaringData::create({.title = getLanguageText(Attention), .message = getLanguageText(AskForRecall)},
                                       [] { RZ::sendMsg(RZ::BreakLootRequest{}); }),
             this);
     }
