@@ -20,6 +20,7 @@ GalleryShelf barsShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
+GalleryShelf detailsShelf();
 GalleryShelf dialogsShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
@@ -41,6 +42,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         revealShelf(),    //
         ringsShelf(),     //
         effectsShelf(),   //
+        detailsShelf(),   //
         dialogsShelf(),   //
         screensShelf(),   //
     };
