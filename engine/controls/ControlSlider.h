@@ -31,6 +31,8 @@ public:
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
+    /// The finger keeps the thumb, also when a list below scrolls with it.
+    bool sharesTouchesOfDescendants() const override { return true; }
 
 protected:
     void refreshState() override;

@@ -29,10 +29,11 @@ bool isTemporaryName(const std::string& name) {
 }
 }  // namespace
 
-SafeFile::SafeFile(std::string path)
+SafeFile::SafeFile(std::string path, Readers readers)
     : path_(std::move(path)),
       temporary_(temporaryName(path_)),
-      file_(::open(temporary_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644)),
+      file_(::open(temporary_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
+                   readers == Readers::Owner ? 0600 : 0644)),
       whole_(file_ >= 0) {}
 
 SafeFile::~SafeFile() {

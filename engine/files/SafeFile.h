@@ -9,7 +9,8 @@ namespace engine {
 /// finds what was there before.
 class SafeFile {
 public:
-    explicit SafeFile(std::string path);
+    enum class Readers { Everybody, Owner };
+    explicit SafeFile(std::string path, Readers readers = Readers::Everybody);
     SafeFile(const SafeFile&) = delete;
     SafeFile& operator=(const SafeFile&) = delete;
     /// Gives up what isn't finished.

@@ -5,6 +5,7 @@
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
+#include <chrono>
 #include <map>
 #include <utility>
 
@@ -23,16 +24,37 @@ const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
     {"getResourceUrl", {"getResourceUrlCall", Dictionary{{"appVersion", "1.0.0"}}}},
     {"login", {"loginformCall", kPlayer}},
 };
+
+Payment payments = Payment::Paid;
+
+/// The order says what was sold to whom, and is one of a kind.
+void sell(const engine::Value& article) {
+    if (payments == Payment::Cancelled) return;
+    const auto now = std::chrono::system_clock::now().time_since_epoch().count();
+    const Dictionary paid{
+        {"orderID", article["productid"].asText() + ":" + article["gid"].asText() + ":" + std::to_string(now)},
+        {"buyidentifier", payments == Payment::Refused ? "worthless" : "desktop-receipt"}};
+    const auto answer = [paid](float) { HostBridge::shared().postReply("platforminfo", "buyItemCall", paid); };
+    if (payments != Payment::Late) return answer(0);
+    static engine::Object clerk;
+    constexpr float kSeconds = 5;
+    engine::Director::shared().scheduler().schedule(&clerk, paid.at("orderID").asText(), answer, kSeconds, 0, 0, false);
+}
 }  // namespace
 
+void setPayments(Payment payment) {
+    payments = payment;
+}
+
 void answerGame() {
-    HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
+    HostBridge::shared().setHandler([](const std::string& message, const engine::Value& parameters) {
         if (message == "relogin") {
             // The player would choose an account here, which takes a while. Then the game starts over.
             engine::Director::shared().getRunningScene()->scheduleOnce(
                 message, [](float) { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); }, 1);
             return;
         }
+        if (message == "buyItem") return sell(parameters);
         const auto answer = kAnswers.find(message);
         if (answer == kAnswers.end()) {
             // Without its parameters: they may hold receipts and the like.

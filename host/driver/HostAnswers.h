@@ -2,6 +2,16 @@
 
 namespace host {
 
+/// How a payment goes, which no money changes hands for here.
+enum class Payment {
+    Paid,
+    Late,       ///< paid, but it takes a while
+    Refused,    ///< the platform's receipt turns out to be worth nothing
+    Cancelled,  ///< the player thinks better of it, and the game hears nothing
+};
+/// From now on; at first they are paid.
+void setPayments(Payment payment);
+
 /// Answers the game's messages the way a phone's platform does, for a player who is always logged in.
 void answerGame();
 

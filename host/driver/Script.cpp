@@ -4,6 +4,7 @@
 #include "engine/input/TextInput.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
+#include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
 
 #include <algorithm>
@@ -11,6 +12,7 @@
 #include <cstdlib>
 #include <iomanip>
 #include <iostream>
+#include <map>
 #include <memory>
 #include <optional>
 #include <sstream>
@@ -121,6 +123,16 @@ void tellServer(Stage& stage, const std::string& order) {
     if (!**isDone) throw Failure("the practice server doesn't do that");
 }
 
+void decidePayments(const std::string& outcome) {
+    const std::map<std::string, Payment> outcomes{{"paid", Payment::Paid},
+                                                  {"late", Payment::Late},
+                                                  {"refused", Payment::Refused},
+                                                  {"cancelled", Payment::Cancelled}};
+    const auto found = outcomes.find(outcome);
+    if (found == outcomes.end()) throw Failure("payments are paid, late, refused or cancelled");
+    setPayments(found->second);
+}
+
 void saveShot(Stage& stage, const std::string& file) {
     stage.frame();
     if (!stage.saveScreenshot(file)) throw Failure("the picture could not be written");
@@ -175,6 +187,8 @@ const Command kCommands[] = {
      }},
     {"type", "type \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
     {"key", "key back|menu", 0, 1, [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
+    {"payments", "payments paid|late|refused|cancelled", 0, 1,
+     [](Stage&, const Line& line) { decidePayments(line.texts[0]); }},
     {"shot", "shot FILE.png", 0, 1, [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
     {"tree", "tree", 0, 0, [](Stage&, const Line&) { printSceneTree(std::cout); }},
     {"server", "server LINE", 0, kAnything, [](Stage& stage, const Line& line) { tellServer(stage, line.rest()); }},

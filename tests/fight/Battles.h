@@ -1,16 +1,32 @@
 #pragma once
 
 #include "Protocol/FightScriptResponse.h"
+#include "Protocol/ReadyToFightResponse.h"
+#include "Views/framework/RZBaseScene.h"
+#include "engine/scene/Director.h"
 #include "sample/server/fights/Battle.h"
 
 #include <memory>
 #include <string>
+
+/// The page of the battle that shows; null for none.
+inline RZBaseScene* battlePage() {
+    constexpr int kBattle = 608, kPage = 100;
+    const engine::Scene* scene = engine::Director::shared().getRunningScene();
+    return scene->getTag() == kBattle ? dynamic_cast<RZBaseScene*>(scene->getChildByTag(kPage)) : nullptr;
+}
 
 /// Fights of the practice server, as the game gets them.
 class Battles {
 public:
     practice::Player& player() { return *world.findPlayer(practice::World::readyAccount); }
 
+    static RZ::ReadyToFightResponse ready(const practice::Battle& battle) {
+        const std::string body = practice::announcement(battle).frame(11314).substr(2);
+        RZ::ReadyToFightResponse response;
+        response.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
+        return response;
+    }
     static std::shared_ptr<RZ::FightScriptResponse> read(const practice::Fields& fields) {
         const std::string body = fields.frame(11302).substr(2);
         auto script = std::make_shared<RZ::FightScriptResponse>();

@@ -1,8 +1,7 @@
-#include "Fight/scene/RZFightLayer.h"
 #include "Protocol/CapturableCardsResponse.h"
-#include "Protocol/ReadyToFightResponse.h"
 #include "UserData/News.h"
 #include "Utils/Resources.h"
+#include "Views/battle/Openers.h"
 #include "Views/framework/NewsScreens.h"
 #include "Views/framework/RZResourceManager.h"
 #include "engine/base/Log.h"
@@ -57,10 +56,6 @@ protected:
         step();
         director.touchDispatcher().touchEnded(0, at);
     }
-    RZFightLayer* page() const {
-        const engine::Scene* scene = director.getRunningScene();
-        return dynamic_cast<RZFightLayer*>(scene->getChildByTag(LoadingLayer::kViewLayerTag));
-    }
     bool isAtHome() const { return director.sceneCount() == 1 && !director.isChangingScene(); }
 
     /// Until the page below is back.
@@ -78,35 +73,30 @@ protected:
         showNews(RZ::ReplayToWatch{script});
         do step();
         while (LoadingLayer::getIsLoading());
-        EXPECT_EQ(page() != nullptr, !script->isDamaged());
-        if (page()) playToTheEnd();
+        EXPECT_EQ(battlePage() != nullptr, !script->isDamaged());
+        if (battlePage()) playToTheEnd();
         // The message about a damaged one, and whatever else the taps have left open.
         director.getRunningScene()->removeAllChildren();
     }
 
     void fightLive() {
         practice::Battle battle = anyBattle();
-        const std::string announcement = practice::announcement(battle).frame(11314).substr(2);
-        RZ::ReadyToFightResponse ready;
-        ready.readMessage(announcement.data(), static_cast<std::uint32_t>(announcement.size()));
-        const auto data = RZFightReadyUserData::create();
-        data->putDataWithMessage(ready);
         int closings = 0;
-        LoadingData* opener = LoadingFightData::create(data);
+        LoadingData* opener = LoadingFightData::create(Battles::ready(battle));
         opener->closeFunc = [&](int) { ++closings; };
         LoadingLayer::pushScene(opener);
         do step();
-        while (!page());
+        while (!battlePage());
         for (std::size_t i = 8 + below(8); i > 0; --i) step();
         practice::fight(battles.world, battle);
         const auto script = receive(battle);
-        page()->process(script.get());
+        battlePage()->process(script.get());
         RZ::CapturableCardsResponse left;
         for (const auto& each : battle.fighters) {
             if (each.team == 2 && below(3) == 0)
                 (below(2) ? left.cardUIDs : left.dropCardUIDs).push_back(each.card.guid);
         }
-        page()->process(&left);
+        battlePage()->process(&left);
         playToTheEnd();
         EXPECT_EQ(closings, 1);
         director.getRunningScene()->removeAllChildren();

@@ -1,7 +1,7 @@
-#include "Fight/scene/RZFightLayer.h"
+#include <gtest/gtest.h>
+#include "Views/battle/Openers.h"
 #include "tests/fight/Battles.h"
 #include "tests/support/GameStage.h"
-#include <gtest/gtest.h>
 
 TEST(Shots, Fight) {
     const char* env = std::getenv("SHOTS");
@@ -26,5 +26,91 @@ TEST(Shots, Fight) {
             std::cout << "over after " << f / 60.0 << " s\n";
             break;
         }
+    }
+}
+
+#include "Fight/scene/RZStreamerSprite.h"
+#include "Fight/script/RZFightUserData.h"
+#include "Protocol/CapturableCardsResponse.h"
+#include "Protocol/CaptureResultResponse.h"
+#include "UserData/Bag.h"
+TEST(Shots, Popups) {
+    if (!std::getenv("SHOTS")) GTEST_SKIP();
+    GameStage game;
+    for (int f : {70011004, 70011005}) RZ::functions().addFunctionStatus(f);
+    RZ::bag().getItemUserDataById(30012101)->count = 3;
+    Battles battles;
+    auto script = battles.onStage(22010102);
+    LoadingLayer::pushScene(LoadingFightData::create(script));
+    game.settle();
+    auto* page = battlePage();
+    const auto fight = RZFightUserData::create();
+    fight->putDataWithMessage(*script);
+    int n = 0;
+    const auto shot = [&](const std::string& name) {
+        game.saveScreenshot("/tmp/shots/p" + std::to_string(n++) + name + ".png");
+    };
+    LoadingLayer::showLayer(
+        LoadingFightPlaceData::create(fight->allyFightUnits[0], fight->allyFightUnits.back(), [](auto&) {}), page);
+    game.settle();
+    game.run(40);
+    shot("swap");
+    page->removeAllChildren();
+    auto enemies = fight->enemyFightUnits;
+    enemies.resize(4);
+    LoadingLayer::showLayer(LoadingAttractData::create(enemies, [](auto&) {}), page);
+    game.settle();
+    game.run(40);
+    shot("capture");
+    page->removeAllChildren();
+    LoadingLayer::showLayer(LoadingAttractData::create(enemies), page);
+    game.settle();
+    game.run(40);
+    shot("leave");
+    engine::Director::shared().popScene();
+    game.run(5);
+    auto* scene = engine::Director::shared().getRunningScene();
+    using B = RZStreamerSprite;
+    const auto card = RZCardUserData::create();
+    card->initWithIDC(12011017);
+    const std::pair<std::string, std::function<void()>> banners[] = {
+        {"win",
+         [&] {
+             auto* b = B::createWithNone("streamer_red_bar.png");
+             b->showOn(scene);
+             b->win();
+         }},
+        {"loot",
+         [&] {
+             auto* b = B::createWithNone("streamer_red_bar.png");
+             b->showOn(scene);
+             b->loot();
+         }},
+        {"pass",
+         [&] {
+             auto* b = B::createWithNone("streamer_red_bar.png");
+             b->showOn(scene);
+             b->pass();
+         }},
+        {"duel",
+         [&] {
+             auto* b = B::createWithNone("streamer_red_bar.png", "string_dz.png");
+             b->showOn(scene);
+             b->comeOn();
+         }},
+        {"upgrade", [&] {
+             auto* b = B::createWithUpgrade("streamer_red_bar.png", *card);
+             b->showOn(scene);
+             b->comeOn();
+         }}};
+    scene->setContentSize({640, 960});
+    for (auto& [name, show] : banners) {
+        show();
+        for (int i = 0; i < 8; ++i) {
+            game.run(12);
+            shot(name);
+        }
+        game.run(60);
+        EXPECT_EQ(scene->getChildrenCount(), 0) << name;
     }
 }

@@ -17,6 +17,7 @@ struct GalleryShelf {
 };
 
 GalleryShelf barsShelf();
+GalleryShelf battleShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
@@ -43,6 +44,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         ringsShelf(),     //
         effectsShelf(),   //
         detailsShelf(),   //
+        battleShelf(),    //
         dialogsShelf(),   //
         screensShelf(),   //
     };

@@ -6,9 +6,15 @@
 /// A test on the pages around the hub: the player has logged in, and has been playing for a while.
 class PagesTest : public PracticeTest {
 protected:
-    explicit PagesTest(engine::Size window = {640, 960}) : PracticeTest(false, window) {}
+    explicit PagesTest(engine::Size window = {640, 960}, bool realTime = false) : PracticeTest(realTime, window) {}
     ~PagesTest() override { LoadingLayer::clearSharedInstance(); }
 
+public:
+    static void onServer(const std::function<void(practice::Player& player)>& change) {
+        server().with(practice::World::readyAccount, change);
+    }
+
+protected:
     void SetUp() override {
         openStartScreen();
         ASSERT_TRUE(enters());

@@ -172,6 +172,7 @@ TEST_F(PracticeAnswers, AnAwardIsGivenOnceAndNotBeforeItsTime) {
 }
 
 TEST_F(PracticeAnswers, WhatIsBoughtIsPaid) {
+    player().missions.clear();  // one waits for it
     const int price = 20, ale = 30013201, had = count(ale), rich = count(practice::item::allianceCoin);
     EXPECT_EQ(ask(RZ::PurchaseItemRequest{.shopId = 30020003, .count = 2}),
               "UpdateContainerItem UpdateRoleProp UpdateContainerItem PurchaseItem");

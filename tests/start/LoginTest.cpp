@@ -87,7 +87,7 @@ TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
     server().behave();
     tap("重试");
     // Nobody knows him there.
-    EXPECT_TRUE(enters("LoadingSelRoleData would open here"));
+    EXPECT_TRUE(enters("开始游戏"));
 }
 
 TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
@@ -103,7 +103,7 @@ TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
     tap("重试");
     EXPECT_FALSE(shows("没能登录"));
     tap("雪夜");
-    EXPECT_TRUE(enters("LoadingSelRoleData would open here"));
+    EXPECT_TRUE(enters("开始游戏"));
 }
 
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {

@@ -4,7 +4,10 @@
 #include "RZDirector.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
+#include "Views/framework/LoadingLayer.h"
 #include "Views/start/StartLayer.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
@@ -21,8 +24,7 @@ class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(bool realTime = false, engine::Size window = {640, 960})
         : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
-        RZDirector::sharedDirector()->setScreenSize(window);
-        engine::Director::shared().setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
+        setWindow(window);
         files.write("data/socket/socketConfig.plist",
                     "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server().webPort()) +
                         "/</string></dict></plist>");
@@ -33,6 +35,7 @@ protected:
         RZ::setConnectionLostHandler({});
         RZ::setGamePassportInfo({});
         RZ::RZUserData::clearSharedInstance();
+        setWindow({640, 960});
     }
 
     /// One for all tests, since the game reads its address only once.
@@ -60,6 +63,16 @@ protected:
             stage.frame();
             return shows(text);
         });
+    }
+
+    /// Frames and pictures have the size of the window that they were read for.
+    static void setWindow(engine::Size window) {
+        LoadingLayer::clearSharedInstance();
+        engine::SpriteFrameCache::shared().removeSpriteFrames();
+        engine::TextureCache::shared().removeAllTextures();
+        auto* sizes = RZDirector::sharedDirector();
+        sizes->setScreenSize(window);
+        engine::Director::shared().setContentScaleFactor(sizes->getContentScaleFactor());
     }
 
     const LogLines log;

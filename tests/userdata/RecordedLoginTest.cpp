@@ -11,6 +11,7 @@
 #include "engine/scene/Director.h"
 #include "sample/server/RecordedLogin.h"
 #include "sample/server/answers/Records.h"
+#include "tests/support/Receive.h"
 
 #include <gtest/gtest.h>
 
@@ -20,25 +21,6 @@
 namespace {
 
 using practice::Fields;
-
-std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
-    static const engine::Value classes = engine::readPropertyList("socket/message.plist");
-    constexpr std::size_t kLength = 2;
-    std::int32_t code = 0;
-    const std::string_view body = frame.substr(std::min(kLength, frame.size()));
-    body.copy(reinterpret_cast<char*>(&code), sizeof code);
-    std::unique_ptr<UObject> object(UObject::CreateObject(classes[std::to_string(code)].asText()));
-    std::unique_ptr<RZ::RZServerResponse> response(dynamic_cast<RZ::RZServerResponse*>(object.get()));
-    if (!response) return nullptr;
-    object.release();
-    response->readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
-    return response;
-}
-
-void receive(std::string_view frame) {
-    const auto response = read(frame);
-    if (response) RZ::RZUserData::sharedInstance()->process(response.get());
-}
 
 // --- The player as text.
 

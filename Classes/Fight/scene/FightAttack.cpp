@@ -72,7 +72,7 @@ void FightAttack::strike() {
     run({EaseIn::create(MoveTo::create(2 * kStep, reachOf(blow())), 1.2f), ScaleTo::create(kStep, kLarge),
          DelayTime::create(kStep), call(&FightAttack::landBlow),
          EaseOut::create(MoveTo::create(3 * kStep, attacker_->getOldPosition()), 1.8f), ScaleTo::create(kStep, 1),
-         call(&FightAttack::goOn)});
+         DelayTime::create(4 * kStep), call(&FightAttack::goOn)});
 }
 
 void FightAttack::goOn() {

@@ -200,14 +200,16 @@ void RZFightUnit::sayLastWords() {
     Sprite* bubble = Sprite::createWithSpriteFrameName("unit_dialog.png");
     const Size size = bubble->getContentSize();
     bubble->setAnchorPoint(0, 0);
-    bubble->setPosition(0, 0.85f * getContentSize().height);
+    // It drifts to the right, but stays on the field.
+    const Point way{size.height / 2, size.height / 2};
+    const float room = getParent()->getContentSize().width - getBoundingBox().minX() - size.width - way.x;
+    bubble->setPosition(std::min(room, 0.0f), 0.85f * getContentSize().height);
     Label* text =
         Label::create(words, kTextFont, static_cast<float>(scaledFontSize(22)),
                       {0.9f * size.width, 0.95f * size.height}, HorizontalAlignment::Left, VerticalAlignment::Center);
     text->setColor({70, 30, 10});
     text->setPosition(size.width / 2, size.height * 0.6f);
     bubble->addChild(text);
-    const Point way{size.height / 2, size.height / 2};
     bubble->runAction(Sequence::create(DelayTime::create(0.2f),
                                        Spawn::create(MoveBy::create(0.8f, way), RZFadeOutRemove::create(0.8f)),
                                        RZRemove::create()));

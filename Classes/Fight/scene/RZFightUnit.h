@@ -43,7 +43,8 @@ public:
     void changeHP(int hp);
     /// Shows a change, too; a flash tells that it is an unusual one.
     void changeHP(int delta, int newHp, bool withFlash);
-    void addHP(int delta) { changeHP(delta, hpBar_->getValue() + delta, false); }
+    void addHP(int delta) { changeHP(delta, getHP() + delta, false); }
+    int getHP() const { return hpBar_->getValue(); }
     void changeExp(int exp);
     /// Shows by what factor a bonus makes it stronger.
     void multiple(float factor);

@@ -42,7 +42,7 @@ RZStreamerSprite* RZStreamerSprite::createWithUpgrade(const std::string& barFram
     banner->portrait_ = Sprite::create(card.getResName());
     banner->portrait_->setScale(0.62f);
     banner->portrait_->setAnchorPoint(0.5f, 0);
-    banner->portrait_->setPosition(bar.width * 0.2f, -bar.height / 2);
+    banner->portrait_->setPosition(bar.width * 0.33f, -bar.height / 2);
     banner->portrait_->setOpacity(0);
     banner->addChild(banner->portrait_, 2);
     return banner;

@@ -65,7 +65,7 @@ LoadingData* LoadingTeamData::create(Ref<RZQueueUserData> team) {
 }
 
 bool RZTeamLayer::init() {
-    return initNoneBottom(isPrepared_ ? team_->getName() : getLanguageText(kTeam));
+    return initNoneBottom(getLanguageText(kTeam));
 }
 
 void RZTeamLayer::build() {
@@ -178,6 +178,7 @@ void RZTeamLayer::addButtons(const Layout& page) {
 }
 
 void RZTeamLayer::showTeam() {
+    if (team_) titleLabel_->setString(team_->getName());
     const RZFormationUserData* formation = findFormation();
     board_->show(team_.get(), formation ? formation->getCfgdata()->getMaxUnitCount() : kFewestColumns, isEditable());
 }

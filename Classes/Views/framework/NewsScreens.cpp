@@ -2,7 +2,6 @@
 
 #include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
-#include "Fight/scene/RZFightLayer.h"
 #include "Protocol/FightScriptResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZCardUserData.h"

@@ -1,6 +1,8 @@
 #include "Views/framework/PendingScreen.h"
 
 #include "Utils/Fonts.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/home/Openers.h"
 #include "engine/scene/Director.h"
 
 LoadingData* PendingScreen::opener(const std::string& screen) {
@@ -19,4 +21,5 @@ bool PendingScreen::init() {
 void PendingScreen::onTouchEnded(engine::Touch&) {
     if (viewType_ == kShowViewLayer) doLeave(1);
     if (viewType_ == kShowViewPushScene) engine::Director::shared().popScene();
+    if (viewType_ == kShowViewReplaceScene) LoadingLayer::replaceScene(LoadingMainData::create());
 }

@@ -6,8 +6,8 @@
 #include <cstddef>
 #include <string>
 
-/// Stands in for a screen that isn't built yet, with one line that says which one would open. A touch closes it, unless
-/// there is nothing below. Goes away with its last opener; they stand in the Openers.h of each area.
+/// Stands in for a screen that isn't built yet, with one line that says which one would open. A touch closes it, and
+/// leads home when there is nothing below. Goes away with its last opener; they stand in the Openers.h of each area.
 class PendingScreen : public RZBaseLayer {
 public:
     static LoadingData* opener(const std::string& screen);

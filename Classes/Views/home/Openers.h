@@ -42,6 +42,10 @@ struct LoadingMenuData {
 struct LoadingAnnouncementData {
     static LoadingData* create();
 };
+/// Makes a role for a player whose hero is chosen already. Whoever opens it takes over once the server lets him in.
+struct LoadingCreateData {
+    static LoadingData* create(int mainCard);
+};
 struct LoadingGiftCardData {
     static LoadingData* create();
 };

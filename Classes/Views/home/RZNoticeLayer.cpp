@@ -39,7 +39,8 @@ constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kTakeOut = 500111, kReplay = 500112, kRevenge = 501759, kLevel = 501002;
 
-constexpr int kReport = 3;  // the lowest type of a letter that carries nothing
+constexpr int kReport = 3;         // the lowest type of a letter that carries nothing
+constexpr float kTextRoom = 0.6f;  ///< of a row's height
 constexpr float kTick = 0.5f;
 constexpr engine::Color kRed{170, 20, 10};
 
@@ -87,6 +88,7 @@ private:
     std::array<Ref<RZControlButton>, 3> tabs_;
     int tab_ = 0;
     Ref<RowList> list_;
+    float rowHeight_ = 0;
     Ref<engine::Label> nothing_;
     RZ::Records<RZNoticeUserData> shown_;
 };
@@ -95,7 +97,8 @@ void RZNoticeLayer::build() {
     const Layout page(background_.get());
     const auto [width, height] = background_->getContentSize();
     constexpr float kListHeight = 0.8f, kRowsInView = 4.5f;
-    list_ = RowList::create({width * 0.94f, height * kListHeight}, height * kListHeight / kRowsInView,
+    rowHeight_ = height * kListHeight / kRowsInView;
+    list_ = RowList::create({width * 0.94f, height * kListHeight}, rowHeight_,
                             [this](const Layout& row, int index) { fillRow(row, shown_[index]); });
     page.add(list_.get(), {0.5f, 0}, {0.5f, 0});
     nothing_ = page.text(getLanguageText(kNothing), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}});
@@ -104,7 +107,8 @@ void RZNoticeLayer::build() {
     for (const auto& letter : RZ::mail().noticeItems) letter->isRead |= letter->place == 1;
     openTab(0);
 
-    schedule("lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
+    schedule(
+        "lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
     hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
     hear([this](const RZ::TakeOutWarhouseResultResponse& taken) {
         if (!taken.isSuccess) {
@@ -118,11 +122,7 @@ void RZNoticeLayer::build() {
         rivals->putDataWithMessage(offer);
         LoadingLayer::showLayer(LoadingFightAgainstData::create(rivals), this);
     });
-    hear([](const RZ::ReadyToFightResponse& response) {
-        const auto battle = RZFightReadyUserData::create();
-        battle->putDataWithMessage(response);
-        LoadingLayer::pushScene(LoadingFightData::create(battle));
-    });
+    hear([](const RZ::ReadyToFightResponse& battle) { LoadingLayer::pushScene(LoadingFightData::create(battle)); });
 }
 
 void RZNoticeLayer::addTabs() {
@@ -177,8 +177,11 @@ void RZNoticeLayer::passTime(float seconds) {
 void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     row.plate("cellbg.png", {1, 0.96f}, {0.5f, 0.5f});
     addCorners(row);
-    row.text(textOf(*letter), {0.26f, 0.85f},
-             {.size = 25, .box = {0.42f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 1}});
+    auto* text =
+        row.text(textOf(*letter), {0.26f, 0.85f},
+                 {.size = 25, .box = {0.42f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 1}});
+    // A long one gets smaller.
+    text->setScale(std::min(1.0f, kTextRoom * rowHeight_ / text->getContentSize().height));
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
     follow(row.text("", {0.67f, 0.1f}, {.size = 25, .color = kRed, .anchor = {1, 0}}),
@@ -196,8 +199,7 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
         const auto card = RZCardUserData::createFromRow(letter->avengeResourID);
         row.add(createItemCellByType({.resName = card->getHeadIco(), .icoType = 1}), {0.05f, 0.93f}, {0, 1});
     }
-    const auto* name =
-        row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
+    const auto* name = row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(kLevel), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
              {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
     addButton(row, kReplay, 0.72f, [letter] {

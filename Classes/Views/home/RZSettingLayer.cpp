@@ -13,7 +13,6 @@
 #include "Socket/SocketHub.h"
 #include "UserData/Awards.h"
 #include "Utils/Text.h"
-#include "Utils/TouchPriority.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -54,12 +53,18 @@ struct Volume {
 
     float value() const { return (Sound::shared().*get)(); }
 };
-constexpr Volume kMusic{
-    500120,  "BackgroundVolume",      "bgvolume_open.png",    "bgvolume_close.png", &Sound::getMusicVolume,
-    &Sound::setMusicVolume};
-constexpr Volume kEffects{
-    500121,  "EffectVolume", "effectvolume_open.png", "effectvolume_close.png", &Sound::getEffectsVolume,
-    &Sound::setEffectsVolume};
+constexpr Volume kMusic{500120,
+                        "BackgroundVolume",
+                        "bgvolume_open.png",
+                        "bgvolume_close.png",
+                        &Sound::getMusicVolume,
+                        &Sound::setMusicVolume};
+constexpr Volume kEffects{500121,
+                          "EffectVolume",
+                          "effectvolume_open.png",
+                          "effectvolume_close.png",
+                          &Sound::getEffectsVolume,
+                          &Sound::setEffectsVolume};
 
 /// Invitations and volumes, in rows. A tap on the player's own code folds out what he gets for inviting others.
 class RZSettingLayer : public RZBaseScene {
@@ -181,8 +186,6 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
                                                  Sprite::createWithSpriteFrameName("number_bar.png"),
                                                  Sprite::createWithSpriteFrameName("number_ip.png"));
     slider->setValue(volume.value());
-    // Before the list, which would take the finger away for scrolling.
-    slider->setTouchPriority(kTouchPageButton);
     slider->addTarget([slider, volume](auto*, auto) { (Sound::shared().*volume.set)(slider->getValue()); },
                       ControlEvent::ValueChanged);
     slider->addTarget([volume](auto*, auto) { engine::Settings::shared().setFloat(volume.key, volume.value()); },
@@ -207,8 +210,8 @@ void RZSettingLayer::showAccepted() {
     // What the one who was invited gets stands below the awards for inviting.
     const auto award = RZInviteAwardUserData::create();
     award->initWithIDC(RZDataCache::sharedRZDataCache()->rows<RZInviteAwardData>().size());
-    LoadingLayer::showLayer(
-        LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData), this);
+    LoadingLayer::showLayer(LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData),
+                            this);
 }
 
 void RZSettingLayer::showReceived(int inviteNum) {
@@ -221,10 +224,10 @@ void RZSettingLayer::showReceived(int inviteNum) {
 }  // namespace
 
 LoadingData* LoadingSettingData::create() {
-    return LoadingData::create({.name = "LoadingSettingData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
-                                          spriteSheet("ui-rankpay"),
-                                          serverRequest<RZ::SetUpViewResponse>(RZ::SetUpViewRequest{})},
-                                .view = makeScreen<RZSettingLayer>(),
-                                .sceneTag = kSceneTag});
+    return LoadingData::create(
+        {.name = "LoadingSettingData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay"),
+                   serverRequest<RZ::SetUpViewResponse>(RZ::SetUpViewRequest{})},
+         .view = makeScreen<RZSettingLayer>(),
+         .sceneTag = kSceneTag});
 }

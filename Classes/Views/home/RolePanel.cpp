@@ -87,7 +87,7 @@ engine::Node* createRolePanel(const PressAction& namePressed, const PressAction&
         name, [] { return RZ::player().name; },
         [](RZControlButton* button, const std::string& text) { button->setTitleForState(text, ControlState::Normal); });
     auto* vip = createStrokeButton({.frame = "VIP1.png"}, vipPressed);
-    layout.add(vip, {0.81f, 0.745f});
+    layout.add(vip, {0.81f, 0.752f});
     follow(
         vip, [] { return RZ::player().VIP; }, showVip);
 

@@ -3,31 +3,67 @@
 #include "Component/Animations.h"
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
+#include "Component/RZFlyNumber.h"
+#include "Component/effects/RZElementCache.h"
 #include "Data/RZDataCache.h"
+#include "Data/Tips.h"
+#include "Fight/scene/RZStreamerSprite.h"
+#include "Fight/script/RZFightReadyUserData.h"
 #include "Protocol/ArrivedAtTheLocationRequest.h"
 #include "Protocol/ArrivedAtTheLocationResponse.h"
+#include "Protocol/CardBagFullResponse.h"
+#include "Protocol/CardUpgradeResponse.h"
+#include "Protocol/ChangeFightCardPositionResponse.h"
+#include "Protocol/EndPVPFightRequest.h"
 #include "Protocol/GoForwardResponse.h"
+#include "Protocol/GutStartResponse.h"
+#include "Protocol/LeaveZoneSceneRequest.h"
 #include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
+#include "Protocol/OpenBoxAwardResponse.h"
+#include "Protocol/PVPFightResultResponse.h"
 #include "Protocol/ResetMapLocationResponse.h"
+#include "Protocol/SpendActPointNoticeResponse.h"
 #include "Protocol/StartToPVERequest.h"
+#include "Protocol/UpdateCardPropResponse.h"
+#include "Protocol/UpdateClearBoxDataResponse.h"
+#include "Protocol/UpdateFightUnitPropsResponse.h"
+#include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionPointsResponse.h"
+#include "Protocol/UseItemRequest.h"
+#include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Announcements.h"
+#include "UserData/Bag.h"
+#include "UserData/Missions.h"
+#include "UserData/Preferences.h"
+#include "UserData/RZPVPRivalUserData.h"
+#include "UserData/RZRivalResultUserData.h"
 #include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
 #include "Utils/Random.h"
 #include "Utils/Sounds.h"
+#include "Views/arena/Openers.h"
+#include "Views/battle/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/home/Openers.h"
+#include "Views/map/MapAwards.h"
 #include "Views/map/Openers.h"
+#include "Views/shop/Openers.h"
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
 #include <map>
 #include <tuple>
+#include <utility>
 
 namespace {
 
 constexpr int kPageTag = 602;
+constexpr float kWalkOnSeconds = 3;
+constexpr int kNotice = 500046;
 
 }  // namespace
 
@@ -37,9 +73,11 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
     if (!row) return LoadingAreaData::create();
     enum { Enter = 1, Return };
     const StartToPVERequest request{static_cast<std::uint8_t>(player().getIsAtWar() ? Return : Enter), row->getFID()};
-    const auto refusal = std::make_shared<std::string>("???");
-    const auto isOpen = [refusal](const LoadMapInfoResponse& map) {
-        *refusal = RZTipHelper::getErrorMessageWithErrorUnit(map.errorUnit);
+    const auto fighters = std::make_shared<std::vector<FightUnit>>();
+    const auto refusal = std::make_shared<ErrorOperationUnit>();
+    const auto isOpen = [fighters, refusal](const LoadMapInfoResponse& map) {
+        *fighters = map.unitDatas;
+        *refusal = map.errorUnit;
         return map.isSuccess;
     };
     return LoadingData::create({
@@ -47,8 +85,16 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
         .units = {spriteSheet("ui-cardform"), spriteSheet("ui-infoeffect"), spriteSheet("ui-common"),
                   spriteSheet("ui-battle"), spriteSheet("ui-main"), spriteSheet("ui-rankpay"),
                   serverRequest<LoadMapInfoResponse>(request, isOpen)},
-        .view = makeScreen<RZGameBattleMap>(row),
+        .view = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters)),
         .sceneTag = kPageTag,
+        .givenUp =
+            [refusal] {
+                LoadingLayer::replaceScene(LoadingAreaData::create());
+                const std::string reason = RZTipHelper::getErrorMessageWithErrorUnit(*refusal);
+                if (reason.empty()) return;
+                LoadingLayer::showLayer(LoadingWaringData::create(
+                    {.title = getLanguageText(kNotice), .message = reason, .cancelButton = ""}));
+            },
     });
 }
 
@@ -68,9 +114,15 @@ void RZGameBattleMap::build() {
     RZ::player().mapInfoID = row_->getFID();
     board_->addRoad(*info_);
     if (const auto* start = info_->getStartFootPoint()) board_->setMapCenter(start->tileCoord);
+    controls_ = RZGameBattleMapCtrlLayer::create(this, *fighters_);
+    addChild(controls_, 1);
     playMusic("audio/hero.mp3");
     listen();
+    listenToTeam();
+    listenToRivals();
     scheduleUpdate();
+    schedule(
+        "walk on", [this](float) { autoTouchUpdate(); }, kWalkOnSeconds);
     RZ::sendMsg(RZ::uploadMapInfo(board_->getFootPointInfos()));
 }
 
@@ -82,6 +134,7 @@ std::string RZGameBattleMap::getMapTitle() const {
 void RZGameBattleMap::onEnter() {
     resumeMusic();
     RZBaseLayer::onEnter();
+    if (!RZ::announcements().isReadAnnounce) LoadingLayer::showLayer(LoadingAnnouncementData::create(), this);
 }
 
 void RZGameBattleMap::onExit() {
@@ -89,7 +142,8 @@ void RZGameBattleMap::onExit() {
     RZBaseLayer::onExit();
 }
 
-void RZGameBattleMap::update(float) {
+void RZGameBattleMap::update(float elapsed) {
+    if (RZ::player().PVPLootingTime > 0) RZ::player().PVPLootingTime -= elapsed;
     if (!needSendSceneLoaded_ || LoadingLayer::getIsLoading()) return;
     needSendSceneLoaded_ = false;
     RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
@@ -108,6 +162,7 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::ArrivedAtTheLocationResponse& arrival) {
         if (!role_) return;
         role_->arrivedAtLoaction();
+        if (std::exchange(needRefreshMissionPanel_, false)) controls_->refreshMissionPanel();
         if (arrival.isAutoGoForward) readyToGoForward(0);
     });
     hear([this](const RZ::ResetMapLocationResponse& reset) {
@@ -115,6 +170,66 @@ void RZGameBattleMap::listen() {
         if (role_ && point && role_->resetCurrentPoint(*point)) walker_->standAt(*point);
     });
     hear([this](const RZ::UpdateMissionPointsResponse& mission) { info_->setMissionPoints(mission.points); });
+    hear([this](const RZ::UpdateMissionDataResponse&) {
+        controls_->refreshMissionPanel();
+        RZ::missions().clearFinishedMissions();
+        needRefreshMissionPanel_ = true;
+    });
+    hear([this](const RZ::GutStartResponse& story) { screens_->add(showStory(story.gutId)); });
+    hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
+    hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
+    hear([](const RZ::UpdateClearBoxDataResponse& boxes) {
+        constexpr int kWooden = 30016201, kGolden = 30016202;
+        if (boxes.boxID == kWooden) RZ::player().bag1 = boxes.count;
+        if (boxes.boxID == kGolden) RZ::player().bag2 = boxes.count;
+    });
+    hear([this](const RZ::CardBagFullResponse&) {
+        screens_->add(
+            LoadingWaringData::create({.title = getLanguageText(kNotice), .message = getLanguageText(501617)}));
+    });
+    hear([this](const RZ::NextZoneResponse& next) { nextZone_ = next; });
+    hear([this](const RZ::ClearZoneSceneResponse& end) { clearZone(end); });
+}
+
+void RZGameBattleMap::listenToTeam() {
+    hear([this](const RZ::CardUpgradeResponse& risen) {
+        const RZCardUserData* card = RZ::player().getCardUserData(risen.cardUnit.guid);
+        if (walker_ && card && card->isMainCard) RZElementCache::sharedInstance()->playSkill("effect5015", walker_);
+    });
+    hear([this](const RZ::UpdateFightUnitPropsResponse& changed) {
+        controls_->getFighters().updateFightUnitProps(changed.fightUnit);
+    });
+    hear([this](const RZ::UpdateCardPropResponse& changed) {
+        controls_->getFighters().updateFightUnitHP(changed.guid, changed.propUnits);
+    });
+    hear([this](const RZ::ChangeFightCardPositionResponse& swap) {
+        constexpr int kOnMap = 1;
+        if (!swap.isSuccess) return processErrorMessage(swap.errorUnit);
+        if (swap.fightType == kOnMap) controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
+    });
+    hear([this](const RZ::UseItemResponse& use) {
+        if (!use.isSuccess) processErrorMessage(use.errorUnit);
+    });
+}
+
+void RZGameBattleMap::listenToRivals() {
+    hear([this](const RZ::ReadyToFightResponse& announced) {
+        isPVPWordsShowing_ = false;
+        auto battle = RZFightReadyUserData::create();
+        battle->putDataWithMessage(announced);
+        screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
+    });
+    hear([this](const RZ::ReadyToPVPResponse& rivals) {
+        rivals.isNext ? openRivals(rivals) : showFightAgainstWords(rivals);
+    });
+    hear([this](const RZ::PVPFightResultResponse& result) {
+        if (!result.isWin) {
+            auto record = RZRivalResultUserData::create();
+            record->putDataWithMessage(result);
+            screens_->add(LoadingFAResultData::create(record));
+        }
+        for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
+    });
 }
 
 void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters) {
@@ -129,13 +244,24 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
 
 // --- Walking
 
+bool RZGameBattleMap::isCtrlLayerEnabled() const {
+    return role_ && !isZoneCleared_ && !isPushingScene_ && !screens_->isWaiting();
+}
+
 void RZGameBattleMap::showDirections() {
-    directions_ = Node::create();
-    board_->addChildToMap(directions_, MapBoard::kWalker);
+    auto* directions = Node::create();
+    board_->addChildToMap(directions, MapBoard::kWalker);
+    follow(
+        directions,
+        [this] {
+            const auto focus = controls_->getFocus();
+            return focus == RZGameBattleMapCtrlLayer::Focus::None || focus == RZGameBattleMapCtrlLayer::Focus::Menu;
+        },
+        &Node::setVisible);
     const auto now = [this] {
         return std::tuple(&role_->getCurrentFootPoint(), role_->getNextFootPointList(), role_->getSelectedIndex());
     };
-    follow(directions_, now, [this](Node* place, const auto& choices) {
+    follow(directions, now, [this](Node* place, const auto& choices) {
         const auto& [from, next, selected] = choices;
         place->removeAllChildren();
         for (int i = 0; i < std::ssize(next); ++i) {
@@ -146,7 +272,9 @@ void RZGameBattleMap::showDirections() {
             const auto name = kNames.find(RZ::calcDirectionFromTileCoord(from->tileCoord, next[i]->tileCoord));
             if (name == kNames.end()) continue;
             const std::string frame = i == selected ? "btn_zone_direction_default_" : "btn_zone_direction_";
-            auto* button = createButton({.frame = frame + name->second + ".png"}, [this, i] { readyToGoForward(i); });
+            auto* button = createButton({.frame = frame + name->second + ".png"}, [this, i] {
+                if (isCtrlLayerEnabled()) readyToGoForward(i);
+            });
             button->setPosition(
                 (board_->positionForTileCoord(from->tileCoord) + board_->positionForTileCoord(next[i]->tileCoord)) *
                 0.5f);
@@ -184,4 +312,121 @@ void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
     showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(error), this);
 }
 
-void RZGameBattleMap::roleActIsNone() {}
+void RZGameBattleMap::roleActIsNone() {
+    constexpr int kBeer = 30013201;
+    isWaitingActItem_ = true;
+    const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(kBeer);
+    const auto drink = whileAlive(this, [this, beer] {
+        if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
+        RZ::sendMsg(RZ::UseItemRequest{.itemGuid = beer->guid});
+        isWaitingActItem_ = false;
+    });
+    LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
+                                                       .title = getLanguageText(kNotice),
+                                                       .message = getLanguageText(501616),
+                                                       .data = beer,
+                                                       .okButton = getLanguageText(500103),
+                                                       .cancelButton = getLanguageText(500101)},
+                                                      drink),
+                            this);
+}
+
+void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {
+    if (!walker_) return;
+    auto* number = RZFlyNumber::create(icon, value, true, kFlyNumberRise, {});
+    number->setPosition(walker_->getPosition() + engine::Point{0, walker_->getBoundingBox().size.height * 0.6f});
+    board_->addChildToMap(number, MapBoard::kClouds);
+    number->startAnimation();
+}
+
+void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
+    constexpr int kCoins = 30014401;
+    if (award.itemID == kCoins) return rolePropChangeEvent("ico_g.png", award.count - award.firstCount);
+    for (LoadingData* opener : showAwards({award})) screens_->add(opener);
+}
+
+void RZGameBattleMap::autoTouchUpdate() {
+    constexpr int kLowestLevel = 10;
+    if (!RZ::preferences().autoForward || RZ::player().level < kLowestLevel) return;
+    if (!isCtrlLayerEnabled() || controls_->getIsShowLayer() || isWaitingActItem_ || isPVPWordsShowing_) return;
+    if (controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None) readyToGoForward();
+}
+
+// --- Fights
+
+void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
+    constexpr float kZoom = 1.5f, kSeconds = 0.8f;
+    isPushingScene_ = true;
+    board_->runAction(engine::Sequence::create(engine::EaseIn::create(engine::ScaleTo::create(kSeconds, kZoom), 2),
+                                               engine::CallFunc::create([this, battle = engine::Ref(battle)] {
+                                                   isPushingScene_ = false;
+                                                   board_->setScale(1);
+                                                   LoadingLayer::pushScene(battle.get());
+                                               })));
+}
+
+void RZGameBattleMap::showFightAgainstWords(const RZ::ReadyToPVPResponse& rivals) {
+    constexpr int kLoot = 2;
+    const bool isLoot = rivals.pvpType == kLoot;
+    isPVPWordsShowing_ = true;
+    screens_->hold();
+    auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", isLoot ? "" : "string_dz.png");
+    banner->actionFunc = whileAlive(this, [this, rivals] {
+        screens_->resume();
+        openRivals(rivals);
+    });
+    banner->showOn(this);
+    isLoot ? banner->loot() : banner->comeOn();
+}
+
+void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
+    constexpr int kChosen = 10;
+    auto record = RZPVPRivalUserData::create();
+    record->putDataWithMessage(rivals);
+    LoadingData* opener = LoadingFightAgainstData::create(record);
+    opener->closeFunc = [](int result) {
+        if (result != kChosen) RZ::sendMsg(RZ::EndPVPFightRequest{});
+    };
+    screens_->add(opener);
+}
+
+// --- The end
+
+void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
+    isZoneCleared_ = true;
+    RZ::player().setIsAtWar(false);
+    if (RZQueueUserData* team = RZ::teams().getQueue(1)) team->isFight = false;
+
+    // Behind the banner, what has waited for this comes first.
+    screens_->hold();
+    screens_->finish([this] { returnMainScene(); });
+    for (LoadingData* opener : showStageEnd(end)) screens_->add(opener);
+    RZ::player().bag1 = RZ::player().bag2 = 0;
+
+    auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png");
+    banner->delay = 1;
+    banner->actionFunc = whileAlive(this, [this] { screens_->resume(); });
+    banner->showOn(this);
+    banner->pass();
+}
+
+void RZGameBattleMap::returnMainScene() {
+    enum { Prepare = 1, Areas };
+    const int type = nextZone_ ? nextZone_->type : 0;
+    if (type == Prepare) {
+        engine::Ref<RZMapUserData> stage = RZZoneUserData::sharedInstance()->getMapByResID(nextZone_->zoneMapId);
+        if (!stage) {
+            stage = RZMapUserData::create();
+            stage->initWithIDC(nextZone_->zoneMapId);
+        }
+        return leaveZone(kGoHome, LoadingPrepareData::create(stage));
+    }
+    const bool toAreas = type == Areas || RZ::player().mainSceneType > 0;
+    leaveZone(kGoHome, toAreas ? LoadingAreaData::create() : LoadingMainData::create());
+}
+
+void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
+    RZ::sendMsg(RZ::LeaveZoneSceneRequest{static_cast<std::uint8_t>(type)});
+    screens_->clear();
+    LoadingLayer::replaceScene(next);
+}

@@ -96,6 +96,14 @@ RZLabelTTF* createHeadline(const std::string& text) {
     return RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(30), engine::kWhite, engine::kBlack);
 }
 
+float rowsOf(const RZFormationUserData& formation) {
+    int rows = 1;
+    for (int place = 1; place <= formation.getCfgdata()->getMaxUnitCount(); ++place) {
+        rows = std::max(rows, formation.getPositionByIndex(place));
+    }
+    return static_cast<float>(rows);
+}
+
 /// A team before it sets out: to a stage, or on an errand that goes on without the player.
 class RZPrepareLayer : public RZBaseScene {
 public:
@@ -165,15 +173,15 @@ private:
         if (!team || !formation) return;
         const int places = formation->getCfgdata()->getMaxUnitCount();
         const Size size = cards_->getContentSize();
-        const float column = size.width / static_cast<float>(places), row = size.height / 5.3f;
+        const float column = size.width / static_cast<float>(places), row = size.height * 0.94f / rowsOf(*formation);
         for (int place = 0; place < places; ++place) {
             RZCardUserData* card = team->getCardByIndex(RZQueueTypeEnum::MainCard, place);
             if (!card) continue;
             auto* picture = RZTeamCardSprite::create(card, 0.5f);
             const float fitting = column * 0.94f / picture->getContentSize().width;
             picture->setScale(std::min(fitting, 1.0f));
-            const float spot = static_cast<float>(formation->getPositionByIndex(place + 1));
-            picture->setPosition(column * (static_cast<float>(place) + 0.5f), size.height * 0.9f - spot * row);
+            const float behind = static_cast<float>(formation->getPositionByIndex(place + 1)) - 0.5f;
+            picture->setPosition(column * (static_cast<float>(place) + 0.5f), size.height * 0.97f - behind * row);
             cards_->addChild(picture);
         }
     }
@@ -182,11 +190,10 @@ private:
 
     void addButtons() {
         const Layout page(background_.get());
-        page.add(createButton({.title = getLanguageText(Team), .stretch = 5.4f, .functionId = ToTeam},
-                              [this] {
-                                  if (team()) LoadingLayer::pushScene(LoadingTeamData::create(team()));
-                              }),
-                 {0.74f, 0.785f});
+        teamButton_ = createButton({.title = getLanguageText(Team), .stretch = 5.4f, .functionId = ToTeam}, [this] {
+            if (team()) LoadingLayer::pushScene(LoadingTeamData::create(team()));
+        });
+        page.add(teamButton_.get(), {0.74f, 0.785f});
         page.add(createButton({.title = getLanguageText(Recruit), .stretch = 5.4f, .functionId = ToRecruits},
                               [] { LoadingLayer::pushScene(LoadingRecruitData::create()); }),
                  {0.26f, 0.175f});
@@ -265,6 +272,7 @@ private:
                                          engine::ControlState::Normal);
                 status_->setString(getLanguageText(isAway ? errand_->underWay : errand_->chooseTime));
                 time_->setEnabled(!isAway);
+                teamButton_->setEnabled(!isAway);
             });
         follow(headline_.get(), [this] {
             const float left = secondsLeft();
@@ -307,6 +315,7 @@ private:
         const int steps = hours_ / kHoursPerStep;
         errand_ == &kLoot ? RZ::sendMsg(RZ::StartLootRequest{.timeIdx = steps})
                           : RZ::sendMsg(RZ::StartPatrolRequest{.timeIdx = steps});
+        RZ::player().*errand_->hours = hours_;
         isStarting_ = true;
     }
 
@@ -353,6 +362,7 @@ private:
 
     Ref<RZLabelTTF> headline_;
     Ref<RZLabelTTF> status_;
+    Ref<RZControlButton> teamButton_;
     Ref<RZControlButton> time_;
     Ref<engine::Node> cards_;
 };

@@ -30,7 +30,7 @@ public:
                              [this, team] { choose(team); });
             panel.add(button, {0.5f, height});
             if (team == shown_) {
-                button->setTitleColorForState(kWarningRed, engine::ControlState::Normal);
+                button->setTitleColorForState(getGoldColor(), engine::ControlState::Normal);
             }
             const auto keepOut = [&](int reason) {
                 button->setEnabled(false);

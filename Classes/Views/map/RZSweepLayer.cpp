@@ -43,15 +43,15 @@ public:
         const Size size = background_->getContentSize();
         auto* box = engine::NineSliceSprite::createWithSpriteFrameName("announcement_scale_bg.png");
         box->setPreferredSize({size.width * 0.4f, size.height * 0.64f});
-        panel.add(box, {0.07f, 0.76f}, {0, 1});
+        panel.add(box, {0.08f, 0.76f}, {0, 1});
         Layout(box).text(getLanguageText(Explanation), {0.5f, 0.5f},
                          {.size = 25, .box = {0.8f, 0.88f}, .horizontal = engine::HorizontalAlignment::Left});
-        panel.text(getLanguageText(Warning), {0.72f, 0.7f}, {.size = 25, .color = kWarningRed, .box = {0.4f, 0.13f}});
+        panel.text(getLanguageText(Warning), {0.71f, 0.7f}, {.size = 25, .color = kWarningRed, .box = {0.4f, 0.13f}});
 
         RZControlButton* start = createButton({.title = getLanguageText(Start), .fontSize = 30, .stretch = 4}, [this] {
             RZ::sendMsg(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_});
         });
-        panel.add(start, {0.72f, 0.17f});
+        panel.add(start, {0.71f, 0.17f});
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
         follow(start, isResting, [](RZControlButton* button, bool rests) { button->setEnabled(!rests); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
@@ -85,15 +85,15 @@ private:
 
         const Layout panel(state_.get());
         if (isResting) {
-            panel.text(getLanguageText(TimeLeft), {0.72f, 0.5f}, {.size = 25});
-            follow(panel.text("", {0.72f, 0.4f}, {.size = 30}),
+            panel.text(getLanguageText(TimeLeft), {0.71f, 0.5f}, {.size = 25});
+            follow(panel.text("", {0.71f, 0.4f}, {.size = 30}),
                    [] { return formatDuration(RZ::player().sweepRemainTime); });
             return;
         }
-        panel.text(getLanguageText(AskForCapture), {0.72f, 0.53f}, {.size = 25, .box = {0.42f, 0.12f}});
+        panel.text(getLanguageText(AskForCapture), {0.71f, 0.53f}, {.size = 25, .box = {0.36f, 0.12f}});
         isAutoCapture_ = true;
-        addChoice(true, getLanguageText(Yes), 0.62f);
-        addChoice(false, getLanguageText(No), 0.82f);
+        addChoice(true, getLanguageText(Yes), 0.61f);
+        addChoice(false, getLanguageText(No), 0.81f);
     }
 
     void addChoice(bool captures, const std::string& name, float x) {

@@ -46,7 +46,7 @@ RowList* BagPage::createBagList(engine::Size viewSize, Order order) {
         if (order == Order::NewestFirst) std::ranges::reverse(items);
         return items;
     };
-    const float rowHeight = background_->getContentSize().height * 0.22f;
+    const float rowHeight = background_->getContentSize().height * 0.24f;
     return createRecordList<RZItemUserData>(viewSize, rowHeight, read,
                                             [this](const Layout& row, RZItemUserData* item) { fillRow(row, item); });
 }
@@ -57,7 +57,7 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
     follow(count.text("", {0.5f, 0.5f}, {.size = 25, .color = engine::kWhite}),
            [item] { return getLanguageText(502055) + " " + std::to_string(item->count); });
 
-    const Layout words(plate.plate("des_white_bg.png", {0.7f, 0.34f}, {GoodsRow::kTextStart, 0.73f}, {0, 1}));
+    const Layout words(plate.plate("des_white_bg.png", {0.7f, 0.33f}, {GoodsRow::kTextStart, 0.75f}, {0, 1}));
     words.text(item->getDescription(), {0.5f, 0.5f},
                {.size = 25, .box = {0.94f, 0}, .horizontal = kLeft, .vertical = engine::VerticalAlignment::Center});
 

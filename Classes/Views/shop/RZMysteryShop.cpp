@@ -18,6 +18,7 @@
 #include "Utils/Time.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/ThingInfo.h"
+#include "Views/shop/GoodsRow.h"
 #include "Views/shop/Outcomes.h"
 #include "Views/shop/RZShopLayer.h"
 
@@ -87,6 +88,7 @@ void RZShopLayer::showMysteryShop() {
         {width * 0.92f, height * (listHeight - 0.02f)}, height * 0.15f, [] { return RZ::shop().mesteryShopItems; },
         [this](const Layout& row, RZMysteryShopUserData* entry) { fillMysteryRow(row, *entry); });
     page.add(list, {0.04f, listBottom + 0.01f}, {0, 0});
+    addDownArrow(list, page);
     addHours(page);
 }
 

@@ -84,7 +84,9 @@ void RZShopLayer::addFoot() {
     addBalance(page, "ico_g.png", {0.02f, middle}, {0, 0.5f}, &RZRoleUserData::coin);
     addBalance(page, "ico_lmb.png", {0.98f, middle}, {1, 0.5f}, &RZRoleUserData::unionDoller);
     auto* badge = createButton({.frame = vipFrame(1)}, [] { LoadingLayer::pushScene(LoadingVipShowData::create()); });
-    followVipLevel(page.add(badge, {0.5f, middle}));
+    followVipLevel(page.add(badge, {0.5f, middle}), [] { return RZ::player().VIP; });
+    follow(
+        badge, [] { return RZ::player().VIP > 0; }, &RZControlButton::setVisible);
 }
 
 RZControlButton* RZShopLayer::addTab(Tab tab, int titleTip, engine::Point anchor) {
@@ -117,6 +119,7 @@ void RZShopLayer::showOffers() {
         createRecordList<RZShopUserData>({width * 0.96f, height * (top_ - bottom_ - 0.01f)}, height * 0.205f, read,
                                          [this](const Layout& row, RZShopUserData* offer) { fillRow(row, offer); });
     page.add(list, {0.02f, bottom_}, {0, 0});
+    addDownArrow(list, page);
     follow(
         page.text(getLanguageText(501703), {0.5f, 0.5f}, {}), [read] { return read().empty(); },
         &engine::Node::setVisible);
@@ -128,7 +131,7 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     addDescription(plate, offer->description);
 
     const Layout price(plate.plate("value_bg.png", {0.2f, 0.17f}, {0.13f, 0.16f}));
-    price.picture("item7001.png", {0.84f, 0.5f})->setScale(0.4f);
+    price.picture("ico_lmb.png", {0.84f, 0.5f})->setScale(0.4f);
     price.text(std::to_string(info.getItemPrice()), {0.68f, 0.5f},
                {.font = kBoldFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
 

@@ -14,18 +14,6 @@ std::string vipFrame(int level) {
     return formatString("VIP%d.png", std::clamp(level, 0, kHighest));
 }
 
-void followVipLevel(RZControlButton* badge) {
-    follow(
-        badge, [] { return RZ::player().VIP; },
-        [](RZControlButton* shown, int level) {
-            shown->setVisible(level > 0);
-            for (const auto state : {ControlState::Normal, ControlState::Highlighted, ControlState::Disabled}) {
-                shown->setBackgroundForState(engine::NineSliceSprite::createWithSpriteFrameName(vipFrame(level)),
-                                             state);
-            }
-        });
-}
-
 std::string vipNotice() {
     const int missing = RZ::recharge().upVipMoney;
     return missing > 0 ? formatString("再充值%d元，您就可成为", missing) : "";
@@ -33,4 +21,12 @@ std::string vipNotice() {
 
 int vipLevelInSight() {
     return RZ::player().VIP + (RZ::recharge().upVipMoney > 0 ? 1 : 0);
+}
+
+void followVipLevel(RZControlButton* badge, int (*read)()) {
+    follow(badge, read, [](RZControlButton* shown, int level) {
+        for (const auto state : {ControlState::Normal, ControlState::Highlighted, ControlState::Disabled}) {
+            shown->setBackgroundForState(engine::NineSliceSprite::createWithSpriteFrameName(vipFrame(level)), state);
+        }
+    });
 }

@@ -36,7 +36,7 @@ bool LoginPanel::init(const Actions& actions) {
 
     enter_ = addButton(kStart, 0.36f, {this, withClick(actions.enter)});
     // Players register with the platform.
-    addButton(kRegister, 0.18f, {});
+    addButton(kRegister, 0.18f, {this, withClick(actions.registerAccount)});
     addNotes();
     return true;
 }

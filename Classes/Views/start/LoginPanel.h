@@ -14,6 +14,7 @@ public:
         std::function<void()> changePlayer;
         std::function<void()> chooseServer;
         std::function<void()> enter;
+        std::function<void()> registerAccount;
     };
     static LoginPanel* create(const Actions& actions);
     bool init(const Actions& actions);

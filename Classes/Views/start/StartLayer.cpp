@@ -17,6 +17,7 @@
 #include "Views/home/Openers.h"
 #include "Views/start/LoadingNoneData.h"
 #include "Views/start/TitlePicture.h"
+#include "Views/start/RZRegisterLayer.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
@@ -100,13 +101,15 @@ bool StartLayer::init() {
     // On the picture, and not on the bar above it.
     version->setPosition(width * 0.05f, std::min(height, title->getBoundingBox().maxY()) - height * 0.01f);
 
-    panel_ = LoginPanel::create({.changePlayer =
-                                     [this] {
-                                         panel_->setStatus("正在切换账号...");
-                                         HostBridge::shared().send("relogin");
-                                     },
-                                 .chooseServer = [this] { showServerLists(); },
-                                 .enter = [this] { loginButtonClicked(); }});
+    panel_ = LoginPanel::create(
+        {.changePlayer =
+             [this] {
+                 panel_->setStatus("正在切换账号...");
+                 HostBridge::shared().send("relogin");
+             },
+         .chooseServer = [this] { showServerLists(); },
+         .enter = [this] { loginButtonClicked(); },
+         .registerAccount = [] { engine::Director::shared().replaceScene(RZRegisterLayer::scene()); }});
     panel_->setPosition(width / 2, height * 0.45f);
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
     addChild(panel_.get());

@@ -42,7 +42,7 @@ def invitation(canvas, words, item, heroes, scene):
     width, height = canvas.width, canvas.height
     landscape(canvas, **{"light": {"at": [width * 0.7, height * 0.5], "reach": 200, "colour": "amber"}, **scene})
     for number, key in ((0, heroes[0]), (2, heroes[2]), (1, heroes[1])):
-        _stand(canvas, key, width * (0.5 + 0.17 * number), height * (0.34 if number == 1 else 0.42), 0.74)
+        _stand(canvas, key, width * (0.54 + 0.16 * number), height * (0.34 if number == 1 else 0.42), 0.74)
     shade = np.broadcast_to(np.clip(1.25 - np.linspace(0, 2.6, canvas.shape[1]), 0, 1), canvas.shape)
     canvas.blend(shade.astype(np.float32), PALETTE.colour("night"), 0.75)
     write(canvas, words, width * 0.215, height * 0.52, 33, "gold", halo="ember")

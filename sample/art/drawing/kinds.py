@@ -42,8 +42,9 @@ def draw_file(name, entry):
 
 
 def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, roles=None, seed=1):
-    """Draws a figure of figures.yaml with its upper left corner at (x, y)."""
-    place = matrix(x, y, size / 100, turn)
+    """Draws a figure of figures.yaml with its upper left corner at (x, y), turned around its middle."""
+    place = matrix(x + size / 2, y + size / 2, size / 100, turn)
+    place.translate(-50, -50)
     if mirrored:
         place.x0 += size
         place.xx = -place.xx

@@ -28,6 +28,7 @@ Answers awardAnswers();
 Answers bagAnswers();
 Answers mailAnswers();
 Answers shopAnswers();
+Answers paymentAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
 Answers trainingAnswers();  ///< what makes a single card better: trainings and servants

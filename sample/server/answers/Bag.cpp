@@ -42,9 +42,10 @@ void takeOut(Session& to, Request& in) {
     give(to, taken);
 }
 
+/// Without a choice, all who have fallen.
 void heal(Session& to, const std::vector<std::string>& guids) {
     for (Card& each : to.player().cards) {
-        if (std::ranges::count(guids, each.guid) == 0) continue;
+        if (guids.empty() ? each.hp > 0 : std::ranges::count(guids, each.guid) == 0) continue;
         each.hp = each.hpMax;
         to.send(11062, Fields().text(each.guid).blocks16(Properties{{"hp", each.hp}}, property));
     }
@@ -52,8 +53,10 @@ void heal(Session& to, const std::vector<std::string>& guids) {
 
 void useItem(Session& to, Request& in) {
     const std::string guid = in.text();
-    const int count = in.byte();
+    const int asked = in.byte();
     const std::vector<std::string> cards = in.texts8();
+    // One for each who gets some.
+    const int count = std::max(asked, static_cast<int>(cards.size()));
 
     const Stack* stack = findStack(to, guid);
     if (!stack || typeOf(to, stack->id) != Consumable) return to.refuse(Fields().text(guid), tip::noItem);

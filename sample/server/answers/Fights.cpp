@@ -2,6 +2,7 @@
 
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Maps.h"
 
 #include <algorithm>
 
@@ -44,7 +45,10 @@ void start(Session& to, Request&) {
 }
 
 void end(Session& to, Request&) {
-    to.player().battle.reset();
+    const auto battle = std::exchange(to.player().battle, nullptr);
+    if (battle && battle->type == Battle::OnStage) {
+        endFightOnMap(to, battle->script && battle->script->winner == 1);
+    }
     to.player().captures.clear();
 }
 
@@ -71,6 +75,7 @@ void capture(Session& to, Request& in) {
 /// Lets a reserve and the one whom it would replace change places, until the fight has begun.
 void swapFighters(Session& to, Request& in) {
     const int column = in.byte();
+    if (!to.player().battle) return swapOnMap(to, column);
     Battle& battle = battleOf(to);
     const Fields type = Fields().byte(battle.type);
     const auto find = [&](bool isReserve) {

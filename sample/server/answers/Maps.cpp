@@ -1,5 +1,8 @@
+#include "sample/server/answers/Maps.h"
+
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
 
@@ -38,19 +41,18 @@ int whyClosed(Session& to, int stage) {
 
 void enter(Session& to, Request& in) {
     enum { Enter = 1, Return };
-    constexpr int kNobody = 0;
     Player& player = to.player();
     if (in.byte() == Return) {
-        if (!player.journey) return to.reply(Fields().flag(false).block(tip::notYet, reason).byte(kNobody));
+        if (!player.journey) return to.reply(Fields().flag(false).block(tip::notYet, reason).byte(0));
     } else {
         const int stage = in.int32();
         if (const int tip = whyClosed(to, stage)) {
-            return to.reply(Fields().flag(false).block(tip, reason).byte(kNobody));
+            return to.reply(Fields().flag(false).block(tip, reason).byte(0));
         }
         player.journey = Journey{.stage = stage};
         spendStamina(to, to.world.tables.number("ZoneMapInfo", stage, "PhysicalConsume"));
     }
-    to.reply(Fields().flag(true).byte(kNobody));
+    to.reply(Fields().flag(true).add(teamOnStage(to.world, player)));
 }
 
 void leave(Session& to, Request& in) {
@@ -195,9 +197,12 @@ void findBox(Session& to, int box, int& boxes) {
 }
 
 void meet(Session& to, Journey& journey) {
+    enum { Monster = 1, Boss };
     const auto place = journey.waiting.find(journey.location);
     if (place == journey.waiting.end()) return;
-    const int sign = to.world.tables.number("ZoneMapMonstersInfo", place->second, "Sign");
+    const engine::Value& group = to.world.tables.row("ZoneMapMonstersInfo", place->second);
+    const int type = group["MonsterType"].asInt(), sign = group["Sign"].asInt();
+    if (type == Monster || type == Boss) return announce(to, meetMonsters(to.world, to.player(), journey.stage));
     journey.waiting.erase(place);
     if (sign == item::coin) findCoins(to);
     if (sign == kWoodenBox) findBox(to, sign, journey.woodenBoxes);
@@ -256,7 +261,7 @@ void clear(Session& to) {
 void arrive(Session& to, Request& in) {
     Journey& journey = journeyOf(to);
     if (in.int32() != journey.goal) throw Malformed("the walk led elsewhere");
-    journey.location = std::exchange(journey.goal, 0);
+    journey.before = std::exchange(journey.location, std::exchange(journey.goal, 0));
     to.reply(Fields().flag(false));
     if (const int story = std::exchange(journey.story, 0); story != 0 && journey.toldStories.insert(story).second) {
         to.send(11106, Fields().int32(story));
@@ -266,6 +271,29 @@ void arrive(Session& to, Request& in) {
 }
 
 }  // namespace
+
+void endFightOnMap(Session& to, bool isWon) {
+    if (!to.player().journey) return;
+    Journey& journey = *to.player().journey;
+    if (isWon) {
+        journey.waiting.erase(journey.location);
+    } else {
+        journey.location = journey.before;
+        to.send(11342, Fields().int32(journey.location));
+    }
+}
+
+void swapOnMap(Session& to, int column) {
+    constexpr int kOnMap = 1;
+    journeyOf(to);
+    Team& team = *std::ranges::find(to.player().teams, to.player().defaultTeam, &Team::guid);
+    if (column < 1 || column > std::ssize(team.cards)) throw Malformed("there is no such column");
+    std::string &in = team.cards[column - 1], &reserve = team.substitutes[column - 1];
+    if (in.empty() || reserve.empty()) return to.refuse(Fields().byte(kOnMap), tip::noCard);
+    std::swap(in, reserve);
+    to.reply(Fields().byte(kOnMap).flag(true).text(in).text(reserve));
+    tellTeam(to, team);
+}
 
 Answers mapAnswers() {
     return {{11303, "StartToPVE", 11304, enter},

@@ -20,6 +20,7 @@ const Answer* findAnswer(std::int32_t code) {
                  bagAnswers,       //
                  mailAnswers,      //
                  shopAnswers,      //
+                 paymentAnswers,   //
                  teamAnswers,      //
                  cardAnswers,      //
                  trainingAnswers,  //

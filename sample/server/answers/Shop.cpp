@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// The shop, the black market beside it, and what can be paid for with real money.
+// The shop, and the black market beside it.
 
 namespace practice {
 
@@ -84,22 +84,6 @@ void changeMarket(Session& to, Request&) {
     viewMarket(to);
 }
 
-/// What is still to be paid for the next VIP level, in yuan.
-int missingToNextLevel(const Player& player) {
-    constexpr int kLevels[] = {6, 30, 98, 198, 328, 648, 1296, 2592, 5184};
-    const auto next = std::ranges::upper_bound(kLevels, player.recharged);
-    return next == std::end(kLevels) ? 0 : *next - player.recharged;
-}
-
-void viewPayments(Session& to, Request&) {
-    const auto payment = [](Fields& out, int id) { out.int32(id).int32(0).text("").int32(0).text(""); };
-    const Player& player = to.player();
-    to.reply(Fields()
-                 .blocks8(to.world.tables.ids("PayInfo"), payment)
-                 .flag(player.recharged == 0)
-                 .int32(missingToNextLevel(player)));
-}
-
 void viewShop(Session& to, Request&) {
     const auto article = [&](Fields& out, int id) { out.int32(id).int32(timesLeft(to, id)); };
     to.reply(Fields().blocks8(to.world.tables.ids("ShopInfo"), article));
@@ -113,8 +97,7 @@ Answers shopAnswers() {
             {11427, "MysteryShopView", 11428, [](Session& to, Request&) { viewMarket(to); }},
             {11429, "MysteryShopBuy", 11430, buyBargain},
             {11431, "MysteryShopReflash", 11432, changeMarket},
-            {11433, "MysteryShopRemainTime", 11434, [](Session& to, Request&) { to.reply(marketHours(to.player())); }},
-            {11701, "LoadPayList", 11702, viewPayments}};
+            {11433, "MysteryShopRemainTime", 11434, [](Session& to, Request&) { to.reply(marketHours(to.player())); }}};
 }
 
 }  // namespace practice

@@ -122,6 +122,10 @@ void fighter(Fields& out, const Fighter& fighter) {
 
 }  // namespace
 
+Fields teamOnStage(World& world, const Player& player) {
+    return Fields().blocks8(lineUp(world, player).fighters, fighter);
+}
+
 Fields announcement(const Battle& battle) {
     Fields out;
     out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation).blocks8(battle.fighters, fighter);

@@ -38,6 +38,8 @@ Battle meetRival(World& world, const Player& player, const Avenger& rival);
 /// Fights it out, if that hasn't happened yet. `Rules.cpp` says how.
 const Script& fight(World& world, Battle& battle);
 
+/// The default team as it goes on a stage.
+Fields teamOnStage(World& world, const Player& player);
 /// What the game is told before the fight, and what it plays then.
 Fields announcement(const Battle& battle);
 Fields wholeScript(const Battle& battle);

@@ -1,5 +1,7 @@
 #include "sample/server/net/WebPort.h"
 
+#include "sample/server/answers/Payments.h"
+
 #include <json/reader.h>
 
 #include <chrono>
@@ -35,6 +37,7 @@ WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setu
     server_.set_keep_alive_max_count(1);
     server_.set_pre_routing_handler([this](const auto& request, auto& response) { return goWrong(request, response); });
     serveAccounts();
+    servePayments();
     serveUpdates(setup.bytesPerSecond);
     server_.Post("/order", [obey = setup.obey](const httplib::Request& request, httplib::Response& response) {
         if (!obey(request.body)) response.status = 400;
@@ -140,6 +143,30 @@ void WebPort::serveAccounts() {
         Json::Value answer = passFor({login->account, realm});
         answer["sid"] = realm;
         return answer;
+    });
+
+    // Accounts of the game's own.
+    page("register.do", [this](const Json::Value& asked) {
+        const bool isNew = passwords_.try_emplace(asked["userId"].asString(), asked["authorization"].asString()).second;
+        Json::Value answer;
+        answer["code"] = isNew ? 1 : 0;
+        if (!isNew) answer["desc"] = "100002";
+        return answer;
+    });
+    page("userlogin.do", [this](const Json::Value& asked) {
+        const auto account = passwords_.find(asked["userId"].asString());
+        const bool isRight = account != passwords_.end() && account->second == asked["password"].asString();
+        Json::Value answer;
+        answer["result"] = isRight ? 1 : 0;
+        return answer;
+    });
+}
+
+void WebPort::servePayments() {
+    server_.Post("/appstore.do", [this](const httplib::Request& request, httplib::Response& response) {
+        const std::lock_guard guard(worldLock_);
+        takeReceipt(world_, request.get_param_value("orderID"), request.get_param_value("receipt"));
+        response.set_content("{}", kJson);
     });
 }
 

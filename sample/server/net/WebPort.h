@@ -7,6 +7,7 @@
 #include <httplib.h>
 
 #include <functional>
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -33,10 +34,12 @@ public:
 
 private:
     void serveAccounts();
+    void servePayments();
     void serveUpdates(std::size_t bytesPerSecond);
     httplib::Server::HandlerResponse goWrong(const httplib::Request& request, httplib::Response& response);
     Json::Value passFor(const Login& login);
 
+    std::map<std::string, std::string> passwords_;  ///< of the accounts that were registered here
     World& world_;
     std::mutex& worldLock_;
     Faults& faults_;

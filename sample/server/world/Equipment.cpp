@@ -78,6 +78,11 @@ void equipReadyPlayer(World& world, Player& player) {
         {12011110, 40}, {12011111, 12}, {12011017, 22}, {12011021, 15}, {12011055, 18}, {12011065, 9},
         {12011076, 1},  {12012002, 1},  {12012003, 1},  {12030001, 1},  {12030001, 1},  {12030002, 1}};
     for (const auto& [id, level] : kCards) addCard(world.tables, player, id, level);
+    // Some have been in a fight lately.
+    for (const auto& [card, percent] : {std::pair(12011001, 60), {12011002, 25}, {12011109, 0}, {12011076, 0}}) {
+        Card& hurt = *std::ranges::find(player.cards, card, &Card::id);
+        hurt.hp = hurt.hpMax * percent / 100;
+    }
     const auto guid = [&](int card) { return std::ranges::find(player.cards, card, &Card::id)->guid; };
 
     // Some of every item that there is.

@@ -38,8 +38,8 @@ std::vector<int> Tables::ids(const std::string& table) {
     return ids;
 }
 
-std::vector<Ware> Tables::wares(const std::string& table, int id, std::string_view column) {
-    const std::vector<int> numbers = numbersIn(row(table, id)[column].asText());
+std::vector<Ware> waresIn(const std::string& text) {
+    const std::vector<int> numbers = numbersIn(text);
     std::vector<Ware> wares;
     for (std::size_t i = 0; i + 2 < numbers.size(); i += 3) {
         wares.push_back({numbers[i] == 1 ? Kind::Card : Kind::Item, numbers[i + 1], numbers[i + 2]});

@@ -36,6 +36,11 @@ Player* World::findPlayer(const std::string& account) {
     return played.empty() ? nullptr : findPlayer({account, played.front()});
 }
 
+const Login* World::findLoginOf(const std::string& role) const {
+    const auto found = std::ranges::find_if(players_, [&](const auto& entry) { return entry.second.guid == role; });
+    return found == players_.end() ? nullptr : &found->first;
+}
+
 bool World::isNameTaken(const std::string& realm, const std::string& name) const {
     return std::ranges::any_of(
         players_, [&](const auto& entry) { return entry.first.realm == realm && entry.second.name == name; });

@@ -6,6 +6,7 @@
 #include <compare>
 #include <map>
 #include <random>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -41,6 +42,8 @@ public:
     Player* findPlayer(const Login& login);
     /// The same where the account has played last.
     Player* findPlayer(const std::string& account);
+    /// Whose a role is, by its guid; null when there is none.
+    const Login* findLoginOf(const std::string& role) const;
     bool isNameTaken(const std::string& realm, const std::string& name) const;
     Player& createPlayer(const Login& login, const std::string& name, int card);
     /// Where an account has played, the last one first.
@@ -56,6 +59,8 @@ public:
     const std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
     Tables tables;
     std::mt19937 dice;
+    /// What has been paid for and delivered.
+    std::set<std::string> servedOrders;
     /// What the game has sent that no server could understand; a test wants none.
     std::vector<std::string> complaints;
 

@@ -1,17 +1,35 @@
-#include "Fight/scene/RZFightPlaceLayer.h"
+#include "Views/battle/Openers.h"
 
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
 #include "Data/Tips.h"
-#include "Fight/scene/RZFightUnit.h"
+#include "Fight/scene/FighterCard.h"
 #include "Utils/Text.h"
+#include "Views/framework/RZBaseLayer.h"
 
 using engine::Ref;
 
 namespace {
 constexpr int kTitle = 500005, kChoose = 500108, kLevel = 501407;  // tips
 constexpr int kFunction = 70011005;
+class RZFightPlaceLayer : public RZBaseLayer {
+public:
+    RZFightPlaceLayer(engine::Ref<RZFightUnitData> fighter, engine::Ref<RZFightUnitData> partner,
+                      LoadingFightPlaceData::Choice onChosen)
+        : fighter_(std::move(fighter)), partner_(std::move(partner)), onChosen_(std::move(onChosen)) {}
+    bool init() override;
+    void build() override;
+
+private:
+    void addFightUnit(const engine::Ref<RZFightUnitData>& fighter, float height);
+    void choose(const RZFightUnitData& fighter);
+
+    engine::Ref<RZFightUnitData> fighter_;
+    engine::Ref<RZFightUnitData> partner_;
+    LoadingFightPlaceData::Choice onChosen_;
+};
+
 }  // namespace
 
 LoadingData* LoadingFightPlaceData::create(Ref<RZFightUnitData> fighter, Ref<RZFightUnitData> partner,
@@ -35,7 +53,8 @@ void RZFightPlaceLayer::build() {
 
 void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float height) {
     const Layout panel(background_.get());
-    const auto* card = panel.add(RZFightUnit::create(fighter.get(), 0.55f, true), {0.1f, height}, {0, 0});
+    const auto* card =
+        panel.add(createFighterCard(*fighter, 0.55f, FighterSigns::RarityAndHitPoints), {0.1f, height}, {0, 0});
     const auto beside = [&](float y) { return panel.on(card, {1.1f, y}); };
     const auto addLine = [&](const std::string& text, float y) {
         panel.add(

@@ -1,21 +1,23 @@
-#include "Fight/scene/RZFightLayer.h"
+#include "Views/battle/Openers.h"
 
 #include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Data/WorldTables.h"
-#include "Fight/scene/RZAttractLayer.h"
-#include "Fight/scene/RZFightPlaceLayer.h"
+#include "Fight/scene/FightPlayback.h"
 #include "Fight/scene/RZStreamerSprite.h"
 #include "Protocol/CapturableCardsResponse.h"
 #include "Protocol/CaptureCardsRequest.h"
 #include "Protocol/CaptureResultResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
+#include "Protocol/ChangeFightCardPositionResponse.h"
+#include "Protocol/EndFightRequest.h"
 #include "Protocol/StartToFightRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZZoneUserData.h"
+#include "UserData/Teams.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
@@ -23,7 +25,7 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/home/Openers.h"
+#include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
@@ -36,6 +38,64 @@ constexpr int kSceneTag = 608;
 constexpr int kNoAnswer = 100001;  // tip
 /// For an answer of the server, in seconds; then the battle ends without it.
 constexpr float kPatience = 30;
+
+/// A battle: both sides come on, the fight plays by itself, then follow its result, what the cards have learnt, and
+/// the enemies who can be captured. Then the page closes.
+class RZFightLayer : public RZBaseScene {
+public:
+    /// `script` is there already for a battle of the past.
+    RZFightLayer(engine::Ref<RZFightReadyUserData> battle, engine::Ref<RZFightUserData> script)
+        : battle_(std::move(battle)), script_(std::move(script)) {}
+    bool init() override;
+    void build() override;
+    void onEnter() override;
+    void onExit() override;
+    void cleanup() override;
+    bool onTouchBegan(engine::Touch& touch) override;
+
+private:
+    using Step = void (RZFightLayer::*)();
+
+    void listen();
+    void takeScript(const RZ::FightScriptResponse& response);
+    void beginToFight();
+    void battleBegan();
+    /// There is nothing to play: tells the player, and closes.
+    void giveUp();
+
+    // --- Own cards can change places with their reserves.
+    void openSwap(RZFightUnit* unit);
+    void onSwitchUnit(const RZ::ChangeFightCardPositionResponse& swap);
+
+    // --- After the fight, one after the other.
+    void onPlayResult();
+    void playExpAddData();
+    void playUpgradeCard();
+    void onShowIsCapturableCard();
+    void onShowCapturableCard();
+    void onPlayCapturableCard();
+    void battleEnd();
+
+    bool isReplay() const { return battle_.get() == script_.get(); }
+    void waitFor(float seconds, Step step);
+    /// Shows a popup, and goes on when it has closed.
+    void showThen(LoadingData* opener, Step step);
+    RZ::Records<RZFightUnitData> fightersOf(const std::vector<std::string>& guids) const;
+
+    engine::Ref<RZFightReadyUserData> battle_;
+    engine::Ref<RZFightUserData> script_;
+    engine::Ref<FightPlayback> playback_;
+    bool hasBegun_ = false;
+    bool isEnding_ = false;
+
+    // What the server tells while the fight is played. Cards go by the server's ids.
+    std::vector<std::string> upgradedCards_;
+    std::vector<std::string> capturableUIDs_;
+    std::vector<std::string> dropCardUIDs_;
+    std::vector<std::string> capturedUIDs_;
+
+    Battlefield* field_ = nullptr;
+};
 
 LoadingData* openerOf(const Ref<RZFightReadyUserData>& battle, const Ref<RZFightUserData>& script) {
     return LoadingData::create(
@@ -62,6 +122,12 @@ std::string mapFileOf(const RZFightReadyUserData& battle) {
 }
 
 }  // namespace
+
+LoadingData* LoadingFightData::create(const RZ::ReadyToFightResponse& announcement) {
+    const auto battle = RZFightReadyUserData::create();
+    battle->putDataWithMessage(announcement);
+    return create(battle);
+}
 
 LoadingData* LoadingFightData::create(Ref<RZFightReadyUserData> battle) {
     return openerOf(battle, nullptr);
@@ -221,8 +287,10 @@ void RZFightLayer::playUpgradeCard() {
     upgradedCards_.erase(upgradedCards_.begin());
     if (!card) return playUpgradeCard();
     auto* banner = RZStreamerSprite::createWithUpgrade("streamer_red_bar.png", *card);
-    banner->actionFunc =
-        whileAlive(this, [this, card] { showThen(LoadingCardData::create(card), &RZFightLayer::playUpgradeCard); });
+    banner->actionFunc = whileAlive(this, [this, card] {
+        showThen(LoadingCardData::create(card, kCardViewUpgraded, RZ::teams().getQueue(1)),
+                 &RZFightLayer::playUpgradeCard);
+    });
     banner->showOn(field_);
     banner->comeOn();
 }
@@ -263,6 +331,7 @@ void RZFightLayer::onPlayCapturableCard() {
 
 void RZFightLayer::battleEnd() {
     if (std::exchange(isEnding_, true)) return;
+    if (!isReplay()) RZ::sendMsg(RZ::EndFightRequest());
     runAction(
         engine::Sequence::create(engine::DelayTime::create(0.5f), engine::CallFunc::create([this] { doLeave(); })));
 }

@@ -1,23 +1,21 @@
-#include "Fight/scene/RZAttractLayer.h"
+#include "Views/battle/Openers.h"
 
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
+#include "Fight/scene/FighterCard.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/Preferences.h"
-#include "Views/arena/Openers.h"
-#include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/home/Openers.h"
+#include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
 
 #include <algorithm>
 
 using engine::Ref;
-using engine::Sprite;
 
 namespace {
 
@@ -33,6 +31,24 @@ bool isLesson() {
     constexpr int kCaptureLesson = 60060003;
     return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) != nullptr;
 }
+
+class RZAttractLayer : public RZBaseLayer {
+public:
+    RZAttractLayer(RZ::Records<RZFightUnitData> fighters, LoadingAttractData::Capture capture)
+        : fighters_(std::move(fighters)), capture_(std::move(capture)) {}
+    bool init() override;
+    void build() override;
+    void doComeOn(engine::Node* parent) override;
+
+private:
+    void addCards(float height);
+    void addItemInfoPanel(int itemId, float height);
+    void addLeaveButton(float height);
+    void use(const RZItemUserData& tool);
+
+    RZ::Records<RZFightUnitData> fighters_;
+    LoadingAttractData::Capture capture_;
+};
 
 }  // namespace
 
@@ -74,13 +90,11 @@ void RZAttractLayer::addCards(float height) {
     const float scale = 0.4f - std::max(count - 3, 0.0f) * 0.05f;
     float x = 0;
     for (const auto& fighter : fighters_) {
-        Sprite* card = Sprite::create(fighter->getResName());
-        card->setScale(scale);
+        auto* card = createFighterCard(*fighter, scale, FighterSigns::Rarity);
         const float width = panel.widthOf(card);
         if (x == 0) x = 0.5f - width * (count - 1) / 2;
         panel.add(card, {x, height}, {0.5f, 0});
         x += width;
-        Layout(card).picture(fighter->getCardRarityName(), {0.1f, 0.1f}, {0, 0});
     }
 }
 

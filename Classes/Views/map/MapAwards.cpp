@@ -1,0 +1,54 @@
+#include "Views/map/MapAwards.h"
+
+#include "UserData/RZCardUserData.h"
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Reward.h"
+#include "Views/awards/Openers.h"
+#include "Views/cards/Openers.h"
+#include "Views/map/Openers.h"
+#include "Views/shop/Openers.h"
+
+namespace {
+
+engine::Ref<RZItemUserData> boxes(int id, std::size_t count) {
+    auto item = RZItemUserData::create();
+    item->initWithIDC(id);
+    item->changedCount = static_cast<int>(count);
+    return item;
+}
+
+}  // namespace
+
+std::vector<LoadingData*> showAwards(const std::vector<RZ::AwardUnit>& awards) {
+    std::vector<LoadingData*> openers;
+    for (const RZ::AwardUnit& each : awards) {
+        const engine::Ref<RZBaseUserData> award = makeReward(each);
+        if (auto* item = dynamic_cast<RZItemUserData*>(award.get())) {
+            openers.push_back(LoadingItemInfoData::create(item, kItemInfoItem));
+        }
+        if (auto* card = dynamic_cast<RZCardUserData*>(award.get())) {
+            openers.push_back(LoadingCardData::create(RZ::Records<RZCardUserData>{card}));
+        }
+    }
+    return openers;
+}
+
+std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end) {
+    constexpr int kWoodenBox = 30016102, kGoldenBox = 30016202;
+    std::vector<LoadingData*> openers = showAwards(end.clearAwards);
+    if (!end.woodAwards.empty() || !end.goldenAwards.empty()) {
+        openers.push_back(LoadingItemInfoData::create(RZ::Records<RZItemUserData>{
+            boxes(kWoodenBox, end.woodAwards.size()), boxes(kGoldenBox, end.goldenAwards.size())}));
+        openers.push_back(LoadingStreamerData::create());
+        for (const auto* inside : {&end.woodAwards, &end.goldenAwards}) {
+            for (LoadingData* opener : showAwards(*inside)) openers.push_back(opener);
+        }
+    }
+    if (end.isGut) openers.push_back(showStory(end.gutId));
+    return openers;
+}
+
+LoadingData* showStory(int gutId) {
+    return LoadingGutData::create(RZGutUserData::create(gutId, RZ::player().getMainCardIndex()));
+}

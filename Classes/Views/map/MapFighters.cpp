@@ -1,0 +1,120 @@
+#include "Views/map/MapFighters.h"
+
+#include "Component/TouchedItem.h"
+#include "UserData/Teams.h"
+#include "Utils/Scales.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+
+MapFighters* MapFighters::create(const std::vector<RZ::FightUnit>& units, Touched touched) {
+    auto* made = engine::createObject<MapFighters>();
+    made->touched_ = std::move(touched);
+    made->fighters_ = RZ::makeRecords<RZFightUnitData>(units);
+    for (const auto& fighter : made->fighters_) {
+        if (fighter->isIntoFormation) made->showCard(fighter.get());
+    }
+    return made;
+}
+
+void MapFighters::showCard(RZFightUnitData* fighter) {
+    constexpr float kCardScale = 0.4f, kWidth = 0.9f, kBand = 0.25f, kBase = 0.075f, kRows = 4;
+    const engine::Size place = getCurrentResource().contentSize;
+    const RZFormationUserData* formation = RZ::teams().getDefaultformation();
+    const int columns = std::max(formation ? formation->getCfgdata()->getMaxUnitCount() : 0, 1);
+    const float width = kWidth * place.width, column = width / static_cast<float>(2 * columns);
+    const float band = kBand * place.height, row = band / kRows;
+
+    auto* card = RZFightUnit::create(fighter, kCardScale, false);
+    card->setAnchorPoint(0.5f, 0);
+    card->setPosition((engine::Director::shared().getWinSize().width - width) / 2 +
+                          static_cast<float>(2 * fighter->index - 1) * column,
+                      kBase * place.height + 0.95f * band - static_cast<float>(fighter->position) * row / 2 -
+                          card->getContentSize().height);
+    addChild(card);
+}
+
+RZFightUnit* MapFighters::findCard(const std::string& guid) const {
+    for (const auto& child : getChildren()) {
+        auto* card = static_cast<RZFightUnit*>(child.get());
+        if (card->getData()->guid == guid) return card;
+    }
+    return nullptr;
+}
+
+RZFightUnit* MapFighters::getCardAt(int index) const {
+    for (const auto& child : getChildren()) {
+        auto* card = static_cast<RZFightUnit*>(child.get());
+        if (card->getData()->index == index) return card;
+    }
+    return nullptr;
+}
+
+bool MapFighters::isAnybodyHurt() const {
+    return std::ranges::any_of(fighters_,
+                               [](const auto& fighter) { return fighter->hp > 0 && fighter->hp < fighter->hpMax; });
+}
+
+// --- What the server changes
+
+void MapFighters::updateFightUnitProps(const RZ::FightUnit& unit) {
+    RZFightUnitData* fighter = RZ::findByGUID(fighters_, unit.guid);
+    if (!fighter) return;
+    fighter->hp = unit.hp;
+    fighter->hpMax = unit.hpMax;
+    fighter->exp = unit.exp;
+    fighter->expMax = unit.expMax;
+    fighter->level = unit.level;
+    fighter->isDead = unit.isDead;
+    fighter->combatPower = unit.combatPower;
+    if (RZFightUnit* card = findCard(unit.guid)) {
+        card->removeFromParent();
+        showCard(fighter);
+    }
+}
+
+void MapFighters::updateFightUnitHP(const std::string& guid, const std::vector<RZ::PropertyUnit>& properties) {
+    RZFightUnitData* fighter = RZ::findByGUID(fighters_, guid);
+    if (!fighter) return;
+    for (const RZ::PropertyUnit& each : properties) {
+        if (each.name == "hp") fighter->hp = each.value;
+        if (each.name == "hpmax") fighter->hpMax = each.value;
+    }
+    if (RZFightUnit* card = findCard(guid)) card->changeHP(fighter->hp);
+}
+
+void MapFighters::replaceFightUnit(const std::string& cardIn, const std::string& cardOut) {
+    RZFightUnit* leaving = findCard(cardOut);
+    if (!cardOut.empty() && !leaving) return;
+    if (RZFightUnitData* fighter = RZ::findByGUID(fighters_, cardIn)) {
+        fighter->isIntoFormation = true;
+        showCard(fighter);
+    }
+    if (!leaving) return;
+    leaving->getData()->isIntoFormation = false;
+    leaving->removeFromParent();
+}
+
+// --- The player's finger
+
+RZFightUnit* MapFighters::cardUnder(const engine::Touch& touch) const {
+    const auto found =
+        std::ranges::find_if(getChildren(), [&](const auto& card) { return isTouchInside(card.get(), touch); });
+    return found == getChildren().end() ? nullptr : static_cast<RZFightUnit*>(found->get());
+}
+
+bool MapFighters::onTouchBegan(engine::Touch& touch) {
+    const RZFightUnit* card = isShownAt(touch.getLocation()) ? cardUnder(touch) : nullptr;
+    touchedGuid_ = card ? card->getData()->guid : "";
+    return card;
+}
+
+void MapFighters::onTouchEnded(engine::Touch& touch) {
+    // The server may have put another card in its place meanwhile.
+    const RZFightUnit* card = cardUnder(touch);
+    if (!card || card->getData()->guid != touchedGuid_) return;
+    RZFightUnitData* fighter = card->getData();
+    const auto partner = std::ranges::find_if(
+        fighters_, [&](const auto& other) { return other->index == fighter->index && !other->isIntoFormation; });
+    touched_(fighter, partner == fighters_.end() ? nullptr : partner->get());
+}

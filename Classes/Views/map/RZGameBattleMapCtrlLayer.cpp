@@ -1,0 +1,321 @@
+#include "Views/map/RZGameBattleMapCtrlLayer.h"
+
+#include "Component/Animations.h"
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Component/Layout.h"
+#include "Component/RZRunningSprite.h"
+#include "Component/RZZoneTopBar.h"
+#include "Component/TouchedItem.h"
+#include "Data/Tips.h"
+#include "Protocol/ChangeFightCardPositionRequest.h"
+#include "Protocol/ReadGameNoticeDataRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Scales.h"
+#include "Views/arena/Openers.h"
+#include "Views/awards/Openers.h"
+#include "Views/battle/Openers.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/home/Openers.h"
+#include "Views/map/RZGameBattleMap.h"
+#include "Views/map/RZGameBattleMapDetailLayer.h"
+#include "Views/shop/Openers.h"
+
+using engine::Point;
+using engine::Size;
+
+namespace {
+
+constexpr int kSoup = 30013101, kRevival = 30013401;
+constexpr int kPatrolFunction = 70015004;
+
+enum Level { kPlatform = -4, kBars, kTeam, kToolbar, kPageButtons };
+
+/// Whether a lesson is listed, and still to be learnt.
+enum class Lesson { Unknown, Open, Done };
+Lesson lessonOf(int id) {
+    const RZMissionUserData* mission = RZ::missions().getMissionById(id);
+    return !mission ? Lesson::Unknown : mission->status == 1 ? Lesson::Open : Lesson::Done;
+}
+
+constexpr int kSwapLesson = 60060004;
+
+}  // namespace
+
+bool RZGameBattleMapCtrlLayer::init(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters) {
+    map_ = map;
+    setContentSize(map->getContentSize());
+    addBars();
+    fighters_ = MapFighters::create(fighters, [this](RZFightUnitData* fighter, RZFightUnitData* partner) {
+        if (map_->isCtrlLayerEnabled()) showSwap(fighter, partner);
+    });
+    addChild(fighters_, kTeam);
+    addToolbar();
+    addPageButtons();
+    follow(
+        this, [this] { return getFocus() == Focus::Card; }, [](auto* layer, bool) { layer->pointToCard(); });
+    map->addTouchable(fighters_);
+    map->addTouchable(this);
+    return true;
+}
+
+// --- What is there
+
+void RZGameBattleMapCtrlLayer::addBars() {
+    const Layout window(this);
+    auto* topBar = window.add(RZZoneTopBar::create(), {0.5f, 1}, {0.5f, 1});
+    topBar->setZOrder(kBars);
+    const Point below = window.under(topBar);
+    window.add(RZRunningSprite::create(getContentSize().width * 0.55f), below, {0.5f, 1})->run();
+    window.picture("battle_platform.png", {0.5f, 0}, {0.5f, 0})->setZOrder(kPlatform);
+    missionPanel_ = MissionPanel::create();
+    if (!missionPanel_) return;
+    constexpr float kGap = 0.01f;
+    window.add(missionPanel_, {kGap, below.y - 0.055f}, {0, 1})->setZOrder(kBars);
+}
+
+RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, Point at, Point anchor, Focus focus,
+                                                     Pressed pressed) {
+    auto* button = Layout(toolbar_).add(map_->createButton(style, guarded(std::move(pressed))), at, anchor);
+    return follow(
+        button, [this, focus] { return getFocus() == Focus::None || getFocus() == focus; },
+        &RZControlButton::setEnabled);
+}
+
+RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pressed) const {
+    return [this, pressed = std::move(pressed)](RZControlButton* button) {
+        if (map_->isCtrlLayerEnabled()) pressed(button);
+    };
+}
+
+void RZGameBattleMapCtrlLayer::addToolbar() {
+    const Layout window(this);
+    toolbar_ = window.picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
+    toolbar_->setZOrder(kToolbar);
+    const Layout bar(toolbar_);
+    const auto addMenu = [&](const char* frame, int function, Point at, float side, Menu menu, Focus focus) {
+        return addButton({.frame = frame, .functionId = function}, at, {side, 0}, focus,
+                         [this, menu](RZControlButton* button) { toggle(menu, button); });
+    };
+    const auto line = [&](const RZControlButton* beside, float side) {
+        return bar.on(bar.picture("btn_line_l.png", bar.on(beside, {1 - side, 0}), {side, 0}), {1 - side, 0});
+    };
+    const auto* mainMenu = addMenu("menu_menu.png", 70011010, {0, 0}, 0, Menu::Main, Focus::Menu);
+    addButton({.frame = "menu_map.png", .functionId = 70011002}, line(mainMenu, 0), {0, 0}, Focus::Overview,
+              [this](auto*) {
+                  closeMenu();
+                  RZGameBattleMapDetailLayer::show(map_);
+              });
+    auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
+    follow(
+        activities, [] { return RZ::player().newNoticeCount; }, &RZControlButton::setNewCount);
+    addMenu("menu_fight.png", 70011008, line(activities, 1), 1, Menu::Fight, Focus::None);
+
+    // At a fork, two take the place of one.
+    const auto isChoosing = [this] { return map_->getRole() && map_->getRole()->getNextFootPointList().size() > 1; };
+    const auto canGo = [this] {
+        const auto* role = map_->getRole();
+        return role && !role->isMoving() && !role->getNextFootPointList().empty() && getFocus() == Focus::None;
+    };
+    const auto addStep = [&](const char* frame, float height, bool atFork, Pressed pressed) {
+        auto* button =
+            bar.add(map_->createButton({.frame = frame}, guarded(std::move(pressed))), {0.5f, height}, {0.5f, 0});
+        follow(
+            button, [=] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
+        return follow(button, canGo, &RZControlButton::setEnabled);
+    };
+    const auto go = [this](auto*) {
+        closeMenu();
+        map_->readyToGoForward();
+    };
+    addStep("mbtn_go.png", 0, false, go);
+    const auto* goOn = addStep("mbtn_battle.png", 0, true, go);
+    addStep("mbtn_sel.png", bar.on(goOn, {0, 1}).y, true, [this](auto*) { map_->getRole()->swtichDirections(); });
+}
+
+void RZGameBattleMapCtrlLayer::addPageButtons() {
+    const Layout window(this);
+    // Home is open to him whatever else happens here.
+    auto* home = map_->createButton({.frame = "btn_home.png", .functionId = 70010001},
+                                    [this] { map_->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create()); });
+    window.add(home, {0, 1}, {0, 1})->setZOrder(kPageButtons);
+    follow(
+        home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0; },
+        &RZControlButton::setEnabled);
+    auto* shop = map_->createButton({.frame = "btn_shop.png", .functionId = 70013002, .arrow = kUIArrowLeft},
+                                    guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
+    window.add(shop, {1, 1}, {1, 1})->setZOrder(kPageButtons);
+    follow(
+        shop, [this] { return getFocus() == Focus::None; }, &RZControlButton::setEnabled);
+}
+
+// --- Menus
+
+bool RZGameBattleMapCtrlLayer::onTouchBegan(engine::Touch& touch) {
+    closeMenu();
+    const bool opensMissions =
+        missionPanel_ && isTouchInside(missionPanel_, touch) && map_->isCtrlLayerEnabled() && getFocus() == Focus::None;
+    if (opensMissions) {
+        RZ::missions().mainMission->isNew = RZ::missions().mainMission->isHaveNew = false;
+        missionPanel_->refreshMissionPanel();
+        LoadingLayer::pushScene(LoadingMissionData::create());
+    }
+    return opensMissions;
+}
+
+void RZGameBattleMapCtrlLayer::closeMenu() {
+    if (openMenu_) std::exchange(openMenu_, nullptr)->removeFromParent();
+}
+
+void RZGameBattleMapCtrlLayer::toggle(Menu menu, const RZControlButton* button) {
+    const bool wasOpen = openMenu_ && openMenu_->getTag() == static_cast<int>(menu);
+    closeMenu();
+    if (wasOpen) return;
+    openMenu_ = Node::create();
+    openMenu_->setTag(static_cast<int>(menu));
+    openMenu_->setPosition(toolbar_->convertToWorldSpace(button->getBoundingBox().origin) +
+                           Point{0, button->getContentSize().height});
+    addChild(openMenu_, kToolbar);
+    for (const MenuItem& item : itemsOf(menu)) addMenuItem(openMenu_, item);
+}
+
+std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsOf(Menu menu) {
+    switch (menu) {
+        case Menu::Main: {
+            const engine::Ref<RZItemUserData> soup = RZ::bag().getItemUserDataById(kSoup);
+            const engine::Ref<RZItemUserData> revival = RZ::bag().getItemUserDataById(kRevival);
+            std::vector<MenuItem> items{
+                {"menuico_market.png",
+                 getLanguageText(502006),
+                 {0, 0},
+                 [] { LoadingLayer::pushScene(LoadingShopData::create()); },
+                 70011007},
+                {"menuico_item1.png",
+                 getLanguageText(502005),
+                 {0, 1},
+                 [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
+                {soup->resName, soup->name, {1, 1}, [this] { useItem(kSoup); }, 70011006, soup},
+                {revival->resName, revival->name, {2, 1}, [this] { useItem(kRevival); }, 0, revival}};
+            if (RZ::player().mainSceneType == 0) {
+                items.push_back({"menuico_break.png", getLanguageText(502004), {0, 2}, [this] { tryGiveUp(); }});
+            }
+            return items;
+        }
+        case Menu::Fight: {
+            std::vector<MenuItem> items{{"menuico_top.png", getLanguageText(500054), {0, 0}, [this] { openArena(); }}};
+            if (RZ::functions().getFunctionStatus(kPatrolFunction)) {
+                items.push_back({"menuico_patrol.png",
+                                 getLanguageText(500055),
+                                 {0, 1},
+                                 [] { LoadingLayer::pushScene(LoadingPatrolData::create()); },
+                                 kPatrolFunction});
+            }
+            return items;
+        }
+        case Menu::Activity:
+            return {{"menuico_activity.png",
+                     getLanguageText(500056),
+                     {0, 0},
+                     [] { LoadingLayer::pushScene(LoadingActivityShowData::create()); }},
+                    {"menuico_sns.png", getLanguageText(500024), {0, 1}, [] {
+                         RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
+                         LoadingLayer::pushScene(LoadingNoticeData::create());
+                     }}};
+    }
+    return {};
+}
+
+void RZGameBattleMapCtrlLayer::addMenuItem(Node* menu, const MenuItem& item) {
+    const bool isFirst = item.at == Point{};
+    auto* button =
+        map_->createButton({.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId},
+                           guarded([this, pressed = item.pressed](auto*) {
+                               closeMenu();
+                               pressed();
+                           }));
+    const Size size = button->getContentSize();
+    button->setAnchorPoint(0, 0);
+    button->setPosition(size.width * item.at.x, size.height * item.at.y);
+    menu->addChild(button);
+    const Layout face(button);
+    face.picture(item.icon, {0.5f, 0.58f});
+    face.text(item.title, {0.5f, 0.17f}, {.font = kTitleFont, .size = 18, .color = engine::kWhite});
+    if (item.item) {
+        follow(face.text("", {0.92f, 0.88f},
+                         {.font = kBoldFont, .size = 20, .color = engine::kWhite, .anchor = {1, 0.5f}}),
+               [item = item.item] { return "x" + std::to_string(item->count); });
+    }
+}
+
+// --- What opens from here
+
+void RZGameBattleMapCtrlLayer::showOver(LoadingData* opener) {
+    isShowingScreen_ = true;
+    opener->closeFunc = whileAlive(this, [this](int) { isShowingScreen_ = false; });
+    LoadingLayer::showLayer(opener, map_);
+}
+
+void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitData* partner) {
+    showOver(LoadingFightPlaceData::create(fighter, partner, [](const RZFightUnitData& chosen) {
+        RZ::sendMsg(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)});
+    }));
+}
+
+void RZGameBattleMapCtrlLayer::useItem(int itemId) {
+    map_->insertWaitingData(LoadingUseItemData::create(RZ::bag().getItemUserDataById(itemId)));
+}
+
+void RZGameBattleMapCtrlLayer::openArena() {
+    constexpr int kArenaLevel = 15;
+    if (RZ::player().level >= kArenaLevel) return LoadingLayer::pushScene(LoadingRankListData::create());
+    showFloatingText(getLanguageText(501544), this, {0, 255, 0}, {0.6f, 0.65f});
+}
+
+void RZGameBattleMapCtrlLayer::tryGiveUp() {
+    const auto giveUp = whileAlive(map_, [map = map_] {
+        RZ::player().setIsAtWar(false);
+        RZ::player().bag1 = RZ::player().bag2 = 0;
+        map->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
+    });
+    showOver(LoadingWaringData::create({.title = getLanguageText(500046),
+                                        .message = getLanguageText(501618),
+                                        .okButton = getLanguageText(500106),
+                                        .cancelButton = getLanguageText(500107)},
+                                       giveUp));
+}
+
+// --- Missions
+
+void RZGameBattleMapCtrlLayer::refreshMissionPanel() {
+    if (missionPanel_) missionPanel_->refreshMissionPanel();
+}
+
+RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
+    constexpr int kHealing = 60060001, kOverview = 60060002;
+    const Lesson healing = lessonOf(kHealing), overview = lessonOf(kOverview);
+    if (healing != Lesson::Unknown) {
+        return healing == Lesson::Open && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
+    }
+    if (overview != Lesson::Unknown) return overview == Lesson::Open ? Focus::Overview : Focus::None;
+    const RZMissionUserData* swap = RZ::missions().getMissionById(kSwapLesson);
+    const bool hasCard = swap && swap->status == 1 && fighters_->getCardAt(swap->getFinishCondParam(1));
+    return hasCard ? Focus::Card : Focus::None;
+}
+
+void RZGameBattleMapCtrlLayer::pointToCard() {
+    if (cardArrow_) std::exchange(cardArrow_, nullptr)->removeFromParent();
+    if (getFocus() != Focus::Card) return;
+    const int index = RZ::missions().getMissionById(kSwapLesson)->getFinishCondParam(1);
+    const engine::Rect card = fighters_->getCardAt(index)->getBoundingBox();
+    auto* arrow = engine::Sprite::createWithSpriteFrameName("arrow_down.png");
+    arrow->setAnchorPoint(0.5f, 0.1f);
+    arrow->setPosition(card.origin.x + card.size.width / 2, card.maxY());
+    addChild(arrow, kTeam);
+    runBounceHint(arrow, arrow->getContentSize().height / 10);
+    cardArrow_ = arrow;
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Component/Buttons.h"
+#include "UserData/RZItemUserData.h"
+#include "Views/map/MapFighters.h"
+#include "Views/map/MissionPanel.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+class LoadingData;
+class RZGameBattleMap;
+
+/// What the player steers with on an adventure map, and what he sees of himself there: the bars above, his main
+/// mission, his team, and the buttons along the lower edge with their menus.
+class RZGameBattleMapCtrlLayer : public engine::Node, public engine::TouchDelegate {
+public:
+    /// On the map, whose buttons these are.
+    static RZGameBattleMapCtrlLayer* create(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters) {
+        return engine::createObject<RZGameBattleMapCtrlLayer>(map, fighters);
+    }
+    bool init(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters);
+
+    MapFighters& getFighters() { return *fighters_; }
+    void refreshMissionPanel();
+
+    /// What a lesson leads the player to. Until he has followed it, nothing else can be pressed.
+    enum class Focus { None, Menu, Overview, Card };
+    Focus getFocus() const;
+
+    /// Something that was opened from here is in the player's way.
+    bool getIsShowLayer() const { return isShowingScreen_ || openMenu_; }
+    void useItem(int itemId);
+
+    /// Closes the menu that is open: the player has touched something else.
+    bool onTouchBegan(engine::Touch& touch) override;
+    engine::Node* touchNode() override { return this; }
+
+private:
+    using Pressed = std::function<void(RZControlButton* button)>;
+    enum class Menu { Main = 1, Fight, Activity };
+    struct MenuItem {
+        std::string icon;
+        std::string title;
+        engine::Point at;  ///< in items, from the menu's button
+        std::function<void()> pressed;
+        int functionId = 0;
+        engine::Ref<RZItemUserData> item = {};  ///< whose number is told
+    };
+
+    void addBars();
+    void addToolbar();
+    void addPageButtons();
+    RZControlButton* addButton(const ButtonStyle& style, engine::Point at, engine::Point anchor, Focus focus,
+                               Pressed pressed);
+    /// Nothing happens while the player has to wait for something.
+    Pressed guarded(Pressed pressed) const;
+
+    void toggle(Menu menu, const RZControlButton* button);
+    std::vector<MenuItem> itemsOf(Menu menu);
+    void addMenuItem(engine::Node* menu, const MenuItem& item);
+    void closeMenu();
+
+    void showOver(LoadingData* opener);
+    void showSwap(RZFightUnitData* fighter, RZFightUnitData* partner);
+    void openArena();
+    void tryGiveUp();
+    void pointToCard();
+
+    RZGameBattleMap* map_ = nullptr;  // its parent
+    bool isShowingScreen_ = false;
+
+    // Children.
+    engine::Node* toolbar_ = nullptr;
+    MissionPanel* missionPanel_ = nullptr;
+    MapFighters* fighters_ = nullptr;
+    engine::Node* openMenu_ = nullptr;
+    engine::Node* cardArrow_ = nullptr;
+};

@@ -1,0 +1,148 @@
+#include "Views/map/RZGameBattleMapDetailLayer.h"
+
+#include "Component/Animations.h"
+#include "Component/Layout.h"
+#include "Component/Pictures.h"
+#include "Component/RZLabelTTF.h"
+#include "Data/Tips.h"
+#include "Utils/Scales.h"
+#include "Utils/Sounds.h"
+#include "Utils/TouchPriority.h"
+#include "Views/map/RZGameBattleMap.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+using engine::Point;
+using engine::Rect;
+
+namespace {
+
+constexpr auto kBoss = "btn_zone_boss.png", kTreasure = "btn_zone_treasure.png", kMonster = "btn_zone_monster.png";
+
+/// As the map shows it, with a tile's width as 2.
+Point seenFromAbove(const RZ::RZFootPoint& point) {
+    return {point.tileCoord.x - point.tileCoord.y, -(point.tileCoord.x + point.tileCoord.y) / 2};
+}
+
+/// Null when nothing waits there for the player.
+const char* markOf(const RZ::RZFootPoint& point) {
+    enum { Monster = 1, Boss, Item, OtherItem };
+    if (!point.monsters || point.isVisit || !point.isEnable) return nullptr;
+    switch (point.monsters->getMonsterType()) {
+        case Monster:
+            return point.monsters->getIsBOSS() > 0 ? kBoss : kMonster;
+        case Boss:
+            return kBoss;
+        case Item:
+        case OtherItem:
+            return kTreasure;
+        default:
+            return nullptr;
+    }
+}
+
+}  // namespace
+
+void RZGameBattleMapDetailLayer::show(RZGameBattleMap* map) {
+    constexpr int kOrder = 200;
+    map->addChild(engine::createObject<RZGameBattleMapDetailLayer>(map), kOrder);
+}
+
+bool RZGameBattleMapDetailLayer::init(const RZGameBattleMap* map) {
+    if (!initWithColor(engine::kBlack, 180)) return false;
+    setTouchPriority(kTouchMapOverview);
+    setTouchEnabled(true);
+    measure(*map);
+
+    const RZ::RZGameBattleMapInfo& info = map->getInfo();
+    for (const auto& point : info.getAllFootPoints()) addRoads(*point);
+    if (const auto* start = info.getStartFootPoint()) addMark(*start, "btn_zone_start.png");
+    if (const auto* end = info.getEndFootPoint()) addMark(*end, "btn_zone_end.png");
+    for (const auto& point : info.getAllFootPoints()) {
+        if (const char* mark = markOf(*point)) addMark(*point, mark);
+        if (point->isMissionPoint) addPointer(*point, "arrow_down.png");
+    }
+    if (const auto* role = map->getRole()) addPointer(role->getCurrentFootPoint(), "btn_zone_role.png");
+
+    auto* title = RZLabelTTF::createWithDefaultStroke(map->getMapTitle(), kTitleFont, scaledFontSize(36),
+                                                      engine::kWhite, engine::kBlack);
+    Layout(this).add(title, {0.5f, 0.83f});
+    addTip(502032, kBoss, 0.28f);
+    addTip(502033, kTreasure, 0.22f);
+    addTip(502034, kMonster, 0.16f);
+    return true;
+}
+
+void RZGameBattleMapDetailLayer::measure(const RZGameBattleMap& map) {
+    constexpr float kWidth = 0.84f, kHeight = 0.36f, kLargest = 24;
+    const auto& points = map.getInfo().getAllFootPoints();
+    if (points.empty()) return;
+    Point lowest = seenFromAbove(*points.front()), highest = lowest;
+    for (const auto& point : points) {
+        const Point place = seenFromAbove(*point);
+        lowest = {std::min(lowest.x, place.x), std::min(lowest.y, place.y)};
+        highest = {std::max(highest.x, place.x), std::max(highest.y, place.y)};
+    }
+    const Point extent = highest - lowest;
+    const engine::Size window = getContentSize();
+    scale_ = std::min({kWidth * window.width / std::max(extent.x, 1.0f),
+                       kHeight * window.height / std::max(extent.y, 1.0f), kLargest * getResourceScale()});
+    middle_ = (lowest + highest) * 0.5f;
+}
+
+Point RZGameBattleMapDetailLayer::getDrawPosition(const RZ::RZFootPoint& point) const {
+    const engine::Size window = getContentSize();
+    return (seenFromAbove(point) - middle_) * scale_ + Point{window.width * 0.5f, window.height * 0.55f};
+}
+
+void RZGameBattleMapDetailLayer::addRoads(const RZ::RZFootPoint& point) {
+    constexpr engine::Color kOpen{128, 128, 128}, kClosed{90, 90, 90};
+    const float width = 10 * getResourceScale();
+    for (const RZ::RZFootPoint* next : point.links) {
+        const bool isOpen = point.isForkRoad() ? next->isEnable : point.isEnable;
+        const Point from = getDrawPosition(point), way = getDrawPosition(*next) - from;
+        auto* road = createColorRect({std::hypot(way.x, way.y) + width / 2, width}, isOpen ? kOpen : kClosed, 255);
+        road->setAnchorPoint(0, 0.5f);
+        road->setPosition(from);
+        road->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+        addChild(road);
+    }
+}
+
+void RZGameBattleMapDetailLayer::addMark(const RZ::RZFootPoint& point, const char* frame) {
+    auto* mark = engine::Sprite::createWithSpriteFrameName(frame);
+    mark->setPosition(getDrawPosition(point));
+    addChild(mark, 1);
+}
+
+void RZGameBattleMapDetailLayer::addPointer(const RZ::RZFootPoint& point, const char* frame) {
+    auto* pointer = engine::Sprite::createWithSpriteFrameName(frame);
+    pointer->setAnchorPoint(0.5f, 0.01f);
+    pointer->setPosition(getDrawPosition(point));
+    addChild(pointer, 2);
+    runBounceHint(pointer, pointer->getContentSize().height / 10);
+}
+
+void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height) {
+    const Layout window(this);
+    const auto* picture = window.picture(icon, {0.1f, height});
+    window.text(getLanguageText(text), window.on(picture, {1.3f, 0.5f}),
+                {.font = kBoldFont, .size = 28, .color = engine::kWhite, .anchor = {0, 0.5f}});
+}
+
+bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch&) {
+    removeFromParent();
+    return true;
+}
+
+void RZGameBattleMapDetailLayer::onEnter() {
+    pauseMusic();
+    ColorLayer::onEnter();
+}
+
+void RZGameBattleMapDetailLayer::onExit() {
+    ColorLayer::onExit();
+    resumeMusic();
+}

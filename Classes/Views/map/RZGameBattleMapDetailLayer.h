@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class RZGameBattleMap;
+namespace RZ {
+struct RZFootPoint;
+}
+
+/// The whole road of an adventure map at a glance, with what still waits on it. The map stands still meanwhile, and any
+/// touch closes it.
+class RZGameBattleMapDetailLayer : public engine::ColorLayer {
+public:
+    static void show(RZGameBattleMap* map);
+    bool init(const RZGameBattleMap* map);
+
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void measure(const RZGameBattleMap& map);
+    engine::Point getDrawPosition(const RZ::RZFootPoint& point) const;
+
+    void addRoads(const RZ::RZFootPoint& point);
+    void addMark(const RZ::RZFootPoint& point, const char* frame);
+    /// One that hops above the point.
+    void addPointer(const RZ::RZFootPoint& point, const char* frame);
+    void addTip(int text, const char* icon, float height);
+
+    float scale_ = 1;       ///< from a step on the road to the window
+    engine::Point middle_;  ///< of the road
+};

@@ -1,0 +1,189 @@
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Component/ItemCells.h"
+#include "Component/Layout.h"
+#include "Component/Stack.h"
+#include "Data/Tips.h"
+#include "Login/Payments.h"
+#include "Protocol/LoadPayListRequest.h"
+#include "Protocol/LoadPayListResponse.h"
+#include "Protocol/PayResultResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Recharge.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/awards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/ThingInfo.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/shop/Openers.h"
+#include "Views/shop/VipBadge.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0}, kRed{200, 20, 10};
+constexpr auto kLeft = engine::HorizontalAlignment::Left;
+
+/// Sells the paid currency.
+class RZPayInfoLayer : public RZBaseLayer {
+public:
+    bool init() override { return RZBaseLayer::init(getLanguageText(500051)); }
+
+    void build() override {
+        follow(
+            background_.get(), [] { return std::pair(RZ::recharge().payInfoUserDatas, RZ::recharge().isFirst); },
+            [this](engine::Node*, const auto&) { showOffers(); });
+        schedule(
+            "countDown", [](float) { countDown(); }, 1);
+        hear([this](const RZ::PayResultResponse& result) { showResult(result); });
+    }
+
+private:
+    using Offer = engine::Ref<RZPayInfoUserData>;
+
+    /// The server says what it has to offer in place of what has run out.
+    static void countDown() {
+        bool hasEnded = false;
+        for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
+            if (entry->offer.endTime > 0 && --entry->offer.endTime == 0) hasEnded = true;
+        }
+        if (hasEnded) RZ::sendMsg(RZ::LoadPayListRequest{});
+    }
+
+    void showOffers() {
+        if (content_) content_->removeFromParent();
+        content_ = engine::Node::create();
+        content_->setContentSize(background_->getContentSize());
+        background_->addChild(content_.get());
+        const Layout panel(content_.get());
+        float top = 0.82f;
+        if (RZ::recharge().isFirst) top = panel.under(addGifts(panel, top)).y;
+        const float listTop = panel.under(addNotice(panel, top - 0.005f)).y - 0.01f;
+
+        const auto [width, height] = content_->getContentSize();
+        constexpr float kBottom = 0.06f, kMargin = 0.01f;
+        panel.plate("pay_panels9_2.png", {0.8f, listTop - kBottom}, {0.5f, kBottom}, {0.5f, 0});
+        std::vector<engine::Node*> cells;
+        for (const Offer& entry : RZ::recharge().payInfoUserDatas) cells.push_back(createCell(entry, width * 0.78f));
+        panel.add(createStack({width * 0.78f, height * (listTop - kBottom - 2 * kMargin)}, cells),
+                  {0.5f, kBottom + kMargin}, {0.5f, 0});
+    }
+
+    /// What comes with the first recharge.
+    engine::Node* addGifts(const Layout& panel, float top) {
+        engine::Node* strip = panel.picture("pay_title.png", {0.5f, top}, {0.5f, 1});
+        const Layout row(strip);
+        row.text("首次充值即送", {0.04f, 0.5f},
+                 {.font = kTitleFont, .size = 25, .color = kYellow, .box = {0.16f, 0}, .anchor = {0, 0.5f}});
+        float place = 0.3f;
+        for (const auto* gift : RZDataCache::sharedRZDataCache()->rows<RZPayFirstData>()) {
+            const std::vector<int> thing = splitToNumbers(gift->getAwardItem(), ',');
+            if (thing.size() < 2) continue;
+            addReward(row, *RZWareUserData::createWithCount(thing[0], thing[1], 1), {place, 0.5f});
+            place += 0.19f;
+        }
+        return strip;
+    }
+
+    engine::Node* addNotice(const Layout& panel, float top) {
+        engine::Node* plate = panel.plate("pay_panels9_1.png", {0.8f, 0.06f}, {0.5f, top}, {0.5f, 1});
+        const Layout row(plate);
+        follow(row.text("", {0.78f, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}}), vipNotice);
+        auto* badge =
+            createButton({.frame = vipFrame(0)}, [] { LoadingLayer::pushScene(LoadingVipShowData::create()); });
+        followVipLevel(row.add(badge, {0.89f, 0.5f}), vipLevelInSight);
+        return plate;
+    }
+
+    void addReward(const Layout& row, const RZWareUserData& ware, engine::Point at) {
+        auto* cell =
+            createItemCell(ware, {.border = CellBorder::None, .scale = 0.8f, .count = ware.count > 1 ? ware.count : -1},
+                           whenPressed([this, type = ware.type, id = ware.resIDC] { showThingInfo(type, id, this); }));
+        row.add(cell, at);
+    }
+
+    engine::Node* createCell(const Offer& entry, float width) {
+        const RZ::PayUnit& offer = entry->offer;
+        const RZPayInfoData& info = *entry->getCfgdata();
+        const float unit = width / 100, line = static_cast<float>(scaledFontSize(34));
+        const float gap = unit * 2, head = unit * 16;
+        const float textWidth = width * 0.9f;
+        const bool isLimited = offer.endTime > 0;
+        const float words =
+            offer.description.empty()
+                ? 0
+                : measureText(kTextFont, static_cast<float>(scaledFontSize(25)), offer.description, textWidth).height +
+                      gap;
+        const float clock = isLimited ? line : 0, rewards = entry->encourageItems.empty() ? 0 : unit * 17;
+
+        auto* cell = engine::Node::create();
+        const float height = head + words + clock + rewards + gap;
+        cell->setContentSize({width, height});
+        const Layout panel(cell);
+        panel.plate("pay_bas9.png", {0.98f, 1 - gap / 2 / height}, {0.5f, 0.5f});
+
+        float top = height - gap;
+        const float middle = (top - head / 2 + gap / 2) / height;
+        panel.text(formatString("￥%d", info.getMoney()), {0.04f, middle},
+                   {.font = kNumberFont, .size = 28, .color = kOrange, .anchor = {0, 0.5f}});
+        panel.text("=", {0.23f, middle}, {.color = {110, 100, 90}});
+        addPoints(panel, info.getPoint(), {0.26f, middle});
+        if (offer.unionDoller > 0) {
+            panel.picture("pay_send.png", {0.5f, middle}, {0.5f, 0.5f});
+            addPoints(panel, offer.unionDoller, {0.54f, middle});
+        }
+        panel.add(createButton({.title = getLanguageText(500051), .fontSize = 30, .stretch = 2.2f},
+                               [entry] { RZ::buyOffer(*entry); }),
+                  {0.97f, middle}, {1, 0.5f});
+        top -= head - gap;
+
+        if (words > 0) {
+            panel.text(offer.description, {0.05f, top / height},
+                       {.size = 25, .box = {0.9f, 0}, .horizontal = kLeft, .anchor = {0, 1}});
+            top -= words;
+        }
+        if (isLimited) {
+            follow(panel.text("", {0.05f, top / height}, {.size = 25, .color = kRed, .anchor = {0, 1}}),
+                   [entry] { return getLanguageText(502037) + formatDuration(entry->offer.endTime); });
+            top -= clock;
+        }
+        float place = 0.12f;
+        for (const auto& ware : entry->encourageItems) {
+            addReward(panel, *ware, {place, (top - rewards / 2) / height});
+            place += 0.17f;
+        }
+        return cell;
+    }
+
+    static void addPoints(const Layout& panel, int points, engine::Point at) {
+        const Layout box(panel.plate("value_bg.png", {0.2f, panel.fromWidth(0.075f)}, at, {0, 0.5f}));
+        box.picture("ico_lmb.png", {0.16f, 0.5f})->setScale(0.5f);
+        box.text(std::to_string(points), {0.92f, 0.5f},
+                 {.font = kNumberFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    }
+
+    void showResult(const RZ::PayResultResponse& result) {
+        if (!result.isSuccess) {
+            showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit), background_.get());
+            return;
+        }
+        if (RZPayInfoUserData* bought = RZ::findByIDC(RZ::recharge().payInfoUserDatas, result.itemID)) {
+            LoadingLayer::showLayer(LoadingOpenBoxData::create(Offer(bought)), this);
+        }
+    }
+
+    engine::Ref<engine::Node> content_;
+};
+
+}  // namespace
+
+LoadingData* LoadingPayInfoData::create() {
+    return LoadingData::create(
+        {.name = "LoadingPayInfoData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay"),
+                   serverRequest<RZ::LoadPayListResponse>(RZ::LoadPayListRequest{})},
+         .view = makeScreen<RZPayInfoLayer>()});
+}

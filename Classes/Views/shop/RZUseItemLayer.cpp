@@ -1,0 +1,201 @@
+#include "Component/ItemCells.h"
+#include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
+#include "Component/RZPropNumber.h"
+#include "Component/cards/RZCardListSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/LockBoxAwardRecRequest.h"
+#include "Protocol/UseItemRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Sounds.h"
+#include "Utils/Text.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/shop/CountChange.h"
+#include "Views/shop/Openers.h"
+#include "engine/actions/Actions.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr auto kMiddle = engine::VerticalAlignment::Center;
+constexpr engine::Color kRed{200, 20, 10};
+
+/// What the player has to say, or to have, before he can use an item.
+enum class Use {
+    Plain,
+    Heals,  ///< the cards that he picks
+    Revives,
+    GivesStamina,
+    GivesEnergy,
+    Opens,  ///< with a key, for most
+};
+
+Use useOf(const RZItemUserData& item) {
+    constexpr int kLockedBox = 9, kRevivesAll = 30013402;
+    if (item.getItemType() == kLockedBox) return Use::Opens;
+    if (item.resIDC == kRevivesAll) return Use::Plain;
+    switch (item.getCfgdata()->getItemSubType()) {
+        case 1:
+            return Use::Heals;
+        case 2:
+            return Use::GivesStamina;
+        case 3:
+            return Use::GivesEnergy;
+        case 4:
+            return Use::Revives;
+        default:
+            return Use::Plain;
+    }
+}
+
+/// The worst off first. The hero comes before everybody when he has fallen.
+RZ::Records<RZCardUserData> findPatients(Use use) {
+    RZRoleUserData& role = RZ::player();
+    RZ::sortInVector(role.cardUserDatas, &RZCardUserData::sortCurrentHPComp);
+    RZ::Records<RZCardUserData> patients;
+    for (const auto& card : role.cardUserDatas) {
+        const bool hasFallen = card->currentHP <= 0;
+        const bool isHurt = !hasFallen && card->currentHP < card->HP;
+        if (use == Use::Heals ? isHurt : hasFallen) patients.push_back(card);
+    }
+    if (use == Use::Revives) std::ranges::stable_partition(patients, &RZCardUserData::isMainCard);
+    return patients;
+}
+
+/// Lets the player use an item of his bag.
+class RZUseItemLayer : public RZBaseLayer {
+public:
+    RZUseItemLayer(engine::Ref<RZItemUserData> item, std::function<void()> onUsed)
+        : item_(std::move(item)), onUsed_(std::move(onUsed)) {}
+
+    bool init() override { return RZBaseLayer::init(item_ ? item_->name : getLanguageText(500006)); }
+
+    void build() override {
+        if (!item_) return;
+        use_ = useOf(*item_);
+        const Layout panel(background_.get());
+        // Alone on the panel, it takes more of it.
+        const float lower = use_ == Use::Plain ? 0.06f : 0;
+        panel.add(createItemCellByType(*item_, {.scale = 1.5f}), {0.5f, 0.73f - lower});
+        panel.text(item_->getDescription(), {0.5f, 0.6f - lower * 2}, {.box = {0.76f, 0.09f}, .vertical = kMiddle});
+        addCountChange(panel, {0.5f, 0.52f - lower * 3}, item_->count, [this] { return item_->count - countUsed(); });
+        useButton_ = panel.add(
+            createButton({.title = getLanguageText(500103), .stretch = 6, .arrow = kUIArrowLeft}, [this] { use(); }),
+            {0.5f, 0.1f});
+        switch (use_) {
+            case Use::Heals:
+            case Use::Revives:
+                return showPatients(panel);
+            case Use::Opens:
+                return showKey(panel);
+            case Use::GivesStamina:
+                return showBar(panel, 501613, "fico_tili.png", "propinfo_ybar.png", RZ::player().act,
+                               RZ::player().actMax);
+            case Use::GivesEnergy:
+                return showBar(panel, 501614, "fico_jinli.png", "propinfo_rbar.png", RZ::player().energy,
+                               RZ::player().energyMax);
+            case Use::Plain:
+                break;
+        }
+    }
+
+private:
+    int countUsed() const { return patients_ ? static_cast<int>(patients_->getSelectDatas().size()) : 1; }
+
+    void showPatients(const Layout& panel) {
+        const RZ::Records<RZCardUserData> cards = findPatients(use_);
+        const auto caption = [&](int tip, float height) {
+            panel.add(RZLabelTTF::createWithDefaultStroke(getLanguageText(tip), kTitleFont, scaledFontSize(30),
+                                                          {0, 255, 0}, engine::kBlack),
+                      {0.5f, height});
+        };
+        if (cards.empty()) {
+            caption(501611, 0.3f);
+            useButton_->setEnabled(false);
+            return;
+        }
+        caption(501610, 0.46f);
+        patients_ = RZCardListSprite::createWithData(cards, 0.5f);
+        patients_->setCanChecked(true);
+        panel.add(patients_, {0.5f, 0.3f});
+        auto* previous = createButton({.frame = "arrow_l2.png"}, [this] { patients_->pageView(-1); });
+        auto* next = createButton({.frame = "arrow_r2.png"}, [this] { patients_->pageView(1); });
+        patients_->setPageButton(panel.add(previous, {0.13f, 0.3f}), panel.add(next, {0.87f, 0.3f}));
+        patients_->pageView(0);
+        patients_->selecedCurrent();
+
+        hint_ = panel.text(getLanguageText(501612), {0.5f, 0.3f}, {.font = kTitleFont, .size = 36, .color = kRed});
+        hint_->setOpacity(0);
+        constexpr int kLessonInHealing = 60060001;
+        if (RZ::missions().getMissionById(kLessonInHealing)) useButton_->createUIArraw();
+    }
+
+    void showKey(const Layout& panel) {
+        const int id = item_->getCfgdata()->getShardCardID();
+        if (id == 0) return;
+        const RZItemUserData* key = RZ::bag().getItemUserDataById(id);
+        if (key->count < 1) {
+            panel.text(formatString("%s数量不足,请前往商店购买", key->name.c_str()), {0.5f, 0.33f},
+                       {.color = kRed, .box = {0.7f, 0.2f}, .vertical = kMiddle});
+            useButton_->setEnabled(false);
+            return;
+        }
+        panel.add(createItemCellByType(*key, {.scale = 1.1f}), {0.5f, 0.41f});
+        panel.text(key->getDescription(), {0.5f, 0.31f}, {.size = 25, .box = {0.76f, 0.08f}, .vertical = kMiddle});
+        addCountChange(panel, {0.5f, 0.23f}, key->count, [left = key->count - 1] { return left; });
+    }
+
+    void showBar(const Layout& panel, int captionTip, const std::string& icon, const std::string& barFrame, int value,
+                 int maxValue) {
+        panel.text(getLanguageText(captionTip), {0.5f, 0.37f}, {.font = kTitleFont});
+        panel.picture(icon, {0.19f, 0.3f})->setScale(1.7f);
+        auto* bar =
+            panel.add(RZPropNumber::create("propinfo_bg.png", barFrame, "", kPropNumberBar, maxValue), {0.54f, 0.3f});
+        bar->setScale(1.8f);
+        bar->setLabelType(kPropNumberValueOfMax);
+        bar->scaleLabel(0.65f);
+        bar->setValue(value);
+        if (value >= maxValue && item_->count >= 1) useButton_->setEnabled(false);
+    }
+
+    void use() {
+        if (use_ == Use::Opens) {
+            RZ::sendMsg(RZ::LockBoxAwardRecRequest{item_->guid});
+            return doLeave(1);
+        }
+        RZ::UseItemRequest request{.itemGuid = item_->guid};
+        if (patients_) {
+            for (const auto& card : patients_->getSelectDatas()) request.targetGuids.push_back(card->guid);
+            if (request.targetGuids.empty()) return askForPatients();
+            playEffect(use_ == Use::Heals ? "audio/skill_heal_sound.mp3" : "audio/skill_reborn_sound.mp3");
+        }
+        RZ::sendMsg(request);
+        if (const auto onUsed = std::exchange(onUsed_, nullptr)) onUsed();
+        doLeave(0);
+    }
+
+    void askForPatients() {
+        hint_->stopAllActions();
+        hint_->runAction(engine::Sequence::create(engine::FadeIn::create(0.5f), engine::DelayTime::create(1),
+                                                  engine::FadeOut::create(0.5f)));
+    }
+
+    engine::Ref<RZItemUserData> item_;
+    std::function<void()> onUsed_;
+    Use use_ = Use::Plain;
+    RZControlButton* useButton_ = nullptr;
+    RZCardListSprite* patients_ = nullptr;
+    engine::Label* hint_ = nullptr;
+};
+
+}  // namespace
+
+LoadingData* LoadingUseItemData::create(engine::Ref<RZItemUserData> item, std::function<void()> onUsed) {
+    return LoadingData::create({.name = "LoadingUseItemData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+                                .view = makeScreen<RZUseItemLayer>(std::move(item), std::move(onUsed))});
+}

@@ -1,0 +1,82 @@
+#include "Views/start/AccountForm.h"
+
+#include "Component/Buttons.h"
+#include "Data/Tips.h"
+#include "Login/SavedAccount.h"
+#include "Utils/Resources.h"
+#include "Views/start/Clicks.h"
+#include "Views/start/StartLayer.h"
+#include "Views/start/TitlePicture.h"
+#include "engine/scene/Director.h"
+
+namespace {
+
+constexpr int kNameCaption = 502068, kNamePrompt = 502069, kPasswordCaption = 502070, kPasswordPrompt = 502071;
+constexpr int kWrongName = 502074, kWrongPassword = 502075;
+constexpr int kLongestName = 20;
+
+bool isWrong(const std::string& text, bool mustBeFilled) {
+    return text.find_first_of(" \"") != text.npos || (mustBeFilled && text.empty());
+}
+
+void openStartScreen() {
+    engine::Director::shared().replaceScene(StartLayer::scene());
+}
+
+}  // namespace
+
+bool AccountForm::init(int sendTip, float passwordHeight) {
+    if (!Layer::init()) return false;
+    sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
+                                                                   kUnitSpriteSheet, "ui-start贴图");
+    const Layout screen(this);
+    screen.add(createTitlePicture(), {0.5f, 0.5f});
+    panel_ = screen.picture("login_bg.png", {0.5f, 0.5f});
+    name_ = addField(kNameCaption, kNamePrompt, 0.72f);
+    name_->setMaxLength(kLongestName);
+    password_ = addField(kPasswordCaption, kPasswordPrompt, passwordHeight);
+    password_->setInputFlag(engine::EditBox::InputFlag::Password);
+
+    const Layout panel(panel_.get());
+    send_ = createStrokeButton({.frame = "btn_start.png", .title = getLanguageText(sendTip), .fontSize = 30},
+                               {this, withClick([this] {
+                                    send_->setEnabled(false);
+                                    send(name_->getText(), password_->getText());
+                                })});
+    send_->setEnabled(false);
+    panel.add(send_.get(), {0.5f, 0.2f});
+    panel.add(createStrokeButton({.frame = "start_close.png"}, {this, withClick(openStartScreen)}), {0.94f, 0.89f});
+    message_ = panel.text("", {0.5f, -0.06f}, {.size = 25, .color = {255, 170, 120}, .box = {0.95f, 0}});
+    return true;
+}
+
+engine::EditBox* AccountForm::addField(int captionTip, int promptTip, float height) {
+    const Layout panel(panel_.get());
+    const Layout field(panel.plate("label_scale_bg.png", {0.78f, 0.12f}, {0.5f, height}));
+    field.text(getLanguageText(captionTip), {0.05f, 0.5f}, {.size = 25, .anchor = {0, 0.5f}});
+    const auto [width, panelHeight] = panel_->getContentSize();
+    auto* box = engine::EditBox::create({width * 0.58f, panelHeight * 0.1f}, nullptr);
+    box->setFontSize(static_cast<float>(scaledFontSize(25)));
+    box->setFontColor(engine::kBlack);
+    box->setPlaceHolder(getLanguageText(promptTip));
+    box->setDelegate(this);
+    return panel.add(box, {0.28f, height}, {0, 0.5f});
+}
+
+void AccountForm::check(bool mustBeFilled) {
+    const bool isNameWrong = isWrong(name_->getText(), mustBeFilled);
+    const bool isPasswordWrong = isWrong(password_->getText(), mustBeFilled);
+    const int complaint = isNameWrong ? kWrongName : isPasswordWrong ? kWrongPassword : 0;
+    message_->setString(complaint ? getLanguageText(complaint) : "");
+    send_->setEnabled(!complaint && !name_->getText().empty() && !password_->getText().empty() && isReady());
+}
+
+void AccountForm::refuse(const std::string& reason) {
+    check();
+    message_->setString(reason);
+}
+
+void AccountForm::accept() {
+    saveAccount(name_->getText(), password_->getText());
+    openStartScreen();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Component/Layout.h"
+#include "Component/RZControlButton.h"
+#include "Views/framework/RZResourceManager.h"
+#include "engine/controls/EditBox.h"
+#include "engine/scene/Layer.h"
+
+/// A form for an account of the game's own, over the title picture: a name, a password, and a button that sends them to
+/// the account service. It leads back to the start screen, when the service agrees or the player closes it.
+class AccountForm : public engine::Layer, engine::EditBoxDelegate {
+public:
+    /// `passwordHeight` is its field's, as a fraction of the panel.
+    bool init(int sendTip, float passwordHeight);
+
+protected:
+    /// The player wants it, and both fields are right.
+    virtual void send(const std::string& name, const std::string& password) = 0;
+    /// Whether there is anything but the fields that keeps the player from sending.
+    virtual bool isReady() const { return true; }
+
+    /// Looks at the fields, says what is wrong with them, and lets the player send what isn't.
+    void check(bool mustBeFilled = false);
+    /// The service has refused, or can't be reached.
+    void refuse(const std::string& reason);
+    /// The service knows the account.
+    void accept();
+
+    engine::Ref<engine::Sprite> panel_;
+
+private:
+    engine::EditBox* addField(int captionTip, int promptTip, float height);
+    void editBoxTextChanged(engine::EditBox*, const std::string&) override { check(); }
+    void editBoxReturn(engine::EditBox*) override { check(true); }
+
+    RZResourceManager::Hold sheet_;
+    engine::Ref<engine::EditBox> name_;
+    engine::Ref<engine::EditBox> password_;
+    engine::Ref<RZControlButton> send_;
+    engine::Ref<engine::Label> message_;
+};

@@ -1,0 +1,29 @@
+#include "Views/start/RZLoginLayer.h"
+
+#include "Data/Tips.h"
+#include "Login/RZGameLoginManager.h"
+
+namespace {
+constexpr int kLogIn = 502072, kNoNetwork = 100025;
+}  // namespace
+
+engine::Scene* RZLoginLayer::scene() {
+    auto* scene = engine::Scene::create();
+    scene->addChild(engine::createObject<RZLoginLayer>());
+    return scene;
+}
+
+bool RZLoginLayer::init() {
+    return AccountForm::init(kLogIn, 0.47f);
+}
+
+void RZLoginLayer::send(const std::string& name, const std::string& password) {
+    RZ::RZGameLoginManager::getInstance().userlogin(
+        name, password,
+        engine::whileAlive(this,
+                           [this](const RZ::RZUserLoginData& answer) {
+                               constexpr int kLoggedIn = 1;
+                               answer.result == kLoggedIn ? accept() : refuse("用户不存在或密码不正确，请重新输入");
+                           }),
+        engine::whileAlive(this, [this] { refuse(getLanguageText(kNoNetwork)); }));
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "sample/server/answers/Session.h"
+
+namespace practice {
+
+/// The player has left the battle with those who stood in his way on the map.
+void endFightOnMap(Session& to, bool isWon);
+/// A reserve and the one in his column change places; the map shows it.
+void swapOnMap(Session& to, int column);
+
+}  // namespace practice

@@ -1,0 +1,103 @@
+#include "sample/server/answers/Payments.h"
+
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+
+#include <algorithm>
+#include <sstream>
+
+// The articles that are paid for with real money.
+
+namespace practice {
+
+namespace {
+
+/// What has to be paid for each VIP level, in yuan.
+constexpr int kVipLevels[] = {6, 30, 98, 198, 328, 648, 1296, 2592, 5184};
+
+/// What is still to be paid for the next one.
+int missingToNextLevel(const Player& player) {
+    const auto next = std::ranges::upper_bound(kVipLevels, player.recharged);
+    return next == std::end(kVipLevels) ? 0 : *next - player.recharged;
+}
+
+/// What comes on top of an article, and for how long.
+struct Bonus {
+    int points = 0;
+    std::string items;
+    int seconds = 0;
+    std::string words;
+};
+
+Bonus bonusOf(int article) {
+    switch (article) {
+        case 2:
+            return {.points = 30, .seconds = 5400, .words = "灯油涨价以前，多送一点。"};
+        case 4:
+            return {.points = 200, .items = "2,30013602,1;2,30013201,3", .words = "附赠金灯芯，还有路上喝的。"};
+        case 6:
+            return {.points = 1500, .items = "2,30013602,5;2,30014401,50000"};
+        default:
+            return {};
+    }
+}
+
+void viewArticles(Session& to, Request&) {
+    const auto article = [](Fields& out, int id) {
+        const Bonus bonus = bonusOf(id);
+        out.int32(id).int32(bonus.points).text(bonus.items).int32(bonus.seconds).text(bonus.words);
+    };
+    const Player& player = to.player();
+    to.reply(Fields()
+                 .blocks8(to.world.tables.ids("PayInfo"), article)
+                 .flag(player.recharged == 0)
+                 .int32(missingToNextLevel(player)));
+}
+
+void deliver(Session& to, int article) {
+    Tables& tables = to.world.tables;
+    Player& player = to.player();
+    if (player.recharged == 0) {
+        for (const int gift : tables.ids("PayFirst")) {
+            // Without a number it is one.
+            give(to, waresIn(tables.row("PayFirst", gift)["AwardItem"].asText() + ",1"));
+        }
+    }
+    const Bonus bonus = bonusOf(article);
+    give(to, {{Kind::Item, item::allianceCoin, tables.number("PayInfo", article, "Point") + bonus.points}});
+    give(to, waresIn(bonus.items));
+
+    player.recharged += tables.number("PayInfo", article, "Money");
+    player.vip = static_cast<int>(std::ranges::upper_bound(kVipLevels, player.recharged) - std::begin(kVipLevels));
+    to.send(11708, Fields().int32(player.vip).int32(missingToNextLevel(player)));
+}
+
+}  // namespace
+
+void takeReceipt(World& world, const std::string& order, const std::string& receipt) {
+    std::istringstream parts(order);
+    std::string article, guid;
+    std::getline(std::getline(parts, article, ':'), guid, ':');
+    const Login* buyer = world.findLoginOf(guid);
+    const int id = std::atoi(article.c_str());
+    if (!buyer || world.tables.row("PayInfo", id).isNull()) return world.complain("An order can't be served.");
+    if (!world.servedOrders.insert(order).second) return;
+
+    Player& player = *world.findPlayer(*buyer);
+    // Nobody listens while the player is away, but he gets it all the same.
+    Session absent(world, [](const std::string&) {});
+    absent.login = *buyer;
+    if (!player.session) absent.enter(player);
+    Session& to = *player.session;
+
+    constexpr int kResult = 11706, kNotPaid = 110008;
+    if (receipt == "worthless") return to.send(kResult, Fields().flag(false).block(kNotPaid, reason));
+    deliver(to, id);
+    to.send(kResult, Fields().flag(true).byte(id));
+}
+
+Answers paymentAnswers() {
+    return {{11701, "LoadPayList", 11702, viewArticles}};
+}
+
+}  // namespace practice

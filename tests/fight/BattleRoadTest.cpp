@@ -1,0 +1,77 @@
+#include "Protocol/ReadyToFightResponse.h"
+#include "Views/battle/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/NewsScreens.h"
+#include "sample/server/answers/Fights.h"
+#include "tests/fight/Battles.h"
+#include "tests/start/PracticeTest.h"
+
+namespace {
+
+/// A player in the game, whose server has battles for him.
+class BattleRoad : public PracticeTest, public RZ::RZMessageDelegate {
+protected:
+    BattleRoad() {
+        RZ::setNewsListener(showNews);
+        openStartScreen();
+        EXPECT_TRUE(enters());
+    }
+    ~BattleRoad() override {
+        RZ::setNewsListener({});
+        RZ::unregistDelegate(this);
+        LoadingLayer::clearSharedInstance();
+    }
+
+    /// What a page does on which battles begin.
+    bool isProcesssMsgCode(int) override { return true; }
+    void process(RZ::RZServerResponse* response) override {
+        const auto* ready = dynamic_cast<RZ::ReadyToFightResponse*>(response);
+        if (!ready) return;
+        LoadingLayer::pushScene(LoadingFightData::create(*ready));
+    }
+
+    /// Plays on until it is so, in a hurry.
+    bool plays(const std::function<bool()>& isSo) {
+        engine::Director::shared().setPresenter({});
+        return waitUntil([&] {
+            engine::Director::shared().mainLoop(0.04f);
+            return isSo();
+        });
+    }
+    static bool isInBattle() { return battlePage() != nullptr; }
+    static bool isBack() { return !isInBattle() && engine::Director::shared().sceneCount() == 1; }
+    void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
+};
+
+TEST_F(BattleRoad, TheServerShowsABattleOfThePast) {
+    server().act("player", [](practice::Session& to) { practice::replay(to, 22010102); });
+    ASSERT_TRUE(plays(isInBattle));
+    EXPECT_TRUE(plays(isBack));
+    EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(BattleRoad, ABattleBringsExperienceAndNewCards) {
+    std::size_t before = 0;
+    server().with("player", [&](practice::Player& player) { before = player.cards.size(); });
+    RZ::registDelegate(this);
+    server().act("player", [](practice::Session& to) {
+        practice::Battle battle = practice::meetMonsters(to.world, to.player(), 22010102);
+        for (practice::Fighter& each : battle.fighters) each.card.hp = each.team == 2 ? 1 : each.card.hp;
+        practice::announce(to, battle);
+    });
+    ASSERT_TRUE(plays(isInBattle));
+    bool hasThrown = false;
+    EXPECT_TRUE(plays([&] {
+        if (shows("LoadingCardData")) tap("LoadingCardData would open here");
+        if (shows("招揽") && !std::exchange(hasThrown, true)) tap("使用");
+        if (shows("离开") && !shows("招揽")) tap("离开");
+        return isBack();
+    }));
+    EXPECT_TRUE(server().complaints().empty());
+    server().with("player", [&](practice::Player& player) {
+        EXPECT_EQ(player.cards.size() > before, hasThrown);
+        EXPECT_FALSE(player.battle);
+    });
+}
+
+}  // namespace

@@ -1,0 +1,159 @@
+#include "Fight/scene/Battlefield.h"
+#include "Protocol/ChangeFightCardPositionResponse.h"
+#include "Views/battle/Openers.h"
+#include "host/driver/SceneTree.h"
+#include "host/driver/Script.h"
+#include "tests/fight/Battles.h"
+#include "tests/support/GameStage.h"
+#include "tests/support/LogLines.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// What every fighter has left at the end, by the records in the order in which they are played.
+std::map<int, int> hitPointsAfter(const practice::Battle& battle) {
+    std::map<int, int> left;
+    for (const auto& each : battle.fighters) left[each.number] = each.card.hp;
+    for (const practice::Round& round : battle.script->rounds) {
+        for (const practice::Turn& turn : round.turns) {
+            for (const practice::Attack& attack : turn.attacks) {
+                for (const practice::Hit& hit : attack.hits) {
+                    if (hit.hp != 0) left[hit.guard ? hit.guard->fighter : hit.target] = hit.left;
+                    if (hit.answer && hit.answer->hp != 0) left[attack.attacker] = hit.answer->left;
+                }
+            }
+            if (turn.hp != 0 && turn.diesAtOnce) left[turn.fighter] = turn.left;
+        }
+        for (const practice::Turn& turn : round.turns) {
+            if (turn.hp != 0 && !turn.diesAtOnce) left[turn.fighter] = turn.left;
+        }
+    }
+    return left;
+}
+
+class FightPlay : public testing::Test {
+protected:
+    void open(LoadingData* opener) {
+        opener->closeFunc = [this](int) { ++closings; };
+        LoadingLayer::pushScene(opener);
+        stage.settle();
+        page = battlePage();
+        ASSERT_TRUE(page);
+    }
+    /// In a hurry, without pictures.
+    void play(float seconds) {
+        director.setPresenter({});
+        for (float time = 0; time < seconds; time += 0.05f) director.mainLoop(0.05f);
+    }
+    bool isOver() const { return director.sceneCount() == 1 && !director.isChangingScene(); }
+    static bool shows(const std::string& text) {
+        return host::findLabel([&](const std::string& label) { return label == text; }).has_value();
+    }
+    Battlefield* field() const {
+        for (const auto& child : page->getChildren()) {
+            for (const auto& inner : child->getChildren()) {
+                if (auto* found = dynamic_cast<Battlefield*>(inner.get())) return found;
+            }
+        }
+        return nullptr;
+    }
+    practice::Battle fightOnStage(int number) {
+        practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), number);
+        practice::fight(battles.world, battle);
+        return battle;
+    }
+
+    const LogLines log;
+    GameStage stage;
+    engine::Director& director = engine::Director::shared();
+    Battles battles;
+    engine::Ref<RZBaseScene> page;
+    int closings = 0;
+};
+
+}  // namespace
+
+TEST(HandOver, HappensOnceHoweverItIsCalled) {
+    std::string told;
+    const auto say = [&](const char* word) { return [&told, word] { told += word; }; };
+    const auto frame = [] { engine::Director::shared().mainLoop(0); };
+    {
+        const HandOver twice(say("a")), copy(twice);
+        twice();
+        copy();
+        EXPECT_EQ(told, "a");
+        // Nobody calls this one.
+        HandOver(say("b"));
+        EXPECT_EQ(told, "a");
+    }
+    frame();
+    EXPECT_EQ(told, "ab");
+    const HandOver inner(say("d"));
+    HandOver([&] {
+        inner();
+        told += "c";
+    })();
+    EXPECT_EQ(told, "abcd") << "the next step waits for the end of this one";
+    frame();
+    EXPECT_EQ(told, "abcd");
+}
+
+TEST_F(FightPlay, EndsAsTheServerFoughtIt) {
+    const std::vector<int> stages = battles.world.tables.ids("ZoneMapInfo");
+    for (std::size_t i = 0; i < stages.size(); i += 3) {
+        const int number = stages[i];
+        SCOPED_TRACE(number);
+        const practice::Battle battle = fightOnStage(number);
+        open(LoadingFightData::create(Battles::read(practice::wholeScript(battle))));
+        const engine::Ref<Battlefield> shown = field();
+        for (int minutes = 0; minutes < 10 && !isOver(); ++minutes) play(60);
+        ASSERT_TRUE(isOver());
+        const auto left = hitPointsAfter(battle);
+        for (const auto& each : battle.fighters) {
+            const RZFightUnit* unit = shown->getFightUnitByGuid(each.card.guid);
+            if (!unit) continue;
+            EXPECT_EQ(unit->getHP(), std::max(left.at(each.number), 0)) << each.number;
+        }
+    }
+    EXPECT_GE(closings, 6);
+    EXPECT_FALSE(log.mention("No sprite frame"));
+}
+
+TEST_F(FightPlay, ADamagedScriptIsToldAndNotPlayed) {
+    const practice::Battle battle = fightOnStage(22010101);
+    open(LoadingFightData::create(Battles::ready(battle)));
+    play(1);
+    const std::string body = practice::wholeScript(battle).frame(11302).substr(2, 900);
+    RZ::FightScriptResponse cut;
+    cut.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
+    page->process(&cut);
+    play(1);
+    constexpr auto kNoAnswer = "灯塔那边没有回音，请稍后再试。";
+    EXPECT_TRUE(shows(kNoAnswer));
+    EXPECT_FALSE(isOver());
+    host::play(stage, "tap \"确定\"\nwait 2");
+    EXPECT_TRUE(isOver());
+    EXPECT_EQ(closings, 1);
+}
+
+TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
+    const practice::Battle battle = fightOnStage(22010101);
+    open(LoadingFightData::create(Battles::ready(battle)));
+    const RZFightUnitData& first = *field()->getFightUnitByGuid(battle.fighters.front().card.guid)->getData();
+    ASSERT_TRUE(first.partner);
+    RZFightUnit* out = field()->getFightUnitByGuid(first.guid);
+    RZ::ChangeFightCardPositionResponse swap;
+    swap.isSuccess = true;
+    swap.cardOut = first.guid;
+    swap.cardIn = "nobody";
+    page->process(&swap);
+    EXPECT_TRUE(out->isVisible());
+    swap.cardIn = first.partner->guid;
+    page->process(&swap);
+    const RZFightUnit* in = field()->getFightUnitByGuid(first.partner->guid);
+    ASSERT_TRUE(in);
+    EXPECT_FALSE(out->isVisible());
+    EXPECT_EQ(in->getOldPosition(), out->getOldPosition());
+    EXPECT_EQ(field()->getFightUnitByGuid(first.guid), out);
+}

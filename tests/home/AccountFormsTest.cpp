@@ -1,0 +1,51 @@
+#include "Login/SavedAccount.h"
+#include "Views/start/RZLoginLayer.h"
+#include "Views/start/RZRegisterLayer.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "tests/home/PagesTest.h"
+
+#include <sys/stat.h>
+
+namespace {
+
+/// A player without an account.
+class AccountFormsTest : public PagesTest {
+protected:
+    void SetUp() override { RZDirector::sharedDirector()->setVersion("1.0.0"); }
+
+    void show(engine::Scene* form) {
+        engine::Director::shared().runWithScene(form);
+        run(5);
+    }
+    void fill(const std::string& name, const std::string& password) {
+        play("tap \"请输入账号\"\ntype \"" + name + "\"\ntap \"请输入密码\"\ntype \"" + password + "\"");
+        run(2);
+    }
+};
+
+TEST_F(AccountFormsTest, RegisterAndLogInAndKeepThePasswordToThemselves) {
+    constexpr auto kPassword = "lamp-oil-7";
+    host::answerGame();
+    show(RZRegisterLayer::scene());
+    fill("ulric", kPassword);
+    shoot("account-register");
+    EXPECT_FALSE(shows(kPassword));
+    tap("注册");
+    ASSERT_TRUE(comes("请选择服务器"));
+
+    show(RZLoginLayer::scene());
+    fill("ulric", "guessed");
+    tap("登录");
+    EXPECT_TRUE(comes("密码不正确"));
+    shoot("account-login");
+    EXPECT_EQ(engine::Files::shared().read(savedPasswordPath()), kPassword);
+    struct stat file {};
+    ASSERT_EQ(::stat(savedPasswordPath().c_str(), &file), 0);
+    EXPECT_EQ(file.st_mode & 0777, 0600u);
+    EXPECT_EQ(engine::Settings::shared().getString("USERNAME"), "ulric");
+    EXPECT_EQ(engine::Files::shared().read(engine::Settings::path())->find(kPassword), std::string::npos);
+    EXPECT_FALSE(log.mention(kPassword));
+}
+
+}  // namespace

@@ -1,0 +1,71 @@
+#include "Views/home/HeroCarousel.h"
+
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZUserData.h"
+#include "engine/drawing/SpriteFrameCache.h"
+#include "tests/support/GameStage.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class HeroCarouselTest : public testing::Test {
+protected:
+    HeroCarouselTest() { engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-common.plist"); }
+    ~HeroCarouselTest() override { RZ::player().cardUserDatas.clear(); }
+
+    HeroCarousel* show(const std::vector<int>& cards) {
+        for (const int id : cards) RZ::player().cardUserDatas.push_back(RZCardUserData::createFromRow(id));
+        auto* heroes = HeroCarousel::create(300, 640, [this](RZCardUserData*) { ++held; });
+        heroes->setPosition(320, 480);
+        engine::Director::shared().getRunningScene()->addChild(heroes);
+        return heroes;
+    }
+    /// Where the card of this place is, or -1 while it doesn't show.
+    static float place(const HeroCarousel* heroes, std::size_t card) {
+        const auto& picture = heroes->getChildren()[card];
+        return picture->isVisible() ? picture->getPositionX() : -1;
+    }
+
+    GameStage stage;
+    int held = 0;
+};
+
+TEST_F(HeroCarouselTest, ShowsOneCardOfEachKindInTurn) {
+    const auto* heroes = show({12010001, 12010001, 12010002});
+    ASSERT_EQ(heroes->getChildrenCount(), 2);
+    const std::size_t first = place(heroes, 0) == 0 ? 0 : 1;
+    stage.run(5 * 60 + 5);
+    EXPECT_EQ(place(heroes, first), -1);
+    EXPECT_EQ(place(heroes, 1 - first), 0);
+}
+
+TEST_F(HeroCarouselTest, LeavesASingleCardInItsPlace) {
+    const auto* heroes = show({12010001});
+    stage.run(10 * 60);
+    EXPECT_EQ(place(heroes, 0), 0);
+}
+
+TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
+    auto* heroes = show({12010001, 12010002});
+    engine::Touch touch(0, {320, 480});
+    ASSERT_TRUE(heroes->onTouchBegan(touch));
+    stage.run(2 * 60);
+    heroes->onTouchEnded(touch);
+    EXPECT_EQ(held, 1);
+
+    ASSERT_TRUE(heroes->onTouchBegan(touch));
+    touch.moveTo({300, 480});
+    heroes->onTouchMoved(touch);
+    stage.run(65);
+    heroes->onTouchEnded(touch);
+    EXPECT_EQ(held, 1) << "the finger pushed the card aside";
+}
+
+TEST_F(HeroCarouselTest, StandsEmptyWithoutCards) {
+    auto* heroes = show({});
+    engine::Touch touch(0, {320, 480});
+    EXPECT_FALSE(heroes->onTouchBegan(touch));
+}
+
+}  // namespace

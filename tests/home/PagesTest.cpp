@@ -1,0 +1,147 @@
+#include "tests/home/PagesTest.h"
+
+#include "Protocol/PurchaseItemRequest.h"
+#include "UserData/Announcements.h"
+#include "UserData/Awards.h"
+#include "UserData/Mail.h"
+#include "UserData/Missions.h"
+#include "UserData/News.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/framework/NewsScreens.h"
+#include "Views/home/Openers.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/sound/Sound.h"
+#include "sample/server/answers/Changes.h"
+
+namespace {
+
+using practice::Kind;
+using practice::Letter;
+using practice::Player;
+
+void send(Letter letter) {
+    PagesTest::onServer([&](Player& player) { practice::sendLetter(*player.session, std::move(letter)); });
+}
+
+/// Its pictures get a folder of their own.
+class PagesRoadTest : public PagesTest {
+protected:
+    PagesRoadTest() : PagesTest({640, 960}, true) {
+        std::filesystem::create_directories(TEST_PICTURES "/pages");
+        std::filesystem::current_path(TEST_PICTURES "/pages");
+        onServer([](Player& player) { player.usedCodes.clear(); });
+    }
+    ~PagesRoadTest() override { std::filesystem::current_path(start); }
+
+    const std::filesystem::path start = std::filesystem::current_path();
+};
+
+TEST_F(PagesRoadTest, LeadsThroughTheButtonsOfTheHub) {
+    const std::string script = engine::Files::shared().read(start / "tests/home/pages.txt").value();
+    // What the hub greets the player with.
+    RZ::awards().isShowContinueLoginAward = false;
+    RZ::announcements().isReadAnnounce = true;
+    open(LoadingMainData::create());
+    EXPECT_NO_THROW(play(script));
+}
+
+TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
+    open(LoadingNoticeData::create());
+    send({.text = "第一封", .ware = {Kind::Item, practice::item::coin, 700}});
+    ASSERT_TRUE(comes("第一封"));
+    // More than the page can show at once: the last has to come into reach.
+    for (int i = 0; i < 5; ++i) send({.text = "又一封", .ware = {Kind::Item, 30013601, 1}});
+    send({.text = "最后一封", .ware = {Kind::Item, practice::item::coin, 300}});
+    const int coins = RZ::player().coin;
+    const auto letters = RZ::mail().noticeItems.size() + 6;
+    ASSERT_TRUE(waitUntil([&] {
+        run(1);
+        return RZ::mail().noticeItems.size() == letters;
+    }));
+    for (int i = 0; i < 4; ++i) play("drag 200 100 200 700 0.2\nwait 0.7");
+    EXPECT_TRUE(shows("最后一封"));
+
+    play("tap 500 60");
+    EXPECT_TRUE(waitUntil([&] {
+        run(1);
+        return RZ::player().coin == coins + 300;
+    }));
+    EXPECT_TRUE(waitUntil([&] {
+        run(1);
+        return !shows("最后一封");
+    }));
+}
+
+TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithoutItsGiftStays) {
+    onServer([](Player& player) { player.letters.clear(); });
+    open(LoadingNoticeData::create());
+    send({.text = "会消失的信", .ware = {Kind::Item, 30013601, 1}, .secondsLeft = 2});
+    ASSERT_TRUE(comes("会消失的信"));
+    run(150);
+    EXPECT_FALSE(shows("会消失的信"));
+
+    send({.text = "空信封", .ware = {Kind::Item, 30013601, 1}});
+    ASSERT_TRUE(comes("空信封"));
+    onServer([](Player& player) { player.letters.clear(); });
+    tap("领取");
+    EXPECT_TRUE(comes("找不到这件道具"));
+    tap("确定");
+    EXPECT_TRUE(shows("空信封"));
+}
+
+TEST_F(PagesTest, AFinishedMissionPaysAndLeavesTheList) {
+    constexpr int kBuySomething = 60020003, kArticle = 30020003;
+    RZ::setNewsListener(showNews);
+    open(LoadingMissionData::create());
+    ASSERT_TRUE(RZ::missions().getMissionById(kBuySomething));
+    EXPECT_EQ(RZ::missions().getNewMissionCount(), 0);
+    const int coins = RZ::player().coin;
+    RZ::sendMsg(RZ::PurchaseItemRequest{kArticle, 1});
+    EXPECT_TRUE(waitUntil([&] {
+        run(1);
+        return !RZ::missions().getMissionById(kBuySomething);
+    }));
+    EXPECT_EQ(RZ::player().coin, coins + 500);
+    RZ::setNewsListener({});
+}
+
+TEST_F(PagesTest, ACodeBringsALetterOnceAndAWrongOneAComplaint) {
+    openPopup(LoadingGiftCardData::create());
+    play("tap \"请输入兑换码\"\ntype \"lamplight\"\ntap \"确定\"");
+    ASSERT_TRUE(comes("兑换码不对"));
+    tap("确定");
+    EXPECT_TRUE(shows("兑换失败"));
+    play("tap \"lamplight\"\ntype \"!\"");
+    EXPECT_FALSE(shows("兑换失败"));
+    tap("lamplight!");
+}
+
+TEST_F(PagesTest, VolumesSoundAtOnceAndStay) {
+    open(LoadingSettingData::create());
+    play("drag 480 517 100 517 0.2\nwait 0.1");
+    EXPECT_EQ(engine::Sound::shared().getMusicVolume(), 0);
+    EXPECT_EQ(engine::Settings::shared().getFloat("BackgroundVolume", 1), 0);
+    EXPECT_EQ(engine::Sound::shared().getEffectsVolume(), 1);
+    shoot("settings-silent");
+}
+
+TEST_F(PagesTest, AFriendsCodeIsTakenOnceAndAwardsAreClaimed) {
+    open(LoadingSettingData::create());
+    play("tap \"请输入12位邀请码\"\ntype \"DUSK\"\ntap \"领取\"");
+    EXPECT_TRUE(comes("邀请码应为12位"));
+    play("wait 3\ntap \"DUSK\"\ntype \"00000002\"\ntap \"领取\"");
+    ASSERT_TRUE(comes("LoadingRewardItemsShowData"));
+    settle();
+    play("tap 320 480\nwait 0.5");
+    EXPECT_FALSE(shows("填写邀请码"));
+
+    tap("我的邀请码  DUSK00000001");
+    run(5);
+    ASSERT_TRUE(shows("邀请进度 3/3"));
+    play("tap 520 515");
+    EXPECT_TRUE(comes("邀请码活动奖励"));
+    shoot("settings-award");
+}
+
+}  // namespace

@@ -1,0 +1,84 @@
+#include "UserData/Warehouse.h"
+#include "tests/shop/ShopStage.h"
+
+namespace {
+
+class Items : public ShopStage {
+protected:
+    static RZItemUserData* item(int id) { return RZ::bag().getItemUserDataById(id); }
+    static RZCardUserData* worstOff() {
+        auto cards = RZ::player().cardUserDatas;
+        RZ::sortInVector(cards, &RZCardUserData::sortCurrentHPComp);
+        return cards.front().get();
+    }
+    void use(int id) {
+        open(LoadingUseItemData::create(item(id)));
+        play("tap \"使用\"");
+    }
+};
+
+TEST_F(Items, WorkOnWhomThePlayerPicks) {
+    constexpr int kSoup = 30013101;
+    const int before = item(kSoup)->count;
+    open(LoadingUseItemData::create(item(kSoup)));
+    const engine::Ref<RZCardUserData> patient = worstOff();
+    // Without anybody, it stays.
+    play("tap 320 285\nwait 0.6\ntap \"使用\"\nwait 0.8");
+    EXPECT_TRUE(shows("请先选择目标"));
+    play("wait 1.5\ntap 320 285\nwait 0.6\ntap \"使用\"");
+    EXPECT_TRUE(comes([&] { return item(kSoup)->count == before - 1; }));
+    EXPECT_TRUE(comes([&] { return patient->getDiffHP() == 0; }));
+}
+
+TEST_F(Items, RestoreStamina) {
+    constexpr int kAle = 30013201;
+    const int before = RZ::player().act;
+    use(kAle);
+    EXPECT_TRUE(comes([&] { return RZ::player().act == before + 50; }));
+}
+
+TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
+    constexpr int kRustyKey = 30015101;
+    const int keys = item(kRustyKey)->count;
+    openPage(LoadingItemData::create());
+    // The boxes came last, so they are on top; the third one has a lock.
+    play("tap 480 205\nwait 1\ntap \"使用\"");
+    EXPECT_TRUE(comes("LoadingStreamerData"));
+    EXPECT_EQ(item(kRustyKey)->count, keys - 1);
+    play("wait 1\ntap 320 480");
+    EXPECT_TRUE(comes("LoadingOpenBoxData"));
+    EXPECT_FALSE(RZ::bag().openBoxItems.empty());
+}
+
+TEST_F(Items, ComeOutOfTheWarehouse) {
+    openPage(LoadingStorageData::create());
+    play("tap 470 795\nwait 1");
+    ASSERT_EQ(RZ::warehouse().warehouseItems.size(), 3u);
+    const int coins = RZ::player().coin;
+    play("tap 505 217");  // the last one, which is gold
+    EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 3000; }));
+    EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
+    play("wait 1\ntap \"全部取出\"");
+    EXPECT_TRUE(comes("这里什么也没有"));
+    play("wait 1\ntap \"全部取出\"");
+    EXPECT_TRUE(comes("找不到这件道具"));
+}
+
+TEST_F(Items, ForStaminaAreOfferedWhereItIsMissing) {
+    constexpr int kAle = 30013201, kStage = 22010103;
+    RZ::player().act = 3;
+    open(LoadingLackPhysicalPowerData::create(kStage));
+    EXPECT_TRUE(shows("需要8点行动力"));
+    play("tap \"使用\"\nwait 1\ntap \"使用\"");
+    EXPECT_TRUE(comes([&] { return RZ::player().act > 3; }));
+    EXPECT_TRUE(comes("行动力恢复了")) << "the dialog has gone, but not what it has to tell";
+
+    item(kAle)->count = 0;
+    open(LoadingLackPhysicalPowerData::create(kStage));
+    play("tap \"购买\"\nwait 1\ntap \"购买\"");
+    EXPECT_TRUE(comes([&] { return item(kAle)->count > 0; }));
+    play("wait 1");
+    EXPECT_FALSE(shows("需要8点行动力"));
+}
+
+}  // namespace

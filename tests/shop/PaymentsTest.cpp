@@ -1,0 +1,74 @@
+#include "UserData/Recharge.h"
+#include "tests/shop/ShopStage.h"
+
+namespace {
+
+using practice::Fault;
+
+class Payments : public ShopStage {
+protected:
+    ~Payments() override { host::setPayments(host::Payment::Paid); }
+
+    int paid() {
+        int yuan = 0;
+        server().with("player", [&](practice::Player& player) { yuan = player.recharged; });
+        return yuan;
+    }
+    void openRecharge() {
+        open(LoadingPayInfoData::create());
+        ASSERT_TRUE(comes("再充值"));
+        play("wait 1");
+    }
+    void payFirstOffer() { play("tap 497 660"); }
+};
+
+TEST_F(Payments, AreCredited) {
+    server().with("player", [](practice::Player& player) { player.recharged = player.vip = 0; });
+    openRecharge();
+    EXPECT_TRUE(shows("首次充值即送"));
+    play("shot " TEST_PICTURES "/shop_640_first_recharge.png");
+    const int before = RZ::player().unionDoller;
+    play("tap 497 535");
+    EXPECT_TRUE(comes("LoadingOpenBoxData"));
+    EXPECT_EQ(paid(), 6);
+    EXPECT_EQ(RZ::player().unionDoller, before + 60);
+    EXPECT_EQ(RZ::player().VIP, 1);
+    play("wait 1\ntap 320 480\nwait 1");
+    EXPECT_FALSE(shows("首次充值即送"));
+    EXPECT_TRUE(shows("再充值24元"));
+}
+
+TEST_F(Payments, ThatFailSaySoAndCostNothing) {
+    const int before = paid();
+    openRecharge();
+    host::setPayments(host::Payment::Refused);
+    payFirstOffer();
+    EXPECT_TRUE(comes("付款没有成功"));
+    host::setPayments(host::Payment::Cancelled);
+    play("wait 1");
+    payFirstOffer();
+    play("wait 2");
+    EXPECT_EQ(paid(), before);
+}
+
+TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
+    const int before = paid();
+    openRecharge();
+    host::setPayments(host::Payment::Late);
+    payFirstOffer();
+    // The popup, its page and the connection go, and the service is out of order.
+    engine::Director::shared().replaceScene(engine::Scene::create());
+    play("wait 1");
+    RZ::stopConnectToServer();
+    server().misbehave("appstore.do", Fault::Refuse);
+    play("wait 6");
+    EXPECT_TRUE(comes([&] { return log.mention("appstore.do completed, response code: 503"); }));
+    EXPECT_EQ(paid(), before);
+    server().behave();
+    EXPECT_TRUE(comes([&] { return paid() > before; }));
+    play("wait 10");
+    EXPECT_EQ(paid(), before + 6);
+    EXPECT_FALSE(log.mention("desktop-receipt"));
+}
+
+}  // namespace

@@ -1,0 +1,119 @@
+#include "UserData/Shop.h"
+#include "tests/shop/ShopStage.h"
+
+namespace {
+
+constexpr int kAllianceCoins = practice::item::allianceCoin;
+constexpr int kStamina = 30013201, kStaminaOffer = 30020003;
+
+class Purchases : public ShopStage {
+protected:
+    int has(int item) {
+        int count = 0;
+        server().with("player", [&](practice::Player& player) { count = player.stack(item).count; });
+        return count;
+    }
+    void give(int item, int count) {
+        server().with("player", [&](practice::Player& player) { player.stack(item).count = count; });
+    }
+    /// Opens the shop with the third offer, the stamina item, in view.
+    void openShop() { openPage(LoadingShopData::create()); }
+    void pressThirdOffer() { play("tap 517 265\nwait 1"); }
+};
+
+TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
+    openShop();
+    const int coins = has(kAllianceCoins), before = has(kStamina);
+    const int allowed = RZ::shop().getShopUserDataById(kStaminaOffer)->allowTimes;
+    pressThirdOffer();
+    play("tap 535 500\nwait 0.6\ntap 535 500\nwait 0.6\ntap 535 500\nwait 0.6\ntap 105 500\nwait 0.6");
+    EXPECT_TRUE(shows("60"));
+    play("tap \"购买\"");
+    EXPECT_TRUE(comes([&] { return RZ::player().unionDoller == coins - 60; }));
+    EXPECT_TRUE(comes([&] { return RZ::shop().getShopUserDataById(kStaminaOffer)->allowTimes == allowed - 3; }));
+    EXPECT_EQ(has(kStamina), before + 3);
+    play("wait 1");
+    EXPECT_TRUE(shows("拥有 " + std::to_string(before + 3)));
+    EXPECT_TRUE(shows(std::to_string(coins - 60)));
+}
+
+TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
+    openShop();
+    give(kAllianceCoins, 1);
+    pressThirdOffer();
+    play("tap \"购买\"");
+    EXPECT_TRUE(comes("联盟币不够了"));
+    play("wait 1\ntap \"充值\"\n");
+    EXPECT_TRUE(comes("再充值"));
+}
+
+TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {
+    const struct {
+        int allowed;
+        const char* most;
+    } cases[] = {{300, "255"}, {5, "5"}, {-1, "100"}, {1, "1"}};
+    const auto offer = RZShopUserData::create();
+    offer->initWithIDC(kStaminaOffer);
+    for (const auto& [allowed, most] : cases) {
+        offer->allowTimes = allowed;
+        open(LoadingBuyItemData::create(offer));
+        play("drag 175 500 480 500 0.3\nwait 0.2");
+        EXPECT_TRUE(host::findLabel([most = most](const std::string& label) { return label == most; })) << allowed;
+    }
+}
+
+TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
+    openShop();
+    play("tap \"黑市\"");
+    ASSERT_TRUE(comes("剩余：1"));
+    play("wait 1");
+    const int coins = has(kAllianceCoins);
+    const auto first = RZ::shop().mesteryShopItems.front();
+    const int left = first->offer.remainNum;
+    play("tap 513 610");
+    EXPECT_TRUE(comes([&] { return first->offer.remainNum == left - 1; }));
+    EXPECT_TRUE(comes([&] { return RZ::player().unionDoller == coins - first->offer.price; }));
+
+    play("wait 1\ntap \"刷新\"");
+    EXPECT_TRUE(comes("货换好了"));
+    EXPECT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
+    EXPECT_TRUE(comes("免费刷新2次"));
+    // Nothing is there any more when the finger comes up.
+    const int before = has(kAllianceCoins);
+    play("wait 1\npress 513 610");
+    RZ::shop().mesteryShopItems.clear();
+    play("wait 0.1\nrelease\nwait 0.5");
+    EXPECT_EQ(has(kAllianceCoins), before);
+}
+
+TEST_F(Purchases, ArentMadeByScrolling) {
+    constexpr int kDrags = 60;
+    const int coins = has(kAllianceCoins);
+    std::mt19937 dice(7);
+    const auto between = [&](int low, int high) { return std::uniform_int_distribution(low, high)(dice); };
+    int recharged = 0;
+    server().with("player", [&](practice::Player& player) { recharged = player.recharged; });
+    const auto scroll = [&] {
+        for (int i = 0; i < kDrags; ++i) {
+            // Nearly all begin on a button.
+            const int x = between(420, 580), from = between(100, 740), to = between(100, 740);
+            if (std::abs(from - to) < 8) continue;
+            const std::string column = std::to_string(x) + " ";
+            play("drag " + column + std::to_string(from) + " " + column + std::to_string(to) + " 0.08");
+            ASSERT_FALSE(LoadingLayer::getIsLoading()) << "something opens after " << from << " to " << to;
+        }
+        play("wait 1");
+    };
+    openShop();
+    scroll();
+    openPage(LoadingItemData::create());
+    scroll();
+    open(LoadingPayInfoData::create());
+    ASSERT_TRUE(comes("再充值"));
+    play("wait 1");
+    scroll();
+    EXPECT_EQ(has(kAllianceCoins), coins);
+    server().with("player", [&](practice::Player& player) { EXPECT_EQ(player.recharged, recharged); });
+}
+
+}  // namespace

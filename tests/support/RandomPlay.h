@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/controls/Control.h"
+#include "host/driver/SceneTree.h"
+#include "sample/server/answers/Records.h"
+#include "tests/start/PracticeTest.h"
+#include "tests/support/Fuzz.h"
+
+/// Every button that can be pressed, by its place.
+inline void findButtons(const engine::Node& node, std::vector<engine::Point>& places) {
+    for (const auto& child : node.getChildren()) {
+        if (!child->isVisible()) continue;
+        const auto [width, height] = child->getContentSize();
+        const auto* button = dynamic_cast<engine::Control*>(child.get());
+        if (button && button->isEnabled()) places.push_back(child->convertToWorldSpace({width / 2, height / 2}));
+        findButtons(*child, places);
+    }
+}
+
+/// A player who taps and drags wherever he likes, while the server has news for him.
+class RandomPlay : public PracticeTest {
+protected:
+    RandomPlay() { openStartScreen(); }
+    ~RandomPlay() override { LoadingLayer::clearSharedInstance(); }
+
+    void frames(int count) {
+        while (count-- > 0) stage.frame();
+    }
+
+    int below(int limit) { return static_cast<int>((*random)() % static_cast<unsigned>(limit)); }
+    /// Often on a button.
+    engine::Point anywhere() {
+        std::vector<engine::Point> buttons;
+        findButtons(*engine::Director::shared().getRunningScene(), buttons);
+        if (!buttons.empty() && below(3))
+            return buttons[static_cast<std::size_t>(below(static_cast<int>(buttons.size())))];
+        return {static_cast<float>(below(640)), static_cast<float>(below(960))};
+    }
+    void touch() {
+        auto& touches = engine::Director::shared().touchDispatcher();
+        const int finger = below(8) ? 0 : 1;
+        engine::Point at = anywhere();
+        touches.touchBegan(finger, at);
+        frames(below(3));
+        for (int moves = below(3) ? 0 : 1 + below(5); moves > 0; --moves) {
+            at = at + engine::Point{static_cast<float>(below(201) - 100), static_cast<float>(below(201) - 100)};
+            touches.touchMoved(finger, at);
+            frames(1);
+        }
+        // Now and then another finger comes before this one has gone.
+        if (below(10)) touches.touchEnded(finger, at);
+        frames(below(10) ? 2 : 40);
+    }
+
+    void sendNews() {
+        using namespace practice;
+        const Stack soup{.guid = "soup" + std::to_string(below(3)), .id = 30013101, .count = below(5)};
+        const Mission mission{.guid = "m",
+                              .id = below(2) ? 60010012 : 60060001,
+                              .status = below(2) ? MissionStatus::Accepted : MissionStatus::Finished};
+        const std::vector<Ware> wares{{Kind::Card, 12030001}, {Kind::Item, 30013101, 2}};
+        const std::pair<int, practice::Fields> news[] = {
+            {11060, Fields().blocks16(Properties{{"level", below(50)}, {"cash", below(99999)}}, property)},
+            {11254, Fields().byte(1).block(soup, stack)},
+            {11254, Fields().byte(2).text(soup.guid)},
+            {11424, Fields().flag(false).block(110005, reason)},
+            {11424, Fields().flag(true).int32(30020004).int32(1)},
+            {11504, Fields().block(mission, practice::mission).blocks8(wares, award).flag(false)},
+            {11708, Fields().int32(below(12)).int32(0)},
+            {1004, Fields().int16(2).flag(false).text("今晚八点，城门会关上一个时辰。").int16(0)},
+            {12100, Fields().text("告示").text("x")},
+        };
+        const auto& [code, fields] = news[below(std::size(news))];
+        EXPECT_TRUE(server().push("player", code, fields)) << "the connection is gone";
+    }
+
+    std::mt19937* random = nullptr;
+};
