@@ -33,6 +33,7 @@ public:
     bool init() override { return RZBaseLayer::init(getLanguageText(500051)); }
 
     void build() override {
+        newest_ = this;
         follow(
             background_.get(), [] { return std::pair(RZ::recharge().payInfoUserDatas, RZ::recharge().isFirst); },
             [this](engine::Node*, const auto&) { showOffers(); });
@@ -166,6 +167,8 @@ private:
     }
 
     void showResult(const RZ::PayResultResponse& result) {
+        // There may be another one below, from which the player has gone on to the VIP levels.
+        if (newest_.get() && newest_.get() != this) return;
         if (!result.isSuccess) {
             showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit), background_.get());
             return;
@@ -175,6 +178,7 @@ private:
         }
     }
 
+    static inline engine::WeakRef<RZPayInfoLayer> newest_;
     engine::Ref<engine::Node> content_;
 };
 
