@@ -114,3 +114,34 @@ TEST(Shots, Popups) {
         EXPECT_EQ(scene->getChildrenCount(), 0) << name;
     }
 }
+TEST(Shots, Showcase) {
+    if (!std::getenv("SHOTS")) GTEST_SKIP();
+    GameStage game;
+    Battles battles;
+    practice::Battle b = practice::meetMonsters(battles.world, battles.player(), 22010402);
+    practice::Script s;
+    // fighters 1-5 allies, 6 reserve, 7.. enemies
+    const int e = 7;
+    s.rounds.emplace_back();
+    auto turn = [&](int who, practice::Hit hit, int skill = 0) {
+        practice::Turn t{.fighter = who};
+        t.attacks.push_back({.attacker = who, .skill = skill, .hits = {hit}});
+        s.rounds.back().turns.push_back(t);
+    };
+    turn(e, {.target = 3, .guard = practice::Guard{2, 13010008}, .hp = -500, .left = 3000});
+    turn(1, {.target = e + 1, .hp = -800, .left = 900, .isCritical = true, .answer = practice::StrikeBack{.fighter = e + 1, .hp = -300, .left = 4000}});
+    turn(5, {.target = e + 2, .misses = true, .left = 900});
+    turn(e + 3, {.target = 4, .hp = -100, .left = 900, .buffs = {{17010001}, {17010002}}});
+    practice::Turn t{.fighter = e + 4, .hp = -900, .left = 0, .diesAtOnce = true};
+    s.rounds.back().turns.push_back(t);
+    s.rounds.back().turns.push_back({.fighter = 2, .hp = 600, .left = 3600});
+    s.rounds.push_back({.replacements = {{6, 1}}});
+    s.winner = 1;
+    b.script = s;
+    LoadingLayer::pushScene(LoadingFightData::create(Battles::read(practice::wholeScript(b))));
+    game.settle();
+    for (int i = 0; i < 45; ++i) {
+        game.run(3);
+        { char n[100]; std::snprintf(n, sizeof n, "/tmp/shots/c%03d.png", i); game.saveScreenshot(n); }
+    }
+}
