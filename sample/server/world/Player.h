@@ -226,7 +226,10 @@ struct Player {
     bool wasInvited = false;  ///< has entered somebody's code
     std::set<std::string> usedCodes;
     bool hasEaten = false;  ///< today's meal
-    int turnableCards = 0;  ///< of those that are laid out for days in a row
+    std::array<int, 3> strikes{3, 10,
+                               10};  ///< at the greedy one that are left today: free ones, for gold, for alliance coins
+    bool hasShared = false;          ///< the game, with friends
+    int turnableCards = 0;           ///< of those that are laid out for days in a row
     std::set<int> seenCards;
     std::map<int, int> boughtToday;  ///< how often, by article
     std::vector<Bargain> bargains;
