@@ -25,7 +25,7 @@
 class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(bool realTime = false, engine::Size window = {640, 960})
-        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
+        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .pictures = TEST_PICTURES, .realTime = realTime}) {
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
         files.write("data/socket/socketConfig.plist",

@@ -2,6 +2,7 @@
 #include "UserData/RZUserData.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
+#include "Views/map/Openers.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/files/Files.h"
@@ -10,8 +11,8 @@
 #include "tests/bench/Bounds.h"
 #include "tests/support/Receive.h"
 
-/// A frame of the main hub of somebody who has played for a while: everything up to the renderer.
-static void hub(benchmark::State& state) {
+/// A frame of a page of somebody who has played for a while: everything up to the renderer.
+static void page(benchmark::State& state, LoadingData* (*open)()) {
     engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
     engine::Director& director = engine::Director::shared();
     director.setWinSize({640, 960});
@@ -19,7 +20,7 @@ static void hub(benchmark::State& state) {
     director.setPresenter([&](const engine::DrawList& list) { pictures = list.vertices().size() / 4; });
     for (const std::string& frame : practice::recordLogin(SAMPLE_WORLD)) receive(frame);
 
-    LoadingData* opener = LoadingMainData::create();
+    LoadingData* opener = open();
     std::erase_if(opener->plan.units, [](const auto& unit) { return unit.dataType == kUnitRequest; });
     director.runWithScene(engine::Scene::create());
     LoadingLayer::replaceScene(opener);
@@ -29,11 +30,15 @@ static void hub(benchmark::State& state) {
 
     allowMilliseconds(state, 1.6);
     state.counters["pictures"] = static_cast<double>(pictures);
-    if (pictures < 100) state.SkipWithError("The hub didn't open");
+    if (pictures < 40) state.SkipWithError("The page didn't open");
     LoadingLayer::clearSharedInstance();
     director.purge();
     director.setPresenter({});
     RZ::RZUserData::clearSharedInstance();
     engine::Files::shared().setSearchPaths({});
 }
-BENCHMARK(hub)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(page, hub, LoadingMainData::create)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(page, areas, LoadingAreaData::create)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(page, loot, [] {
+    return LoadingPrepareData::create(PrepareTypeEnum::Loot);
+})->Unit(benchmark::kMillisecond);
