@@ -21,6 +21,7 @@ bool RZFootPoint::isStop() const {
 }
 
 void RZFootPoint::setMonsterGroupID(int group) {
+    if (group <= 0) return;
     if (const auto* row = RZDataCache::sharedRZDataCache()->row<RZZoneMapMonstersInfoData>(group)) monsters = row;
 }
 

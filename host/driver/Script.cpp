@@ -133,6 +133,11 @@ void decidePayments(const std::string& outcome) {
     setPayments(found->second);
 }
 
+void decideSharing(const std::string& outcome) {
+    if (outcome != "works" && outcome != "fails") throw Failure("sharing works or fails");
+    setSharing(outcome == "works");
+}
+
 void saveShot(Stage& stage, const std::string& file) {
     stage.frame();
     if (!stage.saveScreenshot(file)) throw Failure("the picture could not be written");
@@ -189,6 +194,7 @@ const Command kCommands[] = {
     {"key", "key back|menu", 0, 1, [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
     {"payments", "payments paid|late|refused|cancelled", 0, 1,
      [](Stage&, const Line& line) { decidePayments(line.texts[0]); }},
+    {"sharing", "sharing works|fails", 0, 1, [](Stage&, const Line& line) { decideSharing(line.texts[0]); }},
     {"shot", "shot FILE.png", 0, 1, [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
     {"tree", "tree", 0, 0, [](Stage&, const Line&) { printSceneTree(std::cout); }},
     {"server", "server LINE", 0, kAnything, [](Stage& stage, const Line& line) { tellServer(stage, line.rest()); }},

@@ -3,6 +3,7 @@
 maps.yaml says what the letters mean. Here a letter becomes a square of STEP x STEP tiles, what a mood has lying about is
 strewn over the land, and the map gets as large as it has to be for the camera to reach every point of the road.
 """
+import math
 import pathlib
 import random
 import sys
@@ -12,7 +13,7 @@ from workshop import Mistake, blame, give_up, read, write_files
 
 STEP = 3  # tiles from one point of the road to the next
 TILE = (128, 64)
-HALF_WINDOW = (390, 580)  # of the largest window, in pixels of the art
+HALF_WINDOW = (390, 650)  # of the largest window, in pixels of the art
 
 # Ways that lead to a neighbour, with the game's number for them and the bit of the tile's side.
 WAYS = {">": (1, 0, 6, 1), "v": (0, 1, 4, 2), "<": (-1, 0, 5, 4), "^": (0, -1, 7, 8)}
@@ -131,20 +132,22 @@ class Map:
         return abs(x - y) < middle + margin and abs(x + y - self.size) < middle + margin
 
     def _covers(self, x, y, reach):
-        """Whether something that high would stand before the road, and whether who walks there would stand before it."""
-        before = behind = False
+        """Whether something that high would hide the road, whether its top would just reach it, and whether who walks
+        there would stand before it."""
+        hides = touches = behind = False
         for road_x, road_y in self.ways:
             if abs((x - y) - (road_x - road_y)) > 2:
                 continue
             rows = (x + y) - (road_x + road_y)
-            before |= 0 < rows <= reach
+            hides |= 0 < rows < reach
+            touches |= rows == reach
             behind |= -WALKER <= rows <= 0
-        return before, behind
+        return hides, touches, behind
 
     def _put(self, thing, x, y):
-        before, behind = self._covers(x, y, THINGS[thing])
-        if self._is_free(x, y) and not (before and behind):
-            self.things[x, y] = (thing, before)
+        hides, touches, behind = self._covers(x, y, THINGS[thing])
+        if self._is_free(x, y) and not hides and not (touches and behind):
+            self.things[x, y] = (thing, touches)
 
     def _put_lamps(self):
         for cell in self.road.letters:
@@ -157,13 +160,17 @@ class Map:
         for cell, letter in self.road.scenery.items():
             if letter == "h":
                 self._put(self.dice.choice(self.mood["houses"]), *self.tile(cell))
+        thickets = [(self.dice.uniform(0, self.size), self.dice.uniform(0, self.size)) for _ in range(self.size)]
         for y in range(1, self.size - 1):
             for x in range(1, self.size - 1):
+                if not self._is_seen(x, y):
+                    continue
                 letter = kinds.get((x, y), ".")
-                share = {"t": 0.5, "h": 0.04, ".": 0.13}.get(letter, 0)
-                if self._is_seen(x, y) and self.dice.random() < share:
-                    strewn = self.mood["woods"] if letter == "t" or self.dice.random() < 0.6 else self.mood["open"]
-                    self._put(self.dice.choice(strewn), x, y)
+                if letter == "." and min(math.dist((x, y), middle) for middle in thickets) < 2.2:
+                    letter = "t"
+                share = {"t": 0.55, "h": 0.04, ".": 0.07}.get(letter, 0)
+                if self.dice.random() < share:
+                    self._put(self.dice.choice(self.mood["woods" if letter == "t" else "open"]), x, y)
 
     # --- The file.
 

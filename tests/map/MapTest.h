@@ -1,6 +1,9 @@
 #pragma once
 
 #include "Data/RZDataCache.h"
+#include "Utils/Scales.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMap.h"
 #include "tests/home/PagesTest.h"
@@ -16,8 +19,51 @@ protected:
         ASSERT_TRUE(playsUntil([] { return map() && map()->getRole(); }));
         run(3);
     }
+    /// The next one begins at home.
+    void TearDown() override {
+        if (map()) map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
+        settle();
+        PagesTest::TearDown();
+    }
     /// Null while there is none.
     static RZGameBattleMap* map() { return dynamic_cast<RZGameBattleMap*>(getNewsMap()); }
+    /// The popup that lies over all else, or null.
+    static RZBaseLayer* popup() {
+        RZBaseLayer* found = nullptr;
+        const auto search = [&](const auto& again, const engine::Node& node) -> void {
+            for (const auto& child : node.getChildren()) {
+                auto* layer = dynamic_cast<RZBaseLayer*>(child.get());
+                if (layer && !dynamic_cast<RZBaseScene*>(layer) && !dynamic_cast<RZGameBattleMap*>(layer))
+                    found = layer;
+                again(again, *child);
+            }
+        };
+        if (auto* scene = LoadingLayer::getTopScene()) search(search, *scene);
+        return found;
+    }
+    /// Plays on as somebody who closes whatever opens, until the map has been free for so many frames.
+    void playOn(int frames) {
+        for (int free = 0; free < frames; ++free) {
+            stage.frame();
+            RZBaseLayer* open = popup();
+            if (open) open->doLeave(1);
+            if (open || LoadingLayer::getIsLoading() || !map() || !map()->isRunning()) free = 0;
+        }
+    }
+    bool walkToTheEnd() {
+        return waitUntil(
+            [this] {
+                stage.frame();
+                if (LoadingLayer::getIsLoading()) return false;
+                if (RZBaseLayer* open = popup()) {
+                    open->doLeave(1);
+                } else if (map() && map()->isRunning() && map()->isCtrlLayerEnabled()) {
+                    map()->readyToGoForward();
+                }
+                return !map();
+            },
+            std::chrono::seconds(120));
+    }
     template <class Condition>
     bool playsUntil(Condition condition) {
         return waitUntil([&] {

@@ -1,24 +1,44 @@
 #include "UserData/RZRoleUserData.h"
 #include "tests/map/MapTest.h"
 
-#include <map>
+#include <string>
 
 namespace {
 
-TEST_F(MapTest, LooksGood) {
-    for (const auto& [stage, name] : std::map<int, std::string>{
-             {22010101, "meadow"}, {22010103, "snow"}, {22010302, "ruins"}, {22010201, "autumn"}}) {
-        enterMap(stage);
+class MapPictures : public MapTest, public testing::WithParamInterface<engine::Size> {
+protected:
+    MapPictures() : MapTest(GetParam()) {}
+    void shot(const std::string& name) {
         run(30);
-        shoot("map-" + name);
-        for (int walks = 0; walks < 3 && map(); ++walks) {
-            map()->readyToGoForward();
-            EXPECT_TRUE(playsUntil([] { return !map() || !map()->getRole()->isMoving(); }));
-            run(60);
-            shoot("map-" + name + std::to_string(walks));
-        }
-        RZ::player().setIsAtWar(false);
+        shoot("map-" + std::to_string(static_cast<int>(GetParam().width)) + "-" + name);
     }
+    /// A point of the art's own screen, which stands in the middle of a wider one.
+    void tapAt(float x, float y) {
+        const float scale = getResourceScale(), left = (GetParam().width - 640 * scale) / 2;
+        play("tap " + std::to_string(left + x * scale) + " " + std::to_string(y * scale));
+    }
+};
+
+TEST_P(MapPictures, AreThereToLookAt) {
+    enterMap(22010103);
+    shot("begin");
+    while (map()->getRole()->getNextFootPointList().size() < 2) {
+        map()->readyToGoForward();
+        playsUntil([] { return !map()->getRole()->isMoving(); });
+        playOn(60);
+    }
+    shot("fork");
+    tapAt(50, 50);
+    shot("menu");
+    tapAt(165, 50);
+    shot("overview");
+    tapAt(165, 50);
+    tapAt(80, 220);
+    run(60);
+    shot("swap");
 }
+
+INSTANTIATE_TEST_SUITE_P(Sizes, MapPictures,
+                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
 
 }  // namespace

@@ -18,7 +18,7 @@ MapFighters* MapFighters::create(const std::vector<RZ::FightUnit>& units, Touche
 }
 
 void MapFighters::showCard(RZFightUnitData* fighter) {
-    constexpr float kCardScale = 0.4f, kWidth = 0.9f, kBand = 0.25f, kBase = 0.075f, kRows = 4;
+    constexpr float kCardScale = 0.4f, kWidth = 0.9f, kBand = 0.25f, kBase = 0.135f, kRows = 4;
     const engine::Size place = getCurrentResource().contentSize;
     const RZFormationUserData* formation = RZ::teams().getDefaultformation();
     const int columns = std::max(formation ? formation->getCfgdata()->getMaxUnitCount() : 0, 1);

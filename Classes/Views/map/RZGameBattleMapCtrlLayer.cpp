@@ -32,6 +32,7 @@ using engine::Size;
 namespace {
 
 constexpr int kSoup = 30013101, kRevival = 30013401;
+constexpr int kTopBarTag = 1;
 constexpr int kPatrolFunction = 70015004;
 
 enum Level { kPlatform = -4, kBars, kTeam, kToolbar, kPageButtons };
@@ -70,13 +71,14 @@ void RZGameBattleMapCtrlLayer::addBars() {
     const Layout window(this);
     auto* topBar = window.add(RZZoneTopBar::create(), {0.5f, 1}, {0.5f, 1});
     topBar->setZOrder(kBars);
+    topBar->setTag(kTopBarTag);
     const Point below = window.under(topBar);
     window.add(RZRunningSprite::create(getContentSize().width * 0.55f), below, {0.5f, 1})->run();
     window.picture("battle_platform.png", {0.5f, 0}, {0.5f, 0})->setZOrder(kPlatform);
     missionPanel_ = MissionPanel::create();
     if (!missionPanel_) return;
     constexpr float kGap = 0.01f;
-    window.add(missionPanel_, {kGap, below.y - 0.055f}, {0, 1})->setZOrder(kBars);
+    window.add(missionPanel_, {kGap, below.y - 0.095f}, {0, 1})->setZOrder(kBars);
 }
 
 RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, Point at, Point anchor, Focus focus,
@@ -95,8 +97,11 @@ RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pres
 
 void RZGameBattleMapCtrlLayer::addToolbar() {
     const Layout window(this);
-    toolbar_ = window.picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
-    toolbar_->setZOrder(kToolbar);
+    auto* beam = window.picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
+    beam->setZOrder(kToolbar);
+    toolbar_ = Node::create();
+    toolbar_->setContentSize({getCurrentResource().contentSize.width, beam->getContentSize().height});
+    window.add(toolbar_, {0.5f, 0}, {0.5f, 0})->setZOrder(kToolbar);
     const Layout bar(toolbar_);
     const auto addMenu = [&](const char* frame, int function, Point at, float side, Menu menu, Focus focus) {
         return addButton({.frame = frame, .functionId = function}, at, {side, 0}, focus,
@@ -140,16 +145,17 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
 
 void RZGameBattleMapCtrlLayer::addPageButtons() {
     const Layout window(this);
+    const float height = getChildByTag(kTopBarTag)->getBoundingBox().origin.y / getContentSize().height;
     // Home is open to him whatever else happens here.
     auto* home = map_->createButton({.frame = "btn_home.png", .functionId = 70010001},
                                     [this] { map_->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create()); });
-    window.add(home, {0, 1}, {0, 1})->setZOrder(kPageButtons);
+    window.add(home, {0, height}, {0, 1})->setZOrder(kPageButtons);
     follow(
         home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0; },
         &RZControlButton::setEnabled);
     auto* shop = map_->createButton({.frame = "btn_shop.png", .functionId = 70013002, .arrow = kUIArrowLeft},
                                     guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
-    window.add(shop, {1, 1}, {1, 1})->setZOrder(kPageButtons);
+    window.add(shop, {1, height}, {1, 1})->setZOrder(kPageButtons);
     follow(
         shop, [this] { return getFocus() == Focus::None; }, &RZControlButton::setEnabled);
 }

@@ -32,7 +32,7 @@ def ripples(canvas, phase):
         radius = canvas.width * size * (0.25 + age)
         x = canvas.width * (0.46 if start else 0.54)
         ring = canvas.mask({"circle": [x, canvas.height / 2, radius, radius / 2], "width": 2.2})
-        canvas.blend(canvas.soften(ring, 1.5), PALETTE.colour("#d8f0ff"), 0.75 * np.sin(np.pi * age))
+        canvas.blend(canvas.soften(ring, 1.5), PALETTE.colour("#d8f0ff"), 0.4 * np.sin(np.pi * age))
 
 
 @kind

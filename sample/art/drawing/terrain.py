@@ -71,7 +71,7 @@ def ground(
     """A diamond of some ground. `road` lists the sides that a road leads to, `bank` those where water meets land, and
     `bits` is a figure that is strewn over it."""
     u, v = _tile_coordinates(canvas)
-    diamond = np.clip((0.5 - np.maximum(abs(u - 0.5), abs(v - 0.5))) * canvas.width * 0.9 + 1, 0, 1)
+    diamond = np.clip((0.5 - np.maximum(abs(u - 0.5), abs(v - 0.5))) * canvas.width * 0.9 + 2, 0, 1)
     _paint(canvas, diamond, of, u, v)
     ragged = (_texture(u, v, 20, 5) - 0.5) * 0.09
     if road:

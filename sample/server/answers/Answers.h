@@ -32,6 +32,7 @@ Answers paymentAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
 Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
+Answers forgeAnswers();     ///< what becomes of cards, and what they become
 Answers eventAnswers();
 Answers outingAnswers();  ///< looting, patrols and sweeps
 Answers mapAnswers();

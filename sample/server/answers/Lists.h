@@ -12,6 +12,8 @@ void tellArea(Session& to, const Area& area, bool isNew);
 /// The cards that may be turned after some days in a row.
 void offerCards(Session& to);
 /// The boss comes at the hours that the table of events tells.
-int secondsUntilBoss(Tables& tables);
+int secondsUntilBoss(World& world);
+/// Lets events go by this time of day, and tells the players which of them begin and end with that.
+void setClock(World& world, int time);
 
 }  // namespace practice

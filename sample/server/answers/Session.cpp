@@ -24,6 +24,7 @@ const Answer* findAnswer(std::int32_t code) {
                  teamAnswers,      //
                  cardAnswers,      //
                  trainingAnswers,  //
+                 forgeAnswers,     //
                  eventAnswers,     //
                  outingAnswers,    //
                  mapAnswers,       //

@@ -46,7 +46,8 @@ Battle lineUp(World& world, const Player& player) {
 Card enemy(Tables& tables, int id, int level, int number) {
     Card card{.guid = "enemy-" + std::to_string(number), .id = id, .level = level};
     grow(tables, card);
-    if (const int skill = tables.number("CardPropInfo", id, "Stunt")) card.skill = Skill{.id = skill};
+    if (const int skill = tables.number("CardPropInfo", id, "Stunt"))
+        card.skill = Skill{.id = skill, .probability = 20};
     return card;
 }
 

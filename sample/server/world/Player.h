@@ -82,6 +82,14 @@ struct Card {
     }
 };
 
+/// Cards go one by one, and others come for them.
+struct Reincarnation {
+    int steps = 0;  ///< so far; 0 when none is under way
+    int freeSteps = 1;
+    std::vector<std::string> cards;
+    std::vector<std::string> used;
+};
+
 struct Stack {
     std::string guid;
     int id = 0;  ///< of the item
@@ -196,6 +204,7 @@ struct Player {
     std::vector<int> formations;
     std::vector<Team> teams;
     std::string defaultTeam;
+    Reincarnation reincarnation;
     std::vector<Mission> missions;
     std::vector<Letter> letters;
     std::vector<int> functions;  ///< what is open to the player, by the ids of its buttons
@@ -217,7 +226,10 @@ struct Player {
     bool wasInvited = false;  ///< has entered somebody's code
     std::set<std::string> usedCodes;
     bool hasEaten = false;  ///< today's meal
-    int turnableCards = 0;  ///< of those that are laid out for days in a row
+    std::array<int, 3> strikes{3, 10,
+                               10};  ///< at the greedy one that are left today: free ones, for gold, for alliance coins
+    bool hasShared = false;          ///< the game, with friends
+    int turnableCards = 0;           ///< of those that are laid out for days in a row
     std::set<int> seenCards;
     std::map<int, int> boughtToday;  ///< how often, by article
     std::vector<Bargain> bargains;

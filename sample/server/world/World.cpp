@@ -65,6 +65,14 @@ void World::remember(const Login& login) {
     played.insert(played.begin(), login.realm);
 }
 
+std::vector<Session*> World::sessions() const {
+    std::vector<Session*> playing;
+    for (const auto& [login, player] : players_) {
+        if (player.session) playing.push_back(player.session);
+    }
+    return playing;
+}
+
 void World::complain(const std::string& what) {
     engine::logText(what);
     complaints.push_back(what);

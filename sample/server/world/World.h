@@ -5,6 +5,7 @@
 
 #include <compare>
 #include <map>
+#include <optional>
 #include <random>
 #include <set>
 #include <string>
@@ -50,6 +51,9 @@ public:
     std::vector<std::string> realmsOf(const std::string& account) const;
     void remember(const Login& login);
 
+    /// Of all players who are in the game.
+    std::vector<Session*> sessions() const;
+
     /// Notes a mistake of the game's.
     void complain(const std::string& what);
 
@@ -59,6 +63,7 @@ public:
     const std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
     Tables tables;
     std::mt19937 dice;
+    std::optional<int> timeOfDay;  ///< such as 1230, in place of the real one
     /// What has been paid for and delivered.
     std::set<std::string> servedOrders;
     /// What the game has sent that no server could understand; a test wants none.

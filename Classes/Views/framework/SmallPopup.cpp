@@ -1,4 +1,4 @@
-#include "Views/map/SmallPopup.h"
+#include "Views/framework/SmallPopup.h"
 
 #include "Data/Tips.h"
 

@@ -1,0 +1,101 @@
+#include "Views/map/RZGutLayer.h"
+
+#include "Component/Layout.h"
+#include "Protocol/GutFinishRequest.h"
+#include "Socket/SocketHub.h"
+#include "Utils/Resources.h"
+#include "Utils/TouchPriority.h"
+#include "Views/map/Openers.h"
+#include "engine/actions/Actions.h"
+
+using engine::HorizontalAlignment;
+using engine::Point;
+using engine::Sprite;
+
+LoadingData* LoadingGutData::create(engine::Ref<RZGutUserData> story) {
+    return LoadingData::create({
+        .name = "LoadingGutData",
+        .units = {spriteSheet("ui-common")},
+        .view = makeScreen<RZGutLayer>(std::move(story)),
+    });
+}
+
+bool RZGutLayer::init() {
+    if (!initnone()) return false;
+    setTouchPriority(kTouchStory);
+    leaveAnimation_ = Leaving::AtOnce;
+    return true;
+}
+
+void RZGutLayer::doComeOn(Node*) {
+    next();
+}
+
+void RZGutLayer::doLeave(int result) {
+    if (!isLeaving_) RZ::sendMsg(RZ::GutFinishRequest{story_->gutID});
+    RZBaseLayer::doLeave(result);
+}
+
+bool RZGutLayer::onTouchBegan(engine::Touch&) {
+    if (!isTalking_ && !isLeaving_) next();
+    return true;
+}
+
+void RZGutLayer::next() {
+    if (told_ == story_->gutDatas.size()) return doLeave(1);
+    Sprite* bubble = talk(story_->gutDatas[told_++]);
+    if (newest_) {
+        constexpr float kSeconds = 0.25f;
+        const float way = (newest_->getContentSize().height + bubble->getContentSize().height) / 2;
+        for (const auto& older : getChildren()) {
+            auto* said = dynamic_cast<Sprite*>(older.get());
+            if (!said) continue;
+            said->setColor({190, 190, 190});
+            said->runAction(engine::MoveBy::create(kSeconds, Point{0, way}));
+        }
+    }
+    push(bubble);
+}
+
+Sprite* RZGutLayer::talk(const RZGutData& line) const {
+    const bool isSaid = line.viewType == GutViewType::Dialog, isShown = line.viewType == GutViewType::Picture;
+    auto* bubble = Sprite::create(getResourcePath(isSaid || isShown ? "uipng/dialog_bg.png" : "uipng/dialog2_bg.png"));
+    const Layout panel(bubble);
+    const bool isLeft = line.direction == 1;
+    Layout::TextLook look{
+        .box = {0.8f, 0.7f}, .horizontal = HorizontalAlignment::Left, .vertical = engine::VerticalAlignment::Center};
+    Point at{0.5f, 0.5f};
+    if (line.viewType == GutViewType::Warning) look.color = {255, 0, 0};
+
+    Sprite* figure = nullptr;
+    if (!line.roleIcon.empty()) {
+        figure = Sprite::create(isShown ? getResourcePath("uipng/" + line.roleIcon) : line.roleIcon);
+        panel.add(figure, {isLeft ? 0.07f : 0.92f, 0.5f}, {isLeft ? 0.0f : 1.0f, 0.5f});
+    }
+    if (isSaid) {
+        constexpr float kGap = 0.02f;
+        look.box.width = 0.65f;
+        if (figure) {
+            look.anchor = {isLeft ? 0.0f : 1.0f, 0.5f};
+            at = panel.on(figure, {isLeft ? 1.0f : 0.0f, 0.5f}) + Point{isLeft ? kGap : -kGap, 0};
+        }
+    }
+    if (isShown) {
+        at = line.textRect.origin;
+        look.box = line.textRect.size;
+        look.horizontal = line.textAlign;
+    }
+    panel.text(line.message, at, look);
+    return bubble;
+}
+
+void RZGutLayer::push(Node* bubble) {
+    constexpr float kSeconds = 0.5f;
+    const engine::Size window = getContentSize();
+    newest_ = bubble;
+    isTalking_ = true;
+    bubble->setPosition(window.width * 1.5f, window.height / 2);
+    addChild(bubble, 1);
+    bubble->runAction(engine::Sequence::create(engine::MoveBy::create(kSeconds, Point{-window.width, 0}),
+                                               engine::CallFunc::create([this] { isTalking_ = false; })));
+}

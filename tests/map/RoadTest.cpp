@@ -1,0 +1,106 @@
+#include "Scene/Role/RZGameBattleMapRole.h"
+
+#include "engine/base/Log.h"
+
+#include <gtest/gtest.h>
+
+using engine::Point;
+using RZ::RZFootPoint;
+using RZ::RZFootPointRoadType;
+
+namespace {
+
+/// Two ways lead from a fork to a point where they meet:
+///
+///     start . fork . . end        the tiles are three times as far apart
+///              .       .
+///              turn . turn
+class RoadTest : public testing::Test {
+protected:
+    RoadTest() {
+        engine::setLogSink([](std::string_view) {});
+    }
+    ~RoadTest() override { engine::setLogSink({}); }
+
+    static constexpr int kDown = RZ::kDirectionSouthWest, kRight = RZ::kDirectionSouthEast,
+                         kUp = RZ::kDirectionNorthEast;
+    RZ::RZGameBattleMapInfo road{
+        {{.tileCoord = {0, 3}, .type = RZFootPointRoadType::Start, .directions = {kRight}},
+         {.tileCoord = {6, 3}, .type = RZFootPointRoadType::Fork, .directions = {kRight, kDown}},
+         {.tileCoord = {15, 3}, .type = RZFootPointRoadType::End},
+         {.tileCoord = {6, 9}, .directions = {kRight}},
+         {.tileCoord = {15, 9}, .directions = {kUp}}},
+        {20, 20}};
+    RZFootPoint& at(float x, float y) { return *road.getFootPoint(packTileCoord({x, y})); }
+};
+
+TEST_F(RoadTest, RunsInStraightLinesFromObjectToObject) {
+    EXPECT_EQ(road.getAllFootPoints().size(), 12u);
+    EXPECT_EQ(at(0, 3).links, std::vector{&at(3, 3)});
+    EXPECT_EQ(at(6, 3).links, (std::vector{&at(9, 3), &at(6, 6)}));
+    EXPECT_TRUE(road.getEndFootPoint()->isRoadMerge());
+    EXPECT_TRUE(road.getEndFootPoint()->isStop());
+    EXPECT_FALSE(at(9, 3).isStop());
+}
+
+TEST_F(RoadTest, EndsAtTheMapsEdgeAndIgnoresDirectionsThatThereAreNot) {
+    const RZ::RZGameBattleMapInfo lost({{.tileCoord = {0, 0}, .directions = {kRight, 9, -1}}}, {8, 8});
+    EXPECT_EQ(lost.getAllFootPoints().size(), 3u);
+}
+
+TEST_F(RoadTest, TheWayNotTakenClosesUpToWhereTheOtherJoinsIt) {
+    RZ::RZGameBattleMapRole role(road, at(6, 3));
+    role.swtichDirections();
+    const auto walk = role.readyToGoForward(-1, 3);
+    ASSERT_TRUE(walk);
+    EXPECT_EQ(walk->steps, (std::vector{at(6, 6).getIndex(), at(6, 9).getIndex(), at(9, 9).getIndex()}));
+    EXPECT_FALSE(at(9, 3).isEnable);
+    EXPECT_FALSE(at(12, 3).isEnable);
+    EXPECT_TRUE(at(15, 3).isEnable);
+    EXPECT_TRUE(at(6, 3).isEnable);
+}
+
+TEST_F(RoadTest, AReturningPlayerFindsClosedWhatLiesBehindHim) {
+    road.resumeAt(at(12, 3));
+    EXPECT_FALSE(at(0, 3).isEnable);
+    EXPECT_FALSE(at(6, 3).isEnable);
+    EXPECT_FALSE(at(15, 9).isEnable);
+    EXPECT_TRUE(at(9, 3).isEnable);
+    EXPECT_TRUE(at(12, 3).isEmpty);
+    EXPECT_TRUE(at(15, 3).isEnable);
+}
+
+TEST_F(RoadTest, ARingDoesNotCatchTheGame) {
+    RZ::RZGameBattleMapInfo ring(
+        {{.tileCoord = {0, 0}, .type = RZFootPointRoadType::Start, .directions = {kRight, kDown}},
+         {.tileCoord = {6, 0}, .directions = {kDown}},
+         {.tileCoord = {6, 6}, .directions = {RZ::kDirectionNorthWest}},
+         {.tileCoord = {0, 6}, .directions = {kUp}}},
+        {9, 9});
+    ring.resumeAt(*ring.getFootPoint(packTileCoord({6, 6})));
+    RZ::RZGameBattleMapRole role(ring, *ring.getStartFootPoint());
+    EXPECT_TRUE(role.readyToGoForward(0, 3));
+}
+
+/// The server may put him elsewhere at any time, and what he was about to do is forgotten.
+TEST_F(RoadTest, AWalkCanBeRefusedAndCutShort) {
+    using State = RZ::RZGameBattleMapRole::State;
+    RZ::RZGameBattleMapRole role(road, at(0, 3));
+    EXPECT_FALSE(role.readyToGoForward(2, 1));
+    EXPECT_FALSE(role.readyToGoForward(0, 0));
+    EXPECT_TRUE(role.readyToGoForward(0, 3));
+    EXPECT_EQ(role.getWay().back(), &at(6, 3));
+    EXPECT_FALSE(role.readyToGoForward(0, 3));
+    role.stay();
+    EXPECT_EQ(role.getState(), State::Idle);
+
+    EXPECT_TRUE(role.readyToGoForward(0, 3));
+    role.goForward();
+    EXPECT_TRUE(role.resetCurrentPoint(at(15, 9)));
+    role.endJump();
+    role.arrivedAtLoaction();
+    EXPECT_EQ(&role.getCurrentFootPoint(), &at(15, 9));
+    EXPECT_EQ(role.getNextFootPointList().size(), 1u);
+}
+
+}  // namespace
