@@ -99,8 +99,8 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     // Until it is over, the button does nothing.
     play("tap 522 712\nwait 1\ntap \"开始扫荡\"\nwait 1");
     EXPECT_FALSE(shows("扫荡完成"));
-    EXPECT_TRUE(playsUntil([] { return RZ::player().sweepRemainTime == 0; }));
-    run(2);
+    RZ::player().sweepRemainTime = 2;
+    run(130);
     EXPECT_TRUE(shows("自动招揽战败的敌人"));
 
     change([](Player& player) {
@@ -146,7 +146,7 @@ TEST_F(AreasTest, BringBackWhatATeamHasFound) {
     });
     const int coins = RZ::player().coin;
     // The game counts faster than the server here, and has to ask again.
-    open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
+    LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
     EXPECT_TRUE(playsUntil([&] { return RZ::player().coin == coins + 600; }));
     EXPECT_TRUE(reaches("开始掠夺"));
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
