@@ -75,11 +75,9 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     openPage(LoadingItemData::create());
     // The boxes came last, so they are on top; the third one has a lock.
     play("tap 480 205\nwait 1\ntap \"使用\"");
-    EXPECT_TRUE(comes("LoadingStreamerData"));
+    // A banner first, and then what was inside.
+    EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
-    play("wait 1\ntap 320 480");
-    EXPECT_TRUE(comes("LoadingOpenBoxData"));
-    EXPECT_FALSE(RZ::bag().openBoxItems.empty());
 }
 
 TEST_F(Items, ComeOutOfTheWarehouse) {
