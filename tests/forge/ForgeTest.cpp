@@ -4,15 +4,14 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "Views/forge/Openers.h"
-#include "tests/cards/LoggedInTest.h"
+#include "tests/forge/InTheForge.h"
 
 namespace {
 
 /// The practice player works in the forge.
-class ForgeTest : public LoggedInTest {
+class ForgeTest : public InTheForge {
 protected:
-    explicit ForgeTest(engine::Size window = {640, 960}) : LoggedInTest(window) {}
-    ~ForgeTest() { EXPECT_TRUE(server().complaints().empty()) << server().complaints().back(); }
+    explicit ForgeTest(engine::Size window = {640, 960}) : InTheForge(window) {}
 
     void enter(CardMakeTypeEnum mode) {
         open(LoadingCardMakeData::create(mode));
@@ -42,9 +41,7 @@ protected:
         }
         return nullptr;
     }
-    static const RZCardBoxSprite* findBox(int id) {
-        return findBox(*engine::Director::shared().getRunningScene(), id);
-    }
+    static const RZCardBoxSprite* findBox(int id) { return findBox(*engine::Director::shared().getRunningScene(), id); }
     /// Taps a card of this kind that can be chosen.
     void choose(int id) {
         for (int pages = 0; !findBox(id) && pages < 5; ++pages) {
@@ -180,6 +177,47 @@ TEST_F(ForgeTest, EveryModeDoesItsWork) {
     run(20);
     agree();
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 0 && !shows("第2次轮回"); }));
+}
+
+TEST_F(ForgeTest, OneAnswerBelongsToOneRequest) {
+    constexpr int kWolf = 12012002, kOrc = 12012003;
+    enter(kCardMakeSell);
+    choose(kWolf);
+    const std::size_t before = cards();
+
+    // A refusal changes nothing.
+    server().misbehave("SellCards", practice::Fault::Refuse);
+    confirm();
+    agree();
+    ASSERT_TRUE(comes([] { return shows("灯塔") || shows("找不到"); }));
+    shoot("forge-refused");
+    server().behave();
+    run(30);
+    play("tap 320 355");
+
+    // While the answer is out, nothing can be chosen; when it never comes, the player goes on.
+    server().misbehave("SellCards", practice::Fault::Silent);
+    confirm();
+    agree();
+    choose(kOrc);
+    EXPECT_TRUE(findBox(kOrc));
+    run(600);
+    server().behave();
+    tap({118, 590});  // where the wolf stands
+    EXPECT_TRUE(findBox(kWolf));
+    choose(kOrc);
+
+    // It comes, and comes again in the middle of the show.
+    confirm();
+    agree();
+    ASSERT_TRUE(comes([&] { return cards() == before - 1; }));
+    server().push("player", 11162, practice::Fields().flag(true));
+    run(90);
+    server().push("player", 11162, practice::Fields().flag(true));
+    run(90);
+    EXPECT_FALSE(findCard(kOrc));
+    choose(kPaladin);
+    EXPECT_FALSE(findBox(kPaladin));
 }
 
 /// What each mode looks like, for whoever changes it.

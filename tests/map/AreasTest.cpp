@@ -17,7 +17,8 @@ protected:
     }
     void shot(const std::string& name) {
         settle();
-        stage.saveScreenshot(std::string(TEST_PICTURES "/prep_") + std::to_string(int(GetParam().width)) + "_" + name + ".png");
+        stage.saveScreenshot(std::string(TEST_PICTURES "/prep_") + std::to_string(int(GetParam().width)) + "_" + name +
+                             ".png");
     }
     void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
 };
