@@ -44,7 +44,7 @@ private:
 void CompoundPage::build() {
     ForgePage::build();
     bottomBar_->setVisible(false);
-    hint_->setString(getLanguageText(kHint));
+    showHint(getLanguageText(kHint));
     const engine::Size size = background_->getContentSize();
     addRing(background_.get(), size, {size.width * kRingCenter.x, size.height * kRingCenter.y})
         ->getNoneCard()

@@ -20,6 +20,11 @@ bool isMaster(const RZCardUserData* card) {
     return card->getCfgdata()->getCardType() == kMaster;
 }
 
+/// A reincarnation goes on with the cards that it began with.
+bool isUnderWay() {
+    return RZ::player().reincarnate > 0;
+}
+
 /// During a lesson, only cards with a certain function can be chosen. It may be another one once there is a main card.
 struct Lesson {
     int mission = 0;
@@ -210,9 +215,10 @@ bool ForgeChoice::isCovered(const RZCardUserData* card) const {
         case kCardMakeSell:
             return things_.size() >= kMostAtOnce && !isChosen;
         case kCardMakeReincarnate:
-            return !isChosen && (things_.size() >= kRing || std::ranges::any_of(things_, [card](const Thing& thing) {
-                                     return thing.card->getFeed() == card->getFeed();
-                                 }));
+            return !isChosen &&
+                   (isUnderWay() || things_.size() >= kRing || std::ranges::any_of(things_, [card](const Thing& thing) {
+                        return thing.card->getFeed() == card->getFeed();
+                    }));
         default:
             return false;
     }
@@ -256,7 +262,7 @@ int ForgeChoice::getHint() const {
         case kCardMakeEat:
             return hasMainCard ? 501321 : 501320;
         case kCardMakeReincarnate:
-            return things_.size() >= kRing ? 501326 : 501323;
+            return isUnderWay() ? 0 : things_.size() >= kRing ? 501326 : 501323;
         default:
             return 0;
     }

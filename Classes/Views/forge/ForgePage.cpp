@@ -24,8 +24,7 @@ void ForgePage::build() {
     const Layout page(background_.get());
     const float bottom = mode_ == kCardMakeCompound ? 0 : 0.0925f;
     page.plate("cardmake_log.png", {1.01f, 0.4375f - bottom}, {0.5f, bottom}, {0.5f, 0});
-    page.picture("cardform_message.png", {0.5f, 0.4375f});
-    hint_ = page.text("", {0.5f, 0.4375f}, {.size = 24});
+    hint_ = Layout(page.picture("cardform_message.png", {0.5f, 0.4375f})).text("", {0.5f, 0.5f}, {.size = 24});
 
     bar_ = RZCardMenuPanelBar::create(getContentSize().width, mode_, [this](CardMakeTypeEnum mode) {
         return whenPressed([this, mode] { openMode(mode); });
@@ -34,6 +33,11 @@ void ForgePage::build() {
     bar_->setPosition(bar_->getPosition().x, height - content * 0.2f);
     addChild(bar_.get(), kBarOrder);
     bar_->showMenu();
+}
+
+void ForgePage::showHint(const std::string& text) {
+    hint_->setString(text);
+    hint_->getParent()->setVisible(!text.empty());
 }
 
 void ForgePage::openMode(CardMakeTypeEnum mode) {
@@ -63,7 +67,7 @@ void ForgePage::stopWaiting() {
     onBusyChanged();
 }
 
-void ForgePage::playShow(const std::function<void(engine::Node* veil, std::function<void()> next)>& show,
+void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                          std::function<void()> atEnd) {
     cleanupEvent();
     veil_ = RZGMessageMarkLayer::create();

@@ -38,11 +38,13 @@ protected:
     virtual void onBusyChanged() {}
 
     /// Keeps all touches away while `show` plays on the veil that it gets. It has to call `next` once.
-    void playShow(const std::function<void(engine::Node* veil, std::function<void()> next)>& show,
+    void playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                   std::function<void()> atEnd);
 
+    /// What the player should do next; nothing for an empty one.
+    void showHint(const std::string& text);
+
     const CardMakeTypeEnum mode_;
-    engine::Ref<engine::Label> hint_;
     /// Around which the cards stand, as a part of the page.
     static constexpr engine::Point kRingCenter{0.5f, 0.615f};
 
@@ -52,6 +54,7 @@ private:
     void openMode(CardMakeTypeEnum mode);
 
     bool isWaiting_ = false;
+    engine::Ref<engine::Label> hint_;
     engine::Ref<RZGMessageMarkLayer> veil_;
     engine::Ref<RZCardMenuPanelBar> bar_;
 };

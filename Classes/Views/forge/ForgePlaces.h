@@ -3,6 +3,7 @@
 #include "Views/forge/ForgeChoice.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/input/TouchDispatcher.h"
+#include "engine/scene/Layer.h"
 
 #include <functional>
 #include <string>
@@ -21,7 +22,7 @@ public:
     virtual void show() = 0;
     /// The work has succeeded. `result` is the card that came out of it, or null. What is chosen leaves; the choice is
     /// to be cleared in `atEnd`.
-    virtual void play(engine::Node* veil, RZCardUserData* result, std::function<void()> atEnd) = 0;
+    virtual void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) = 0;
 
     bool onTouchBegan(engine::Touch&) override { return false; }
     engine::Node* touchNode() override { return this; }

@@ -76,10 +76,12 @@ void playArrival(Node* veil, Sprite* picture, const std::string& effect, float d
         Sequence::create(DelayTime::create(delay + 2 * kSwings * kSwing + kFade), CallFunc::create(std::move(atEnd))));
 }
 
-void playEvolution(Node* veil, Sprite* card, Sprite* material, Sprite* evolved, std::function<void()> atEnd) {
+void playEvolution(engine::ColorLayer* veil, Sprite* card, Sprite* material, Sprite* evolved,
+                   std::function<void()> atEnd) {
     for (Sprite* picture : {card, material}) {
         if (picture) swingIntoOne(veil, picture);
     }
+    veil->setColor(engine::kWhite);
     veil->runAction(
         Sequence::create(FadeTo::create(38 * kStep, 255), DelayTime::create(5 * kStep), FadeTo::create(17 * kStep, 0)));
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Sprite.h"
+#include "engine/scene/Layer.h"
 
 #include <functional>
 #include <string>
@@ -10,5 +11,5 @@ void playArrival(engine::Node* veil, engine::Sprite* picture, const std::string&
                  std::function<void()> atEnd);
 /// Two cards whirl into one: they swing around each other, and a portal opens in a flash, through which the new one
 /// comes.
-void playEvolution(engine::Node* veil, engine::Sprite* card, engine::Sprite* material, engine::Sprite* evolved,
+void playEvolution(engine::ColorLayer* veil, engine::Sprite* card, engine::Sprite* material, engine::Sprite* evolved,
                    std::function<void()> atEnd);

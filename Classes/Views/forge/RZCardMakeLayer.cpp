@@ -148,11 +148,12 @@ void RZCardMakeLayer::build() {
     hearResult<RZ::ReincarnateResultResponse>();
     hear([this](const RZ::ReincarnateEndResultResponse&) {
         takeAnswer();
-        choice_.clear();
-        refresh();
+        afterWork();
     });
     hear([this](const RZ::UpdateCardsResponse&) {
-        if (!isBusy()) afterWork();
+        if (isBusy()) return;
+        choice_.dropLost();
+        refresh();
     });
 }
 
@@ -259,9 +260,10 @@ void RZCardMakeLayer::addGems(const Layout& page) {
                              [this](int colour) { changeChoice([&] { choice_.addGem(colour); }); });
     page.add(gems_.get(), {0.5f, 0.125f}, {0.5f, 0});
     addTouchable(gems_.get());
-    auto* warning = page.text(getLanguageText(kGemWarning), {0.5f, 0.49f}, {.size = 26, .color = engine::kWhite});
+    auto* warning = page.plate("pay_panel_bg2.png", {0.7f, 0.045f}, {0.5f, 0.492f});
+    Layout(warning).text(getLanguageText(kGemWarning), {0.5f, 0.5f}, {.size = 24, .color = engine::kWhite});
     follow(
-        warning, [this] { return choice_.getMain() != nullptr; }, &engine::Label::setVisible);
+        warning, [this] { return choice_.getMain() != nullptr; }, &engine::Node::setVisible);
     confirm_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { confirm(); });
     Layout(bottomBar_.get()).add(confirm_.get(), {0.5f, 0.42f});
 }
@@ -286,9 +288,9 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
         if (isBusy()) return;
         askToGoOn(0, kAskCancel, [this] { ask(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation}); });
     });
-    page.add(cancel_.get(), {0.94f, 0.82f}, {1, 0.5f});
+    page.add(cancel_.get(), {0.05f, 0.83f}, {0, 0.5f});
     follow(cancel_.get(), isUnderWay, &RZControlButton::setVisible);
-    auto* round = page.text("", {0.5f, 0.852f}, {.font = kTitleFont, .size = 36, .color = engine::kWhite});
+    auto* round = page.text("", {0.5f, 0.884f}, {.font = kTitleFont, .size = 30, .color = engine::kWhite});
     follow(round, [] { return fillFormat(getLanguageText(kRound), RZ::player().reincarnate + 1); });
     follow(round, isUnderWay, &engine::Label::setVisible);
 }
@@ -301,13 +303,26 @@ bool RZCardMakeLayer::isLocked() const {
 
 void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
     if (isLocked()) return;
+    const RZCardUserData* before = choice_.getMain();
     change();
     refresh();
+    if (choice_.getMain() && !before) showNextCard();
+}
+
+/// Those that can go to the main card may be far down.
+void RZCardMakeLayer::showNextCard() {
+    const auto next = std::ranges::find_if(
+        listed_, [this](const auto& card) { return !choice_.contains(card.get()) && !choice_.isCovered(card.get()); });
+    if (next == listed_.end()) return;
+    const auto row = static_cast<int>(next - listed_.begin()) / kColumns;
+    const float place = list_->cellOffset(row).y;
+    const float inView = place + list_->getContentOffset().y;
+    if (inView < 0 || inView >= list_->getViewSize().height) list_->setContentOffset({0, -place}, true);
 }
 
 void RZCardMakeLayer::refresh() {
     const int hint = choice_.getHint();
-    hint_->setString(hint > 0 ? getLanguageText(hint) : "");
+    showHint(hint > 0 ? getLanguageText(hint) : "");
     places_->show();
     if (gems_) gems_->show(choice_.getMain(), choice_.getGemCount());
     list_->setVisible(!gems_ || !choice_.getMain());
@@ -426,6 +441,6 @@ void RZCardMakeLayer::refuse(const RZ::ErrorOperationUnit& reason) {
 }
 
 void RZCardMakeLayer::afterWork() {
-    choice_.dropLost();
+    choice_.clear();
     refresh();
 }

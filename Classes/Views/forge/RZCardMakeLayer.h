@@ -27,6 +27,7 @@ private:
 
     // --- The choice.
     void changeChoice(const std::function<void()>& change);
+    void showNextCard();
     void refresh();
     void onBusyChanged() override;
     /// Nothing can be chosen or taken back.
@@ -41,7 +42,7 @@ private:
     /// Plays how the card came to be, and then shows it.
     void takeResult(RZCardUserData* result, CardViewTypeEnum view);
     void refuse(const RZ::ErrorOperationUnit& reason);
-    /// Begins anew with the cards that are left.
+    /// Begins anew.
     void afterWork();
     void showReincarnated(int kind);
 

@@ -98,7 +98,7 @@ void RingPlaces::showUsedUp() {
     while (unknownLeft-- > 0) ring_->selectUnknowCard();
 }
 
-void RingPlaces::play(engine::Node*, RZCardUserData*, std::function<void()> atEnd) {
+void RingPlaces::play(engine::ColorLayer*, RZCardUserData*, std::function<void()> atEnd) {
     if (isReincarnation()) {
         show();
         ring_->setCallFunc([this, atEnd = std::move(atEnd)] {

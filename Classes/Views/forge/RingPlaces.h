@@ -12,7 +12,7 @@ public:
     RingPlaces(engine::Size size, engine::Point center, const ForgeChoice& choice, Tapped tapped);
 
     void show() override;
-    void play(engine::Node* veil, RZCardUserData* result, std::function<void()> atEnd) override;
+    void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) override;
 
 private:
     bool isReincarnation() const { return choice_.getMode() == kCardMakeReincarnate; }

@@ -112,7 +112,7 @@ void StandingPlaces::onTouchEnded(engine::Touch& touch) {
 
 // --- Shows.
 
-void StandingPlaces::play(engine::Node* veil, RZCardUserData* result, std::function<void()> atEnd) {
+void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) {
     touched_.clear();
     if (result) {
         std::vector<Sprite*> pictures;

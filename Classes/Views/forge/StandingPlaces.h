@@ -10,7 +10,7 @@ public:
     StandingPlaces(engine::Size size, const ForgeChoice& choice, Tapped tapped);
 
     void show() override;
-    void play(engine::Node* veil, RZCardUserData* result, std::function<void()> atEnd) override;
+    void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) override;
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
