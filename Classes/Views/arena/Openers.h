@@ -8,7 +8,7 @@ class RZFightReadyUserData;
 class RZFightUserData;
 
 // Fights against other players, and the world boss: the openers of this folder's screens. A page that leads into such
-// fights hears what FightHandOff.h gives it.
+// fights hears what OtherPlayers.h gives it.
 
 // --- Pages.
 /// The arena: its ranking, and what can be earned there.
@@ -19,9 +19,9 @@ struct LoadingRankListData {
 struct LoadingPatrolData {
     static LoadingData* create();
 };
-/// The world boss before, during and after its visit. The activity is the one that the player has come for.
+/// The world boss, before and during its visits.
 struct LoadingWorldBossData {
-    static LoadingData* create(int activityId);
+    static LoadingData* create();
 };
 
 // --- Popups.
