@@ -91,7 +91,7 @@ private:
     void enter(const RZActivityUserData& activity) {
         switch (activity.getType()) {
             case WorldBoss:
-                return LoadingLayer::replaceScene(LoadingWorldBossData::create(activity.resIDC));
+                return LoadingLayer::replaceScene(LoadingWorldBossData::create());
             case Greedy:
                 return LoadingLayer::replaceScene(LoadingGollumData::create());
             case Towers:

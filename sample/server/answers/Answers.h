@@ -38,5 +38,7 @@ Answers outingAnswers();  ///< looting, patrols and sweeps
 Answers mapAnswers();
 Answers codeAnswers();
 Answers fightAnswers();
+Answers arenaAnswers();  ///< its ranking and its rewards, and rivals on patrol
+Answers bossAnswers();
 
 }  // namespace practice

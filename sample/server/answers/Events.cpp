@@ -104,10 +104,19 @@ void setClock(World& world, int time) {
         if (isOn(world, event) == was) continue;
         for (Session* session : world.sessions()) session->send(was ? kEnds : kBegins, Fields().int32(event));
     }
+    moveBoss(world);
+}
+
+constexpr int kBoss = 1;
+
+bool isBossThere(World& world) {
+    return std::ranges::any_of(world.tables.ids("ActivityInfo"), [&](int event) {
+        return world.tables.number("ActivityInfo", event, "ActivityType") == kBoss && isOn(world, event);
+    });
 }
 
 int secondsUntilBoss(World& world) {
-    constexpr int kBoss = 1, kDay = 86400;
+    constexpr int kDay = 86400;
     const int now = secondsToday(world);
     int wait = kDay;
     for (const int event : world.tables.ids("ActivityInfo")) {

@@ -64,6 +64,7 @@ void equipReadyPlayer(World& world, Player& player) {
     player.recharged = 98;
     player.stamina = 86;
     player.energy = 9;
+    player.season.score = 1260;
 
     Card& main = player.mainCard();
     main.level = 24;
@@ -125,7 +126,7 @@ void equipReadyPlayer(World& world, Player& player) {
                        .secondsLeft = 7200});
     addLetter(player, {.tab = Tab::Fights,
                        .text = "昨夜有人来掠夺，门口的灯被踢翻了。",
-                       .avenger = Avenger{"fight-1", "不睡的渡鸦", 12011070, 23}});
+                       .avenger = Rival{"fight-1", "不睡的渡鸦", 12011070, 23}});
 
     player.invited = 3;
     player.takenInvitationAwards = {1};

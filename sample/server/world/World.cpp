@@ -6,10 +6,12 @@
 
 namespace practice {
 
-World::World(const std::string& folder) : tables(folder) {
+World::World(const std::string& folder) : tables(folder), cast(makeCast(tables)) {
     const Login ready{readyAccount, realms.front().id};
     constexpr int kKnight = 12010001;
-    equipReadyPlayer(*this, createPlayer(ready, "守灯的乌尔里", kKnight));
+    Player& player = createPlayer(ready, "守灯的乌尔里", kKnight);
+    equipReadyPlayer(*this, player);
+    lastBoss = formerVisit(cast, player);
     remember(ready);
 }
 
