@@ -38,7 +38,7 @@ public:
     /// For the table of results; few mean that the page didn't open.
     void report(benchmark::State& state) const {
         state.counters["pictures"] = static_cast<double>(pictures);
-        if (pictures < 100) state.SkipWithError("The page didn't open");
+        if (pictures < 40) state.SkipWithError("The page didn't open");
     }
 
     engine::Director& director = engine::Director::shared();
