@@ -22,6 +22,7 @@ GalleryShelf buttonsShelf();
 GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf forgeShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
 GalleryShelf revealShelf();
@@ -43,6 +44,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         ringsShelf(),     //
         effectsShelf(),   //
         battleShelf(),    //
+        forgeShelf(),     //
         dialogsShelf(),   //
         screensShelf(),   //
     };
