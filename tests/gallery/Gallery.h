@@ -23,6 +23,7 @@ GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
 GalleryShelf detailsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf forgeShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
 GalleryShelf revealShelf();
@@ -45,6 +46,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         effectsShelf(),   //
         detailsShelf(),   //
         battleShelf(),    //
+        forgeShelf(),     //
         dialogsShelf(),   //
         screensShelf(),   //
     };
