@@ -4,6 +4,11 @@
 
 using engine::Node;
 
+namespace {
+constexpr const char* kHold = "hold";
+constexpr float kHoldSeconds = 1;
+}  // namespace
+
 GridList* GridList::create(engine::Size viewSize, int columns, float rowHeight, Fill fill) {
     return engine::createObject<GridList>(viewSize, columns, rowHeight, std::move(fill));
 }
@@ -34,8 +39,36 @@ void GridList::fillRow(const Layout& row, int index) {
     }
 }
 
+bool GridList::onTouchBegan(engine::Touch& touch) {
+    noteColumn(touch);
+    return RowList::onTouchBegan(touch);
+}
+
 void GridList::onTouchEnded(engine::Touch& touch) {
+    noteColumn(touch);
+    RowList::onTouchEnded(touch);
+}
+
+void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
+    const int index = cell->getIndex() * columns_ + touchedColumn_;
+    if (index >= things_) return;
+    pressed_ = index;
+    if (!held_) return;
+    scheduleOnce(
+        kHold,
+        [this, index](float) {
+            dropTouch();
+            held_(index);
+        },
+        kHoldSeconds);
+}
+
+void GridList::cellUnhighlight(TableView*, engine::TableViewCell*) {
+    pressed_ = -1;
+    unschedule(kHold);
+}
+
+void GridList::noteColumn(const engine::Touch& touch) {
     const float x = convertToNodeSpace(touch.getLocation()).x / getViewSize().width;
     touchedColumn_ = std::clamp(static_cast<int>(x * static_cast<float>(columns_)), 0, columns_ - 1);
-    RowList::onTouchEnded(touch);
 }

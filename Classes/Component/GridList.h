@@ -15,18 +15,27 @@ public:
     bool init(engine::Size viewSize, int columns, float rowHeight, Fill fill);
 
     void setTouched(std::function<void(int index)> touched) { touched_ = std::move(touched); }
+    /// Runs in place of `touched` when a finger rests on a thing for a second.
+    void setHeld(std::function<void(int index)> held) { held_ = std::move(held); }
+    /// The thing under the finger while it may yet be touched, or -1.
+    int getPressed() const { return pressed_; }
     /// Fills all cells anew. The list stays scrolled as it is, as far as that goes.
     void showAll(std::size_t count);
 
+    bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
+    void cellHighlight(TableView* table, engine::TableViewCell* cell) override;
+    void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
+    void noteColumn(const engine::Touch& touch);
     void fillRow(const Layout& row, int index);
 
     int columns_ = 1;
     float rowHeight_ = 0;
     int things_ = 0;
     int touchedColumn_ = 0;
+    int pressed_ = -1;
     Fill fillCell_;
-    std::function<void(int index)> touched_;
+    std::function<void(int index)> touched_, held_;
 };

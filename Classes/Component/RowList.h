@@ -11,7 +11,7 @@
 ///         row.text(friends_[index]->name, {0.3f, 0.5f}, {});
 ///     });
 ///     list->show(friends_.size());
-class RowList : public engine::TableView, engine::TableViewDataSource, engine::TableViewDelegate {
+class RowList : public engine::TableView, engine::TableViewDataSource, protected engine::TableViewDelegate {
 public:
     /// Puts on an empty row what stands in the row with the index.
     using Fill = std::function<void(const Layout& row, int index)>;

@@ -4,5 +4,7 @@
 
 #include <vector>
 
-/// Things of different heights below each other, to be scrolled.
+/// Things of different heights below each other, in one node of that width.
+engine::Node* createColumn(float width, const std::vector<engine::Node*>& things);
+/// The same to be scrolled.
 engine::ScrollView* createStack(engine::Size viewSize, const std::vector<engine::Node*>& things);

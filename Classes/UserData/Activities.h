@@ -13,6 +13,8 @@ struct Activities {
     int gollumFreeTimes = 0;
     int gollumGoldTimes = 0;
     int gollumUnionTimes = 0;
+
+    int eatChickenViewStatus = 0;  // 1 when the meal can be eaten
 };
 
 Activities& activities();

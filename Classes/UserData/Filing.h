@@ -23,6 +23,7 @@ Filing fileAnnouncements();
 Filing fileArena();
 Filing fileAwards();
 Filing fileBag();
+Filing fileForge();
 Filing fileFunctions();
 Filing fileMail();
 Filing fileMissions();

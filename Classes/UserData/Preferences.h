@@ -2,10 +2,13 @@
 
 namespace RZ {
 
-/// How the player likes it on the adventure map, until the next login. The hub owns it.
+/// How the player likes it, until the next login. The hub owns it.
 struct Preferences {
+    // On the adventure map:
     bool autoForward = false;  // goes on by itself
     bool autoAttract = false;  // captures by itself
+
+    int cardMakeIndex = 5;  // what the forge opens with
 };
 
 Preferences& preferences();

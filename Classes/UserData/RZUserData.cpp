@@ -37,9 +37,9 @@ void tellHost(const RZRoleUserData& role) {
 
 Filing fileAll() {
     Filing all;
-    for (const auto part : {fileActivities, fileAnnouncements, fileArena, fileAwards, fileBag, fileFunctions, fileMail,
-                            fileMissions, fileNews, filePatrols, fileRecharge, fileRecruiting, fileRole, fileShop,
-                            fileTeams, fileWarehouse, fileWorldBoss, fileZones}) {
+    for (const auto part : {fileActivities, fileAnnouncements, fileArena, fileAwards, fileBag, fileForge, fileFunctions,
+                            fileMail, fileMissions, fileNews, filePatrols, fileRecharge, fileRecruiting, fileRole,
+                            fileShop, fileTeams, fileWarehouse, fileWorldBoss, fileZones}) {
         all.merge(part());
     }
     return all;

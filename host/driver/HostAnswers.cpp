@@ -26,6 +26,7 @@ const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
 };
 
 Payment payments = Payment::Paid;
+bool sharingWorks = true;
 
 /// The order says what was sold to whom, and is one of a kind.
 void sell(const engine::Value& article) {
@@ -46,6 +47,10 @@ void setPayments(Payment payment) {
     payments = payment;
 }
 
+void setSharing(bool works) {
+    sharingWorks = works;
+}
+
 void answerGame() {
     HostBridge::shared().setHandler([](const std::string& message, const engine::Value& parameters) {
         if (message == "relogin") {
@@ -55,6 +60,10 @@ void answerGame() {
             return;
         }
         if (message == "buyItem") return sell(parameters);
+        if (message == "sendWxShare") {
+            const Dictionary outcome{{"Installed", sharingWorks ? "YES" : "NO"}};
+            return HostBridge::shared().postReply("platforminfo", "sendWxShareBack", outcome);
+        }
         const auto answer = kAnswers.find(message);
         if (answer == kAnswers.end()) {
             // Without its parameters: they may hold receipts and the like.

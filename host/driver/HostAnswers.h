@@ -12,6 +12,9 @@ enum class Payment {
 /// From now on; at first they are paid.
 void setPayments(Payment payment);
 
+/// Whether the player's friends get what he shares from now on; at first they do.
+void setSharing(bool works);
+
 /// Answers the game's messages the way a phone's platform does, for a player who is always logged in.
 void answerGame();
 

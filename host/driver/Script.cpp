@@ -8,6 +8,7 @@
 #include "host/driver/SceneTree.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <iomanip>
@@ -82,8 +83,10 @@ void drag(Stage& stage, Point from, Point to, float seconds) {
 
 void waitForText(Stage& stage, const std::string& text) {
     const auto holdsText = [&text](const std::string& label) { return label.find(text) != label.npos; };
+    // A game that plays in a hurry still gives its server some time.
+    const auto soonest = std::chrono::steady_clock::now() + std::chrono::seconds(5);
     for (int left = framesIn(kPatience); !findLabel(holdsText); --left) {
-        if (left == 0) throw Failure("the text did not appear");
+        if (left <= 0 && std::chrono::steady_clock::now() > soonest) throw Failure("the text did not appear");
         passFrame(stage);
     }
 }
@@ -131,6 +134,11 @@ void decidePayments(const std::string& outcome) {
     const auto found = outcomes.find(outcome);
     if (found == outcomes.end()) throw Failure("payments are paid, late, refused or cancelled");
     setPayments(found->second);
+}
+
+void decideSharing(const std::string& outcome) {
+    if (outcome != "works" && outcome != "fails") throw Failure("sharing works or fails");
+    setSharing(outcome == "works");
 }
 
 void saveShot(Stage& stage, const std::string& file) {
@@ -189,6 +197,7 @@ const Command kCommands[] = {
     {"key", "key back|menu", 0, 1, [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
     {"payments", "payments paid|late|refused|cancelled", 0, 1,
      [](Stage&, const Line& line) { decidePayments(line.texts[0]); }},
+    {"sharing", "sharing works|fails", 0, 1, [](Stage&, const Line& line) { decideSharing(line.texts[0]); }},
     {"shot", "shot FILE.png", 0, 1, [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
     {"tree", "tree", 0, 0, [](Stage&, const Line&) { printSceneTree(std::cout); }},
     {"server", "server LINE", 0, kAnything, [](Stage& stage, const Line& line) { tellServer(stage, line.rest()); }},

@@ -15,9 +15,7 @@ Server::Server(const Setup& setup) : world_(setup.world), faults_(setup.delay) {
                                                     .gamePort = game_->port(),
                                                     .updates = setup.world + "/update",
                                                     .bytesPerSecond = setup.bytesPerSecond,
-                                                    .obey = [this, obey = setup.obey](const std::string& line) {
-                                                        return obey && obey(*this, line);
-                                                    }});
+                                                    .obey = [this](const std::string& line) { return obey(line); }});
 }
 
 Server::~Server() {

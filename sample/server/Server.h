@@ -30,8 +30,6 @@ public:
         int webPort = 0;
         std::size_t bytesPerSecond = 0;         ///< of a download; 0: as fast as it goes
         std::chrono::milliseconds delay{3000};  ///< of an answer that is slow on purpose
-        /// Obeys a line that somebody posts to the web page "order"; false when it makes no sense.
-        std::function<bool(Server&, const std::string& line)> obey;
     };
 
     /// Throws, with a line for a person, when the world is missing or a port taken.
@@ -49,6 +47,9 @@ public:
     bool act(const std::string& account, const std::function<void(Session&)>& action);
     /// Looks at a player, or changes him.
     void with(const std::string& account, const std::function<void(Player&)>& look);
+    /// Does what a line says, which somebody types or posts to the web page "order"; false when it makes no sense. The
+    /// program's --help lists them.
+    bool obey(const std::string& line);
     /// What the game has sent that couldn't be understood.
     std::vector<std::string> complaints();
 

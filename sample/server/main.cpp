@@ -1,6 +1,4 @@
 #include "sample/server/Server.h"
-#include "sample/server/answers/Fights.h"
-#include "sample/server/answers/Records.h"
 
 #include <getopt.h>
 #include <unistd.h>
@@ -8,14 +6,10 @@
 #include <cstdio>
 #include <cstdlib>
 #include <iostream>
-#include <map>
-#include <sstream>
 #include <stdexcept>
 #include <string>
 
 namespace {
-
-using practice::Fault;
 
 constexpr auto kUsage =
     "usage: practice_server [options]\n"
@@ -26,6 +20,9 @@ constexpr auto kUsage =
     "While it runs, it takes lines from the standard input:\n"
     "  push ACCOUNT NAME VALUE   tells a player's game a new value of his role: push player level 12\n"
     "  replay ACCOUNT STAGE      shows the player's game a fight on a stage, by its number in ZoneMapInfo\n"
+    "  rivals ACCOUNT            sends three others into a player's way\n"
+    "  season ACCOUNT            ends a player's season in the arena\n"
+    "  clock TIME                lets the events take 1230 for the time of day\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData, or connect;\n"
     "                            KIND is none, slow, refuse, silent, cut or rubbish\n";
 
@@ -70,40 +67,15 @@ practice::Server::Setup parseOptions(int count, char** arguments) {
     return setup;
 }
 
-/// Whether the line made sense.
-bool obey(practice::Server& server, const std::string& line) {
-    std::istringstream words(line);
-    std::string what, which, how;
-    words >> what >> which >> how;
-    if (int value = 0; what == "push" && words >> value) {
-        const practice::Properties values{{how, value}};
-        return server.push(which, 11060, practice::Fields().blocks16(values, practice::property));
-    }
-    if (const int stage = std::atoi(how.c_str()); what == "replay" && stage > 0) {
-        bool isThere = false;
-        server.act(which, [&](practice::Session& session) { isThere = practice::replay(session, stage); });
-        return isThere;
-    }
-    const std::map<std::string, Fault> kinds{{"none", Fault::None},     {"slow", Fault::Slow},
-                                             {"refuse", Fault::Refuse}, {"silent", Fault::Silent},
-                                             {"cut", Fault::Cut},       {"rubbish", Fault::Rubbish}};
-    const auto kind = kinds.find(how);
-    if (what != "fault" || kind == kinds.end()) return false;
-    server.misbehave(which, kind->second);
-    return true;
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
     try {
-        practice::Server::Setup setup = parseOptions(count, arguments);
-        setup.obey = obey;
-        practice::Server server(setup);
+        practice::Server server(parseOptions(count, arguments));
         std::cout << "The practice server listens on port " << server.port() << ", its web services on port "
                   << server.webPort() << "." << std::endl;
         for (std::string line; std::getline(std::cin, line);) {
-            if (!obey(server, line)) std::cerr << "That can't be done; --help tells what can." << std::endl;
+            if (!server.obey(line)) std::cerr << "That can't be done; --help tells what can." << std::endl;
         }
         // Nobody is there to talk to, so it runs until it is stopped.
         for (;;) pause();

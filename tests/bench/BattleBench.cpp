@@ -1,11 +1,13 @@
 #include "Data/RZDataCache.h"
 #include "Fight/scene/Battlefield.h"
-#include "Fight/scene/FightAttack.h"
+#include "Fight/scene/SkillCutIn.h"
 #include "Utils/Resources.h"
 #include "engine/base/Log.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/drawing/SpriteFrameCache.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Director.h"
 #include "tests/bench/Bounds.h"
-#include "tests/support/GameStage.h"
 
 using namespace engine;
 
@@ -35,9 +37,11 @@ RZ::ReadyToFightResponse everybody() {
 /// itself.
 static void battleFrame(benchmark::State& state) {
     setLogSink([](std::string_view) {});
-    const GameStage stage;
+    Files::shared().setSearchPaths({SAMPLE_WORLD});
     Director& director = Director::shared();
-    director.setPresenter({});
+    director.setWinSize({640, 960});
+    director.runWithScene(Scene::create());
+    director.mainLoop(0);
     for (const char* sheet : {"ui-common", "ui-effect", "ui-infofight", "ui-infoeffect"}) {
         SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/" + std::string(sheet) + ".plist"));
     }
@@ -52,26 +56,33 @@ static void battleFrame(benchmark::State& state) {
             field->getFightUnitByGuid(std::to_string(i))->addBuff(buff);
     }
 
-    RZ::FightUnderAttackData record;
-    record.underAttackingData.isAttackSkillEnabled = record.underAttackingData.isHPChange = true;
-    record.underAttackingData.hp = -100;
-    record.underAttackingData.totalHP = 8900;
-    const RZFightUnderAttackData hit(record, *battle);
     constexpr int kFire = 13010024;
+    const auto* skill = tables.row<RZSkillInfoData>(kFire);
     const auto strikeAll = [&] {
-        std::vector<FightBlow> blows;
-        for (int i = 0; i < 10; ++i)
-            blows.push_back({.target = field->getFightUnitByGuid(std::to_string(i)), .hit = &hit});
-        blows.front().target->fight(1, blows, tables.row<RZSkillInfoData>(kFire), {});
+        showSkillCutIn(*field->getFightUnitByGuid("0")->getData(), skill->getName());
+        for (int i = 0; i < 10; ++i) {
+            RZFightUnit* unit = field->getFightUnitByGuid(std::to_string(i));
+            unit->changeHP(-100, 8900, true);
+            unit->playAttackedEffect(skill, false);
+            unit->shake(1);
+        }
     };
 
+    std::size_t pictures = 0;
+    director.setPresenter([&](const DrawList& list) { pictures += list.vertices().size() / 4; });
     int frame = 0;
     for (auto _ : state) {
-        // A skill takes two seconds.
-        if (frame++ % 150 == 0) strikeAll();
+        // Again and again, before the effects of the last time are over.
+        if (frame++ % 30 == 0) strikeAll();
         director.mainLoop(Director::kFrameInterval);
     }
+    state.counters["pictures"] = benchmark::Counter(static_cast<double>(pictures), benchmark::Counter::kAvgIterations);
+    director.setPresenter({});
     allowMilliseconds(state, 1.6);
+    director.purge();
+    SpriteFrameCache::shared().removeSpriteFrames();
+    RZDataCache::purgeSharedRZDataCache();
+    Files::shared().setSearchPaths({});
     setLogSink({});
 }
 BENCHMARK(battleFrame)->Unit(benchmark::kMillisecond);

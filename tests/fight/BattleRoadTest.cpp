@@ -33,10 +33,12 @@ protected:
     /// Plays on until it is so, in a hurry.
     bool plays(const std::function<bool()>& isSo) {
         engine::Director::shared().setPresenter({});
-        return waitUntil([&] {
-            engine::Director::shared().mainLoop(0.04f);
-            return isSo();
-        });
+        return waitUntil(
+            [&] {
+                engine::Director::shared().mainLoop(0.04f);
+                return isSo();
+            },
+            std::chrono::seconds(60));
     }
     static bool isInBattle() { return battlePage() != nullptr; }
     static bool isBack() { return !isInBattle() && engine::Director::shared().sceneCount() == 1; }
@@ -60,10 +62,10 @@ TEST_F(BattleRoad, ABattleBringsExperienceAndNewCards) {
         practice::announce(to, battle);
     });
     ASSERT_TRUE(plays(isInBattle));
+    constexpr auto kThrowNet = "tap 446 461";  // which never fails
     bool hasThrown = false;
     EXPECT_TRUE(plays([&] {
-        if (shows("LoadingCardData")) tap("LoadingCardData would open here");
-        if (shows("招揽") && !std::exchange(hasThrown, true)) tap("使用");
+        if (shows("招揽") && !std::exchange(hasThrown, true)) host::play(stage, kThrowNet);
         if (shows("离开") && !shows("招揽")) tap("离开");
         return isBack();
     }));

@@ -157,3 +157,15 @@ TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
     EXPECT_EQ(in->getOldPosition(), out->getOldPosition());
     EXPECT_EQ(field()->getFightUnitByGuid(first.guid), out);
 }
+
+/// To be looked at: the first seconds of a battle.
+TEST(FightPictures, ShowABattle) {
+    GameStage stage({1080, 1920});
+    Battles battles;
+    LoadingLayer::pushScene(LoadingFightData::create(battles.onStage(22010102)));
+    stage.settle();
+    for (int second = 0; second < 12; ++second) {
+        EXPECT_TRUE(stage.saveScreenshot(TEST_PICTURES "/battle-" + std::to_string(second) + ".png"));
+        stage.run(60);
+    }
+}

@@ -21,6 +21,7 @@ GalleryShelf battleShelf();
 GalleryShelf buttonsShelf();
 GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
+GalleryShelf detailsShelf();
 GalleryShelf dialogsShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
@@ -42,6 +43,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         revealShelf(),    //
         ringsShelf(),     //
         effectsShelf(),   //
+        detailsShelf(),   //
         battleShelf(),    //
         dialogsShelf(),   //
         screensShelf(),   //

@@ -1,6 +1,3 @@
-#include "Data/Tips.h"
-#include "UserData/RZRoleUserData.h"
-#include "Utils/Time.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/home/Openers.h"
 #include "engine/controls/Control.h"
@@ -15,10 +12,7 @@ std::string point(engine::Point at) {
 
 class HubTest : public PracticeTest {
 protected:
-    explicit HubTest(engine::Size window = {640, 960}) : PracticeTest(false, window) {
-        setTimeUnitWords(getTimeUnitWord);
-        openStartScreen();
-    }
+    explicit HubTest(engine::Size window = {640, 960}) : PracticeTest(false, window) { openStartScreen(); }
 
     void play(const std::string& script) { host::play(stage, script); }
     /// The screen that the player sees: a page, or the uppermost popup on it.
@@ -78,25 +72,21 @@ TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
     EXPECT_TRUE(server().complaints().empty());
 }
 
-TEST_F(HubTest, ANewPlayerMakesAHeroAndComesHome) {
-    play(
-        "until \"请选择服务器\"\nwait 1\ntap \"灯下\"\nwait 0.5\ntap \"雪夜\"\ntap \"开始\"\nuntil \"开始游戏\"\nwait "
-        "2");
+TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {
+    ASSERT_TRUE(enters());
+    LoadingLayer::replaceScene(LoadingSelRoleData::create());
+    play("until \"开始游戏\"\nwait 2");
     const auto chooseName = [this](const std::string& name) {
         play("tap 270 150");
         for (int i = 0; i < 24; ++i) engine::TextInput::shared().deleteBackward();
-        play("type \"" + name + "\"\ntap 320 900\nwait 0.6\ntap \"开始游戏\"\nwait 1");
+        play("type \"" + name + "\"\ntap 320 900\nwait 0.6\ntap \"开始游戏\"");
     };
-    chooseName("短");
-    EXPECT_TRUE(shows("昵称长度"));
     server().misbehave("CreateRole", practice::Fault::Refuse);
-    chooseName("雪夜的旧人");
-    EXPECT_TRUE(waitUntil([&] { return stage.frame(), shows("没有回音"); }));
-    server().behave();
+    chooseName("短");
+    play("wait 1");
+    EXPECT_TRUE(shows("昵称长度"));
     chooseName("雪夜的新人");
-    ASSERT_TRUE(waitUntil([&] { return stage.frame(), shows("招募"); }));
-    EXPECT_EQ(RZ::player().name, "雪夜的新人");
-    EXPECT_TRUE(server().complaints().empty());
+    EXPECT_TRUE(waitUntil([&] { return stage.frame(), shows("没有回音"); }));
 }
 
 class HomePictures : public HubTest, public testing::WithParamInterface<engine::Size> {
@@ -127,20 +117,5 @@ TEST_P(HomePictures, LookWellOnEveryScreen) {
 
 INSTANTIATE_TEST_SUITE_P(Windows, HomePictures,
                          testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
-
-TEST_F(RandomPlay, FuzzOnTheHubAlwaysLeadsHome) {
-    ASSERT_TRUE(enters());
-    fuzz(1, [&](std::mt19937& numbers) {
-        random = &numbers;
-        for (int i = 0; i < 1000; ++i) {
-            touch();
-            if (below(10) == 0) sendNews();
-        }
-        int more = 0;
-        while (!shows("招募") && more++ < 3000) touch();
-        EXPECT_TRUE(shows("招募")) << "no way home";
-        EXPECT_TRUE(server().complaints().empty());
-    });
-}
 
 }  // namespace

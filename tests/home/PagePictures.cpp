@@ -12,9 +12,12 @@ protected:
 
 TEST_P(PagePictures, ToLookAt) {
     onServer([](practice::Player& player) {
-        player.letters.front().text =
-            "守门人托我带句话：灯油够用，人不够用。今晚要是还有谁醒着，请来东门替我站一会儿，"
-            "带上热汤和一双干的靴子，别带酒。";
+        const std::string guid = "long " + std::to_string(GetParam().width);
+        player.letters.insert(
+            player.letters.begin(),
+            {.guid = guid,
+             .text = "守门人托我带句话：灯油够用，人不够用。今晚要是还有谁醒着，请来东门替我站一会儿，"
+                     "带上热汤和一双干的靴子，别带酒。"});
     });
     open(LoadingNoticeData::create());
     shootAs("mail");

@@ -131,9 +131,9 @@ TEST_F(PagesTest, AFriendsCodeIsTakenOnceAndAwardsAreClaimed) {
     play("tap \"请输入12位邀请码\"\ntype \"DUSK\"\ntap \"领取\"");
     EXPECT_TRUE(comes("邀请码应为12位"));
     play("wait 3\ntap \"DUSK\"\ntype \"00000002\"\ntap \"领取\"");
-    ASSERT_TRUE(comes("LoadingRewardItemsShowData"));
+    ASSERT_TRUE(comes("确定"));
     settle();
-    play("tap 320 480\nwait 0.5");
+    play("tap \"确定\"\nwait 1");
     EXPECT_FALSE(shows("填写邀请码"));
 
     tap("我的邀请码  DUSK00000001");

@@ -1,52 +1,208 @@
-#include "Views/framework/LoadingLayer.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
-#include "tests/start/PracticeTest.h"
+#include "engine/files/Files.h"
+#include "tests/map/MapTest.h"
+#include "tests/support/RandomPlay.h"
 
 namespace {
 
-class Look : public PracticeTest, public testing::WithParamInterface<engine::Size> {
+using practice::Fault;
+using practice::Player;
+
+/// A player at home, with all of his teams.
+class AreasTest : public MapTest {
 protected:
-    Look() : PracticeTest(false, GetParam()) {
+    AreasTest() {
+        change([](Player& player) {
+            player.loot = player.patrol = {};
+            player.nextSweep = {};
+            player.stamina = 86;
+            player.isOnEventMap = false;
+        });
         openStartScreen();
         EXPECT_TRUE(enters());
     }
-    void settle() {
-        for (int i = 0; i < 100; ++i) stage.frame();
-        while (LoadingLayer::getIsLoading()) stage.frame();
-        for (int i = 0; i < 70; ++i) stage.frame();
+    ~AreasTest() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
+
+    static void change(const std::function<void(Player&)>& how) { server().with("player", how); }
+    void open(LoadingData* page, const std::string& text) {
+        LoadingLayer::replaceScene(page);
+        ASSERT_TRUE(reaches(text));
     }
-    void shot(const std::string& name) {
+    void openOver(LoadingData* popup) {
+        LoadingLayer::showLayer(popup);
         settle();
-        stage.saveScreenshot(std::string(TEST_PICTURES "/prep_") + std::to_string(int(GetParam().width)) + "_" + name +
-                             ".png");
     }
-    void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
+    void settle() {
+        run(80);
+        ASSERT_TRUE(playsUntil([] { return !LoadingLayer::getIsLoading(); }));
+        run(70);
+    }
+    bool reaches(const std::string& text) {
+        const bool reached = playsUntil([&] { return shows(text) && !LoadingLayer::getIsLoading(); });
+        run(40);
+        return reached;
+    }
+    void play(const std::string& lines) { host::play(stage, lines); }
+    void tap(const std::string& text) { play("tap \"" + text + "\""); }
 };
 
-TEST_P(Look, All) {
-    LoadingLayer::replaceScene(LoadingAreaData::create());
-    shot("area");
-    LoadingLayer::showLayer(LoadingZoneData::create({}), LoadingLayer::getTopScene()->getChildByTag(100));
-    shot("zones");
-    LoadingLayer::replaceScene(LoadingAreaData::create());
-    settle();
-    tap("白桦坡");
-    shot("stages");
-    tap("扫荡");
-    shot("sweep");
-    tap("开始扫荡");
-    shot("swept");
-    LoadingLayer::replaceScene(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010102)));
-    shot("prepare");
-    LoadingLayer::showLayer(LoadingQueueSelData::create(nullptr, {}), LoadingLayer::getTopScene()->getChildByTag(100));
-    shot("queue");
-    LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
-    shot("loot");
-    tap("开始掠夺");
-    shot("looting");
-    EXPECT_EQ(server().complaints(), std::vector<std::string>());
+TEST_F(AreasTest, LeadFromTheHubToAStage) {
+    // What the hub tells at the beginning comes once.
+    ASSERT_TRUE(reaches("今晚轮到东门添灯油"));
+    open(LoadingMainData::create(), "出发");
+    play(engine::Files::shared().read(std::filesystem::absolute("tests/map/areas_road.txt")).value());
+    EXPECT_TRUE(playsUntil([] { return map() != nullptr; }));
+    EXPECT_EQ(RZZoneUserData::sharedInstance()->fightMapData->resIDC, 22010201);
+    EXPECT_EQ(RZ::player().act, 74);  // the sweep and the way in
 }
-INSTANTIATE_TEST_SUITE_P(Sizes, Look,
-                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+
+TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
+    open(LoadingAreaData::create(), "石像广场");
+    tap("石像广场");
+    ASSERT_TRUE(reaches("无名碑林"));
+    RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
+    EXPECT_TRUE(reaches("第一灯塔"));
+    EXPECT_FALSE(shows("无名碑林"));
+    // The button below the bar leads back.
+    play("tap 50 820");
+    EXPECT_TRUE(reaches("石像广场"));
+}
+
+TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
+    open(LoadingAreaData::create(), "熄火炉城");
+    tap("熄火炉城");
+    settle();
+    EXPECT_FALSE(shows("冷却池"));
+
+    RZZoneUserData* chosen = nullptr;
+    openOver(LoadingZoneData::create([&](RZZoneUserData* world) { chosen = world; }));
+    // To the arena's page, which is locked.
+    play("tap 563 80\nwait 1\ntap \"无日竞技场\"\nwait 1");
+    EXPECT_EQ(chosen, nullptr);
+    play("tap 77 80\nwait 1\ntap 77 80\nwait 1\ntap \"长暮平原\"");
+    ASSERT_NE(chosen, nullptr);
+    EXPECT_EQ(chosen->resIDC, 21000001);
+    EXPECT_FALSE(shows("世界地图"));
+}
+
+TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
+    openOver(LoadingSweepData::create(22010101));
+    const std::size_t cards = RZ::player().cardUserDatas.size();
+    tap("开始扫荡");
+    ASSERT_TRUE(reaches("已自动招揽敌人"));
+    EXPECT_EQ(RZ::player().cardUserDatas.size(), cards + 1);
+    EXPECT_TRUE(shows("剩余时间"));
+    // Until it is over, the button does nothing.
+    play("tap 522 712\nwait 1\ntap \"开始扫荡\"\nwait 1");
+    EXPECT_FALSE(shows("扫荡完成"));
+    RZ::player().sweepRemainTime = 2;
+    run(130);
+    EXPECT_TRUE(shows("自动招揽战败的敌人"));
+
+    change([](Player& player) {
+        player.nextSweep = {};
+        player.stamina = 1;
+    });
+    tap("开始扫荡");
+    EXPECT_TRUE(reaches("行动力"));
+}
+
+TEST_F(AreasTest, LetATeamLootForHours) {
+    open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
+    tap("3小时");
+    run(5);
+    tap("9小时");
+    // The answer comes long after the player has been told that they are on their way.
+    server().misbehave("StartLoot", Fault::Slow);
+    tap("开始掠夺");
+    ASSERT_TRUE(reaches("召回掠夺队"));
+    run(60);
+    EXPECT_TRUE(shows("他们正在路上"));
+    ASSERT_TRUE(playsUntil([] { return RZ::player().PVPLootingTime > 0; }));
+    server().behave();
+    run(60);
+    EXPECT_TRUE(shows("9小时") && shows("召回掠夺队"));
+
+    // Whoever leaves and comes back finds them still away.
+    open(LoadingAreaData::create(), "石像广场");
+    open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
+    EXPECT_TRUE(shows("9小时"));
+    tap("召回掠夺队");
+    ASSERT_TRUE(reaches("空着手"));
+    tap("是");
+    EXPECT_TRUE(reaches("开始掠夺"));
+    EXPECT_EQ(RZ::player().PVPLootingTime, 0);
+}
+
+TEST_F(AreasTest, BringBackWhatATeamHasFound) {
+    const auto inASecond = practice::Clock::now() + std::chrono::seconds(1);
+    change([&](Player& player) {
+        player.loot = {1, inASecond};
+        player.patrol = {2, inASecond};
+    });
+    const int coins = RZ::player().coin;
+    // The game counts faster than the server here, and has to ask again.
+    LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
+    EXPECT_TRUE(playsUntil([&] { return RZ::player().coin == coins + 600; }));
+    EXPECT_TRUE(reaches("开始掠夺"));
+    open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
+    EXPECT_EQ(RZ::player().coin, coins + 1800);
+}
+
+TEST_F(AreasTest, TellWhyATeamCantGo) {
+    open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
+    tap("整队出发");  // nobody is in it
+    EXPECT_TRUE(reaches("找不到这张卡牌"));
+    tap("确定");
+    EXPECT_TRUE(reaches("整队出发"));
+}
+
+TEST_F(AreasTest, OfferTheTeamsThatAreAtHome) {
+    RZ::player().PVPLootingTime = 100;
+    int choices = 0;
+    const RZQueueUserData* chosen = nullptr;
+    openOver(LoadingQueueSelData::create(nullptr, [&](RZQueueUserData* team) {
+        ++choices;
+        chosen = team;
+    }));
+    tap("冒险队");  // which shows already
+    tap("掠夺队");  // which is out
+    run(60);
+    EXPECT_EQ(choices, 0);
+    tap("巡逻队");
+    EXPECT_EQ(choices, 1);
+    EXPECT_EQ(chosen, RZ::teams().getQueue(3));
+    EXPECT_FALSE(shows("巡逻队"));
+}
+
+TEST_F(RandomPlay, FuzzOnTheWayOutNeverGetsStuck) {
+    ASSERT_TRUE(enters());
+    fuzz(1, [&](std::mt19937& numbers) {
+        random = &numbers;
+        for (int i = 0; i < 400; ++i) {
+            if (below(15) == 0 && !LoadingLayer::getIsLoading()) {
+                const auto type = below(2) ? PrepareTypeEnum::Loot : PrepareTypeEnum::Patrol;
+                LoadingLayer::replaceScene(below(2) ? LoadingAreaData::create() : LoadingPrepareData::create(type));
+            }
+            touch();
+            if (below(10) == 0) sendNews();
+            if (below(20) == 0) RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
+        }
+        EXPECT_TRUE(waitUntil([&] {
+            frames(1);
+            return !LoadingLayer::getIsLoading();
+        }));
+        LoadingLayer::replaceScene(LoadingAreaData::create());
+        EXPECT_TRUE(waitUntil([&] {
+            frames(1);
+            return shows("石像广场") || shows("第一灯塔") || shows("白桦坡");
+        }));
+        EXPECT_EQ(server().complaints(), std::vector<std::string>());
+    });
+}
 
 }  // namespace

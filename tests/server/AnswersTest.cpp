@@ -241,7 +241,7 @@ TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
 TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
     EXPECT_EQ(ask(RZ::PVPReplayRequest{.avengeId = "fight-1"}), "ZLoadFightScript");
     EXPECT_EQ(ask(RZ::PVPAvengeRequest{.avengeId = "fight-1"}), "ReadyToPVP");
-    EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{.avengeId = "fight-1"}), "ChoosePVPTarget ReadyToFight");
+    EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{.rivalGuid = "fight-1", .queueGuid = player().defaultTeam}), "ChoosePVPTarget ReadyToFight");
     EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
 }
 

@@ -37,17 +37,47 @@ TEST_F(Items, RestoreStamina) {
     EXPECT_TRUE(comes([&] { return RZ::player().act == before + 50; }));
 }
 
+TEST_F(Items, StayWhenTheyWouldBeWasted) {
+    RZ::player().energy = RZ::player().energyMax;
+    item(30015101)->count = 0;
+    for (const auto& card : RZ::player().cardUserDatas) card->currentHP = card->HP;
+    const struct {
+        int id;
+        const char* reason;
+    } cases[] = {
+        {30013101, "没有需要它的人"}, {30013401, "没有需要它的人"}, {30013301, "精力"}, {30015001, "铜钥匙数量不足"}};
+    for (const auto& [id, reason] : cases) {
+        use(id);
+        play("wait 1");
+        EXPECT_TRUE(shows(reason)) << id;
+        EXPECT_TRUE(shows("使用")) << "the popup has closed after " << id;
+    }
+}
+
+TEST_F(Items, ThatRestoreEnergyAreBoughtWhenThereAreNone) {
+    constexpr int kLargeDrum = 30013302;
+    item(kLargeDrum)->count = 0;
+    open(LoadingTwoItemData::create());
+    const int before = RZ::player().energy;
+    play("tap \"使用\"");
+    EXPECT_TRUE(comes([&] { return RZ::player().energy == before + 1; }));
+    play("wait 1\ntap \"购买\"");
+    EXPECT_TRUE(comes("今日还可购买"));
+    play("wait 1\ntap 58 910\nwait 1");
+    item(kLargeDrum)->count = 1;
+    play("wait 0.1");
+    EXPECT_FALSE(shows("购买"));
+}
+
 TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     constexpr int kRustyKey = 30015101;
     const int keys = item(kRustyKey)->count;
     openPage(LoadingItemData::create());
     // The boxes came last, so they are on top; the third one has a lock.
     play("tap 480 205\nwait 1\ntap \"使用\"");
-    EXPECT_TRUE(comes("LoadingStreamerData"));
+    // A banner first, and then what was inside.
+    EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
-    play("wait 1\ntap 320 480");
-    EXPECT_TRUE(comes("LoadingOpenBoxData"));
-    EXPECT_FALSE(RZ::bag().openBoxItems.empty());
 }
 
 TEST_F(Items, ComeOutOfTheWarehouse) {

@@ -29,11 +29,11 @@ TEST_F(Payments, AreCredited) {
     play("shot " TEST_PICTURES "/shop_640_first_recharge.png");
     const int before = RZ::player().unionDoller;
     play("tap 497 535");
-    EXPECT_TRUE(comes("LoadingOpenBoxData"));
+    EXPECT_TRUE(comes("充值成功"));
     EXPECT_EQ(paid(), 6);
     EXPECT_EQ(RZ::player().unionDoller, before + 60);
     EXPECT_EQ(RZ::player().VIP, 1);
-    play("wait 1\ntap 320 480\nwait 1");
+    play("wait 1\ntap \"确定\"\nwait 1");
     EXPECT_FALSE(shows("首次充值即送"));
     EXPECT_TRUE(shows("再充值24元"));
 }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Data/Tips.h"
 #include "Login/RZGamePassportInfo.h"
 #include "RZDirector.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
+#include "Utils/Time.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/start/StartLayer.h"
 #include "engine/drawing/SpriteFrameCache.h"
@@ -23,8 +25,9 @@
 class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(bool realTime = false, engine::Size window = {640, 960})
-        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .realTime = realTime}) {
+        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .pictures = TEST_PICTURES, .realTime = realTime}) {
         setWindow(window);
+        setTimeUnitWords(getTimeUnitWord);
         files.write("data/socket/socketConfig.plist",
                     "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server().webPort()) +
                         "/</string></dict></plist>");

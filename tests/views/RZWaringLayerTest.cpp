@@ -58,8 +58,6 @@ TEST_F(Dialogs, CloseWithThePlayersAnswer) {
         {kWarningNoEnergy, "", "", "tap 557 864", "closed 1"},
         {kWarningCost, "否", "是", "tap \"是\"\ntap \"否\"", "confirmed, closed 10"},
         {kWarningUseKnightCard, "", "是", "tap 542 704", "closed 1"},
-        {kWarningNoUnionDoller, "否", "是", "tap \"是\"\nuntil \"LoadingPayInfoData\"\ntap 5 5\nwait 0.5\ntap \"否\"",
-         "closed 1"},
     };
     for (const auto& [kind, refuse, confirm, press, expected] : cases) {
         const auto item = RZItemUserData::create();
@@ -75,6 +73,13 @@ TEST_F(Dialogs, CloseWithThePlayersAnswer) {
         EXPECT_FALSE(shows("title")) << kind;
     }
     EXPECT_FALSE(log.mention("No sprite frame"));
+}
+
+TEST_F(Dialogs, LeadToTheRechargeWhereThatIsMissing) {
+    open({.kind = kWarningNoUnionDoller, .title = "title"});
+    play("tap \"是\"\nwait 0.1");
+    EXPECT_TRUE(log.mention("StartLoading: LoadingPayInfoData"));
+    EXPECT_EQ(told(), "") << "the dialog waits below";
 }
 
 TEST_F(Dialogs, ShowWhatAnInvitationBrings) {

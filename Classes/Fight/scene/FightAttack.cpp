@@ -100,6 +100,8 @@ void FightAttack::showSkill() {
 
 void FightAttack::strikeAll() {
     for (const FightBlow& each : blows_) land(each);
+    // The attacker may have been among them.
+    if (isOver_) return;
     run({ScaleTo::create(kStep, 1), DelayTime::create(5 * kStep), call(&FightAttack::finish)});
 }
 
@@ -156,12 +158,17 @@ void FightAttack::landHit(const FightBlow& blow) {
     if (hit.isHPChange) victim.changeHP(hit.hp, hit.totalHP, hit.isRestraint);
     if (hit.isDead) victim.diedUnit();
     if (!hit.isAttackSkillEnabled) return victim.skillFailing();
-    if (!hit.buffDatas.empty()) {
-        victim.addUnderBuffs(hit.buffDatas);
+    showImpact(victim, hit.buffDatas, hit.isRestraint ? 1.2f : 1);
+}
+
+void FightAttack::showImpact(RZFightUnit& victim, const std::vector<RZFightUnderBuffAttackData>& buffs,
+                             float strength) const {
+    if (!buffs.empty()) {
+        victim.addUnderBuffs(buffs);
         return playEffect("audio/hitbuff.mp3");
     }
     victim.playAttackedEffect(skill_, isSoft(skill_));
-    if (!isSoft(skill_)) victim.shake(hit.isRestraint ? 1.2f : 1);
+    if (!isSoft(skill_)) victim.shake(strength);
 }
 
 void FightAttack::landAnswer(const FightBlow& blow) {
@@ -172,12 +179,7 @@ void FightAttack::landAnswer(const FightBlow& blow) {
         victim.changeHP(answer.hpByStrikeBack, answer.totalHPByStrikeBack, false);
     }
     if (answer.isDeadByStrikeBack) victim.diedUnit();
-    if (!answer.buffDatas.empty()) {
-        victim.addUnderBuffs(answer.buffDatas);
-        return playEffect("audio/hitbuff.mp3");
-    }
-    victim.playAttackedEffect(skill_, isSoft(skill_));
-    if (!isSoft(skill_)) victim.shake(1);
+    showImpact(victim, answer.buffDatas, 1);
 }
 
 void FightAttack::beStruckBack() {

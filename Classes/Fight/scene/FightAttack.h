@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Fight/scene/RZFightUnit.h"
-
 #include "engine/actions/Calls.h"
 
 #include <functional>
@@ -26,7 +25,7 @@ public:
                 const HandOver& next);
 
     void start();
-    /// Nothing follows.
+    /// Breaks off. Whoever waits for its end goes on all the same.
     void giveUp();
     void endByDeath();
 
@@ -55,6 +54,8 @@ private:
     void land(const FightBlow& blow);
     void landHit(const FightBlow& blow);
     void landAnswer(const FightBlow& blow);
+    /// Buffs, or else the blow itself.
+    void showImpact(RZFightUnit& victim, const std::vector<RZFightUnderBuffAttackData>& buffs, float strength) const;
     void beStruckBack();
 
     RZFightUnit* attacker_;

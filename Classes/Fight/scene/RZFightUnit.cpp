@@ -163,12 +163,20 @@ void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
     Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
     const float width = icon->getContentSize().width;
-    icon->setPosition(width * 0.7f, getContentSize().height - width * 0.3f);
-    // The others stay where they are, so one that has gone leaves a gap for the next.
-    const auto isTaken = [&](const Ref<Node>& child) {
-        return child->getTag() == kBuffIconTag && child->getPosition() == icon->getPosition();
+    const int inRow = std::max(static_cast<int>(getContentSize().width / width), 1);
+    const auto placeOf = [&](int number) {
+        return Point{width * (0.7f + static_cast<float>(number % inRow)),
+                     getContentSize().height - width * (0.3f + static_cast<float>(number / inRow))};
     };
-    while (std::ranges::any_of(getChildren(), isTaken)) icon->setPositionX(icon->getPositionX() + width);
+    // The others stay where they are, so one that has gone leaves a gap for the next.
+    const auto isTaken = [&](Point place) {
+        return std::ranges::any_of(getChildren(), [&](const Ref<Node>& child) {
+            return child->getTag() == kBuffIconTag && child->getPosition() == place;
+        });
+    };
+    int number = 0;
+    while (isTaken(placeOf(number))) ++number;
+    icon->setPosition(placeOf(number));
     icon->setUserData(const_cast<RZBuffInfoData*>(buff));  // rows of tables never change
     addChild(icon, 20, kBuffIconTag);
 }

@@ -69,7 +69,7 @@ public:
     void shake(float strength);
     /// Shows that a skill or a blow had no effect.
     void skillFailing();
-    /// Stops attacking, without anything that would follow.
+    /// Stops attacking.
     void onClearAllFunc();
 
 private:

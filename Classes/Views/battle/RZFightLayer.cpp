@@ -36,8 +36,9 @@ namespace {
 
 constexpr int kSceneTag = 608;
 constexpr int kNoAnswer = 100001;  // tip
-/// For an answer of the server, in seconds; then the battle ends without it.
+/// For an answer of the server, in seconds; then the battle ends without it. These wait for one.
 constexpr float kPatience = 30;
+constexpr auto kScript = "script", kCapture = "capture";
 
 /// A battle: both sides come on, the fight plays by itself, then follow its result, what the cards have learnt, and
 /// the enemies who can be captured. Then the page closes.
@@ -176,12 +177,12 @@ void RZFightLayer::listen() {
         dropCardUIDs_.insert(dropCardUIDs_.end(), left.dropCardUIDs.begin(), left.dropCardUIDs.end());
     });
     hear([this](const RZ::CaptureResultResponse& result) {
-        if (result.isSuccess) {
-            capturedUIDs_ = result.cardUIDs;
-        } else {
-            RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
-        }
-        onPlayCapturableCard();
+        if (!isScheduled(kCapture)) return;  // nobody has thrown anything
+        unschedule(kCapture);
+        capturedUIDs_ = result.cardUIDs;
+        if (result.isSuccess) return onPlayCapturableCard();
+        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
+                              whileAlive(this, [this] { onPlayCapturableCard(); }));
     });
     hear([this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); });
 }
@@ -216,12 +217,12 @@ void RZFightLayer::beginToFight() {
     if (script_) return battleBegan();
     RZ::sendMsg(RZ::StartToFightRequest());
     scheduleOnce(
-        "script", [this](float) { giveUp(); }, kPatience);
+        kScript, [this](float) { giveUp(); }, kPatience);
 }
 
 void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
     if (!hasBegun_ || script_) return;  // nobody has asked for it
-    unschedule("script");
+    unschedule(kScript);
     if (response.isDamaged()) return giveUp();
     script_ = RZFightUserData::create();
     script_->putDataWithMessage(response);
@@ -314,7 +315,8 @@ void RZFightLayer::onShowCapturableCard() {
     if (fighters.empty()) return battleEnd();
     const auto capture = whileAlive(this, [this](const RZItemUserData& tool) {
         RZ::sendMsg(RZ::CaptureCardsRequest{.cardUID = tool.guid});
-        waitFor(kPatience, &RZFightLayer::battleEnd);
+        scheduleOnce(
+            kCapture, [this](float) { battleEnd(); }, kPatience);
     });
     showThen(LoadingAttractData::create(fighters, capture), &RZFightLayer::battleEnd);
 }

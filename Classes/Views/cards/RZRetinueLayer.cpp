@@ -110,11 +110,6 @@ void RZRetinueLayerLayer::addPlace(const Layout& star, const RZCardServantUserDa
     auto* button = createButton({.frame = "ico_sborder3_bg.png"}, [this, position] { press(position); });
     star.add(button, kPlaces[static_cast<std::size_t>(position - 1)]);
     const Layout inside(button);
-    if (position == selectedPosition_) {
-        Node* marker = inside.picture("red_box.png", {0.5f, 0.5f});
-        marker->runAction(engine::RepeatForever::create(
-            engine::Sequence::create(engine::FadeTo::create(1, 90), engine::FadeTo::create(1, 255))));
-    }
     if (!place.isOpen) {
         inside.picture("lock.png", {0.5f, 0.5f});
     } else if (const RZCardUserData* servant = servantAt(place)) {
@@ -126,6 +121,10 @@ void RZRetinueLayerLayer::addPlace(const Layout& star, const RZCardServantUserDa
     } else if (!place.getIshaveServant()) {
         inside.picture("addhero.png", {0.5f, 0.5f});
     }
+    if (position != selectedPosition_) return;
+    Node* marker = inside.picture("red_box.png", {0.5f, 0.5f});
+    marker->runAction(engine::RepeatForever::create(
+        engine::Sequence::create(engine::FadeTo::create(1, 90), engine::FadeTo::create(1, 255))));
 }
 
 void RZRetinueLayerLayer::showPlace() {

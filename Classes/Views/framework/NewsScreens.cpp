@@ -88,7 +88,7 @@ LoadingData* openerOf(RZBaseUserData* award) {
 void show(const RZ::AwardsGained& news) {
     if (news.awards.size() == 1 && news.awards[0]->resIDC == kCoins) return;
     const NewsWay popup = popupOf(*news.mission);
-    if (!getNewsMap()) openNews(LoadingStreamerData::create(), popup, popup);
+    if (!getNewsMap()) openNews(LoadingStreamerData::create(kStreamerMission), popup, popup);
     for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), popup);
 }
 

@@ -44,9 +44,9 @@ void RZHelpLayer::build() {
     auto* scroll = createColorRect({width, length}, engine::kWhite, 0);
     float top = length - gap;
     for (const auto& paragraph : paragraphs) {
-        auto* label = engine::Label::create(paragraph.content, paragraph.fontName,
-                                            static_cast<float>(paragraph.fontSize), paragraph.dimensions,
-                                            engine::HorizontalAlignment::Left);
+        auto* label =
+            engine::Label::create(paragraph.content, paragraph.fontName, static_cast<float>(paragraph.fontSize),
+                                  paragraph.dimensions, engine::HorizontalAlignment::Left);
         label->setColor(paragraph.itemColor);
         label->setAnchorPoint(0, 1);
         label->setPosition(width * 0.07f + paragraph.postionX, top);

@@ -62,7 +62,6 @@ constexpr int kNewsOrder = 100;
 constexpr float kLeftPart = 0.58f;
 
 enum Counter { LootingTime = 12, PatrolingTime = 13, WorldBossTime = 14 };
-enum AwardPopup { ForLogins = 1, ForStaying, ForLevels };
 constexpr int kLevelOfArena = 15;
 constexpr int kArenaClosed = 501544;
 
@@ -255,14 +254,14 @@ void RZMainLayer::addMenu() {
 
 void RZMainLayer::addAwards() {
     auto* levels =
-        createPopupButton({.frame = "btn_levelaward.png"}, [] { return LoadingLoginAwardData::create(ForLevels); });
+        createPopupButton({.frame = "btn_levelaward.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardLevel); });
     addStar(levels);
     addGlow(levels, [] {
         return std::ranges::any_of(RZ::awards().levelAwardDatas, isReceivable,
                                    [](const auto& award) { return award->status; });
     });
     auto* logins =
-        createPopupButton({.frame = "btn_open.png"}, [] { return LoadingLoginAwardData::create(ForLogins); });
+        createPopupButton({.frame = "btn_open.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardDaily); });
     addStar(logins);
     addGlow(logins, [] {
         return std::ranges::any_of(RZ::awards().loginAwardDatas, isReceivable,
@@ -270,7 +269,7 @@ void RZMainLayer::addAwards() {
     });
 
     auto* staying =
-        createPopupButton({.frame = "btn_online_reward.png"}, [] { return LoadingLoginAwardData::create(ForStaying); });
+        createPopupButton({.frame = "btn_online_reward.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardOnline); });
     follow(staying, isOnlineAwardLeft, &RZControlButton::setEnabled);
     addGlow(staying, [] { return isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; });
     const Layout clock(Layout(staying).picture("online_time_bg.png", {0.5f, 0.8f}));
@@ -284,9 +283,10 @@ void RZMainLayer::addAwards() {
 
     auto* pay = createButton({.frame = "btn_pay.png"},
                              [this] { LoadingLayer::showSingleLayer(LoadingPayInfoData::create(), this); });
+    auto* offer = Layout(pay).picture("payfirst_reward_log.png", {1, 1.05f}, {0.9f, 1});
+    offer->setScale(0.75f);
     follow(
-        Layout(pay).picture("payfirst_reward_log.png", {1, 1}, {1, 1}), [] { return RZ::recharge().isFirst; },
-        &Sprite::setVisible);
+        offer, [] { return RZ::recharge().isFirst; }, &Sprite::setVisible);
     auto* shop = createPageButton({.frame = "btn_gameshop.png"}, [] { return LoadingShopData::create(); });
 
     const float width = background_->getContentSize().width;

@@ -12,7 +12,6 @@
 
 namespace {
 constexpr int kClose = 500109;
-constexpr int kSellCards = 3;
 constexpr int kColumns = 3;
 constexpr int kLightOrder = -10;  ///< behind the picture of a button
 }  // namespace
@@ -51,7 +50,7 @@ void RZMenuLayer::build() {
 
     addTool("menuico_item.png", [] { LoadingLayer::pushScene(LoadingItemData::create()); });
     addTool("menuico_team.png", [] { LoadingLayer::pushScene(LoadingTeamData::create()); });
-    addTool("menuico_cancel.png", [] { LoadingLayer::replaceScene(LoadingCardMakeData::create(kSellCards)); });
+    addTool("menuico_cancel.png", [] { LoadingLayer::replaceScene(LoadingCardMakeData::create(kCardMakeSell)); });
     addTool("menuico_pic.png", [] { LoadingLayer::replaceScene(LoadingImageData::create()); });
     addTool("menuico_gift.png", [] { LoadingLayer::showLayer(LoadingGiftCardData::create()); });
     addTool("menuico_help.png", [] { LoadingLayer::replaceScene(LoadingHelpData::create()); });

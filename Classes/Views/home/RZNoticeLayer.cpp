@@ -9,19 +9,15 @@
 #include "Protocol/PVPAvengeRequest.h"
 #include "Protocol/PVPReplayRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
-#include "Protocol/ReadyToFightResponse.h"
-#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/TakeOutNoticeItemRequest.h"
 #include "Protocol/TakeOutWarhouseResultResponse.h"
 #include "Protocol/UpdateNoticeItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Mail.h"
 #include "UserData/RZCardUserData.h"
-#include "UserData/RZPVPRivalUserData.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/arena/Openers.h"
-#include "Views/battle/Openers.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
@@ -117,12 +113,7 @@ void RZNoticeLayer::build() {
         RZ::eraseInVector(RZ::mail().noticeItems, taken.guid);
         refushView();
     });
-    hear([this](const RZ::ReadyToPVPResponse& offer) {
-        const auto rivals = RZPVPRivalUserData::create();
-        rivals->putDataWithMessage(offer);
-        LoadingLayer::showLayer(LoadingFightAgainstData::create(rivals), this);
-    });
-    hear([](const RZ::ReadyToFightResponse& battle) { LoadingLayer::pushScene(LoadingFightData::create(battle)); });
+    for (auto& handler : listenToFights(this, FightKindsEnum::Both)) hear(std::move(handler));
 }
 
 void RZNoticeLayer::addTabs() {

@@ -53,11 +53,10 @@ void RZTestEffectLayer::build() {
                           .box = {0.5f, 0},
                           .horizontal = engine::HorizontalAlignment::Left,
                           .anchor = {0, 0.5f}});
-    page.add(createButton({.title = getLanguageText(500100), .stretch = 4},
-                          [this] {
-                              RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get());
-                          }),
-             {0.97f, 0.07f}, {1, 0.5f});
+    page.add(
+        createButton({.title = getLanguageText(500100), .stretch = 4},
+                     [this] { RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get()); }),
+        {0.97f, 0.07f}, {1, 0.5f});
     engine::log("GuLu.json: skeletons can't be shown yet.");
 }
 
@@ -75,8 +74,8 @@ void RZTestEffectLayer::addCards() {
 
 void RZTestEffectLayer::fillRow(const Layout& row, int index) const {
     const RZEffectInfoData* effect = effects_[index];
-    const std::string text = effect->getResName() + ": " + effect->getName() + " |" +
-                             std::to_string(effect->getResParam().size());
+    const std::string text =
+        effect->getResName() + ": " + effect->getName() + " |" + std::to_string(effect->getResParam().size());
     row.text(text, {0.08f, 0.5f}, {.color = effect == chosen_ ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
 }
 

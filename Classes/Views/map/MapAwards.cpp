@@ -40,7 +40,7 @@ std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end) {
     if (!end.woodAwards.empty() || !end.goldenAwards.empty()) {
         openers.push_back(LoadingItemInfoData::create(RZ::Records<RZItemUserData>{
             boxes(kWoodenBox, end.woodAwards.size()), boxes(kGoldenBox, end.goldenAwards.size())}));
-        openers.push_back(LoadingStreamerData::create());
+        openers.push_back(LoadingStreamerData::create(kStreamerChest));
         for (const auto* inside : {&end.woodAwards, &end.goldenAwards}) {
             for (LoadingData* opener : showAwards(*inside)) openers.push_back(opener);
         }

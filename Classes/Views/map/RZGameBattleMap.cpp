@@ -14,6 +14,7 @@
 #include "Protocol/CardBagFullResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/ChangeFightCardPositionResponse.h"
+#include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/EndPVPFightRequest.h"
 #include "Protocol/GoForwardResponse.h"
 #include "Protocol/GutStartResponse.h"
@@ -214,13 +215,19 @@ void RZGameBattleMap::listenToTeam() {
 }
 
 void RZGameBattleMap::listenToRivals() {
+    // While another page shows, these are for that one.
     hear([this](const RZ::ReadyToFightResponse& announced) {
+        if (!isRunning()) return;
         isPVPWordsShowing_ = false;
         auto battle = RZFightReadyUserData::create();
         battle->putDataWithMessage(announced);
         screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
+    hear([this](const RZ::ChoosePVPTargetResponse& choice) {
+        if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
+    });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
+        if (!isRunning()) return;
         rivals.isNext ? openRivals(rivals) : showFightAgainstWords(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {

@@ -45,7 +45,6 @@ namespace {
 
 constexpr int kSceneTag = 605;
 constexpr int kHoursPerStep = 3;  ///< the server counts in these
-constexpr int kFeeding = 5;       ///< the forge's way to teach a card
 
 // Tips.
 enum Tip {
@@ -198,7 +197,7 @@ private:
                               [] { LoadingLayer::pushScene(LoadingRecruitData::create()); }),
                  {0.26f, 0.175f});
         page.add(createButton({.title = getLanguageText(Forge), .stretch = 5.4f, .functionId = ToForge},
-                              [] { LoadingLayer::pushScene(LoadingCardMakeData::create(kFeeding)); }),
+                              [] { LoadingLayer::pushScene(LoadingCardMakeData::create(kCardMakeEat)); }),
                  {0.74f, 0.175f});
     }
 
@@ -322,7 +321,7 @@ private:
     void recall() {
         if (errand_ == &kPatrol) return RZ::sendMsg(RZ::EndPatrolRequest{});
         LoadingLayer::showLayer(
-            LoadingWaringData::create({.title = getLanguageText(Attention), .question = getLanguageText(AskForRecall)},
+            LoadingWaringData::create({.title = getLanguageText(Attention), .message = getLanguageText(AskForRecall)},
                                       [] { RZ::sendMsg(RZ::BreakLootRequest{}); }),
             this);
     }

@@ -13,7 +13,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
-#include "Views/map/SmallPopup.h"
+#include "Views/framework/SmallPopup.h"
 #include "Views/shop/Openers.h"
 #include "engine/drawing/NineSliceSprite.h"
 

@@ -5,7 +5,7 @@
 #include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Views/map/Openers.h"
-#include "Views/map/SmallPopup.h"
+#include "Views/framework/SmallPopup.h"
 #include "engine/controls/ScrollView.h"
 
 using engine::Size;

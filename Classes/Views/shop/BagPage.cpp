@@ -69,13 +69,11 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
         button, [item] { return item->count > 0; }, &RZControlButton::setEnabled);
 }
 
+/// The next box may be open before the banner of this one has gone.
 void BagPage::showBanner() {
-    constexpr int kChestOpens = 1;
-    LoadingData* banner = LoadingStreamerData::create(kChestOpens);
-    banner->closeFunc = whileAlive(this, [this](int) { showContents(); });
+    LoadingData* banner = LoadingStreamerData::create(kStreamerChest);
+    banner->closeFunc = whileAlive(this, [this, rewards = RZ::bag().openBoxItems](int) {
+        LoadingLayer::showLayer(LoadingOpenBoxData::create(rewards), this);
+    });
     LoadingLayer::showLayer(banner, this);
-}
-
-void BagPage::showContents() {
-    LoadingLayer::showLayer(LoadingOpenBoxData::create(RZ::bag().openBoxItems), this);
 }

@@ -19,5 +19,4 @@ protected:
 private:
     void fillRow(const Layout& row, RZItemUserData* item);
     void showBanner();
-    void showContents();
 };

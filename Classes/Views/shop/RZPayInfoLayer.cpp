@@ -33,6 +33,7 @@ public:
     bool init() override { return RZBaseLayer::init(getLanguageText(500051)); }
 
     void build() override {
+        newest_ = this;
         follow(
             background_.get(), [] { return std::pair(RZ::recharge().payInfoUserDatas, RZ::recharge().isFirst); },
             [this](engine::Node*, const auto&) { showOffers(); });
@@ -107,55 +108,54 @@ private:
 
     engine::Node* createCell(const Offer& entry, float width) {
         const RZ::PayUnit& offer = entry->offer;
-        const RZPayInfoData& info = *entry->getCfgdata();
-        const float unit = width / 100, line = static_cast<float>(scaledFontSize(34));
-        const float gap = unit * 2, head = unit * 16;
-        const float textWidth = width * 0.9f;
-        const bool isLimited = offer.endTime > 0;
-        const float words =
-            offer.description.empty()
-                ? 0
-                : measureText(kTextFont, static_cast<float>(scaledFontSize(25)), offer.description, textWidth).height +
-                      gap;
-        const float clock = isLimited ? line : 0, rewards = entry->encourageItems.empty() ? 0 : unit * 17;
-
-        auto* cell = engine::Node::create();
-        const float height = head + words + clock + rewards + gap;
-        cell->setContentSize({width, height});
-        const Layout panel(cell);
-        panel.plate("pay_bas9.png", {0.98f, 1 - gap / 2 / height}, {0.5f, 0.5f});
-
-        float top = height - gap;
-        const float middle = (top - head / 2 + gap / 2) / height;
-        panel.text(formatString("￥%d", info.getMoney()), {0.04f, middle},
-                   {.font = kNumberFont, .size = 28, .color = kOrange, .anchor = {0, 0.5f}});
-        panel.text("=", {0.23f, middle}, {.color = {110, 100, 90}});
-        addPoints(panel, info.getPoint(), {0.26f, middle});
-        if (offer.unionDoller > 0) {
-            panel.picture("pay_send.png", {0.5f, middle}, {0.5f, 0.5f});
-            addPoints(panel, offer.unionDoller, {0.54f, middle});
+        std::vector<engine::Node*> rows{createPrice(entry, createRow(width, 0.15f))};
+        if (!offer.description.empty()) {
+            auto* words =
+                engine::Label::create(offer.description, kTextFont, scaledFontSize(25), {width * 0.9f, 0}, kLeft);
+            words->setColor(engine::kBlack);
+            rows.push_back(words);
         }
-        panel.add(createButton({.title = getLanguageText(500051), .fontSize = 30, .stretch = 2.2f},
-                               [entry] { RZ::buyOffer(*entry); }),
-                  {0.97f, middle}, {1, 0.5f});
-        top -= head - gap;
-
-        if (words > 0) {
-            panel.text(offer.description, {0.05f, top / height},
-                       {.size = 25, .box = {0.9f, 0}, .horizontal = kLeft, .anchor = {0, 1}});
-            top -= words;
-        }
-        if (isLimited) {
-            follow(panel.text("", {0.05f, top / height}, {.size = 25, .color = kRed, .anchor = {0, 1}}),
+        if (offer.endTime > 0) {
+            rows.push_back(createRow(width, 0.08f));
+            follow(Layout(rows.back()).text("", {0.05f, 0.5f}, {.size = 25, .color = kRed, .anchor = {0, 0.5f}}),
                    [entry] { return getLanguageText(502037) + formatDuration(entry->offer.endTime); });
-            top -= clock;
         }
-        float place = 0.12f;
-        for (const auto& ware : entry->encourageItems) {
-            addReward(panel, *ware, {place, (top - rewards / 2) / height});
-            place += 0.17f;
+        if (!entry->encourageItems.empty()) {
+            rows.push_back(createRow(width, 0.18f));
+            float place = 0.12f;
+            for (const auto& ware : entry->encourageItems) {
+                addReward(Layout(rows.back()), *ware, {place, 0.5f});
+                place += 0.17f;
+            }
         }
+        rows.push_back(createRow(width, 0.02f));
+        engine::Node* cell = createColumn(width, rows);
+        Layout(cell).plate("pay_bas9.png", {0.98f, 0.97f}, {0.5f, 0.5f})->setZOrder(-1);
         return cell;
+    }
+
+    static engine::Node* createRow(float width, float height) {
+        auto* row = engine::Node::create();
+        row->setContentSize({width, width * height});
+        return row;
+    }
+
+    engine::Node* createPrice(const Offer& entry, engine::Node* node) {
+        const RZPayInfoData& info = *entry->getCfgdata();
+        const Layout row(node);
+        constexpr float kMiddle = 0.42f;
+        row.text(formatString("￥%d", info.getMoney()), {0.04f, kMiddle},
+                 {.font = kNumberFont, .size = 28, .color = kOrange, .anchor = {0, 0.5f}});
+        row.text("=", {0.23f, kMiddle}, {.color = {110, 100, 90}});
+        addPoints(row, info.getPoint(), {0.26f, kMiddle});
+        if (const int bonus = entry->offer.unionDoller; bonus > 0) {
+            row.picture("pay_send.png", {0.5f, kMiddle});
+            addPoints(row, bonus, {0.54f, kMiddle});
+        }
+        row.add(createButton({.title = getLanguageText(500051), .fontSize = 30, .stretch = 2.2f},
+                             [entry] { RZ::buyOffer(*entry); }),
+                {0.97f, kMiddle}, {1, 0.5f});
+        return node;
     }
 
     static void addPoints(const Layout& panel, int points, engine::Point at) {
@@ -166,6 +166,8 @@ private:
     }
 
     void showResult(const RZ::PayResultResponse& result) {
+        // There may be another one below, from which the player has gone on to the VIP levels.
+        if (newest_.get() && newest_.get() != this) return;
         if (!result.isSuccess) {
             showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit), background_.get());
             return;
@@ -175,6 +177,7 @@ private:
         }
     }
 
+    static inline engine::WeakRef<RZPayInfoLayer> newest_;
     engine::Ref<engine::Node> content_;
 };
 

@@ -121,7 +121,7 @@ void RZShopLayer::showOffers() {
     page.add(list, {0.02f, bottom_}, {0, 0});
     addDownArrow(list, page);
     follow(
-        page.text(getLanguageText(501703), {0.5f, 0.5f}, {}), [read] { return read().empty(); },
+        page.text(getLanguageText(501703), {0.5f, 0.5f}, {.color = engine::kWhite}), [read] { return read().empty(); },
         &engine::Node::setVisible);
 }
 

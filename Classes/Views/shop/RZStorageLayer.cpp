@@ -96,8 +96,8 @@ private:
             createRecordList<RZWareUserData>(listSize(page.under(takeAll).y - 0.01f), rowHeight, read,
                                              [this](const Layout& row, RZWareUserData* ware) { fillRow(row, ware); }));
         follow(
-            page.text(getLanguageText(501703), {0.5f, 0.5f}, {}), [read] { return read().empty(); },
-            &engine::Node::setVisible);
+            page.text(getLanguageText(501703), {0.5f, 0.5f}, {.color = engine::kWhite}),
+            [read] { return read().empty(); }, &engine::Node::setVisible);
     }
 
     void fillRow(const Layout& row, RZWareUserData* ware) {

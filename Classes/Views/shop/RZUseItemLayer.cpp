@@ -82,7 +82,8 @@ public:
         const float lower = use_ == Use::Plain ? 0.06f : 0;
         panel.add(createItemCellByType(*item_, {.scale = 1.5f}), {0.5f, 0.73f - lower});
         panel.text(item_->getDescription(), {0.5f, 0.6f - lower * 2}, {.box = {0.76f, 0.09f}, .vertical = kMiddle});
-        addCountChange(panel, {0.5f, 0.52f - lower * 3}, item_->count, [this] { return item_->count - countUsed(); });
+        addCountChange(panel, {0.5f, 0.52f - lower * 3}, item_->count,
+                       [this, count = item_->count] { return count - countUsed(); });
         useButton_ = panel.add(
             createButton({.title = getLanguageText(500103), .stretch = 6, .arrow = kUIArrowLeft}, [this] { use(); }),
             {0.5f, 0.1f});

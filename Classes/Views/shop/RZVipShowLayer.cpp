@@ -58,31 +58,26 @@ private:
 
     static engine::Node* createLevel(const RZVIPInfoData& row, float width) {
         constexpr engine::Color kOtherLevel{255, 123, 85};
-        const float head = width * 0.12f, lineWidth = width * 0.86f;
-        const auto size = static_cast<float>(scaledFontSize(25));
-        std::vector<engine::Label*> lines;
-        float height = head + width * 0.06f;
+        auto* head = engine::Node::create();
+        head->setContentSize({width, width * 0.14f});
+        auto* foot = engine::Node::create();
+        foot->setContentSize({width, width * 0.05f});
+        std::vector<engine::Node*> lines{head};
         for (const std::string& text : splitToVector(row.getDescription(), '\n')) {
-            auto* line =
-                engine::Label::create(text, kTextFont, size, {lineWidth, 0}, engine::HorizontalAlignment::Left);
+            auto* line = engine::Label::create(text, kTextFont, scaledFontSize(25), {width * 0.86f, 0},
+                                               engine::HorizontalAlignment::Left);
             if (text.find("VIP") != text.npos) line->setColor(kOtherLevel);
             lines.push_back(line);
-            height += line->getContentSize().height;
         }
+        lines.push_back(foot);
 
-        auto* level = engine::Node::create();
-        level->setContentSize({width, height});
+        engine::Node* level = createColumn(width, lines);
         const Layout panel(level);
-        const float title = 1 - head * 0.4f / height;
-        panel.plate("cardmake_log.png", {1, title - 0.02f}, {0.5f, 0.02f}, {0.5f, 0});
+        const float title = 1 - panel.fromWidth(0.05f);
+        panel.plate("cardmake_log.png", {1, title}, {0.5f, 0}, {0.5f, 0})->setZOrder(-1);
         panel.picture("rank_des_log.png", {0.3f, title});
         panel.picture("rank_des_log.png", {0.7f, title})->setFlipX(true);
         panel.picture(vipFrame(row.getVIP()), {0.5f, title});
-        float top = height - head;
-        for (engine::Label* line : lines) {
-            panel.add(line, {0.07f, top / height}, {0, 1});
-            top -= line->getContentSize().height;
-        }
         return level;
     }
 };

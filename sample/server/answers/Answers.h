@@ -32,10 +32,13 @@ Answers paymentAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
 Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
+Answers forgeAnswers();     ///< what becomes of cards, and what they become
 Answers eventAnswers();
 Answers outingAnswers();  ///< looting, patrols and sweeps
 Answers mapAnswers();
 Answers codeAnswers();
 Answers fightAnswers();
+Answers arenaAnswers();  ///< its ranking and its rewards, and rivals on patrol
+Answers bossAnswers();
 
 }  // namespace practice

@@ -1,5 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
 
 #include <algorithm>
@@ -80,6 +81,8 @@ void useItem(Session& to, Request& in) {
             tellRole(to, {{"energy", player.energy}});
             break;
     }
+    constexpr int kKnightOrder = 30013501;
+    if (item == kKnightOrder) renewChallenges(to);
     to.reply(Fields().text(guid).flag(true));
     noteDeed(to, Deed::UseItem, count, item);
 }

@@ -4,11 +4,8 @@
 #include "sample/server/answers/Missions.h"
 
 #include <algorithm>
-#include <cmath>
-#include <optional>
-#include <set>
 
-// How cards come to the player, and how they leave.
+// How cards come to the player.
 
 namespace practice {
 
@@ -77,85 +74,10 @@ void draw(Session& to, Request& in) {
     noteDeed(to, Deed::Recruit, count);
 }
 
-/// What the forge shows as the price before the player agrees.
-int priceOf(Tables& tables, const Card& card) {
-    double price = tables.number("CardPropInfo", card.id, "Price");
-    for (const auto& [parameter, power] : {std::pair("a", 4), {"b", 3}, {"c", 2}, {"d", 1}}) {
-        price += tables.factor(12, parameter) * std::pow(card.level, power);
-    }
-    return static_cast<int>(price + 0.5);
-}
-
-/// The cards that the player wants to part with; nothing when one of them has to stay.
-std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std::string>& guids) {
-    if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is named twice");
-    std::vector<Card> leaving;
-    std::ranges::copy_if(to.player().cards, std::back_inserter(leaving), [&](const Card& card) {
-        return !card.isMain && card.master.empty() && !card.isServed() && std::ranges::count(guids, card.guid) > 0;
-    });
-    if (leaving.size() != guids.size()) return {};
-    return leaving;
-}
-
-void sell(Session& to, Request& in) {
-    const std::vector<std::string> guids = in.texts8();
-    const std::optional<std::vector<Card>> leaving = findLeaving(to, guids);
-    if (!leaving) return to.refuse(tip::noCard);
-    int coins = 0;
-    for (const Card& card : *leaving) coins += priceOf(to.world.tables, card);
-    removeCards(to, guids);
-    give(to, {{Kind::Item, item::coin, coins}});
-    to.reply(Fields().flag(true));
-}
-
-/// What the forge promises when one card learns from another.
-int lessonOf(Tables& tables, const Card& pupil, const Card& teacher) {
-    constexpr int kLesson = 11;
-    Card next = pupil;
-    ++next.level;
-    grow(tables, next);
-    const double skill = tables.number("CardPropInfo", teacher.id, "Quality") * tables.factor(kLesson, "b") +
-                         tables.factor(kLesson, "a");
-    return static_cast<int>(next.expMax * (double{1} * teacher.level / pupil.level) * skill / 100 + 0.5);
-}
-
-/// Its price grows with every level that the pupil then has above the role.
-int priceOfLessons(Session& to, const Card& pupil, int exp) {
-    constexpr int kPrice = 13;
-    Tables& tables = to.world.tables;
-    Card taught = pupil;
-    gainExperience(tables, taught, exp);
-    const int above = std::max(taught.level - to.player().mainCard().level, 0);
-    return static_cast<int>(static_cast<int>(exp * tables.factor(kPrice, "a")) *
-                            std::pow(tables.factor(kPrice, "b"), above));
-}
-
-/// One card gets the experience of others, which leave.
-void feed(Session& to, Request& in) {
-    const std::string guid = in.text();
-    const std::vector<std::string> teachers = in.texts8();
-    std::vector<Card>& cards = to.player().cards;
-    const auto pupil = std::ranges::find(cards, guid, &Card::guid);
-    if (pupil == cards.end() || teachers.empty() || std::ranges::count(teachers, guid) > 0)
-        return to.refuse(tip::noCard);
-    const std::optional<std::vector<Card>> leaving = findLeaving(to, teachers);
-    if (!leaving) return to.refuse(tip::noCard);
-
-    int exp = 0;
-    for (const Card& teacher : *leaving) exp += lessonOf(to.world.tables, *pupil, teacher);
-    if (!take(to, item::coin, priceOfLessons(to, *pupil, exp))) return to.refuse(tip::tooFewCoins);
-    teach(to, *pupil, exp);
-    removeCards(to, teachers);
-    to.reply(Fields().flag(true).text(guid).int32(exp));
-    noteDeed(to, Deed::Feed);
-}
-
 }  // namespace
 
 Answers cardAnswers() {
-    return {{11157, "SellCards", 11164, sell},
-            {11169, "EatExp", 11170, feed},
-            {11177, "LoadCardImages", 11178,
+    return {{11177, "LoadCardImages", 11178,
              [](Session& to, Request&) { to.reply(Fields().text(join(to.player().seenCards))); }},
             {11401, "DrawableCardList", 11402, viewPools},
             {11403, "DrawCard", 11404, draw}};

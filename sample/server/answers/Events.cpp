@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <ctime>
+#include <map>
+#include <utility>
 
 // What has its hours.
 
@@ -16,51 +18,109 @@ int secondsOf(int time) {
     return time / 100 * 3600 + time % 100 * 60;
 }
 
-int secondsToday() {
+int secondsToday(const World& world) {
+    if (world.timeOfDay) return secondsOf(*world.timeOfDay);
     const std::time_t now = std::time(nullptr);
     std::tm today{};
     localtime_r(&now, &today);
     return today.tm_hour * 3600 + today.tm_min * 60 + today.tm_sec;
 }
 
-bool isOn(Tables& tables, int event) {
-    const engine::Value& row = tables.row("ActivityInfo", event);
-    const int now = secondsToday();
+bool isOn(World& world, int event) {
+    const engine::Value& row = world.tables.row("ActivityInfo", event);
+    const int now = secondsToday(world);
     return now >= secondsOf(row["StarTime"].asInt()) && now < secondsOf(row["EndTime"].asInt());
 }
 
 void viewEvents(Session& to, Request&) {
-    Tables& tables = to.world.tables;
-    const auto event = [&](Fields& out, int id) { out.int32(id).int32(isOn(tables, id)); };
-    to.reply(Fields().blocks32(tables.ids("ActivityInfo"), event));
+    const auto event = [&](Fields& out, int id) { out.int32(id).int32(isOn(to.world, id)); };
+    to.reply(Fields().blocks32(to.world.tables.ids("ActivityInfo"), event));
 }
 
 constexpr int kMeal = 5;  // its event
 
 void viewMeal(Session& to, Request&) {
     enum { Closed, Served, Eaten };
-    to.reply(Fields().byte(to.player().hasEaten ? Eaten : isOn(to.world.tables, kMeal) ? Served : Closed));
+    to.reply(Fields().byte(to.player().hasEaten ? Eaten : isOn(to.world, kMeal) ? Served : Closed));
 }
 
 void eat(Session& to, Request&) {
     constexpr int kNotStarted = 100007, kReceived = 150024, kStamina = 50;
     Player& player = to.player();
     if (player.hasEaten) return to.refuse(tip::takenAlready);
-    if (!isOn(to.world.tables, kMeal)) return to.refuse(kNotStarted);
+    if (!isOn(to.world, kMeal)) return to.refuse(kNotStarted);
     player.hasEaten = true;
     player.stamina += kStamina;
     to.reply(Fields().flag(true).block(kReceived, reason));
     tellRole(to, {{"act", player.stamina}});
 }
 
+// --- The greedy one.
+
+void viewStrikes(Session& to, Request&) {
+    const auto& [free, gold, alliance] = to.player().strikes;
+    to.reply(Fields().int32(free).int32(gold).int32(alliance));
+}
+
+void strike(Session& to, Request& in) {
+    enum { ForNothing, ForGold, ForAllianceCoins };
+    constexpr int kNoneLeft = 100006, kGold = 1000, kAllianceCoins = 10;
+    const int kind = in.int32();
+    if (kind < ForNothing || kind > ForAllianceCoins) throw Malformed("there is no strike " + std::to_string(kind));
+    int& left = to.player().strikes[kind];
+    if (left == 0) return to.refuse(kNoneLeft);
+    if (kind == ForGold && !take(to, item::coin, kGold)) return to.refuse(tip::tooFewCoins);
+    if (kind == ForAllianceCoins && !take(to, item::allianceCoin, kAllianceCoins))
+        return to.refuse(tip::tooFewAllianceCoins);
+    --left;
+
+    const std::vector<Ware> hoard{{Kind::Item, item::coin, 600},  {Kind::Item, 30013101, 2}, {Kind::Item, 30013601, 1},
+                                  {Kind::Item, 30016001, 3},      {Kind::Item, 30013201, 1}, {Kind::Item, 30012201, 1},
+                                  {Kind::Item, item::coin, 1500}, {Kind::Item, 30013301, 1}};
+    const bool isHeavy = to.world.dice() % 4 == 0;
+    std::vector<Ware> dropped;
+    const std::size_t first = to.world.dice(), count = (isHeavy ? 3 : 1) + (kind == ForAllianceCoins ? 1 : 0);
+    for (std::size_t i = 0; i < count; ++i) dropped.push_back(hoard[(first + i) % hoard.size()]);
+    to.reply(Fields().flag(true).int32(kind).int32(left).flag(isHeavy).blocks32(dropped, ware));
+    give(to, dropped);
+}
+
+/// Thanks for telling a friend, once.
+void share(Session& to, Request&) {
+    const bool isFirst = !std::exchange(to.player().hasShared, true);
+    to.reply(Fields().flag(isFirst));
+    if (!isFirst) return;
+    sendLetter(to, {.tab = Tab::Gifts, .text = "谢谢你把灯分给朋友。", .ware = {Kind::Item, 30013601, 2}});
+}
+
 }  // namespace
 
-int secondsUntilBoss(Tables& tables) {
-    constexpr int kBoss = 1, kDay = 86400;
-    const int now = secondsToday();
+void setClock(World& world, int time) {
+    constexpr int kBegins = 11882, kEnds = 11884;
+    std::map<int, bool> before;
+    for (const int event : world.tables.ids("ActivityInfo")) before[event] = isOn(world, event);
+    world.timeOfDay = time;
+    for (const auto& [event, was] : before) {
+        if (isOn(world, event) == was) continue;
+        for (Session* session : world.sessions()) session->send(was ? kEnds : kBegins, Fields().int32(event));
+    }
+    moveBoss(world);
+}
+
+constexpr int kBoss = 1;
+
+bool isBossThere(World& world) {
+    return std::ranges::any_of(world.tables.ids("ActivityInfo"), [&](int event) {
+        return world.tables.number("ActivityInfo", event, "ActivityType") == kBoss && isOn(world, event);
+    });
+}
+
+int secondsUntilBoss(World& world) {
+    constexpr int kDay = 86400;
+    const int now = secondsToday(world);
     int wait = kDay;
-    for (const int event : tables.ids("ActivityInfo")) {
-        const engine::Value& row = tables.row("ActivityInfo", event);
+    for (const int event : world.tables.ids("ActivityInfo")) {
+        const engine::Value& row = world.tables.row("ActivityInfo", event);
         if (row["ActivityType"].asInt() != kBoss) continue;
         wait = std::min(wait, (secondsOf(row["StarTime"].asInt()) - now + kDay) % kDay);
     }
@@ -68,9 +128,9 @@ int secondsUntilBoss(Tables& tables) {
 }
 
 Answers eventAnswers() {
-    return {{11885, "ActivityStatus", 11886, viewEvents},
-            {12051, "EatChickenView", 12052, viewMeal},
-            {12053, "EatChicken", 12054, eat}};
+    return {{11885, "ActivityStatus", 11886, viewEvents},   {11961, "GollumAwardRec", 11962, strike},
+            {11963, "GollumAwardView", 11964, viewStrikes}, {11965, "WeixinAward", 11966, share},
+            {12051, "EatChickenView", 12052, viewMeal},     {12053, "EatChicken", 12054, eat}};
 }
 
 }  // namespace practice

@@ -35,6 +35,7 @@ void start(Session& to, Request&) {
     Battle& battle = battleOf(to);
     const Script& script = fight(to.world, battle);
     to.reply(wholeScript(battle));
+    if (battle.fought) battle.fought(to, battle);
     if (battle.type != Battle::OnStage) return;
     for (const auto& [number, exp] : script.lessons) {
         const std::string& guid = battle.fighters[number - 1].card.guid;
@@ -47,8 +48,9 @@ void start(Session& to, Request&) {
 void end(Session& to, Request&) {
     const auto battle = std::exchange(to.player().battle, nullptr);
     if (battle && battle->type == Battle::OnStage) {
-        endFightOnMap(to, battle->script && battle->script->winner == 1);
+        endFightOnMap(to, battle->isWon());
     }
+    if (battle && battle->over && battle->script) battle->over(to, *battle);
     to.player().captures.clear();
 }
 
@@ -91,36 +93,65 @@ void swapFighters(Session& to, Request& in) {
     to.reply(Fields(type).flag(true).text(reserve->card.guid).text(out->card.guid));
 }
 
-// --- Fights against other players, which the reports in the mail tell of.
+// --- Fights against other players.
 
-const Avenger& rivalIn(Session& to, const std::string& id) {
+const Rival& rivalIn(Session& to, const std::string& id) {
     for (const Letter& each : to.player().letters) {
         if (each.avenger && each.avenger->id == id) return *each.avenger;
     }
     throw Malformed("there is no report of a fight " + id);
 }
 
-void rival(Fields& out, const Avenger& rival) {
-    constexpr int kRank = 0, kScore = 0, kPower = 0, kCards = 0;
-    out.text(rival.id).int32(rival.card).text(rival.name).int32(rival.level).int16(kRank).int32(kScore);
-    out.int32(kPower).text("").byte(kCards).text(rival.id);
+void callOut(Session& to, Request& in) {
+    constexpr int kRevenge = 3;
+    offer(to, {.kind = kRevenge, .rivals = {rivalIn(to, in.text())}});
 }
 
-void callOut(Session& to, Request& in) {
-    constexpr int kRevenge = 3, kSecondsToChoose = 60;
-    const std::vector<Avenger> rivals{rivalIn(to, in.text())};
-    to.reply(Fields().byte(kRevenge).blocks8(rivals, rival).int32(kSecondsToChoose).flag(true));
+/// On a map, the game is also told how it went.
+void tellResult(Session& to, int kind, const Rival& against, bool isWon) {
+    constexpr int kResult = 11334, kNumber = 1, kMissing = 0;
+    const std::vector<Ware> awards;
+    to.send(kResult, Fields()
+                         .byte(kind)
+                         .block(against, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
+                         .flag(isWon)
+                         .byte(kNumber)
+                         .byte(kMissing)
+                         .blocks8(awards, award)
+                         .flag(false));
 }
 
 void chooseRival(Session& to, Request& in) {
+    enum { Fair = 1, WithAllStrength };
+    constexpr int kCoins = 300, kEnergy = 2, kTooLittleEnergy = 110003;
     in.byte();
+    const std::string id = in.text(), guid = in.text();
+    const int strength = in.byte();
     in.text();
     in.text();
-    in.byte();
-    in.text();
-    const Avenger& rival = rivalIn(to, in.text());
+
+    Player& player = to.player();
+    const auto offer = player.offer;
+    if (!offer) throw Malformed("nobody is there to fight");
+    const auto chosen = std::ranges::find(offer->rivals, id, &Rival::id);
+    const auto team = std::ranges::find(player.teams, guid, &Team::guid);
+    if (chosen == offer->rivals.end() || team == player.teams.end()) throw Malformed("no such rival or team");
+    if (std::ranges::all_of(team->cards, &std::string::empty)) return to.refuse(tip::noCard);
+    if (strength == WithAllStrength) {
+        if (player.energy < kEnergy) return to.refuse(kTooLittleEnergy);
+        player.energy -= kEnergy;
+        tellRole(to, {{"energy", player.energy}});
+    }
+
     to.reply(Fields().flag(true));
-    announce(to, meetRival(to.world, to.player(), rival));
+    Battle battle = meetRival(to.world, player, *chosen, guid);
+    battle.coins = kCoins * strength;
+    battle.over = [offer, against = *chosen](Session& to, const Battle& battle) {
+        if (battle.isWon()) give(to, {{Kind::Item, item::coin, battle.coins}});
+        if (offer->settle) offer->settle(to, against, battle.isWon());
+        if (to.player().journey) tellResult(to, offer->kind, against, battle.isWon());
+    };
+    announce(to, std::move(battle));
 }
 
 void sendReplay(Session& to, Battle battle) {
@@ -130,6 +161,30 @@ void sendReplay(Session& to, Battle battle) {
 }
 
 }  // namespace
+
+void rival(Fields& out, const Rival& rival, Tables& tables) {
+    constexpr int kRank = 0;
+    const std::vector<Card> team = teamOf(tables, rival);
+    int power = 0;
+    for (const Card& each : team) power += each.combatPower;
+    out.text(rival.id).int32(rival.card).text(rival.name).int32(rival.level).int16(kRank).int32(rival.score);
+    out.int32(power).text("").blocks8(team, rivalCard).text(rival.id);
+}
+
+void rivalCard(Fields& out, const Card& card) {
+    out.int32(card.id).int16(card.level);
+}
+
+void offer(Session& to, Offer offered) {
+    constexpr int kOffer = 11332, kSecondsToChoose = 60;
+    to.send(kOffer,
+            Fields()
+                .byte(offered.kind)
+                .blocks8(offered.rivals, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
+                .int32(kSecondsToChoose)
+                .flag(false));
+    to.player().offer = std::make_shared<const Offer>(std::move(offered));
+}
 
 void announce(Session& to, Battle battle) {
     to.send(11314, announcement(battle));

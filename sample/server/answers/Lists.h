@@ -12,6 +12,17 @@ void tellArea(Session& to, const Area& area, bool isNew);
 /// The cards that may be turned after some days in a row.
 void offerCards(Session& to);
 /// The boss comes at the hours that the table of events tells.
-int secondsUntilBoss(Tables& tables);
+int secondsUntilBoss(World& world);
+bool isBossThere(World& world);
+/// What the others have done to it meanwhile, for a player who watches.
+void tellOfBoss(Session& to);
+/// It lands, or flies on, as the hour has it.
+void moveBoss(World& world);
+/// Lets the player challenge others in the arena again.
+void renewChallenges(Session& to);
+/// Ends the player's season in the arena, with the reward for his place.
+void endSeason(Session& to);
+/// Lets events go by this time of day, and tells the players which of them begin and end with that.
+void setClock(World& world, int time);
 
 }  // namespace practice

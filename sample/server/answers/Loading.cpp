@@ -116,7 +116,7 @@ void loadPlayer(Session& to, Request&) {
 void synchronize(Session& to, Request& in) {
     const int counter = in.int16();
     constexpr int kWorldBoss = 14;
-    to.reply(Fields().int16(counter).int32(counter == kWorldBoss ? secondsUntilBoss(to.world.tables) : 0));
+    to.reply(Fields().int16(counter).int32(counter == kWorldBoss ? secondsUntilBoss(to.world) : 0));
 }
 
 }  // namespace

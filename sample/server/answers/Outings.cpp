@@ -32,6 +32,11 @@ void bringHome(Session& to, Errand& errand) {
     if (isDone) give(to, {{Kind::Item, item::coin, coins}});
 }
 
+/// Whoever has stayed away to the end comes home by himself.
+void bringHomeWhenDone(Session& to, Errand& errand) {
+    if (errand.steps > 0 && secondsUntil(errand.end) == 0) bringHome(to, errand);
+}
+
 // --- Looting
 
 void tellLoot(Session& to, int tip = 0) {
@@ -42,19 +47,15 @@ void tellLoot(Session& to, int tip = 0) {
     to.send(11354, state);
 }
 
+/// Also for a game that has counted to the end.
 void viewLoot(Session& to, Request&) {
+    bringHomeWhenDone(to, to.player().loot);
     tellLoot(to);
 }
 
 void startLoot(Session& to, Request& in) {
     if (!sendOut(to.player().loot, in)) return tellLoot(to, kBusy);
     to.reply(Fields().int32(secondsUntil(to.player().loot.end)));
-}
-
-void endLoot(Session& to, Request&) {
-    Errand& loot = to.player().loot;
-    if (secondsUntil(loot.end) == 0) bringHome(to, loot);
-    tellLoot(to);
 }
 
 void breakLoot(Session& to, Request&) {
@@ -65,6 +66,7 @@ void breakLoot(Session& to, Request&) {
 // --- Patrol
 
 void viewPatrol(Session& to, Request&) {
+    bringHomeWhenDone(to, to.player().patrol);
     const Errand& patrol = to.player().patrol;
     Fields state;
     state.int32(patrol.steps).flag(patrol.steps > 0);
@@ -133,7 +135,7 @@ void sweep(Session& to, Request& in) {
 }  // namespace
 
 Answers outingAnswers() {
-    return {{11351, "StartLoot", 11352, startLoot},   {11353, "EndLoot", 11354, endLoot},
+    return {{11351, "StartLoot", 11352, startLoot},   {11353, "EndLoot", 11354, viewLoot},
             {11355, "BreakLoot", 11354, breakLoot},   {11357, "JoinLoot", 11354, viewLoot},
             {11371, "PatrolView", 11372, viewPatrol}, {11373, "StartPatrol", 11372, startPatrol},
             {11375, "EndPatrol", 11372, endPatrol},   {12021, "RaidsView", 12022, viewSweep},

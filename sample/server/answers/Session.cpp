@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Lists.h"
 
 #include <map>
 #include <utility>
@@ -24,11 +25,14 @@ const Answer* findAnswer(std::int32_t code) {
                  teamAnswers,      //
                  cardAnswers,      //
                  trainingAnswers,  //
+                 forgeAnswers,     //
                  eventAnswers,     //
                  outingAnswers,    //
                  mapAnswers,       //
                  codeAnswers,      //
                  fightAnswers,     //
+                 arenaAnswers,     //
+                 bossAnswers,      //
              }) {
             for (const Answer& each : some()) all.emplace(each.request, each);
         }
@@ -48,7 +52,7 @@ std::string Session::nameOf(std::string_view body) {
 void Session::answer(std::string_view body) {
     constexpr std::int32_t kHeartBeat = -1;
     Request request(body);
-    if (request.code() == kHeartBeat) return;
+    if (request.code() == kHeartBeat) return isPlaying() ? tellOfBoss(*this) : void();
 
     const Answer* answer = findAnswer(request.code());
     if (!answer) return engine::log("The practice server has no answer to request %d yet.", request.code());

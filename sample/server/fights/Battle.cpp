@@ -3,6 +3,7 @@
 #include "sample/server/world/Cards.h"
 
 #include <algorithm>
+#include <random>
 
 namespace practice {
 
@@ -36,8 +37,8 @@ std::vector<Card> cardsOf(Tables& tables, const Player& player, const Team& team
     return cards;
 }
 
-Battle lineUp(World& world, const Player& player) {
-    const Team& team = *std::ranges::find(player.teams, player.defaultTeam, &Team::guid);
+Battle lineUp(World& world, const Player& player, const std::string& guid = "") {
+    const Team& team = *std::ranges::find(player.teams, guid.empty() ? player.defaultTeam : guid, &Team::guid);
     Battle battle{.ownFormation = team.formation};
     line(world.tables, battle, 1, cardsOf(world.tables, player, team), team.formation);
     return battle;
@@ -46,7 +47,8 @@ Battle lineUp(World& world, const Player& player) {
 Card enemy(Tables& tables, int id, int level, int number) {
     Card card{.guid = "enemy-" + std::to_string(number), .id = id, .level = level};
     grow(tables, card);
-    if (const int skill = tables.number("CardPropInfo", id, "Stunt")) card.skill = Skill{.id = skill};
+    if (const int skill = tables.number("CardPropInfo", id, "Stunt"))
+        card.skill = Skill{.id = skill, .probability = 20};
     return card;
 }
 
@@ -93,21 +95,52 @@ Battle meetMonsters(World& world, const Player& player, int stage) {
     return battle;
 }
 
-Battle meetRival(World& world, const Player& player, const Avenger& rival) {
-    Tables& tables = world.tables;
-    Battle battle = lineUp(world, player);
+/// Always the same one.
+std::vector<Card> teamOf(Tables& tables, const Rival& rival) {
+    const std::vector<int> recruits = recruitsIn(tables);
+    std::seed_seq seed(rival.id.begin(), rival.id.end());
+    std::mt19937 dice(seed);
+    std::vector<Card> cards{enemy(tables, rival.card, rival.level, 1)};
+    for (int i = 2; i <= 5; ++i) {
+        cards.push_back(enemy(tables, recruits[dice() % recruits.size()], rival.level, i));
+    }
+    return cards;
+}
+
+Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team) {
+    Battle battle = lineUp(world, player, team);
     battle.type = Battle::AgainstPlayer;
     battle.enemyName = rival.name;
-    std::vector<int> recruits = tables.ids("CardPropInfo");
-    std::erase_if(recruits, [&](int id) {
-        const engine::Value& row = tables.row("CardPropInfo", id);
-        return row["CardUsage"].asInt() != 1 || row["Quality"].asInt() < 3;
-    });
-    std::vector<Card> enemies{enemy(tables, rival.card, rival.level, 1)};
-    for (int i = 2; i <= 5; ++i) enemies.push_back(enemy(tables, pick(world, recruits), rival.level, i));
     battle.enemyFormation = kFive;
-    line(tables, battle, 2, enemies, kFive);
+    line(world.tables, battle, 2, teamOf(world.tables, rival), kFive);
     return battle;
+}
+
+Battle meetBoss(World& world, const Player& player) {
+    constexpr int kDragon = 12020007;
+    Battle battle = lineUp(world, player);
+    battle.type = Battle::AgainstPlayer;
+    battle.enemyName = world.tables.row("CardPropInfo", kDragon)["Name"].asText();
+    battle.enemyFormation = kThree;
+    Card boss = enemy(world.tables, kDragon, world.boss.level, 1);
+    boss.hp = std::min(boss.hpMax, world.boss.hp);
+    // Alone, in the middle.
+    line(world.tables, battle, 2, {Card(), boss}, kThree);
+    return battle;
+}
+
+int damageOf(const Battle& battle) {
+    int damage = 0;
+    for (const Round& round : battle.script->rounds) {
+        for (const Turn& turn : round.turns) {
+            for (const Attack& attack : turn.attacks) {
+                for (const Hit& hit : attack.hits) {
+                    if (battle.fighters[hit.target - 1].team == 2) damage -= std::min(hit.hp, 0);
+                }
+            }
+        }
+    }
+    return damage;
 }
 
 namespace {
@@ -133,10 +166,11 @@ Fields announcement(const Battle& battle) {
 }
 
 Fields wholeScript(const Battle& battle) {
-    constexpr int kExp = 0, kCoins = 0;
+    constexpr int kExp = 0;
     Fields out;
     out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation);
-    out.byte(battle.type).byte(battle.script->winner).int32(kExp).int32(kCoins).blocks8(battle.fighters, fighter);
+    out.byte(battle.type).byte(battle.script->winner).int32(kExp);
+    out.int32(battle.isWon() ? battle.coins : 0).blocks8(battle.fighters, fighter);
     course(out, *battle.script);
     return out;
 }

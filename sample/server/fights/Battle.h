@@ -3,6 +3,7 @@
 #include "sample/server/fights/Script.h"
 #include "sample/server/world/World.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -28,13 +29,24 @@ struct Battle {
     int enemyFormation = 0;
     std::string enemyName;
     std::vector<Fighter> fighters;
+    int coins = 0;  ///< for the winner
     std::optional<Script> script;
+    // What comes of it: once it has been fought, and once the player has seen that.
+    std::function<void(Session&, const Battle&)> fought = {};
+    std::function<void(Session&, const Battle&)> over = {};
+
+    bool isWon() const { return script && script->winner == 1; }
 };
 
 /// The player's default team against what lives on a stage.
 Battle meetMonsters(World& world, const Player& player, int stage);
-/// The same team against somebody else's.
-Battle meetRival(World& world, const Player& player, const Avenger& rival);
+/// One of his teams against somebody else's; the default one unless another is named.
+Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "");
+/// The default team against the world boss.
+Battle meetBoss(World& world, const Player& player);
+std::vector<Card> teamOf(Tables& tables, const Rival& rival);
+/// What the fight has taken from the other side.
+int damageOf(const Battle& battle);
 /// Fights it out, if that hasn't happened yet. `Rules.cpp` says how.
 const Script& fight(World& world, Battle& battle);
 

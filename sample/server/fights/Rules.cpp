@@ -70,7 +70,8 @@ private:
 
     void open() {
         for (const int team : {1, 2}) {
-            if (sideOf(team).size() >= 4) script_.bonuses.push_back({.team = team, .percent = 110});
+            if (sideOf(team).size() >= 4 && (team == 1 || chance(25)))
+                script_.bonuses.push_back({.team = team, .percent = 110});
         }
         for (State& each : states_) {
             if (!each.isAlive()) continue;

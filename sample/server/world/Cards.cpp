@@ -10,6 +10,10 @@ namespace {
 constexpr int kCombatPower = 2;  // its formula
 constexpr int kPotentialOfLevel = 3;
 
+// Each colour of gems raises one value.
+constexpr int kFirstGem = 30011101, kGemsPerColour = 100;
+constexpr Values kGemValues{30, 4, 4, 4, 4};
+
 /// What a card has of its first values at a level, in per cent.
 int growth(Tables& tables, int kind, int level) {
     const engine::Value& row = tables.row("CardBaseParam", kind);
@@ -34,6 +38,10 @@ void grow(Tables& tables, Card& card) {
     for (std::size_t i = 0; i < values.size(); ++i) {
         values[i] += card.trained[i];
         for (const ServantPlace& place : card.servants) values[i] += place.gains[i];
+    }
+    for (const auto& [gem, count] : card.gems) {
+        const std::size_t colour = (gem - kFirstGem) / kGemsPerColour;
+        if (colour < values.size()) values[colour] += count * kGemValues[colour];
     }
     std::tie(card.hpMax, card.attack, card.defense, card.intelligence, card.agile) = std::tuple_cat(values);
     card.hp = card.hpMax;

@@ -9,6 +9,8 @@ namespace practice {
 Card& addCard(Tables& tables, Player& player, int id, int level = 0);
 /// Sets everything that follows from the card's level.
 void grow(Tables& tables, Card& card);
+/// Those good enough for a team.
+std::vector<int> recruitsIn(Tables& tables);
 /// Whether the card has reached a new level.
 bool gainExperience(Tables& tables, Card& card, int exp);
 

@@ -11,10 +11,10 @@ namespace {
 
 /// What a button's function id has to be in for the game to let it be pressed: pages, the road, teams, shops, the
 /// forge with its cards, the rest. All are open from the start, as nothing here lets a player earn one.
-const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70010005, 70011002, 70011004, 70011005, 70011006, 70011007,
-                                  70011008, 70011009, 70011010, 70012001, 70012002, 70012006, 70013001, 70013002,
-                                  70013003, 70014000, 70014001, 70014002, 70014003, 70014005, 70014006, 70014101, 70014102,
-                                  70014103, 70014201, 70014302, 70015004, 70015010};
+const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70010005, 70011002, 70011004, 70011005, 70011006,
+                                  70011007, 70011008, 70011009, 70011010, 70012001, 70012002, 70012006, 70013001,
+                                  70013002, 70013003, 70014000, 70014001, 70014002, 70014003, 70014005, 70014006,
+                                  70014101, 70014102, 70014103, 70014201, 70014302, 70015004, 70015010};
 
 /// How much of a mission's condition has to be reached; MissionInfo tells what the numbers mean.
 int wantedFor(const std::vector<int>& condition) {
@@ -64,6 +64,7 @@ void equipReadyPlayer(World& world, Player& player) {
     player.recharged = 98;
     player.stamina = 86;
     player.energy = 9;
+    player.season.score = 1260;
 
     Card& main = player.mainCard();
     main.level = 24;
@@ -74,7 +75,7 @@ void equipReadyPlayer(World& world, Player& player) {
     // Both lines of three ranks with a full card and another of the same kind, ready to evolve; fighters; a caught
     // wolf to feed; drill masters.
     constexpr std::pair<int, int> kCards[] = {
-        {12011001, 20}, {12011001, 3},  {12011002, 31}, {12011003, 45}, {12011109, 20}, {12011109, 1},
+        {12011001, 20}, {12011001, 3},  {12011002, 31}, {12011003, 45}, {12011109, 20}, {12011109, 20},
         {12011110, 40}, {12011111, 12}, {12011017, 22}, {12011021, 15}, {12011055, 18}, {12011065, 9},
         {12011076, 1},  {12012002, 1},  {12012003, 1},  {12030001, 1},  {12030001, 1},  {12030002, 1}};
     for (const auto& [id, level] : kCards) addCard(world.tables, player, id, level);
@@ -125,7 +126,7 @@ void equipReadyPlayer(World& world, Player& player) {
                        .secondsLeft = 7200});
     addLetter(player, {.tab = Tab::Fights,
                        .text = "昨夜有人来掠夺，门口的灯被踢翻了。",
-                       .avenger = Avenger{"fight-1", "不睡的渡鸦", 12011070, 23}});
+                       .avenger = Rival{"fight-1", "不睡的渡鸦", 12011070, 23}});
 
     player.invited = 3;
     player.takenInvitationAwards = {1};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -82,6 +83,14 @@ struct Card {
     }
 };
 
+/// Cards go one by one, and others come for them.
+struct Reincarnation {
+    int steps = 0;  ///< so far; 0 when none is under way
+    int freeSteps = 1;
+    std::vector<std::string> cards;
+    std::vector<std::string> used;
+};
+
 struct Stack {
     std::string guid;
     int id = 0;  ///< of the item
@@ -119,12 +128,30 @@ struct Mission {
     bool isRead = false;
 };
 
-/// Somebody who won a fight and may be called out for it.
-struct Avenger {
+/// Another player, to fight against.
+struct Rival {
     std::string id;
     std::string name;
-    int card = 0;
+    int card = 0;  ///< the first of his team, and his picture
     int level = 1;
+    int score = 0;  ///< in the arena
+};
+
+/// Rivals among whom the player may choose, and what comes of a fight against one. He may fight on as long as there is
+/// no other offer.
+struct Offer {
+    int kind = 0;  ///< tells the game how to present it
+    std::vector<Rival> rivals;
+    std::function<void(Session&, const Rival&, bool isWon)> settle = {};
+};
+
+/// The player's way up in the arena.
+struct Season {
+    std::vector<Rival> ranking;  ///< the best comes first; he is in it himself
+    int challenges = 10;
+    int score = 0;
+    std::chrono::steady_clock::time_point end{};
+    std::set<int> takenAwards;
 };
 
 enum class Tab { Letters = 1, Gifts, Fights };
@@ -137,7 +164,7 @@ struct Letter {
     Ware ware;
     bool isRead = false;
     std::optional<int> secondsLeft;
-    std::optional<Avenger> avenger;  ///< then it is the report of a fight
+    std::optional<Rival> avenger;  ///< won a fight and may be called out for it; then this is its report
 };
 
 /// An area that the player has reached.
@@ -196,6 +223,7 @@ struct Player {
     std::vector<int> formations;
     std::vector<Team> teams;
     std::string defaultTeam;
+    Reincarnation reincarnation;
     std::vector<Mission> missions;
     std::vector<Letter> letters;
     std::vector<int> functions;  ///< what is open to the player, by the ids of its buttons
@@ -217,11 +245,19 @@ struct Player {
     bool wasInvited = false;  ///< has entered somebody's code
     std::set<std::string> usedCodes;
     bool hasEaten = false;  ///< today's meal
-    int turnableCards = 0;  ///< of those that are laid out for days in a row
+    std::array<int, 3> strikes{3, 10,
+                               10};  ///< at the greedy one that are left today: free ones, for gold, for alliance coins
+    bool hasShared = false;          ///< the game, with friends
+    int turnableCards = 0;           ///< of those that are laid out for days in a row
     std::set<int> seenCards;
     std::map<int, int> boughtToday;  ///< how often, by article
     std::vector<Bargain> bargains;
     int freeBargainRounds = 3;
+    std::shared_ptr<const Offer> offer;
+    Season season;
+    int patrols = 5;                    ///< rivals whom he can still meet today
+    bool isAtBoss = false;              ///< watches the others fight it
+    Clock::time_point bossRest{};       ///< when he can fight it again
     std::shared_ptr<Battle> battle;     ///< the one that the player is in; null for none
     std::vector<std::string> captures;  ///< the enemies in it that may be caught
 

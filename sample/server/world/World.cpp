@@ -6,10 +6,12 @@
 
 namespace practice {
 
-World::World(const std::string& folder) : tables(folder) {
+World::World(const std::string& folder) : tables(folder), cast(makeCast(tables)) {
     const Login ready{readyAccount, realms.front().id};
     constexpr int kKnight = 12010001;
-    equipReadyPlayer(*this, createPlayer(ready, "守灯的乌尔里", kKnight));
+    Player& player = createPlayer(ready, "守灯的乌尔里", kKnight);
+    equipReadyPlayer(*this, player);
+    lastBoss = formerVisit(cast, player);
     remember(ready);
 }
 
@@ -63,6 +65,14 @@ void World::remember(const Login& login) {
     std::vector<std::string>& played = realmsPlayed_[login.account];
     std::erase(played, login.realm);
     played.insert(played.begin(), login.realm);
+}
+
+std::vector<Session*> World::sessions() const {
+    std::vector<Session*> playing;
+    for (const auto& [login, player] : players_) {
+        if (player.session) playing.push_back(player.session);
+    }
+    return playing;
 }
 
 void World::complain(const std::string& what) {

@@ -5,6 +5,7 @@
 
 #include <compare>
 #include <map>
+#include <optional>
 #include <random>
 #include <set>
 #include <string>
@@ -17,6 +18,24 @@ struct Realm {
     std::string id;
     std::string name;
     int status = 1;  ///< the number of its picture
+};
+
+/// One visit of the boss that everybody fights.
+struct BossVisit {
+    enum State { Away, Here, Killed };
+    struct Fighter {
+        Rival who;
+        int damage = 0;
+        bool isRewarded = false;
+    };
+
+    State state = Away;
+    int level = 12;
+    int hp = 0;       ///< that it has left
+    int seconds = 0;  ///< that it took to kill it
+    std::string killer;
+    std::vector<Fighter> fighters;
+    Clock::time_point start{};
 };
 
 /// Whom a player is logged in as, and where.
@@ -50,6 +69,9 @@ public:
     std::vector<std::string> realmsOf(const std::string& account) const;
     void remember(const Login& login);
 
+    /// Of all players who are in the game.
+    std::vector<Session*> sessions() const;
+
     /// Notes a mistake of the game's.
     void complain(const std::string& what);
 
@@ -59,6 +81,9 @@ public:
     const std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
     Tables tables;
     std::mt19937 dice;
+    const std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
+    BossVisit boss, lastBoss;
+    std::optional<int> timeOfDay;  ///< such as 1230, in place of the real one
     /// What has been paid for and delivered.
     std::set<std::string> servedOrders;
     /// What the game has sent that no server could understand; a test wants none.
@@ -70,6 +95,9 @@ private:
     std::map<std::string, std::vector<std::string>> realmsPlayed_;
 };
 
+std::vector<Rival> makeCast(Tables& tables);
+/// A visit that the player has been there for.
+BossVisit formerVisit(const std::vector<Rival>& cast, const Player& player);
 /// A mission that the player has just accepted.
 Mission& addMission(World& world, Player& player, int id);
 /// Gives a new player all that he starts with.

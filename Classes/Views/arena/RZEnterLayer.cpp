@@ -1,0 +1,41 @@
+#include "Component/Layout.h"
+#include "Data/Tips.h"
+#include "Views/arena/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/map/Openers.h"
+
+namespace {
+
+enum Words { Title = 500007, Loot = 502085, Patrol, Meet, LootMeans, PatrolMeans, MeetMeans };
+
+/// What a team can do without its player, and whom he can meet himself.
+class RZEnterLayer : public RZBaseLayer {
+public:
+    bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
+    void build() override {
+        addWay(0.7f, Loot, LootMeans, [] { return LoadingPrepareData::create(PrepareTypeEnum::Loot); });
+        addWay(0.5f, Patrol, PatrolMeans, [] { return LoadingPrepareData::create(PrepareTypeEnum::Patrol); });
+        addWay(0.3f, Meet, MeetMeans, [] { return LoadingPatrolData::create(); });
+    }
+
+private:
+    template <class Opener>
+    void addWay(float height, int title, int meaning, Opener opener) {
+        const Layout panel(background_.get());
+        const auto* button = panel.add(createButton({.title = getLanguageText(title), .stretch = 8},
+                                                    [this, opener] {
+                                                        LoadingLayer::pushScene(opener());
+                                                        doLeave(1);
+                                                    }),
+                                       {0.5f, height});
+        panel.text(getLanguageText(meaning), panel.on(button, {0.5f, -0.4f}), {.size = 25, .box = {0.8f, 0}});
+    }
+};
+
+}  // namespace
+
+LoadingData* LoadingEnterData::create() {
+    return LoadingData::create(
+        {.name = "LoadingEnterData", .units = {spriteSheet("ui-common")}, .view = makeScreen<RZEnterLayer>()});
+}

@@ -1,0 +1,90 @@
+#include "Component/Layout.h"
+#include "Component/cards/RZRivalSprite.h"
+#include "Data/Tips.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Utils/Text.h"
+#include "Views/arena/FightStrength.h"
+#include "Views/arena/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/shop/Openers.h"
+
+namespace {
+
+enum Words {
+    Title = 500042,
+    GiveUp = 500101,
+    GoOn = 500105,
+    Again = 501758,
+    Revenge = 501759,
+    FightHard = 501761,
+    Wins = 501763,
+    WinsLost = 501765,
+    Outdone = 503002,
+    BarelyOutdone = 503003,
+    AskAgain = 503004
+};
+enum PVPType { CountsWins = 1, ForMoney = 2, FightsAgain = 3 };
+
+/// A fight against another player was lost. Offers another one.
+class RZFAResultLayer : public RZBaseLayer {
+public:
+    explicit RZFAResultLayer(engine::Ref<RZRivalResultUserData> result) : result_(std::move(result)) {}
+    bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
+    void build() override;
+
+private:
+    std::string question() const;
+    template <class Pressed>
+    void addButton(int title, float x, Pressed pressed) {
+        Layout(background_.get())
+            .add(createButton({.title = getLanguageText(title), .stretch = 4.5f}, std::move(pressed)), {x, 0.15f});
+    }
+    void fight(FightStrength strength);
+
+    const engine::Ref<RZRivalResultUserData> result_;
+};
+
+void RZFAResultLayer::build() {
+    const Layout panel(background_.get());
+    panel.plate("blank_panel.png", {0.825f, 0.36f}, {0.5f, 0.6f});
+    panel.add(RZRivalSprite::create(*result_->rivalData, 1), {0.5f, 0.6f});
+    if (result_->pvpType == CountsWins) {
+        const Layout plate(panel.plate("rivallevel_bg.png", {0.6f, 0.07f}, {0.5f, 0.35f}));
+        plate.text(fillFormat(getLanguageText(Wins), result_->number), {0.5f, 0.5f},
+                   {.size = 36, .color = engine::kWhite});
+        panel.text(getLanguageText(WinsLost), {0.5f, 0.25f}, {.box = {0.8f, 0}});
+        addButton(GoOn, 0.3f, [this] { doLeave(10); });
+        addButton(GiveUp, 0.7f, [this] { doLeave(30); });
+        return;
+    }
+    panel.text(question(), {0.5f, 0.4f},
+               {.size = 36, .box = {0.76f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
+    addButton(result_->pvpType == ForMoney ? Revenge : Again, 0.3f, [this] { fight(FightStrength::Fair); });
+    addButton(FightHard, 0.7f, [this] { fight(FightStrength::Hard); });
+}
+
+std::string RZFAResultLayer::question() const {
+    constexpr int kPrize = 800, kLossPerStep = 200, kBarely = 2;
+    if (result_->pvpType != ForMoney) return getLanguageText(AskAgain);
+    return fillFormat(getLanguageText(result_->winAssessment == kBarely ? BarelyOutdone : Outdone),
+                      result_->rivalData->name, kPrize, (result_->winAssessment + 1) * kLossPerStep);
+}
+
+void RZFAResultLayer::fight(FightStrength strength) {
+    const int energyLacking = strength == FightStrength::Hard ? 2 : 0;
+    if (RZ::player().energy <= energyLacking) return LoadingLayer::showLayer(LoadingTwoItemData::create(), this);
+    const RZQueueUserData* team = RZ::teams().getDefaultQueue();
+    if (!team) return doLeave(1);
+    chooseRival(FightsAgain, result_->rivalData->guid, *team, strength, result_->avengeId);
+    doLeave(10);
+}
+
+}  // namespace
+
+LoadingData* LoadingFAResultData::create(engine::Ref<RZRivalResultUserData> result) {
+    return LoadingData::create({.name = "LoadingFAResultData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-rankpay")},
+                                .view = makeScreen<RZFAResultLayer>(std::move(result))});
+}

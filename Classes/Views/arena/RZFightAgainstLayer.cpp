@@ -1,0 +1,194 @@
+#include "Component/Follow.h"
+#include "Component/RZCountdownSprite.h"
+#include "Component/RZListSelSprite.h"
+#include "Component/RZPropNumber.h"
+#include "Component/RZTableView.h"
+#include "Component/cards/RZRivalSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/ChoosePVPTargetRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/arena/FightStrength.h"
+#include "Views/arena/Openers.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "Views/shop/Openers.h"
+#include "engine/drawing/SpriteFrameCache.h"
+
+namespace {
+
+enum Words {
+    Title = 500003,
+    Team = 501505,
+    Revenge = 501759,
+    Fight,
+    FightHard,
+    Stopped = 502035,
+    Robbery = 502082,
+    NoWay = 503001
+};
+/// How the server presents the rivals.
+enum PVPType { WithClock = 0, Avenges = 1, CantBeAvoided = 2, AvengesReport = 3, Robs = 4 };
+
+constexpr int kLeastEnergy = 4;  ///< for a hard fight, one more than this
+constexpr engine::Size kCard{0.85f, 0.35f};
+
+int titleOf(int type) {
+    return type == Avenges || type == AvengesReport ? Revenge : type == Robs ? Robbery : Stopped;
+}
+
+/// The player chooses whom he fights, with which team, and how hard.
+class RZFightAgainstLayer : public RZBaseLayer, engine::TableViewDataSource {
+public:
+    RZFightAgainstLayer(engine::Ref<RZPVPRivalUserData> rivals, FightKindsEnum kinds)
+        : offer_(std::move(rivals)), kinds_(kinds) {}
+    bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
+    void build() override;
+
+private:
+    // --- The rivals, a page for each.
+    void addRivals(const Layout& panel);
+    int numberOfCells(engine::TableView*) override { return static_cast<int>(offer_->rivalDatas.size()); }
+    engine::Size cellSizeForIndex(engine::TableView* table, int) override { return table->getViewSize(); }
+    engine::TableViewCell* cellAtIndex(engine::TableView* table, int index) override;
+    void onChanged(int page);
+
+    void addClockAndTeams(const Layout& panel);
+    void toggleTeams();
+    void addFightButtons(const Layout& panel);
+    void fight(FightStrength strength);
+    /// The table tidies up badly while its panel shrinks.
+    void onBeforeLeave() override { table_->setVisible(false); }
+
+    bool hasClock() const { return offer_->PVPType == WithClock; }
+
+    const engine::Ref<RZPVPRivalUserData> offer_;
+    const FightKindsEnum kinds_;
+    engine::Ref<RZTableView> table_;
+    int team_ = RZ::teams().getDefaultQueueIndex();
+};
+
+void RZFightAgainstLayer::build() {
+    const Layout panel(background_.get());
+    titleLabel_->setColor(engine::kWhite);
+    if (!hasClock()) titleLabel_->setString(getLanguageText(titleOf(offer_->PVPType)));
+    if (offer_->PVPType == CantBeAvoided) panel.text(getLanguageText(NoWay), {0.5f, 0.76f}, {});
+    addRivals(panel);
+    if (hasClock()) addClockAndTeams(panel);
+
+    const float energyHeight = hasClock() ? 0.225f : 0.27f;
+    panel.picture("fico_jinli.png", {0.23f, energyHeight})->setScale(1.3f);
+    auto* energy =
+        RZPropNumber::create("propinfo_bg.png", "propinfo_rbar.png", "", kPropNumberBar, RZ::player().energyMax);
+    energy->setLabelType(kPropNumberValueOfMax);
+    panel.add(energy, {0.53f, energyHeight})->setScale(1.6f);
+    follow(
+        energy, [] { return RZ::player().energy; }, [](RZPropNumber* bar, int value) { bar->setValue(value); });
+    addFightButtons(panel);
+}
+
+void RZFightAgainstLayer::addRivals(const Layout& panel) {
+    panel.plate("blank_panel.png", {0.825f, kCard.height + 0.01f}, {0.5f, 0.52f});
+    const auto [width, height] = background_->getContentSize();
+    table_ = RZTableView::create(this, {width * kCard.width, height * kCard.height},
+                                 [this](RZTableView*, int page) { onChanged(page); });
+    table_->setDirection(engine::ScrollDirection::Horizontal);
+    panel.add(table_.get(), {0.5f, 0.52f});
+    table_->reloadData();
+
+    const auto addTurn = [&](const char* frame, float x, int way) {
+        auto* button = createButton({.frame = frame},
+                                    [this, way] { table_->adjustScrollView(table_->getCurPage() + way, false); });
+        panel.add(button, {x, 0.52f})->setZOrder(1);
+        return button;
+    };
+    auto* previous = addTurn("arrow_l.png", 0.07f, -1);
+    table_->setPageButton(previous, addTurn("arrow_r.png", 0.93f, 1));
+    table_->adjustScrollView(0, true);
+    onChanged(0);
+}
+
+engine::TableViewCell* RZFightAgainstLayer::cellAtIndex(engine::TableView* table, int index) {
+    engine::TableViewCell* cell = table->dequeueCell();
+    if (!cell) cell = engine::createObject<engine::TableViewCell>();
+    cell->removeAllChildren();
+    cell->setContentSize(table->getViewSize());
+    Layout(cell).add(RZRivalSprite::create(*offer_->rivalDatas[index], numberOfCells(table)), {0.5f, 0.5f});
+    return cell;
+}
+
+void RZFightAgainstLayer::onChanged(int page) {
+    if (!hasClock()) return;
+    const int count = numberOfCells(nullptr);
+    titleLabel_->setString(formatString("对战 %d/%d", std::min(page + 1, count), count));
+}
+
+void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
+    auto* clock = RZTimeSprite::create(
+        engine::SpriteFrameCache::shared().spriteFrameByName("countdown_bg.png")->getOriginalSize());
+    panel.add(clock, {0.5f, 0.775f});
+    clock->start(deadlineMillis(offer_->remainingTime));
+
+    auto* teams = createButton({.title = " ", .stretch = 6}, [this] { toggleTeams(); });
+    panel.add(teams, {0.5f, 0.3f});
+    Layout(teams).picture("ico_dowmarrow.png", {0.88f, 0.5f});
+    follow(
+        teams, [this] { return team_; },
+        [](RZControlButton* button, int number) {
+            const RZQueueUserData* team = RZ::teams().getQueue(number);
+            const std::string name = team ? team->getName() : "";
+            for (const auto state : {engine::ControlState::Normal, engine::ControlState::Highlighted}) {
+                button->setTitleForState(name, state);
+            }
+        });
+}
+
+void RZFightAgainstLayer::toggleTeams() {
+    if (background_->getChildByTag(RZListSelSprite::kTag)) return background_->removeChildByTag(RZListSelSprite::kTag);
+    std::vector<RZSelData> entries;
+    for (int number = 1; const RZQueueUserData* team = RZ::teams().getQueue(number); ++number) {
+        entries.push_back({number, team->getName(), number == team_});
+    }
+    auto* list = RZListSelSprite::createWithData(std::move(entries), [this](const RZSelData& entry) {
+        team_ = entry.value;
+        background_->removeChildByTag(RZListSelSprite::kTag);
+    });
+    list->setPosition(background_->getContentSize().width / 2, background_->getContentSize().height * 0.34f);
+    background_->addChild(list, 100);
+}
+
+void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
+    const bool canFight = !offer_->rivalDatas.empty() && RZ::teams().getQueue(team_);
+    const auto add = [&](int title, FightStrength strength, float x) {
+        auto* button =
+            createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, strength] { fight(strength); });
+        button->setEnabled(canFight);
+        panel.add(button, {x, 0.15f});
+    };
+    const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;
+    add(titleOf(offer_->PVPType) == Revenge ? Revenge : Fight, FightStrength::Fair, isOnlyOne ? 0.5f : 0.3f);
+    if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.7f);
+    // Who can't fight has to get away all the same.
+    closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !canFight);
+}
+
+void RZFightAgainstLayer::fight(FightStrength strength) {
+    if (strength == FightStrength::Hard && RZ::player().energy <= kLeastEnergy) {
+        return LoadingLayer::showLayer(LoadingTwoItemData::create(), this);
+    }
+    const RZRivalUserData& rival = *offer_->rivalDatas[table_->getCurPage()];
+    chooseRival(offer_->PVPType, rival.guid, *RZ::teams().getQueue(team_), strength, rival.avengeId);
+    doLeave(10);
+}
+
+}  // namespace
+
+LoadingData* LoadingFightAgainstData::create(engine::Ref<RZPVPRivalUserData> rivals, FightKindsEnum kinds) {
+    return LoadingData::create({.name = "LoadingFightAgainstData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                                          spriteSheet("ui-rankpay"), spriteSheet("ui-main")},
+                                .view = makeScreen<RZFightAgainstLayer>(std::move(rivals), kinds)});
+}

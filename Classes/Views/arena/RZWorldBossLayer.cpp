@@ -1,0 +1,315 @@
+#include "Component/Follow.h"
+#include "Component/RZLabelTTF.h"
+#include "Component/RowList.h"
+#include "Data/AwardTables.h"
+#include "Data/Tips.h"
+#include "Protocol/WorldBossFailViewResponse.h"
+#include "Protocol/WorldBossFightStartRequest.h"
+#include "Protocol/WorldBossFightStartResponse.h"
+#include "Protocol/WorldBossHurtResponse.h"
+#include "Protocol/WorldBossJoinViewRequest.h"
+#include "Protocol/WorldBossJoinViewResponse.h"
+#include "Protocol/WorldBossViewRequest.h"
+#include "Protocol/WorldBossViewResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Activities.h"
+#include "UserData/WorldBoss.h"
+#include "Utils/RZAction.h"
+#include "Utils/Random.h"
+#include "Utils/Scales.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/arena/BossPicture.h"
+#include "Views/arena/OtherPlayers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "engine/actions/Actions.h"
+
+#include <algorithm>
+#include <deque>
+
+using engine::Node;
+using engine::Point;
+
+namespace {
+
+enum Words {
+    Fight = 500004,
+    Recharge = 500051,
+    Leave = 501107,
+    Join = 501520,
+    LastVisit,
+    TimeLeft,
+    ReviveStronger,
+    Revive,
+    BestThree = 501770,
+    Killer,
+    TimeUntilRevival = 501774,
+    Rank,
+    Damage
+};
+/// What a fight begins with, as the server counts it.
+enum Start { Rested, Revived, RevivedStronger };
+
+constexpr int kActivity = 1;  ///< its first visit of a day
+constexpr float kTick = 0.5f;
+constexpr engine::Color kRed{255, 70, 60}, kOrange{255, 150, 50}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
+enum Order { Boss = 1, Panel = 20, Blows = 100 };
+
+const RZWorldBossUserData& boss() {
+    return *RZ::worldBoss().worldBossData;
+}
+
+/// All players fight the boss together. They join, wait for it, fight, fall and come back; meanwhile everybody's blows
+/// show. The panel below is what the player can do now.
+class RZWorldBossLayer : public RZBaseScene {
+public:
+    bool init() override {
+        if (!RZBaseScene::init("worldboss_bg.png", "", "main_topbar.png", "")) return false;
+        topBar_->setVisible(false);
+        return true;
+    }
+    void build() override;
+
+private:
+    enum class Phase { Joining, Waiting, Fighting, Fallen };
+
+    void listen();
+    void tick(float seconds);
+
+    // --- The panel of each phase.
+    void show(Phase phase);
+    void showJoining(const Layout& panel);
+    void showWaiting(const Layout& panel);
+    void showFighting(const Layout& panel);
+    void showFallen(const Layout& panel);
+    void addLastVisit(const Layout& panel, float height);
+    void addRanking(const Layout& panel, float top);
+    template <class Pressed>
+    Node* addButton(const Layout& panel, int title, Point at, Pressed pressed) {
+        return panel.add(createButton({.title = getLanguageText(title), .fontSize = 30, .stretch = 4}, pressed), at);
+    }
+    void addLastVisitButton(const Layout& panel, Point at);
+
+    // --- What others do to it.
+    void showBlows();
+    void showBlow(const RZ::WorldBossHurtUnit& blow);
+
+    Phase phase_ = Phase::Joining;
+    engine::Ref<Node> panel_;
+    BossPicture* picture_ = nullptr;
+    std::vector<RZ::WorldBossUnit> ranking_;
+    float untilStart_ = 0, untilRevival_ = 0, sinceBlows_ = 0;
+    std::deque<RZ::WorldBossHurtUnit> blows_;
+};
+
+void RZWorldBossLayer::build() {
+    const Layout page(background_.get());
+    picture_ = BossPicture::create();
+    page.add(picture_, {0, 0.12f}, {0, 0})->setZOrder(Boss);
+    follow(page.text("", {0.04f, 0.3f}, {.font = kTitleFont, .size = 38, .color = kViolet, .anchor = {0, 0}}), [] {
+        return "LV" + intToString(boss().bossLevel);
+    })->setZOrder(Boss);
+
+    untilStart_ = static_cast<float>(boss().remainTime);
+    show(boss().remainTime == 0 ? Phase::Joining : Phase::Waiting);
+    listen();
+    schedule(
+        "tick", [this](float seconds) { tick(seconds); }, kTick);
+}
+
+void RZWorldBossLayer::listen() {
+    for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst, [this] {
+             if (RZ::worldBoss().fightBossAward.empty()) return;
+             LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossAward), this);
+         })) {
+        hear(std::move(handler));
+    }
+    hear([this](const RZ::WorldBossJoinViewResponse& view) {
+        ranking_ = view.worldBossUnitLoops;
+        show(Phase::Fighting);
+    });
+    hear([this](const RZ::WorldBossFailViewResponse& view) {
+        ranking_ = view.worldBossUnitLoops;
+        untilRevival_ = static_cast<float>(view.remainTime);
+        show(Phase::Fallen);
+    });
+    hear([this](const RZ::WorldBossViewResponse& view) {
+        if (view.isBossIng) return;
+        untilStart_ = static_cast<float>(view.remainTime);
+        show(Phase::Waiting);
+    });
+    hear([this](const RZ::WorldBossHurtResponse& hurt) {
+        blows_.insert(blows_.end(), hurt.worldBossHurtLoops.begin(), hurt.worldBossHurtLoops.end());
+    });
+    hear([](const RZ::WorldBossFightStartResponse& start) {
+        if (start.isSuccess) return;
+        LoadingLayer::pushLayer(
+            LoadingWaringData::create({.kind = kWarningNoUnionDoller,
+                                       .title = getLanguageText(Tip::Hint),
+                                       .message = RZTipHelper::getErrorMessageWithErrorUnit(start.errorUnit),
+                                       .okButton = getLanguageText(Recharge),
+                                       .cancelButton = getLanguageText(Tip::Cancel)}),
+            true);
+    });
+}
+
+void RZWorldBossLayer::tick(float seconds) {
+    // What a countdown leads to comes with the tick after its end, so that the player sees the 0.
+    const auto countDown = [&](float& left) {
+        if (left <= 0) return show(Phase::Fighting);
+        left -= seconds;
+    };
+    if (phase_ == Phase::Fallen)
+        countDown(untilRevival_);
+    else if (phase_ == Phase::Waiting)
+        countDown(untilStart_);
+
+    constexpr float kBetweenBlows = 1;
+    sinceBlows_ += seconds;
+    if (sinceBlows_ <= kBetweenBlows) return;
+    sinceBlows_ = 0;
+    showBlows();
+}
+
+// --- The panel
+
+void RZWorldBossLayer::show(Phase phase) {
+    phase_ = phase;
+    if (panel_) panel_->removeFromParent();
+    const Layout page(background_.get());
+    panel_ = page.plate("boss_panel.png", {1, 0.27f}, {0.5f, 0}, {0.5f, 0});
+    panel_->setZOrder(Panel);
+    const Layout panel(panel_.get());
+    switch (phase) {
+        case Phase::Joining:
+            return showJoining(panel);
+        case Phase::Waiting:
+            return showWaiting(panel);
+        case Phase::Fighting:
+            return showFighting(panel);
+        case Phase::Fallen:
+            return showFallen(panel);
+    }
+}
+
+void RZWorldBossLayer::addLastVisitButton(const Layout& panel, Point at) {
+    addButton(panel, LastVisit, at,
+              [this] { LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossRanking), this); });
+}
+
+/// Who was best, and who ended it.
+void RZWorldBossLayer::addLastVisit(const Layout& panel, float height) {
+    if (!boss().topThreeNames.empty()) {
+        panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, height},
+                   {.size = 24, .color = engine::kWhite, .box = {0.9f, 0}});
+    }
+    if (!boss().isKilled) return;
+    panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, height - 0.17f},
+               {.size = 24, .color = engine::kWhite, .box = {0.9f, 0}});
+}
+
+void RZWorldBossLayer::showJoining(const Layout& panel) {
+    addButton(panel, Join, {0.28f, 0.74f}, [] { RZ::sendMsg(RZ::WorldBossJoinViewRequest{}); });
+    addLastVisitButton(panel, {0.72f, 0.74f});
+    addLastVisit(panel, 0.4f);
+}
+
+void RZWorldBossLayer::showWaiting(const Layout& panel) {
+    const Layout::TextLook look{.size = 27, .color = engine::kWhite, .anchor = {0, 0.5f}};
+    const auto& activities = RZ::activities().activityDatas;
+    const bool isKnown = std::ranges::count(activities, kActivity, [](const auto& each) { return each->resIDC; }) > 0;
+    if (!isKnown) untilStart_ = 0;
+
+    const Node* label = panel.picture("open_des_label.png", {0.06f, 0.84f}, {0, 0.5f});
+    float x = panel.on(label, {1.06f, 0}).x;
+    for (const int visit : {kActivity, kActivity + 1}) {
+        const auto activity = RZActivityUserData::create();
+        activity->initWithIDC(visit);
+        const Node* time = panel.text(activity->getBeginTime(), {x, 0.84f},
+                                      {.font = kBoldFont, .size = 30, .color = kOrange, .anchor = {0, 0.5f}});
+        x = panel.on(time, {1.25f, 0}).x;
+    }
+    const Node* caption = panel.text(getLanguageText(TimeLeft), {0.06f, 0.6f}, look);
+    follow(panel.text("", panel.on(caption, {1, 0.5f}), look),
+           [this] { return formatDuration(static_cast<int>(std::max(untilStart_, 0.0f))); });
+    addLastVisitButton(panel, {0.8f, 0.72f});
+    addLastVisit(panel, 0.36f);
+}
+
+void RZWorldBossLayer::showFighting(const Layout& panel) {
+    addButton(panel, Leave, {0.28f, 0.8f}, [this] { close(); });
+    addButton(panel, Fight, {0.72f, 0.8f}, [] { RZ::sendMsg(RZ::WorldBossFightStartRequest{Rested}); });
+    addRanking(panel, 0.64f);
+}
+
+void RZWorldBossLayer::showFallen(const Layout& panel) {
+    const auto addRevival = [&](int title, const char* price, float x, Start start) {
+        const Node* button = addButton(panel, title, {x, 0.8f}, [start] {
+            RZ::sendMsg(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)});
+        });
+        panel.picture(price, panel.under(button), {0.5f, 0.75f});
+    };
+    addRevival(ReviveStronger, "20doller.png", 0.22f, RevivedStronger);
+    addRevival(Revive, "10doller.png", 0.78f, Revived);
+    panel.text(getLanguageText(TimeUntilRevival), {0.5f, 0.87f}, {.size = 22, .color = kRed});
+    follow(panel.text("", {0.5f, 0.74f}, {.font = kBoldFont, .size = 30, .color = kRed}),
+           [this] { return formatDuration(static_cast<int>(std::max(untilRevival_, 0.0f))); });
+    addRanking(panel, 0.52f);
+}
+
+void RZWorldBossLayer::addRanking(const Layout& panel, float top) {
+    const Node* head = panel.picture("hurtHp_rank.png", {0.5f, top}, {0.5f, 1});
+    const float height = panel.under(head).y - 0.05f;
+    const auto [width, all] = panel_->getContentSize();
+    auto* list = RowList::create({width * 0.84f, all * height}, all * 0.13f, [this](const Layout& row, int index) {
+        const RZ::WorldBossUnit& fighter = ranking_[index];
+        row.text(fillFormat(getLanguageText(Rank), fighter.rank), {0.1f, 0.5f}, {.size = 24, .color = kOrange});
+        row.text(fighter.name, {0.45f, 0.5f}, {.size = 24, .color = engine::kWhite});
+        row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.83f, 0.5f}, {.size = 24, .color = kRed});
+    });
+    panel.add(list, {0.5f, 0.05f}, {0.5f, 0});
+    list->show(ranking_.size());
+}
+
+// --- Blows
+
+/// The more there are, the more show at once.
+void RZWorldBossLayer::showBlows() {
+    if (blows_.empty()) return;
+    constexpr std::size_t kPerWave = 6;
+    for (std::size_t left = blows_.size() / kPerWave + 1; left > 0 && !blows_.empty(); --left) {
+        showBlow(blows_.front());
+        blows_.pop_front();
+    }
+    picture_->takeHit();
+}
+
+void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
+    using namespace engine;
+    const auto size = static_cast<float>(scaledFontSize(25) * randomBetween(1, 1.5));
+    const Point at{static_cast<float>(randomBetween(0.2, 0.7)), static_cast<float>(randomBetween(0.45, 0.8))};
+    const auto write = [&](const std::string& text, Color color) {
+        return RZLabelTTF::createWithDefaultStroke(text, kBoldFont, size, color, kBlack);
+    };
+    Label* name = Layout(background_.get()).add(write(blow.name, kYellow), at);
+    name->setZOrder(Blows);
+    Label* damage = Layout(name).add(write(" -" + intToString(blow.hp), kRed), {1, 0.5f}, {0, 0.5f});
+    constexpr float kStays = 1.5f, kGoes = 0.45f;
+    damage->runAction(Sequence::create(DelayTime::create(kStays), FadeOut::create(kGoes)));
+    name->runAction(Sequence::create(
+        DelayTime::create(kStays),
+        Spawn::create(FadeOut::create(kGoes), MoveBy::create(kGoes, Point{10, 50} * getResourceScale())),
+        RZRemove::create()));
+}
+
+}  // namespace
+
+LoadingData* LoadingWorldBossData::create() {
+    return LoadingData::create({.name = "LoadingWorldBossData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-rankpay"), spriteSheet("ui-main"),
+                                          serverRequest<RZ::WorldBossViewResponse>(RZ::WorldBossViewRequest{})},
+                                .view = makeScreen<RZWorldBossLayer>()});
+}

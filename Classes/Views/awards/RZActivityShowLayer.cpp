@@ -1,0 +1,148 @@
+#include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/RecordList.h"
+#include "Data/Tips.h"
+#include "Protocol/ActivityStatusRequest.h"
+#include "Protocol/ActivityStatusResponse.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
+#include "Protocol/WeixinAwardRequest.h"
+#include "Protocol/WeixinAwardResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Activities.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZZoneUserData.h"
+#include "Views/arena/Openers.h"
+#include "Views/awards/Openers.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/map/Openers.h"
+#include "engine/host/HostBridge.h"
+
+namespace {
+
+enum Words {
+    Title = 500056,
+    Enter = 501525,
+    Closed = 501526,
+    ShareText = 501536,
+    ShareLink = 501537,
+    ShareTitle = 501538,
+    NotShared = 501539,
+    Shared = 501540,
+    ThanksSent = 501541,
+    LeavesStage = 501619
+};
+enum ActivityType { WorldBoss = 1, Greedy, Towers, Share, Meal };
+
+constexpr auto kReplies = "platforminfo", kShareReply = "sendWxShareBack";
+
+/// The timed events, with a way into each.
+class RZActivityShowLayer : public RZBaseScene {
+public:
+    bool init() override { return RZBaseScene::init("bg1.png", getLanguageText(Title), "main_topbar.png", ""); }
+
+    void build() override {
+        const auto [width, height] = background_->getContentSize();
+        const auto read = [] { return RZ::activities().activityDatas; };
+        auto* list = createRecordList<RZActivityUserData>(
+            {width * 0.95f, height * (contentTop() - 0.02f)}, height * 0.16f, read,
+            [this](const Layout& row, RZActivityUserData* activity) { fillRow(row, activity); });
+        Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
+
+        hear([](const RZ::LoadGameZoneDataResponse&) { LoadingLayer::replaceScene(LoadingAreaData::create()); });
+        hear([](const RZ::WeixinAwardResponse& award) {
+            RZConfirmSprite::show(getLanguageText(Shared) + (award.isHaveAward ? getLanguageText(ThanksSent) : ""));
+        });
+    }
+
+private:
+    void fillRow(const Layout& row, RZActivityUserData* activity) {
+        row.plate("top_panel9_bg.png", {1, 0.97f}, {0.5f, 0.5f});
+        auto* picture = row.add(engine::Sprite::create(activity->getIconName()), {0.5f, 0.5f});
+        if (const auto [width, height] = picture->getContentSize(); width > 0 && height > 0) {
+            const engine::Size room = background_->getContentSize();
+            picture->setScale(room.width * 0.93f / width, room.height * 0.145f / height);
+        }
+        row.text(activity->getTitle(), {0.36f, 0.72f},
+                 {.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 0.5f}});
+        row.text(activity->getDescription(), {0.36f, 0.44f},
+                 {.size = 18,
+                  .color = engine::kWhite,
+                  .box = {0.6f, 0},
+                  .horizontal = engine::HorizontalAlignment::Left,
+                  .anchor = {0, 1}});
+
+        auto* button =
+            createButton({.title = " ", .fontSize = 30, .stretch = 2.4f}, [this, activity] { enter(*activity); });
+        row.add(button, {0.97f, 0.73f}, {1, 0.5f});
+        follow(
+            button, [activity] { return activity->status != 0; },
+            [activity](RZControlButton* shown, bool isOn) {
+                for (const auto state : {engine::ControlState::Normal, engine::ControlState::Highlighted,
+                                         engine::ControlState::Disabled}) {
+                    shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), state);
+                }
+                shown->setEnabled(isOn || activity->getCfgdata()->getEnterLimit() == 0);
+            });
+    }
+
+    void enter(const RZActivityUserData& activity) {
+        switch (activity.getType()) {
+            case WorldBoss:
+                return LoadingLayer::replaceScene(LoadingWorldBossData::create());
+            case Greedy:
+                return LoadingLayer::replaceScene(LoadingGollumData::create());
+            case Towers:
+                return enterTowers();
+            case Share:
+                return share();
+            case Meal:
+                return LoadingLayer::replaceScene(LoadingEatChickenData::create());
+        }
+    }
+
+    /// They stand in a world of their own, which the server sends when the player goes there.
+    void enterTowers() {
+        const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
+        const auto go = [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); };
+        if (isThere) {
+            const auto& stage = RZZoneUserData::sharedInstance()->fightMapData;
+            return LoadingLayer::replaceScene(isAtWar && stage
+                                                  ? RZ::RZLoadingGameBattleMapData::create(stage->getCfgdata())
+                                                  : LoadingAreaData::create());
+        }
+        if (!isAtWar) return go();
+        LoadingLayer::showLayer(
+            LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(LeavesStage)},
+                                      [go] {
+                                          RZ::player().setIsAtWar(false);
+                                          go();
+                                      }),
+            this);
+    }
+
+    void share() {
+        auto& host = engine::HostBridge::shared();
+        host.registerReply(kReplies, kShareReply, this, [](const engine::Value& answer) {
+            // A host that doesn't say so hasn't shared anything.
+            const std::string installed = answer["Installed"].asText();
+            if (installed.empty() || installed == "NO") return RZConfirmSprite::show(getLanguageText(NotShared));
+            RZ::sendMsg(RZ::WeixinAwardRequest{});
+            engine::HostBridge::shared().removeReply(kReplies, kShareReply);
+        });
+        host.send("sendWxShare", engine::Dictionary{{"content", getLanguageText(ShareText)},
+                                                    {"htmlurl", getLanguageText(ShareLink)},
+                                                    {"title", getLanguageText(ShareTitle)}});
+    }
+};
+
+}  // namespace
+
+LoadingData* LoadingActivityShowData::create() {
+    return LoadingData::create({.name = "LoadingActivityShowData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-main"),
+                                          serverRequest<RZ::ActivityStatusResponse>(RZ::ActivityStatusRequest{})},
+                                .view = makeScreen<RZActivityShowLayer>()});
+}

@@ -1,0 +1,43 @@
+#include "Component/FloatingText.h"
+#include "Component/Layout.h"
+#include "Data/Tips.h"
+#include "Protocol/EatChickenRequest.h"
+#include "Protocol/EatChickenResponse.h"
+#include "Protocol/EatChickenViewRequest.h"
+#include "Protocol/EatChickenViewResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Activities.h"
+#include "Views/awards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/RZBaseScene.h"
+
+namespace {
+
+constexpr int kDig = 501810;
+constexpr int kServed = 1;
+
+/// The daily meal, when the server has it ready.
+class RZEatChickenLayer : public RZBaseScene {
+public:
+    bool init() override { return RZBaseScene::init("eat_bg.png", getLanguageText(kDig), "main_topbar.png", ""); }
+
+    void build() override {
+        auto* meal =
+            createButton({.title = getLanguageText(kDig), .stretch = 4}, [] { RZ::sendMsg(RZ::EatChickenRequest{}); });
+        Layout(background_.get()).add(meal, {0.5f, 0.15f});
+        meal->setEnabled(RZ::activities().eatChickenViewStatus == kServed);
+        hear([this, meal](const RZ::EatChickenResponse& answer) {
+            if (answer.isSuccess) meal->setEnabled(false);
+            showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), background_.get());
+        });
+    }
+};
+
+}  // namespace
+
+LoadingData* LoadingEatChickenData::create() {
+    return LoadingData::create(
+        {.name = "LoadingEatChickenData",
+         .units = {spriteSheet("ui-common"), serverRequest<RZ::EatChickenViewResponse>(RZ::EatChickenViewRequest{})},
+         .view = makeScreen<RZEatChickenLayer>()});
+}

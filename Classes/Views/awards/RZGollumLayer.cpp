@@ -1,0 +1,238 @@
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Component/ItemCells.h"
+#include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
+#include "Component/effects/RZElementCache.h"
+#include "Data/Tips.h"
+#include "Protocol/GollumAwardRecRequest.h"
+#include "Protocol/GollumAwardRecResponse.h"
+#include "Protocol/GollumAwardViewRequest.h"
+#include "Protocol/GollumAwardViewResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Activities.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Reward.h"
+#include "Utils/RZAction.h"
+#include "Utils/Random.h"
+#include "Utils/Scales.h"
+#include "Utils/Sounds.h"
+#include "Utils/Text.h"
+#include "Views/awards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/RZBaseScene.h"
+#include "engine/actions/Actions.h"
+#include "engine/drawing/Puppet.h"
+
+using engine::DelayTime;
+using engine::JumpBy;
+using engine::Sequence;
+
+namespace {
+
+enum Words {
+    Title = 500123,
+    Free = 500124,
+    Knock = 500125,
+    KnockHard = 500126,
+    Mumble = 500127,
+    Grumble = 500128,
+    Story = 150029,
+    Got = 130022,
+    PriceInGold = 501602,
+    PriceInUnionDollers = 501704
+};
+/// What a strike costs, as the server counts it.
+enum Strike { ForNothing, ForGold, ForUnionDollers };
+
+constexpr engine::Color kGreen{0, 255, 0}, kYellow{255, 255, 0};
+constexpr float kTick = 0.5f;
+enum Order { Buttons = 3, Creature = 50, Blow = 100, Speech = 102, Prey = 150, Shower = 200 };
+
+std::string priceOf(Strike strike) {
+    constexpr int kGold = 1000, kUnionDollers = 10;
+    if (strike == ForNothing) return "(" + getLanguageText(Free) + ")";
+    return "(" +
+           (strike == ForGold ? fillFormat(getLanguageText(PriceInGold), kGold)
+                              : fillFormat(getLanguageText(PriceInUnionDollers), kUnionDollers)) +
+           "/次)";
+}
+
+/// The creature hoards whatever it finds. Who strikes it gets some of that.
+class RZGollumLayer : public RZBaseScene {
+public:
+    bool init() override { return RZBaseScene::init("cave.png", getLanguageText(Title), "main_topbar.png", ""); }
+
+    void build() override {
+        const Layout page(background_.get());
+        page.text(getLanguageText(Story), {0.5f, 0.85f},
+                  {.font = kBoldFont,
+                   .size = 25,
+                   .color = engine::kWhite,
+                   .box = {0.86f, 0},
+                   .horizontal = engine::HorizontalAlignment::Left,
+                   .anchor = {0.5f, 1}});
+        addCreature(page);
+        addCheapButton(page);
+        addDearButton(page);
+        addMoney(page, "ico_g.png", {0.08f, 0.045f}, {0, 0.5f}, [] { return RZ::player().coin; });
+        addMoney(page, "ico_lmb.png", {0.92f, 0.045f}, {1, 0.5f}, [] { return RZ::player().unionDoller; });
+
+        schedule(
+            "tick", [this](float seconds) { tick(seconds); }, kTick);
+        hear([this](const RZ::GollumAwardRecResponse& answer) {
+            if (answer.isSuccess) return onPlayGollum(answer);
+            showErrorText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), this);
+        });
+    }
+
+private:
+    void addCreature(const Layout& page) {
+        creature_ = engine::Puppet::create("GuLu.json", getResourceScale());
+        if (!creature_) return;
+        page.add(creature_.get(), {0.5f, 0.2f})->setZOrder(Creature);
+        for (const char* strike : {"Click1", "Click2"}) {
+            creature_->setMix("Idle", strike, 1);
+            creature_->setMix(strike, "Idle", 0.4f);
+        }
+        creature_->play("Idle", true);
+    }
+
+    // --- The buttons.
+    static Strike cheapest() { return RZ::activities().gollumFreeTimes > 0 ? ForNothing : ForGold; }
+
+    /// As long as there are some, it strikes for nothing.
+    void addCheapButton(const Layout& page) {
+        auto* button = createButton({.title = getLanguageText(Free), .stretch = 4}, [] { playGollum(cheapest()); });
+        page.add(button, {0.28f, 0.16f})->setZOrder(Creature + 1);
+        auto* price = addPrice(page, 0.28f);
+        follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
+            for (const auto state :
+                 {engine::ControlState::Normal, engine::ControlState::Highlighted, engine::ControlState::Disabled}) {
+                shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), state);
+            }
+            price->setString(priceOf(strike));
+        });
+        followTimes(button, [] {
+            return cheapest() == ForNothing ? RZ::activities().gollumFreeTimes : RZ::activities().gollumGoldTimes;
+        });
+    }
+
+    void addDearButton(const Layout& page) {
+        auto* button =
+            createButton({.title = getLanguageText(KnockHard), .stretch = 4}, [] { playGollum(ForUnionDollers); });
+        page.add(button, {0.74f, 0.16f})->setZOrder(Creature + 1);
+        addPrice(page, 0.74f)->setString(priceOf(ForUnionDollers));
+        followTimes(button, [] { return RZ::activities().gollumUnionTimes; });
+    }
+
+    static engine::Label* addPrice(const Layout& page, float place) {
+        return page.text("", {place, 0.1f}, {.font = kBoldFont, .size = 25, .color = kGreen});
+    }
+
+    template <class Read>
+    static void followTimes(RZControlButton* button, Read read) {
+        button->setNumberAnchorPoint({0.8f, 0.7f});
+        follow(button, read, [](RZControlButton* shown, int times) {
+            shown->setNewCount(times);
+            shown->setEnabled(times > 0);
+        });
+    }
+
+    template <class Read>
+    static void addMoney(const Layout& page, const char* icon, engine::Point at, engine::Point anchor, Read read) {
+        const Layout panel(page.picture("coin_panel.png", at, anchor));
+        panel.picture(icon, {0.04f, 0.5f}, {0, 0.5f})->setScale(0.6f);
+        follow(panel.text("", {0.92f, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}}), read);
+    }
+
+    // --- A strike.
+    static void playGollum(Strike strike) {
+        playEffect("audio/hit1.mp3");
+        RZ::sendMsg(RZ::GollumAwardRecRequest{strike});
+    }
+
+    void onPlayGollum(const RZ::GollumAwardRecResponse& answer) {
+        RZElementCache::sharedInstance()->playSkill(answer.isCrit ? "effect5017" : "effect5018", background_.get(),
+                                                    Blow);
+        rewards_ = makeWares(answer.itemUnits);
+        rewardColor_ = answer.isCrit ? kYellow : kGreen;
+        if (creature_) {
+            creature_->play(answer.isCrit ? "Click2" : "Click1");
+            creature_->playNext("Idle", true);
+        }
+        // One that lands on another strike starts its shower anew.
+        scheduleOnce(
+            "drop", [this](float) { dropRewards(); }, 1);
+    }
+
+    /// What it had on it flies out, and comes to rest side by side.
+    void dropRewards() {
+        playEffect("audio/loot.mp3");
+        RZElementCache::sharedInstance()->playSkill("effect5019", background_.get(), Shower);
+        const auto [width, height] = background_->getContentSize();
+        const float step = 35 * scaledSize2();
+        for (int i = 0; i < std::ssize(rewards_); ++i) {
+            engine::Sprite* picture = createPicture(*rewards_[i]);
+            if (rewards_[i]->icoType == 1) picture->setScale(0.6f);
+            picture->setPosition(width / 2, height / 2);
+            background_->addChild(picture, Prey + i);
+            picture->runAction(Sequence::create(
+                DelayTime::create(0.125f),
+                JumpBy::create(0.75f, {-0.21f * width - step * static_cast<float>(i), -0.1f * height}, 0.2f * height,
+                               1),
+                JumpBy::create(0.375f, {-step, 0}, 0.05f * height, 1), DelayTime::create(1.5f), RZRemove::create()));
+        }
+        shown_ = 0;
+    }
+
+    // --- What there is to read.
+    void tick(float seconds) {
+        if (!shown_) return maybeTalk(seconds);
+        if (*shown_ == rewards_.size()) return shown_.reset();
+        const RZWareUserData& reward = *rewards_[(*shown_)++];
+        showLabelMessage(reward.name + "x" + std::to_string(reward.count));
+    }
+
+    /// Now and then, at most twice a minute.
+    void maybeTalk(float seconds) {
+        constexpr float kSilence = 30;
+        silence_ += seconds;
+        const double dice = randomInt(0, 500);
+        if (silence_ <= kSilence || dice <= 100 || dice > 109) return;
+        silence_ = 0;
+        auto* words = Layout(background_.get())
+                          .text(getLanguageText(randomInt(0, 100) <= 50 ? Mumble : Grumble), {0.65f, 0.65f},
+                                {.font = kBoldFont,
+                                 .color = kGreen,
+                                 .box = {0.5f, 0},
+                                 .horizontal = engine::HorizontalAlignment::Left});
+        words->setZOrder(Speech);
+        const auto [width, height] = background_->getContentSize();
+        runFloatAway(words, engine::Point{width / 7, height / 6} * getContentScale(), 0.35f);
+    }
+
+    void showLabelMessage(const std::string& reward) {
+        const auto [width, height] = background_->getContentSize();
+        auto* label = RZLabelTTF::createWithStrokeSize(fillFormat(getLanguageText(Got), reward), kBoldFont,
+                                                       scaledFontSize(30), rewardColor_, engine::kBlack, 1);
+        label->setPosition(width / 2, height * 0.65f);
+        background_->addChild(label, Blow + 1);
+        runFloatAway(label, {0, height / 6 * getContentScale()}, 0.4f);
+    }
+
+    engine::Ref<engine::Puppet> creature_;
+    RZ::Records<RZWareUserData> rewards_;
+    engine::Color rewardColor_;
+    std::optional<std::size_t> shown_;  ///< so many of the rewards have been named
+    float silence_ = 0;
+};
+
+}  // namespace
+
+LoadingData* LoadingGollumData::create() {
+    return LoadingData::create({.name = "LoadingGollumData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-gulu"),
+                                          serverRequest<RZ::GollumAwardViewResponse>(RZ::GollumAwardViewRequest{})},
+                                .view = makeScreen<RZGollumLayer>()});
+}

@@ -1,0 +1,62 @@
+#include "Component/ItemCells.h"
+#include "Component/Layout.h"
+#include "Data/Tips.h"
+#include "UserData/RZCardUserData.h"
+#include "Views/awards/Openers.h"
+#include "Views/framework/SmallPopup.h"
+#include "engine/controls/ScrollView.h"
+
+namespace {
+
+constexpr int kTitle = 500030;
+constexpr int kCard = 1;
+
+/// Rewards in a strip to scroll.
+class RZRewardItemsShowLayer : public SmallPopup {
+public:
+    RZRewardItemsShowLayer(std::string description, RZ::Records<RZWareUserData> rewards)
+        : SmallPopup(kTitle), description_(std::move(description)), rewards_(std::move(rewards)) {}
+
+    void build() override {
+        closeButton_->setVisible(false);
+        const Layout panel(background_.get());
+        panel.text(description_, {0.1f, 0.7f},
+                   {.box = {0.8f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 0.5f}});
+        panel.add(createButton({.title = "确定", .stretch = 4}, [this] { doLeave(1); }), {0.5f, 0.15f});
+
+        const auto [width, height] = background_->getContentSize();
+        const engine::Size view{width * 0.8f, height * 0.35f};
+        auto* strip = engine::Node::create();
+        float x = 0;
+        for (const auto& reward : rewards_) {
+            engine::Node* cell = createCell(*reward);
+            cell->setAnchorPoint(0, 0.5f);
+            cell->setPosition(x, view.height / 2);
+            strip->addChild(cell);
+            x += cell->getContentSize().width;
+        }
+        strip->setContentSize({x, view.height});
+        auto* window = engine::ScrollView::create(view, strip);
+        window->setDirection(engine::ScrollDirection::Horizontal);
+        window->setContentOffset(window->maxContainerOffset());
+        panel.add(window, {0.1f, 0.28f}, {});
+    }
+
+private:
+    static engine::Node* createCell(const RZWareUserData& reward) {
+        if (reward.type != kCard) return createItemCellByType(reward, {.count = reward.count});
+        const auto card = RZCardUserData::createFromRow(reward.resIDC);
+        return createItemCellByType({.resName = card->getHeadIco(), .icoType = 1, .isChip = reward.isChip});
+    }
+
+    std::string description_;
+    RZ::Records<RZWareUserData> rewards_;
+};
+
+}  // namespace
+
+LoadingData* LoadingRewardItemsShowData::create(const std::string& description, RZ::Records<RZWareUserData> rewards) {
+    return LoadingData::create({.name = "LoadingRewardItemsShowData",
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+                                .view = makeScreen<RZRewardItemsShowLayer>(description, std::move(rewards))});
+}

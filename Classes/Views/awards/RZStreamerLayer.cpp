@@ -1,0 +1,140 @@
+#include "Component/effects/RZElementCache.h"
+#include "Fight/scene/RZStreamerSprite.h"
+#include "Utils/RZAction.h"
+#include "Utils/Scales.h"
+#include "Utils/Sounds.h"
+#include "Views/awards/Openers.h"
+#include "Views/framework/RZBaseLayer.h"
+#include "engine/actions/Actions.h"
+#include "engine/drawing/Animation.h"
+
+using engine::CallFunc;
+using engine::DelayTime;
+using engine::FadeIn;
+using engine::FadeOut;
+using engine::MoveBy;
+using engine::Point;
+using engine::RotateBy;
+using engine::ScaleTo;
+using engine::Sequence;
+using engine::Spawn;
+using engine::Sprite;
+
+namespace {
+
+/// The chest and the gift move in steps of this many seconds.
+constexpr float kBeat = 0.04f;
+constexpr engine::Color kDark{20, 20, 20};
+
+/// A reward is on its way: a banner, a chest or a gift, which goes by itself.
+class RZStreamerLayer : public RZBaseLayer {
+public:
+    explicit RZStreamerLayer(StreamerShowTypeEnum type) : type_(type) {}
+    bool init() override {
+        leaveAnimation_ = Leaving::AtOnce;
+        return initnone();
+    }
+
+    void build() override {
+        if (type_ == kStreamerMission) return showMission();
+        setColor(kDark);
+        setOpacity(0);
+        runAction(FadeIn::create(0.5f));
+        type_ == kStreamerChest ? showChest() : showGiftBox();
+    }
+
+    bool onTouchBegan(engine::Touch& touch) override {
+        if (!RZBaseLayer::onTouchBegan(touch)) return false;
+        if (giftBox_) openGiftBox();
+        return true;
+    }
+
+private:
+    void showMission() {
+        auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_rwwc.png");
+        banner->actionFunc = whileAlive(this, [this] { doLeave(1); });
+        banner->delay = 0.5f;
+        banner->showOn(background_.get());
+        banner->comeOn();
+        playEffect("audio/win.mp3");
+    }
+
+    Sprite* add(Sprite* picture, int z, float scale = 1, float height = 0.5f) {
+        const auto [width, rise] = background_->getContentSize();
+        picture->setScale(scale * getContentScale());
+        picture->setPosition(width / 2, rise * height);
+        background_->addChild(picture, z);
+        return picture;
+    }
+    /// Back and forth, as far as a part of its size.
+    static engine::FiniteAction* jolt(const Sprite* picture, float share) {
+        const auto [width, height] = picture->getContentSize();
+        const Point way{width * share, height * share};
+        return Sequence::create(MoveBy::create(kBeat, way * -1), MoveBy::create(kBeat, way));
+    }
+
+    // --- The chest shakes, bursts open, and leaves its light behind.
+    void showChest() {
+        Sprite* rays = add(Sprite::create("effect/chest/chest2-1.png"), 9, 1.5f);
+        rays->runAction(Sequence::create(RotateBy::create(45 * kBeat, 320), FadeOut::create(5 * kBeat)));
+
+        Sprite* shut = add(Sprite::create("effect/chest/chest-close.png"), 10);
+        shut->setOpacity(0);
+        shut->runAction(Sequence::create(FadeIn::create(12 * kBeat), jolt(shut, 0.05f), jolt(shut, 0.05f),
+                                         DelayTime::create(4 * kBeat), CallFunc::create([this] { burstOpen(); }),
+                                         RZRemove::create()));
+    }
+
+    void burstOpen() {
+        playEffect("audio/card_open.mp3");
+        Sprite* open = add(Sprite::create("effect/chest/chest-gold.png"), 11);
+        open->runAction(Sequence::create(jolt(open, 0.1f), DelayTime::create(37 * kBeat), FadeOut::create(10 * kBeat),
+                                         CallFunc::create([this] { doLeave(1); })));
+
+        auto* flash = engine::Animation::create({}, kBeat);
+        for (int i = 1; i <= 16; ++i) {
+            flash->addSpriteFrameWithFile("effect/chest/chest1-" + std::to_string(i) + ".png");
+        }
+        Sprite* burst = add(Sprite::create("effect/chest/chest1-1.png"), 13, 1.5f, 0.6f);
+        burst->setBlendFunc({engine::BlendFactor::SrcAlpha, engine::BlendFactor::One});
+        const float fall = open->getContentSize().height * 0.1f;
+        burst->runAction(
+            Sequence::create(engine::Animate::create(flash),
+                             Spawn::create(FadeOut::create(12 * kBeat), MoveBy::create(12 * kBeat, {0, -fall}))));
+    }
+
+    // --- The gift hops before the sun until it is touched.
+    void showGiftBox() {
+        Sprite* sun = add(Sprite::createWithSpriteFrameName("sunshine.png"), 10);
+        sun->setOpacity(130);
+        const auto swell = [](float scale) {
+            return Spawn::create(ScaleTo::create(2, scale * getContentScale()), RotateBy::create(2, 360));
+        };
+        sun->runAction(engine::RepeatForever::create(Sequence::create(swell(12), swell(5))));
+
+        giftBox_ = add(Sprite::createWithSpriteFrameName("giftbox.png"), 11);
+        const float hop = giftBox_->getContentSize().height * 0.05f;
+        giftBox_->runAction(engine::RepeatForever::create(Sequence::create(
+            MoveBy::create(kBeat, {0, -hop}), MoveBy::create(kBeat, {0, hop}), DelayTime::create(37 * kBeat))));
+    }
+
+    void openGiftBox() {
+        if (isOpening_) return;
+        isOpening_ = RZElementCache::sharedInstance()->playSkill("effect5014", giftBox_.get(), 1,
+                                                                 whileAlive(this, [this] { doLeave(1); }));
+        if (isOpening_) playEffect("audio/card_open.mp3");
+    }
+
+    const StreamerShowTypeEnum type_;
+    engine::Ref<Sprite> giftBox_;
+    bool isOpening_ = false;
+};
+
+}  // namespace
+
+LoadingData* LoadingStreamerData::create(StreamerShowTypeEnum type) {
+    return LoadingData::create({.name = "LoadingStreamerData",
+                                .units = {spriteSheet("ui-effect"), spriteSheet("ui-main"), spriteSheet("ui-common"),
+                                          spriteSheet("ui-infoeffect")},
+                                .view = makeScreen<RZStreamerLayer>(type)});
+}

@@ -1,0 +1,111 @@
+#include "Views/forge/CompoundPage.h"
+
+#include "Component/ItemCells.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/RecordList.h"
+#include "Component/cards/RZEllipseSprite.h"
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/ItemFragmentsDataResponse.h"
+#include "Protocol/ItemFragmentsRequest.h"
+#include "Protocol/LoadGameFragmentsDataRequest.h"
+#include "Protocol/LoadGameFragmentsDataResponse.h"
+#include "UserData/Bag.h"
+#include "Utils/Text.h"
+#include "Views/cards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/forge/ForgePage.h"
+#include "Views/forge/ForgeShows.h"
+#include "Views/forge/RingPlaces.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/shop/Openers.h"
+
+namespace {
+
+constexpr int kHint = 501329, kHero = 501330, kMaster = 501331, kCount = 501332;
+constexpr int kFragment = 8;  ///< a type of items
+enum Made { kMadeCard = 1, kMadeItem = 2 };
+
+std::string kindOf(const RZItemUserData& fragment) {
+    const int kind = fragment.getCfgdata()->getItemSubType();
+    return kind == 1 ? getLanguageText(kHero) : kind == 2 || kind == 3 ? getLanguageText(kMaster) : "";
+}
+
+class CompoundPage : public ForgePage {
+public:
+    CompoundPage() : ForgePage(kCardMakeCompound) {}
+    void build() override;
+
+private:
+    void addFragment(const Layout& row, RZItemUserData* fragment);
+    void showMade(const RZ::ItemFragmentsDataResponse& response);
+};
+
+void CompoundPage::build() {
+    ForgePage::build();
+    bottomBar_->setVisible(false);
+    showHint(getLanguageText(kHint));
+    const engine::Size size = background_->getContentSize();
+    addRing(background_.get(), size, {size.width * kRingCenter.x, size.height * kRingCenter.y})
+        ->getNoneCard()
+        ->moveToCenter(true);
+
+    const auto fragments = [] {
+        RZ::Records<RZItemUserData> found = RZ::bag().fragmentItemDatas;
+        std::erase_if(found, [](const auto& item) { return item->getItemType() != kFragment; });
+        return found;
+    };
+    auto* list = createRecordList<RZItemUserData>(
+        {size.width * 0.94f, size.height * 0.385f}, size.height * 0.15f, fragments,
+        [this](const Layout& row, RZItemUserData* fragment) { addFragment(row, fragment); });
+    Layout(background_.get()).add(list, {0.5f, 0.025f}, {0.5f, 0});
+    hear([this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); });
+}
+
+void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
+    const Layout cell(row.plate("cellbg.png", {0.98f, 0.96f}, {0.5f, 0.5f}));
+    const engine::Ref<RZItemUserData> item(fragment);
+    const int needed = item->getCfgdata()->getShardNum();
+    auto* icon = cell.add(createItemCellByType(*item), {0.03f, 0.5f}, {0, 0.5f});
+    const float beside = cell.on(icon, {1, 0}).x + 0.02f;
+    cell.text(item->name, {beside, 0.66f}, {.size = 28, .anchor = {0, 0.5f}});
+    follow(cell.text("", {beside, 0.32f}, {.size = 22, .anchor = {0, 0.5f}}),
+           [item, needed] { return fillFormat(getLanguageText(kCount), kindOf(*item), needed, item->count); });
+    auto* button = createButton({.title = getLanguageText(500047), .fontSize = 34, .stretch = 2.5f}, [this, item] {
+        if (!isBusy()) ask(RZ::ItemFragmentsRequest{.itemGuid = item->guid});
+    });
+    cell.add(button, {0.97f, 0.5f}, {1, 0.5f});
+    follow(
+        button, [this, item, needed] { return item->count >= needed && !isBusy(); }, &RZControlButton::setEnabled);
+}
+
+void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
+    if (!takeAnswer()) return;
+    if (!response.isSuccess) {
+        return RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(response.errorUnit));
+    }
+    engine::Sprite* picture = nullptr;
+    LoadingData* detail = nullptr;
+    if (response.type == kMadeCard) {
+        const auto card = RZCardUserData::createFromRow(response.cfgID);
+        picture = RZTeamCardSprite::create(card.get(), 1, true);
+        detail = LoadingCardData::create(card);
+    } else if (response.type == kMadeItem) {
+        const auto item = RZItemUserData::create();
+        item->initWithIDC(response.cfgID);
+        picture = createItemCellByType(*item, {.scale = 2});
+        detail = LoadingItemInfoData::create(item);
+    } else {
+        return;
+    }
+    playShow([&](auto* veil, auto next) { playArrival(veil, picture, "effect5003", 0.4f, std::move(next)); },
+             [opener = engine::Ref<LoadingData>(detail)] { LoadingLayer::pushLayer(opener.get(), true); });
+}
+
+}  // namespace
+
+LoadingData* createCompoundPage(LoadingData::Plan forge) {
+    forge.units.push_back(serverRequest<RZ::LoadGameFragmentsDataResponse>(RZ::LoadGameFragmentsDataRequest{}));
+    forge.view = makeScreen<CompoundPage>();
+    return LoadingData::create(std::move(forge));
+}

@@ -1,0 +1,292 @@
+#include "Views/forge/ForgeChoice.h"
+
+#include "UserData/Missions.h"
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZSkillUserData.h"
+
+#include <algorithm>
+#include <map>
+
+namespace {
+
+constexpr int kMaster = 7;        ///< the profession of those who serve only to be fed to others
+constexpr int kPriceless = 5;     ///< a rarity that nobody should feed to another by mistake
+constexpr std::size_t kRing = 8;  ///< how many stand around the one in the middle
+constexpr int kMostAtOnce = 255;  ///< a request can't name more
+constexpr int kFewestReborn = 3;
+
+bool isMaster(const RZCardUserData* card) {
+    return card->getCfgdata()->getCardType() == kMaster;
+}
+
+/// A reincarnation goes on with the cards that it began with.
+bool isUnderWay() {
+    return RZ::player().reincarnate > 0;
+}
+
+/// During a lesson, only cards with a certain function can be chosen. It may be another one once there is a main card.
+struct Lesson {
+    int mission = 0;
+    int firstCard = 0;
+    int otherCards = 0;
+    int feeds = 0;  ///< how many the player has to add
+};
+
+Lesson lessonOf(CardMakeTypeEnum mode) {
+    switch (mode) {
+        case kCardMakeSkill:
+            return {60060013, 70014101, 70014102, 2};
+        case kCardMakeEvolve:
+            return {60010008, 70014201, 70014201, 1};
+        case kCardMakeEmpower:
+            return {60060014, 70014101, 70014302, 3};
+        case kCardMakeSell:
+            return {60060012, 70014103, 70014103, 1};
+        case kCardMakeEat:
+            return {60060012, 70014101, 70014102, 2};
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+ForgeChoice::ForgeChoice(CardMakeTypeEnum mode) : mode_(mode) {
+    if (mode != kCardMakeReincarnate) return;
+    for (const auto& card : RZ::player().cardUserDatas) {
+        if (card->isReincarnate && things_.size() < kRing) things_.push_back({.key = card->guid, .card = card});
+    }
+}
+
+// --- What is chosen.
+
+bool ForgeChoice::hasMain() const {
+    return mode_ != kCardMakeSell && mode_ != kCardMakeReincarnate;
+}
+
+RZCardUserData* ForgeChoice::getMain() const {
+    const auto main = std::ranges::find(things_, true, &Thing::isMain);
+    return main == things_.end() ? nullptr : main->card.get();
+}
+
+std::vector<RZCardUserData*> ForgeChoice::getOthers() const {
+    std::vector<RZCardUserData*> others;
+    for (const Thing& thing : things_) {
+        if (thing.card && !thing.isMain) others.push_back(thing.card.get());
+    }
+    return others;
+}
+
+CardsView ForgeChoice::getOthersView() const {
+    const auto others = getOthers();
+    return {others.begin(), others.end()};
+}
+
+int ForgeChoice::getGemCount() const {
+    return static_cast<int>(std::ranges::count_if(things_, [](const Thing& thing) { return thing.gem >= 0; }));
+}
+
+int ForgeChoice::getGemCount(int colour) const {
+    return static_cast<int>(std::ranges::count(things_, colour, &Thing::gem));
+}
+
+bool ForgeChoice::contains(const RZCardUserData* card) const {
+    return std::ranges::any_of(things_, [card](const Thing& thing) { return thing.card == card; });
+}
+
+// --- Choosing.
+
+void ForgeChoice::toggle(RZCardUserData* card) {
+    if (isCovered(card)) return;
+    if (contains(card)) return takeBack(card->guid);
+    things_.push_back({.key = card->guid, .card = card, .isMain = hasMain() && !getMain()});
+    card->clearTempData();
+}
+
+void ForgeChoice::addGem(int colour) {
+    if (!getMain() || getGemCount() >= static_cast<int>(kRing)) return;
+    things_.push_back({.key = "gem-" + std::to_string(++gemsEver_), .gem = colour});
+    countGems();
+}
+
+void ForgeChoice::takeBack(const std::string& key) {
+    const auto found = std::ranges::find(things_, key, &Thing::key);
+    if (found == things_.end()) return;
+    const engine::Ref<RZCardUserData> card = found->card;
+    things_.erase(found);
+    if (card) card->clearTempData();
+    if (!getMain()) std::erase_if(things_, [](const Thing& thing) { return thing.gem >= 0; });
+    countGems();
+}
+
+void ForgeChoice::clear() {
+    if (RZCardUserData* main = getMain()) main->clearTempData();
+    things_.clear();
+}
+
+void ForgeChoice::dropLost() {
+    const auto before = things_;
+    for (const Thing& thing : before) {
+        if (thing.card && RZ::player().getCardUserData(thing.key) != thing.card) takeBack(thing.key);
+    }
+}
+
+void ForgeChoice::countGems() {
+    RZCardUserData* main = getMain();
+    if (!main || mode_ != kCardMakeEmpower) return;
+    for (int colour = 0; colour < kGemColours; ++colour) {
+        main->getGemUnitByIndex(colour)->usedCount = getGemCount(colour);
+    }
+}
+
+// --- The list.
+
+/// Where a card never counts, whatever is chosen.
+bool ForgeChoice::fits(const RZCardUserData* card) const {
+    if (card->isServant) return false;
+    switch (mode_) {
+        case kCardMakeEvolve:
+            return canEvolve(card) && !isMaster(card) && card->getFeed() > 0;
+        case kCardMakeEmpower:
+            return !isMaster(card) && !card->getIsGemUnitMax();
+        case kCardMakeSell:
+            return !isMaster(card) && !card->isReincarnate && !card->isMainCard && !card->getIsFighting();
+        case kCardMakeEat:
+            return !isMaster(card) && card->getCfgdata()->getCardUsage() != 0;
+        case kCardMakeReincarnate:
+            return !isMaster(card) && !card->isMainCard && card->getFeed() > 0;
+        default:
+            return true;
+    }
+}
+
+bool ForgeChoice::canEvolve(const RZCardUserData* card) const {
+    return card->rank < card->rankMax && !card->getIsFighting() && !card->isReincarnate;
+}
+
+bool ForgeChoice::isShown(const RZCardUserData* card) const {
+    if (!fits(card)) return false;
+    if (mode_ != kCardMakeEvolve || things_.empty()) return true;
+    const RZCardUserData* main = getMain();
+    return card->getFeed() == (main ? main : things_.front().card.get())->getFeed();
+}
+
+RZ::Records<RZCardUserData> ForgeChoice::getListed() const {
+    RZ::Records<RZCardUserData> listed;
+    std::ranges::copy_if(RZ::player().cardUserDatas, std::back_inserter(listed),
+                         [this](const auto& card) { return isShown(card.get()); });
+    if (mode_ == kCardMakeEvolve) {
+        // Nobody evolves alone.
+        std::map<int, int> lines;
+        for (const auto& card : RZ::player().cardUserDatas) lines[card->getFeed()] += canEvolve(card.get());
+        std::erase_if(listed, [&](const auto& card) { return lines[card->getFeed()] < 2; });
+    }
+    std::ranges::stable_sort(
+        listed, [](const auto& a, const auto& b) { return RZCardUserData::sortPowerComp(a.get(), b.get()); });
+    return listed;
+}
+
+bool ForgeChoice::isFeedCovered(const RZCardUserData* card) const {
+    const RZCardUserData* main = getMain();
+    const bool learnsSkill = mode_ == kCardMakeSkill;
+    if (main) {
+        if (card == main) return false;
+        return card->getIsFighting() || card->isReincarnate || card->quality == kPriceless || card->isMainCard ||
+               card->quality > main->quality || isMaster(card) != learnsSkill ||
+               (getFedCount() >= static_cast<int>(kRing) && !contains(card));
+    }
+    if (isMaster(card)) return true;
+    if (!learnsSkill) return card->level >= card->levelMax;
+    const auto others = getOthers();
+    return !card->skill || card->skill->level >= card->skill->levelMax ||
+           std::ranges::any_of(others, [card](const auto* other) { return other->quality > card->quality; });
+}
+
+bool ForgeChoice::isCovered(const RZCardUserData* card) const {
+    if (isBarredByLesson(card)) return true;
+    const bool isChosen = contains(card);
+    switch (mode_) {
+        case kCardMakeSkill:
+        case kCardMakeEat:
+            return isFeedCovered(card);
+        case kCardMakeEvolve:
+            return card->level < card->levelMax || (things_.size() >= 2 && !isChosen);
+        case kCardMakeSell:
+            return things_.size() >= kMostAtOnce && !isChosen;
+        case kCardMakeReincarnate:
+            return !isChosen &&
+                   (isUnderWay() || things_.size() >= kRing || std::ranges::any_of(things_, [card](const Thing& thing) {
+                        return thing.card->getFeed() == card->getFeed();
+                    }));
+        default:
+            return false;
+    }
+}
+
+// --- Lessons.
+
+bool ForgeChoice::isLesson() const {
+    const auto& mission = RZ::missions().mainMission;
+    return mission && mission->resIDC == lessonOf(mode_).mission;
+}
+
+bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
+    if (!isLesson() || contains(card)) return false;
+    const Lesson lesson = lessonOf(mode_);
+    const int wanted = getMain() ? lesson.otherCards : lesson.firstCard;
+    if (card->funcID == wanted) return false;
+    // When the player can't choose what the lesson means, he may choose for himself, or he would never get on.
+    return std::ranges::any_of(RZ::player().cardUserDatas, [&](const auto& other) {
+        return other->funcID == wanted && isShown(other.get()) && !contains(other.get());
+    });
+}
+
+bool ForgeChoice::isPointedTo(const RZCardUserData* card) const {
+    return isLesson() && !contains(card) && !isCovered(card);
+}
+
+// --- What the page says.
+
+int ForgeChoice::getHint() const {
+    const bool hasMainCard = getMain() != nullptr;
+    switch (mode_) {
+        case kCardMakeSkill:
+            return !hasMainCard ? 501305 : isLesson() ? 501307 : 501306;
+        case kCardMakeEvolve:
+            return hasMainCard ? 501309 : 501308;
+        case kCardMakeEmpower:
+            return !hasMainCard ? 501310 : isLesson() ? 501312 : 501311;
+        case kCardMakeSell:
+            return things_.empty() ? 501313 : 0;
+        case kCardMakeEat:
+            return hasMainCard ? 501321 : 501320;
+        case kCardMakeReincarnate:
+            return isUnderWay() ? 0 : things_.size() >= kRing ? 501326 : 501323;
+        default:
+            return 0;
+    }
+}
+
+bool ForgeChoice::isReady() const {
+    if (!hasMain()) return things_.size() >= (mode_ == kCardMakeReincarnate ? kFewestReborn : 1);
+    return getMain() && getFedCount() >= (isLesson() ? lessonOf(mode_).feeds : 1);
+}
+
+int ForgeChoice::getPrice() const {
+    const RZCardUserData* main = getMain();
+    switch (mode_) {
+        case kCardMakeSkill:
+            return main ? getSkillPrice(*main, getOthersView()) : 0;
+        case kCardMakeEvolve:
+            return main ? getEvolvePrice(*main) : 0;
+        case kCardMakeSell:
+            return getSellPrice(getOthersView());
+        case kCardMakeEat:
+            return main ? getEatPrice(*main, getOthersView(), RZ::player().level) : 0;
+        case kCardMakeReincarnate:
+            return RZ::player().freeReincarnate > 0 ? 0 : getReincarnatePrice(getOthersView());
+        default:
+            return 0;
+    }
+}

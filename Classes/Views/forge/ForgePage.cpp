@@ -1,0 +1,81 @@
+#include "Views/forge/ForgePage.h"
+
+#include "Data/Tips.h"
+#include "UserData/Preferences.h"
+#include "Views/framework/LoadingLayer.h"
+
+namespace {
+
+constexpr int kBarOrder = 53, kVeilOrder = 200;
+constexpr float kLongestWait = 10;
+constexpr auto kAnswer = "answer";
+
+int titleOf(CardMakeTypeEnum mode) {
+    return mode == kCardMakeCompound ? 500047 : 500010 + mode;
+}
+
+}  // namespace
+
+bool ForgePage::init() {
+    return RZBaseScene::init("bg1.png", getLanguageText(titleOf(mode_)), "main_topbar.png", "main_bottombar.png");
+}
+
+void ForgePage::build() {
+    const Layout page(background_.get());
+    const float bottom = mode_ == kCardMakeCompound ? 0 : 0.0925f;
+    page.plate("cardmake_log.png", {1.01f, 0.4375f - bottom}, {0.5f, bottom}, {0.5f, 0});
+    hint_ = Layout(page.picture("cardform_message.png", {0.5f, 0.4375f})).text("", {0.5f, 0.5f}, {.size = 24});
+
+    bar_ = RZCardMenuPanelBar::create(getContentSize().width, mode_, [this](CardMakeTypeEnum mode) {
+        return whenPressed([this, mode] { openMode(mode); });
+    });
+    const float height = getContentSize().height, content = background_->getContentSize().height;
+    bar_->setPosition(bar_->getPosition().x, height - content * 0.2f);
+    addChild(bar_.get(), kBarOrder);
+    bar_->showMenu();
+}
+
+void ForgePage::showHint(const std::string& text) {
+    hint_->setString(text);
+    hint_->getParent()->setVisible(!text.empty());
+}
+
+void ForgePage::openMode(CardMakeTypeEnum mode) {
+    if (mode <= kCardMakeSell) RZ::preferences().cardMakeIndex = mode;
+    LoadingData* opener = LoadingCardMakeData::create(mode);
+    if (!getIsPopup()) return LoadingLayer::replaceScene(opener);
+    // The page below stays where it is.
+    doLeave();
+    LoadingLayer::pushScene(opener);
+}
+
+bool ForgePage::onTouchBegan(engine::Touch& touch) {
+    if (bar_ && bar_->isOpened()) bar_->showMenu();
+    return RZBaseScene::onTouchBegan(touch);
+}
+
+void ForgePage::startWaiting() {
+    isWaiting_ = true;
+    scheduleOnce(
+        kAnswer, [this](float) { stopWaiting(); }, kLongestWait);
+    onBusyChanged();
+}
+
+void ForgePage::stopWaiting() {
+    isWaiting_ = false;
+    unschedule(kAnswer);
+    onBusyChanged();
+}
+
+void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
+                         std::function<void()> atEnd) {
+    cleanupEvent();
+    veil_ = RZGMessageMarkLayer::create();
+    veil_->setOpacity(0);
+    addChild(veil_.get(), kVeilOrder);
+    show(veil_.get(), whileAlive(this, [this, atEnd = std::move(atEnd)] {
+             if (const auto veil = std::exchange(veil_, nullptr)) veil->removeFromParent();
+             atEnd();
+             onBusyChanged();
+         }));
+}

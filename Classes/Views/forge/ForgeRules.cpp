@@ -1,0 +1,141 @@
+#include "Views/forge/ForgeRules.h"
+
+#include "Data/Formulas.h"
+#include "Data/RZDataCache.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+namespace {
+
+enum Formula { kCombatPower = 2, kEat = 11, kSell = 12, kEatCost = 13, kReincarnate = 14, kEvolve = 16, kSkill = 17 };
+
+int rounded(float value) {
+    return static_cast<int>(static_cast<double>(value) + 0.5);
+}
+
+/// A master of the pupil's own kind teaches him most.
+int lessonOf(const RZCardUserData& pupil, const RZCardUserData& master) {
+    constexpr int kOwnKind = 5;
+    const int exp = master.getCfgdata()->getEatExp();
+    return pupil.getFeed() == master.getResIDC() ? exp * kOwnKind : exp;
+}
+
+}  // namespace
+
+int getSkillExp(const RZCardUserData& pupil, const CardsView& masters) {
+    int exp = 0;
+    for (const auto* master : masters) exp += lessonOf(pupil, *master);
+    return exp;
+}
+
+int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters) {
+    const float a = getFormulaParamFactor(kSkill, "a");
+    int total = 0;
+    for (const auto* master : masters) {
+        const float price =
+            static_cast<float>(master->getCfgdata()->getQuality()) * a * static_cast<float>(lessonOf(pupil, *master));
+        total = static_cast<int>(static_cast<double>(total) + (static_cast<double>(price) + 0.5));
+    }
+    return total;
+}
+
+int getEatenExp(const RZCardUserData& eater, const CardsView& eaten) {
+    const float a = getFormulaParamFactor(kEat, "a"), b = getFormulaParamFactor(kEat, "b");
+    const auto nextExp = static_cast<float>(eater.getNextExpMax());
+    const auto level = static_cast<float>(std::max(eater.level, 1));
+    int total = 0;
+    for (const auto* card : eaten) {
+        const float left = nextExp * (static_cast<float>(card->level) / level) *
+                               (static_cast<float>(card->getCfgdata()->getQuality()) * b + a) / 100 +
+                           0.5f;
+        total = static_cast<int>(static_cast<float>(total) + left);
+    }
+    return total;
+}
+
+int getEatPrice(const RZCardUserData& eater, const CardsView& eaten, int roleLevel) {
+    const float a = getFormulaParamFactor(kEatCost, "a"), b = getFormulaParamFactor(kEatCost, "b");
+    const int exp = getEatenExp(eater, eaten);
+    const int above = std::max(eater.level + eater.getLevelWithExp(exp) - roleLevel, 0);
+    const int price = static_cast<int>(static_cast<float>(exp) * a);
+    return static_cast<int>(static_cast<float>(price) * std::pow(b, static_cast<float>(above)));
+}
+
+int getEvolvePrice(const RZCardUserData& card) {
+    const RZCardPropInfoData& row = *card.getCfgdata();
+    return rounded(static_cast<float>(row.getQuality()) * getFormulaParamFactor(kEvolve, "a") *
+                   static_cast<float>(row.getPrice()));
+}
+
+const RZCardPropInfoData* getNextRankCard(const RZCardPropInfoData& row) {
+    if (row.getFeed() < 1) return nullptr;
+    const auto line = RZDataCache::sharedRZDataCache()->rowsWhere<&RZCardPropInfoData::getFeed>(row.getFeed());
+    const auto next = std::ranges::find(line, row.getRank() + 1, &RZCardPropInfoData::getRank);
+    return next == line.end() ? nullptr : *next;
+}
+
+std::array<int, 5> getBaseValues(const RZCardPropInfoData& row, int level) {
+    if (level == 1) {
+        return {row.getHP(), row.getAttack(), row.getDefense(), row.getIntelligence(), row.getAgile()};
+    }
+    const auto* growth = RZDataCache::sharedRZDataCache()->row<RZCardBaseParamData>(row.getGrowClassic());
+    if (!growth) return {};
+    const auto a = static_cast<float>(growth->getA() / 10000.0);
+    const auto b = static_cast<float>(growth->getB()), c = static_cast<float>(growth->getC());
+    const bool jumps = growth->getJumpLevel() > 0 && level > growth->getJumpLevel();
+    const auto jump = static_cast<float>(jumps ? growth->getJumpValue() : 0);
+    const auto steps = static_cast<float>(level - 1);
+    const int base = static_cast<int>(steps * a * steps + steps * b + c + jump);
+    const auto grown = [base](int factor) {
+        return static_cast<int>(static_cast<float>(std::int64_t{base} * factor) / 10000);
+    };
+    return {grown(row.getHPX()), grown(row.getAtkX()), grown(row.getDefX()), grown(row.getIntX()),
+            grown(row.getAgiX())};
+}
+
+std::array<int, 6> getEvolveGain(const RZCardUserData* card, const RZCardUserData* material) {
+    std::array<int, 6> gain{};
+    if (!material) return gain;
+    const bool isFull = material->level >= material->levelMax && material->rank < material->rankMax;
+    const float share = isFull ? 0.3f : 0.1f;
+    const std::array values{material->HP,           material->attack, material->defense,
+                            material->intelligence, material->agile,  material->combatPower};
+    std::ranges::transform(values, gain.begin(),
+                           [share](int value) { return static_cast<int>(static_cast<float>(value) * share); });
+    const RZCardPropInfoData* next = card ? getNextRankCard(*card->getCfgdata()) : nullptr;
+    if (!next) return gain;
+
+    const auto now = getBaseValues(*card->getCfgdata(), card->level), then = getBaseValues(*next, card->level);
+    float power = 0;
+    for (std::size_t i = 0; i < now.size(); ++i) {
+        gain[i] += then[i] - now[i];
+        power += static_cast<float>(gain[i]) * getFormulaParamFactor(kCombatPower, std::to_string(i + 1) + "BF");
+    }
+    gain.back() = rounded(power);
+    return gain;
+}
+
+int getSellPrice(const CardsView& cards) {
+    const float a = getFormulaParamFactor(kSell, "a"), b = getFormulaParamFactor(kSell, "b"),
+                c = getFormulaParamFactor(kSell, "c"), d = getFormulaParamFactor(kSell, "d");
+    int total = 0;
+    for (const auto* card : cards) {
+        const auto level = static_cast<float>(card->level);
+        total += rounded(std::pow(level, 4.0f) * a + std::pow(level, 3.0f) * b + std::pow(level, 2.0f) * c + level * d +
+                         static_cast<float>(card->getCfgdata()->getPrice()));
+    }
+    return total;
+}
+
+int getReincarnatePrice(const CardsView& cards) {
+    int total = 0;
+    for (const auto* card : cards) {
+        if (card->quality <= 1) continue;
+        // The best are as dear as the best that the table knows.
+        const std::string quality = std::to_string(std::min(card->quality, 5));
+        total = static_cast<int>(static_cast<float>(total) + getFormulaParamFactor(kReincarnate, quality));
+    }
+    return total;
+}

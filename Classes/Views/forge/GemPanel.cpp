@@ -1,0 +1,58 @@
+#include "Views/forge/GemPanel.h"
+
+#include "Component/Layout.h"
+#include "Views/forge/ForgeChoice.h"
+
+GemPanel* GemPanel::create(engine::Size size, std::function<void(int colour)> chosen) {
+    return engine::createObject<GemPanel>(size, std::move(chosen));
+}
+
+bool GemPanel::init(engine::Size size, std::function<void(int colour)> chosen) {
+    if (!Node::init()) return false;
+    setContentSize(size);
+    chosen_ = std::move(chosen);
+    const Layout panel(this);
+    for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
+        const float x = (static_cast<float>(colour) + 0.5f) / ForgeChoice::kGemColours;
+        slots_.emplace_back(panel.add(RZGemSprite::create(colour), {x, 0.02f}, {0.5f, 0}));
+        const Layout value(panel.picture("strong_value.png", {x, 0.98f}, {0.5f, 1}));
+        slots_.back()->setLabelValue(value.text("0", {0.5f, 0.5f}, {.size = 34}));
+    }
+    return true;
+}
+
+void GemPanel::show(RZCardUserData* card, int gemCount) {
+    setVisible(card != nullptr);
+    for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
+        slots_[colour]->setGemValue(card ? card->getGemUnitByIndex(colour) : nullptr);
+        slots_[colour]->setMaxselected(gemCount);
+    }
+}
+
+void GemPanel::setPressed(int colour) {
+    pressed_ = colour;
+    for (int each = 0; each < ForgeChoice::kGemColours; ++each) {
+        slots_[each]->getChildByTag(RZGemSprite::kHighlightTag)->setVisible(each == colour);
+    }
+}
+
+bool GemPanel::onTouchBegan(engine::Touch& touch) {
+    if (!isVisible()) return false;
+    for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
+        const RZGemSprite& slot = *slots_[colour];
+        if (!slot.getIsEnable() || !slot.containsPoint(touch.getLocation())) continue;
+        setPressed(colour);
+        return true;
+    }
+    return false;
+}
+
+void GemPanel::onTouchEnded(engine::Touch& touch) {
+    const int colour = pressed_;
+    setPressed(-1);
+    if (colour >= 0 && slots_[colour]->containsPoint(touch.getLocation())) chosen_(colour);
+}
+
+void GemPanel::onTouchCancelled(engine::Touch&) {
+    setPressed(-1);
+}

@@ -1,0 +1,446 @@
+#include "Views/forge/RZCardMakeLayer.h"
+
+#include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
+#include "Component/cards/RZCardBoxSprite.h"
+#include "Data/Tips.h"
+#include "Protocol/EatExpRequest.h"
+#include "Protocol/EatExpResponse.h"
+#include "Protocol/EmpowerRequest.h"
+#include "Protocol/EmpowerResultResponse.h"
+#include "Protocol/EvolveRequest.h"
+#include "Protocol/EvolveResultResponse.h"
+#include "Protocol/ReincarnateEndResultResponse.h"
+#include "Protocol/ReincarnateInitRequest.h"
+#include "Protocol/ReincarnateInitResultResponse.h"
+#include "Protocol/ReincarnateRequest.h"
+#include "Protocol/ReincarnateResultResponse.h"
+#include "Protocol/SellCardsRequest.h"
+#include "Protocol/SellCardsResultResponse.h"
+#include "Protocol/SkillUpgradeRequest.h"
+#include "Protocol/SkillUpgradeResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
+#include "UserData/Bag.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
+#include "UserData/Preferences.h"
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZSkillUserData.h"
+#include "Utils/Text.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/forge/CompoundPage.h"
+#include "Views/framework/LoadingLayer.h"
+
+#include <algorithm>
+
+using engine::Point;
+using engine::Sprite;
+
+namespace {
+
+constexpr int kSceneTag = 606;
+constexpr int kColumns = 4;
+
+constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kCancelTitle = 500114, kRound = 501328;
+constexpr int kAskCancel = 501327;
+constexpr float kPriceHeight = 0.494f;
+
+constexpr int kFirstGem = 30011101, kGemsPerColour = 100;
+
+/// Names a card of the ring that nobody has chosen.
+constexpr auto kUnknownCard = "1000";
+constexpr std::size_t kRingPlaces = 8;
+constexpr int kCancelsReincarnation = -100;
+
+/// What the player is asked before the work begins.
+struct Question {
+    int message = 0;
+    int question = 0;
+};
+Question questionOf(CardMakeTypeEnum mode) {
+    switch (mode) {
+        case kCardMakeSkill:
+            return {501314, 501315};
+        case kCardMakeEvolve:
+            return {501316, 501317};
+        case kCardMakeEat:
+            return {501324, 501322};
+        case kCardMakeReincarnate:
+            return {501334, 501325};
+        case kCardMakeEmpower:
+            return {0, 501319};
+        default:
+            return {0, 501318};
+    }
+}
+
+/// A lesson decides first; then the nearest mode that is open.
+CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
+    for (const auto& [mission, taught] : {std::pair(60060013, kCardMakeSkill),
+                                          {60010008, kCardMakeEvolve},
+                                          {60060012, kCardMakeEat},
+                                          {60060014, kCardMakeEmpower},
+                                          {60060006, kCardMakeReincarnate}}) {
+        if (RZ::missions().getCtrlMissionContainOfID(mission)) return taught;
+    }
+    const auto isClosed = [](int function) { return !RZ::functions().getFunctionStatus(function); };
+    if (mode == kCardMakeEat && isClosed(70014005)) mode = kCardMakeSkill;
+    if (mode == kCardMakeSkill && isClosed(70014001)) mode = kCardMakeEvolve;
+    if (mode == kCardMakeEvolve && isClosed(70014002)) mode = kCardMakeReincarnate;
+    if (mode == kCardMakeReincarnate && isClosed(70014006)) mode = kCardMakeEmpower;
+    return mode;
+}
+
+std::vector<std::string> guidsOf(const std::vector<RZCardUserData*>& cards) {
+    std::vector<std::string> guids;
+    for (const auto* card : cards) guids.push_back(card->guid);
+    return guids;
+}
+
+}  // namespace
+
+LoadingData* LoadingCardMakeData::create() {
+    return create(static_cast<CardMakeTypeEnum>(RZ::preferences().cardMakeIndex));
+}
+
+LoadingData* LoadingCardMakeData::create(CardMakeTypeEnum wanted) {
+    const CardMakeTypeEnum mode = chooseMode(wanted);
+    LoadingData::Plan plan{.name = "LoadingCardMakeData",
+                           .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-cardmake"),
+                                     spriteSheet("ui-strongskill")},
+                           .view = makeScreen<RZCardMakeLayer>(mode),
+                           .sceneTag = kSceneTag};
+    if (mode == kCardMakeReincarnate) {
+        plan.units.push_back(serverRequest<RZ::ReincarnateInitResultResponse>(RZ::ReincarnateInitRequest{}));
+    }
+    return mode == kCardMakeCompound ? createCompoundPage(std::move(plan)) : LoadingData::create(std::move(plan));
+}
+
+// --- What stands on the page.
+
+void RZCardMakeLayer::build() {
+    ForgePage::build();
+    const Layout page(background_.get());
+    const engine::Size size = background_->getContentSize();
+    places_ = ForgePlaces::create(size, {size.width * kRingCenter.x, size.height * kRingCenter.y}, choice_,
+                                  [this](const std::string& key) { changeChoice([&] { choice_.takeBack(key); }); });
+    background_->addChild(places_.get());
+    addTouchable(places_.get());
+
+    addList(page);
+    addGain(page);
+    if (mode_ == kCardMakeEmpower) {
+        addGems(page);
+    } else {
+        addPrice(page);
+        addBalance();
+    }
+    if (mode_ == kCardMakeReincarnate) addCancel(page);
+    refresh();
+
+    hearResult<RZ::SkillUpgradeResponse>();
+    hearResult<RZ::EatExpResponse>();
+    hearResult<RZ::EvolveResultResponse>();
+    hearResult<RZ::EmpowerResultResponse>();
+    hearResult<RZ::SellCardsResultResponse>();
+    hearResult<RZ::ReincarnateResultResponse>();
+    hear([this](const RZ::ReincarnateEndResultResponse&) {
+        takeAnswer();
+        afterWork();
+    });
+    hear([this](const RZ::UpdateCardsResponse&) {
+        if (isBusy()) return;
+        choice_.dropLost();
+        refresh();
+    });
+}
+
+void RZCardMakeLayer::addList(const Layout& page) {
+    const auto [width, height] = background_->getContentSize();
+    const engine::Size view{width * kListSize.width, height * kListSize.height};
+    const float rowHeight = Sprite::createWithSpriteFrameName("head_bg.png")->getContentSize().height;
+    list_ = GridList::create(view, kColumns, rowHeight, [this](const Layout& cell, int index) { addBox(cell, index); });
+    list_->setTouched([this](int index) {
+        const engine::Ref<RZCardUserData> card = listed_[index];
+        changeChoice([&] { choice_.toggle(card.get()); });
+    });
+    list_->setHeld([this](int index) { LoadingLayer::showSingleLayer(LoadingCardData::create(listed_[index]), this); });
+    page.add(list_.get(), kListCorner, {0, 0});
+}
+
+void RZCardMakeLayer::addBox(const Layout& cell, int index) {
+    const engine::Ref<RZCardUserData> card = listed_[index];
+    auto* box = cell.add(RZCardBoxSprite::create(card.get()), {0.5f, 0.5f});
+    struct Look {
+        bool isMain, isChosen, isCovered, isPointedTo, isPressed;
+        bool operator==(const Look&) const = default;
+    };
+    follow(
+        box,
+        [this, card, index] {
+            const bool isChosen = choice_.contains(card.get());
+            const bool isMain = choice_.getMain() == card.get();
+            return Look{isMain, isChosen && !isMain, choice_.isCovered(card.get()), choice_.isPointedTo(card.get()),
+                        !isLocked() && list_->getPressed() == index};
+        },
+        [](RZCardBoxSprite* changed, const Look& look) {
+            changed->setIsEnabled(look.isCovered);
+            changed->setUnenableIsSelected(look.isChosen);
+            changed->setIsMain(look.isMain);
+            changed->setIsFocused(look.isPointedTo);
+            changed->setIsPressed(look.isPressed);
+        });
+}
+
+/// The price, and the button beside it.
+void RZCardMakeLayer::addPrice(const Layout& page) {
+    confirm_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] { confirm(); });
+    page.add(confirm_.get(), {0.94f, kPriceHeight}, {1, 0.5f});
+    const float width = 0.88f - page.widthOf(confirm_.get());
+    const Layout row(page.plate("pay_panel_bg1.png", {width, 0.065f}, {0.06f, kPriceHeight}, {0, 0.5f}));
+    row.text(getLanguageText(mode_ == kCardMakeSell ? kYield : kCost), {0.05f, 0.5f},
+             {.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 0.5f}});
+    row.plate("pay_panel_bg2.png", {0.68f, 0.7f}, {0.97f, 0.5f}, {1, 0.5f});
+    row.picture(mode_ == kCardMakeReincarnate ? "ico_lmb.png" : "ico_g.png", {0.94f, 0.5f}, {1, 0.5f})->setScale(0.7f);
+    price_ = row.text("", {0.8f, 0.5f}, {.size = 26, .color = engine::kWhite, .anchor = {1, 0.5f}});
+}
+
+/// What the main card would gain, a bar for each value.
+void RZCardMakeLayer::addGain(const Layout& page) {
+    int bars = 0;
+    const auto addBar = [&](const char* icon, auto read) {
+        const float y = 0.843f - 0.04f * static_cast<float>(bars++);
+        const Layout bar(page.picture("addbar_bg.png", {0.05f, y}, {0, 0.5f}));
+        bar.picture(icon, {0.1f, 0.5f});
+        follow(bar.text("", {0.94f, 0.5f}, {.size = 22, .anchor = {1, 0.5f}}), read);
+    };
+    const auto sum = [](int now, int gain) { return intToString(now) + "+" + intToString(gain); };
+    const auto fed = [this] {
+        const auto others = choice_.getOthers();
+        return CardsView(others.begin(), others.end());
+    };
+    if (mode_ == kCardMakeEat || mode_ == kCardMakeSkill) {
+        const bool learnsSkill = mode_ == kCardMakeSkill;
+        const auto exp = [this, fed, learnsSkill] {
+            const RZCardUserData* main = choice_.getMain();
+            return !main ? 0 : learnsSkill ? getSkillExp(*main, fed()) : getEatenExp(*main, fed());
+        };
+        addBar("level_addbar.png", [this, exp, sum, learnsSkill] {
+            const RZCardUserData* main = choice_.getMain();
+            if (!main) return sum(0, 0);
+            return learnsSkill ? sum(main->skill ? main->skill->level : 0, main->getSkillLevelWithExp(exp()))
+                               : sum(main->level, main->getLevelWithExp(exp()));
+        });
+        addBar("exp_addbar.png", [exp] { return "+" + intToString(exp()); });
+    }
+    if (mode_ != kCardMakeEvolve) return;
+    struct Value {
+        const char* icon;
+        int RZCardUserData::*now;
+    };
+    static constexpr Value kValues[] = {
+        {"life_addbar.png", &RZCardUserData::HP},         {"power_addbar.png", &RZCardUserData::attack},
+        {"defense_addbar.png", &RZCardUserData::defense}, {"intenligence_addbar.png", &RZCardUserData::intelligence},
+        {"agile_addbar.png", &RZCardUserData::agile},     {"combatpower_addbar.png", &RZCardUserData::combatPower}};
+    for (std::size_t i = 0; i < std::size(kValues); ++i) {
+        addBar(kValues[i].icon, [this, i, fed, sum] {
+            const RZCardUserData* main = choice_.getMain();
+            const CardsView materials = fed();
+            const auto gain = getEvolveGain(main, materials.empty() ? nullptr : materials.back());
+            return sum(main ? main->*kValues[i].now : 0, gain[i]);
+        });
+    }
+}
+
+void RZCardMakeLayer::addGems(const Layout& page) {
+    const auto [width, height] = background_->getContentSize();
+    gems_ = GemPanel::create({width, height * 0.275f},
+                             [this](int colour) { changeChoice([&] { choice_.addGem(colour); }); });
+    page.add(gems_.get(), {0.5f, 0.125f}, {0.5f, 0});
+    addTouchable(gems_.get());
+    auto* warning = page.plate("pay_panel_bg2.png", {0.7f, 0.045f}, {0.5f, 0.492f});
+    Layout(warning).text(getLanguageText(kGemWarning), {0.5f, 0.5f}, {.size = 24, .color = engine::kWhite});
+    follow(
+        warning, [this] { return choice_.getMain() != nullptr; }, &engine::Node::setVisible);
+    confirm_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { confirm(); });
+    Layout(bottomBar_.get()).add(confirm_.get(), {0.5f, 0.42f});
+}
+
+/// The player's money.
+void RZCardMakeLayer::addBalance() {
+    const float page = background_->getContentSize().width / bottomBar_->getContentSize().width;
+    const auto addMoney = [&](const char* icon, float side, auto read) {
+        const Layout panel(
+            Layout(bottomBar_.get()).picture("coin_panel.png", {0.5f + page * side, 0.38f}, {0.5f, 0.5f}));
+        panel.picture(icon, {0.04f, 0.5f}, {0, 0.5f})->setScale(0.7f);
+        follow(panel.text("", {0.92f, 0.5f}, {.size = 24, .color = engine::kWhite, .anchor = {1, 0.5f}}), read);
+    };
+    addMoney("ico_g.png", -0.24f, [] { return RZ::player().coin; });
+    addMoney("ico_lmb.png", 0.24f, [] { return RZ::player().unionDoller; });
+}
+
+/// Ends a reincarnation that is under way, and tells how far it has come.
+void RZCardMakeLayer::addCancel(const Layout& page) {
+    const auto isUnderWay = [] { return RZ::player().reincarnate > 0; };
+    cancel_ = createButton({.title = getLanguageText(kCancelTitle), .stretch = 3}, [this] {
+        if (isBusy()) return;
+        askToGoOn(0, kAskCancel, [this] { ask(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation}); });
+    });
+    page.add(cancel_.get(), {0.05f, 0.83f}, {0, 0.5f});
+    follow(cancel_.get(), isUnderWay, &RZControlButton::setVisible);
+    auto* round = page.text("", {0.5f, 0.884f}, {.font = kTitleFont, .size = 30, .color = engine::kWhite});
+    follow(round, [] { return fillFormat(getLanguageText(kRound), RZ::player().reincarnate + 1); });
+    follow(round, isUnderWay, &engine::Label::setVisible);
+}
+
+// --- The choice.
+
+bool RZCardMakeLayer::isLocked() const {
+    return isBusy() || (mode_ == kCardMakeReincarnate && RZ::player().reincarnate > 0);
+}
+
+void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
+    if (isLocked()) return;
+    const RZCardUserData* before = choice_.getMain();
+    change();
+    refresh();
+    if (choice_.getMain() && !before) showNextCard();
+}
+
+/// Those that can go to the main card may be far down.
+void RZCardMakeLayer::showNextCard() {
+    const auto next = std::ranges::find_if(
+        listed_, [this](const auto& card) { return !choice_.contains(card.get()) && !choice_.isCovered(card.get()); });
+    if (next == listed_.end()) return;
+    const auto row = static_cast<int>(next - listed_.begin()) / kColumns;
+    const float place = list_->cellOffset(row).y;
+    const float inView = place + list_->getContentOffset().y;
+    if (inView < 0 || inView >= list_->getViewSize().height) list_->setContentOffset({0, -place}, true);
+}
+
+void RZCardMakeLayer::refresh() {
+    const int hint = choice_.getHint();
+    showHint(hint > 0 ? getLanguageText(hint) : "");
+    places_->show();
+    if (gems_) gems_->show(choice_.getMain(), choice_.getGemCount());
+    list_->setVisible(!gems_ || !choice_.getMain());
+    if (price_) price_->setString(intToString(choice_.getPrice()));
+    onBusyChanged();
+
+    auto listed = choice_.getListed();
+    if (listed == listed_) return;
+    listed_ = std::move(listed);
+    list_->showAll(listed_.size());
+    list_->setContentOffset(list_->minContainerOffset());
+}
+
+void RZCardMakeLayer::onBusyChanged() {
+    if (confirm_) confirm_->setEnabled(choice_.isReady() && !isBusy());
+}
+
+// --- The work.
+
+void RZCardMakeLayer::confirm() {
+    if (isBusy() || !choice_.isReady()) return;
+    const auto [message, question] = questionOf(mode_);
+    askToGoOn(message, question, [this] { send(); });
+}
+
+void RZCardMakeLayer::askToGoOn(int message, int question, std::function<void()> agreed) {
+    const bool isFree = mode_ == kCardMakeEmpower || question == kAskCancel;
+    LoadingLayer::showLayer(LoadingWaringData::create({.kind = isFree ? kWarningCost : kWarningCostWithBalance,
+                                                       .title = getLanguageText(Tip::Hint),
+                                                       .message = message > 0 ? getLanguageText(message) : "",
+                                                       .question = getLanguageText(question),
+                                                       .payCoin = isFree ? 0 : choice_.getPrice(),
+                                                       .payType = mode_ == kCardMakeReincarnate ? 1 : 0},
+                                                      whileAlive(this, std::move(agreed))),
+                            this);
+}
+
+void RZCardMakeLayer::send() {
+    if (isBusy() || !choice_.isReady()) return;
+    const std::string main = choice_.getMain() ? choice_.getMain()->guid : "";
+    std::vector<std::string> others = guidsOf(choice_.getOthers());
+    switch (mode_) {
+        case kCardMakeSkill:
+            return ask(RZ::SkillUpgradeRequest{.baseCard = main, .cardGuids = others});
+        case kCardMakeEat:
+            return ask(RZ::EatExpRequest{.baseCard = main, .cardGuids = others});
+        case kCardMakeEvolve:
+            return ask(RZ::EvolveRequest{.baseCard = main, .materialCard = others.front()});
+        case kCardMakeSell:
+            return ask(RZ::SellCardsRequest{.cardGuids = others});
+        case kCardMakeReincarnate:
+            others.resize(std::max(others.size(), kRingPlaces), kUnknownCard);
+            return ask(RZ::ReincarnateRequest{.reqTimes = RZ::player().reincarnate, .cardGuids = others});
+        case kCardMakeEmpower: {
+            RZ::EmpowerRequest request{.baseCard = main};
+            for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
+                const int count = choice_.getGemCount(colour);
+                const auto* gem = RZ::bag().getItemUserDataById(kFirstGem + colour * kGemsPerColour);
+                if (count > 0) request.items.push_back({gem->guid, static_cast<std::uint8_t>(count)});
+            }
+            return ask(std::move(request));
+        }
+        case kCardMakeCompound:
+            return;
+    }
+}
+
+template <class Response>
+void RZCardMakeLayer::hearResult() {
+    hear([this](const Response& response) {
+        if (!takeAnswer()) return;
+        if (!response.isSuccess) return refuse(response.errorUnit);
+        if constexpr (std::is_same_v<Response, RZ::SellCardsResultResponse>) {
+            playShow([this](auto* veil, auto next) { places_->play(veil, nullptr, next); }, [this] { afterWork(); });
+        } else if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
+            showReincarnated(response.newCard);
+        } else if constexpr (requires { response.baseCard; }) {
+            takeResult(RZ::player().getCardUserData(response.baseCard), kCardViewInfo);
+        } else {
+            constexpr bool hasGained = std::is_same_v<Response, RZ::EmpowerResultResponse>;
+            takeResult(RZ::player().getCardUserData(response.cardUnit.guid),
+                       hasGained ? kCardViewUpgraded : kCardViewInfo);
+        }
+    });
+}
+
+void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) {
+    if (!result) return afterWork();
+    const engine::Ref<RZCardUserData> card(result);
+    // The way back, for a lesson that ends here.
+    for (const int lesson : {60060013, 60010008, 60060012, 60060014}) {
+        if (RZ::missions().getCtrlMissionContainOfID(lesson)) closeButton_->createUIArraw();
+    }
+    playShow([&](auto* veil, auto next) { places_->play(veil, result, std::move(next)); },
+             [this, card, view] {
+                 LoadingLayer::pushLayer(LoadingCardData::create(card, view), true);
+                 afterWork();
+             });
+}
+
+void RZCardMakeLayer::showReincarnated(int kind) {
+    for (const ForgeChoice::Thing& thing : choice_.getThings()) thing.card->isReincarnate = true;
+    const auto card = RZCardUserData::createFromRow(kind);
+    playShow([&](auto* veil, auto next) { places_->play(veil, card.get(), std::move(next)); },
+             [this, card] {
+                 LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{card}), true);
+                 if (RZ::player().reincarnate > 0) return refresh();
+                 RZ::player().clearReincarnateData();
+                 afterWork();
+             });
+}
+
+void RZCardMakeLayer::refuse(const RZ::ErrorOperationUnit& reason) {
+    refresh();
+    RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(reason));
+}
+
+void RZCardMakeLayer::afterWork() {
+    choice_.clear();
+    refresh();
+}

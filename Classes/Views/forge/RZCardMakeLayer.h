@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Component/GridList.h"
+#include "Protocol/ErrorOperationUnit.h"
+#include "Views/cards/Openers.h"
+#include "Views/forge/ForgeChoice.h"
+#include "Views/forge/ForgePage.h"
+#include "Views/forge/ForgePlaces.h"
+#include "Views/forge/GemPanel.h"
+
+/// The forge for cards: the player chooses some from the list, sees what the work would cost and bring, and agrees. All
+/// that shows is derived from the choice, in `refresh`.
+class RZCardMakeLayer : public ForgePage {
+public:
+    explicit RZCardMakeLayer(CardMakeTypeEnum mode) : ForgePage(mode), choice_(mode) {}
+    void build() override;
+
+private:
+    // --- What stands on the page.
+    void addList(const Layout& page);
+    void addBox(const Layout& cell, int index);
+    void addPrice(const Layout& page);
+    void addGain(const Layout& page);
+    void addGems(const Layout& page);
+    void addBalance();
+    void addCancel(const Layout& page);
+
+    // --- The choice.
+    void changeChoice(const std::function<void()>& change);
+    void showNextCard();
+    void refresh();
+    void onBusyChanged() override;
+    /// Nothing can be chosen or taken back.
+    bool isLocked() const;
+
+    // --- The work.
+    void confirm();
+    void askToGoOn(int message, int question, std::function<void()> agreed);
+    void send();
+    template <class Response>
+    void hearResult();
+    /// Plays how the card came to be, and then shows it.
+    void takeResult(RZCardUserData* result, CardViewTypeEnum view);
+    void refuse(const RZ::ErrorOperationUnit& reason);
+    /// Begins anew.
+    void afterWork();
+    void showReincarnated(int kind);
+
+    ForgeChoice choice_;
+    engine::Ref<ForgePlaces> places_;
+    engine::Ref<GridList> list_;
+    RZ::Records<RZCardUserData> listed_;
+    engine::Ref<GemPanel> gems_;  ///< only where gems are set
+    engine::Ref<RZControlButton> confirm_, cancel_;
+    engine::Ref<engine::Label> price_;
+};

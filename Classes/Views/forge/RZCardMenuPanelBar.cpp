@@ -1,0 +1,90 @@
+#include "Views/forge/RZCardMenuPanelBar.h"
+
+#include "Component/Buttons.h"
+#include "Utils/TouchPriority.h"
+#include "engine/actions/Actions.h"
+#include "engine/drawing/NineSliceSprite.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Mode {
+    CardMakeTypeEnum type;
+    const char* frame;
+    int functionId;
+};
+/// In the order in which players come to them.
+constexpr Mode kModes[] = {
+    {kCardMakeEat, "menu_eat.png", 70014005},        {kCardMakeSkill, "menu_merge.png", 70014001},
+    {kCardMakeEvolve, "menu_evolve.png", 70014002},  {kCardMakeReincarnate, "menu_samsara.png", 70014006},
+    {kCardMakeEmpower, "menu_strong.png", 70014003}, {kCardMakeCompound, "menu_compound.png", -1},
+    {kCardMakeSell, "menu_sell.png", 70013003}};
+
+constexpr float kGap = 0.05f;  ///< in buttons
+
+}  // namespace
+
+RZCardMenuPanelBar* RZCardMenuPanelBar::create(float windowWidth, CardMakeTypeEnum current,
+                                               const ActionFor& actionFor) {
+    return engine::createObject<RZCardMenuPanelBar>(windowWidth, current, actionFor);
+}
+
+bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor) {
+    handle_ = createFrameButton({.frame = "menu_open.png"}, {this, &RZCardMenuPanelBar::showMenu});
+    float x = handle_->getContentSize().width;
+    const float handle = x;
+    for (const Mode& mode : kModes) {
+        const std::string frame = mode.frame, name = frame.substr(0, frame.find('.'));
+        // The current one looks pressed, not closed.
+        auto* button = createFrameButton({.frame = frame,
+                                          .disabledFrame = mode.type == current ? name + "_sel.png" : "",
+                                          .functionId = mode.functionId},
+                                         actionFor(mode.type));
+        const float width = button->getContentSize().width;
+        x += width * kGap;
+        button->setAnchorPoint(0, 0.5f);
+        button->setPosition(x, 0);
+        button->setSelected(mode.type == current);
+        modes_.emplace_back(button);
+        x += width;
+    }
+    x += handle * 0.2f;
+
+    auto* board = engine::NineSliceSprite::createWithSpriteFrameName("menubar_bg.png");
+    const float height = board->getOriginalSize().height;
+    if (!TouchShield::init({x, height}, kTouchPopup)) return false;
+    board->setPreferredSize({x, height});
+    board->setPosition(x / 2, height / 2);
+    addChild(board);
+    handle_->setPosition(handle / 2, height / 2);
+    addChild(handle_.get());
+    for (const auto& button : modes_) {
+        button->setPosition(button->getPosition().x, height / 2);
+        addChild(button.get());
+    }
+
+    foldedX_ = windowWidth - handle;
+    slide_ = x - handle;
+    setIgnoresAnchorForPosition(false);
+    setAnchorPoint(0, 0.5f);
+    setPosition(foldedX_, 0);
+    return true;
+}
+
+void RZCardMenuPanelBar::showMenu() {
+    isOpened_ = !isOpened_;
+    handle_->setRotation(isOpened_ ? 180 : 0);
+    stopAllActions();
+    const float y = getPosition().y, open = foldedX_ - slide_;
+    if (!isOpened_) return void(runAction(engine::MoveTo::create(0.25f, {foldedX_, y})));
+    runAction(engine::Sequence::create(engine::MoveTo::create(0.25f, {open - slide_ * 0.02f, y}),
+                                       engine::MoveTo::create(0.15f, {open, y})));
+}
+
+bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
+    if (!TouchShield::onTouchBegan(touch)) return false;
+    const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
+    if (std::ranges::any_of(modes_, isUnderFinger)) showMenu();
+    return true;
+}

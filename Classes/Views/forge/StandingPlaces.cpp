@@ -1,0 +1,134 @@
+#include "Views/forge/StandingPlaces.h"
+
+#include "Component/Layout.h"
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Component/effects/RZElementCache.h"
+#include "Views/forge/ForgeShows.h"
+#include "engine/actions/Actions.h"
+
+#include <algorithm>
+
+using engine::MoveBy;
+using engine::Point;
+using engine::Sprite;
+
+namespace {
+
+constexpr Point kMainBase{0.77f, 0.6f}, kMaterialBase{0.5f, 0.58f};
+constexpr float kMainScale = 0.5f, kMaterialScale = 0.4f;
+
+constexpr int kColumns = 4, kRows = 5;
+constexpr float kFirstRow = 0.535f;
+
+constexpr float kMoveTime = 0.4f;
+constexpr float kSaleTime = 1;
+
+}  // namespace
+
+StandingPlaces::StandingPlaces(engine::Size size, const ForgeChoice& choice, Tapped tapped)
+    : ForgePlaces(choice, std::move(tapped)) {
+    setContentSize(size);
+    if (choice.getMode() == kCardMakeEvolve) addBases();
+}
+
+void StandingPlaces::addBases() {
+    const Layout page(this);
+    page.picture("card_baseline.png", {(kMainBase.x + kMaterialBase.x) / 2, (kMainBase.y + kMaterialBase.y) / 2});
+    page.picture("card_base.png", kMaterialBase)->setScale(0.8f);
+    page.picture("card_base.png", kMainBase);
+}
+
+StandingPlaces::Place StandingPlaces::placeOf(const ForgeChoice::Thing& thing, int index) const {
+    if (choice_.getMode() == kCardMakeSell) return placeInRows(index);
+    const engine::Size size = getContentSize();
+    const Point base = thing.isMain ? kMainBase : kMaterialBase;
+    return {{size.width * base.x, size.height * base.y}, thing.isMain ? kMainScale : kMaterialScale, thing.isMain};
+}
+
+/// The newest row stands in front. Those that would stand too far off are behind the others.
+StandingPlaces::Place StandingPlaces::placeInRows(int index) const {
+    const int last = (static_cast<int>(choice_.getThings().size()) - 1) / kColumns;
+    const int row = std::min(last - index / kColumns, kRows - 1);
+    const float depth = 1 - 0.1f * static_cast<float>(row);
+    const engine::Size size = getContentSize();
+    const float column = static_cast<float>(index % kColumns) - static_cast<float>(kColumns - 1) / 2;
+    return {
+        {size.width * (0.5f + 0.21f * column * depth), size.height * (kFirstRow + 0.055f * static_cast<float>(row))},
+        0.38f * depth,
+        20 - row};
+}
+
+void StandingPlaces::show() {
+    const auto& things = choice_.getThings();
+    for (auto entry = shown_.begin(); entry != shown_.end();) {
+        const bool stays = std::ranges::any_of(things, [&](const auto& thing) { return thing.key == entry->first; });
+        if (!stays) entry->second->removeFromParent();
+        entry = stays ? std::next(entry) : shown_.erase(entry);
+    }
+    for (int index = 0; const ForgeChoice::Thing& thing : things) {
+        const Place place = placeOf(thing, index++);
+        engine::Ref<Sprite>& picture = shown_[thing.key];
+        if (picture) {
+            picture->stopAllActions();
+            picture->runAction(engine::Spawn::create(engine::MoveTo::create(kMoveTime, place.foot),
+                                                     engine::ScaleTo::create(kMoveTime, place.scale)));
+            reorderChild(picture.get(), place.order);
+            continue;
+        }
+        picture = createPicture(thing);
+        const float height = picture->getContentSize().height * place.scale;
+        picture->setAnchorPoint(0.5f, 0);
+        picture->setScale(place.scale);
+        picture->setPosition(place.foot.x, place.foot.y - height);
+        addChild(picture.get(), place.order);
+        picture->runAction(
+            engine::Sequence::create(engine::EaseOut::create(MoveBy::create(0.3f, {0, 1.1f * height}), 1),
+                                     MoveBy::create(0.08f, {0, -0.1f * height})));
+    }
+}
+
+// --- Touches.
+
+std::string StandingPlaces::keyUnder(const engine::Touch& touch) const {
+    const Sprite* top = nullptr;
+    std::string key;
+    for (const auto& [each, picture] : shown_) {
+        if (!picture->containsPoint(touch.getLocation()) || (top && top->getZOrder() > picture->getZOrder())) continue;
+        top = picture.get();
+        key = each;
+    }
+    return key;
+}
+
+bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
+    touched_ = keyUnder(touch);
+    return !touched_.empty();
+}
+
+void StandingPlaces::onTouchEnded(engine::Touch& touch) {
+    const std::string touched = std::exchange(touched_, "");
+    if (!touched.empty() && keyUnder(touch) == touched) tapped_(touched);
+}
+
+// --- Shows.
+
+void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) {
+    touched_.clear();
+    if (result) {
+        std::vector<Sprite*> pictures;
+        const auto leaving = std::exchange(shown_, {});
+        for (const auto& [key, picture] : leaving) pictures.push_back(picture.get());
+        pictures.resize(2);
+        Sprite* evolved = RZTeamCardSprite::create(result, 1, true);
+        return playEvolution(veil, pictures[0], pictures[1], evolved, std::move(atEnd));
+    }
+    for (const auto& [key, picture] : shown_) {
+        RZElementCache::sharedInstance()->playSkill("effect5012", picture.get());
+        if (auto* card = dynamic_cast<RZTeamCardSprite*>(picture.get())) {
+            card->hideAllDisplaySprite();
+            card->getHeroCard()->runAction(engine::FadeOut::create(kSaleTime * 0.7f));
+        }
+    }
+    runAction(
+        engine::Sequence::create(engine::DelayTime::create(kSaleTime), engine::CallFunc::create(std::move(atEnd))));
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Views/forge/ForgePlaces.h"
+
+#include <map>
+
+/// Cards that stand side by side: the two that evolve into one, each on its base, or all that are to be sold, in rows.
+class StandingPlaces : public ForgePlaces {
+public:
+    StandingPlaces(engine::Size size, const ForgeChoice& choice, Tapped tapped);
+
+    void show() override;
+    void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) override;
+
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchEnded(engine::Touch& touch) override;
+
+private:
+    struct Place {
+        engine::Point foot;
+        float scale = 1;
+        int order = 0;
+    };
+    void addBases();
+    Place placeOf(const ForgeChoice::Thing& thing, int index) const;
+    Place placeInRows(int index) const;
+    std::string keyUnder(const engine::Touch& touch) const;
+
+    std::map<std::string, engine::Ref<engine::Sprite>> shown_;
+    std::string touched_;
+};

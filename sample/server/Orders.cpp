@@ -1,0 +1,45 @@
+#include "sample/server/Server.h"
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lists.h"
+
+#include <cstdlib>
+#include <map>
+#include <sstream>
+
+namespace practice {
+
+bool Server::obey(const std::string& line) {
+    std::istringstream words(line);
+    std::string what, which, how;
+    words >> what >> which >> how;
+    if (int value = 0; what == "push" && words >> value) {
+        const Properties values{{how, value}};
+        return push(which, 11060, Fields().blocks16(values, property));
+    }
+    if (const int stage = std::atoi(how.c_str()); what == "replay" && stage > 0) {
+        bool isThere = false;
+        act(which, [&](Session& session) { isThere = replay(session, stage); });
+        return isThere;
+    }
+    if (what == "season") return act(which, endSeason);
+    if (what == "rivals") {
+        return act(which, [](Session& session) {
+            offer(session, {.rivals = {session.world.cast.end() - 3, session.world.cast.end()}});
+        });
+    }
+    if (what == "clock" && !which.empty()) {
+        const std::lock_guard guard(lock_);
+        setClock(world_, std::atoi(which.c_str()));
+        return true;
+    }
+    const std::map<std::string, Fault> kinds{{"none", Fault::None},     {"slow", Fault::Slow},
+                                             {"refuse", Fault::Refuse}, {"silent", Fault::Silent},
+                                             {"cut", Fault::Cut},       {"rubbish", Fault::Rubbish}};
+    const auto kind = kinds.find(how);
+    if (what != "fault" || kind == kinds.end()) return false;
+    misbehave(which, kind->second);
+    return true;
+}
+
+}  // namespace practice

@@ -1,0 +1,211 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lists.h"
+
+#include <algorithm>
+
+// Other players, to be fought at the arena and on patrol.
+
+namespace practice {
+
+namespace {
+
+constexpr int kNotice = 10086;
+enum OfferKind { WithClock = 0, Plain = 5 };
+
+void refuseByNotice(Session& to, int tip) {
+    to.send(kNotice, Fields().block(tip, reason));
+}
+
+// --- The ranking
+
+/// Begins with the first look at the ranking, and again when it is over.
+Season& seasonOf(Session& to) {
+    constexpr int kFirstPlace = 13;
+    constexpr auto kLength = std::chrono::hours(70);
+    Player& player = to.player();
+    Season& season = player.season;
+    if (season.ranking.empty()) {
+        season.ranking = to.world.cast;
+        season.ranking.insert(season.ranking.begin() + kFirstPlace, {.id = player.guid, .name = player.name});
+        season.end = Clock::now() + kLength;
+    }
+    return season;
+}
+
+int placeOf(const Season& season, const std::string& id) {
+    return static_cast<int>(std::ranges::find(season.ranking, id, &Rival::id) - season.ranking.begin());
+}
+
+struct Place {
+    int index = 0;
+    int status = 0;
+};
+
+/// The best ten, and who is near the player. He can challenge the three before him.
+std::vector<Place> placesToSee(const Season& season, int own) {
+    enum { Watched = 1, Challenged, Own, Behind };
+    constexpr int kBest = 10, kReach = 3;
+    std::vector<Place> places;
+    for (int i = 0; i < std::ssize(season.ranking); ++i) {
+        const int status = i == own                       ? Own
+                           : i < own && i >= own - kReach ? Challenged
+                           : i < kBest                    ? Watched
+                           : i == own + 1                 ? Behind
+                                                          : 0;
+        if (status != 0) places.push_back({i, status});
+    }
+    return places;
+}
+
+void tellCounters(Session& to) {
+    const Season& season = seasonOf(to);
+    to.send(11802, Fields().int32(season.challenges).int32(season.score).byte(0));
+}
+
+void sendRanking(Session& to) {
+    constexpr int kEndsList = -101;
+    const Season& season = seasonOf(to);
+    const int own = placeOf(season, to.player().guid);
+    const auto row = [&](Fields& out, const Place& place) {
+        const Rival& rival = season.ranking[place.index];
+        const std::vector<Card> team = place.index == own ? std::vector<Card>() : teamOf(to.world.tables, rival);
+        out.text(rival.name).text(rival.id).int32(place.index + 1);
+        out.int32(place.index == own ? season.score : rival.score).blocks8(team, rivalCard).byte(place.status);
+    };
+    to.send(11802, Fields().int32(season.challenges).int32(season.score).blocks8(placesToSee(season, own), row));
+    to.send(11802, Fields().int32(kEndsList).int32(season.score).byte(0));
+}
+
+void challenge(Session& to, Request& in) {
+    constexpr int kNobodyThere = 100012, kNoneLeft = 100006, kForWin = 40, kForLoss = 10;
+    const std::string id = in.text();
+    Season& season = seasonOf(to);
+    const int place = placeOf(season, id), own = placeOf(season, to.player().guid);
+    if (place >= own || place < own - 3) return refuseByNotice(to, kNobodyThere);
+    if (season.challenges == 0) return refuseByNotice(to, kNoneLeft);
+    --season.challenges;
+    tellCounters(to);
+    offer(to,
+          {.kind = Plain, .rivals = {season.ranking[place]}, .settle = [](Session& to, const Rival& rival, bool isWon) {
+               Season& season = seasonOf(to);
+               season.score += isWon ? kForWin : kForLoss;
+               const int place = placeOf(season, rival.id), own = placeOf(season, to.player().guid);
+               if (isWon && place < own) std::swap(season.ranking[place], season.ranking[own]);
+               sendRanking(to);
+           }});
+}
+
+void watchTeam(Session& to, Request& in) {
+    const std::string id = in.text();
+    std::vector<Card> team;
+    const auto rival = std::ranges::find(to.world.cast, id, &Rival::id);
+    if (rival != to.world.cast.end()) {
+        team = teamOf(to.world.tables, *rival);
+    } else if (id == to.player().guid) {
+        team.push_back(to.player().mainCard());
+    } else {
+        throw Malformed("there is no player " + id);
+    }
+    to.reply(Fields().blocks8(team, [](Fields& out, const Card& card) { out.int32(card.id).int32(card.level); }));
+}
+
+// --- Its rewards
+
+enum AwardStatus { OutOfReach, Waiting, Taken };
+
+AwardStatus statusOf(Session& to, int award) {
+    const Season& season = seasonOf(to);
+    if (season.takenAwards.contains(award)) return Taken;
+    return season.score >= to.world.tables.number("ArenaAwardsOnce", award, "RankPoint") ? Waiting : OutOfReach;
+}
+
+void sendAwards(Session& to) {
+    const Season& season = seasonOf(to);
+    to.send(11804, Fields()
+                       .int32(season.score)
+                       .int32(secondsUntil(season.end))
+                       .blocks8(to.world.tables.ids("ArenaAwardsOnce"),
+                                [&](Fields& out, int award) { out.int32(award).int32(statusOf(to, award)); }));
+}
+
+void takeAward(Session& to, Request& in) {
+    const int award = in.int32();
+    const engine::Value& row = to.world.tables.row("ArenaAwardsOnce", award);
+    if (row.isNull()) throw Malformed("there is no such reward");
+    if (const auto status = statusOf(to, award); status != Waiting) {
+        return refuseByNotice(to, status == Taken ? tip::takenAlready : tip::notYet);
+    }
+    to.player().season.takenAwards.insert(award);
+    give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["EncID1"].asInt(), row["EncNum1"].asInt()}});
+    sendAwards(to);
+}
+
+void exchange(Session& to, Request& in) {
+    constexpr int kTooFewPoints = 110007;
+    const engine::Value& row = to.world.tables.row("ArenaAwards", in.int32());
+    const int count = in.int32();
+    if (row.isNull() || count != 1) throw Malformed("there is no such exchange");
+    Season& season = seasonOf(to);
+    if (season.score < row["ScorePrice"].asInt()) return refuseByNotice(to, kTooFewPoints);
+    season.score -= row["ScorePrice"].asInt();
+    tellCounters(to);
+    give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["ItmeID"].asInt(), row["ItemNum"].asInt()}});
+}
+
+// --- Patrol
+
+constexpr int kOnPatrol = 7;
+
+std::vector<Rival> rivalsOnPatrol(const World& world) {
+    return {world.cast.end() - kOnPatrol, world.cast.end()};
+}
+
+void viewPatrols(Session& to, Request&) {
+    to.reply(
+        Fields().int32(to.player().patrols).blocks32(rivalsOnPatrol(to.world), [&](Fields& out, const Rival& each) {
+            rival(out, each, to.world.tables);
+        }));
+}
+
+void meetOnPatrol(Session& to, Request& in) {
+    constexpr int kNoneLeft = 100006;
+    const std::vector<Rival> rivals = rivalsOnPatrol(to.world);
+    const auto met = std::ranges::find(rivals, in.text(), &Rival::id);
+    if (met == rivals.end()) throw Malformed("nobody like that is out");
+    if (to.player().patrols == 0) return to.refuse(kNoneLeft);
+    --to.player().patrols;
+    to.reply(Fields().flag(true).int32(to.player().patrols).text(""));
+    offer(to, {.kind = WithClock, .rivals = {*met}});
+}
+
+}  // namespace
+
+void renewChallenges(Session& to) {
+    constexpr int kChallenges = 10;
+    seasonOf(to).challenges = kChallenges;
+    tellCounters(to);
+}
+
+void endSeason(Session& to) {
+    constexpr int kKnightOrder = 30013501, kOrders = 3;
+    const int place = placeOf(seasonOf(to), to.player().guid) + 1;
+    to.player().season = {};
+    give(to, {{Kind::Item, kKnightOrder, kOrders}});
+    to.send(11806, Fields().int32(0).int32(kOrders).int32(place));
+    sendRanking(to);
+}
+
+Answers arenaAnswers() {
+    return {{11377, "AllPatrolView", 11378, viewPatrols},
+            {11379, "ChoosePatrol", 11380, meetOnPatrol},
+            {11801, "LoadAllianceRank", 11802, [](Session& to, Request&) { sendRanking(to); }},
+            {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }},
+            {11805, "ReadyAllianceRank", kNotice, challenge},
+            {11807, "ReciveAward", 11804, takeAward},
+            {11809, "ExchangeItem", kNotice, exchange},
+            {11811, "WatchTeam", 11812, watchTeam}};
+}
+
+}  // namespace practice

@@ -1,0 +1,213 @@
+#include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lists.h"
+
+#include <algorithm>
+
+// The boss that all players fight together.
+
+namespace practice {
+
+namespace {
+
+constexpr int kOthers = 9;
+
+using Fighters = std::vector<BossVisit::Fighter>;
+
+Fighters ranked(Fighters fighters) {
+    std::ranges::stable_sort(fighters, std::greater(), &BossVisit::Fighter::damage);
+    return fighters;
+}
+
+BossVisit::Fighter& fighterOf(BossVisit& visit, const Rival& who) {
+    const auto known = std::ranges::find(visit.fighters, who.id, [](const auto& each) { return each.who.id; });
+    return known != visit.fighters.end() ? *known : visit.fighters.emplace_back(BossVisit::Fighter{who});
+}
+
+Rival asRival(Player& player) {
+    return {.id = player.guid, .name = player.name, .card = player.mainCard().id};
+}
+
+/// Everybody's damage in order. Of a visit that is over, the player gets his reward there.
+void ranking(Fields& out, const BossVisit& visit, const std::string& own) {
+    enum { Watched, Waits, Received };
+    std::vector<std::pair<int, BossVisit::Fighter>> rows;
+    for (const auto& each : ranked(visit.fighters)) rows.emplace_back(std::ssize(rows) + 1, each);
+    out.blocks32(rows, [&](Fields& row, const auto& place) {
+        const auto& [rank, fighter] = place;
+        const bool isOver = visit.state != BossVisit::Here, isKiller = isOver && fighter.who.name == visit.killer;
+        const int status = !isOver || fighter.who.id != own ? Watched : fighter.isRewarded ? Received : Waits;
+        row.text(fighter.who.id).int32(isKiller ? 0 : rank).text(fighter.who.name).int32(fighter.damage).int32(status);
+    });
+}
+
+void sendView(Session& to) {
+    const BossVisit& last = to.world.lastBoss;
+    const bool isHere = to.world.boss.state == BossVisit::Here, wasKilled = last.state == BossVisit::Killed;
+    std::string best;
+    const Fighters fighters = ranked(last.fighters);
+    for (std::size_t i = 0; i < std::min<std::size_t>(3, fighters.size()); ++i)
+        best += (i ? "、" : "") + fighters[i].who.name;
+    Fields view;
+    view.int32(to.world.boss.level).flag(isHere).int32(isHere ? 0 : secondsUntilBoss(to.world)).text(best);
+    view.flag(wasKilled);
+    if (wasKilled) view.int32(last.seconds).text(last.killer);
+    to.send(11852, view);
+}
+
+/// Takes so much from the boss, until it falls.
+void strike(World& world, const Rival& who, int damage) {
+    BossVisit& boss = world.boss;
+    damage = std::min(damage, boss.hp);
+    fighterOf(boss, who).damage += damage;
+    boss.hp -= damage;
+    if (boss.hp > 0) return;
+    boss.state = BossVisit::Killed;
+    boss.killer = who.name;
+    boss.seconds =
+        static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(Clock::now() - boss.start).count());
+    world.lastBoss = boss;
+    for (Session* each : world.sessions()) {
+        if (each->player().isAtBoss) sendView(*each);
+    }
+}
+
+void join(Session& to, Request&) {
+    moveBoss(to.world);
+    if (to.world.boss.state != BossVisit::Here) return sendView(to);
+    Fields places;
+    places.int32(0);
+    ranking(places, to.world.boss, to.player().guid);
+    to.reply(places);
+    tellOfBoss(to);
+}
+
+// --- A fight against it
+
+/// Comes before the player sees how he did, so that it is there when the battle closes.
+void reward(Session& to, const Battle& battle) {
+    constexpr int kDamagePerCoin = 10, kPill = 1;
+    const int damage = damageOf(battle);
+    const std::vector<Ware> wares{{Kind::Item, item::coin, 100 + damage / kDamagePerCoin},
+                                  {Kind::Item, item::trainingPill, kPill}};
+    if (to.world.boss.state == BossVisit::Here) strike(to.world, asRival(to.player()), damage);
+    to.send(11864, Fields().int32(damage).blocks32(wares, ware));
+    give(to, wares);
+}
+
+void fall(Session& to, const Battle&) {
+    constexpr int kRest = 30;
+    if (to.world.boss.state != BossVisit::Here) return sendView(to);
+    to.player().bossRest = Clock::now() + std::chrono::seconds(kRest);
+    Fields lost;
+    lost.int32(0).int32(kRest);
+    ranking(lost, to.world.boss, to.player().guid);
+    to.send(11858, lost);
+    tellOfBoss(to);
+}
+
+void startFight(Session& to, Request& in) {
+    enum { Rested, Revived, Stronger };
+    constexpr int kRevival = 10, kStrongRevival = 20;
+    const int kind = in.byte();
+    Player& player = to.player();
+    moveBoss(to.world);
+    if (to.world.boss.state != BossVisit::Here) return to.refuse(tip::notYet);
+    if (kind == Rested && secondsUntil(player.bossRest) > 0) return to.refuse(tip::notYet);
+    const int price = kind == Rested ? 0 : kind == Revived ? kRevival : kStrongRevival;
+    if (!take(to, item::allianceCoin, price)) return to.refuse(tip::tooFewAllianceCoins);
+
+    player.bossRest = {};
+    to.reply(Fields().flag(true));
+    Battle battle = meetBoss(to.world, player);
+    for (Fighter& each : battle.fighters) {
+        if (each.team == 1 && kind == Stronger) each.card.attack = each.card.attack * 3 / 2;
+    }
+    battle.fought = reward;
+    battle.over = fall;
+    announce(to, std::move(battle));
+}
+
+void takeReward(Session& to, Request&) {
+    BossVisit& last = to.world.lastBoss;
+    const Fighters fighters = ranked(last.fighters);
+    const std::string& guid = to.player().guid;
+    const auto isOwn = [&](const BossVisit::Fighter& each) { return each.who.id == guid; };
+    const auto own = std::ranges::find_if(last.fighters, isOwn);
+    if (own == last.fighters.end() || own->isRewarded) throw Malformed("no reward waits");
+    own->isRewarded = true;
+    const int rank = static_cast<int>(std::ranges::find_if(fighters, isOwn) - fighters.begin()) + 1;
+    const std::vector<Ware> wares{{Kind::Item, item::coin, 20000 / rank},
+                                  {Kind::Item, item::allianceCoin, 100 / rank},
+                                  {Kind::Item, 30013401, 1},
+                                  {Kind::Item, 30013302, 2},
+                                  {Kind::Item, 30013601, 3}};
+    to.reply(Fields().int32(own->damage).int32(rank).blocks32(wares, ware));
+    give(to, wares);
+}
+
+void viewLast(Session& to, Request&) {
+    const BossVisit& last = to.world.lastBoss;
+    const bool wasKilled = last.state == BossVisit::Killed;
+    Fields view;
+    view.int32(last.level).flag(wasKilled);
+    if (wasKilled) view.int32(last.seconds).text(last.killer);
+    ranking(view, last, to.player().guid);
+    to.reply(view);
+}
+
+}  // namespace
+
+void moveBoss(World& world) {
+    constexpr int kHealth = 2'000'000;
+    BossVisit& boss = world.boss;
+    const bool isHour = isBossThere(world);
+    if (isHour == (boss.state != BossVisit::Away)) return;
+    if (isHour) {
+        boss = {.state = BossVisit::Here, .level = boss.level, .hp = kHealth, .start = Clock::now()};
+    } else {
+        const bool hasEscaped = boss.state == BossVisit::Here;
+        boss.state = BossVisit::Away;
+        if (hasEscaped) world.lastBoss = boss;
+    }
+    // Who waits for it sees it come down, and who is there, that it is gone.
+    constexpr int kLands = 4;
+    for (Session* each : world.sessions()) {
+        if (!each->player().isAtBoss) continue;
+        if (!isHour) {
+            sendView(*each);
+        } else {
+            each->send(11852, Fields().int32(boss.level).flag(false).int32(kLands).text("").flag(false));
+        }
+    }
+}
+
+void tellOfBoss(Session& to) {
+    constexpr int kBlows = 14, kLeast = 600, kMore = 2600;
+    World& world = to.world;
+    if (!to.player().isAtBoss || world.boss.state != BossVisit::Here) return;
+    std::vector<std::pair<Rival, int>> blows;
+    for (int i = 0; i < kBlows && world.boss.state == BossVisit::Here; ++i) {
+        blows.emplace_back(world.cast[world.dice() % kOthers], kLeast + static_cast<int>(world.dice() % kMore));
+        strike(world, blows.back().first, blows.back().second);
+    }
+    to.send(11866, Fields().blocks32(blows, [](Fields& out, const auto& blow) {
+        out.text(blow.first.id).int32(blow.first.card).text(blow.first.name).int32(blow.second);
+    }));
+}
+
+Answers bossAnswers() {
+    return {{11851, "WorldBossView", 11852,
+             [](Session& to, Request&) {
+                 moveBoss(to.world);
+                 to.player().isAtBoss = true;
+                 sendView(to);
+             }},
+            {11853, "WorldBossJoinView", 11854, join},
+            {11855, "WorldBossFightStart", 11856, startFight},
+            {11859, "WorldBossLastFightView", 11860, viewLast},
+            {11861, "WorldBossAwardRec", 11862, takeReward}};
+}
+
+}  // namespace practice

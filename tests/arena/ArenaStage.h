@@ -1,0 +1,30 @@
+#pragma once
+
+#include "UserData/RZPVPRivalUserData.h"
+#include "Views/arena/Openers.h"
+#include "tests/shop/ShopStage.h"
+
+/// The experienced player, with rivals to fight.
+class ArenaStage : public ShopStage {
+protected:
+    using ShopStage::ShopStage;
+
+    static engine::Ref<RZRivalUserData> rival(const std::string& name, int cards = 5) {
+        constexpr int kKinds[] = {12011070, 12011001, 12011017, 12011021, 12011055};
+        const auto made = RZRivalUserData::create();
+        made->name = made->guid = name;
+        made->level = 31;
+        made->combatPower = 12480;
+        made->rank = 3;
+        made->cardData = RZCardUserData::createFromRow(kKinds[0]);
+        for (int i = 0; i < cards; ++i) made->cardUserDatas.push_back(RZCardUserData::createFromRow(kKinds[i]));
+        return made;
+    }
+    static engine::Ref<RZPVPRivalUserData> offer(int type, int count) {
+        const auto made = RZPVPRivalUserData::create();
+        made->PVPType = type;
+        made->remainingTime = 60;
+        for (int i = 0; i < count; ++i) made->rivalDatas.push_back(rival("rival-" + std::to_string(i + 1)));
+        return made;
+    }
+};

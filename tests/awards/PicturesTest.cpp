@@ -1,0 +1,74 @@
+#include "UserData/Awards.h"
+#include "UserData/Recharge.h"
+#include "UserData/Reward.h"
+#include "Views/awards/Openers.h"
+#include "tests/shop/ShopStage.h"
+
+namespace {
+
+/// Leaves pictures of all screens to be looked at, on a phone, a tablet and a long phone.
+class AwardPictures : public ShopStage, public testing::WithParamInterface<std::pair<int, int>> {
+protected:
+    AwardPictures() : ShopStage({static_cast<float>(GetParam().first), static_cast<float>(GetParam().second)}) {}
+
+    void shoot(const std::string& name) {
+        play("shot " TEST_PICTURES "/awards_" + std::to_string(GetParam().first) + "_" + name + ".png");
+    }
+};
+
+TEST_P(AwardPictures, ShowAllScreens) {
+    open(LoadingLoginAwardData::create(kLoginAwardDaily));
+    shoot("logins");
+    open(LoadingLoginAwardData::create(kLoginAwardLevel));
+    shoot("levels");
+    open(LoadingLoginAwardData::create(kLoginAwardOnline));
+    shoot("online");
+
+    RZ::awards().continueLoginAwardDay = 2;
+    RZ::awards().canTurnCardNumber = 2;
+    RZ::awards().continueLoginAwardItems =
+        readRewards("2,30014401,3000;2,30013601,1;2,30013101,3;1,12011010,1;2,30013201,1;2,30017001,50;2,30012201,2");
+    open(LoadingContinueAwardData::create());
+    shoot("cards");
+
+    open(LoadingOpenBoxData::create(readRewards("2,30014401,1200;2,30013601,1")));
+    shoot("box");
+    open(LoadingOpenBoxData::create(RZ::awards().continueLoginAwardItems));
+    shoot("full_box");
+    const auto offer = RZPayInfoUserData::create();
+    offer->initWithIDC(1);
+    offer->offer.unionDoller = 60;
+    open(LoadingOpenBoxData::create(offer));
+    shoot("recharged");
+    open(LoadingRewardItemsShowData::create("邀请码有效，谢礼如下：", RZ::awards().continueLoginAwardItems));
+    shoot("items");
+    open(LoadingClimbingData::create());
+    shoot("climbing");
+
+    engine::Director::shared().replaceScene(engine::Scene::create());
+    play("wait 0.1");
+    for (const auto& [type, name, moment] : {std::tuple(kStreamerMission, "mission", "1.2"),
+                                             std::tuple(kStreamerChest, "chest", "1.3"),
+                                             std::tuple(kStreamerGiftBox, "gift", "1.5")}) {
+        LoadingLayer::showLayer(LoadingStreamerData::create(type));
+        play(std::string("wait ") + moment);
+        shoot(name);
+        play("tap 320 400\nwait 0.4");
+        shoot(std::string(name) + "_later");
+        play("wait 3");
+    }
+
+    openPage(LoadingAwardData::create());
+    shoot("runs");
+    openPage(LoadingActivityShowData::create());
+    shoot("events");
+    openPage(LoadingEatChickenData::create());
+    shoot("meal");
+    openPage(LoadingGollumData::create());
+    shoot("greedy");
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, AwardPictures,
+                         testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(1080, 1920)));
+
+}  // namespace

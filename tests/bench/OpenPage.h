@@ -1,0 +1,46 @@
+#pragma once
+
+#include "RZDirector.h"
+#include "UserData/RZUserData.h"
+#include "Views/framework/LoadingLayer.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Director.h"
+#include "sample/server/RecordedLogin.h"
+#include "tests/bench/Bounds.h"
+#include "tests/support/Receive.h"
+
+/// A page of somebody who has played for a while, up to the renderer.
+class OpenPage {
+public:
+    OpenPage() {
+        engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
+        director.setWinSize({640, 960});
+        director.setPresenter([this](const engine::DrawList& list) { pictures = list.vertices().size() / 4; });
+        for (const std::string& frame : practice::recordLogin(SAMPLE_WORLD)) receive(frame);
+    }
+    ~OpenPage() {
+        LoadingLayer::clearSharedInstance();
+        director.purge();
+        director.setPresenter({});
+        RZ::RZUserData::clearSharedInstance();
+        engine::Files::shared().setSearchPaths({});
+    }
+
+    void open(LoadingData* opener) {
+        std::erase_if(opener->plan.units, [](const auto& unit) { return unit.dataType == kUnitRequest; });
+        director.runWithScene(engine::Scene::create());
+        LoadingLayer::replaceScene(opener);
+        for (int i = 0; i < 200; ++i) frame();
+    }
+    void frame() { director.mainLoop(engine::Director::kFrameInterval); }
+
+    /// For the table of results; few mean that the page didn't open.
+    void report(benchmark::State& state) const {
+        state.counters["pictures"] = static_cast<double>(pictures);
+        if (pictures < 40) state.SkipWithError("The page didn't open");
+    }
+
+    engine::Director& director = engine::Director::shared();
+    std::size_t pictures = 0;
+};

@@ -1,0 +1,185 @@
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZSkillUserData.h"
+#include "UserData/RZUserData.h"
+#include "Views/forge/ForgeChoice.h"
+#include "tests/support/Tables.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using engine::Ref;
+
+/// Rows: 1 and 2 are a line of two ranks, 3 is another card, 4 a master of 1's own kind, 5 any master, 6 a legend.
+class Forge : public testing::Test {
+protected:
+    Forge() {
+        tables_.write("CardPropInfo",
+                      "FID CardType Quality Rank RankLimit Level LevelLimit GrowClassic CardUsage Price Feed EatExp HP "
+                      "Attack Defense Intelligence Agile HPX AtkX DefX IntX AgiX\n"
+                      "1 2 3 1 2 1 20 1 1 601 4 60 100 10 10 10 10 10000 1000 1000 1000 1000\n"
+                      "2 2 3 2 2 1 40 1 1 1200 4 120 150 15 15 15 15 15000 1500 1500 1500 1500\n"
+                      "3 2 2 1 1 1 60 1 1 80 3 20 100 10 10 10 10 10000 1000 1000 1000 1000\n"
+                      "4 7 1 1 1 1 1 1 0 50 0 30 1 1 1 1 1 0 0 0 0 0\n"
+                      "5 7 2 1 1 1 1 1 0 50 0 30 1 1 1 1 1 0 0 0 0 0\n"
+                      "6 2 5 1 1 1 60 1 1 80 6 20 100 10 10 10 10 10000 1000 1000 1000 1000\n");
+        tables_.write("CardBaseParam", "FID A B C JumpLevel JumpValue\n1 3333 7 100 10 50\n");
+        std::string levels = "FID Exp\n";
+        for (int level = 1; level <= 70; ++level) levels += std::to_string(level) + " 100\n";
+        tables_.write("UserUpgrade", levels);
+        tables_.write("FormulaParameter",
+                      "FID BelongTo Parameter Factor\n"
+                      "1 2 1BF 2000\n2 2 2BF 15000\n3 11 a 100000\n4 11 b 50000\n5 12 a 1\n6 12 b 0\n7 12 c 5000\n"
+                      "8 12 d 3333\n9 13 a 8000\n10 13 b 12000\n11 14 2 50000\n12 14 3 101234\n13 16 a 20000\n"
+                      "14 17 a 15000\n");
+        tables_.write("SkillInfo", "FID StuntGrowType\n50 1\n");
+        tables_.write("SkillUpgrade", "FID TC1Exp\n1 100\n2 100\n");
+        tables_.write("ItemInfo", "FID ItemType\n");
+        tables_.write("CardUnited", "FID CardD\n");
+        RZ::RZUserData::sharedInstance()->setRoleData(RZRoleUserData::create().get());
+        RZ::player().level = 5;
+    }
+    ~Forge() override { RZ::RZUserData::clearSharedInstance(); }
+
+    RZCardUserData* give(int id, int level) {
+        const auto card = RZCardUserData::create();
+        card->initWithIDC(id);
+        card->guid = "card" + std::to_string(RZ::player().cardUserDatas.size());
+        card->level = level;
+        card->skill = RZSkillUserData::create();
+        card->skill->initWithIDC(50);
+        card->skill->level = 1;
+        card->skill->levelMax = 20;
+        RZ::player().addCardUserData(card.get());
+        return card.get();
+    }
+    static std::vector<int> idsOf(const RZ::Records<RZCardUserData>& cards) {
+        std::vector<int> ids;
+        for (const auto& card : cards) ids.push_back(card->resIDC);
+        return ids;
+    }
+
+    Tables tables_;
+};
+
+TEST_F(Forge, CountsAsTheServerDoes) {
+    const auto *low = give(1, 1), *full = give(1, 20), *other = give(3, 7), *evolved = give(2, 3);
+    const auto *ownMaster = give(4, 1), *master = give(5, 1), *legend = give(6, 11);
+    const struct {
+        const char* what;
+        int counted, expected;
+    } cases[] = {
+        {"lessons", getSkillExp(*full, {master, master}), 60},
+        {"the price of lessons", getSkillPrice(*full, {master, ownMaster}), 90 + 225},
+        // 100 * (7 / 20) * (2 * 5 + 10) / 100 + 0.5
+        {"experience", getEatenExp(*full, {other}), 7},
+        {"each is counted for itself", getEatenExp(*full, {other, other, low}), 15},
+        // Each level above the role costs a fifth more, without fractions.
+        {"the price of experience", getEatPrice(*low, {other}, 5), 112},
+        {"two levels above the role", getEatPrice(*other, {low}, 5), 4},
+        {"an evolution", getEvolvePrice(*full), 3606},
+        // 1 * 0.0001 + 0.5 + 0.3333 + 601, and 11 * 11 * 0.5 + 11 * 0.3333 + 1.4641 + 80
+        {"a sale", getSellPrice({low}), 602},
+        {"a higher card", getSellPrice({low, legend}), 602 + 146},
+        {"a rebirth", getReincarnatePrice({other, low, master, ownMaster}), 20},
+    };
+    for (const auto& [what, counted, expected] : cases) EXPECT_EQ(counted, expected) << what;
+
+    // 19 * 0.3333 * 19 + 19 * 7 + 100 + 50, and at the first level what the row says.
+    EXPECT_EQ(getBaseValues(*full->getCfgdata(), 20)[0], 403);
+    EXPECT_EQ(getBaseValues(*evolved->getCfgdata(), 1)[0], 150);
+    EXPECT_EQ(getNextRankCard(*full->getCfgdata()), evolved->getCfgdata());
+    EXPECT_EQ(getNextRankCard(*evolved->getCfgdata()), nullptr);
+    // 30 % of a full card, 10 % of any other, and what the next rank has more.
+    EXPECT_EQ(getEvolveGain(nullptr, full)[0], 30);
+    EXPECT_EQ(getEvolveGain(nullptr, low)[0], 10);
+    EXPECT_EQ(getEvolveGain(full, full)[0], 30 + 604 - 403);
+}
+
+TEST_F(Forge, ListsWhatCanBeUsed) {
+    give(1, 20);
+    give(1, 20);
+    give(3, 7);
+    give(5, 1);
+    give(6, 1);
+    give(3, 1)->isServant = true;
+    give(3, 2)->isMainCard = true;
+    const struct {
+        CardMakeTypeEnum mode;
+        std::vector<int> listed;
+    } cases[] = {{kCardMakeSkill, {6, 1, 1, 5, 3, 3}}, {kCardMakeEvolve, {1, 1}},
+                 {kCardMakeEmpower, {6, 1, 1, 3, 3}},  {kCardMakeSell, {6, 1, 1, 3}},
+                 {kCardMakeEat, {6, 1, 1, 3, 3}},      {kCardMakeReincarnate, {6, 1, 1, 3}}};
+    for (const auto& [mode, listed] : cases) EXPECT_EQ(idsOf(ForgeChoice(mode).getListed()), listed) << mode;
+}
+
+TEST_F(Forge, TheFirstCardIsTheMainOne) {
+    auto *main = give(1, 5), *food = give(3, 7), *other = give(3, 2), *legend = give(6, 1), *master = give(5, 1);
+    ForgeChoice choice(kCardMakeEat);
+    EXPECT_TRUE(choice.isCovered(master));
+    choice.toggle(main);
+    EXPECT_FALSE(choice.isReady());
+    choice.toggle(food);
+    choice.toggle(legend);  // covered: too good to be eaten
+    EXPECT_EQ(choice.getMain(), main);
+    EXPECT_EQ(choice.getOthers(), std::vector{food});
+    EXPECT_TRUE(choice.isReady());
+
+    choice.takeBack(main->guid);
+    EXPECT_FALSE(choice.isReady());
+    EXPECT_EQ(choice.getPrice(), 0);
+    choice.toggle(other);
+    EXPECT_EQ(choice.getMain(), other);
+    EXPECT_EQ(choice.getOthers(), std::vector{food});
+    choice.toggle(food);
+    EXPECT_TRUE(choice.getOthers().empty());
+}
+
+TEST_F(Forge, ThereIsAnEndToEveryChoice) {
+    RZCardUserData* main = give(1, 5);
+    std::vector<RZCardUserData*> cards;
+    for (int i = 0; i < 300; ++i) cards.push_back(give(3, 1));
+
+    ForgeChoice eaten(kCardMakeEat), sold(kCardMakeSell), reborn(kCardMakeReincarnate);
+    eaten.toggle(main);
+    for (auto* card : cards) {
+        eaten.toggle(card);
+        sold.toggle(card);
+        reborn.toggle(card);
+    }
+    EXPECT_EQ(eaten.getOthers().size(), 8u);
+    EXPECT_EQ(sold.getOthers().size(), 255u);  // a request can't name more
+    EXPECT_EQ(reborn.getOthers().size(), 1u);  // one of each line
+
+    ForgeChoice empowered(kCardMakeEmpower);
+    empowered.addGem(0);
+    EXPECT_EQ(empowered.getGemCount(), 0);
+    empowered.toggle(main);
+    for (int i = 0; i < 9; ++i) empowered.addGem(i % 2);
+    EXPECT_EQ(empowered.getGemCount(), 8);
+    EXPECT_EQ(main->getGemUnitByIndex(1)->usedCount, 4);
+    empowered.takeBack(main->guid);
+    EXPECT_TRUE(empowered.getThings().empty());
+    EXPECT_EQ(main->getGemUnitByIndex(1)->usedCount, 0);
+}
+
+TEST_F(Forge, TwoFullCardsOfALineEvolve) {
+    auto *full = give(1, 20), *another = give(1, 20), *third = give(1, 20), *low = give(1, 19);
+    ForgeChoice choice(kCardMakeEvolve);
+    EXPECT_TRUE(choice.isCovered(low));
+    choice.toggle(full);
+    EXPECT_FALSE(choice.isReady());
+    choice.toggle(another);
+    EXPECT_TRUE(choice.isReady());
+    EXPECT_TRUE(choice.isCovered(third));
+
+    // One has gone meanwhile; the other becomes what the next one is for.
+    RZ::eraseInVector(RZ::player().cardUserDatas, full->guid);
+    choice.dropLost();
+    choice.toggle(third);
+    EXPECT_EQ(choice.getMain(), third);
+    EXPECT_TRUE(choice.isReady());
+}
+
+}  // namespace
