@@ -21,10 +21,9 @@ TEST_F(MapTest, CanBeReachedFromTheHub) {
     EXPECT_TRUE(comes("确定"));
     for (int quiet = 0; quiet < 60; ++quiet) {
         run(1);
-        if (RZBaseLayer* open = popup()) {
-            open->doLeave(1);
-            quiet = 0;
-        }
+        RZBaseLayer* open = popup();
+        if (open) open->doLeave(1);
+        if (open || LoadingLayer::getIsLoading()) quiet = 0;
     }
     const std::string script = engine::Files::shared().read(std::filesystem::absolute("tests/map/road.txt")).value();
     const auto before = std::filesystem::current_path();
