@@ -43,12 +43,17 @@ protected:
     }
     /// Plays on as somebody who closes whatever opens, until the map has been free for so many frames.
     void playOn(int frames) {
-        for (int free = 0; free < frames; ++free) {
-            stage.frame();
-            RZBaseLayer* open = popup();
-            if (open) open->doLeave(1);
-            if (open || LoadingLayer::getIsLoading() || !map() || !map()->isRunning()) free = 0;
-        }
+        int free = 0;
+        EXPECT_TRUE(waitUntil(
+            [&] {
+                stage.frame();
+                RZBaseLayer* open = popup();
+                if (open) open->doLeave(1);
+                const bool isFree = !open && !LoadingLayer::getIsLoading() && map() && map()->isRunning();
+                free = isFree ? free + 1 : 0;
+                return free == frames;
+            },
+            std::chrono::seconds(60)));
     }
     bool walkToTheEnd() {
         return waitUntil(

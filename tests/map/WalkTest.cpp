@@ -1,5 +1,8 @@
 #include "UserData/RZRoleUserData.h"
+#include "engine/files/Files.h"
 #include "tests/map/MapTest.h"
+
+#include <filesystem>
 
 namespace {
 
@@ -11,6 +14,24 @@ TEST_F(MapTest, LeadsToTheNextStage) {
     EXPECT_TRUE(shows("断树营地"));
     EXPECT_GT(RZ::player().coin, coins);
     EXPECT_FALSE(RZ::player().getIsAtWar());
+}
+
+TEST_F(MapTest, CanBeReachedFromTheHub) {
+    // The news come first.
+    EXPECT_TRUE(comes("确定"));
+    for (int quiet = 0; quiet < 60; ++quiet) {
+        run(1);
+        RZBaseLayer* open = popup();
+        if (open) open->doLeave(1);
+        if (open || LoadingLayer::getIsLoading()) quiet = 0;
+    }
+    const std::string script = engine::Files::shared().read(std::filesystem::absolute("tests/map/road.txt")).value();
+    const auto before = std::filesystem::current_path();
+    std::filesystem::current_path(TEST_PICTURES);
+    EXPECT_NO_THROW(play(script));
+    std::filesystem::current_path(before);
+    EXPECT_TRUE(map());
+    playOn(60);
 }
 
 TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {

@@ -113,6 +113,7 @@ bool RZGameBattleMap::init() {
 void RZGameBattleMap::build() {
     RZ::player().setIsAtWar(true);
     RZ::player().mapInfoID = row_->getFID();
+    RZZoneUserData::sharedInstance()->findFightMap();
     board_->addRoad(*info_);
     if (const auto* start = info_->getStartFootPoint()) board_->setMapCenter(start->tileCoord);
     controls_ = RZGameBattleMapCtrlLayer::create(this, *fighters_);
