@@ -16,6 +16,7 @@ struct GalleryShelf {
     std::function<void(class GalleryPage& page)> fill;
 };
 
+GalleryShelf awardsShelf();
 GalleryShelf barsShelf();
 GalleryShelf battleShelf();
 GalleryShelf buttonsShelf();
@@ -44,6 +45,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         effectsShelf(),   //
         battleShelf(),    //
         dialogsShelf(),   //
+        awardsShelf(),    //
         screensShelf(),   //
     };
 }

@@ -1,3 +1,4 @@
+#include "UserData/RZRoleUserData.h"
 #include "tests/map/MapTest.h"
 
 #include <map>

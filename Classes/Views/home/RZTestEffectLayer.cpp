@@ -3,9 +3,10 @@
 #include "Component/effects/RZElementCache.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
+#include "Utils/Scales.h"
 #include "Views/framework/RZBaseScene.h"
 #include "Views/home/Openers.h"
-#include "engine/base/Log.h"
+#include "engine/drawing/Puppet.h"
 
 namespace {
 
@@ -53,12 +54,15 @@ void RZTestEffectLayer::build() {
                           .box = {0.5f, 0},
                           .horizontal = engine::HorizontalAlignment::Left,
                           .anchor = {0, 0.5f}});
-    page.add(createButton({.title = getLanguageText(500100), .stretch = 4},
-                          [this] {
-                              RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get());
-                          }),
-             {0.97f, 0.07f}, {1, 0.5f});
-    engine::log("GuLu.json: skeletons can't be shown yet.");
+    page.add(
+        createButton({.title = getLanguageText(500100), .stretch = 4},
+                     [this] { RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get()); }),
+        {0.97f, 0.07f}, {1, 0.5f});
+    if (auto* creature = engine::Puppet::create("GuLu.json", getResourceScale())) {
+        creature->setScale(0.4f);
+        creature->play("Click1", true);
+        page.add(creature, {0.5f, 0.61f})->setZOrder(kCardOrder);
+    }
 }
 
 void RZTestEffectLayer::addCards() {
@@ -75,8 +79,8 @@ void RZTestEffectLayer::addCards() {
 
 void RZTestEffectLayer::fillRow(const Layout& row, int index) const {
     const RZEffectInfoData* effect = effects_[index];
-    const std::string text = effect->getResName() + ": " + effect->getName() + " |" +
-                             std::to_string(effect->getResParam().size());
+    const std::string text =
+        effect->getResName() + ": " + effect->getName() + " |" + std::to_string(effect->getResParam().size());
     row.text(text, {0.08f, 0.5f}, {.color = effect == chosen_ ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
 }
 
@@ -102,6 +106,6 @@ void RZTestEffectLayer::onTouchEnded(engine::Touch& touch) {
 
 LoadingData* LoadingTestEffectData::create() {
     return LoadingData::create({.name = "LoadingTestEffectData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-effect")},
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-effect"), spriteSheet("ui-gulu")},
                                 .view = makeScreen<RZTestEffectLayer>()});
 }
