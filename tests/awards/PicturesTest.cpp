@@ -47,9 +47,9 @@ TEST_P(AwardPictures, ShowAllScreens) {
 
     engine::Director::shared().replaceScene(engine::Scene::create());
     play("wait 0.1");
-    for (const auto& [type, name, moment] : {std::tuple(kStreamerMission, "mission", "1.2"),
-                                             std::tuple(kStreamerChest, "chest", "1.3"),
-                                             std::tuple(kStreamerGiftBox, "gift", "1.5")}) {
+    for (const auto& [type, name, moment] :
+         {std::tuple(kStreamerMission, "mission", "1.2"), std::tuple(kStreamerChest, "chest", "1.3"),
+          std::tuple(kStreamerGiftBox, "gift", "1.5")}) {
         LoadingLayer::showLayer(LoadingStreamerData::create(type));
         play(std::string("wait ") + moment);
         shoot(name);

@@ -16,6 +16,7 @@ struct GalleryShelf {
     std::function<void(class GalleryPage& page)> fill;
 };
 
+GalleryShelf awardsShelf();
 GalleryShelf barsShelf();
 GalleryShelf battleShelf();
 GalleryShelf buttonsShelf();
@@ -48,6 +49,7 @@ inline std::vector<GalleryShelf> galleryShelves() {
         battleShelf(),    //
         forgeShelf(),     //
         dialogsShelf(),   //
+        awardsShelf(),    //
         screensShelf(),   //
     };
 }
