@@ -127,8 +127,8 @@ void BossAwardPopup::build() {
         const float x = 0.5f + (static_cast<float>(i % kInRow) - static_cast<float>(inRow - 1) / 2) * 0.2f;
         const float y = 0.42f + (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * 0.19f;
         const auto* cell = panel.add(createItemCellByType(*awards[i], {.scale = scale}), {x, y});
-        panel.text("x" + intToString(awards[i]->count), panel.on(cell, {0.5f, 0.02f}),
-                   {.font = kBoldFont, .size = 22, .color = engine::kWhite, .anchor = {0.5f, 0}});
+        panel.text("x" + intToString(awards[i]->count), panel.on(cell, {0.5f, 0.08f}),
+                   {.font = kBoldFont, .size = 22, .color = kBrown, .anchor = {0.5f, 1}});
     }
     panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, [this] { doLeave(10); }),
               {0.5f, 0.16f});

@@ -139,6 +139,7 @@ void RZWorldBossLayer::listen() {
     });
     hear([this](const RZ::WorldBossViewResponse& view) {
         if (view.isBossIng) return;
+        ranking_.clear();
         untilStart_ = static_cast<float>(view.remainTime);
         show(Phase::Waiting);
     });
