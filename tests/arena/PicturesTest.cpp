@@ -1,5 +1,7 @@
 #include "Fight/script/RZFightUserData.h"
 #include "UserData/RZRivalResultUserData.h"
+#include "Views/awards/Openers.h"
+#include "sample/server/answers/Session.h"
 #include "tests/arena/ArenaStage.h"
 
 namespace {
@@ -18,13 +20,27 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     openPage(LoadingRankListData::create());
     shoot("ranking");
     play("tap \"奖励\"");
-    EXPECT_TRUE(comes("领取"));
+    EXPECT_TRUE(comes("兑换"));
     play("wait 1");
     shoot("rewards");
     openPage(LoadingPatrolData::create());
     shoot("patrol");
 
+    server().act("player", [](practice::Session& to) {
+        to.world.boss = {};
+        to.world.lastBoss = practice::formerVisit(to.world.cast, to.player());
+    });
+    open(LoadingWorldBossFightResultData::create(kWorldBossRanking));
+    EXPECT_TRUE(comes("查看"));
+    play("wait 1");
+    shoot("boss_ranking");
+    play("tap \"领取\"");
+    EXPECT_TRUE(comes("确定"));
+    play("wait 1");
+    shoot("boss_award");
+
     server().obey("clock 900");
+    openPage(LoadingActivityShowData::create());
     openPage(LoadingWorldBossData::create());
     play("wait 2.7");
     shoot("boss_waits");
@@ -61,14 +77,6 @@ TEST_P(ArenaPictures, ShowAllScreens) {
         open(LoadingPVPResultData::create(fight, fight));
         shoot(winner == 1 ? "won" : "lost");
     }
-    open(LoadingWorldBossFightResultData::create(kWorldBossRanking));
-    EXPECT_TRUE(comes("查看"));
-    play("wait 1");
-    shoot("boss_ranking");
-    play("tap \"领取\"");
-    EXPECT_TRUE(comes("确定"));
-    play("wait 1");
-    shoot("boss_award");
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures,
