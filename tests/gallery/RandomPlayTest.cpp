@@ -16,7 +16,7 @@ TEST_F(RandomPlay, FuzzNeverGetsStuck) {
             if (below(10) == 0) sendNews();
         }
         int more = 0;
-        while (!isOnTheMenu() && more++ < 3000) touch();
+        while (!isOnTheMenu() && more++ < 3000) touchToLeave();
         EXPECT_TRUE(isOnTheMenu()) << "no way back";
         EXPECT_TRUE(server().complaints().empty());
         EXPECT_TRUE(log.mention("the code is 11504")) << "no news";

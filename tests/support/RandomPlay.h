@@ -52,6 +52,16 @@ protected:
         frames(below(10) ? 2 : 40);
     }
 
+    /// The same by somebody who has had enough: often on the button that leaves a page.
+    void touchToLeave() {
+        if (below(2)) return touch();
+        auto& touches = engine::Director::shared().touchDispatcher();
+        touches.touchBegan(0, {56, 907});
+        frames(1);
+        touches.touchEnded(0, {56, 907});
+        frames(2);
+    }
+
     void sendNews() {
         using namespace practice;
         const Stack soup{.guid = "soup" + std::to_string(below(3)), .id = 30013101, .count = below(5)};
