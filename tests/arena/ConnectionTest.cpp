@@ -1,5 +1,5 @@
 #include "RZApplication.h"
-#include "tests/arena/ArenaStage.h"
+#include "tests/arena/ArenaTest.h"
 
 namespace {
 
@@ -10,7 +10,7 @@ struct Loss {
     const char* way;  ///< to the request, as a script
 };
 
-class LostConnections : public ArenaStage, public testing::WithParamInterface<Loss> {
+class LostConnections : public ArenaTest, public testing::WithParamInterface<Loss> {
 protected:
     LostConnections() {
         RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
@@ -20,7 +20,7 @@ protected:
 };
 
 TEST_P(LostConnections, LeadBackToTheStart) {
-    openPage(GetParam().page());
+    open(GetParam().page());
     server().misbehave(GetParam().request, practice::Fault::Cut);
     play(GetParam().way);
     EXPECT_TRUE(comes("lost"));

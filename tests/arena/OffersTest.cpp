@@ -1,7 +1,9 @@
+#include "Data/Tips.h"
+#include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
 #include "sample/server/answers/Fights.h"
-#include "tests/arena/ArenaStage.h"
+#include "tests/arena/ArenaTest.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -10,9 +12,9 @@ using practice::Player;
 using practice::Session;
 
 /// Fights that the server offers to a player in the arena.
-class Offers : public ArenaStage {
+class Offers : public ArenaTest {
 protected:
-    Offers() { openPage(LoadingRankListData::create()); }
+    Offers() { open(LoadingRankListData::create()); }
 
     void send(int kind, int rivals) {
         server().act("player", [&](Session& to) {
@@ -22,7 +24,7 @@ protected:
     }
     std::shared_ptr<practice::Battle> battle() {
         std::shared_ptr<practice::Battle> found;
-        server().with("player", [&](const Player& player) { found = player.battle; });
+        onServer([&](const Player& player) { found = player.battle; });
         return found;
     }
     std::string nameOfRival(int index) {
@@ -48,7 +50,7 @@ TEST_F(Offers, AreFoughtWithTheTeamAndTheRivalThatShow) {
 }
 
 TEST_F(Offers, SayWhyThereIsNoFight) {
-    server().with("player", [](Player& player) { player.teams[0].cards = {}; });
+    onServer([](Player& player) { player.teams[0].cards = {}; });
     send(5, 1);
     ASSERT_TRUE(comes("迎战"));
     play("wait 1\ntap 320 143");
@@ -66,7 +68,7 @@ TEST_F(Offers, OfNobodyCanBeLeft) {
 }
 
 TEST_F(Offers, CostEnergyWhenFoughtHard) {
-    open(LoadingFightAgainstData::create(offer(0, 1)));
+    openAlone(LoadingFightAgainstData::create(offer(0, 1)));
     RZ::player().energy = 4;
     play("tap \"全力一战\"\nwait 1");
     EXPECT_TRUE(shows("小战鼓"));
@@ -78,7 +80,7 @@ TEST_F(Offers, InTheArenaEndWithTheChallenges) {
         to.player().season.challenges = 0;
         to.player().stack(30013501).count = 0;
     });
-    openPage(LoadingRankListData::create());
+    open(LoadingRankListData::create());
     RZ::bag().getItemUserDataById(30013501)->count = 0;
     play("tap 551 343\nwait 1");
     EXPECT_TRUE(shows("购买骑士令"));
@@ -97,9 +99,9 @@ TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
 /// It flies away while the player fights it.
 TEST_F(Offers, OfTheBossEndWithItsVisit) {
     server().obey("clock 900");
-    openPage(LoadingActivityShowData::create());
+    open(LoadingActivityShowData::create());
     server().obey("clock 1230");
-    openPage(LoadingWorldBossData::create());
+    open(LoadingWorldBossData::create());
     play("tap \"参战\"");
     ASSERT_TRUE(comes("离开"));
     play("tap \"战斗\"");
@@ -141,9 +143,9 @@ TEST_F(Encounters, ThatWereLostCanBeFoughtAgain) {
     ASSERT_TRUE(comes("要再来一次吗"));
     run(60);
     tap("再战");
-    EXPECT_TRUE(playsUntil([&] {
+    EXPECT_TRUE(comes([&] {
         bool isFighting = false;
-        server().with("player", [&](const Player& player) { isFighting = player.battle != nullptr; });
+        onServer([&](const Player& player) { isFighting = player.battle != nullptr; });
         return isFighting;
     }));
 }

@@ -3,20 +3,20 @@
 #include "UserData/Reward.h"
 #include "Views/awards/Openers.h"
 #include "engine/host/HostBridge.h"
-#include "tests/shop/ShopStage.h"
+#include "tests/start/PlayerTest.h"
 
 namespace {
 
 using practice::Fault;
 
 /// What the player is given, on the practice server.
-class AwardScreens : public ShopStage {
+class AwardScreens : public PlayerTest {
 protected:
     ~AwardScreens() override { host::setSharing(true); }
 
     practice::Player player() {
         practice::Player found;
-        server().with("player", [&](const practice::Player& each) { found = each; });
+        onServer([&](const practice::Player& each) { found = each; });
         return found;
     }
     /// Once more, as a late or doubled answer would.
@@ -25,7 +25,7 @@ protected:
 };
 
 TEST_F(AwardScreens, ADayIsPaidOnce) {
-    open(LoadingLoginAwardData::create(kLoginAwardDaily));
+    openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
     const int coins = player().stack(30013601).count;
     // The third day's button; the answer is slow, and he is impatient.
     server().misbehave("LoginAwardRecieve", Fault::Slow);
@@ -37,18 +37,18 @@ TEST_F(AwardScreens, ADayIsPaidOnce) {
 
     server().behave();
 
-    server().with("player", [](practice::Player& each) { each.takenLoginAwards.insert(4); });
+    onServer([](practice::Player& each) { each.takenLoginAwards.insert(4); });
     play("drag 300 300 300 435 0.4\nwait 1.5");
     play("tap 502 408");
     EXPECT_TRUE(comes("已经领过了"));
     EXPECT_EQ(status(4), 1);
-    server().with("player", [](practice::Player& each) { each.takenLoginAwards.erase(4); });
+    onServer([](practice::Player& each) { each.takenLoginAwards.erase(4); });
     play("wait 1\ntap 502 408");
     EXPECT_TRUE(comes([] { return status(4) == 2; })) << "after a refusal he can ask again";
 }
 
 TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
-    server().with("player", [](practice::Player& each) { each.onlineAward = 5; });
+    onServer([](practice::Player& each) { each.onlineAward = 5; });
     push(11946, practice::Fields().int32(5).int32(2).flag(false));
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
     LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardOnline));
@@ -60,7 +60,7 @@ TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
 }
 
 TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
-    server().with("player", [](practice::Player& each) { each.turnableCards = 3; });
+    onServer([](practice::Player& each) { each.turnableCards = 3; });
     const auto layOut = [](int turns, const char* rewards) {
         RZ::awards().canTurnCardNumber = turns;
         RZ::awards().continueLoginAwardItems = readRewards(rewards);
@@ -68,7 +68,7 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
     const auto canLeave = [] { return shows("确定"); };
 
     layOut(2, "2,30014401,3000;2,30013601,1;2,30013101,3");
-    open(LoadingContinueAwardData::create());
+    openAlone(LoadingContinueAwardData::create());
     play("tap 157 650\ntap 157 650\nwait 1");
     EXPECT_FALSE(canLeave()) << "one was turned twice";
     play("tap 320 650\nwait 0.2\ntap 483 650\nwait 1");
@@ -76,18 +76,18 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
     EXPECT_TRUE(comes([this] { return player().turnableCards == 1; })) << "a third one was turned";
 
     layOut(3, "2,30014401,3000");
-    open(LoadingContinueAwardData::create());
+    openAlone(LoadingContinueAwardData::create());
     EXPECT_FALSE(canLeave());
     play("tap 157 650\nwait 1");
     EXPECT_TRUE(canLeave()) << "there were fewer cards than turns";
 
     layOut(0, "2,30014401,3000");
-    open(LoadingContinueAwardData::create());
+    openAlone(LoadingContinueAwardData::create());
     EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
 
     // The server has none left for him.
     layOut(3, "2,30014401,3000;2,30013601,1;2,30013101,3");
-    open(LoadingContinueAwardData::create());
+    openAlone(LoadingContinueAwardData::create());
     play("tap 157 650");
     EXPECT_TRUE(comes("已经领过了"));
     play("wait 1");
@@ -127,7 +127,7 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
         return count;
     };
     server().obey("clock 1100");
-    openPage(LoadingActivityShowData::create());
+    open(LoadingActivityShowData::create());
     const int open = labels("进入");
     server().obey("clock 1235");  // the boss, and the meal below the page's end
     EXPECT_TRUE(comes([&] { return labels("进入") > open; }));
@@ -142,7 +142,7 @@ TEST_F(AwardScreens, SharingIsThankedForOnlyWhenItWorked) {
     engine::HostBridge::shared().registerReply("platforminfo", "buyItemCall", nullptr, [](const engine::Value&) {
         engine::logText("the payment has arrived");
     });
-    openPage(LoadingActivityShowData::create());
+    open(LoadingActivityShowData::create());
     host::setSharing(false);
     play("tap 541 800");
     EXPECT_TRUE(comes("没能分享出去"));
@@ -156,13 +156,13 @@ TEST_F(AwardScreens, SharingIsThankedForOnlyWhenItWorked) {
 }
 
 TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
-    openPage(LoadingGollumData::create());
+    open(LoadingGollumData::create());
     play("tap \"免费\"\nwait 0.6\ntap \"免费\"\nwait 0.6\ntap \"免费\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; }));
     EXPECT_TRUE(comes("获得"));
     play("wait 0.6\ntap \"轻敲\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumGoldTimes == 9; }));
-    server().with("player", [](practice::Player& each) { each.stack(practice::item::allianceCoin).count = 0; });
+    onServer([](practice::Player& each) { each.stack(practice::item::allianceCoin).count = 0; });
     play("wait 0.6\ntap \"重敲\"");
     EXPECT_TRUE(comes([this] { return log.mention("联盟币"); }));
     EXPECT_EQ(RZ::activities().gollumUnionTimes, 10);
@@ -170,11 +170,11 @@ TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
 
 TEST_F(AwardScreens, TheMealIsEatenOnce) {
     server().obey("clock 1100");
-    openPage(LoadingEatChickenData::create());
+    open(LoadingEatChickenData::create());
     play("tap 320 144\nwait 0.5");
     EXPECT_FALSE(player().hasEaten);
     server().obey("clock 1230");
-    openPage(LoadingEatChickenData::create());
+    open(LoadingEatChickenData::create());
     play("tap 320 144");
     EXPECT_TRUE(comes("领取成功"));
     EXPECT_TRUE(player().hasEaten);

@@ -8,7 +8,7 @@ TEST_F(RandomPlay, FuzzNeverGetsStuck) {
     ASSERT_TRUE(enters());
     LoadingLayer::replaceScene(LoadingGalleryData::create());
     const auto isOnTheMenu = [] { return shows("Gallery"); };
-    ASSERT_TRUE(waitUntil([&] { return frames(1), isOnTheMenu(); }));
+    ASSERT_TRUE(comes(isOnTheMenu));
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;
         for (int i = 0; i < 1000; ++i) {

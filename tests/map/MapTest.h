@@ -6,24 +6,18 @@
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMap.h"
-#include "tests/home/PagesTest.h"
+#include "tests/start/PlayerTest.h"
 
 /// A test that plays on an adventure map.
-class MapTest : public PagesTest {
+class MapTest : public PlayerTest {
 protected:
-    using PagesTest::PagesTest;
+    using PlayerTest::PlayerTest;
 
     /// Enters a stage, up to where the player stands on its road.
     void enterMap(int stage) {
         open(RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
-        ASSERT_TRUE(playsUntil([] { return map() && map()->getRole(); }));
+        ASSERT_TRUE(comes([] { return map() && map()->getRole(); }));
         run(3);
-    }
-    /// The next one begins at home.
-    void TearDown() override {
-        if (map()) map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
-        settle();
-        PagesTest::TearDown();
     }
     /// Null while there is none.
     static RZGameBattleMap* map() { return dynamic_cast<RZGameBattleMap*>(getNewsMap()); }
@@ -68,12 +62,5 @@ protected:
                 return !map();
             },
             std::chrono::seconds(120));
-    }
-    template <class Condition>
-    bool playsUntil(Condition condition) {
-        return waitUntil([&] {
-            stage.frame();
-            return condition();
-        });
     }
 };

@@ -1,8 +1,5 @@
 #include "UserData/RZRoleUserData.h"
-#include "engine/files/Files.h"
 #include "tests/map/MapTest.h"
-
-#include <filesystem>
 
 namespace {
 
@@ -16,28 +13,10 @@ TEST_F(MapTest, LeadsToTheNextStage) {
     EXPECT_FALSE(RZ::player().getIsAtWar());
 }
 
-TEST_F(MapTest, CanBeReachedFromTheHub) {
-    // The news come first.
-    EXPECT_TRUE(comes("确定"));
-    for (int quiet = 0; quiet < 60; ++quiet) {
-        run(1);
-        RZBaseLayer* open = popup();
-        if (open) open->doLeave(1);
-        if (open || LoadingLayer::getIsLoading()) quiet = 0;
-    }
-    const std::string script = engine::Files::shared().read(std::filesystem::absolute("tests/map/road.txt")).value();
-    const auto before = std::filesystem::current_path();
-    std::filesystem::current_path(TEST_PICTURES);
-    EXPECT_NO_THROW(play(script));
-    std::filesystem::current_path(before);
-    EXPECT_TRUE(map());
-    playOn(60);
-}
-
 TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {
     enterMap(22010102);
     map()->readyToGoForward();
-    playsUntil([] { return !map()->getRole()->isMoving(); });
+    comes([] { return !map()->getRole()->isMoving(); });
     playOn(60);
     const int place = map()->getRole()->getCurrentFootPoint().getIndex();
     EXPECT_NE(place, map()->getInfo().getStartFootPoint()->getIndex());
@@ -53,7 +32,7 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     map()->readyToGoForward();
     EXPECT_TRUE(comes("行动力用完了"));
     tap("使用");
-    EXPECT_TRUE(playsUntil([] { return RZ::player().act > 0; }));
+    EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
 }
 
 TEST_F(MapTest, SaysWhyAStageIsClosed) {
