@@ -28,6 +28,11 @@ GalleryShelf awardsShelf() {
             }
             creature->play("Idle", true);
             page.setCells(1, 0.4f);
-            page.show("creature", creature);
+            auto* room = engine::Node::create();
+            room->setAnchorPoint(0.5f, 0.5f);
+            room->setContentSize({400 * getResourceScale(), 340 * getResourceScale()});
+            creature->setPositionX(room->getContentSize().width / 2);
+            room->addChild(creature);
+            page.show("creature", room);
         }};
 }
