@@ -1,7 +1,6 @@
 #include "Fight/script/RZFightUserData.h"
 #include "UserData/RZRivalResultUserData.h"
 #include "Views/awards/Openers.h"
-#include "sample/server/answers/Session.h"
 #include "tests/arena/ArenaStage.h"
 
 namespace {
@@ -26,10 +25,7 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     openPage(LoadingPatrolData::create());
     shoot("patrol");
 
-    server().act("player", [](practice::Session& to) {
-        to.world.boss = {};
-        to.world.lastBoss = practice::formerVisit(to.world.cast, to.player());
-    });
+    forgetVisits();
     open(LoadingWorldBossFightResultData::create(kWorldBossRanking));
     EXPECT_TRUE(comes("查看"));
     play("wait 1");

@@ -6,6 +6,7 @@ namespace {
 /// Plays in a hurry, since battles take their time.
 class ArenaRoad : public ArenaStage {
 protected:
+    ArenaRoad() { forgetVisits(); }
     ~ArenaRoad() override { server().obey("clock 900"); }
 };
 
