@@ -8,6 +8,7 @@
 #include "host/driver/SceneTree.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <iomanip>
@@ -82,8 +83,10 @@ void drag(Stage& stage, Point from, Point to, float seconds) {
 
 void waitForText(Stage& stage, const std::string& text) {
     const auto holdsText = [&text](const std::string& label) { return label.find(text) != label.npos; };
+    // A game that plays in a hurry still gives its server some time.
+    const auto soonest = std::chrono::steady_clock::now() + std::chrono::seconds(5);
     for (int left = framesIn(kPatience); !findLabel(holdsText); --left) {
-        if (left == 0) throw Failure("the text did not appear");
+        if (left <= 0 && std::chrono::steady_clock::now() > soonest) throw Failure("the text did not appear");
         passFrame(stage);
     }
 }
