@@ -3,12 +3,22 @@
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
+#include "sample/server/answers/Session.h"
+#include "tests/shop/ShopStage.h"
 #include "tests/start/PlayerTest.h"
 
 /// The experienced player, with rivals to fight.
 class ArenaTest : public PlayerTest {
 protected:
     using PlayerTest::PlayerTest;
+
+    /// The boss was there once, with a reward for the player.
+    static void forgetVisits() {
+        server().act("player", [](practice::Session& to) {
+            to.world.boss = {};
+            to.world.lastBoss = practice::formerVisit(to.world.cast, to.player());
+        });
+    }
 
     static engine::Ref<RZRivalUserData> rival(const std::string& name, int cards = 5) {
         constexpr int kKinds[] = {12011070, 12011001, 12011017, 12011021, 12011055};

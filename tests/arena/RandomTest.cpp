@@ -7,6 +7,18 @@ namespace {
 /// Others fight, too, while he taps: the ranking changes, rivals come, and the boss comes and goes.
 class RandomRivals : public RandomPlay {
 protected:
+    RandomRivals() {
+        server().with("player", [this](const practice::Player& player) { before_ = player; });
+    }
+    /// The next test finds him as this one did.
+    ~RandomRivals() override {
+        server().obey("clock 900");
+        server().with("player", [this](practice::Player& player) {
+            before_.session = player.session;
+            player = before_;
+        });
+    }
+
     void somethingHappens() {
         const int what = below(7);
         if (what == 0) server().obey("season player");
@@ -19,6 +31,9 @@ protected:
         if (what == 5) server().push("player", 11858, practice::Fields().int32(0).int32(below(4)).int32(0));
         if (what == 6) sendNews();
     }
+
+private:
+    practice::Player before_;
 };
 
 TEST_F(RandomRivals, FuzzFindsEachPageAgain) {
