@@ -66,7 +66,8 @@ class Work:
 
 def read_manifest():
     """The sections of all files, as lists of things: each with the place where it is described, its name (in a sheet
-    after the sheet's) and its entry. Several files may add frames to the same sheet, but nothing is named twice."""
+    after the sheet's) and its entry. Several files may add frames to the same sheet, but nothing is named twice:
+    the game finds a frame by its name alone, whatever sheet it is in."""
     whole = {"sheets": [], "pictures": [], "fonts": [], "particles": []}
     places, mistakes = {}, []
     for path in sorted((HERE / "manifest").glob("*.yaml")):
@@ -77,9 +78,9 @@ def read_manifest():
             groups = {(sheet,): frames for sheet, frames in entries.items()} if section == "sheets" else {(): entries}
             for group, things in groups.items():
                 for name, entry in expand(things).items():
-                    if (*group, name) in places:
-                        mistakes.append(f"{path.name}: {name} stands in {places[*group, name]} already")
-                    places[*group, name] = path.name
+                    if (section, name) in places:
+                        mistakes.append(f"{path.name}: {name} stands in {places[section, name]} already")
+                    places[section, name] = path.name
                     whole[section].append((f"{path.name}: {name}", *group, name, entry))
     give_up(mistakes)
     return whole

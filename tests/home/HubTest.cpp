@@ -53,11 +53,7 @@ TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
         play("tap " + point(button));
         settle();
         ASSERT_NE(screen(), hub.get()) << "nothing opened";
-        if (shows("would open here")) {
-            play("tap 320 480");
-        } else {
-            screen()->doLeave(1);
-        }
+        screen()->doLeave(1);
         ASSERT_TRUE(comes("招募"));
         play("wait 1.5");
         settle();

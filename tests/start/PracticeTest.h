@@ -16,6 +16,7 @@
 #include "host/driver/Script.h"
 #include "sample/server/Server.h"
 #include "tests/support/LogLines.h"
+#include "tests/support/ServedWorld.h"
 #include "tests/support/TemporaryFiles.h"
 #include "tests/support/Wait.h"
 
@@ -26,16 +27,13 @@ class PracticeTest : public testing::Test {
 protected:
     explicit PracticeTest(engine::Size window = {640, 960}, bool realTime = false)
         : stage({.size = window,
-                 .assets = SAMPLE_WORLD,
+                 .assets = world(),
                  .data = files.path("data/"),
                  .pictures = TEST_PICTURES,
                  .realTime = realTime}) {
         server().startAnew();
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
-        files.write("data/socket/socketConfig.plist",
-                    "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server().webPort()) +
-                        "/</string></dict></plist>");
     }
     ~PracticeTest() override {
         RZ::stopConnectToServer();
@@ -50,6 +48,12 @@ protected:
         static practice::Server instance(
             {.world = SAMPLE_WORLD, .bytesPerSecond = 5'000'000, .delay = std::chrono::milliseconds(300)});
         return instance;
+    }
+
+    static const std::string& world() {
+        static const TemporaryFiles folder;
+        static const std::string path = makeServedWorld(folder, server());
+        return path;
     }
 
     /// Goes to the start screen, past the update and the intro.

@@ -1,8 +1,7 @@
 #include "engine/files/Files.h"
 #include "host/driver/Script.h"
-#include "sample/server/Server.h"
 #include "tests/support/Fuzz.h"
-#include "tests/support/TemporaryFiles.h"
+#include "tests/support/ServedWorld.h"
 
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -23,14 +22,7 @@ class StartTest : public testing::Test {
 protected:
     void serve(const practice::Server::Setup& setup) {
         server = std::make_unique<practice::Server>(setup);
-        for (const fs::directory_entry& entry : fs::directory_iterator(SAMPLE_WORLD)) {
-            if (entry.path().filename() != "socket") {
-                fs::create_symlink(entry.path(), files.path("world/" + entry.path().filename().string()));
-            }
-        }
-        files.write("world/socket/socketConfig.plist",
-                    "<plist><dict><key>webServer</key><string>http://127.0.0.1:" + std::to_string(server->webPort()) +
-                        "/</string></dict></plist>");
+        makeServedWorld(files, *server);
     }
 
     TemporaryFiles files;

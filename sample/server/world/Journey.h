@@ -1,0 +1,38 @@
+#pragma once
+
+#include "sample/server/world/Clock.h"
+
+#include <map>
+#include <set>
+#include <vector>
+
+namespace practice {
+
+/// An area that the player has reached.
+struct Area {
+    int id = 0;
+    int openStage = 1;
+    bool isCleared = false;
+};
+
+/// A team is out by itself, for a number of steps of three hours; 0 while it is at home.
+struct Errand {
+    int steps = 0;
+    Clock::time_point end{};
+};
+
+/// The player's way over the map of a stage. Points of the road have the numbers that the game gives them.
+struct Journey {
+    int stage = 0;
+    int location = 0;
+    int before = 0;                         ///< where he came from
+    int goal = 0;                           ///< of the walk under way
+    std::map<int, std::vector<int>> roads;  ///< where each point leads; empty until the game has told
+    std::map<int, int> waiting;             ///< who or what waits where, by ZoneMapMonstersInfo
+    int story = 0;                          ///< that is told at the goal
+    std::set<int> toldStories;
+    int woodenBoxes = 0;
+    int goldenBoxes = 0;
+};
+
+}  // namespace practice

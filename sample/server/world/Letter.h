@@ -1,0 +1,24 @@
+#pragma once
+
+#include "sample/server/world/Rival.h"
+#include "sample/server/world/Things.h"
+
+#include <optional>
+#include <string>
+
+namespace practice {
+
+enum class Tab { Letters = 1, Gifts, Fights };
+
+struct Letter {
+    std::string guid;
+    Tab tab = Tab::Letters;
+    int tip = 0;  ///< the text's number, when it has one
+    std::string text;
+    Ware ware;
+    bool isRead = false;
+    std::optional<int> secondsLeft;
+    std::optional<Rival> avenger;  ///< won a fight and may be called out for it; then this is its report
+};
+
+}  // namespace practice

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+namespace practice {
+
+enum class MissionStatus { Accepted = 1, Finished, Failed };
+
+struct Mission {
+    std::string guid;
+    int id = 0;
+    MissionStatus status = MissionStatus::Accepted;
+    int wanted = 1;
+    int reached = 0;
+    std::string toldStories;  ///< ids, each with a comma behind it
+    int age = 0;              ///< seconds since it was accepted
+    bool isRead = false;
+};
+
+}  // namespace practice

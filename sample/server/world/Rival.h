@@ -1,0 +1,40 @@
+#pragma once
+
+#include "sample/server/world/Clock.h"
+
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace practice {
+
+class Session;
+
+/// Another player, to fight against.
+struct Rival {
+    std::string id;
+    std::string name;
+    int card = 0;  ///< the first of his team, and his picture
+    int level = 1;
+    int score = 0;  ///< in the arena
+};
+
+/// Rivals among whom the player may choose, and what comes of a fight against one. He may fight on as long as there is
+/// no other offer.
+struct Offer {
+    int kind = 0;  ///< tells the game how to present it
+    std::vector<Rival> rivals;
+    std::function<void(Session&, const Rival&, bool isWon)> settle = {};
+};
+
+/// The player's way up in the arena.
+struct Season {
+    std::vector<Rival> ranking;  ///< the best comes first; he is in it himself
+    int challenges = 10;
+    int score = 0;
+    Clock::time_point end{};
+    std::set<int> takenAwards;
+};
+
+}  // namespace practice
