@@ -4,7 +4,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
 #include "sample/server/answers/Session.h"
-#include "tests/shop/ShopStage.h"
 #include "tests/start/PlayerTest.h"
 
 /// The experienced player, with rivals to fight.
