@@ -4,7 +4,6 @@
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
-#include "Views/framework/PendingScreen.h"
 #include "Views/framework/RZResourceManager.h"
 #include "Views/shop/Openers.h"
 #include "host/driver/SceneTree.h"
@@ -117,10 +116,11 @@ TEST_F(Dialogs, FollowTheBag) {
 
 TEST_F(Dialogs, LieBelowWhatOpensLater) {
     open({.title = "title"});
-    LoadingLayer::showLayer(PendingScreen::opener("a screen"));
+    LoadingLayer::showLayer(LoadingWaringData::create({.title = "above", .okButton = "好", .cancelButton = ""}));
     stage.settle();
-    play("tap \"否\"");
-    EXPECT_EQ(told(), "") << "the dialog was touched through the screen above it";
+    play("tap 180 380");
+    EXPECT_EQ(told(), "") << "the dialog was touched through the one above it";
+    play("tap \"好\"");
     play("tap \"否\"");
     EXPECT_EQ(told(), "closed 1");
 }
