@@ -27,10 +27,10 @@ void MapFighters::showCard(RZFightUnitData* fighter) {
 
     auto* card = RZFightUnit::create(fighter, kCardScale, false);
     card->setAnchorPoint(0.5f, 0);
-    card->setPosition((engine::Director::shared().getWinSize().width - width) / 2 +
-                          static_cast<float>(2 * fighter->index - 1) * column,
-                      kBase * place.height + band - static_cast<float>(fighter->position) * row / 2 -
-                          card->getContentSize().height);
+    card->setPosition(
+        (engine::Director::shared().getWinSize().width - width) / 2 +
+            static_cast<float>(2 * fighter->index - 1) * column,
+        kBase * place.height + band - static_cast<float>(fighter->position) * row / 2 - card->getContentSize().height);
     addChild(card);
 }
 
