@@ -148,6 +148,8 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     settle();
     press("选择随从");
     EXPECT_TRUE(shows("还没有开启"));
+    EXPECT_TRUE(host::findLabel([](const std::string& label) { return label == "5%"; }))
+        << "of the servant's own values";
     press("开启席位");
     EXPECT_TRUE(comes([] { return shows("提升席位"); }));
 

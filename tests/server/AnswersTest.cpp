@@ -132,6 +132,7 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
         {RZ::UseItemRequest{.itemGuid = stack(30013101), .targetGuids = {main}},
          "UpdateContainerItem UpdateCardProp UseItem"},
         {RZ::UseItemRequest{.itemGuid = stack(30015101)}, "UseItem!"},
+        {RZ::UseItemRequest{.itemGuid = stack(30016001)}, "UseItem!"},
         {RZ::LoadGameNoticeDataRequest(), "LoadGameNoticeData"},
         {RZ::ReadGameNoticeDataRequest{.noticetype = 1}, ""},
         {RZ::LoadShopListRequest(), "LoadShopList"},

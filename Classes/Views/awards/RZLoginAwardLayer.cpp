@@ -72,7 +72,7 @@ private:
 
     void showLevelAwards() {
         titleLabel_->setVisible(false);
-        Layout(background_.get()).picture("levelaward_title_log.png", {0.5f, 0.86f});
+        Layout(background_.get()).picture("levelaward_title_log.png", {0.5f, 0.85f});
         const auto read = [] { return RZ::awards().levelAwardDatas; };
         showList<RZLevelAwardsUserData>(read, [this](const Layout& row, RZLevelAwardsUserData* award) {
             addTitle(row, fillFormat(getLanguageText(Level), award->getLevel()));

@@ -18,7 +18,7 @@ MapFighters* MapFighters::create(const std::vector<RZ::FightUnit>& units, Touche
 }
 
 void MapFighters::showCard(RZFightUnitData* fighter) {
-    constexpr float kCardScale = 0.4f, kWidth = 0.9f, kBand = 0.25f, kBase = 0.135f, kRows = 4;
+    constexpr float kCardScale = 0.38f, kWidth = 0.9f, kBand = 0.25f, kBase = 0.135f, kRows = 4;
     const engine::Size place = getCurrentResource().contentSize;
     const RZFormationUserData* formation = RZ::teams().getDefaultformation();
     const int columns = std::max(formation ? formation->getCfgdata()->getMaxUnitCount() : 0, 1);
@@ -27,10 +27,10 @@ void MapFighters::showCard(RZFightUnitData* fighter) {
 
     auto* card = RZFightUnit::create(fighter, kCardScale, false);
     card->setAnchorPoint(0.5f, 0);
-    card->setPosition((engine::Director::shared().getWinSize().width - width) / 2 +
-                          static_cast<float>(2 * fighter->index - 1) * column,
-                      kBase * place.height + 0.95f * band - static_cast<float>(fighter->position) * row / 2 -
-                          card->getContentSize().height);
+    card->setPosition(
+        (engine::Director::shared().getWinSize().width - width) / 2 +
+            static_cast<float>(2 * fighter->index - 1) * column,
+        kBase * place.height + band - static_cast<float>(fighter->position) * row / 2 - card->getContentSize().height);
     addChild(card);
 }
 

@@ -19,9 +19,10 @@ void tell(const RZ::PurchaseItemResponse& purchase) {
 
 void tell(const RZ::UseItemResponse& use) {
     const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(use.itemID);
-    std::string text = item ? item->getCfgdata()->getUsedTips() : "";
-    if (!use.isSuccess) text = RZTipHelper::getErrorMessageWithErrorUnit(use.errorUnit);
-    showFloatingText(text, LoadingLayer::getTopScene());
+    engine::Node* scene = LoadingLayer::getTopScene();
+    if (!use.isSuccess) return showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(use.errorUnit), scene);
+    constexpr engine::Color kYellow{255, 255, 0};
+    showFloatingText(item ? item->getCfgdata()->getUsedTips() : "", scene, kYellow);
 }
 
 /// Tells as many answers as were asked for. Those that don't come in time are forgotten.

@@ -61,6 +61,7 @@ void useItem(Session& to, Request& in) {
 
     const Stack* stack = findStack(to, guid);
     if (!stack || typeOf(to, stack->id) != Consumable) return to.refuse(Fields().text(guid), tip::noItem);
+    if (stack->id == item::trainingPill) return to.refuse(Fields().text(guid), tip::onlyInTraining);
     const int item = stack->id;
     if (!take(to, item, count)) return to.refuse(Fields().text(guid), tip::tooFewItems);
 

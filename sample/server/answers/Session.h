@@ -15,7 +15,7 @@ namespace practice {
 /// Texts for what can't be done, by their numbers in the tips.
 namespace tip {
 constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard = 100004, codeWrong = 100008,
-              takenAlready = 100009, notYet = 100010, noItem = 100012, tooFewCoins = 110001, tooFewItems = 110004,
+              takenAlready = 100009, notYet = 100010, noItem = 100012, onlyInTraining = 100013, tooFewCoins = 110001, tooFewItems = 110004,
               tooFewAllianceCoins = 110005, tooManyCards = 110006;
 }
 
