@@ -159,6 +159,12 @@ Fields teamOnStage(World& world, const Player& player) {
     return Fields().blocks8(lineUp(world, player).fighters, fighter);
 }
 
+std::vector<Fields> fightersOnStage(World& world, const Player& player) {
+    std::vector<Fields> fighters;
+    for (const Fighter& each : lineUp(world, player).fighters) fighters.push_back(Fields().block(each, fighter));
+    return fighters;
+}
+
 Fields announcement(const Battle& battle) {
     Fields out;
     out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation).blocks8(battle.fighters, fighter);
