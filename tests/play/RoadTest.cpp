@@ -12,15 +12,23 @@ protected:
     }
     ~NewcomerTest() override { std::filesystem::current_path(start); }
 
+    void follow(const std::string& file) {
+        const std::string script = engine::Files::shared().read(start / "tests/play" / file).value();
+        // In a hurry there is no time for the update and the intro.
+        openStartScreen();
+        EXPECT_NO_THROW(host::play(stage, script.substr(script.find("until \"请选择服务器\""))));
+        EXPECT_TRUE(server().complaints().empty());
+    }
+
     const std::filesystem::path start = std::filesystem::current_path();
 };
 
 TEST_F(NewcomerTest, FindsHisWayHomeAndToEachScreen) {
-    const std::string script = engine::Files::shared().read(start / "tests/play/road.txt").value();
-    // In a hurry there is no time for the update and the intro.
-    openStartScreen();
-    EXPECT_NO_THROW(host::play(stage, script.substr(script.find("until \"请选择服务器\""))));
-    EXPECT_TRUE(server().complaints().empty());
+    follow("road.txt");
+}
+
+TEST_F(NewcomerTest, ClearsAStageFindsACompanionAndTakesWhatWaits) {
+    follow("newcomer.txt");
 }
 
 }  // namespace
