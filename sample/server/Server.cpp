@@ -64,4 +64,11 @@ void Server::behave() {
     game_->listen(true);
 }
 
+void Server::startAnew() {
+    behave();
+    const std::lock_guard guard(lock_);
+    for (Session* each : world_.sessions()) each->dismiss();
+    world_ = World(std::move(world_.tables));
+}
+
 }  // namespace practice

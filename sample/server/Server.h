@@ -57,6 +57,8 @@ public:
     void misbehave(const std::string& step, Fault fault);
     /// Goes right again.
     void behave();
+    /// Forgets all that has happened, and hangs up.
+    void startAnew();
 
 private:
     World world_;

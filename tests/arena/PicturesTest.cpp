@@ -1,35 +1,50 @@
 #include "Fight/script/RZFightUserData.h"
 #include "UserData/RZRivalResultUserData.h"
-#include "tests/arena/ArenaStage.h"
+#include "Views/awards/Openers.h"
+#include "sample/server/answers/Session.h"
+#include "tests/arena/ArenaTest.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
 /// Leaves pictures of all screens to be looked at, on a phone, a tablet and a long phone.
-class ArenaPictures : public ArenaStage, public testing::WithParamInterface<std::pair<int, int>> {
+class ArenaPictures : public ArenaTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    ArenaPictures() : ArenaStage({static_cast<float>(GetParam().first), static_cast<float>(GetParam().second)}) {}
+    ArenaPictures() : ArenaTest(GetParam()) {}
 
-    void shoot(const std::string& name) {
-        play("shot " TEST_PICTURES "/arena_" + std::to_string(GetParam().first) + "_" + name + ".png");
-    }
+    void shoot(const std::string& name) { PlayerTest::shoot("arena-" + name); }
 };
 
 TEST_P(ArenaPictures, ShowAllScreens) {
-    openPage(LoadingRankListData::create());
+    open(LoadingRankListData::create());
     shoot("ranking");
     play("tap \"奖励\"");
-    EXPECT_TRUE(comes("领取"));
+    EXPECT_TRUE(comes("兑换"));
     play("wait 1");
     shoot("rewards");
-    openPage(LoadingPatrolData::create());
+    open(LoadingPatrolData::create());
     shoot("patrol");
 
+    server().act("player", [](practice::Session& to) {
+        to.world.boss = {};
+        to.world.lastBoss = practice::formerVisit(to.world.cast, to.player());
+    });
+    openAlone(LoadingWorldBossFightResultData::create(kWorldBossRanking));
+    EXPECT_TRUE(comes("查看"));
+    play("wait 1");
+    shoot("boss_ranking");
+    play("tap \"领取\"");
+    EXPECT_TRUE(comes("确定"));
+    play("wait 1");
+    shoot("boss_award");
+
     server().obey("clock 900");
-    openPage(LoadingWorldBossData::create());
+    open(LoadingActivityShowData::create());
+    open(LoadingWorldBossData::create());
     play("wait 2.7");
     shoot("boss_waits");
     server().obey("clock 1230");
-    openPage(LoadingWorldBossData::create());
+    open(LoadingWorldBossData::create());
     shoot("boss_joining");
     play("tap \"参战\"");
     EXPECT_TRUE(comes("离开"));
@@ -37,18 +52,18 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     shoot("boss");
     server().obey("clock 900");
 
-    open(LoadingEnterData::create());
+    openAlone(LoadingEnterData::create());
     shoot("enter");
-    open(LoadingFightAgainstData::create(offer(0, 3)));
+    openAlone(LoadingFightAgainstData::create(offer(0, 3)));
     shoot("against");
-    open(LoadingFightAgainstData::create(offer(2, 1), FightKindsEnum::OnlyFirst));
+    openAlone(LoadingFightAgainstData::create(offer(2, 1), FightKindsEnum::OnlyFirst));
     shoot("against_one");
     const auto result = RZRivalResultUserData::create();
     result->rivalData = rival("不睡的渡鸦");
     for (const int type : {1, 2}) {
         result->pvpType = type;
         result->number = 7;
-        open(LoadingFAResultData::create(result));
+        openAlone(LoadingFAResultData::create(result));
         shoot("again" + std::to_string(type));
     }
     const auto fight = RZFightUserData::create();
@@ -58,20 +73,11 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     for (const int winner : {1, 2}) {
         fight->victoryTeam = winner;
         fight->awardMoney = winner == 1 ? 300 : 0;
-        open(LoadingPVPResultData::create(fight, fight));
+        openAlone(LoadingPVPResultData::create(fight, fight));
         shoot(winner == 1 ? "won" : "lost");
     }
-    open(LoadingWorldBossFightResultData::create(kWorldBossRanking));
-    EXPECT_TRUE(comes("查看"));
-    play("wait 1");
-    shoot("boss_ranking");
-    play("tap \"领取\"");
-    EXPECT_TRUE(comes("确定"));
-    play("wait 1");
-    shoot("boss_award");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures,
-                         testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(1080, 1920)));
+INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures, testWindows());
 
 }  // namespace

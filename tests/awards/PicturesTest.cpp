@@ -2,54 +2,53 @@
 #include "UserData/Recharge.h"
 #include "UserData/Reward.h"
 #include "Views/awards/Openers.h"
-#include "tests/shop/ShopStage.h"
+#include "tests/start/PlayerTest.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
 /// Leaves pictures of all screens to be looked at, on a phone, a tablet and a long phone.
-class AwardPictures : public ShopStage, public testing::WithParamInterface<std::pair<int, int>> {
+class AwardPictures : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    AwardPictures() : ShopStage({static_cast<float>(GetParam().first), static_cast<float>(GetParam().second)}) {}
+    AwardPictures() : PlayerTest(GetParam()) {}
 
-    void shoot(const std::string& name) {
-        play("shot " TEST_PICTURES "/awards_" + std::to_string(GetParam().first) + "_" + name + ".png");
-    }
+    void shoot(const std::string& name) { PlayerTest::shoot("awards-" + name); }
 };
 
 TEST_P(AwardPictures, ShowAllScreens) {
-    open(LoadingLoginAwardData::create(kLoginAwardDaily));
+    openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
     shoot("logins");
-    open(LoadingLoginAwardData::create(kLoginAwardLevel));
+    openAlone(LoadingLoginAwardData::create(kLoginAwardLevel));
     shoot("levels");
-    open(LoadingLoginAwardData::create(kLoginAwardOnline));
+    openAlone(LoadingLoginAwardData::create(kLoginAwardOnline));
     shoot("online");
 
     RZ::awards().continueLoginAwardDay = 2;
     RZ::awards().canTurnCardNumber = 2;
     RZ::awards().continueLoginAwardItems =
         readRewards("2,30014401,3000;2,30013601,1;2,30013101,3;1,12011010,1;2,30013201,1;2,30017001,50;2,30012201,2");
-    open(LoadingContinueAwardData::create());
+    openAlone(LoadingContinueAwardData::create());
     shoot("cards");
 
-    open(LoadingOpenBoxData::create(readRewards("2,30014401,1200;2,30013601,1")));
+    openAlone(LoadingOpenBoxData::create(readRewards("2,30014401,1200;2,30013601,1")));
     shoot("box");
-    open(LoadingOpenBoxData::create(RZ::awards().continueLoginAwardItems));
+    openAlone(LoadingOpenBoxData::create(RZ::awards().continueLoginAwardItems));
     shoot("full_box");
     const auto offer = RZPayInfoUserData::create();
     offer->initWithIDC(1);
     offer->offer.unionDoller = 60;
-    open(LoadingOpenBoxData::create(offer));
+    openAlone(LoadingOpenBoxData::create(offer));
     shoot("recharged");
-    open(LoadingRewardItemsShowData::create("邀请码有效，谢礼如下：", RZ::awards().continueLoginAwardItems));
+    openAlone(LoadingRewardItemsShowData::create("邀请码有效，谢礼如下：", RZ::awards().continueLoginAwardItems));
     shoot("items");
-    open(LoadingClimbingData::create());
+    openAlone(LoadingClimbingData::create());
     shoot("climbing");
 
     engine::Director::shared().replaceScene(engine::Scene::create());
     play("wait 0.1");
-    for (const auto& [type, name, moment] : {std::tuple(kStreamerMission, "mission", "1.2"),
-                                             std::tuple(kStreamerChest, "chest", "1.3"),
-                                             std::tuple(kStreamerGiftBox, "gift", "1.5")}) {
+    for (const auto& [type, name, moment] :
+         {std::tuple(kStreamerMission, "mission", "1.2"), std::tuple(kStreamerChest, "chest", "1.3"),
+          std::tuple(kStreamerGiftBox, "gift", "1.5")}) {
         LoadingLayer::showLayer(LoadingStreamerData::create(type));
         play(std::string("wait ") + moment);
         shoot(name);
@@ -58,17 +57,16 @@ TEST_P(AwardPictures, ShowAllScreens) {
         play("wait 3");
     }
 
-    openPage(LoadingAwardData::create());
+    open(LoadingAwardData::create());
     shoot("runs");
-    openPage(LoadingActivityShowData::create());
+    open(LoadingActivityShowData::create());
     shoot("events");
-    openPage(LoadingEatChickenData::create());
+    open(LoadingEatChickenData::create());
     shoot("meal");
-    openPage(LoadingGollumData::create());
+    open(LoadingGollumData::create());
     shoot("greedy");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, AwardPictures,
-                         testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(1080, 1920)));
+INSTANTIATE_TEST_SUITE_P(Windows, AwardPictures, testWindows());
 
 }  // namespace

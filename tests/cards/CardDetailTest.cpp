@@ -1,22 +1,17 @@
 #include "Protocol/ServantAddOrUpdateRequest.h"
 #include "Socket/SocketHub.h"
-#include "UserData/Announcements.h"
-#include "UserData/Awards.h"
 #include "UserData/RZCardServantUserData.h"
 #include "UserData/RZCardUnitedUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
-#include "Utils/Text.h"
 #include "Views/cards/Openers.h"
-#include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
-#include "engine/files/Files.h"
-#include "tests/cards/LoggedInTest.h"
+#include "tests/start/PlayerTest.h"
 
 namespace {
 
-/// Cards and items in detail, over a page that doesn't matter. Leaves its pictures in the folder for those.
-class CardDetail : public LoggedInTest {
+/// Cards and items in detail, over a page that doesn't matter.
+class CardDetail : public PlayerTest {
 protected:
     void show(LoadingData* opener) {
         opener->closeFunc = [this](int result) { told += "closed " + std::to_string(result); };
@@ -169,7 +164,6 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     press("下场");
     EXPECT_TRUE(comes([&] { return !shows("LV1") && !wolf->isServant; }));
     EXPECT_EQ(elf->attack, attack);
-    EXPECT_TRUE(server().complaints().empty());
 }
 
 TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
@@ -184,17 +178,6 @@ TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
     pressClose();
     play("drag 110 690 110 740 0.3\nwait 1");
     EXPECT_FALSE(shows("守灯骑士"));
-}
-
-TEST_F(CardDetail, CanBeReachedFromTheHub) {
-    // The day's news would stand before it.
-    RZ::announcements().isReadAnnounce = true;
-    RZ::awards().isShowContinueLoginAward = false;
-    open(LoadingMainData::create());
-    std::string road = engine::Files::shared().read("tests/cards/detail_road.txt").value();
-    replaceAll(road, "shot ", "shot " TEST_PICTURES "/card-road-");
-    play(road);
-    EXPECT_TRUE(server().complaints().empty());
 }
 
 TEST_F(CardDetail, ItemsTellWhatTheyAre) {

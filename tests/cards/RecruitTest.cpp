@@ -2,11 +2,11 @@
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/cards/Openers.h"
-#include "tests/cards/LoggedInTest.h"
+#include "tests/start/PlayerTest.h"
 
 namespace {
 
-class RecruitTest : public LoggedInTest {
+class RecruitTest : public PlayerTest {
 protected:
     RecruitTest() { open(LoadingRecruitData::create()); }
 

@@ -3,14 +3,15 @@
 #include "UserData/Recruiting.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
-#include "tests/cards/LoggedInTest.h"
+#include "tests/start/PlayerTest.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
 /// What the pages of teams and recruits look like, for whoever changes them.
-class TeamShots : public LoggedInTest, public testing::WithParamInterface<engine::Size> {
+class TeamShots : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    TeamShots() : LoggedInTest(GetParam()) {
+    TeamShots() : PlayerTest(GetParam()) {
         // Effects are as large as the window that they were first played in.
         RZElementCache::sharedInstance()->clear();
     }
@@ -50,7 +51,6 @@ TEST_P(TeamShots, Show) {
     EXPECT_FALSE(log.mention("Can't read"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, TeamShots,
-                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+INSTANTIATE_TEST_SUITE_P(Windows, TeamShots, testWindows());
 
 }  // namespace

@@ -2,29 +2,21 @@
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
 #include "sample/server/answers/Records.h"
-#include "tests/cards/LoggedInTest.h"
+#include "tests/start/PlayerTest.h"
 
 namespace {
 
 using engine::Point;
 
 /// The practice player's first team has five cards, and one that replaces the first.
-class TeamTest : public LoggedInTest {
+class TeamTest : public PlayerTest {
 protected:
-    TeamTest() {
-        // Whatever an earlier test has made of it.
-        static std::optional<practice::Team> first;
-        tellTeam([](practice::Team& team) {
-            if (!first) first = team;
-            team = *first;
-        });
-        open(LoadingTeamData::create());
-    }
+    TeamTest() { open(LoadingTeamData::create()); }
 
     /// Changes the team on the server, which tells the game.
     static void tellTeam(const std::function<void(practice::Team& team)>& change) {
         practice::Fields news;
-        server().with("player", [&](practice::Player& player) {
+        onServer([&](practice::Player& player) {
             change(player.teams[0]);
             news.flag(true).block(player.teams[0], practice::team);
         });
@@ -69,7 +61,6 @@ TEST_F(TeamTest, CardsGoWhereTheyAreDragged) {
     run(60);
     EXPECT_EQ(card(1), third);
     EXPECT_EQ(card(2, true), replacer);
-    EXPECT_TRUE(server().complaints().empty());
 }
 
 TEST_F(TeamTest, ARefusedMoveComesUndone) {
@@ -82,7 +73,6 @@ TEST_F(TeamTest, ARefusedMoveComesUndone) {
     // The server complains about a card that isn't where the game says.
     drag(place(1), place(2));
     EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
-    EXPECT_TRUE(server().complaints().empty());
 }
 
 TEST_F(TeamTest, ATeamThatChangesUnderTheFingerShowsAnew) {
@@ -98,7 +88,6 @@ TEST_F(TeamTest, ATeamThatChangesUnderTheFingerShowsAnew) {
     stage.release();
     run(60);
     EXPECT_EQ(card(5), first);
-    EXPECT_TRUE(server().complaints().empty());
 }
 
 TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {

@@ -19,7 +19,6 @@ protected:
     ~BattleRoad() override {
         RZ::setNewsListener({});
         RZ::unregistDelegate(this);
-        LoadingLayer::clearSharedInstance();
     }
 
     /// What a page does on which battles begin.
@@ -42,7 +41,6 @@ protected:
     }
     static bool isInBattle() { return battlePage() != nullptr; }
     static bool isBack() { return !isInBattle() && engine::Director::shared().sceneCount() == 1; }
-    void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
 };
 
 TEST_F(BattleRoad, TheServerShowsABattleOfThePast) {

@@ -1,3 +1,4 @@
+#include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZSkillUserData.h"
@@ -162,6 +163,26 @@ TEST_F(Forge, ThereIsAnEndToEveryChoice) {
     empowered.takeBack(main->guid);
     EXPECT_TRUE(empowered.getThings().empty());
     EXPECT_EQ(main->getGemUnitByIndex(1)->usedCount, 0);
+}
+
+TEST_F(Forge, ALessonNarrowsTheChoiceToWhatThereIs) {
+    constexpr int kEatingLesson = 60060012, kHero = 70014101;
+    tables_.write("MissionInfo", "FID\n60060012\n");
+    const auto mission = RZMissionUserData::create();
+    mission->initWithIDC(kEatingLesson);
+    RZ::missions().mainMission = mission;
+    auto *pupil = give(1, 5), *food = give(3, 7), *more = give(3, 2);
+    pupil->funcID = kHero;
+
+    ForgeChoice choice(kCardMakeEat);
+    EXPECT_TRUE(choice.isCovered(food));
+    EXPECT_TRUE(choice.isPointedTo(pupil));
+    choice.toggle(pupil);
+    // No card is marked as food.
+    choice.toggle(food);
+    EXPECT_FALSE(choice.isReady());
+    choice.toggle(more);
+    EXPECT_TRUE(choice.isReady());
 }
 
 TEST_F(Forge, TwoFullCardsOfALineEvolve) {

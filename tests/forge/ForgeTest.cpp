@@ -4,14 +4,15 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "Views/forge/Openers.h"
-#include "tests/forge/InTheForge.h"
+#include "tests/start/PlayerTest.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
 /// The practice player works in the forge.
-class ForgeTest : public InTheForge {
+class ForgeTest : public PlayerTest {
 protected:
-    explicit ForgeTest(engine::Size window = {640, 960}) : InTheForge(window) {}
+    explicit ForgeTest(engine::Size window = {640, 960}) : PlayerTest(window) {}
 
     void enter(CardMakeTypeEnum mode) {
         open(LoadingCardMakeData::create(mode));
@@ -241,7 +242,6 @@ TEST_P(ForgeShots, Show) {
     EXPECT_FALSE(log.mention("Can't read"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, ForgeShots,
-                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+INSTANTIATE_TEST_SUITE_P(Windows, ForgeShots, testWindows());
 
 }  // namespace

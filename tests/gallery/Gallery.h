@@ -16,6 +16,7 @@ struct GalleryShelf {
     std::function<void(class GalleryPage& page)> fill;
 };
 
+GalleryShelf awardsShelf();
 GalleryShelf barsShelf();
 GalleryShelf battleShelf();
 GalleryShelf buttonsShelf();
@@ -23,6 +24,7 @@ GalleryShelf cardListShelf();
 GalleryShelf cardsShelf();
 GalleryShelf detailsShelf();
 GalleryShelf dialogsShelf();
+GalleryShelf forgeShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
 GalleryShelf revealShelf();
@@ -45,7 +47,9 @@ inline std::vector<GalleryShelf> galleryShelves() {
         effectsShelf(),   //
         detailsShelf(),   //
         battleShelf(),    //
+        forgeShelf(),     //
         dialogsShelf(),   //
+        awardsShelf(),    //
         screensShelf(),   //
     };
 }

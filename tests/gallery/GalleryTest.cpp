@@ -1,6 +1,7 @@
 #include "host/driver/Script.h"
 #include "tests/gallery/Gallery.h"
 #include "tests/support/GameStage.h"
+#include "tests/support/Windows.h"
 
 #include <gtest/gtest.h>
 
@@ -53,6 +54,6 @@ TEST_P(GalleryTest, ShowsEveryDialog) {
     host::play(stage, script + shot("closed"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, GalleryTest, testing::Values(engine::Size{640, 960}, engine::Size{1080, 1920}));
+INSTANTIATE_TEST_SUITE_P(Windows, GalleryTest, testWindows());
 
 }  // namespace

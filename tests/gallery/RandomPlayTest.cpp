@@ -8,7 +8,7 @@ TEST_F(RandomPlay, FuzzNeverGetsStuck) {
     ASSERT_TRUE(enters());
     LoadingLayer::replaceScene(LoadingGalleryData::create());
     const auto isOnTheMenu = [] { return shows("Gallery"); };
-    ASSERT_TRUE(waitUntil([&] { return frames(1), isOnTheMenu(); }));
+    ASSERT_TRUE(comes(isOnTheMenu));
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;
         for (int i = 0; i < 1000; ++i) {
@@ -16,7 +16,7 @@ TEST_F(RandomPlay, FuzzNeverGetsStuck) {
             if (below(10) == 0) sendNews();
         }
         int more = 0;
-        while (!isOnTheMenu() && more++ < 3000) touch();
+        while (!isOnTheMenu() && more++ < 3000) touchToLeave();
         EXPECT_TRUE(isOnTheMenu()) << "no way back";
         EXPECT_TRUE(server().complaints().empty());
         EXPECT_TRUE(log.mention("the code is 11504")) << "no news";

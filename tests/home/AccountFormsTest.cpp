@@ -3,16 +3,16 @@
 #include "Views/start/RZRegisterLayer.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
-#include "tests/home/PagesTest.h"
+#include "tests/start/PracticeTest.h"
 
 #include <sys/stat.h>
 
 namespace {
 
 /// A player without an account.
-class AccountFormsTest : public PagesTest {
+class AccountFormsTest : public PracticeTest {
 protected:
-    void SetUp() override { RZDirector::sharedDirector()->setVersion("1.0.0"); }
+    AccountFormsTest() { RZDirector::sharedDirector()->setVersion("1.0.0"); }
 
     void show(engine::Scene* form) {
         engine::Director::shared().runWithScene(form);

@@ -3,6 +3,7 @@
 #include "engine/controls/Control.h"
 #include "engine/input/TextInput.h"
 #include "tests/support/RandomPlay.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
@@ -12,9 +13,8 @@ std::string point(engine::Point at) {
 
 class HubTest : public PracticeTest {
 protected:
-    explicit HubTest(engine::Size window = {640, 960}) : PracticeTest(false, window) { openStartScreen(); }
+    explicit HubTest(engine::Size window = {640, 960}) : PracticeTest(window) { openStartScreen(); }
 
-    void play(const std::string& script) { host::play(stage, script); }
     /// The screen that the player sees: a page, or the uppermost popup on it.
     static RZBaseLayer* screen() {
         RZBaseLayer* top = nullptr;
@@ -27,12 +27,6 @@ protected:
         search(*engine::Director::shared().getRunningScene());
         return top;
     }
-    bool settles() {
-        return waitUntil([&] {
-            stage.frame();
-            return !LoadingLayer::getIsLoading() && engine::Director::shared().touchDispatcher().isEnabled();
-        });
-    }
     /// Closes the popups with which the hub greets the player.
     void comeHome() {
         ASSERT_TRUE(enters());
@@ -43,7 +37,7 @@ protected:
         while (screen()->getParent() != engine::Director::shared().getRunningScene()) {
             screen()->doLeave(1);
             play("wait 0.5");
-            ASSERT_TRUE(settles());
+            settle();
         }
     }
 };
@@ -57,16 +51,16 @@ TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
         SCOPED_TRACE(point(button));
         const engine::Ref<RZBaseLayer> hub(screen());
         play("tap " + point(button));
-        ASSERT_TRUE(settles());
+        settle();
         ASSERT_NE(screen(), hub.get()) << "nothing opened";
         if (shows("would open here")) {
             play("tap 320 480");
         } else {
             screen()->doLeave(1);
         }
-        ASSERT_TRUE(waitUntil([&] { return stage.frame(), shows("招募"); }));
+        ASSERT_TRUE(comes("招募"));
         play("wait 1.5");
-        ASSERT_TRUE(settles());
+        settle();
         closePopups();
     }
     EXPECT_TRUE(server().complaints().empty());
@@ -86,36 +80,31 @@ TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {
     play("wait 1");
     EXPECT_TRUE(shows("昵称长度"));
     chooseName("雪夜的新人");
-    EXPECT_TRUE(waitUntil([&] { return stage.frame(), shows("没有回音"); }));
+    EXPECT_TRUE(comes("没有回音"));
 }
 
 class HomePictures : public HubTest, public testing::WithParamInterface<engine::Size> {
 protected:
     HomePictures() : HubTest(GetParam()) {}
-    void shot(const std::string& name) {
-        play("shot \"" TEST_PICTURES "/home-" + std::to_string(static_cast<int>(GetParam().width)) + '-' + name +
-             ".png\"");
-    }
 };
 
 TEST_P(HomePictures, LookWellOnEveryScreen) {
     ASSERT_TRUE(enters());
     play("until \"确定\"\nwait 2");
     closePopups();
-    shot("hub");
+    shoot("home-hub");
     const auto [width, height] = GetParam();
     const engine::Size page = RZDirector::sharedDirector()->getResource().contentSize;
     play("tap " + point({width / 2 + 0.4f * page.width, height - page.height + page.width / 12}) + "\nwait 0.8");
-    shot("menu");
+    shoot("home-menu");
     LoadingLayer::replaceScene(LoadingSelRoleData::create());
     play("until \"开始游戏\"\nwait 2");
-    shot("role");
+    shoot("home-role");
     LoadingLayer::showLayer(LoadingCreateData::create(12010001));
     play("until \"创建角色\"\nwait 0.5");
-    shot("name");
+    shoot("home-name");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, HomePictures,
-                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+INSTANTIATE_TEST_SUITE_P(Windows, HomePictures, testWindows());
 
 }  // namespace

@@ -1,13 +1,13 @@
 #include "Views/home/Openers.h"
-#include "tests/home/PagesTest.h"
+#include "tests/start/PlayerTest.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
 /// Leaves pictures of all pages, for each kind of screen.
-class PagePictures : public PagesTest, public testing::WithParamInterface<engine::Size> {
+class PagePictures : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    PagePictures() : PagesTest(GetParam()) {}
-    void shootAs(const std::string& name) { shoot(name + "-" + std::to_string(static_cast<int>(GetParam().width))); }
+    PagePictures() : PlayerTest(GetParam()) {}
 };
 
 TEST_P(PagePictures, ToLookAt) {
@@ -20,33 +20,32 @@ TEST_P(PagePictures, ToLookAt) {
                      "带上热汤和一双干的靴子，别带酒。"});
     });
     open(LoadingNoticeData::create());
-    shootAs("mail");
+    shoot("mail");
     tap("礼物");
     run(20);
-    shootAs("mail-gifts");
+    shoot("mail-gifts");
     tap("巡逻");
     run(20);
-    shootAs("mail-fights");
+    shoot("mail-fights");
     open(LoadingMissionData::create());
-    shootAs("missions");
+    shoot("missions");
     open(LoadingSettingData::create());
-    shootAs("settings");
+    shoot("settings");
     tap("我的邀请码  DUSK00000001");
     run(20);
-    shootAs("settings-invitations");
+    shoot("settings-invitations");
     open(LoadingHelpData::create());
-    shootAs("help");
+    shoot("help");
     open(LoadingTestEffectData::create());
     tap("effect1003: 起火 |10");
     run(20);
-    shootAs("effects");
+    shoot("effects");
     open(LoadingDiscussData::create());
-    shootAs("tea-house");
-    openPopup(LoadingGiftCardData::create());
-    shootAs("gift-code");
+    shoot("tea-house");
+    openOver(LoadingGiftCardData::create());
+    shoot("gift-code");
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, PagePictures,
-                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+INSTANTIATE_TEST_SUITE_P(Windows, PagePictures, testWindows());
 
 }  // namespace

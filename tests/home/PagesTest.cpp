@@ -1,15 +1,12 @@
-#include "tests/home/PagesTest.h"
+#include "tests/start/PlayerTest.h"
 
 #include "Protocol/PurchaseItemRequest.h"
-#include "UserData/Announcements.h"
-#include "UserData/Awards.h"
 #include "UserData/Mail.h"
 #include "UserData/Missions.h"
 #include "UserData/News.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/NewsScreens.h"
 #include "Views/home/Openers.h"
-#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/sound/Sound.h"
 #include "sample/server/answers/Changes.h"
@@ -20,30 +17,10 @@ using practice::Kind;
 using practice::Letter;
 using practice::Player;
 
+using PagesTest = PlayerTest;
+
 void send(Letter letter) {
     PagesTest::onServer([&](Player& player) { practice::sendLetter(*player.session, std::move(letter)); });
-}
-
-/// Its pictures get a folder of their own.
-class PagesRoadTest : public PagesTest {
-protected:
-    PagesRoadTest() : PagesTest({640, 960}, true) {
-        std::filesystem::create_directories(TEST_PICTURES "/pages");
-        std::filesystem::current_path(TEST_PICTURES "/pages");
-        onServer([](Player& player) { player.usedCodes.clear(); });
-    }
-    ~PagesRoadTest() override { std::filesystem::current_path(start); }
-
-    const std::filesystem::path start = std::filesystem::current_path();
-};
-
-TEST_F(PagesRoadTest, LeadsThroughTheButtonsOfTheHub) {
-    const std::string script = engine::Files::shared().read(start / "tests/home/pages.txt").value();
-    // What the hub greets the player with.
-    RZ::awards().isShowContinueLoginAward = false;
-    RZ::announcements().isReadAnnounce = true;
-    open(LoadingMainData::create());
-    EXPECT_NO_THROW(play(script));
 }
 
 TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
@@ -55,22 +32,13 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     send({.text = "最后一封", .ware = {Kind::Item, practice::item::coin, 300}});
     const int coins = RZ::player().coin;
     const auto letters = RZ::mail().noticeItems.size() + 6;
-    ASSERT_TRUE(waitUntil([&] {
-        run(1);
-        return RZ::mail().noticeItems.size() == letters;
-    }));
+    ASSERT_TRUE(comes([&] { return RZ::mail().noticeItems.size() == letters; }));
     for (int i = 0; i < 4; ++i) play("drag 200 100 200 700 0.2\nwait 0.7");
     EXPECT_TRUE(shows("最后一封"));
 
     play("tap 500 60");
-    EXPECT_TRUE(waitUntil([&] {
-        run(1);
-        return RZ::player().coin == coins + 300;
-    }));
-    EXPECT_TRUE(waitUntil([&] {
-        run(1);
-        return !shows("最后一封");
-    }));
+    EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 300; }));
+    EXPECT_TRUE(comes([&] { return !shows("最后一封"); }));
 }
 
 TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithoutItsGiftStays) {
@@ -98,16 +66,13 @@ TEST_F(PagesTest, AFinishedMissionPaysAndLeavesTheList) {
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 0);
     const int coins = RZ::player().coin;
     RZ::sendMsg(RZ::PurchaseItemRequest{kArticle, 1});
-    EXPECT_TRUE(waitUntil([&] {
-        run(1);
-        return !RZ::missions().getMissionById(kBuySomething);
-    }));
+    EXPECT_TRUE(comes([&] { return !RZ::missions().getMissionById(kBuySomething); }));
     EXPECT_EQ(RZ::player().coin, coins + 500);
     RZ::setNewsListener({});
 }
 
 TEST_F(PagesTest, ACodeBringsALetterOnceAndAWrongOneAComplaint) {
-    openPopup(LoadingGiftCardData::create());
+    openOver(LoadingGiftCardData::create());
     play("tap \"请输入兑换码\"\ntype \"lamplight\"\ntap \"确定\"");
     ASSERT_TRUE(comes("兑换码不对"));
     tap("确定");

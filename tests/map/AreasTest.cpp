@@ -3,7 +3,6 @@
 #include "UserData/Teams.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
-#include "engine/files/Files.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/RandomPlay.h"
 
@@ -15,50 +14,17 @@ using practice::Player;
 /// A player at home, with all of his teams.
 class AreasTest : public MapTest {
 protected:
-    AreasTest() {
-        change([](Player& player) {
-            player.loot = player.patrol = {};
-            player.nextSweep = {};
-            player.stamina = 86;
-            player.isOnEventMap = false;
-        });
-        openStartScreen();
-        EXPECT_TRUE(enters());
-    }
-    ~AreasTest() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
-
-    static void change(const std::function<void(Player&)>& how) { server().with("player", how); }
+    using MapTest::open;
     void open(LoadingData* page, const std::string& text) {
         LoadingLayer::replaceScene(page);
         ASSERT_TRUE(reaches(text));
     }
-    void openOver(LoadingData* popup) {
-        LoadingLayer::showLayer(popup);
-        settle();
-    }
-    void settle() {
-        run(80);
-        ASSERT_TRUE(playsUntil([] { return !LoadingLayer::getIsLoading(); }));
-        run(70);
-    }
     bool reaches(const std::string& text) {
-        const bool reached = playsUntil([&] { return shows(text) && !LoadingLayer::getIsLoading(); });
+        const bool reached = comes([&] { return shows(text) && !LoadingLayer::getIsLoading(); });
         run(40);
         return reached;
     }
-    void play(const std::string& lines) { host::play(stage, lines); }
-    void tap(const std::string& text) { play("tap \"" + text + "\""); }
 };
-
-TEST_F(AreasTest, LeadFromTheHubToAStage) {
-    // What the hub tells at the beginning comes once.
-    ASSERT_TRUE(reaches("今晚轮到东门添灯油"));
-    open(LoadingMainData::create(), "出发");
-    play(engine::Files::shared().read(std::filesystem::absolute("tests/map/areas_road.txt")).value());
-    EXPECT_TRUE(playsUntil([] { return map() != nullptr; }));
-    EXPECT_EQ(RZZoneUserData::sharedInstance()->fightMapData->resIDC, 22010201);
-    EXPECT_EQ(RZ::player().act, 74);  // the sweep and the way in
-}
 
 TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
     open(LoadingAreaData::create(), "石像广场");
@@ -103,7 +69,7 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     run(130);
     EXPECT_TRUE(shows("自动招揽战败的敌人"));
 
-    change([](Player& player) {
+    onServer([](Player& player) {
         player.nextSweep = {};
         player.stamina = 1;
     });
@@ -122,7 +88,7 @@ TEST_F(AreasTest, LetATeamLootForHours) {
     ASSERT_TRUE(reaches("召回掠夺队"));
     run(60);
     EXPECT_TRUE(shows("他们正在路上"));
-    ASSERT_TRUE(playsUntil([] { return RZ::player().PVPLootingTime > 0; }));
+    ASSERT_TRUE(comes([] { return RZ::player().PVPLootingTime > 0; }));
     server().behave();
     run(60);
     EXPECT_TRUE(shows("9小时") && shows("召回掠夺队"));
@@ -140,14 +106,14 @@ TEST_F(AreasTest, LetATeamLootForHours) {
 
 TEST_F(AreasTest, BringBackWhatATeamHasFound) {
     const auto inASecond = practice::Clock::now() + std::chrono::seconds(1);
-    change([&](Player& player) {
+    onServer([&](Player& player) {
         player.loot = {1, inASecond};
         player.patrol = {2, inASecond};
     });
     const int coins = RZ::player().coin;
     // The game counts faster than the server here, and has to ask again.
     LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
-    EXPECT_TRUE(playsUntil([&] { return RZ::player().coin == coins + 600; }));
+    EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 600; }));
     EXPECT_TRUE(reaches("开始掠夺"));
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
     EXPECT_EQ(RZ::player().coin, coins + 1800);
@@ -192,15 +158,9 @@ TEST_F(RandomPlay, FuzzOnTheWayOutNeverGetsStuck) {
             if (below(10) == 0) sendNews();
             if (below(20) == 0) RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
         }
-        EXPECT_TRUE(waitUntil([&] {
-            frames(1);
-            return !LoadingLayer::getIsLoading();
-        }));
+        EXPECT_TRUE(comes([] { return !LoadingLayer::getIsLoading(); }));
         LoadingLayer::replaceScene(LoadingAreaData::create());
-        EXPECT_TRUE(waitUntil([&] {
-            frames(1);
-            return shows("石像广场") || shows("第一灯塔") || shows("白桦坡");
-        }));
+        EXPECT_TRUE(comes([] { return shows("石像广场") || shows("第一灯塔") || shows("白桦坡"); }));
         EXPECT_EQ(server().complaints(), std::vector<std::string>());
     });
 }

@@ -6,24 +6,18 @@
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMap.h"
-#include "tests/home/PagesTest.h"
+#include "tests/start/PlayerTest.h"
 
 /// A test that plays on an adventure map.
-class MapTest : public PagesTest {
+class MapTest : public PlayerTest {
 protected:
-    using PagesTest::PagesTest;
+    using PlayerTest::PlayerTest;
 
     /// Enters a stage, up to where the player stands on its road.
     void enterMap(int stage) {
         open(RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
-        ASSERT_TRUE(playsUntil([] { return map() && map()->getRole(); }));
+        ASSERT_TRUE(comes([] { return map() && map()->getRole(); }));
         run(3);
-    }
-    /// The next one begins at home.
-    void TearDown() override {
-        if (map()) map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
-        settle();
-        PagesTest::TearDown();
     }
     /// Null while there is none.
     static RZGameBattleMap* map() { return dynamic_cast<RZGameBattleMap*>(getNewsMap()); }
@@ -43,12 +37,17 @@ protected:
     }
     /// Plays on as somebody who closes whatever opens, until the map has been free for so many frames.
     void playOn(int frames) {
-        for (int free = 0; free < frames; ++free) {
-            stage.frame();
-            RZBaseLayer* open = popup();
-            if (open) open->doLeave(1);
-            if (open || LoadingLayer::getIsLoading() || !map() || !map()->isRunning()) free = 0;
-        }
+        int free = 0;
+        EXPECT_TRUE(waitUntil(
+            [&] {
+                stage.frame();
+                RZBaseLayer* open = popup();
+                if (open) open->doLeave(1);
+                const bool isFree = !open && !LoadingLayer::getIsLoading() && map() && map()->isRunning();
+                free = isFree ? free + 1 : 0;
+                return free == frames;
+            },
+            std::chrono::seconds(60)));
     }
     bool walkToTheEnd() {
         return waitUntil(
@@ -63,12 +62,5 @@ protected:
                 return !map();
             },
             std::chrono::seconds(120));
-    }
-    template <class Condition>
-    bool playsUntil(Condition condition) {
-        return waitUntil([&] {
-            stage.frame();
-            return condition();
-        });
     }
 };

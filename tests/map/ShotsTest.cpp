@@ -1,5 +1,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/Windows.h"
 
 #include <string>
 
@@ -10,7 +11,7 @@ protected:
     MapPictures() : MapTest(GetParam()) {}
     void shot(const std::string& name) {
         run(30);
-        shoot("map-" + std::to_string(static_cast<int>(GetParam().width)) + "-" + name);
+        shoot("map-" + name);
     }
     /// A point of the art's own screen, which stands in the middle of a wider one.
     void tapAt(float x, float y) {
@@ -24,7 +25,7 @@ TEST_P(MapPictures, AreThereToLookAt) {
     shot("begin");
     while (map()->getRole()->getNextFootPointList().size() < 2) {
         map()->readyToGoForward();
-        playsUntil([] { return !map()->getRole()->isMoving(); });
+        comes([] { return !map()->getRole()->isMoving(); });
         playOn(60);
     }
     shot("fork");
@@ -38,7 +39,6 @@ TEST_P(MapPictures, AreThereToLookAt) {
     shot("swap");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, MapPictures,
-                         testing::Values(engine::Size{640, 960}, engine::Size{768, 1024}, engine::Size{1080, 1920}));
+INSTANTIATE_TEST_SUITE_P(Windows, MapPictures, testWindows());
 
 }  // namespace

@@ -16,7 +16,7 @@ TEST_F(MapTest, LeadsToTheNextStage) {
 TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {
     enterMap(22010102);
     map()->readyToGoForward();
-    playsUntil([] { return !map()->getRole()->isMoving(); });
+    comes([] { return !map()->getRole()->isMoving(); });
     playOn(60);
     const int place = map()->getRole()->getCurrentFootPoint().getIndex();
     EXPECT_NE(place, map()->getInfo().getStartFootPoint()->getIndex());
@@ -32,7 +32,7 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     map()->readyToGoForward();
     EXPECT_TRUE(comes("行动力用完了"));
     tap("使用");
-    EXPECT_TRUE(playsUntil([] { return RZ::player().act > 0; }));
+    EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
 }
 
 TEST_F(MapTest, SaysWhyAStageIsClosed) {

@@ -1,9 +1,12 @@
+#include "UserData/Bag.h"
+#include "UserData/RZRoleUserData.h"
 #include "UserData/Warehouse.h"
-#include "tests/shop/ShopStage.h"
+#include "Views/shop/Openers.h"
+#include "tests/start/PlayerTest.h"
 
 namespace {
 
-class Items : public ShopStage {
+class Items : public PlayerTest {
 protected:
     static RZItemUserData* item(int id) { return RZ::bag().getItemUserDataById(id); }
     static RZCardUserData* worstOff() {
@@ -12,7 +15,7 @@ protected:
         return cards.front().get();
     }
     void use(int id) {
-        open(LoadingUseItemData::create(item(id)));
+        openAlone(LoadingUseItemData::create(item(id)));
         play("tap \"使用\"");
     }
 };
@@ -20,7 +23,7 @@ protected:
 TEST_F(Items, WorkOnWhomThePlayerPicks) {
     constexpr int kSoup = 30013101;
     const int before = item(kSoup)->count;
-    open(LoadingUseItemData::create(item(kSoup)));
+    openAlone(LoadingUseItemData::create(item(kSoup)));
     const engine::Ref<RZCardUserData> patient = worstOff();
     // Without anybody, it stays.
     play("tap 320 285\nwait 0.6\ntap \"使用\"\nwait 0.8");
@@ -57,7 +60,7 @@ TEST_F(Items, StayWhenTheyWouldBeWasted) {
 TEST_F(Items, ThatRestoreEnergyAreBoughtWhenThereAreNone) {
     constexpr int kLargeDrum = 30013302;
     item(kLargeDrum)->count = 0;
-    open(LoadingTwoItemData::create());
+    openAlone(LoadingTwoItemData::create());
     const int before = RZ::player().energy;
     play("tap \"使用\"");
     EXPECT_TRUE(comes([&] { return RZ::player().energy == before + 1; }));
@@ -72,7 +75,7 @@ TEST_F(Items, ThatRestoreEnergyAreBoughtWhenThereAreNone) {
 TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     constexpr int kRustyKey = 30015101;
     const int keys = item(kRustyKey)->count;
-    openPage(LoadingItemData::create());
+    open(LoadingItemData::create());
     // The boxes came last, so they are on top; the third one has a lock.
     play("tap 480 205\nwait 1\ntap \"使用\"");
     // A banner first, and then what was inside.
@@ -81,7 +84,7 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
 }
 
 TEST_F(Items, ComeOutOfTheWarehouse) {
-    openPage(LoadingStorageData::create());
+    open(LoadingStorageData::create());
     play("tap 470 795\nwait 1");
     ASSERT_EQ(RZ::warehouse().warehouseItems.size(), 3u);
     const int coins = RZ::player().coin;
@@ -97,14 +100,14 @@ TEST_F(Items, ComeOutOfTheWarehouse) {
 TEST_F(Items, ForStaminaAreOfferedWhereItIsMissing) {
     constexpr int kAle = 30013201, kStage = 22010103;
     RZ::player().act = 3;
-    open(LoadingLackPhysicalPowerData::create(kStage));
+    openAlone(LoadingLackPhysicalPowerData::create(kStage));
     EXPECT_TRUE(shows("需要8点行动力"));
     play("tap \"使用\"\nwait 1\ntap \"使用\"");
     EXPECT_TRUE(comes([&] { return RZ::player().act > 3; }));
     EXPECT_TRUE(comes("行动力恢复了")) << "the dialog has gone, but not what it has to tell";
 
     item(kAle)->count = 0;
-    open(LoadingLackPhysicalPowerData::create(kStage));
+    openAlone(LoadingLackPhysicalPowerData::create(kStage));
     play("tap \"购买\"\nwait 1\ntap \"购买\"");
     EXPECT_TRUE(comes([&] { return item(kAle)->count > 0; }));
     play("wait 1");

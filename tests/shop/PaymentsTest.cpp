@@ -1,21 +1,23 @@
+#include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
-#include "tests/shop/ShopStage.h"
+#include "Views/shop/Openers.h"
+#include "tests/start/PlayerTest.h"
 
 namespace {
 
 using practice::Fault;
 
-class Payments : public ShopStage {
+class Payments : public PlayerTest {
 protected:
     ~Payments() override { host::setPayments(host::Payment::Paid); }
 
     int paid() {
         int yuan = 0;
-        server().with("player", [&](practice::Player& player) { yuan = player.recharged; });
+        onServer([&](practice::Player& player) { yuan = player.recharged; });
         return yuan;
     }
     void openRecharge() {
-        open(LoadingPayInfoData::create());
+        openAlone(LoadingPayInfoData::create());
         ASSERT_TRUE(comes("再充值"));
         play("wait 1");
     }
@@ -23,7 +25,7 @@ protected:
 };
 
 TEST_F(Payments, AreCredited) {
-    server().with("player", [](practice::Player& player) { player.recharged = player.vip = 0; });
+    onServer([](practice::Player& player) { player.recharged = player.vip = 0; });
     openRecharge();
     EXPECT_TRUE(shows("首次充值即送"));
     play("shot " TEST_PICTURES "/shop_640_first_recharge.png");

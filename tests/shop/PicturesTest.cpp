@@ -1,50 +1,50 @@
-#include "tests/shop/ShopStage.h"
+#include "UserData/Bag.h"
+#include "Views/shop/Openers.h"
+#include "tests/start/PlayerTest.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
 /// Leaves pictures of all screens to be looked at, on a phone, a tablet and a long phone.
-class ShopPictures : public ShopStage, public testing::WithParamInterface<std::pair<int, int>> {
+class ShopPictures : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    ShopPictures() : ShopStage({static_cast<float>(GetParam().first), static_cast<float>(GetParam().second)}) {}
+    ShopPictures() : PlayerTest(GetParam()) {}
 
-    void shoot(const std::string& name) {
-        play("shot " TEST_PICTURES "/shop_" + std::to_string(GetParam().first) + "_" + name + ".png");
-    }
+    void shoot(const std::string& name) { PlayerTest::shoot("shop-" + name); }
 };
 
 TEST_P(ShopPictures, ShowAllScreens) {
-    openPage(LoadingItemData::create());
+    open(LoadingItemData::create());
     shoot("bag");
-    openPage(LoadingStorageData::create());
+    open(LoadingStorageData::create());
     shoot("storage");
-    openPage(LoadingShopData::create());
+    open(LoadingShopData::create());
     shoot("shop");
     play("tap \"黑市\"");
     EXPECT_TRUE(comes("剩余"));
     play("wait 1");
     shoot("mystery");
-    openPage(LoadingVipShowData::create());
+    open(LoadingVipShowData::create());
     shoot("vip");
 
     for (const int id : {30013101, 30013201, 30013301, 30013401, 30013402, 30015001, 30015003}) {
-        open(LoadingUseItemData::create(RZ::bag().getItemUserDataById(id)));
+        openAlone(LoadingUseItemData::create(RZ::bag().getItemUserDataById(id)));
         shoot("use_" + std::to_string(id));
     }
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(30020003);
-    open(LoadingBuyItemData::create(offer));
+    openAlone(LoadingBuyItemData::create(offer));
     shoot("buy");
-    open(LoadingLackPhysicalPowerData::create(22010103));
+    openAlone(LoadingLackPhysicalPowerData::create(22010103));
     shoot("lack");
-    open(LoadingTwoItemData::create());
+    openAlone(LoadingTwoItemData::create());
     shoot("tickets");
-    open(LoadingPayInfoData::create());
+    openAlone(LoadingPayInfoData::create());
     EXPECT_TRUE(comes("充值"));
     play("wait 1");
     shoot("recharge");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, ShopPictures,
-                         testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(1080, 1920)));
+INSTANTIATE_TEST_SUITE_P(Windows, ShopPictures, testWindows());
 
 }  // namespace

@@ -1,23 +1,25 @@
+#include "UserData/RZRoleUserData.h"
 #include "UserData/Shop.h"
-#include "tests/shop/ShopStage.h"
+#include "Views/shop/Openers.h"
+#include "tests/start/PlayerTest.h"
 
 namespace {
 
 constexpr int kAllianceCoins = practice::item::allianceCoin;
 constexpr int kStamina = 30013201, kStaminaOffer = 30020003;
 
-class Purchases : public ShopStage {
+class Purchases : public PlayerTest {
 protected:
     int has(int item) {
         int count = 0;
-        server().with("player", [&](practice::Player& player) { count = player.stack(item).count; });
+        onServer([&](practice::Player& player) { count = player.stack(item).count; });
         return count;
     }
     void give(int item, int count) {
-        server().with("player", [&](practice::Player& player) { player.stack(item).count = count; });
+        onServer([&](practice::Player& player) { player.stack(item).count = count; });
     }
     /// Opens the shop with the third offer, the stamina item, in view.
-    void openShop() { openPage(LoadingShopData::create()); }
+    void openShop() { open(LoadingShopData::create()); }
     void pressThirdOffer() { play("tap 517 265\nwait 1"); }
 };
 
@@ -56,7 +58,7 @@ TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {
     offer->initWithIDC(kStaminaOffer);
     for (const auto& [allowed, most] : cases) {
         offer->allowTimes = allowed;
-        open(LoadingBuyItemData::create(offer));
+        openAlone(LoadingBuyItemData::create(offer));
         play("drag 175 500 480 500 0.3\nwait 0.2");
         EXPECT_TRUE(host::findLabel([most = most](const std::string& label) { return label == most; })) << allowed;
     }
@@ -92,7 +94,7 @@ TEST_F(Purchases, ArentMadeByScrolling) {
     std::mt19937 dice(7);
     const auto between = [&](int low, int high) { return std::uniform_int_distribution(low, high)(dice); };
     int recharged = 0;
-    server().with("player", [&](practice::Player& player) { recharged = player.recharged; });
+    onServer([&](practice::Player& player) { recharged = player.recharged; });
     const auto scroll = [&] {
         for (int i = 0; i < kDrags; ++i) {
             // Nearly all begin on a button.
@@ -106,14 +108,14 @@ TEST_F(Purchases, ArentMadeByScrolling) {
     };
     openShop();
     scroll();
-    openPage(LoadingItemData::create());
+    open(LoadingItemData::create());
     scroll();
-    open(LoadingPayInfoData::create());
+    openAlone(LoadingPayInfoData::create());
     ASSERT_TRUE(comes("再充值"));
     play("wait 1");
     scroll();
     EXPECT_EQ(has(kAllianceCoins), coins);
-    server().with("player", [&](practice::Player& player) { EXPECT_EQ(player.recharged, recharged); });
+    onServer([&](practice::Player& player) { EXPECT_EQ(player.recharged, recharged); });
 }
 
 }  // namespace

@@ -26,19 +26,10 @@ protected:
         RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
         openStartScreen();
     }
-
-    /// Plays on, in a hurry, until the text shows.
-    bool reaches(const std::string& text) {
-        return waitUntil([&] {
-            stage.frame();
-            return shows(text);
-        });
-    }
-    void tap(const std::string& text) { host::play(stage, "tap \"" + text + "\""); }
 };
 
 TEST_F(LoginTest, LeadsToALoadedPlayer) {
-    ASSERT_TRUE(reaches("灯下"));
+    ASSERT_TRUE(comes("灯下"));
     EXPECT_TRUE(enters());
     EXPECT_TRUE(RZ::player().getMainCard() && RZ::teams().getDefaultQueue() && RZ::teams().getDefaultformation());
     EXPECT_FALSE(RZZoneUserData::sharedInstance()->zoneUserDatas.empty());
@@ -79,7 +70,7 @@ TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
 }
 
 TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
-    ASSERT_TRUE(reaches("灯下"));
+    ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
     server().misbehave("connect", Fault::Refuse);
@@ -91,14 +82,14 @@ TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
 }
 
 TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
-    ASSERT_TRUE(reaches("灯下"));
+    ASSERT_TRUE(comes("灯下"));
     server().misbehave("LoginServer", Fault::Refuse);
     ASSERT_TRUE(enters("灯塔那边没有回音"));
     server().behave();
     server().misbehave("login.do", Fault::Silent);
     tap("重试");
     tap("灯下");
-    ASSERT_TRUE(reaches("没能登录"));
+    ASSERT_TRUE(comes("没能登录"));
     server().behave();
     tap("重试");
     EXPECT_FALSE(shows("没能登录"));
@@ -108,7 +99,7 @@ TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
 
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
     RZDirector::sharedDirector()->setVersion("0.9.9");
-    ASSERT_TRUE(reaches("请更新"));
+    ASSERT_TRUE(comes("请更新"));
     EXPECT_FALSE(stage.hasEnded());
     host::play(stage, "tap 20 20");
     EXPECT_TRUE(stage.hasEnded());

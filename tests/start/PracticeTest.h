@@ -21,11 +21,16 @@
 
 #include <gtest/gtest.h>
 
-/// A test that plays against a server in its own process.
+/// A test that plays against a server in its own process. Each finds the server's world as it was in the beginning.
 class PracticeTest : public testing::Test {
 protected:
-    explicit PracticeTest(bool realTime = false, engine::Size window = {640, 960})
-        : stage({.size = window, .assets = SAMPLE_WORLD, .data = files.path("data/"), .pictures = TEST_PICTURES, .realTime = realTime}) {
+    explicit PracticeTest(engine::Size window = {640, 960}, bool realTime = false)
+        : stage({.size = window,
+                 .assets = SAMPLE_WORLD,
+                 .data = files.path("data/"),
+                 .pictures = TEST_PICTURES,
+                 .realTime = realTime}) {
+        server().startAnew();
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
         files.write("data/socket/socketConfig.plist",
@@ -33,7 +38,6 @@ protected:
                         "/</string></dict></plist>");
     }
     ~PracticeTest() override {
-        server().behave();
         RZ::stopConnectToServer();
         RZ::setConnectionLostHandler({});
         RZ::setGamePassportInfo({});
@@ -57,13 +61,43 @@ protected:
     static bool shows(const std::string& text) {
         return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
     }
-    /// Plays on, in a hurry, until the text shows; presses the start button whenever it is there.
-    bool enters(const std::string& text = "招募") {
+    void play(const std::string& script) { host::play(stage, script); }
+    void tap(const std::string& text) { play("tap \"" + text + "\""); }
+    void run(int frames) {
+        while (frames-- > 0) stage.frame();
+    }
+    /// Plays on, in a hurry, until it is so.
+    bool comes(const std::function<bool()>& isSo) {
         return waitUntil([&] {
-            if (host::findLabel([](const std::string& label) { return label == "开始"; })) {
-                host::play(stage, "tap \"开始\"");
-            }
             stage.frame();
+            return isSo();
+        });
+    }
+    bool comes(const std::string& text) {
+        return comes([&] { return shows(text); });
+    }
+    /// Until nothing loads any more, the screen takes touches, and what moved into its place is there.
+    void settle() {
+        EXPECT_TRUE(waitUntil([this] {
+            run(3);
+            return !LoadingLayer::getIsLoading() && engine::Director::shared().touchDispatcher().isEnabled();
+        }));
+        run(20);
+    }
+    void open(LoadingData* page) {
+        LoadingLayer::replaceScene(page);
+        settle();
+    }
+    /// A picture for whoever wants to see what the test sees.
+    void shoot(const std::string& name) {
+        const auto width = static_cast<int>(stage.size().width);
+        EXPECT_TRUE(stage.saveScreenshot(name + "-" + std::to_string(width) + ".png"));
+    }
+
+    /// Presses the start button whenever it is there, until the text shows.
+    bool enters(const std::string& text = "招募") {
+        return comes([&] {
+            if (host::findLabel([](const std::string& label) { return label == "开始"; })) tap("开始");
             return shows(text);
         });
     }

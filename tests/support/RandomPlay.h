@@ -21,11 +21,6 @@ inline void findButtons(const engine::Node& node, std::vector<engine::Point>& pl
 class RandomPlay : public PracticeTest {
 protected:
     RandomPlay() { openStartScreen(); }
-    ~RandomPlay() override { LoadingLayer::clearSharedInstance(); }
-
-    void frames(int count) {
-        while (count-- > 0) stage.frame();
-    }
 
     int below(int limit) { return static_cast<int>((*random)() % static_cast<unsigned>(limit)); }
     /// Often on a button.
@@ -41,15 +36,25 @@ protected:
         const int finger = below(8) ? 0 : 1;
         engine::Point at = anywhere();
         touches.touchBegan(finger, at);
-        frames(below(3));
+        run(below(3));
         for (int moves = below(3) ? 0 : 1 + below(5); moves > 0; --moves) {
             at = at + engine::Point{static_cast<float>(below(201) - 100), static_cast<float>(below(201) - 100)};
             touches.touchMoved(finger, at);
-            frames(1);
+            run(1);
         }
         // Now and then another finger comes before this one has gone.
         if (below(10)) touches.touchEnded(finger, at);
-        frames(below(10) ? 2 : 40);
+        run(below(10) ? 2 : 40);
+    }
+
+    /// The same by somebody who has had enough: often on the button that leaves a page.
+    void touchToLeave() {
+        if (below(2)) return touch();
+        auto& touches = engine::Director::shared().touchDispatcher();
+        touches.touchBegan(0, {56, 907});
+        frames(1);
+        touches.touchEnded(0, {56, 907});
+        frames(2);
     }
 
     void sendNews() {

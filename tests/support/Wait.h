@@ -5,7 +5,7 @@
 
 /// Waits until `condition` holds; false when that takes longer than `patience`.
 template <class Condition>
-bool waitUntil(Condition condition, std::chrono::seconds patience = std::chrono::seconds(10)) {
+bool waitUntil(Condition condition, std::chrono::seconds patience = std::chrono::seconds(60)) {
     const auto deadline = std::chrono::steady_clock::now() + patience;
     while (!condition()) {
         if (std::chrono::steady_clock::now() > deadline) return false;

@@ -193,39 +193,39 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
         {11254, Fields().byte(kRemoved).text("nothing"), ""},
         // What waits in the warehouse and in the mail is only counted, until the player opens them.
         {11260, Fields().byte(kAdded).blocks16(wares, stored),
-         "-new: 2 missions, 3 letters, 3 wares\n"
-         "+new: 2 missions, 3 letters, 5 wares\n"},
+         "-new: 3 missions, 3 letters, 3 wares\n"
+         "+new: 3 missions, 3 letters, 5 wares\n"},
         {11256, Fields().blocks16(wares, stored),
          "-warehouse:\n"
-         "-new: 2 missions, 3 letters, 5 wares\n"
+         "-new: 3 missions, 3 letters, 5 wares\n"
          "+warehouse: 伊瑟琳*1 金币*50\n"
-         "+new: 2 missions, 3 letters, 0 wares\n"},
+         "+new: 3 missions, 3 letters, 0 wares\n"},
         {11260, Fields().byte(kRemoved).texts16({"w1", "nothing"}),
          "-warehouse: 伊瑟琳*1 金币*50\n"
-         "-new: 2 missions, 3 letters, 0 wares\n"
+         "-new: 3 missions, 3 letters, 0 wares\n"
          "+warehouse: 金币*50\n"
-         "+new: 2 missions, 3 letters, 1 wares\n"},
+         "+new: 3 missions, 3 letters, 1 wares\n"},
         {11604, Fields().byte(kAdded).blocks16(letters, letter),
-         "-new: 2 missions, 3 letters, 1 wares\n"
-         "+new: 2 missions, 4 letters, 1 wares\n"},
+         "-new: 3 missions, 3 letters, 1 wares\n"
+         "+new: 3 missions, 4 letters, 1 wares\n"},
         {11602, Fields().blocks16(letters, letter),
          "-mail:\n"
-         "-new: 2 missions, 4 letters, 1 wares\n"
+         "-new: 3 missions, 4 letters, 1 wares\n"
          "+mail: 你好 (unread)\n"
-         "+new: 2 missions, 1 letters, 1 wares\n"},
+         "+new: 3 missions, 1 letters, 1 wares\n"},
         {11604, Fields().byte(kAdded).blocks16(letters, letter),
          "-mail: 你好 (unread)\n"
-         "-new: 2 missions, 1 letters, 1 wares\n"
+         "-new: 3 missions, 1 letters, 1 wares\n"
          "+mail: 你好 (unread) 你好 (unread)\n"
-         "+new: 2 missions, 2 letters, 1 wares\n"},
+         "+new: 3 missions, 2 letters, 1 wares\n"},
         {11158, Fields().byte(kRemoved).texts8({"card-15"}),
          "-  card-15 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
         {11166, Fields().text("card-1").int32(200),
          "-守灯的乌尔里 level 24 exp 156/470 vip 3 coins 5+1680\n"
-         "-  card-1 乌尔里 (hero) level 24 exp 156/470 hp 5580/5580 values 558 575 279 357 power 3335, 举灯 1, "
+         "-  card-1 乌尔里 (hero) level 24 exp 156/470 hp 5670/5670 values 562 575 279 357 power 3359, 举灯 1, "
          "血红石*3, 虎牙石*1\n"
          "+守灯的乌尔里 level 24 exp 200/470 vip 3 coins 5+1680\n"
-         "+  card-1 乌尔里 (hero) level 24 exp 200/470 hp 5580/5580 values 558 575 279 357 power 3335, 举灯 1, "
+         "+  card-1 乌尔里 (hero) level 24 exp 200/470 hp 5670/5670 values 562 575 279 357 power 3359, 举灯 1, "
          "血红石*3, 虎牙石*1\n"},
         {11166, Fields().text("nothing").int32(200), ""},
         {11154, Fields().block(wolf, card).byte(0),
@@ -272,18 +272,18 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
     };
     expect(progress(kLighthouse, MissionStatus::Accepted),
            "-  炉心 status 1 (main) gives 600 5000\n"
-           "-new: 2 missions, 3 letters, 3 wares\n"
+           "-new: 3 missions, 3 letters, 3 wares\n"
            "+  炉心 status 1 gives 600 5000\n"
            "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
-           "+new: 3 missions, 3 letters, 3 wares\n",
+           "+new: 4 missions, 3 letters, 3 wares\n",
            "LoadingGutData in turn\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
            "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
            "-  灭灯者 status 1 (new) (main) gives 1000 10000\n"
-           "-new: 3 missions, 3 letters, 3 wares\n"
+           "-new: 4 missions, 3 letters, 3 wares\n"
            "+formations: 雁行阵 (default)\n"
-           "+new: 2 missions, 3 letters, 3 wares\n",
+           "+new: 3 missions, 3 letters, 3 wares\n",
            "LoadingGutData in turn\n"
            "LoadingWaringData in turn\n"
            "LoadingStreamerData in turn\n"
@@ -294,9 +294,9 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "LoadingCardData late\n"
            "LoadingItemInfoData late\n");
     expect(progress(kSoup, MissionStatus::Accepted, coins),
-           "-new: 2 missions, 3 letters, 3 wares\n"
+           "-new: 3 missions, 3 letters, 3 wares\n"
            "+  喝汤 status 1 (new) gives 50 300\n"
-           "+new: 3 missions, 3 letters, 3 wares\n",
+           "+new: 4 missions, 3 letters, 3 wares\n",
            "");
 
     // The map opens them by itself.
@@ -306,9 +306,9 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
     ASSERT_NE(getNewsMap(), nullptr);
     expect(progress(kSoup, MissionStatus::Finished, wolfAndSoup),
            "-  喝汤 status 1 (new) gives 50 300\n"
-           "-new: 3 missions, 3 letters, 3 wares\n"
+           "-new: 4 missions, 3 letters, 3 wares\n"
            "+  喝汤 status 2 (new) gives 50 300\n"
-           "+new: 2 missions, 3 letters, 3 wares\n",
+           "+new: 3 missions, 3 letters, 3 wares\n",
            "LoadingCardData after the stage\n"
            "LoadingItemInfoData after the stage\n");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup),

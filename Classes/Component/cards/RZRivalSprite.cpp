@@ -20,7 +20,7 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
     made->setContentSize({width * 0.85f, height * 0.35f});
     const Layout panel(made);
     if (rivalCount > 1) {
-        panel.text("滑动可以选择其他对手", {0.5f, 0.93f}, {.size = 25, .color = engine::kWhite});
+        panel.text("滑动可以选择其他对手", {0.5f, 0.93f}, {.size = 25, .color = {110, 70, 30}});
     }
 
     const float slot = 0.9f / static_cast<float>(rival.cardUserDatas.size());

@@ -353,7 +353,7 @@ Node* RZRankListLayer::createReward(const Reward& reward, RZControlButton* butto
     }
     Node* cell = row.add(createItemCellByType(look, {.scale = 0.9f}), {0.02f, 0.5f}, {0, 0.5f});
     if (item) {
-        follow(Layout(cell).text("", {0.93f, 0.05f},
+        follow(Layout(cell).text("", {0.86f, 0.11f},
                                  {.font = kBoldFont, .size = 22, .color = engine::kWhite, .anchor = {1, 0}}),
                [item] { return intToString(item->count); });
     }

@@ -48,11 +48,13 @@ private:
 
 void RankingPopup::build() {
     const Layout panel(background_.get());
-    panel.text(
-        fillFormat(getLanguageText(LastVisit), visit().bossLevel, formatDuration(visit().killTime), visit().killerName),
-        {0.5f, 0.8f}, {.size = 27, .box = {0.8f, 0}, .horizontal = kLeft, .anchor = {0.5f, 1}});
+    const std::string story =
+        fillFormat(getLanguageText(LastVisit), visit().bossLevel, formatDuration(visit().killTime), visit().killerName);
+    // When it got away, only the first line holds.
+    panel.text(visit().isKilled ? story : story.substr(0, story.find('\n')), {0.5f, 0.8f},
+               {.size = 27, .box = {0.8f, 0}, .horizontal = kLeft, .anchor = {0.5f, 1}});
     const auto [width, height] = background_->getContentSize();
-    list_ = RowList::create({width * 0.86f, height * 0.6f}, height * 0.11f,
+    list_ = RowList::create({width * 0.82f, height * 0.6f}, height * 0.11f,
                             [this](const Layout& row, int index) { fillRow(row, index); });
     panel.add(list_.get(), {0.5f, 0.06f}, {0.5f, 0});
     list_->show(visit().joinBossDatas.size());
@@ -125,8 +127,8 @@ void BossAwardPopup::build() {
         const float x = 0.5f + (static_cast<float>(i % kInRow) - static_cast<float>(inRow - 1) / 2) * 0.2f;
         const float y = 0.42f + (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * 0.19f;
         const auto* cell = panel.add(createItemCellByType(*awards[i], {.scale = scale}), {x, y});
-        panel.text("x" + intToString(awards[i]->count), panel.on(cell, {0.5f, 0.02f}),
-                   {.font = kBoldFont, .size = 22, .color = engine::kWhite, .anchor = {0.5f, 0}});
+        panel.text("x" + intToString(awards[i]->count), panel.on(cell, {0.5f, 0.08f}),
+                   {.font = kBoldFont, .size = 22, .color = kBrown, .anchor = {0.5f, 1}});
     }
     panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, [this] { doLeave(10); }),
               {0.5f, 0.16f});

@@ -88,10 +88,11 @@ private:
     void addLastVisit(const Layout& panel, float height);
     void addRanking(const Layout& panel, float top);
     template <class Pressed>
-    Node* addButton(const Layout& panel, int title, Point at, Pressed pressed) {
-        return panel.add(createButton({.title = getLanguageText(title), .fontSize = 30, .stretch = 4}, pressed), at);
+    Node* addButton(const Layout& panel, int title, Point at, Pressed pressed, float stretch = 4) {
+        return panel.add(createButton({.title = getLanguageText(title), .fontSize = 30, .stretch = stretch}, pressed),
+                         at);
     }
-    void addLastVisitButton(const Layout& panel, Point at);
+    void addLastVisitButton(const Layout& panel, Point at, float stretch);
 
     // --- What others do to it.
     void showBlows();
@@ -138,6 +139,7 @@ void RZWorldBossLayer::listen() {
     });
     hear([this](const RZ::WorldBossViewResponse& view) {
         if (view.isBossIng) return;
+        ranking_.clear();
         untilStart_ = static_cast<float>(view.remainTime);
         show(Phase::Waiting);
     });
@@ -195,9 +197,10 @@ void RZWorldBossLayer::show(Phase phase) {
     }
 }
 
-void RZWorldBossLayer::addLastVisitButton(const Layout& panel, Point at) {
-    addButton(panel, LastVisit, at,
-              [this] { LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossRanking), this); });
+void RZWorldBossLayer::addLastVisitButton(const Layout& panel, Point at, float stretch) {
+    addButton(
+        panel, LastVisit, at,
+        [this] { LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossRanking), this); }, stretch);
 }
 
 /// Who was best, and who ended it.
@@ -213,7 +216,7 @@ void RZWorldBossLayer::addLastVisit(const Layout& panel, float height) {
 
 void RZWorldBossLayer::showJoining(const Layout& panel) {
     addButton(panel, Join, {0.28f, 0.74f}, [] { RZ::sendMsg(RZ::WorldBossJoinViewRequest{}); });
-    addLastVisitButton(panel, {0.72f, 0.74f});
+    addLastVisitButton(panel, {0.72f, 0.74f}, 4);
     addLastVisit(panel, 0.4f);
 }
 
@@ -235,7 +238,7 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
     const Node* caption = panel.text(getLanguageText(TimeLeft), {0.06f, 0.6f}, look);
     follow(panel.text("", panel.on(caption, {1, 0.5f}), look),
            [this] { return formatDuration(static_cast<int>(std::max(untilStart_, 0.0f))); });
-    addLastVisitButton(panel, {0.8f, 0.72f});
+    addLastVisitButton(panel, {0.845f, 0.72f}, 2.9f);
     addLastVisit(panel, 0.36f);
 }
 

@@ -7,6 +7,7 @@
 #include "Protocol/EatChickenViewResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
+#include "Utils/Sounds.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/RZBaseScene.h"
@@ -27,8 +28,11 @@ public:
         Layout(background_.get()).add(meal, {0.5f, 0.15f});
         meal->setEnabled(RZ::activities().eatChickenViewStatus == kServed);
         hear([this, meal](const RZ::EatChickenResponse& answer) {
-            if (answer.isSuccess) meal->setEnabled(false);
-            showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), background_.get());
+            const std::string outcome = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit);
+            if (!answer.isSuccess) return showFloatingText(outcome, background_.get());
+            meal->setEnabled(false);
+            playEffect("audio/loot.mp3");
+            showFloatingText(outcome, background_.get(), {255, 255, 0});
         });
     }
 };

@@ -24,6 +24,9 @@
 #include "engine/actions/Actions.h"
 #include "engine/drawing/Puppet.h"
 
+#include <algorithm>
+#include <deque>
+
 using engine::DelayTime;
 using engine::JumpBy;
 using engine::Sequence;
@@ -67,7 +70,7 @@ public:
         const Layout page(background_.get());
         page.text(getLanguageText(Story), {0.5f, 0.85f},
                   {.font = kBoldFont,
-                   .size = 25,
+                   .size = 22,
                    .color = engine::kWhite,
                    .box = {0.86f, 0},
                    .horizontal = engine::HorizontalAlignment::Left,
@@ -87,6 +90,11 @@ public:
     }
 
 private:
+    struct Named {
+        std::string text;
+        engine::Color color;
+    };
+
     void addCreature(const Layout& page) {
         creature_ = engine::Puppet::create("GuLu.json", getResourceScale());
         if (!creature_) return;
@@ -155,43 +163,46 @@ private:
     void onPlayGollum(const RZ::GollumAwardRecResponse& answer) {
         RZElementCache::sharedInstance()->playSkill(answer.isCrit ? "effect5017" : "effect5018", background_.get(),
                                                     Blow);
-        rewards_ = makeWares(answer.itemUnits);
-        rewardColor_ = answer.isCrit ? kYellow : kGreen;
         if (creature_) {
             creature_->play(answer.isCrit ? "Click2" : "Click1");
             creature_->playNext("Idle", true);
         }
-        // One that lands on another strike starts its shower anew.
-        scheduleOnce(
-            "drop", [this](float) { dropRewards(); }, 1);
+        // Another strike may land before these have been seen.
+        const auto drop = [this, rewards = makeWares(answer.itemUnits), color = answer.isCrit ? kYellow : kGreen] {
+            dropRewards(rewards);
+            for (const auto& reward : rewards) {
+                names_.push_back({reward->name + "x" + std::to_string(reward->count), color});
+            }
+        };
+        runAction(Sequence::create(DelayTime::create(1), engine::CallFunc::create(drop)));
     }
 
     /// What it had on it flies out, and comes to rest side by side.
-    void dropRewards() {
+    void dropRewards(const RZ::Records<RZWareUserData>& rewards) {
         playEffect("audio/loot.mp3");
         RZElementCache::sharedInstance()->playSkill("effect5019", background_.get(), Shower);
         const auto [width, height] = background_->getContentSize();
         const float step = 35 * scaledSize2();
-        for (int i = 0; i < std::ssize(rewards_); ++i) {
-            engine::Sprite* picture = createPicture(*rewards_[i]);
-            if (rewards_[i]->icoType == 1) picture->setScale(0.6f);
+        // They come to rest on the left, but all of them on the page.
+        float x = std::max(width * 0.29f, width * 0.1f + step * static_cast<float>(rewards.size()));
+        int order = Prey;
+        for (const auto& reward : rewards) {
+            engine::Sprite* picture = createPicture(*reward);
+            picture->setScale(reward->icoType == 1 ? 0.6f : 0.75f);
             picture->setPosition(width / 2, height / 2);
-            background_->addChild(picture, Prey + i);
+            background_->addChild(picture, order++);
             picture->runAction(Sequence::create(
-                DelayTime::create(0.125f),
-                JumpBy::create(0.75f, {-0.21f * width - step * static_cast<float>(i), -0.1f * height}, 0.2f * height,
-                               1),
+                DelayTime::create(0.125f), JumpBy::create(0.75f, {x - width / 2, -0.1f * height}, 0.2f * height, 1),
                 JumpBy::create(0.375f, {-step, 0}, 0.05f * height, 1), DelayTime::create(1.5f), RZRemove::create()));
+            x -= step;
         }
-        shown_ = 0;
     }
 
     // --- What there is to read.
     void tick(float seconds) {
-        if (!shown_) return maybeTalk(seconds);
-        if (*shown_ == rewards_.size()) return shown_.reset();
-        const RZWareUserData& reward = *rewards_[(*shown_)++];
-        showLabelMessage(reward.name + "x" + std::to_string(reward.count));
+        if (names_.empty()) return maybeTalk(seconds);
+        showLabelMessage(names_.front());
+        names_.pop_front();
     }
 
     /// Now and then, at most twice a minute.
@@ -212,19 +223,17 @@ private:
         runFloatAway(words, engine::Point{width / 7, height / 6} * getContentScale(), 0.35f);
     }
 
-    void showLabelMessage(const std::string& reward) {
+    void showLabelMessage(const Named& reward) {
         const auto [width, height] = background_->getContentSize();
-        auto* label = RZLabelTTF::createWithStrokeSize(fillFormat(getLanguageText(Got), reward), kBoldFont,
-                                                       scaledFontSize(30), rewardColor_, engine::kBlack, 1);
+        auto* label = RZLabelTTF::createWithStrokeSize(fillFormat(getLanguageText(Got), reward.text), kBoldFont,
+                                                       scaledFontSize(30), reward.color, engine::kBlack, 1);
         label->setPosition(width / 2, height * 0.65f);
         background_->addChild(label, Blow + 1);
         runFloatAway(label, {0, height / 6 * getContentScale()}, 0.4f);
     }
 
     engine::Ref<engine::Puppet> creature_;
-    RZ::Records<RZWareUserData> rewards_;
-    engine::Color rewardColor_;
-    std::optional<std::size_t> shown_;  ///< so many of the rewards have been named
+    std::deque<Named> names_;  ///< of the rewards, for the player to read one after the other
     float silence_ = 0;
 };
 

@@ -43,7 +43,7 @@ public:
         panel.text(inside, {0.5f, 0.77f}, {.size = 25, .color = kRed, .box = {0.78f, 0}, .anchor = {0.5f, 1}});
 
         const float room = background_->getContentSize().width * 0.8f;
-        auto* cells = panel.add(createRewards(rewards_, room, CellBorder::Fine), {0.5f, 0.4f});
+        auto* cells = panel.add(createRewards(rewards_, room, CellBorder::Fine), {0.5f, 0.425f});
         float wait = 0.15f;
         for (const auto& cell : cells->getChildren()) {
             jumpOut(cell.get(), wait);

@@ -58,7 +58,8 @@ RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncreas
         records.emplace_back("propico_cz.png", card.combatPower, showsIncrease ? card.addCombatPower : 0,
                              kCardPropertyCombatPower);
     }
-    records.emplace_back("propico_jz.png", card.cost, 0, kCardPropertyCost);
+    // The player's own hero can't be sold.
+    if (card.cost > 0) records.emplace_back("propico_jz.png", card.cost, 0, kCardPropertyCost);
     return records;
 }
 

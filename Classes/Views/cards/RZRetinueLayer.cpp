@@ -153,7 +153,7 @@ void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserD
     };
     const Fact facts[] = {{501817, intToString(place.getPositionID())},
                           {501819, intToString(place.positionLevel)},
-                          {501820, formatString("%.2f%%", place.getAttributeAdd())},
+                          {501820, formatString("%g%%", place.getAttributeAdd() * 100)},
                           {501821, intToString(place.getRequireLevel())},
                           {place.isOpen ? 501822 : 501825, intToString(place.getPrice())}};
     float height = 0.86f;

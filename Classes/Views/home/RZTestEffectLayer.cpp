@@ -3,9 +3,10 @@
 #include "Component/effects/RZElementCache.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
+#include "Utils/Scales.h"
 #include "Views/framework/RZBaseScene.h"
 #include "Views/home/Openers.h"
-#include "engine/base/Log.h"
+#include "engine/drawing/Puppet.h"
 
 namespace {
 
@@ -57,7 +58,11 @@ void RZTestEffectLayer::build() {
         createButton({.title = getLanguageText(500100), .stretch = 4},
                      [this] { RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get()); }),
         {0.97f, 0.07f}, {1, 0.5f});
-    engine::log("GuLu.json: skeletons can't be shown yet.");
+    if (auto* creature = engine::Puppet::create("GuLu.json", getResourceScale())) {
+        creature->setScale(0.4f);
+        creature->play("Click1", true);
+        page.add(creature, {0.5f, 0.61f})->setZOrder(kCardOrder);
+    }
 }
 
 void RZTestEffectLayer::addCards() {
@@ -101,6 +106,6 @@ void RZTestEffectLayer::onTouchEnded(engine::Touch& touch) {
 
 LoadingData* LoadingTestEffectData::create() {
     return LoadingData::create({.name = "LoadingTestEffectData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-effect")},
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-effect"), spriteSheet("ui-gulu")},
                                 .view = makeScreen<RZTestEffectLayer>()});
 }

@@ -45,6 +45,7 @@
 #include "Utils/Random.h"
 #include "Utils/Sounds.h"
 #include "Views/arena/Openers.h"
+#include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -113,6 +114,7 @@ bool RZGameBattleMap::init() {
 void RZGameBattleMap::build() {
     RZ::player().setIsAtWar(true);
     RZ::player().mapInfoID = row_->getFID();
+    RZZoneUserData::sharedInstance()->findFightMap();
     board_->addRoad(*info_);
     if (const auto* start = info_->getStartFootPoint()) board_->setMapCenter(start->tileCoord);
     controls_ = RZGameBattleMapCtrlLayer::create(this, *fighters_);
@@ -244,9 +246,19 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
     RZ::RZFootPoint* location = info_->getFootPoint(monsters.location);
     if (!location || role_) return;
     info_->resumeAt(*location);
+    if (location == info_->getStartFootPoint() && RZ::player().exp == 0 && RZ::player().level <= 2) showContinueGift();
     role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
     walker_ = MapWalker::create(board_, *location);
     showDirections();
+}
+
+/// A new player finds one at the beginning of his road, and then the awards of his first day.
+void RZGameBattleMap::showContinueGift() {
+    playEffect("audio/skill_reborn_sound.mp3");
+    LoadingData* gift = LoadingStreamerData::create(kStreamerGiftBox);
+    gift->closeFunc = whileAlive(
+        this, [this](int) { LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardDaily), this); });
+    LoadingLayer::showLayer(gift, this);
 }
 
 // --- Walking

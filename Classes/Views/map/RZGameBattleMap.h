@@ -57,6 +57,7 @@ private:
     void listenToTeam();
     void listenToRivals();
     void placeRole(const RZ::LoadMapMonstersDataResponse& monsters);
+    void showContinueGift();
     void itemAward(const RZ::AwardUnit& award);
     void processErrorMessage(const RZ::ErrorOperationUnit& error);
     /// Offers what gives stamina.

@@ -76,11 +76,11 @@ void strike(World& world, const Rival& who, int damage) {
 void join(Session& to, Request&) {
     moveBoss(to.world);
     if (to.world.boss.state != BossVisit::Here) return sendView(to);
+    tellOfBoss(to);
     Fields places;
     places.int32(0);
     ranking(places, to.world.boss, to.player().guid);
     to.reply(places);
-    tellOfBoss(to);
 }
 
 // --- A fight against it

@@ -5,6 +5,7 @@
 #include "sample/server/answers/Lists.h"
 
 #include <map>
+#include <stdexcept>
 #include <utility>
 
 namespace practice {
@@ -34,7 +35,10 @@ const Answer* findAnswer(std::int32_t code) {
                  arenaAnswers,     //
                  bossAnswers,      //
              }) {
-            for (const Answer& each : some()) all.emplace(each.request, each);
+            for (const Answer& each : some()) {
+                const auto [there, isNew] = all.emplace(each.request, each);
+                if (!isNew) throw std::logic_error(each.name + " has the code of " + there->second.name + ".");
+            }
         }
         return all;
     }();
@@ -83,6 +87,12 @@ void Session::enter(Player& player) {
     }
     player_ = &player;
     world.remember(*login);
+}
+
+void Session::dismiss() {
+    leave();
+    player_ = nullptr;
+    end();
 }
 
 void Session::leave() {

@@ -46,6 +46,8 @@ public:
     bool isPlaying() const { return player_ != nullptr; }
     Player& player() { return *player_; }
     void enter(Player& player);
+    /// Parts from the player without a word.
+    void dismiss();
     /// Nothing more is to be said.
     void end() { ended_ = true; }
     bool hasEnded() const { return ended_; }

@@ -124,6 +124,7 @@ Battle meetBoss(World& world, const Player& player) {
     battle.enemyFormation = kThree;
     Card boss = enemy(world.tables, kDragon, world.boss.level, 1);
     boss.hp = std::min(boss.hpMax, world.boss.hp);
+    boss.attack *= 5;  // nobody stands before it for long
     // Alone, in the middle.
     line(world.tables, battle, 2, {Card(), boss}, kThree);
     return battle;

@@ -37,7 +37,7 @@ BossVisit formerVisit(const std::vector<Rival>& cast, const Player& player) {
     constexpr int kTook = 754, kFighters = 9, kLeast = 21400;
     BossVisit visit{.state = BossVisit::Killed, .seconds = kTook, .killer = cast[3].name};
     for (int i = 0; i < kFighters; ++i) visit.fighters.push_back({cast[i], kLeast + (kFighters - i) * 9370});
-    visit.fighters.push_back({{.id = player.guid, .name = player.name}, kLeast + 30000});
+    visit.fighters.push_back({{.id = player.guid, .name = player.name}, kLeast + 78400});
     return visit;
 }
 

@@ -43,8 +43,7 @@ void equipNewPlayer(World& world, Player& player, int card) {
                                       {item::trainingPill, 10},
                                       {30013601, 3},
                                       {30013101, 5},
-                                      {30013201, 1},
-                                      {30012101, 3}}) {
+                                      {30013201, 1}}) {
         player.stack(item).count = count;
     }
 

@@ -6,7 +6,7 @@
 
 namespace practice {
 
-World::World(const std::string& folder) : tables(folder), cast(makeCast(tables)) {
+World::World(Tables known) : tables(std::move(known)), cast(makeCast(tables)) {
     const Login ready{readyAccount, realms.front().id};
     constexpr int kKnight = 12010001;
     Player& player = createPlayer(ready, "守灯的乌尔里", kKnight);

@@ -49,8 +49,9 @@ struct Login {
 /// same course, so that two runs agree.
 class World {
 public:
+    explicit World(Tables tables);
     /// `folder` holds the sample world's files. Throws when it doesn't.
-    explicit World(const std::string& folder);
+    explicit World(const std::string& folder) : World(Tables(folder)) {}
 
     /// Lets the holder of the returned pass, a secret, into the game.
     std::string issuePass(const Login& login);
@@ -78,10 +79,10 @@ public:
     /// The account that has played for a while on the first server: `equipReadyPlayer` says what it owns.
     static constexpr auto readyAccount = "player";
 
-    const std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
+    std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
     Tables tables;
     std::mt19937 dice;
-    const std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
+    std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
     BossVisit boss, lastBoss;
     std::optional<int> timeOfDay;  ///< such as 1230, in place of the real one
     /// What has been paid for and delivered.

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "UserData/RZPVPRivalUserData.h"
+#include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
-#include "tests/shop/ShopStage.h"
+#include "tests/start/PlayerTest.h"
 
 /// The experienced player, with rivals to fight.
-class ArenaStage : public ShopStage {
+class ArenaTest : public PlayerTest {
 protected:
-    using ShopStage::ShopStage;
+    using PlayerTest::PlayerTest;
 
     static engine::Ref<RZRivalUserData> rival(const std::string& name, int cards = 5) {
         constexpr int kKinds[] = {12011070, 12011001, 12011017, 12011021, 12011055};

@@ -8,7 +8,7 @@ TEST_F(RandomPlay, FuzzOnTheHubAlwaysFindsItAgain) {
     // Who strays too far into the world is called back.
     const auto comesHome = [this] {
         LoadingLayer::replaceScene(LoadingMainData::create());
-        return waitUntil([this] { return frames(1), shows("远征"); });
+        return comes("远征");
     };
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;

@@ -1,0 +1,42 @@
+#include "RZApplication.h"
+#include "tests/arena/ArenaTest.h"
+
+namespace {
+
+/// A request that the server never answers, since the connection breaks with it.
+struct Loss {
+    const char* request;
+    LoadingData* (*page)();
+    const char* way;  ///< to the request, as a script
+};
+
+class LostConnections : public ArenaTest, public testing::WithParamInterface<Loss> {
+protected:
+    LostConnections() {
+        RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
+        server().obey("clock 1230");
+    }
+    ~LostConnections() override { server().obey("clock 900"); }
+};
+
+TEST_P(LostConnections, LeadBackToTheStart) {
+    open(GetParam().page());
+    server().misbehave(GetParam().request, practice::Fault::Cut);
+    play(GetParam().way);
+    EXPECT_TRUE(comes("lost"));
+    play("wait 2");
+    EXPECT_FALSE(shows("挑战"));
+}
+
+INSTANTIATE_TEST_SUITE_P(Pages, LostConnections,
+                         testing::Values(Loss{"ReadyAllianceRank", LoadingRankListData::create, "tap 551 343"},
+                                         Loss{"ChoosePVPTarget", LoadingRankListData::create,
+                                              "tap 551 343\nuntil \"迎战\"\nwait 1\ntap 320 143"},
+                                         Loss{"LoadRankAwardOnce", LoadingRankListData::create, "tap \"奖励\""},
+                                         Loss{"ChoosePatrol", LoadingPatrolData::create, "tap 549 765"},
+                                         Loss{"WorldBossLastFightView", LoadingWorldBossData::create,
+                                              "tap \"上次战况\""},
+                                         Loss{"WorldBossJoinView", LoadingWorldBossData::create, "tap \"参战\""}),
+                         [](const auto& loss) { return loss.param.request; });
+
+}  // namespace

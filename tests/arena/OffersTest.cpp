@@ -1,0 +1,153 @@
+#include "Data/Tips.h"
+#include "UserData/Bag.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
+#include "sample/server/answers/Fights.h"
+#include "tests/arena/ArenaTest.h"
+#include "tests/map/MapTest.h"
+
+namespace {
+
+using practice::Player;
+using practice::Session;
+
+/// Fights that the server offers to a player in the arena.
+class Offers : public ArenaTest {
+protected:
+    Offers() { open(LoadingRankListData::create()); }
+
+    void send(int kind, int rivals) {
+        server().act("player", [&](Session& to) {
+            const auto& cast = to.world.cast;
+            practice::offer(to, {.kind = kind, .rivals = {cast.begin(), cast.begin() + rivals}});
+        });
+    }
+    std::shared_ptr<practice::Battle> battle() {
+        std::shared_ptr<practice::Battle> found;
+        onServer([&](const Player& player) { found = player.battle; });
+        return found;
+    }
+    std::string nameOfRival(int index) {
+        std::string name;
+        server().act("player", [&](Session& to) { name = to.world.cast[index].name; });
+        return name;
+    }
+};
+
+TEST_F(Offers, AreFoughtWithTheTeamAndTheRivalThatShow) {
+    send(0, 3);
+    ASSERT_TRUE(comes("对战 1/3"));
+    play("wait 1\ntap 600 460\nwait 0.5\ntap 600 460\nwait 0.5");
+    EXPECT_TRUE(shows("对战 3/3"));
+    EXPECT_TRUE(shows(nameOfRival(2)));
+    // Another team, which has two cards.
+    play("tap \"冒险队\"\nwait 0.5\ntap \"掠夺队\"\nwait 0.5");
+    EXPECT_FALSE(shows("冒险队"));
+    play("tap 320 143");
+    ASSERT_TRUE(comes([&] { return battle() != nullptr; }));
+    EXPECT_EQ(battle()->enemyName, nameOfRival(2));
+    EXPECT_EQ(std::ranges::count(battle()->fighters, 1, &practice::Fighter::team), 2);
+}
+
+TEST_F(Offers, SayWhyThereIsNoFight) {
+    onServer([](Player& player) { player.teams[0].cards = {}; });
+    send(5, 1);
+    ASSERT_TRUE(comes("迎战"));
+    play("wait 1\ntap 320 143");
+    EXPECT_TRUE(comes(getLanguageText(100004)));
+    EXPECT_EQ(battle(), nullptr);
+}
+
+TEST_F(Offers, OfNobodyCanBeLeft) {
+    send(2, 0);
+    ASSERT_TRUE(comes("躲不开"));
+    play("wait 1\ntap 320 143\nwait 0.5");
+    EXPECT_TRUE(shows("躲不开"));
+    play("tap 554 866\nwait 1");
+    EXPECT_FALSE(shows("躲不开"));
+}
+
+TEST_F(Offers, CostEnergyWhenFoughtHard) {
+    openAlone(LoadingFightAgainstData::create(offer(0, 1)));
+    RZ::player().energy = 4;
+    play("tap \"全力一战\"\nwait 1");
+    EXPECT_TRUE(shows("小战鼓"));
+    EXPECT_TRUE(shows("对战 1/1"));
+}
+
+TEST_F(Offers, InTheArenaEndWithTheChallenges) {
+    server().act("player", [](Session& to) {
+        to.player().season.challenges = 0;
+        to.player().stack(30013501).count = 0;
+    });
+    open(LoadingRankListData::create());
+    RZ::bag().getItemUserDataById(30013501)->count = 0;
+    play("tap 551 343\nwait 1");
+    EXPECT_TRUE(shows("购买骑士令"));
+}
+
+/// The rows go, with the button that the finger is on.
+TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
+    play("press 551 343");
+    server().obey("season player");
+    ASSERT_TRUE(comes("赛季结束"));
+    play("release\nwait 1");
+    EXPECT_TRUE(shows("我的排名 14"));
+    EXPECT_EQ(battle(), nullptr);
+}
+
+/// It flies away while the player fights it.
+TEST_F(Offers, OfTheBossEndWithItsVisit) {
+    server().obey("clock 900");
+    open(LoadingActivityShowData::create());
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    play("tap \"参战\"");
+    ASSERT_TRUE(comes("离开"));
+    play("tap \"战斗\"");
+    ASSERT_TRUE(comes([&] { return battle() && battle()->script; }));
+    server().obey("clock 1300");
+    ASSERT_TRUE(comes("确定"));
+    play("wait 1\ntap \"确定\"");
+    ASSERT_TRUE(comes("你对暮星"));
+    play("wait 1\ntap \"确定\"\nwait 1");
+    EXPECT_TRUE(shows("距离暮星降落"));
+    EXPECT_FALSE(shows("复活"));
+}
+
+/// On the road through a stage.
+using Encounters = MapTest;
+
+TEST_F(Encounters, AreLeftToThePageAboveTheMap) {
+    enterMap(22010101);
+    LoadingLayer::pushScene(LoadingRankListData::create());
+    ASSERT_TRUE(comes("我的排名"));
+    settle();
+    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
+    ASSERT_TRUE(comes("对战 1/1"));
+    run(60);
+    play("tap 554 866\nwait 1\ntap 54 910\nwait 3");
+    EXPECT_TRUE(map()->isRunning());
+    EXPECT_FALSE(shows("对战 1/1"));
+}
+
+TEST_F(Encounters, ThatWereLostCanBeFoughtAgain) {
+    enterMap(22010101);
+    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
+    ASSERT_TRUE(comes("对战 1/1"));
+    run(60);
+    tap("挑战");
+    ASSERT_TRUE(comes("确定"));
+    run(10);
+    tap("确定");
+    ASSERT_TRUE(comes("要再来一次吗"));
+    run(60);
+    tap("再战");
+    EXPECT_TRUE(comes([&] {
+        bool isFighting = false;
+        onServer([&](const Player& player) { isFighting = player.battle != nullptr; });
+        return isFighting;
+    }));
+}
+
+}  // namespace

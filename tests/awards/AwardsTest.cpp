@@ -1,0 +1,183 @@
+#include "UserData/Activities.h"
+#include "UserData/Awards.h"
+#include "UserData/Reward.h"
+#include "Views/awards/Openers.h"
+#include "engine/host/HostBridge.h"
+#include "tests/start/PlayerTest.h"
+
+namespace {
+
+using practice::Fault;
+
+/// What the player is given, on the practice server.
+class AwardScreens : public PlayerTest {
+protected:
+    ~AwardScreens() override { host::setSharing(true); }
+
+    practice::Player player() {
+        practice::Player found;
+        onServer([&](const practice::Player& each) { found = each; });
+        return found;
+    }
+    /// Once more, as a late or doubled answer would.
+    void push(int code, const practice::Fields& fields) { server().push("player", code, fields); }
+    static int status(int day) { return RZ::awards().loginAwardDatas[day - 1]->statue; }
+};
+
+TEST_F(AwardScreens, ADayIsPaidOnce) {
+    openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
+    const int coins = player().stack(30013601).count;
+    // The third day's button; the answer is slow, and he is impatient.
+    server().misbehave("LoginAwardRecieve", Fault::Slow);
+    play("tap 502 310\nwait 0.1\ntap 502 310");
+    EXPECT_TRUE(comes([] { return status(3) == 2; }));
+    play("wait 0.5");
+    EXPECT_TRUE(shows("领取成功"));
+    EXPECT_EQ(player().stack(30013601).count, coins + 3);
+
+    server().behave();
+
+    onServer([](practice::Player& each) { each.takenLoginAwards.insert(4); });
+    play("drag 300 300 300 435 0.4\nwait 1.5");
+    play("tap 502 408");
+    EXPECT_TRUE(comes("已经领过了"));
+    EXPECT_EQ(status(4), 1);
+    onServer([](practice::Player& each) { each.takenLoginAwards.erase(4); });
+    play("wait 1\ntap 502 408");
+    EXPECT_TRUE(comes([] { return status(4) == 2; })) << "after a refusal he can ask again";
+}
+
+TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
+    onServer([](practice::Player& each) { each.onlineAward = 5; });
+    push(11946, practice::Fields().int32(5).int32(2).flag(false));
+    EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
+    LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardOnline));
+    play("wait 0.5\ntap \"领取\"\nwait 0.3");
+    EXPECT_EQ(player().onlineAward, 5) << "too early";
+    play("wait 2\ntap \"领取\"");
+    EXPECT_TRUE(comes("今天的在线奖励都领完了"));
+    EXPECT_EQ(player().onlineAward, 6);
+}
+
+TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
+    onServer([](practice::Player& each) { each.turnableCards = 3; });
+    const auto layOut = [](int turns, const char* rewards) {
+        RZ::awards().canTurnCardNumber = turns;
+        RZ::awards().continueLoginAwardItems = readRewards(rewards);
+    };
+    const auto canLeave = [] { return shows("确定"); };
+
+    layOut(2, "2,30014401,3000;2,30013601,1;2,30013101,3");
+    openAlone(LoadingContinueAwardData::create());
+    play("tap 157 650\ntap 157 650\nwait 1");
+    EXPECT_FALSE(canLeave()) << "one was turned twice";
+    play("tap 320 650\nwait 0.2\ntap 483 650\nwait 1");
+    EXPECT_TRUE(canLeave());
+    EXPECT_TRUE(comes([this] { return player().turnableCards == 1; })) << "a third one was turned";
+
+    layOut(3, "2,30014401,3000");
+    openAlone(LoadingContinueAwardData::create());
+    EXPECT_FALSE(canLeave());
+    play("tap 157 650\nwait 1");
+    EXPECT_TRUE(canLeave()) << "there were fewer cards than turns";
+
+    layOut(0, "2,30014401,3000");
+    openAlone(LoadingContinueAwardData::create());
+    EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
+
+    // The server has none left for him.
+    layOut(3, "2,30014401,3000;2,30013601,1;2,30013101,3");
+    openAlone(LoadingContinueAwardData::create());
+    play("tap 157 650");
+    EXPECT_TRUE(comes("已经领过了"));
+    play("wait 1");
+    EXPECT_FALSE(shows("连续登录"));
+}
+
+TEST_F(AwardScreens, ABannerEndsOnce) {
+    engine::Director::shared().replaceScene(engine::Scene::create());
+    play("wait 0.1");
+    for (const auto& [type, seconds] : {std::pair(kStreamerMission, 2.6), std::pair(kStreamerChest, 2.9)}) {
+        int ends = 0;
+        LoadingData* banner = LoadingStreamerData::create(type);
+        banner->closeFunc = [&](int result) { ends += result; };
+        LoadingLayer::showLayer(banner);
+        play("wait 1\ntap 320 400");
+        EXPECT_EQ(ends, 0);
+        play("wait " + std::to_string(seconds));
+        EXPECT_EQ(ends, 1);
+    }
+    int ends = 0;
+    LoadingData* gift = LoadingStreamerData::create(kStreamerGiftBox);
+    gift->closeFunc = [&](int) { ++ends; };
+    LoadingLayer::showLayer(gift);
+    play("wait 6");
+    EXPECT_EQ(ends, 0) << "it waits for the player";
+    play("tap 320 400\ntap 320 500\nwait 4");
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
+    const auto labels = [](const std::string& text) {
+        int count = 0;
+        host::findLabel([&](const std::string& label) {
+            count += label == text;
+            return false;
+        });
+        return count;
+    };
+    server().obey("clock 1100");
+    open(LoadingActivityShowData::create());
+    const int open = labels("进入");
+    server().obey("clock 1235");  // the boss, and the meal below the page's end
+    EXPECT_TRUE(comes([&] { return labels("进入") > open; }));
+    server().obey("clock 1100");
+    EXPECT_TRUE(comes([&] { return labels("进入") == open; }));
+    push(11882, practice::Fields().int32(99));  // an event that isn't on the list
+    play("wait 0.3");
+    EXPECT_EQ(labels("进入"), open);
+}
+
+TEST_F(AwardScreens, SharingIsThankedForOnlyWhenItWorked) {
+    engine::HostBridge::shared().registerReply("platforminfo", "buyItemCall", nullptr, [](const engine::Value&) {
+        engine::logText("the payment has arrived");
+    });
+    open(LoadingActivityShowData::create());
+    host::setSharing(false);
+    play("tap 541 800");
+    EXPECT_TRUE(comes("没能分享出去"));
+    EXPECT_FALSE(player().hasShared);
+    host::setSharing(true);
+    play("tap \"确定\"\nwait 0.6\ntap 541 800");
+    EXPECT_TRUE(comes("谢礼已经放进信箱"));
+    engine::HostBridge::shared().postReply("platforminfo", "buyItemCall");
+    EXPECT_TRUE(comes([this] { return log.mention("the payment has arrived"); })) << "sharing took its reply away";
+    engine::HostBridge::shared().removeReply("platforminfo", "buyItemCall");
+}
+
+TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
+    open(LoadingGollumData::create());
+    play("tap \"免费\"\nwait 0.6\ntap \"免费\"\nwait 0.6\ntap \"免费\"");
+    EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; }));
+    EXPECT_TRUE(comes("获得"));
+    play("wait 0.6\ntap \"轻敲\"");
+    EXPECT_TRUE(comes([] { return RZ::activities().gollumGoldTimes == 9; }));
+    onServer([](practice::Player& each) { each.stack(practice::item::allianceCoin).count = 0; });
+    play("wait 0.6\ntap \"重敲\"");
+    EXPECT_TRUE(comes([this] { return log.mention("联盟币"); }));
+    EXPECT_EQ(RZ::activities().gollumUnionTimes, 10);
+}
+
+TEST_F(AwardScreens, TheMealIsEatenOnce) {
+    server().obey("clock 1100");
+    open(LoadingEatChickenData::create());
+    play("tap 320 144\nwait 0.5");
+    EXPECT_FALSE(player().hasEaten);
+    server().obey("clock 1230");
+    open(LoadingEatChickenData::create());
+    play("tap 320 144");
+    EXPECT_TRUE(comes("领取成功"));
+    EXPECT_TRUE(player().hasEaten);
+}
+
+}  // namespace

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <vector>
+
+/// What tests that look at every page are played on: a phone; with `./check --pictures` also a tablet and a long phone.
+inline auto testWindows() {
+    std::vector<engine::Size> windows{{640, 960}};
+    if (std::getenv("ALL_WINDOWS")) windows.insert(windows.end(), {{768, 1024}, {1080, 1920}});
+    return testing::ValuesIn(windows);
+}
