@@ -91,6 +91,18 @@ void waitForText(Stage& stage, const std::string& text) {
     }
 }
 
+/// Plays on as somebody who presses the same two buttons again and again, whatever opens meanwhile.
+void tapUntil(Stage& stage, const std::string& text, Point one, Point other) {
+    constexpr float kPace = 0.7f;
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(5);
+    while (!findLabel([&text](const std::string& label) { return label.find(text) != label.npos; })) {
+        if (std::chrono::steady_clock::now() > latest) throw Failure("the text did not appear");
+        tap(stage, one);
+        std::swap(one, other);
+        for (int frames = framesIn(kPace); frames > 0; --frames) passFrame(stage);
+    }
+}
+
 Point placeOf(const std::string& text) {
     const auto point = findLabel([&text](const std::string& label) { return label == text; });
     if (!point) throw Failure("there is no such text on the screen");
@@ -182,6 +194,11 @@ const Command kCommands[] = {
          for (int frames = framesIn(line.numbers[0]); frames > 0; --frames) passFrame(stage);
      }},
     {"until", "until \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
+    {"until", "until \"TEXT\" X1 Y1 X2 Y2", 4, 1,
+     [](Stage& stage, const Line& line) {
+         const auto& n = line.numbers;
+         tapUntil(stage, line.texts[0], {n[0], n[1]}, {n[2], n[3]});
+     }},
     {"tap", "tap \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { tap(stage, placeOf(line.texts[0])); }},
     {"tap", "tap X Y", 2, 0, [](Stage& stage, const Line& line) { tap(stage, line.point()); }},
     {"press", "press \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { press(stage, placeOf(line.texts[0])); }},

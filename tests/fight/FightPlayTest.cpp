@@ -120,6 +120,14 @@ TEST_F(FightPlay, EndsAsTheServerFoughtIt) {
     EXPECT_FALSE(log.mention("No sprite frame"));
 }
 
+TEST_F(FightPlay, KeepsTheHitPointsOfTheLastRowOnTheScreen) {
+    // Three in a row have the largest cards, and the first of them stands behind.
+    battles.player().teams[0].formation = 14010001;
+    open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
+    const RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
+    EXPECT_GT(hero->getOldPosition().y, 20) << "the bar hangs below the card";
+}
+
 TEST_F(FightPlay, ADamagedScriptIsToldAndNotPlayed) {
     const practice::Battle battle = fightOnStage(22010101);
     open(LoadingFightData::create(Battles::ready(battle)));

@@ -41,4 +41,14 @@ TEST_F(FromTheStart, LeadsANewcomerHomeAndToEachScreen) {
     play(road("newcomer"));
 }
 
+using InAHurry = PracticeTest;
+
+/// There is no time for the update and the intro.
+TEST_F(InAHurry, ANewcomerClearsAStageFindsACompanionAndTakesWhatWaits) {
+    openStartScreen();
+    const std::string evening = road("evening");
+    play(evening.substr(evening.find("until \"请选择服务器\"")));
+    EXPECT_EQ(server().complaints(), std::vector<std::string>());
+}
+
 }  // namespace

@@ -1,3 +1,4 @@
+#include "Protocol/AwardUnit.h"
 #include "Protocol/ActivityStatusRequest.h"
 #include "Protocol/AutoSortCardsRequest.h"
 #include "Protocol/CaptureCardsRequest.h"
@@ -49,6 +50,7 @@
 #include "Socket/ResultResponse.h"
 #include "engine/files/PropertyList.h"
 #include "sample/server/RecordedLogin.h"
+#include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
 
 #include <gtest/gtest.h>
@@ -237,6 +239,27 @@ TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
     EXPECT_EQ(player().cards.size(), before + 1);
     EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = stack(30013101)}), "CaptureResult!");
     EXPECT_EQ(ask(RZ::EndFightRequest()), "");
+}
+
+TEST_F(PracticeAnswers, AFightOnAMapEndsWithWhatTheFightersAreNow) {
+    player().journey = practice::Journey{.stage = 22010101};
+    practice::announce(session, practice::meetMonsters(world, player(), 22010101));
+    ask(RZ::StartToFightRequest());
+    EXPECT_TRUE(ask(RZ::EndFightRequest()).starts_with("UpdateFightUnitProps")) << heard;
+}
+
+TEST_F(PracticeAnswers, AnAwardTellsHowManyThereWereAndAre) {
+    const int before = count(practice::item::coin);
+    const practice::Awards given = practice::give(session, {{practice::Kind::Item, practice::item::coin, 500}});
+    practice::Fields fields;
+    practice::award(fields, given.front());
+    const std::string body = fields.frame(0).substr(6);
+    RZ::RZSocketBuffer buffer(body);
+    RZ::FieldReader in(buffer);
+    RZ::AwardUnit award;
+    award.fields(in);
+    EXPECT_EQ(award.firstCount, before);
+    EXPECT_EQ(award.count, before + 500);
 }
 
 TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {

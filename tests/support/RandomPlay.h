@@ -63,14 +63,14 @@ protected:
         const Mission mission{.guid = "m",
                               .id = below(2) ? 60010012 : 60060001,
                               .status = below(2) ? MissionStatus::Accepted : MissionStatus::Finished};
-        const std::vector<Ware> wares{{Kind::Card, 12030001}, {Kind::Item, 30013101, 2}};
+        const Awards awards{{{Kind::Card, 12030001}}, {{Kind::Item, 30013101, 2}}};
         const std::pair<int, practice::Fields> news[] = {
             {11060, Fields().blocks16(Properties{{"level", below(50)}, {"cash", below(99999)}}, property)},
             {11254, Fields().byte(1).block(soup, stack)},
             {11254, Fields().byte(2).text(soup.guid)},
             {11424, Fields().flag(false).block(110005, reason)},
             {11424, Fields().flag(true).int32(30020004).int32(1)},
-            {11504, Fields().block(mission, practice::mission).blocks8(wares, award).flag(false)},
+            {11504, Fields().block(mission, practice::mission).blocks8(awards, award).flag(false)},
             {11708, Fields().int32(below(12)).int32(0)},
             {1004, Fields().int16(2).flag(false).text("今晚八点，城门会关上一个时辰。").int16(0)},
             {12100, Fields().text("告示").text("x")},

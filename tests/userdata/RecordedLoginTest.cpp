@@ -255,15 +255,15 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
 
 TEST_F(RecordedLogin, IsFollowedByMissions) {
     using namespace practice;
-    const auto progress = [](int id, MissionStatus status, const std::vector<Ware>& awards = {}, int formation = 0) {
+    const auto progress = [](int id, MissionStatus status, const Awards& awards = {}, int formation = 0) {
         const Mission news{.guid = "news-" + std::to_string(id), .id = id, .status = status};
         Fields fields = Fields().block(news, mission).blocks8(awards, award).flag(formation > 0);
         if (formation > 0) fields.int32(formation);
         return push(11504, fields);
     };
     constexpr int kLighthouse = 60010012, kOnTheSide = 60020003, kSoup = 60060001, kGems = 60060014;
-    const std::vector<Ware> coins{{Kind::Item, item::coin, 5}};
-    const std::vector<Ware> wolfAndSoup{{Kind::Card, 12030001}, {Kind::Item, 30013101, 2}};
+    const Awards coins{{{Kind::Item, item::coin, 5}}};
+    const Awards wolfAndSoup{{{Kind::Card, 12030001}}, {{Kind::Item, 30013101, 2}}};
     for (const std::string& frame : frames) receive(frame);
 
     const auto expect = [&](const std::string& changes, const char* expected, const char* screens) {

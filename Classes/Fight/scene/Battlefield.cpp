@@ -56,12 +56,15 @@ void Battlefield::addAllies(const RZFightReadyUserData& battle) {
     const int columns = columnsOf(battle.allyFormation.get(), battle.allyFightUnits);
     const float scale = getFightUnitScale(columns) * 0.55f;
     const float step = 0.9f * width / static_cast<float>(columns), rowStep = height / 16;
-    const float top = height * (0.12f + 0.95f / 4);
+    constexpr float kRows = 2, kBelowCard = 50;
     for (const auto& fighter : battle.allyFightUnits) {
         if (!fighter->isIntoFormation) continue;
         RZFightUnit* unit = addUnit(fighter.get(), scale, kAllyOrder);
+        // The hit points below the cards of the last row have to stay on the screen.
+        const float cardHeight = unit->getContentSize().height;
+        const float top = std::max(height * (0.12f + 0.95f / 4), cardHeight + kRows * rowStep + kBelowCard * scale);
         const float x = 0.05f * width + (static_cast<float>(fighter->index) - 0.5f) * step;
-        const float y = top - unit->getContentSize().height;
+        const float y = top - cardHeight;
         const float way = static_cast<float>(fighter->position) * rowStep;
         unit->setPosition(x, y - way);
         unit->setOldPosition();

@@ -203,7 +203,7 @@ void RZMainLayer::addColumn() {
     auto* forge = createPageButton(style(501007, 70014000), [] { return LoadingCardMakeData::create(); });
     forge->setEnableUIArraw(false);
     auto* cards = createPageButton(style(500021), [] { return LoadingFriendData::create(); });
-    cards->setNumberAnchorPoint({0.6f, 0.7f});
+    cards->setNumberAnchorPoint({0.95f, 0.7f});
     follow(
         cards, [] { return RZ::player().newCardCount; }, &RZControlButton::setNewCount);
     auto* rivals = createPopupButton(style(501010, 70015004), [] { return LoadingEnterData::create(); });

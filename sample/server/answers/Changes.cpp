@@ -23,19 +23,23 @@ void tellRole(Session& to, const Properties& properties) {
     to.send(11060, Fields().blocks16(properties, property));
 }
 
-void give(Session& to, const std::vector<Ware>& wares) {
+Awards give(Session& to, const std::vector<Ware>& wares) {
     constexpr int kAdd = 1;
+    Awards given;
     std::vector<Card> cards;
     for (const Ware& each : wares) {
         if (each.kind == Kind::Card) {
+            given.push_back({each});
             for (int i = 0; i < each.count; ++i) cards.push_back(addCard(to.world.tables, to.player(), each.id));
         } else {
             Stack& stack = to.player().stack(each.id);
+            given.push_back({each, stack.count});
             stack.count += each.count;
             tellStack(to, stack);
         }
     }
     if (!cards.empty()) to.send(11158, Fields().byte(kAdd).blocks8(cards, card));
+    return given;
 }
 
 bool take(Session& to, int item, int count) {

@@ -14,7 +14,7 @@ constexpr int kCardCapacity = 80;
 
 void tellRole(Session& to, const Properties& properties);
 /// Cards go to the cards, everything else into the bag.
-void give(Session& to, const std::vector<Ware>& wares);
+Awards give(Session& to, const std::vector<Ware>& wares);
 /// False, with nothing changed, when the player has fewer.
 bool take(Session& to, int item, int count);
 /// Takes them out of their teams too.

@@ -110,7 +110,7 @@ void callOut(Session& to, Request& in) {
 /// On a map, the game is also told how it went.
 void tellResult(Session& to, int kind, const Rival& against, bool isWon) {
     constexpr int kResult = 11334, kNumber = 1, kMissing = 0;
-    const std::vector<Ware> awards;
+    const Awards awards;
     to.send(kResult, Fields()
                          .byte(kind)
                          .block(against, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })

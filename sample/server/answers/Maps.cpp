@@ -186,9 +186,8 @@ void walk(Session& to, Request& in) {
 
 void findCoins(Session& to) {
     const int coins = 100 + static_cast<int>(to.world.dice() % 9) * 50;
-    const Ware found{Kind::Item, item::coin, coins};
-    give(to, {found});
-    to.send(11330, Fields().block(found, award));
+    const Awards found = give(to, {{Kind::Item, item::coin, coins}});
+    to.send(11330, Fields().block(found.front(), award));
 }
 
 void findBox(Session& to, int box, int& boxes) {
@@ -249,10 +248,9 @@ std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
 
 void clear(Session& to) {
     const Journey journey = *std::exchange(to.player().journey, {});
-    const std::vector<Ware> cleared{{Kind::Item, item::coin, 800}};
-    const std::vector<Ware> wood = contentsOf(to.world, journey.woodenBoxes, 1);
-    const std::vector<Ware> gold = contentsOf(to.world, journey.goldenBoxes, 3);
-    for (const auto* wares : {&cleared, &wood, &gold}) give(to, *wares);
+    const Awards cleared = give(to, {{Kind::Item, item::coin, 800}});
+    const Awards wood = give(to, contentsOf(to.world, journey.woodenBoxes, 1));
+    const Awards gold = give(to, contentsOf(to.world, journey.goldenBoxes, 3));
     openNext(to, journey.stage);
     noteDeed(to, Deed::ClearStage, 1, journey.stage);
     to.send(11320, Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
@@ -274,6 +272,8 @@ void arrive(Session& to, Request& in) {
 
 void endFightOnMap(Session& to, bool isWon) {
     if (!to.player().journey) return;
+    // Who has risen meanwhile is stronger on the map too.
+    for (const Fields& each : fightersOnStage(to.world, to.player())) to.send(11326, each);
     Journey& journey = *to.player().journey;
     if (isWon) {
         journey.waiting.erase(journey.location);

@@ -17,7 +17,7 @@ bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     return !isAboutOneThing || (condition.size() > 1 && condition[1] == what);
 }
 
-void tellMission(Session& to, const Mission& changed, const std::vector<Ware>& awards = {}) {
+void tellMission(Session& to, const Mission& changed, const Awards& awards = {}) {
     constexpr bool kBringsFormation = false;
     to.send(11504, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
 }
@@ -33,11 +33,11 @@ void beginNext(Session& to, int ended) {
 
 void finish(Session& to, Mission mission) {
     Tables& tables = to.world.tables;
-    std::vector<Ware> awards = tables.wares("MissionInfo", mission.id, "ItemIcon");
+    std::vector<Ware> wares = tables.wares("MissionInfo", mission.id, "ItemIcon");
     if (const int coins = tables.number("MissionInfo", mission.id, "AwardCoin")) {
-        awards.push_back({Kind::Item, item::coin, coins});
+        wares.push_back({Kind::Item, item::coin, coins});
     }
-    give(to, awards);
+    const Awards awards = give(to, wares);
     Card& hero = to.player().mainCard();
     teach(to, hero, tables.number("MissionInfo", mission.id, "AwardExp"));
     tellRole(to, {{"level", hero.level}, {"exp", hero.exp}});

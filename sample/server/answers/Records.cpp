@@ -14,9 +14,10 @@ void ware(Fields& out, const Ware& ware) {
     out.byte(static_cast<int>(ware.kind)).int32(ware.id).int32(ware.count);
 }
 
-void award(Fields& out, const Ware& ware) {
+void award(Fields& out, const Award& award) {
+    const auto& [ware, before] = award;
     out.byte(static_cast<int>(ware.kind)).int32(ware.id);
-    if (ware.kind == Kind::Item) out.int32(0).int32(ware.count);
+    if (ware.kind == Kind::Item) out.int32(before).int32(before + ware.count);
 }
 
 void stack(Fields& out, const Stack& stack) {

@@ -15,10 +15,17 @@ namespace practice {
 using Property = std::pair<std::string, int>;
 using Properties = std::vector<Property>;
 
+/// What the player has got, and how many of it he had before.
+struct Award {
+    Ware ware;
+    int before = 0;
+};
+using Awards = std::vector<Award>;
+
 void reason(Fields& out, int tip);
 void property(Fields& out, const Property& property);
 void ware(Fields& out, const Ware& ware);
-void award(Fields& out, const Ware& ware);
+void award(Fields& out, const Award& award);
 void stack(Fields& out, const Stack& stack);
 void stored(Fields& out, const Stored& stored);
 void skill(Fields& out, const Skill& skill);

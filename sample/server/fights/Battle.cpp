@@ -78,8 +78,10 @@ Battle meetMonsters(World& world, const Player& player, int stage) {
     const std::size_t count = isBossFight ? 1 : battle.fighters.size() + world.dice() % 3;
     std::vector<int> enemies{monsters.back()};
     while (enemies.size() < count) enemies.push_back(pick(world, monsters));
-    // They are a little weaker than he is.
-    const int power = powerOf(battle, 1) * (isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20)) / 100;
+    // They are a little weaker than he is, and much weaker than one who still walks alone.
+    const bool isAlone = battle.fighters.size() == 1;
+    const int share = isAlone ? 45 : isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20);
+    const int power = powerOf(battle, 1) * share / 100;
     std::vector<Card> cards;
     for (int level = 1, reached = 0; reached < power && level < 200; ++level) {
         cards.clear();
@@ -158,6 +160,12 @@ void fighter(Fields& out, const Fighter& fighter) {
 
 Fields teamOnStage(World& world, const Player& player) {
     return Fields().blocks8(lineUp(world, player).fighters, fighter);
+}
+
+std::vector<Fields> fightersOnStage(World& world, const Player& player) {
+    std::vector<Fields> fighters;
+    for (const Fighter& each : lineUp(world, player).fighters) fighters.push_back(Fields().block(each, fighter));
+    return fighters;
 }
 
 Fields announcement(const Battle& battle) {

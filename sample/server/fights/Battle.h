@@ -52,6 +52,8 @@ const Script& fight(World& world, Battle& battle);
 
 /// The default team as it goes on a stage.
 Fields teamOnStage(World& world, const Player& player);
+/// Each of them on its own.
+std::vector<Fields> fightersOnStage(World& world, const Player& player);
 /// What the game is told before the fight, and what it plays then.
 Fields announcement(const Battle& battle);
 Fields wholeScript(const Battle& battle);
