@@ -93,7 +93,7 @@ void RZCardLayer::addOption(const Layout& box, int option) {
         inside.picture("choose_seletecd.png", {0.1f, 0.5f}), [this, option] { return trainingOption_ == option; },
         &Node::setVisible);
     inside.text(getLanguageText(kFirstOptionText + option), inside.on(border, {1.2f, 0.5f}),
-                {.size = 20, .box = {0.78f, 0.9f}, .horizontal = kLeft, .vertical = kMiddle, .anchor = {0, 0.5f}});
+                {.size = 20, .box = {0.72f, 0.9f}, .horizontal = kLeft, .vertical = kMiddle, .anchor = {0, 0.5f}});
 }
 
 void RZCardLayer::showPotentialityResultPanel() {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kMiddleHeading = 4;
 constexpr float kTextWidth = 0.78f;
-constexpr float kTextHeight = 0.64f;
+constexpr float kTextHeight = 0.62f;
 
 /// All paragraphs, one below the other.
 engine::Node* createText(const std::string& text, float width) {
@@ -69,14 +69,14 @@ void RZAnnouncementLayer::build() {
     const Layout panel(background_.get());
     const auto [width, height] = background_->getContentSize();
     auto* paper = engine::NineSliceSprite::createWithSpriteFrameName("prop_box.png");
-    paper->setPreferredSize({width * 0.85f, height * 0.68f});
-    panel.add(paper, {0.5f, 0.5f});
-    panel.picture("gonggao.png", {0.5f, 0.89f});
+    paper->setPreferredSize({width * 0.85f, height * 0.66f});
+    panel.add(paper, {0.5f, 0.485f});
+    panel.picture("gonggao.png", {0.5f, 0.86f});
 
     auto* scroll = engine::ScrollView::create({width * kTextWidth, height * kTextHeight},
                                               createText(RZ::announcements().announceContext, width * kTextWidth));
     scroll->setDirection(engine::ScrollDirection::Vertical);
-    panel.add(scroll, {0.5f, 0.5f});
+    panel.add(scroll, {0.5f, 0.485f});
     scroll->setContentOffset(scroll->minContainerOffset());
 
     panel.add(createCloseButton({.title = "确定", .stretch = 4}), {0.5f, 0.11f});

@@ -152,7 +152,7 @@ private:
         panel->setPreferredSize(size);
         page.add(panel, {0.5f, 0.5f});
         cards_ = engine::Node::create();
-        cards_->setContentSize(size);
+        cards_->setContentSize({size.width * 0.96f, size.height});
         page.add(cards_.get(), {0.5f, 0.5f});
 
         auto* value = NineSliceSprite::createWithSpriteFrameName("value_bg.png");
