@@ -1,10 +1,10 @@
 #include "Views/map/RZGameBattleMap.h"
 
 #include "Component/Animations.h"
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RZFlyNumber.h"
 #include "Component/effects/RZElementCache.h"
+#include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Fight/scene/RZStreamerSprite.h"
@@ -63,13 +63,19 @@
 
 namespace {
 
+enum Words { NoStaminaLeft = 501616, TooManyCards = 501617 };
+
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
-constexpr int kNotice = 500046;
 
 }  // namespace
 
 // --- Opening
+
+LoadingData* RZ::RZLoadingGameBattleMapData::create() {
+    const auto& stage = RZZoneUserData::sharedInstance()->fightMapData;
+    return create(player().getIsAtWar() && stage ? stage->getCfgdata() : nullptr);
+}
 
 LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row) {
     if (!row) return LoadingAreaData::create();
@@ -95,7 +101,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
                 const std::string reason = RZTipHelper::getErrorMessageWithErrorUnit(*refusal);
                 if (reason.empty()) return;
                 LoadingLayer::showLayer(LoadingWaringData::create(
-                    {.title = getLanguageText(kNotice), .message = reason, .cancelButton = ""}));
+                    {.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
             },
     });
 }
@@ -187,8 +193,8 @@ void RZGameBattleMap::listen() {
         if (boxes.boxID == kGolden) RZ::player().bag2 = boxes.count;
     });
     hear([this](const RZ::CardBagFullResponse&) {
-        screens_->add(
-            LoadingWaringData::create({.title = getLanguageText(kNotice), .message = getLanguageText(501617)}));
+        screens_->add(LoadingWaringData::create(
+            {.title = getLanguageText(Tip::Notice), .message = getLanguageText(TooManyCards)}));
     });
     hear([this](const RZ::NextZoneResponse& next) { nextZone_ = next; });
     hear([this](const RZ::ClearZoneSceneResponse& end) { clearZone(end); });
@@ -328,24 +334,23 @@ void RZGameBattleMap::startToWalk() {
 void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
     constexpr int kNoStamina = 110002;
     if (error.errorID == kNoStamina) return roleActIsNone();
-    showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(error), this);
+    RZTipHelper::rise(error, this);
 }
 
 void RZGameBattleMap::roleActIsNone() {
-    constexpr int kBeer = 30013201;
     isWaitingActItem_ = true;
-    const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(kBeer);
+    const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
         RZ::sendMsg(RZ::UseItemRequest{.itemGuid = beer->guid});
         isWaitingActItem_ = false;
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
-                                                       .title = getLanguageText(kNotice),
-                                                       .message = getLanguageText(501616),
+                                                       .title = getLanguageText(Tip::Notice),
+                                                       .message = getLanguageText(NoStaminaLeft),
                                                        .data = beer,
-                                                       .okButton = getLanguageText(500103),
-                                                       .cancelButton = getLanguageText(500101)},
+                                                       .okButton = getLanguageText(Tip::Use),
+                                                       .cancelButton = getLanguageText(Tip::Cancel)},
                                                       drink),
                             this);
 }
@@ -359,8 +364,7 @@ void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {
 }
 
 void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
-    constexpr int kCoins = 30014401;
-    if (award.itemID == kCoins) return rolePropChangeEvent("ico_g.png", award.count - award.firstCount);
+    if (award.itemID == Item::Coins) return rolePropChangeEvent("ico_g.png", award.count - award.firstCount);
     for (LoadingData* opener : showAwards({award})) screens_->add(opener);
 }
 
