@@ -32,14 +32,8 @@ namespace {
 enum Words {
     Attributes = 500800,
     Raise = 501816,
-    Number = 501817,
     Gains = 501818,
-    PlaceLevel = 501819,
-    Share = 501820,
-    LevelWanted = 501821,
-    PriceToRaise = 501822,
     Open = 501824,
-    PriceToOpen = 501825,
     ChooseServant = 501826,
     NotOpenYet = 501829
 };
@@ -166,11 +160,11 @@ void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserD
         int caption;
         std::string value;
     };
-    const Fact facts[] = {{Number, intToString(place.getPositionID())},
-                          {PlaceLevel, intToString(place.positionLevel)},
-                          {Share, formatString("%.2f%%", place.getAttributeAdd())},
-                          {LevelWanted, intToString(place.getRequireLevel())},
-                          {place.isOpen ? PriceToRaise : PriceToOpen, intToString(place.getPrice())}};
+    const Fact facts[] = {{501817, intToString(place.getPositionID())},
+                          {501819, intToString(place.positionLevel)},
+                          {501820, formatString("%.2f%%", place.getAttributeAdd())},
+                          {501821, intToString(place.getRequireLevel())},
+                          {place.isOpen ? 501822 : 501825, intToString(place.getPrice())}};
     float height = 0.86f;
     const Node* last = nullptr;
     for (const Fact& fact : facts) {

@@ -55,7 +55,7 @@ using engine::Sprite;
 
 namespace {
 
-enum Words { Cards = 500021, SetOut = 501004, GoOn = 501005, Recruit = 501006, Forge = 501007, Rivals = 501010 };
+enum Words { SetOut = 501004, GoOn = 501005, Recruit = 501006, Forge = 501007, Rivals = 501010 };
 
 constexpr int kSceneTag = 600;
 constexpr int kGlowOrder = -10;  ///< behind the picture of a button
@@ -189,7 +189,7 @@ void RZMainLayer::addColumn() {
     auto* recruits = createPageButton(style(Recruit), [] { return LoadingRecruitData::create(); });
     auto* forge = createPageButton(style(Forge, Function::Forge), [] { return LoadingCardMakeData::create(); });
     forge->setEnableUIArraw(false);
-    auto* cards = createPageButton(style(Cards), [] { return LoadingFriendData::create(); });
+    auto* cards = createPageButton(style(500021), [] { return LoadingFriendData::create(); });
     cards->setNumberAnchorPoint({0.6f, 0.7f});
     follow(
         cards, [] { return RZ::player().newCardCount; }, &RZControlButton::setNewCount);
