@@ -1,5 +1,6 @@
 #include "Component/Animations.h"
 
+#include "Component/Layout.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/SpriteFrameCache.h"
 
@@ -55,6 +56,15 @@ Sprite* createEffectSprite(const FolderFrames& frames, float scale, int times, F
     auto* play = Animate::create(createFolderFrameAnimation(frames));
     sprite->runAction(Sequence::create(engine::Repeat::create(play, static_cast<unsigned>(std::max(times, 0))), next));
     return sprite;
+}
+
+void addTwinkle(Node* button) {
+    using namespace engine;
+    Sprite* star = Layout(button).picture("btn_pay_star.png", {0.22f, 0.77f});
+    star->runAction(RepeatForever::create(
+        Sequence::create(ScaleTo::create(0.1f, 1), FadeIn::create(0.1f),
+                         Spawn::create(RotateBy::create(0.5f, 180), ScaleTo::create(0.5f, 2), FadeOut::create(0.5f)),
+                         DelayTime::create(1))));
 }
 
 void runBounceHint(Node* node, float height) {

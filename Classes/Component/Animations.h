@@ -21,6 +21,9 @@ engine::Sprite* createLoopAnimationSprite(const FolderFrames& frames, float scal
 /// The same a number of times, and then `next`, which may be null.
 engine::Sprite* createEffectSprite(const FolderFrames& frames, float scale, int times, engine::FiniteAction* next);
 
+/// A star that twinkles at the top left of a button.
+void addTwinkle(engine::Node* button);
+
 // What draws the player's eye to a node, for as long as it is there: it hops, or it nudges what lies beside it.
 void runBounceHint(engine::Node* node, float height);
 void runNudgeHint(engine::Node* node, float distance);

@@ -1,5 +1,6 @@
 #include "Component/RZLabelTTF.h"
 
+#include "Utils/Fonts.h"
 #include "Utils/Scales.h"
 #include "engine/drawing/RenderTexture.h"
 
@@ -25,6 +26,10 @@ RZLabelTTF* RZLabelTTF::createWithDefaultStroke(const std::string& text, const s
                                                 Color textColor, Color strokeColor) {
     // The font has grown with the screen already.
     return createWithStrokeSize(text, font, fontSize, textColor, strokeColor, fontSize / 20 / getResourceScale());
+}
+
+RZLabelTTF* RZLabelTTF::createCaption(const std::string& text, int size, Color color) {
+    return createWithDefaultStroke(text, kTitleFont, scaledFontSize(size), color, engine::kBlack);
 }
 
 RZLabelTTF* RZLabelTTF::createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,

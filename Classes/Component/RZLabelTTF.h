@@ -12,6 +12,8 @@ public:
     /// With an outline, by default one that fits the size of the font. Widths grow with the screen.
     static RZLabelTTF* createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
                                                engine::Color textColor, engine::Color strokeColor);
+    /// Letters of titles with a black outline, for pictures and plates. The size is the one on the art's own screen.
+    static RZLabelTTF* createCaption(const std::string& text, int size, engine::Color color = engine::kWhite);
     static RZLabelTTF* createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
                                             engine::Color textColor, engine::Color strokeColor, float width);
     /// With a shadow below it that is so soft.

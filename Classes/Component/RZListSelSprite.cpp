@@ -45,6 +45,19 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     return made;
 }
 
+void RZListSelSprite::toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, Selected onSelected) {
+    constexpr int kOrder = 100;
+    if (panel->getChildByTag(kTag)) return panel->removeChildByTag(kTag);
+    auto* list =
+        createWithData(std::move(entries), [panel, onSelected = std::move(onSelected)](const RZSelData& entry) {
+            onSelected(entry);
+            panel->removeChildByTag(kTag);
+        });
+    const Size size = panel->getContentSize();
+    list->setPosition(size.width / 2, size.height * height);
+    panel->addChild(list, kOrder);
+}
+
 void RZListSelSprite::fillRow(const Layout& row, int index) const {
     row.picture("sel_panel_bar.png", {0.5f, 0.5f});
     if (!isEntry(index)) return;

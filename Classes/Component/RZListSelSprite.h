@@ -18,16 +18,16 @@ struct RZSelData {
 /// that on, and leaves it to the owner to close the list; a touch beside the list closes it, and still reaches what it
 /// lies on.
 ///
-/// The button that opens the list also closes it:
-///
-///     if (panel->getChildByTag(RZListSelSprite::kTag)) return panel->removeChildByTag(RZListSelSprite::kTag);
-///     auto* list = RZListSelSprite::createWithData(entries, [this](const RZSelData& entry) { ... });
+/// The button that opens the list also closes it: its press calls `toggle`.
 class RZListSelSprite : public engine::Layer {
 public:
     static constexpr int kTag = 333;
     using Selected = std::function<void(const RZSelData& entry)>;
 
     static RZListSelSprite* createWithData(std::vector<RZSelData> entries, Selected onSelected);
+    /// Drops a list open in the middle of a panel, at a fraction of its height, or closes the one that is there. A
+    /// choice closes it, too.
+    static void toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, Selected onSelected);
 
     bool onTouchBegan(engine::Touch&) override { return true; }
     void onTouchEnded(engine::Touch& touch) override;

@@ -21,3 +21,19 @@ engine::ScrollView* createStack(engine::Size viewSize, const std::vector<engine:
     stack->setContentOffset(stack->minContainerOffset());
     return stack;
 }
+
+engine::ScrollView* createStrip(engine::Size viewSize, const std::vector<engine::Node*>& things) {
+    auto* strip = engine::Node::create();
+    float width = 0;
+    for (engine::Node* thing : things) {
+        thing->setAnchorPoint(0, 0.5f);
+        thing->setPosition(width, viewSize.height / 2);
+        strip->addChild(thing);
+        width += thing->getContentSize().width;
+    }
+    strip->setContentSize({width, viewSize.height});
+    auto* view = engine::ScrollView::create(viewSize, strip);
+    view->setDirection(engine::ScrollDirection::Horizontal);
+    view->setContentOffset({});
+    return view;
+}

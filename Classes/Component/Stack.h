@@ -8,3 +8,5 @@
 engine::Node* createColumn(float width, const std::vector<engine::Node*>& things);
 /// The same to be scrolled.
 engine::ScrollView* createStack(engine::Size viewSize, const std::vector<engine::Node*>& things);
+/// Things side by side, to be scrolled.
+engine::ScrollView* createStrip(engine::Size viewSize, const std::vector<engine::Node*>& things);

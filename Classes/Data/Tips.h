@@ -6,12 +6,26 @@
 
 /// Words that many screens use. A screen names its own tips beside what it does.
 namespace Tip {
+constexpr int NoAnswer = 100001;
+constexpr int NoNetwork = 100025;
 constexpr int GameName = 500001;
 constexpr int Hint = 500045;
+constexpr int Notice = 500046;
+constexpr int Recharge = 500051;
 constexpr int UnionDollers = 500052;
 constexpr int Confirm = 500100;
 constexpr int Cancel = 500101;
 constexpr int Buy = 500102;
+constexpr int Use = 500103;
+constexpr int Leave = 500104;
+constexpr int Yes = 500106;
+constexpr int No = 500107;
+constexpr int Receive = 500111;
+constexpr int Look = 500113;
+constexpr int GiveUp = 500114;
+constexpr int Level = 501002;
+constexpr int Nothing = 501703;
+constexpr int Owned = 502055;
 }  // namespace Tip
 
 /// "???" for a tip without a text.

@@ -47,12 +47,12 @@ void buyOffer(const RZPayInfoUserData& offer) {
     acceptPayments();
     const RZPayInfoData& row = *offer.getCfgdata();
     const RZGamePassportInfo* passport = getGamePassportInfo();
-    engine::HostBridge::shared().send(
-        "buyItem", engine::Dictionary{{"productid", std::to_string(offer.resIDC)},
-                                      {"productname", getLanguageText(500052) + std::to_string(row.getPoint())},
-                                      {"cost", std::to_string(row.getMoney())},
-                                      {"serverSid", passport ? passport->serverSid : ""},
-                                      {"gid", player().guid}});
+    engine::HostBridge::shared().send("buyItem", engine::Dictionary{{"productid", std::to_string(offer.resIDC)},
+                                                                    {"productname", getLanguageText(Tip::UnionDollers) +
+                                                                                        std::to_string(row.getPoint())},
+                                                                    {"cost", std::to_string(row.getMoney())},
+                                                                    {"serverSid", passport ? passport->serverSid : ""},
+                                                                    {"gid", player().guid}});
 }
 
 void acceptPayments() {

@@ -2,6 +2,7 @@
 
 #include "Data/CardSigns.h"
 #include "Data/Experience.h"
+#include "Data/Ids.h"
 #include "Data/NumberedColumns.h"
 #include "Protocol/CardUnit.h"
 #include "Protocol/ServantViewResponse.h"
@@ -22,9 +23,6 @@ namespace {
 
 constexpr std::size_t kServantPlaces = 6;
 
-// Each colour of gems starts a hundred rows of the item table.
-constexpr int kFirstGem = 30011101;
-constexpr int kGemsPerColour = 100;
 constexpr int kFullSlot = 10;
 constexpr int kGemSlots = 5;
 
@@ -36,7 +34,7 @@ constexpr int kKnightFunction = 70014201;
 constexpr int kKnight = 12011109;
 
 int gemIndexOf(int itemId) {
-    return (itemId - kFirstGem) / kGemsPerColour;
+    return (itemId - Item::gem(0)) / (Item::gem(1) - Item::gem(0));
 }
 
 }  // namespace
@@ -161,6 +159,11 @@ std::string RZCardUserData::getCardRarityName() const {
     return getRarityPicture(quality);
 }
 
+bool RZCardUserData::isDrillMaster() const {
+    constexpr int kMaterial = 7;
+    return getCfgdata()->getCardType() == kMaterial;
+}
+
 std::string RZCardUserData::getCardGrowthTypeName() const {
     return getGrowthTypeName(growthType);
 }
@@ -225,7 +228,7 @@ RZItemUserData* RZCardUserData::getGemUnitByIndex(int gemIndex) {
     for (const auto& slot : gemUnits) {
         if (gemIndexOf(slot->resIDC) == gemIndex) return slot.get();
     }
-    return getGemUnitByResIDC(kFirstGem + gemIndex * kGemsPerColour);
+    return getGemUnitByResIDC(Item::gem(gemIndex));
 }
 
 RZItemUserData* RZCardUserData::getGemUnitByResIDC(int itemId) {

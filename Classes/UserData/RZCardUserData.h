@@ -106,6 +106,8 @@ public:
     /// Frames: the icon of its profession, which may be empty, and the frame of its rarity.
     std::string getSpriteFileName() const;
     std::string getCardRarityName() const;
+    /// Serves only to be fed to others.
+    bool isDrillMaster() const;
     std::string getCardGrowthTypeName() const;
 
     /// One that isn't the player's: as the row has it, with its skill.

@@ -1,5 +1,6 @@
 #include "UserData/RZRoleUserData.h"
 
+#include "Data/Ids.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
 #include "engine/base/Log.h"
@@ -9,12 +10,11 @@
 namespace {
 
 constexpr int kGains = 1;
-constexpr int kMaterial = 7;
-constexpr int kFirstHero = 12010001;
+
 constexpr int kMostHeroes = 99;
 
 bool countsAsNew(const RZCardUserData& card) {
-    return card.isNew && card.getCfgdata()->getCardType() != kMaterial;
+    return card.isNew && !card.isDrillMaster();
 }
 
 }  // namespace
@@ -117,7 +117,7 @@ bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
 
 int RZRoleUserData::getMainCardIndex() const {
     const int id = mainCard_ ? mainCard_->resIDC : 0;
-    return id >= kFirstHero && id < kFirstHero + kMostHeroes ? id - kFirstHero : 0;
+    return id >= Card::FirstHero && id < Card::FirstHero + kMostHeroes ? id - Card::FirstHero : 0;
 }
 
 void RZRoleUserData::clearReincarnateData() {

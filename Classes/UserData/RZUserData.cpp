@@ -1,5 +1,6 @@
 #include "UserData/RZUserData.h"
 
+#include "Data/Ids.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Filing.h"
@@ -12,8 +13,6 @@
 namespace RZ {
 
 namespace {
-
-constexpr int kTrainingPill = 30016001;
 
 std::unique_ptr<RZUserData> instance;
 
@@ -82,7 +81,7 @@ RZRoleUserData* RZUserData::getRoleData() const {
 void RZUserData::setRoleData(RZRoleUserData* role) {
     if (state_->role) return;
     state_->role = role;
-    state_->bag.getItemUserDataById(kTrainingPill)->count = role->quantity;
+    state_->bag.getItemUserDataById(Item::TrainingPill)->count = role->quantity;
     state_->warehouse.setNewItemCount(role->newItemCount);
     state_->mail.unreadBeforeLoading = role->newNoticeCount;
     state_->teams.findCards();

@@ -1,5 +1,6 @@
 // What the server says of the role and his cards.
 
+#include "Data/Ids.h"
 #include "Protocol/AddCardExpResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/EndLootResultResponse.h"
@@ -28,7 +29,6 @@ namespace RZ {
 
 namespace {
 
-constexpr int kTrainingPill = 30016001;
 constexpr int kHoursPerStep = 3;  // of looting and patrolling
 
 RZRoleUserData* role() {
@@ -47,7 +47,7 @@ void updateRole(const UpdateRolePropResponse& response) {
     if (!role()) return;
     for (const PropertyUnit& unit : response.propUnits) {
         role()->setValue(unit.value, unit.name == "cash" ? "coin" : unit.name);
-        if (unit.name == "quantity") bag().getItemUserDataById(kTrainingPill)->count = role()->quantity;
+        if (unit.name == "quantity") bag().getItemUserDataById(Item::TrainingPill)->count = role()->quantity;
     }
 }
 
@@ -138,20 +138,10 @@ void prepareReincarnation(const ReincarnateInitResultResponse& response) {
 }  // namespace
 
 Filing fileRole() {
-    return {on(loadRole),
-            on(updateRole),
-            on(updateCounter),
-            on(startLoot),
-            on(endLoot),
-            on(viewPatrol),
-            on(viewSweep),
-            on(hearLogin),
-            on(updateCards),
-            on(addCardExp),
-            on(upgradeCard),
-            on(updateCardProperties),
-            on(loadServants),
-            on(prepareReincarnation)};
+    return {on(loadRole),     on(updateRole),          on(updateCounter), on(startLoot),
+            on(endLoot),      on(viewPatrol),          on(viewSweep),     on(hearLogin),
+            on(updateCards),  on(addCardExp),          on(upgradeCard),   on(updateCardProperties),
+            on(loadServants), on(prepareReincarnation)};
 }
 
 }  // namespace RZ

@@ -1,5 +1,6 @@
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Ids.h"
 #include "Utils/Numbers.h"
 #include "tests/component/ComponentTest.h"
 
@@ -191,9 +192,9 @@ TEST_F(CarouselTest, UnknownCardsGiveTheirPlacesAndComeBackFresh) {
     std::vector<RZSelCard*> unknown;
     for (int i = 0; i < 8; ++i) {
         const auto record = RZCardUserData::create();
-        record->initWithIDC(RZEllipseSprite::kUnknownCardId);
+        record->initWithIDC(Card::Unknown);
         auto* look = RZTeamCardSprite::create(record.get(), 1, true);
-        look->setTag(RZEllipseSprite::kUnknownCardId);
+        look->setTag(Card::Unknown);
         unknown.push_back(ring->addNewObject(look, 0.3f, 0.1f));
         unknown.back()->setDataSource(record.get());
     }
@@ -222,7 +223,7 @@ TEST_F(CarouselTest, UnknownCardsGiveTheirPlacesAndComeBackFresh) {
     EXPECT_EQ(usedUp(), 0);
     seconds(1);
     expectEvenly(8);
-    EXPECT_EQ(std::ranges::count(cards(), RZEllipseSprite::kUnknownCardId, &RZSelCard::getTag), 8);
+    EXPECT_EQ(std::ranges::count(cards(), Card::Unknown, &RZSelCard::getTag), 8);
 }
 
 TEST_F(CarouselTest, ARollIgnoresTouchesAndCallsBackOnce) {

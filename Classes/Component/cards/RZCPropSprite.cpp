@@ -3,6 +3,7 @@
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
+#include "UserData/RZCardUserData.h"
 #include "Utils/Resources.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/text/BitmapLabel.h"
@@ -21,10 +22,6 @@ constexpr float kEdge = 0.04f;
 /// Where a bar begins, and a value with its maximum.
 constexpr float kWideLeft = 0.3f;
 
-RZLabelTTF* captionOf(const std::string& text) {
-    return RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(25), engine::kWhite, engine::kBlack);
-}
-
 engine::BitmapLabel* numberOf(const std::string& text) {
     return engine::BitmapLabel::create(text, getMainNum24FontPath());
 }
@@ -40,9 +37,9 @@ void fillRow(const Layout& row, const RZCardPropertyRecord& record) {
     if (hasIcon) {
         engine::Sprite* icon = row.picture(record.title, {0.1f, 0.5f});
         icon->setScale(0.9f);
-        row.add(captionOf(getAttributeName(record.title)), row.on(icon, {1.2f, 0.5f}), {0, 0.5f});
+        row.add(RZLabelTTF::createCaption(getAttributeName(record.title), 25), row.on(icon, {1.2f, 0.5f}), {0, 0.5f});
     } else {
-        row.add(captionOf(record.title), {0.1f, 0.5f}, {0.3f, 0.5f});
+        row.add(RZLabelTTF::createCaption(record.title, 25), {0.1f, 0.5f}, {0.3f, 0.5f});
     }
     if (record.kind == kCardPropertyExp) {
         auto* bar = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, record.maxValue);
@@ -66,6 +63,15 @@ std::string getAttributeName(const std::string& iconFrame) {
         {"propico_mj.png", "敏捷"}, {"propico_cz.png", "战力"}, {"propico_jz.png", "价值"}};
     const auto found = kNames.find(iconFrame);
     return found == kNames.end() ? "" : found->second;
+}
+
+RZCPropSprite::Records RZCPropSprite::attributesOf(const RZCardUserData& card, bool showsIncrease) {
+    const auto increase = [&](int added) { return showsIncrease ? added : 0; };
+    return {{"propico_hp.png", card.HP, increase(card.addHP), kCardPropertyHP},
+            {"propico_gj.png", card.attack, increase(card.addAttack), kCardPropertyAttack},
+            {"propico_fy.png", card.defense, increase(card.addDefense), kCardPropertyDefense},
+            {"propico_zl.png", card.intelligence, increase(card.addIntelligence), kCardPropertyIntelligence},
+            {"propico_mj.png", card.agile, increase(card.addAgile), kCardPropertyAgile}};
 }
 
 RZCPropSprite* RZCPropSprite::createWithData(const std::string& frame, const Records& records, Point scale) {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+class RZCardUserData;
+
 /// What a row of the panel below tells of a card.
 enum CardPropertyEnum {
     kCardPropertyHP = 10,
@@ -45,6 +47,8 @@ std::string getAttributeName(const std::string& iconFrame);
 class RZCPropSprite : public engine::Node {
 public:
     using Records = std::vector<RZCardPropertyRecord>;
+    /// Life, strength, defence, intelligence and agility; with the last increase of each, if asked for.
+    static Records attributesOf(const RZCardUserData& card, bool showsIncrease = false);
 
     /// As large as the frame, times the scale.
     static RZCPropSprite* createWithData(const std::string& frame, const Records& records,

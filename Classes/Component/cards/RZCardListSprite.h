@@ -16,15 +16,11 @@ public:
     static RZCardListSprite* createWithData(Cards cards, float pictureScale, PageChanged pageChanged = {});
     bool init(Cards cards, float pictureScale, PageChanged pageChanged);
 
-    /// Takes the touches that the screen hands it.
+    /// The pages; arrows beside them turn these.
     RZTableView* getContentView() const { return contentView_.get(); }
     int getContentViewIndex() const { return contentView_->getCurPage(); }
     /// Turns so many pages on, as far as there are any, and tells that the page has changed.
     void pageView(int pages);
-    /// See RZTableView.
-    void setPageButton(engine::Control* previous, engine::Control* next) {
-        contentView_->setPageButton(previous, next);
-    }
 
     // --- Picking cards.
     void setCanChecked(bool allowed);

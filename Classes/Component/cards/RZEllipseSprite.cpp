@@ -2,6 +2,7 @@
 
 #include "Component/cards/CardMerge.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Ids.h"
 #include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/ParticleSystem.h"
@@ -100,7 +101,7 @@ RZSelCard* RZEllipseSprite::addNewObject(int cardId, float round) {
 RZSelCard* RZEllipseSprite::addNewCard(RZSelCard* card) {
     addChild(card);
     const bool hasFreePlace = noneCard_->isVisible();
-    const auto isUnknown = [](const auto& other) { return other->getTag() == kUnknownCardId; };
+    const auto isUnknown = [](const auto& other) { return other->getTag() == Card::Unknown; };
     if (!hasFreePlace && getCount() >= maxCount_) {
         const auto unknown = std::ranges::find_if(cards_, isUnknown);
         if (unknown != cards_.end()) {
@@ -224,7 +225,7 @@ void RZEllipseSprite::linkUnknowCard(RZSelCard* card, RZSelCard* unknown) {
 void RZEllipseSprite::selectUnknowCard() {
     for (const auto& card : cards_) {
         const RZCardUserData* record = card->getDataSource();
-        if (card->getTag() == kUnknownCardId && record && !record->isReincarnateEnd) return setUsedUp(*card, true);
+        if (card->getTag() == Card::Unknown && record && !record->isReincarnateEnd) return setUsedUp(*card, true);
     }
 }
 

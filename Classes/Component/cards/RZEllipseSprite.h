@@ -16,11 +16,9 @@
 ///     ring->setSelectFunc([this](RZSelCard* card) { show(card); });
 ///     content->addChild(ring);
 ///
-/// Unknown cards (of the id below) hold places until real ones take them.
+/// Unknown cards (`Card::Unknown`) hold places until real ones take them.
 class RZEllipseSprite : public engine::Node, public engine::TouchDelegate {
 public:
-    static constexpr int kUnknownCardId = 12010100;
-
     /// It stands at the ellipse's centre.
     static RZEllipseSprite* create(const rzEllipseConfig& ellipse);
     bool init(const rzEllipseConfig& ellipse);

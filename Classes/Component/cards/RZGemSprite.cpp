@@ -2,6 +2,7 @@
 
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/Bag.h"
 #include "engine/drawing/NineSliceSprite.h"
@@ -10,7 +11,7 @@ using engine::Size;
 using engine::Sprite;
 
 namespace {
-constexpr int kFirstGem = 30011101, kFirstIcon = 1101, kGemsPerColour = 100;
+constexpr int kFirstIcon = 1101, kIconsPerColour = 100;
 constexpr int kMostSelected = 7, kHighestValue = 998;
 constexpr int kOwned = 501768;
 }  // namespace
@@ -18,8 +19,8 @@ constexpr int kOwned = 501768;
 RZGemSprite* RZGemSprite::create(int slotIndex) {
     auto* made = engine::createObject<RZGemSprite>();
     made->initWithSpriteFrameName("strong_panel.png");
-    made->resIDC_ = kFirstGem + slotIndex * kGemsPerColour;
-    const std::string icon = std::to_string(kFirstIcon + slotIndex * kGemsPerColour) + ".png";
+    made->resIDC_ = Item::gem(slotIndex);
+    const std::string icon = std::to_string(kFirstIcon + slotIndex * kIconsPerColour) + ".png";
 
     const Layout panel(made);
     const Size size = made->getContentSize();
@@ -36,7 +37,7 @@ RZGemSprite* RZGemSprite::create(int slotIndex) {
     highlight->setVisible(false);
     panel.add(highlight, {0.5f, 0.5f});
     made->shade_ = panel.add(createColorRect(size, {50, 50, 50}, 100), {0.5f, 0.5f});
-    made->refresh("");
+    made->refresh();
     return made;
 }
 
@@ -46,15 +47,7 @@ RZItemUserData* RZGemSprite::stock() const {
 
 void RZGemSprite::setGemValue(RZItemUserData* gem) {
     gem_ = gem;
-    refresh("+");
-}
-
-int RZGemSprite::changeGemValue(int amount) {
-    if (!gem_) return 0;
-    ++idCount_;
-    gem_->usedCount += amount;
-    refresh("-");
-    return amount;
+    refresh();
 }
 
 void RZGemSprite::setMaxselected(int count) {
@@ -67,10 +60,10 @@ bool RZGemSprite::hasRoom() const {
     return selectedCount_ <= kMostSelected && stock()->count > used && value + used <= kHighestValue;
 }
 
-void RZGemSprite::refresh(const std::string& sign) {
+void RZGemSprite::refresh() {
     const int used = gem_ ? gem_->usedCount : 0;
     countLabel_->setString(std::to_string(stock()->count - used));
     shade_->setVisible(!hasRoom());
     if (!gem_ || !valueLabel_) return;
-    valueLabel_->setString(std::to_string(gem_->count) + (used > 0 ? sign + std::to_string(used) : ""));
+    valueLabel_->setString(std::to_string(gem_->count) + (used > 0 ? "+" + std::to_string(used) : ""));
 }

@@ -11,7 +11,7 @@ using engine::Sprite;
 namespace {
 constexpr engine::Color kRed{255, 0, 0};
 constexpr float kMargin = 0.02f, kLowerRow = 0.26f;
-constexpr int kLevel = 501002, kCombatPower = 501011;
+constexpr int kCombatPower = 501011;
 }  // namespace
 
 RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCount) {
@@ -41,7 +41,7 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
     const auto* power = panel.text(fillFormat(getLanguageText(kCombatPower), rival.combatPower),
                                    {panel.on(border, {1, 0}).x, below}, {.color = kRed, .anchor = {0, 0.5f}});
     const Layout plate(panel.picture("rivallevel_bg.png", panel.on(power, {1.1f, 0.5f}), {0, 0.5f}));
-    plate.text(fillFormat(getLanguageText(kLevel), rival.level), {0.5f, 0.5f}, {.color = engine::kWhite});
+    plate.text(fillFormat(getLanguageText(Tip::Level), rival.level), {0.5f, 0.5f}, {.color = engine::kWhite});
     if (rival.rank > 0) panel.picture(formatString("rank%02d.png", rival.rank), {0.96f, kLowerRow}, {1, 0});
     return made;
 }

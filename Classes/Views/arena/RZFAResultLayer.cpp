@@ -14,7 +14,6 @@ namespace {
 
 enum Words {
     Title = 500042,
-    GiveUp = 500101,
     GoOn = 500105,
     Again = 501758,
     Revenge = 501759,
@@ -56,7 +55,7 @@ void RZFAResultLayer::build() {
                    {.size = 36, .color = engine::kWhite});
         panel.text(getLanguageText(WinsLost), {0.5f, 0.25f}, {.box = {0.8f, 0}});
         addButton(GoOn, 0.3f, [this] { doLeave(10); });
-        addButton(GiveUp, 0.7f, [this] { doLeave(30); });
+        addButton(Tip::Cancel, 0.7f, [this] { doLeave(30); });
         return;
     }
     panel.text(question(), {0.5f, 0.4f},

@@ -5,8 +5,6 @@
 #include "Component/RZTableView.h"
 #include "Component/cards/RZRivalSprite.h"
 #include "Data/Tips.h"
-#include "Protocol/ChoosePVPTargetRequest.h"
-#include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Text.h"
@@ -99,14 +97,7 @@ void RZFightAgainstLayer::addRivals(const Layout& panel) {
     panel.add(table_.get(), {0.5f, 0.52f});
     table_->reloadData();
 
-    const auto addTurn = [&](const char* frame, float x, int way) {
-        auto* button = createButton({.frame = frame},
-                                    [this, way] { table_->adjustScrollView(table_->getCurPage() + way, false); });
-        panel.add(button, {x, 0.52f})->setZOrder(1);
-        return button;
-    };
-    auto* previous = addTurn("arrow_l.png", 0.07f, -1);
-    table_->setPageButton(previous, addTurn("arrow_r.png", 0.93f, 1));
+    addPageArrows(panel, table_.get(), {0.07f, 0.52f});
     table_->adjustScrollView(0, true);
     onChanged(0);
 }
@@ -139,25 +130,17 @@ void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
         teams, [this] { return team_; },
         [](RZControlButton* button, int number) {
             const RZQueueUserData* team = RZ::teams().getQueue(number);
-            const std::string name = team ? team->getName() : "";
-            for (const auto state : {engine::ControlState::Normal, engine::ControlState::Highlighted}) {
-                button->setTitleForState(name, state);
-            }
+            button->setTitleForState(team ? team->getName() : "", engine::ControlState::Normal);
         });
 }
 
 void RZFightAgainstLayer::toggleTeams() {
-    if (background_->getChildByTag(RZListSelSprite::kTag)) return background_->removeChildByTag(RZListSelSprite::kTag);
     std::vector<RZSelData> entries;
     for (int number = 1; const RZQueueUserData* team = RZ::teams().getQueue(number); ++number) {
         entries.push_back({number, team->getName(), number == team_});
     }
-    auto* list = RZListSelSprite::createWithData(std::move(entries), [this](const RZSelData& entry) {
-        team_ = entry.value;
-        background_->removeChildByTag(RZListSelSprite::kTag);
-    });
-    list->setPosition(background_->getContentSize().width / 2, background_->getContentSize().height * 0.34f);
-    background_->addChild(list, 100);
+    RZListSelSprite::toggle(background_.get(), 0.34f, std::move(entries),
+                            [this](const RZSelData& entry) { team_ = entry.value; });
 }
 
 void RZFightAgainstLayer::addFightButtons(const Layout& panel) {

@@ -1,4 +1,3 @@
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RecordList.h"
 #include "Data/Tips.h"
@@ -15,14 +14,7 @@
 
 namespace {
 
-enum Words {
-    Title = 500018,
-    Level = 501002,
-    Nobody = 501707,
-    TimesLeft = 501840,
-    Renewal = 501841,
-    Challenge = 502046
-};
+enum Words { Title = 500018, Nobody = 501707, TimesLeft = 501840, Renewal = 501841, Challenge = 502046 };
 
 /// The players whom a patrol can meet.
 class RZPatrolLayer : public RZBaseScene {
@@ -65,7 +57,7 @@ void RZPatrolLayer::build() {
         if (choice.isSuccess) {
             RZ::patrols().remainPatrolTime = choice.remainPatrolTimes;
         } else {
-            showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(choice.errorUnit), background_.get());
+            RZTipHelper::rise(choice.errorUnit, background_.get());
         }
     });
 }
@@ -73,7 +65,7 @@ void RZPatrolLayer::build() {
 void RZPatrolLayer::fillRow(const Layout& row, RZRivalUserData* rival) {
     row.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
     row.text(rival->name, {0.035f, 0.68f}, {.font = kTitleFont, .size = 29, .color = {41, 41, 0}, .anchor = {0, 0.5f}});
-    row.text(fillFormat(getLanguageText(Level), rival->level), {0.035f, 0.33f},
+    row.text(fillFormat(getLanguageText(Tip::Level), rival->level), {0.035f, 0.33f},
              {.font = kTitleFont, .size = 28, .color = {180, 13, 13}, .anchor = {0, 0.5f}});
     addHeads(row, rival->cardUserDatas, 3, {0.35f, 0.5f}, 0.88f);
     row.add(createButton({.title = getLanguageText(Challenge), .fontSize = 34, .stretch = 2.2f},

@@ -4,6 +4,7 @@
 #include "Component/RZConfirmSprite.h"
 #include "Component/Stack.h"
 #include "Data/AwardTables.h"
+#include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Protocol/AddItemNoticeResponse.h"
@@ -58,7 +59,6 @@ enum Words {
 };
 enum Status { Hidden = 0, Best = 1, InReach = 2, Own = 3, Behind = 4 };
 
-constexpr int kKnightOrder = 30013501;
 constexpr int kListEnded = -100;  ///< what counts the challenges is below it in the last part of a ranking
 constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0}, kGreen{0, 255, 0};
 constexpr float kListWidth = 0.93f, kRowHeight = 0.137f;
@@ -77,7 +77,6 @@ public:
 private:
     enum class Tab { Ranking, Rewards };
 
-    RZControlButton* addTab(Tab tab, int title, Point anchor);
     void listen();
     void listenToRewards();
     void show(Tab tab);
@@ -111,26 +110,15 @@ private:
 };
 
 void RZRankListLayer::build() {
-    rankingTab_ = addTab(Tab::Ranking, Ranking, {1.01f, 1});
-    rewardsTab_ = addTab(Tab::Rewards, Rewards, {-0.01f, 1});
+    rankingTab_ = addTab(TabSide::Left, Ranking, [this] { show(Tab::Ranking); });
+    rewardsTab_ = addTab(TabSide::Right, Rewards, [this] {
+        RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
+        show(Tab::Rewards);
+    });
     top_ = Layout(background_.get()).under(rankingTab_.get()).y;
     listen();
     listenToRewards();
     show(Tab::Ranking);
-}
-
-RZControlButton* RZRankListLayer::addTab(Tab tab, int title, Point anchor) {
-    const float top = 1 - topBar_->getContentSize().height * 0.9f / background_->getContentSize().height;
-    return Layout(background_.get())
-        .add(createButton({.frame = "tab_btn.png",
-                           .disabledFrame = "tab_btn_sel.png",
-                           .title = getLanguageText(title),
-                           .stretch = 3.3f},
-                          [this, tab] {
-                              if (tab == Tab::Rewards) RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
-                              show(tab);
-                          }),
-             {0.5f, top}, anchor);
 }
 
 void RZRankListLayer::listen() {
@@ -150,7 +138,7 @@ void RZRankListLayer::listenToRewards() {
         list_->setContentOffset(offset);
     });
     hear([](const RZ::AddItemNoticeResponse& reward) {
-        const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(kKnightOrder);
+        const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
         LoadingLayer::pushLayer(
             LoadingWaringData::create({.kind = kWarningRewardItem,
                                        .title = getLanguageText(Tip::Hint),
@@ -284,7 +272,7 @@ RZControlButton* RZRankListLayer::createPlaceButton(const RZAllianceRankUserData
 void RZRankListLayer::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) return RZ::sendMsg(RZ::ReadyAllianceRankRequest{roleId});
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
-    const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(kKnightOrder);
+    const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
     const bool hasSome = order->count > 0;
     LoadingLayer::pushLayer(LoadingWaringData::create({.kind = hasSome ? kWarningUseKnightCard : kWarningBuyKnightCard,
                                                        .title = getLanguageText(hasSome ? kUse : kBuy),

@@ -16,16 +16,7 @@
 
 namespace {
 
-enum Words {
-    Receive = 500111,
-    Damage = 501776,
-    RankingTitle = 501777,
-    LastVisit,
-    AwardTitle,
-    AwardFor,
-    ReceivedFor,
-    Watch = 502045
-};
+enum Words { Damage = 501776, RankingTitle = 501777, LastVisit, AwardTitle, AwardFor, ReceivedFor, Watch = 502045 };
 
 constexpr engine::Color kBrown{41, 14, 0}, kRed{190, 20, 12};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
@@ -86,7 +77,7 @@ void RankingPopup::fillRow(const Layout& row, int index) {
         case Watched:
             return addButton(Watch, [id = fighter.roleId] { RZ::sendMsg(RZ::WatchTeamRequest{id}); });
         case Waits:
-            return addButton(Receive, [this, id = fighter.roleId] { receive(id); });
+            return addButton(Tip::Receive, [this, id = fighter.roleId] { receive(id); });
         case Received:
             row.picture("received_sp.png", {0.95f, 0.5f}, {1, 0.5f});
     }

@@ -37,7 +37,6 @@ namespace {
 
 enum Words {
     Fight = 500004,
-    Recharge = 500051,
     Leave = 501107,
     Join = 501520,
     LastVisit,
@@ -146,13 +145,14 @@ void RZWorldBossLayer::listen() {
     hear([this](const RZ::WorldBossHurtResponse& hurt) {
         blows_.insert(blows_.end(), hurt.worldBossHurtLoops.begin(), hurt.worldBossHurtLoops.end());
     });
-    hear([](const RZ::WorldBossFightStartResponse& start) {
+    hear([this](const RZ::WorldBossFightStartResponse& start) {
         if (start.isSuccess) return;
+        endWaiting();
         LoadingLayer::pushLayer(
             LoadingWaringData::create({.kind = kWarningNoUnionDoller,
                                        .title = getLanguageText(Tip::Hint),
                                        .message = RZTipHelper::getErrorMessageWithErrorUnit(start.errorUnit),
-                                       .okButton = getLanguageText(Recharge),
+                                       .okButton = getLanguageText(Tip::Recharge),
                                        .cancelButton = getLanguageText(Tip::Cancel)}),
             true);
     });
@@ -244,14 +244,15 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
 
 void RZWorldBossLayer::showFighting(const Layout& panel) {
     addButton(panel, Leave, {0.28f, 0.8f}, [this] { close(); });
-    addButton(panel, Fight, {0.72f, 0.8f}, [] { RZ::sendMsg(RZ::WorldBossFightStartRequest{Rested}); });
+    addButton(panel, Fight, {0.72f, 0.8f},
+              [this](RZControlButton* pressed) { sendOnce(pressed, RZ::WorldBossFightStartRequest{Rested}); });
     addRanking(panel, 0.64f);
 }
 
 void RZWorldBossLayer::showFallen(const Layout& panel) {
     const auto addRevival = [&](int title, const char* price, float x, Start start) {
-        const Node* button = addButton(panel, title, {x, 0.8f}, [start] {
-            RZ::sendMsg(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)});
+        const Node* button = addButton(panel, title, {x, 0.8f}, [this, start](RZControlButton* pressed) {
+            sendOnce(pressed, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)});
         });
         panel.picture(price, panel.under(button), {0.5f, 0.75f});
     };

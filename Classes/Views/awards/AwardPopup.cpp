@@ -10,9 +10,7 @@
 using engine::Node;
 
 Node* AwardPopup::createReward(const RZWareUserData& reward, CellBorder border) {
-    Node* cell =
-        createItemCell(reward, {.border = border},
-                       whenPressed([this, type = reward.type, id = reward.resIDC] { showThingInfo(type, id, this); }));
+    Node* cell = createItemCell(reward, {.border = border}, whenPressed(tellOf(reward, this)));
     const Layout badge(Layout(cell).picture("btn_count.png", {0.97f, 0.03f}, {1, 0}));
     auto* count = engine::BitmapLabel::create(std::to_string(reward.count), getResourcePath("fonts/arialblack.fnt"));
     count->setScale(0.7f);

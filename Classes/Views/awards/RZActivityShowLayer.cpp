@@ -11,7 +11,6 @@
 #include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "UserData/RZRoleUserData.h"
-#include "UserData/RZZoneUserData.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -80,10 +79,7 @@ private:
         follow(
             button, [activity] { return activity->status != 0; },
             [activity](RZControlButton* shown, bool isOn) {
-                for (const auto state : {engine::ControlState::Normal, engine::ControlState::Highlighted,
-                                         engine::ControlState::Disabled}) {
-                    shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), state);
-                }
+                shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), engine::ControlState::Normal);
                 shown->setEnabled(isOn || activity->getCfgdata()->getEnterLimit() == 0);
             });
     }
@@ -107,12 +103,7 @@ private:
     void enterTowers() {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
         const auto go = [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); };
-        if (isThere) {
-            const auto& stage = RZZoneUserData::sharedInstance()->fightMapData;
-            return LoadingLayer::replaceScene(isAtWar && stage
-                                                  ? RZ::RZLoadingGameBattleMapData::create(stage->getCfgdata())
-                                                  : LoadingAreaData::create());
-        }
+        if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();
         LoadingLayer::showLayer(
             LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(LeavesStage)},

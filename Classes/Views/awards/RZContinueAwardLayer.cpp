@@ -1,5 +1,4 @@
 #include "Component/Layout.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/cards/RZTurnCardSprite.h"
 #include "Data/Tips.h"
 #include "Protocol/ContinueLoginAwardRecRequest.h"
@@ -45,7 +44,7 @@ public:
         hear([this](const RZ::ContinueLoginAwardRecResponse& answer) {
             if (answer.isSuccess || isLeaving_) return;
             doLeave(1);
-            RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
+            RZTipHelper::confirm(answer.errorUnit);
         });
     }
 

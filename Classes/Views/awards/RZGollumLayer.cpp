@@ -2,6 +2,7 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
+#include "Component/MoneyPanel.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
@@ -11,7 +12,6 @@
 #include "Protocol/GollumAwardViewResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
-#include "UserData/RZRoleUserData.h"
 #include "UserData/Reward.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
@@ -78,8 +78,8 @@ public:
         addCreature(page);
         addCheapButton(page);
         addDearButton(page);
-        addMoney(page, "ico_g.png", {0.08f, 0.045f}, {0, 0.5f}, [] { return RZ::player().coin; });
-        addMoney(page, "ico_lmb.png", {0.92f, 0.045f}, {1, 0.5f}, [] { return RZ::player().unionDoller; });
+        addMoneyPanel(page, Money::Gold, {0.08f, 0.045f}, {0, 0.5f});
+        addMoneyPanel(page, Money::UnionDollers, {0.92f, 0.045f}, {1, 0.5f});
 
         schedule(
             "tick", [this](float seconds) { tick(seconds); }, kTick);
@@ -115,10 +115,7 @@ private:
         page.add(button, {0.28f, 0.16f})->setZOrder(Creature + 1);
         auto* price = addPrice(page, 0.28f);
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
-            for (const auto state :
-                 {engine::ControlState::Normal, engine::ControlState::Highlighted, engine::ControlState::Disabled}) {
-                shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), state);
-            }
+            shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
             price->setString(priceOf(strike));
         });
         followTimes(button, [] {
@@ -145,13 +142,6 @@ private:
             shown->setNewCount(times);
             shown->setEnabled(times > 0);
         });
-    }
-
-    template <class Read>
-    static void addMoney(const Layout& page, const char* icon, engine::Point at, engine::Point anchor, Read read) {
-        const Layout panel(page.picture("coin_panel.png", at, anchor));
-        panel.picture(icon, {0.04f, 0.5f}, {0, 0.5f})->setScale(0.6f);
-        follow(panel.text("", {0.92f, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}}), read);
     }
 
     // --- A strike.

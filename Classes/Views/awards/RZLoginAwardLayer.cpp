@@ -11,7 +11,6 @@
 #include "Protocol/OnlineAwardRecieveRequest.h"
 #include "Protocol/OnlineAwardRecieveResponse.h"
 #include "Protocol/OnlineAwardViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Awards.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
@@ -33,14 +32,11 @@ enum Words {
     NoneLeft = 150023,
     Taken = 150024,
     Day = 502077,
-    Level = 100027,
-    Take = 500111
+    Level = 100027
 };
 enum Status { NotYet, Ready, Received };
 
 constexpr engine::Color kOrange{200, 84, 0}, kYellow{255, 255, 0}, kRed{255, 0, 0};
-/// After so many seconds without an answer, the player may ask again.
-constexpr float kPatience = 5;
 
 /// Awards to be taken: one for each day of logins or each level, or the next one for staying.
 class RZLoginAwardLayer : public AwardPopup {
@@ -113,8 +109,8 @@ private:
 
     /// The button to take an award, until a stamp comes down in its place.
     void addOutcome(const Layout& row, const std::function<int()>& status, const RZ::RZClientRequest& request) {
-        auto* button = createButton({.title = getLanguageText(Take), .stretch = 2.5f},
-                                    [this, request](RZControlButton* pressed) { ask(pressed, request); });
+        auto* button = createButton({.title = getLanguageText(Tip::Receive), .stretch = 2.5f},
+                                    [this, request](RZControlButton* pressed) { sendOnce(pressed, request); });
         row.add(button, {0.96f, 0.5f}, {1, 0.5f});
         auto* stamp = row.picture("received_sp.png", {0.84f, 0.5f});
         follow(stamp, status, [button, wasReady = false](engine::Sprite* shown, int now) mutable {
@@ -144,9 +140,10 @@ private:
         follow(clock.text("", clock.on(caption, {1.02f, 0.5f}), {.color = kOrange, .anchor = {0, 0.5f}}),
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
-        auto* button = createButton({.title = getLanguageText(Take), .stretch = 4}, [this](RZControlButton* pressed) {
-            ask(pressed, RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType});
-        });
+        auto* button =
+            createButton({.title = getLanguageText(Tip::Receive), .stretch = 4}, [this](RZControlButton* pressed) {
+                sendOnce(pressed, RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType});
+            });
         panel.add(button, {0.5f, 0.16f});
         follow(
             button, [] { return RZ::awards().onlineAwaredCountDownTime <= 0; }, &RZControlButton::setEnabled);
@@ -177,19 +174,11 @@ private:
         });
     }
 
-    // --- Asking for an award.
-    void ask(RZControlButton* button, const RZ::RZClientRequest& request) {
-        RZ::sendMsg(request);
-        asking_ = button;
-        button->setEnabled(false);
-        button->scheduleOnce(
-            "again", [button](float) { button->setEnabled(true); }, kPatience);
-    }
-
+    // --- What the server says.
     void showAnswer(const RZ::ResultResponse& answer) {
         if (answer.isSuccess) return celebrate(background_.get());
-        if (RZControlButton* button = asking_.get()) button->setEnabled(true);
-        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), background_.get(), kRed);
+        endWaiting();
+        RZTipHelper::rise(answer.errorUnit, background_.get());
     }
 
     static void celebrate(Node* parent) {
@@ -198,7 +187,6 @@ private:
     }
 
     const LoginAwardTypeEnum type_;
-    engine::WeakRef<RZControlButton> asking_;
 };
 
 }  // namespace

@@ -1,10 +1,10 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
+#include "Component/Stack.h"
 #include "Data/Tips.h"
 #include "UserData/RZCardUserData.h"
 #include "Views/awards/Openers.h"
 #include "Views/framework/SmallPopup.h"
-#include "engine/controls/ScrollView.h"
 
 namespace {
 
@@ -22,24 +22,13 @@ public:
         const Layout panel(background_.get());
         panel.text(description_, {0.1f, 0.7f},
                    {.box = {0.8f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 0.5f}});
-        panel.add(createButton({.title = "确定", .stretch = 4}, [this] { doLeave(1); }), {0.5f, 0.15f});
+        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] { doLeave(1); }),
+                  {0.5f, 0.15f});
 
         const auto [width, height] = background_->getContentSize();
-        const engine::Size view{width * 0.8f, height * 0.35f};
-        auto* strip = engine::Node::create();
-        float x = 0;
-        for (const auto& reward : rewards_) {
-            engine::Node* cell = createCell(*reward);
-            cell->setAnchorPoint(0, 0.5f);
-            cell->setPosition(x, view.height / 2);
-            strip->addChild(cell);
-            x += cell->getContentSize().width;
-        }
-        strip->setContentSize({x, view.height});
-        auto* window = engine::ScrollView::create(view, strip);
-        window->setDirection(engine::ScrollDirection::Horizontal);
-        window->setContentOffset(window->maxContainerOffset());
-        panel.add(window, {0.1f, 0.28f}, {});
+        std::vector<engine::Node*> cells;
+        for (const auto& reward : rewards_) cells.push_back(createCell(*reward));
+        panel.add(createStrip({width * 0.8f, height * 0.35f}, cells), {0.1f, 0.28f}, {});
     }
 
 private:

@@ -1,3 +1,4 @@
+#include "Data/Ids.h"
 #include "Views/battle/Openers.h"
 
 #include "Component/Follow.h"
@@ -21,10 +22,9 @@ namespace {
 
 // Tips.
 constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 120025;
-constexpr int kBuy = 500102, kUse = 500103, kLeave = 500104;
 // A net catches everybody, a rope may fail.
 constexpr int kRope = 30012101, kNet = 30012201;
-constexpr int kUseFunction = 70011004, kBuyFunction = 70013002;
+constexpr int kUseFunction = 70011004;
 
 /// The lesson in which the player learns to throw the net.
 bool isLesson() {
@@ -103,16 +103,14 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
     const Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
     const auto count = [item] { return item->count; };
     panel.add(createItemCellByType(*item, {.scale = 1.36f}), {0.25f, height});
-    panel.add(
-        RZLabelTTF::createWithDefaultStroke(item->name, kTitleFont, scaledFontSize(30), engine::kWhite, engine::kBlack),
-        {0.4f, height + 0.06f}, {0, 0.5f});
+    panel.add(RZLabelTTF::createCaption(item->name, 30), {0.4f, height + 0.06f}, {0, 0.5f});
     const auto* chest = panel.picture("item_numico.png", {0.4f, height + 0.015f}, {0, 0.5f});
     const auto* times = panel.picture("item_numarrow.png", panel.on(chest, {1.1f, 0.5f}), {0, 0.5f});
     follow(panel.text("", panel.on(times, {1.2f, 0.5f}), {.font = kNumberFont, .anchor = {0, 0.5f}}), count);
     if (itemId == kNet) panel.picture("successful_val.png", {0.8f, height + 0.05f});
 
     const engine::Point place{0.86f, height - 0.04f}, corner{1, 0.5f};
-    auto* useButton = createButton({.title = getLanguageText(kUse), .stretch = 4, .functionId = kUseFunction},
+    auto* useButton = createButton({.title = getLanguageText(Tip::Use), .stretch = 4, .functionId = kUseFunction},
                                    [this, item] { use(*item); });
     panel.add(useButton, place, corner);
     if (itemId == kRope) {
@@ -121,7 +119,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
         return;
     }
     // Nets can be bought on the spot.
-    auto* buyButton = createButton({.title = getLanguageText(kBuy), .stretch = 4, .functionId = kBuyFunction},
+    auto* buyButton = createButton({.title = getLanguageText(Tip::Buy), .stretch = 4, .functionId = Function::Shop},
                                    [] { LoadingLayer::pushScene(LoadingShopData::create()); });
     panel.add(buyButton, place, corner);
     follow(
@@ -131,7 +129,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
 }
 
 void RZAttractLayer::addLeaveButton(float height) {
-    auto* button = createButton({.title = getLanguageText(kLeave), .stretch = 6}, [this] { doLeave(10); });
+    auto* button = createButton({.title = getLanguageText(Tip::Leave), .stretch = 6}, [this] { doLeave(10); });
     Layout(background_.get()).add(button, {0.5f, height});
     if (!capture_ || !isLesson()) return;
     button->setEnabled(false);

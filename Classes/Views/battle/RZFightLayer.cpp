@@ -35,7 +35,6 @@ using engine::Ref;
 namespace {
 
 constexpr int kSceneTag = 608;
-constexpr int kNoAnswer = 100001;  // tip
 /// For an answer of the server, in seconds; then the battle ends without it. These wait for one.
 constexpr float kPatience = 30;
 constexpr auto kScript = "script", kCapture = "capture";
@@ -236,7 +235,7 @@ void RZFightLayer::battleBegan() {
 }
 
 void RZFightLayer::giveUp() {
-    RZConfirmSprite::show(getLanguageText(kNoAnswer), whileAlive(this, [this] { battleEnd(); }));
+    RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] { battleEnd(); }));
 }
 
 // --- Changing places.

@@ -57,9 +57,7 @@ void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float 
         panel.add(createFighterCard(*fighter, 0.55f, FighterSigns::RarityAndHitPoints), {0.1f, height}, {0, 0});
     const auto beside = [&](float y) { return panel.on(card, {1.1f, y}); };
     const auto addLine = [&](const std::string& text, float y) {
-        panel.add(
-            RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(30), engine::kWhite, engine::kBlack),
-            beside(y), {0, 1});
+        panel.add(RZLabelTTF::createCaption(text, 30), beside(y), {0, 1});
     };
     addLine(fighter->getName(), 0.95f);
     addLine(fillFormat(getLanguageText(kLevel), fighter->level, fighter->getCfgdata()->getLevelLimit()), 0.75f);

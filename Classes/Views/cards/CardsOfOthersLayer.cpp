@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kTitle = 502045, kOk = 500100;
+constexpr int kTitle = 502045;
 constexpr int kInRow = 5;
 
 /// The team of another player, in a small panel.
@@ -37,7 +37,7 @@ void CardsOfOthersLayer::build() {
         auto* box = panel.add(RZCardBoxSprite::create(cards_[i].get()), {x, y});
         box->setScale(0.64f);
     }
-    panel.add(createCloseButton({.title = getLanguageText(kOk), .stretch = 5}), {0.5f, 0.2f});
+    panel.add(createCloseButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}), {0.5f, 0.2f});
 }
 
 }  // namespace

@@ -28,9 +28,19 @@ using engine::Ref;
 
 namespace {
 
+enum Words {
+    AreYouSure = 501202,
+    NoSkill = 501401,
+    CardLevel = 501402,
+    SkillRate = 501403,
+    Remove = 501404,
+    Replace = 501405,
+    Train = 501408,
+    TooLowForServants = 501828
+};
+
 enum Result { kClosed = 1, kSeen = 21, kRemoved = 24, kReplaced = 25 };
 
-constexpr int kMaterial = 7;  ///< a card type that serves only to be fed to others
 constexpr int kLevelForServants = 20;
 constexpr float kUpgradeSeconds = 5;
 
@@ -42,17 +52,8 @@ constexpr Color kRed{200, 0, 0}, kGreen{0, 110, 20}, kGrey{64, 64, 64};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
-RZCPropSprite::Records valuesOf(const RZCardUserData& card, bool showsIncrease) {
-    const auto increase = [&](int added) { return showsIncrease ? added : 0; };
-    return {{"propico_hp.png", card.HP, increase(card.addHP), kCardPropertyHP},
-            {"propico_gj.png", card.attack, increase(card.addAttack), kCardPropertyAttack},
-            {"propico_fy.png", card.defense, increase(card.addDefense), kCardPropertyDefense},
-            {"propico_zl.png", card.intelligence, increase(card.addIntelligence), kCardPropertyIntelligence},
-            {"propico_mj.png", card.agile, increase(card.addAgile), kCardPropertyAgile}};
-}
-
 RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncrease) {
-    RZCPropSprite::Records records = valuesOf(card, showsIncrease);
+    RZCPropSprite::Records records = RZCPropSprite::attributesOf(card, showsIncrease);
     // Only the server knows it: a kind of card has none.
     if (card.combatPower > 0) {
         records.emplace_back("propico_cz.png", card.combatPower, showsIncrease ? card.addCombatPower : 0,
@@ -64,12 +65,8 @@ RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncreas
 }
 
 RZCPropSprite::Records levelOf(const RZCardUserData& card) {
-    return {{getLanguageText(501402), card.level, 0, card.levelMax, kCardPropertyLevel},
+    return {{getLanguageText(CardLevel), card.level, 0, card.levelMax, kCardPropertyLevel},
             {"propico_xp.png", card.exp, 0, card.expMax, kCardPropertyExp}};
-}
-
-RZLabelTTF* captionOf(const std::string& text, int size, Color color) {
-    return RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(size), color, engine::kBlack);
 }
 
 engine::BitmapLabel* numberOf(const std::string& text) {
@@ -137,15 +134,15 @@ void RZCardLayer::buildCompact() {
                                             {levelOf(*card_).front()}),
               {0.695f, 0.735f});
     panel.add(RZCPropSprite::createWithData("prop7_border.png", {size.width * 0.4f, size.height * 0.24f},
-                                            valuesOf(*card_, false)),
+                                            RZCPropSprite::attributesOf(*card_)),
               {0.695f, 0.57f});
     if (const auto& skill = card_->skill) {
         panel.text(skill->getName(), {0.5f, 0.36f}, {.size = 36});
         panel.text(skill->getDesc(), {0.5f, 0.28f}, {.box = {0.76f, 0.1f}, .vertical = kMiddle});
     }
-    panel.text(getLanguageText(501202), {0.5f, 0.2f}, {.size = 36});
-    panel.add(createCloseButton({.title = getLanguageText(500101), .stretch = 4.5f}), {0.3f, 0.12f});
-    panel.add(createButton({.title = getLanguageText(500100), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
+    panel.text(getLanguageText(AreYouSure), {0.5f, 0.2f}, {.size = 36});
+    panel.add(createCloseButton({.title = getLanguageText(Tip::Cancel), .stretch = 4.5f}), {0.3f, 0.12f});
+    panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
               {0.7f, 0.12f});
 }
 
@@ -214,11 +211,11 @@ void RZCardLayer::addSkill(const Layout& values) {
     hiddenByTraining_.emplace_back(plate);
     const RZSkillUserData* skill = card_->skill.get();
     if (!skill || !skill->getCfgdata()->isBound()) {
-        box.add(captionOf(getLanguageText(501401), 30, engine::kWhite), {0.5f, 0.5f});
+        box.add(RZLabelTTF::createCaption(getLanguageText(NoSkill), 30, engine::kWhite), {0.5f, 0.5f});
         return;
     }
     const Node* icon = box.picture("ico_skill.png", {0.07f, 0.85f});
-    box.add(captionOf(skill->getName(), 30, getGoldColor()), box.on(icon, {1.3f, 0.5f}), {0, 0.5f});
+    box.add(RZLabelTTF::createCaption(skill->getName(), 30, getGoldColor()), box.on(icon, {1.3f, 0.5f}), {0, 0.5f});
     box.text(skill->getDesc(), {0.5f, skill->levelMax > 0 ? 0.61f : 0.45f},
              {.size = 25, .color = kGreen, .box = {0.9f, 0.3f}, .horizontal = kLeft, .vertical = kMiddle});
 
@@ -227,22 +224,22 @@ void RZCardLayer::addSkill(const Layout& values) {
 
     const auto addRow = [&](float height, int caption, const std::string& value) {
         const Layout row(box.plate("prop_border.png", {0.93f, 0.2f}, {0.5f, height}));
-        row.add(captionOf(getLanguageText(caption), 25, engine::kWhite), {0.03f, 0.5f}, {0, 0.5f});
+        row.add(RZLabelTTF::createCaption(getLanguageText(caption), 25, engine::kWhite), {0.03f, 0.5f}, {0, 0.5f});
         row.add(numberOf(value), {0.28f, 0.5f}, {0, 0.5f});
         return row;
     };
-    const Layout level = addRow(0.34f, 501402, intToString(skill->level) + "/" + intToString(skill->levelMax));
+    const Layout level = addRow(0.34f, CardLevel, intToString(skill->level) + "/" + intToString(skill->levelMax));
     auto* exp = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, skill->expMax);
     exp->setValue(skill->exp);
     level.add(exp, {0.97f, 0.5f}, {1, 0.5f});
     level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f})->setScale(0.9f);
-    addRow(0.13f, 501403, intToString(skill->stuntRate) + "%");
+    addRow(0.13f, SkillRate, intToString(skill->stuntRate) + "%");
 }
 
 /// As high as its texts.
 Node* RZCardLayer::createUnions(float width) {
     if (card_->cardUniteds.empty()) return nullptr;
-    auto* caption = captionOf("组合加成", 30, getGoldColor());
+    auto* caption = RZLabelTTF::createCaption("组合加成", 30, getGoldColor());
     const float margin = caption->getContentSize().height / 2;
     auto* unions = Node::create();
     float height = margin;
@@ -280,17 +277,17 @@ void RZCardLayer::addButtons() {
         return panel.add(createButton({.title = getLanguageText(title), .stretch = stretch}, pressed), at);
     };
     if (actions_) {
-        add(501404, kFirst, [this] {
+        add(Remove, kFirst, [this] {
             if (actions_->remove) actions_->remove(card_.get());
             doLeave(kRemoved);
         });
-        add(501405, kSecond, [this] { replaceCard(); })->setEnabled(!card_->isMainCard);
+        add(Replace, kSecond, [this] { replaceCard(); })->setEnabled(!card_->isMainCard);
         return;
     }
-    const bool isTrained = type_ == kCardViewOwn && card_->getCfgdata()->getCardType() != kMaterial;
-    hiddenByTraining_.emplace_back(add(500100, isTrained ? kSecond : kOnly, [this] { doLeave(kSeen); }));
+    const bool isTrained = type_ == kCardViewOwn && !card_->isDrillMaster();
+    hiddenByTraining_.emplace_back(add(Tip::Confirm, isTrained ? kSecond : kOnly, [this] { doLeave(kSeen); }));
     if (!isTrained) return;
-    hiddenByTraining_.emplace_back(add(501408, kFirst, [this] { showPotentialityPanel(); }));
+    hiddenByTraining_.emplace_back(add(Train, kFirst, [this] { showPotentialityPanel(); }));
     hearTrainer();
     addServantsButton();
 }
@@ -311,6 +308,7 @@ void RZCardLayer::addServantsButton() {
 }
 
 void RZCardLayer::showServants() {
-    if (card_->level < kLevelForServants) return showFloatingText(getLanguageText(501828), background_.get());
+    if (card_->level < kLevelForServants)
+        return showFloatingText(getLanguageText(TooLowForServants), background_.get());
     LoadingLayer::showSingleLayer(LoadingRetinueLayerData::create(card_), this);
 }

@@ -6,7 +6,6 @@
 #include "engine/controls/ScrollView.h"
 
 #include <optional>
-#include <string>
 #include <vector>
 
 /// One card with all that there is to know of it: its values, its skill and its unions. What the player can do with it
@@ -41,7 +40,7 @@ private:
     void showPotentialityResultPanel();
     Layout useTrainingPanel();
     void addOption(const Layout& box, int option);
-    void train();
+    void train(RZControlButton* pressed);
     void settleTraining(bool keep);
     void hearTrainer();
 

@@ -12,6 +12,8 @@
 
 namespace {
 
+enum Words { CardCount = 501406 };
+
 constexpr int kSeen = 21;
 
 /// Several cards to leaf through.
@@ -22,20 +24,18 @@ public:
 
     void build() override {
         const Layout panel(background_.get());
-        panel.text(fillFormat(getLanguageText(501406), RZ::player().cardUserDatas.size(), RZ::player().cardCapacity),
+        panel.text(fillFormat(getLanguageText(CardCount), RZ::player().cardUserDatas.size(), RZ::player().cardCapacity),
                    {0.5f, 0.19f}, {.size = 36});
         if (cards_.empty()) return;
         title_.emplace(background_.get(), titleLabel_.get());
         list_ = panel.add(RZCardListSprite::createWithData(cards_, 1, [this](int) { showTitle(); }), {0.5f, 0.5f});
 
-        auto* back = createButton({.frame = "arrow_l.png"}, [this] { list_->pageView(-1); });
-        auto* on = createButton({.frame = "arrow_r.png"}, [this] { list_->pageView(1); });
-        list_->setPageButton(panel.add(back, {0.13f, 0.5f}), panel.add(on, {0.87f, 0.5f}));
+        addPageArrows(panel, list_->getContentView(), {0.13f, 0.5f});
         list_->pageView(0);
 
-        panel.add(createButton({.title = getLanguageText(500113), .stretch = 4.5f}, [this] { showCard(); }),
+        panel.add(createButton({.title = getLanguageText(Tip::Look), .stretch = 4.5f}, [this] { showCard(); }),
                   {0.3f, 0.115f});
-        panel.add(createButton({.title = getLanguageText(500100), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
+        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
                   {0.7f, 0.115f});
     }
 

@@ -1,6 +1,5 @@
 // Training: the player chooses a way, sees what it would change, and keeps or drops that.
 
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Data/Tips.h"
 #include "Protocol/CardExtrRequest.h"
@@ -17,6 +16,8 @@
 using engine::Node;
 
 namespace {
+
+enum Words { Train = 501408, Keep = 501409, PotentialLeft = 501628, Price = 501629 };
 
 constexpr int kOptions = 4;
 constexpr int kFirstOptionText = 501630;
@@ -75,8 +76,10 @@ void RZCardLayer::showPotentialityPanel() {
     const Layout panel = useTrainingPanel();
     const Layout box(panel.plate("prop_box.png", {1, 0.47f}, {0.5f, 0.86f}, {0.5f, 1}));
     for (int i = 0; i < kOptions; ++i) addOption(box, i);
-    panel.text(fillFormat(getLanguageText(501629), 1), {0.5f, 0.33f}, {.font = kTitleFont, .size = 23});
-    panel.add(createButton({.title = getLanguageText(501408), .stretch = 6}, [this] { train(); }), {0.5f, 0.15f});
+    panel.text(fillFormat(getLanguageText(Price), 1), {0.5f, 0.33f}, {.font = kTitleFont, .size = 23});
+    panel.add(createButton({.title = getLanguageText(Train), .stretch = 6},
+                           [this](RZControlButton* pressed) { train(pressed); }),
+              {0.5f, 0.15f});
 }
 
 void RZCardLayer::addOption(const Layout& box, int option) {
@@ -101,19 +104,19 @@ void RZCardLayer::showPotentialityResultPanel() {
     fillValues(Layout(panel.plate("prop_box.png", {0.44f, 0.5f}, {0, 0.86f}, {0, 1})), *card_, false);
     fillValues(Layout(panel.plate("prop_box.png", {0.44f, 0.5f}, {1, 0.86f}, {1, 1})), *card_, true);
     panel.picture("updata_arrow.png", {0.5f, 0.61f});
-    panel.text(fillFormat(getLanguageText(501628), card_->PYPotentiality), {0.5f, 0.31f},
+    panel.text(fillFormat(getLanguageText(PotentialLeft), card_->PYPotentiality), {0.5f, 0.31f},
                {.font = kTitleFont, .size = 23});
     const auto addButton = [&](int title, float x, bool keeps) {
         panel.add(
             createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, keeps] { settleTraining(keeps); }),
             {x, 0.15f});
     };
-    addButton(500114, 0.25f, false);
-    addButton(501409, 0.75f, true);
+    addButton(Tip::GiveUp, 0.25f, false);
+    addButton(Keep, 0.75f, true);
 }
 
-void RZCardLayer::train() {
-    RZ::sendMsg(RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1});
+void RZCardLayer::train(RZControlButton* pressed) {
+    sendOnce(pressed, RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1});
 }
 
 void RZCardLayer::settleTraining(bool keep) {
@@ -122,11 +125,10 @@ void RZCardLayer::settleTraining(bool keep) {
 }
 
 void RZCardLayer::hearTrainer() {
-    const auto refuse = [this](const RZ::ErrorOperationUnit& reason) {
-        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(reason), background_.get());
-    };
+    const auto refuse = [this](const RZ::ErrorOperationUnit& reason) { RZTipHelper::rise(reason, background_.get()); };
     hear([this, refuse](const RZ::CardExtrResponse& training) {
         if (!trainingPanel_) return;
+        endWaiting();
         if (!training.isSuccess) return refuse(training.errorUnit);
         takeProposal(*card_, training);
         showPotentialityResultPanel();

@@ -1,5 +1,6 @@
 #include "Views/cards/RZFriendLayer.h"
 
+#include "Component/GridList.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Tips.h"
 #include "UserData/RZRoleUserData.h"
@@ -17,7 +18,7 @@ using engine::Ref;
 namespace {
 
 constexpr int kTitle = 500043, kNoCards = 501511;
-constexpr int kDrillMaster = 7;
+
 constexpr int kColumns = 3;
 constexpr float kCardScale = 0.56f;
 
@@ -26,10 +27,6 @@ LoadingData* createOpener(const RZFriendLayer::Purpose& purpose) {
                                 .units = {spriteSheet("ui-common")},
                                 .view = makeScreen<RZFriendLayer>(purpose),
                                 .sceneTag = 609});
-}
-
-bool isDrillMaster(const Ref<RZCardUserData>& card) {
-    return card->getCfgdata()->getCardType() == kDrillMaster;
 }
 
 }  // namespace
@@ -67,7 +64,8 @@ void RZFriendLayer::build() {
 
     if (cards_.empty()) page.text(getLanguageText(kNoCards), {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
     if (!purpose_.isCollection()) return;
-    const auto heroes = std::ranges::count_if(RZ::player().cardUserDatas, std::not_fn(isDrillMaster));
+    const auto heroes =
+        std::ranges::count_if(RZ::player().cardUserDatas, [](const auto& card) { return !card->isDrillMaster(); });
     page.text(std::to_string(heroes) + "/" + std::to_string(RZ::player().cardCapacity), {0.5f, 0.86f},
               {.color = {255, 229, 123}});
 }
@@ -82,7 +80,7 @@ RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
 
     RZ::Records<RZCardUserData> cards;
     std::ranges::copy_if(all, std::back_inserter(cards), [&](const Ref<RZCardUserData>& card) {
-        if (isDrillMaster(card) || card->isServant || card == purpose_.served) return false;
+        if (card->isDrillMaster() || card->isServant || card == purpose_.served) return false;
         if (purpose_.served && (card->getIsFighting() || card->isHasServant)) return false;
         return !RZ::isContainsInVector(kindsInTeam, card->getFeed()) && !(team && team->containOf(card.get()));
     });

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Component/GridList.h"
 #include "UserData/RZQueueUserData.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/RZBaseScene.h"

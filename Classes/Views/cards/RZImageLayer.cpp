@@ -1,5 +1,6 @@
 #include "Component/GridList.h"
 #include "Component/Layout.h"
+#include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadCardImagesRequest.h"
@@ -16,8 +17,9 @@
 
 namespace {
 
+enum Words { Title = 500022 };
+
 constexpr int kSceneTag = 610;
-constexpr int kUnknownCard = 12010100;
 
 constexpr int kColumns = 4;
 constexpr float kSpacing = 1.1f;
@@ -28,17 +30,17 @@ constexpr float kPictureShare = 0.82f;
 constexpr int kSkillCells = 32;
 
 bool isListed(const RZCardPropInfoData* kind) {
-    return kind->getFID() != kUnknownCard && kind->getRank() != 2 && kind->getRank() != 3 && kind->getFeed() > 0;
+    return kind->getFID() != Card::Unknown && kind->getRank() != 2 && kind->getRank() != 3 && kind->getFeed() > 0;
 }
 
 bool isCounted(const RZCardPropInfoData* kind) {
-    return kind->getFID() != kUnknownCard && kind->getImage() == kind->getFID();
+    return kind->getFID() != Card::Unknown && kind->getImage() == kind->getFID();
 }
 
 /// All cards of the game. Those that the player has ever had show their pictures, and can be looked at.
 class RZImageLayer : public RZBaseScene {
 public:
-    bool init() override { return initNoneBottom(getLanguageText(500022)); }
+    bool init() override { return initNoneBottom(getLanguageText(Title)); }
     void build() override;
 
 private:

@@ -2,7 +2,6 @@
 
 #include "Component/Animations.h"
 #include "Component/Follow.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Protocol/DrawableCardListRequest.h"
@@ -118,7 +117,7 @@ void RZRecruitLayer::addBalance(const Layout& page) {
 }
 
 void RZRecruitLayer::showDrawn(const RZ::DrawCardResultResponse& result) {
-    if (!result.isSuccess) return RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
+    if (!result.isSuccess) return RZTipHelper::confirm(result.errorUnit);
     RZ::Records<RZCardUserData> cards;
     for (const std::string& id : result.cardIDs) cards.push_back(findDrawnCard(id));
     LoadingLayer::pushLayer(LoadingPortalData::create(std::move(cards)), true);

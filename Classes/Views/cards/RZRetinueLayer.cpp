@@ -29,6 +29,15 @@ using engine::Ref;
 
 namespace {
 
+enum Words {
+    Attributes = 500800,
+    Raise = 501816,
+    Gains = 501818,
+    Open = 501824,
+    ChooseServant = 501826,
+    NotOpenYet = 501829
+};
+
 constexpr int kNoNextStep = 100;  ///< the level that a place at its last step asks for
 constexpr int kCoins = 1;
 
@@ -58,7 +67,7 @@ private:
     void chooseServant();
     void showServant(RZCardUserData* servant);
     void placeServant(const std::string& guid);
-    void raisePlace();
+    void raisePlace(RZControlButton* pressed);
     void hearServer();
 
     RZCardServantUserData* selected() const { return card_->getCardServantDataWithPositionID(selectedPosition_); }
@@ -138,11 +147,11 @@ void RZRetinueLayerLayer::showPlace() {
     addFacts(strip, place);
     addGains(strip, place);
 
-    auto* raise = createButton({.title = getLanguageText(place.isOpen ? 501816 : 501824), .stretch = 4.5f},
-                               [this] { raisePlace(); });
+    auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
+                               [this](RZControlButton* pressed) { raisePlace(pressed); });
     raise->setEnabled(!place.isOpen || place.getRequireLevel() < kNoNextStep);
     panel.add(raise, {0.3f, 0.115f});
-    panel.add(createButton({.title = getLanguageText(501826), .stretch = 4.5f}, [this] { chooseServant(); }),
+    panel.add(createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); }),
               {0.7f, 0.115f});
 }
 
@@ -172,10 +181,10 @@ void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserD
     constexpr std::array kIcons{"propico_hp.png", "propico_gj.png", "propico_fy.png", "propico_zl.png",
                                 "propico_mj.png"};
     const std::array gains{place.HP, place.attack, place.defense, place.intelligence, place.agile};
-    std::vector<std::string> names = splitToVector(getLanguageText(500800), ',');
+    std::vector<std::string> names = splitToVector(getLanguageText(Attributes), ',');
     names.resize(kIcons.size());
 
-    panel.text(getLanguageText(501818), {0.74f, 0.88f}, {.font = kTitleFont, .size = 23});
+    panel.text(getLanguageText(Gains), {0.74f, 0.88f}, {.font = kTitleFont, .size = 23});
     for (std::size_t i = 0; i < kIcons.size(); ++i) {
         const float height = 0.73f - 0.15f * static_cast<float>(i);
         panel.picture(kIcons[i], {0.55f, height}, {0, 0.5f})->setScale(0.75f);
@@ -200,7 +209,7 @@ void RZRetinueLayerLayer::press(int position) {
 }
 
 void RZRetinueLayerLayer::chooseServant() {
-    if (!selected()->isOpen) return showFloatingText(getLanguageText(501829), background_.get());
+    if (!selected()->isOpen) return showFloatingText(getLanguageText(NotOpenYet), background_.get());
     const auto choose = engine::whileAlive(this, [this](RZCardUserData* card) { placeServant(card->guid); });
     LoadingLayer::pushScene(LoadingFriendData::create(card_, choose));
 }
@@ -216,14 +225,15 @@ void RZRetinueLayerLayer::placeServant(const std::string& guid) {
         .cardGuid = card_->guid, .positionID = selectedPosition_, .servantCardGuid = guid});
 }
 
-void RZRetinueLayerLayer::raisePlace() {
-    RZ::sendMsg(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+void RZRetinueLayerLayer::raisePlace(RZControlButton* pressed) {
+    sendOnce(pressed, RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
 }
 
 void RZRetinueLayerLayer::hearServer() {
     const auto tell = [this](const RZ::ResultResponse& result) {
         if (result.isSuccess) return;
-        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit), background_.get());
+        endWaiting();
+        RZTipHelper::rise(result.errorUnit, background_.get());
     };
     hear([tell](const RZ::ServantAddOrUpdateResponse& placed) { tell(placed); });
     hear([tell](const RZ::ServantOpenPositionResponse& raised) { tell(raised); });

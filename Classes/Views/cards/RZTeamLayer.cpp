@@ -1,7 +1,6 @@
 #include "Views/cards/RZTeamLayer.h"
 
 #include "Component/Follow.h"
-#include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "Protocol/AutoSortCardsRequest.h"
 #include "Protocol/ChangeCardPositionRequest.h"
@@ -94,14 +93,14 @@ void RZTeamLayer::build() {
 
     hear([this](const RZ::UpdateQueueDataResponse& change) {
         showTeam();
-        if (!change.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(change.errorUnit));
+        if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
     });
     hear([this](const RZ::SwitchFormationResponse& change) {
         unansweredTurns_ = std::max(unansweredTurns_ - 1, 0);
         if (change.isSuccess) RZ::teams().setDefaultFormationId(change.formationID);
         if (unansweredTurns_ == 0) showFormation();
         showTeam();
-        if (!change.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(change.errorUnit));
+        if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
     });
     const bool isTaught = isLesson(kFirstLesson) || isLesson(kSecondLesson);
     hear([this, isTaught](const RZ::UpdateMissionDataResponse&) {
@@ -122,13 +121,7 @@ void RZTeamLayer::addFormations(const Layout& page) {
     formations_->setDirection(engine::ScrollDirection::Horizontal);
     page.add(formations_.get(), {0.2f, 0.742f}, {0, 0});
 
-    const auto addArrow = [&](const char* frame, int way, float x) {
-        auto* arrow = createButton(
-            {.frame = frame}, [this, way] { formations_->adjustScrollView(formations_->getCurPage() + way, false); });
-        return page.add(arrow, {x, 0.79f});
-    };
-    auto* previous = addArrow("arrow_l.png", -1, 0.11f);
-    formations_->setPageButton(previous, addArrow("arrow_r.png", 1, 0.89f));
+    addPageArrows(page, formations_.get(), {0.11f, 0.79f});
 }
 
 int RZTeamLayer::numberOfCells(engine::TableView*) {

@@ -1,5 +1,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 
+#include "Component/FloatingText.h"
+#include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
@@ -17,6 +19,14 @@ constexpr int kCoinsShort = 110005;  // of the alliance: the player can buy some
 std::string RZTipHelper::getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit) {
     std::string text;
     return fillPlaceholders(text, getCfgText(unit.errorID), unit.replaceChars);
+}
+
+void RZTipHelper::confirm(const RZ::ErrorOperationUnit& unit) {
+    RZConfirmSprite::show(getErrorMessageWithErrorUnit(unit));
+}
+
+void RZTipHelper::rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {
+    showFloatingText(getErrorMessageWithErrorUnit(unit), parent);
 }
 
 void RZTipHelper::ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {

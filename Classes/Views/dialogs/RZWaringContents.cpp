@@ -1,7 +1,6 @@
 // What the dialog shows, kind by kind.
 
 #include "Component/Buttons.h"
-#include "Component/FloatingText.h"
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
@@ -110,7 +109,7 @@ void RZWaringLayer::initUseKnightFormation() {
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(1); });
     hear([this](const RZ::PurchaseItemResponse& purchase) {
         if (purchase.isSuccess) return;
-        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(purchase.errorUnit), background_.get());
+        RZTipHelper::rise(purchase.errorUnit, background_.get());
     });
 }
 
@@ -145,9 +144,8 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     panel.picture("yellow_title_bg.png", {0.75f, 0.77f})->setRotation(180);
     const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        auto* cell = createItemCell(
-            *rewards[i], {.border = CellBorder::None, .scale = 1.2f},
-            whenPressed([this, type = rewards[i]->type, id = rewards[i]->resIDC] { showThingInfo(type, id, this); }));
+        auto* cell = createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f},
+                                    whenPressed(tellOf(*rewards[i], this)));
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
         panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
     }

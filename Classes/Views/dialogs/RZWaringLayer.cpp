@@ -1,5 +1,6 @@
 #include "Views/dialogs/RZWaringLayer.h"
 
+#include "Data/Ids.h"
 #include "Protocol/UseItemRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
@@ -11,8 +12,6 @@
 using engine::Ref;
 
 namespace {
-
-constexpr int kKnightCardItem = 30013501;
 constexpr int kKnightCardOffer = 30020004;
 
 LoadingData* openerOf(RZWaingUIData content, Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm) {
@@ -71,7 +70,7 @@ void RZWaringLayer::confirm() {
 
 /// The dialog goes once the bag has changed.
 void RZWaringLayer::useKnightCard() {
-    RZ::sendMsg(RZ::UseItemRequest{.itemGuid = RZ::bag().getItemUserDataById(kKnightCardItem)->guid});
+    RZ::sendMsg(RZ::UseItemRequest{.itemGuid = RZ::bag().getItemUserDataById(Item::KnightOrder)->guid});
 }
 
 void RZWaringLayer::buyKnightCard() {

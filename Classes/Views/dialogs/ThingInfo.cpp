@@ -6,14 +6,16 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/Openers.h"
 
-void showThingInfo(int type, int id, engine::Node* screen) {
-    constexpr int kCard = 1, kItem = 2;
-    if (type == kCard) {
-        LoadingLayer::showLayer(LoadingCardData::create(RZCardUserData::createFromRow(id)), screen);
-    }
-    if (type == kItem) {
-        const auto item = RZItemUserData::create();
-        item->initWithIDC(id);
-        LoadingLayer::showLayer(LoadingItemInfoData::create(item), screen);
-    }
+std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen) {
+    return [type = thing.type, id = thing.resIDC, screen] {
+        constexpr int kCard = 1, kItem = 2;
+        if (type == kCard) {
+            LoadingLayer::showLayer(LoadingCardData::create(RZCardUserData::createFromRow(id)), screen);
+        }
+        if (type == kItem) {
+            const auto item = RZItemUserData::create();
+            item->initWithIDC(id);
+            LoadingLayer::showLayer(LoadingItemInfoData::create(item), screen);
+        }
+    };
 }

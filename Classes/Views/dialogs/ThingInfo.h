@@ -1,7 +1,10 @@
 #pragma once
 
+#include "UserData/RZWareUserData.h"
 #include "engine/scene/Node.h"
 
-/// Tells the player over a screen what a card (type 1) or an item (type 2) is that he has touched in a list of rewards
-/// or goods. Nothing for other types.
-void showThingInfo(int type, int id, engine::Node* screen);
+#include <functional>
+
+/// What the touch of a thing in a list of rewards or goods does: it tells the player over the screen what that card or
+/// item is.
+std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen);

@@ -1,7 +1,6 @@
 #include "Views/forge/CompoundPage.h"
 
 #include "Component/ItemCells.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/RecordList.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
@@ -82,7 +81,7 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
 void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
     if (!takeAnswer()) return;
     if (!response.isSuccess) {
-        return RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(response.errorUnit));
+        return RZTipHelper::confirm(response.errorUnit);
     }
     engine::Sprite* picture = nullptr;
     LoadingData* detail = nullptr;

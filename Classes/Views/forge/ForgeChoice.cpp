@@ -10,15 +10,26 @@
 
 namespace {
 
-constexpr int kMaster = 7;        ///< the profession of those who serve only to be fed to others
+enum Words {
+    ChoosePupil = 501305,
+    ChooseMasters = 501306,
+    ChooseAnotherMaster = 501307,
+    ChooseToEvolve = 501308,
+    ChooseMaterial = 501309,
+    ChooseForGems = 501310,
+    ChooseGems = 501311,
+    ChooseThreeGems = 501312,
+    ChooseToSell = 501313,
+    ChooseEater = 501320,
+    ChooseEaten = 501321,
+    ChooseForRebirth = 501323,
+    RingIsFull = 501326
+};
+
 constexpr int kPriceless = 5;     ///< a rarity that nobody should feed to another by mistake
 constexpr std::size_t kRing = 8;  ///< how many stand around the one in the middle
 constexpr int kMostAtOnce = 255;  ///< a request can't name more
 constexpr int kFewestReborn = 3;
-
-bool isMaster(const RZCardUserData* card) {
-    return card->getCfgdata()->getCardType() == kMaster;
-}
 
 /// A reincarnation goes on with the cards that it began with.
 bool isUnderWay() {
@@ -51,6 +62,10 @@ Lesson lessonOf(CardMakeTypeEnum mode) {
 }
 
 }  // namespace
+
+int getLessonMission(CardMakeTypeEnum mode) {
+    return lessonOf(mode).mission;
+}
 
 ForgeChoice::ForgeChoice(CardMakeTypeEnum mode) : mode_(mode) {
     if (mode != kCardMakeReincarnate) return;
@@ -147,15 +162,15 @@ bool ForgeChoice::fits(const RZCardUserData* card) const {
     if (card->isServant) return false;
     switch (mode_) {
         case kCardMakeEvolve:
-            return canEvolve(card) && !isMaster(card) && card->getFeed() > 0;
+            return canEvolve(card) && !card->isDrillMaster() && card->getFeed() > 0;
         case kCardMakeEmpower:
-            return !isMaster(card) && !card->getIsGemUnitMax();
+            return !card->isDrillMaster() && !card->getIsGemUnitMax();
         case kCardMakeSell:
-            return !isMaster(card) && !card->isReincarnate && !card->isMainCard && !card->getIsFighting();
+            return !card->isDrillMaster() && !card->isReincarnate && !card->isMainCard && !card->getIsFighting();
         case kCardMakeEat:
-            return !isMaster(card) && card->getCfgdata()->getCardUsage() != 0;
+            return !card->isDrillMaster() && card->getCfgdata()->getCardUsage() != 0;
         case kCardMakeReincarnate:
-            return !isMaster(card) && !card->isMainCard && card->getFeed() > 0;
+            return !card->isDrillMaster() && !card->isMainCard && card->getFeed() > 0;
         default:
             return true;
     }
@@ -193,10 +208,10 @@ bool ForgeChoice::isFeedCovered(const RZCardUserData* card) const {
     if (main) {
         if (card == main) return false;
         return card->getIsFighting() || card->isReincarnate || card->quality == kPriceless || card->isMainCard ||
-               card->quality > main->quality || isMaster(card) != learnsSkill ||
+               card->quality > main->quality || card->isDrillMaster() != learnsSkill ||
                (getFedCount() >= static_cast<int>(kRing) && !contains(card));
     }
-    if (isMaster(card)) return true;
+    if (card->isDrillMaster()) return true;
     if (!learnsSkill) return card->level >= card->levelMax;
     const auto others = getOthers();
     return !card->skill || card->skill->level >= card->skill->levelMax ||
@@ -252,17 +267,17 @@ int ForgeChoice::getHint() const {
     const bool hasMainCard = getMain() != nullptr;
     switch (mode_) {
         case kCardMakeSkill:
-            return !hasMainCard ? 501305 : isLesson() ? 501307 : 501306;
+            return !hasMainCard ? ChoosePupil : isLesson() ? ChooseAnotherMaster : ChooseMasters;
         case kCardMakeEvolve:
-            return hasMainCard ? 501309 : 501308;
+            return hasMainCard ? ChooseMaterial : ChooseToEvolve;
         case kCardMakeEmpower:
-            return !hasMainCard ? 501310 : isLesson() ? 501312 : 501311;
+            return !hasMainCard ? ChooseForGems : isLesson() ? ChooseThreeGems : ChooseGems;
         case kCardMakeSell:
-            return things_.empty() ? 501313 : 0;
+            return things_.empty() ? ChooseToSell : 0;
         case kCardMakeEat:
-            return hasMainCard ? 501321 : 501320;
+            return hasMainCard ? ChooseEaten : ChooseEater;
         case kCardMakeReincarnate:
-            return isUnderWay() ? 0 : things_.size() >= kRing ? 501326 : 501323;
+            return isUnderWay() ? 0 : things_.size() >= kRing ? RingIsFull : ChooseForRebirth;
         default:
             return 0;
     }

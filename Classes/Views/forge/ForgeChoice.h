@@ -8,6 +8,9 @@
 #include <string>
 #include <vector>
 
+/// The mission that teaches what the forge does in a mode; 0 for none.
+int getLessonMission(CardMakeTypeEnum mode);
+
 /// What the player has chosen in the forge, and what follows from it. All that the page shows is derived from this: the
 /// list, the cards and gems on their places, the hint, the price and whether the work can begin. Draws nothing.
 class ForgeChoice {
@@ -35,6 +38,7 @@ public:
     RZCardUserData* getMain() const;
     /// All other cards.
     std::vector<RZCardUserData*> getOthers() const;
+    CardsView getOthersView() const;
     int getGemCount() const;
     int getGemCount(int colour) const;
     bool contains(const RZCardUserData* card) const;
@@ -68,7 +72,6 @@ private:
     bool hasMain() const;
     /// How many go to the card in the middle.
     int getFedCount() const { return static_cast<int>(things_.size()) - (getMain() ? 1 : 0); }
-    CardsView getOthersView() const;
 
     bool isLesson() const;
     bool isBarredByLesson(const RZCardUserData* card) const;

@@ -1,8 +1,9 @@
 #include "Views/forge/RZCardMakeLayer.h"
 
 #include "Component/Follow.h"
-#include "Component/RZConfirmSprite.h"
+#include "Component/MoneyPanel.h"
 #include "Component/cards/RZCardBoxSprite.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/EatExpRequest.h"
 #include "Protocol/EatExpResponse.h"
@@ -31,11 +32,11 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/forge/CompoundPage.h"
+#include "Views/forge/ForgeGain.h"
 #include "Views/framework/LoadingLayer.h"
 
 #include <algorithm>
 
-using engine::Point;
 using engine::Sprite;
 
 namespace {
@@ -43,11 +44,9 @@ namespace {
 constexpr int kSceneTag = 606;
 constexpr int kColumns = 4;
 
-constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kCancelTitle = 500114, kRound = 501328;
+constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kRound = 501328;
 constexpr int kAskCancel = 501327;
 constexpr float kPriceHeight = 0.494f;
-
-constexpr int kFirstGem = 30011101, kGemsPerColour = 100;
 
 /// Names a card of the ring that nobody has chosen.
 constexpr auto kUnknownCard = "1000";
@@ -76,20 +75,24 @@ Question questionOf(CardMakeTypeEnum mode) {
     }
 }
 
+constexpr CardMakeTypeEnum kTaughtModes[] = {kCardMakeSkill, kCardMakeEvolve, kCardMakeEat, kCardMakeEmpower};
+bool isLessonOpen(CardMakeTypeEnum mode) {
+    return RZ::missions().getCtrlMissionContainOfID(getLessonMission(mode)) != nullptr;
+}
+
 /// A lesson decides first; then the nearest mode that is open.
 CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
-    for (const auto& [mission, taught] : {std::pair(60060013, kCardMakeSkill),
-                                          {60010008, kCardMakeEvolve},
-                                          {60060012, kCardMakeEat},
-                                          {60060014, kCardMakeEmpower},
-                                          {60060006, kCardMakeReincarnate}}) {
-        if (RZ::missions().getCtrlMissionContainOfID(mission)) return taught;
+    constexpr int kRebirthLesson = 60060006;
+    if (const auto taught = std::ranges::find_if(kTaughtModes, isLessonOpen); taught != std::end(kTaughtModes)) {
+        return *taught;
     }
-    const auto isClosed = [](int function) { return !RZ::functions().getFunctionStatus(function); };
-    if (mode == kCardMakeEat && isClosed(70014005)) mode = kCardMakeSkill;
-    if (mode == kCardMakeSkill && isClosed(70014001)) mode = kCardMakeEvolve;
-    if (mode == kCardMakeEvolve && isClosed(70014002)) mode = kCardMakeReincarnate;
-    if (mode == kCardMakeReincarnate && isClosed(70014006)) mode = kCardMakeEmpower;
+    if (RZ::missions().getCtrlMissionContainOfID(kRebirthLesson)) return kCardMakeReincarnate;
+
+    constexpr CardMakeTypeEnum kNearest[] = {kCardMakeEat, kCardMakeSkill, kCardMakeEvolve, kCardMakeReincarnate,
+                                             kCardMakeEmpower};
+    for (std::size_t i = 0; i + 1 < std::size(kNearest); ++i) {
+        if (mode == kNearest[i] && !RZ::functions().getFunctionStatus(getModeFunction(mode))) mode = kNearest[i + 1];
+    }
     return mode;
 }
 
@@ -130,7 +133,7 @@ void RZCardMakeLayer::build() {
     addTouchable(places_.get());
 
     addList(page);
-    addGain(page);
+    addGain(page, choice_);
     if (mode_ == kCardMakeEmpower) {
         addGems(page);
     } else {
@@ -207,53 +210,6 @@ void RZCardMakeLayer::addPrice(const Layout& page) {
     price_ = row.text("", {0.8f, 0.5f}, {.size = 26, .color = engine::kWhite, .anchor = {1, 0.5f}});
 }
 
-/// What the main card would gain, a bar for each value.
-void RZCardMakeLayer::addGain(const Layout& page) {
-    int bars = 0;
-    const auto addBar = [&](const char* icon, auto read) {
-        const float y = 0.843f - 0.04f * static_cast<float>(bars++);
-        const Layout bar(page.picture("addbar_bg.png", {0.05f, y}, {0, 0.5f}));
-        bar.picture(icon, {0.1f, 0.5f});
-        follow(bar.text("", {0.94f, 0.5f}, {.size = 22, .anchor = {1, 0.5f}}), read);
-    };
-    const auto sum = [](int now, int gain) { return intToString(now) + "+" + intToString(gain); };
-    const auto fed = [this] {
-        const auto others = choice_.getOthers();
-        return CardsView(others.begin(), others.end());
-    };
-    if (mode_ == kCardMakeEat || mode_ == kCardMakeSkill) {
-        const bool learnsSkill = mode_ == kCardMakeSkill;
-        const auto exp = [this, fed, learnsSkill] {
-            const RZCardUserData* main = choice_.getMain();
-            return !main ? 0 : learnsSkill ? getSkillExp(*main, fed()) : getEatenExp(*main, fed());
-        };
-        addBar("level_addbar.png", [this, exp, sum, learnsSkill] {
-            const RZCardUserData* main = choice_.getMain();
-            if (!main) return sum(0, 0);
-            return learnsSkill ? sum(main->skill ? main->skill->level : 0, main->getSkillLevelWithExp(exp()))
-                               : sum(main->level, main->getLevelWithExp(exp()));
-        });
-        addBar("exp_addbar.png", [exp] { return "+" + intToString(exp()); });
-    }
-    if (mode_ != kCardMakeEvolve) return;
-    struct Value {
-        const char* icon;
-        int RZCardUserData::*now;
-    };
-    static constexpr Value kValues[] = {
-        {"life_addbar.png", &RZCardUserData::HP},         {"power_addbar.png", &RZCardUserData::attack},
-        {"defense_addbar.png", &RZCardUserData::defense}, {"intenligence_addbar.png", &RZCardUserData::intelligence},
-        {"agile_addbar.png", &RZCardUserData::agile},     {"combatpower_addbar.png", &RZCardUserData::combatPower}};
-    for (std::size_t i = 0; i < std::size(kValues); ++i) {
-        addBar(kValues[i].icon, [this, i, fed, sum] {
-            const RZCardUserData* main = choice_.getMain();
-            const CardsView materials = fed();
-            const auto gain = getEvolveGain(main, materials.empty() ? nullptr : materials.back());
-            return sum(main ? main->*kValues[i].now : 0, gain[i]);
-        });
-    }
-}
-
 void RZCardMakeLayer::addGems(const Layout& page) {
     const auto [width, height] = background_->getContentSize();
     gems_ = GemPanel::create({width, height * 0.275f},
@@ -271,20 +227,15 @@ void RZCardMakeLayer::addGems(const Layout& page) {
 /// The player's money.
 void RZCardMakeLayer::addBalance() {
     const float page = background_->getContentSize().width / bottomBar_->getContentSize().width;
-    const auto addMoney = [&](const char* icon, float side, auto read) {
-        const Layout panel(
-            Layout(bottomBar_.get()).picture("coin_panel.png", {0.5f + page * side, 0.38f}, {0.5f, 0.5f}));
-        panel.picture(icon, {0.04f, 0.5f}, {0, 0.5f})->setScale(0.7f);
-        follow(panel.text("", {0.92f, 0.5f}, {.size = 24, .color = engine::kWhite, .anchor = {1, 0.5f}}), read);
-    };
-    addMoney("ico_g.png", -0.24f, [] { return RZ::player().coin; });
-    addMoney("ico_lmb.png", 0.24f, [] { return RZ::player().unionDoller; });
+    const Layout bar(bottomBar_.get());
+    addMoneyPanel(bar, Money::Gold, {0.5f - page * 0.24f, 0.38f});
+    addMoneyPanel(bar, Money::UnionDollers, {0.5f + page * 0.24f, 0.38f});
 }
 
 /// Ends a reincarnation that is under way, and tells how far it has come.
 void RZCardMakeLayer::addCancel(const Layout& page) {
     const auto isUnderWay = [] { return RZ::player().reincarnate > 0; };
-    cancel_ = createButton({.title = getLanguageText(kCancelTitle), .stretch = 3}, [this] {
+    cancel_ = createButton({.title = getLanguageText(Tip::GiveUp), .stretch = 3}, [this] {
         if (isBusy()) return;
         askToGoOn(0, kAskCancel, [this] { ask(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation}); });
     });
@@ -380,7 +331,7 @@ void RZCardMakeLayer::send() {
             RZ::EmpowerRequest request{.baseCard = main};
             for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
                 const int count = choice_.getGemCount(colour);
-                const auto* gem = RZ::bag().getItemUserDataById(kFirstGem + colour * kGemsPerColour);
+                const auto* gem = RZ::bag().getItemUserDataById(Item::gem(colour));
                 if (count > 0) request.items.push_back({gem->guid, static_cast<std::uint8_t>(count)});
             }
             return ask(std::move(request));
@@ -413,9 +364,8 @@ void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) 
     if (!result) return afterWork();
     const engine::Ref<RZCardUserData> card(result);
     // The way back, for a lesson that ends here.
-    for (const int lesson : {60060013, 60010008, 60060012, 60060014}) {
-        if (RZ::missions().getCtrlMissionContainOfID(lesson)) closeButton_->createUIArraw();
-    }
+    if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
+
     playShow([&](auto* veil, auto next) { places_->play(veil, result, std::move(next)); },
              [this, card, view] {
                  LoadingLayer::pushLayer(LoadingCardData::create(card, view), true);
@@ -437,7 +387,7 @@ void RZCardMakeLayer::showReincarnated(int kind) {
 
 void RZCardMakeLayer::refuse(const RZ::ErrorOperationUnit& reason) {
     refresh();
-    RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(reason));
+    RZTipHelper::confirm(reason);
 }
 
 void RZCardMakeLayer::afterWork() {

@@ -20,7 +20,7 @@ private:
     void addList(const Layout& page);
     void addBox(const Layout& cell, int index);
     void addPrice(const Layout& page);
-    void addGain(const Layout& page);
+
     void addGems(const Layout& page);
     void addBalance();
     void addCancel(const Layout& page);

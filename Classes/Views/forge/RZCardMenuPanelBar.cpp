@@ -25,6 +25,10 @@ constexpr float kGap = 0.05f;  ///< in buttons
 
 }  // namespace
 
+int getModeFunction(CardMakeTypeEnum mode) {
+    return std::ranges::find(kModes, mode, &Mode::type)->functionId;
+}
+
 RZCardMenuPanelBar* RZCardMenuPanelBar::create(float windowWidth, CardMakeTypeEnum current,
                                                const ActionFor& actionFor) {
     return engine::createObject<RZCardMenuPanelBar>(windowWidth, current, actionFor);

@@ -8,6 +8,9 @@
 #include <functional>
 #include <vector>
 
+/// The function that opens a mode to the player.
+int getModeFunction(CardMakeTypeEnum mode);
+
 /// The forge's modes, a button for each, on a bar that slides in from the right edge of the window. Folded, only its
 /// handle shows.
 class RZCardMenuPanelBar : public TouchShield {

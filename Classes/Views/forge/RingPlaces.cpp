@@ -2,6 +2,7 @@
 
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/effects/RZElementCache.h"
+#include "Data/Ids.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
@@ -59,9 +60,9 @@ void RingPlaces::addUnknownCards() {
 
     for (int i = 0; i < kUnknownCards; ++i) {
         const auto card = RZCardUserData::create();
-        card->initWithIDC(RZEllipseSprite::kUnknownCardId);
+        card->initWithIDC(Card::Unknown);
         Sprite* picture = RZTeamCardSprite::create(card.get(), 1, true);
-        picture->setTag(RZEllipseSprite::kUnknownCardId);
+        picture->setTag(Card::Unknown);
         ring_->addNewObject(picture, 0.3f, 0.1f)->setDataSource(card.get());
     }
 }
@@ -93,7 +94,7 @@ void RingPlaces::showUsedUp() {
             picture->setGrayColor();
     }
     for (int i = 0; const RZSelCard* card = ring_->getObject(i); ++i) {
-        if (card->getTag() == RZEllipseSprite::kUnknownCardId && card->getDataSource()->isReincarnateEnd) --unknownLeft;
+        if (card->getTag() == Card::Unknown && card->getDataSource()->isReincarnateEnd) --unknownLeft;
     }
     while (unknownLeft-- > 0) ring_->selectUnknowCard();
 }

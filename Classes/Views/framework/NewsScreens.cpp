@@ -1,6 +1,7 @@
 #include "Views/framework/NewsScreens.h"
 
 #include "Component/RZConfirmSprite.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/FightScriptResponse.h"
 #include "UserData/Missions.h"
@@ -44,7 +45,6 @@ void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
 
 // --- Missions.
 
-constexpr int kCoins = 30014401;
 constexpr int kFormationGained = 140017;
 
 /// Some lessons let the player finish what he is doing.
@@ -86,7 +86,7 @@ LoadingData* openerOf(RZBaseUserData* award) {
 }
 
 void show(const RZ::AwardsGained& news) {
-    if (news.awards.size() == 1 && news.awards[0]->resIDC == kCoins) return;
+    if (news.awards.size() == 1 && news.awards[0]->resIDC == Item::Coins) return;
     const NewsWay popup = popupOf(*news.mission);
     if (!getNewsMap()) openNews(LoadingStreamerData::create(kStreamerMission), popup, popup);
     for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), popup);
@@ -100,7 +100,7 @@ void show(const RZ::MissionEnded&) {
 // --- Other news.
 
 void show(const RZ::ReplayToWatch& news) {
-    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(100001));
+    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
     openNews(LoadingFightData::create(news.script), NewsWay::Page, NewsWay::Page);
 }
 

@@ -1,6 +1,8 @@
 #include "Views/framework/RZBaseLayer.h"
 
+#include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
+#include "Component/RZTableView.h"
 #include "Data/Tips.h"
 #include "RZDirector.h"
 #include "Socket/SocketHub.h"
@@ -23,7 +25,6 @@
 using engine::Node;
 using engine::Ref;
 using engine::Sequence;
-using engine::Size;
 using engine::Sprite;
 using engine::Touch;
 
@@ -34,7 +35,7 @@ constexpr int kBackdropOpacity = 127;
 constexpr int kTitleOrder = 3;
 constexpr int kCloseOrder = 21;
 
-constexpr auto kAutoClose = "autoClose";
+constexpr auto kAutoClose = "autoClose", kAnswer = "answer";
 constexpr float kAutoCloseSeconds = 5;
 
 /// Lists and buttons on the screen, the uppermost first. Popups on it have their own.
@@ -118,11 +119,37 @@ RZControlButton* RZBaseLayer::createCloseButton(const ButtonStyle& style) {
                                       }});
 }
 
+void RZBaseLayer::addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind) {
+    const auto addArrow = [&](const std::string& frame, int way, float x) {
+        auto* arrow = createButton({.frame = frame + kind + ".png"},
+                                   [pages, way] { pages->adjustScrollView(pages->getCurPage() + way, false); });
+        return panel.add(arrow, {x, left.y});
+    };
+    auto* previous = addArrow("arrow_l", -1, left.x);
+    pages->setPageButton(previous, addArrow("arrow_r", 1, 1 - left.x));
+}
+
 bool RZBaseLayer::takePress() {
     if (isLeaving_ || engine::Director::shared().isChangingScene()) return false;
     playEffect("audio/click.mp3");
     unschedule(kAutoClose);
     return true;
+}
+
+void RZBaseLayer::sendOnce(RZControlButton* button, const RZ::RZClientRequest& request) {
+    constexpr float kPatience = 5;
+    RZ::sendMsg(request);
+    waitingButton_ = button;
+    button->setEnabled(false);
+    button->scheduleOnce(
+        kAnswer, [button](float) { button->setEnabled(true); }, kPatience);
+}
+
+void RZBaseLayer::endWaiting() {
+    RZControlButton* button = waitingButton_.get();
+    if (!button || !button->isScheduled(kAnswer)) return;
+    button->unschedule(kAnswer);
+    button->setEnabled(true);
 }
 
 void RZBaseLayer::runCloseFunc(int result) {

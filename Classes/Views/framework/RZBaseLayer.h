@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component/Buttons.h"
+#include "Socket/RZClientRequest.h"
 #include "Socket/RZMessageDelegate.h"
 #include "Views/framework/LoadingData.h"
 #include "Views/framework/RZBaseLayerInterface.h"
@@ -9,6 +10,9 @@
 #include <optional>
 #include <string>
 #include <vector>
+
+class Layout;
+class RZTableView;
 
 /// Base of all popups, and through RZBaseScene of all pages: dims what lies below, shows a panel with a title and a
 /// close button, hands touches to the controls on it, and leaves with a small animation. LoadingLayer sets it up.
@@ -19,7 +23,7 @@
 ///     void RZShopLayer::build() {
 ///         const Layout panel(background_.get());
 ///         follow(panel.text("", {0.5f, 0.8f}), [] { return player().coin; });
-///         panel.add(createButton({.title = getLanguageText(Tip::Buy), .stretch = 4}, [this] { buy(); }), {0.5f, 0.2f});
+///         panel.add(createButton({.title = getLanguageText(Tip::Buy)}, [this] { buy(); }), {0.5f, 0.2f});
 ///     }
 class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, public RZ::RZMessageDelegate {
 public:
@@ -79,6 +83,9 @@ protected:
     }
     /// One that closes the screen.
     RZControlButton* createCloseButton(const ButtonStyle& style);
+    /// Arrows on both sides of something with pages, to turn them. The left one stands at `left`, the other one across
+    /// the panel. There are two `kind`s of pictures: "" and "2".
+    void addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind = "");
     /// For anything else that can be pressed: clicks first, and does nothing while the screen leaves or another one
     /// takes its place.
     template <class Pressed>
@@ -92,6 +99,10 @@ protected:
                     }
                 }};
     }
+    /// Sends what a button asks the server for, and keeps the button closed until `endWaiting`, or for some seconds
+    /// without an answer: nothing is paid for twice.
+    void sendOnce(RZControlButton* button, const RZ::RZClientRequest& request);
+    void endWaiting();
     /// The player closes the screen by its button.
     virtual void close() { doLeave(1); }
     virtual void onBeforeLeave() {}
@@ -140,6 +151,7 @@ private:
     std::vector<std::pair<engine::TouchDelegate*, engine::WeakRef<engine::Node>>> touchables_;
     std::optional<Press> press_;
     std::vector<RZ::MessageHandler> handlers_;
+    engine::WeakRef<RZControlButton> waitingButton_;
     std::function<void(int result)> closeFunc_;
     engine::Ref<LoadingData> loadingData_;
 };

@@ -1,6 +1,8 @@
 #include "Views/framework/RZBaseScene.h"
 
+#include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "RZDirector.h"
 #include "UserData/RZRoleUserData.h"
@@ -26,8 +28,6 @@ constexpr int kFootOrder = 30;
 constexpr int kButtonOrder = 130;
 
 constexpr int kReturnFunction = 70010000;
-constexpr int kHomeFunction = 70010001;
-constexpr int kShopFunction = 70013002;
 
 /// From this ratio of height to width, there is room for another picture below the content.
 constexpr float kLongScreen = 1.6f;
@@ -119,7 +119,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     const float margin = (width - content) / 2 + content * 0.02f;
 
     if (shopButton_) shopButton_->removeFromParent();
-    shopButton_ = createButton({.frame = "btn_shop.png", .functionId = kShopFunction, .arrow = kUIArrowLeft},
+    shopButton_ = createButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
                                [] { LoadingLayer::pushScene(LoadingShopData::create()); });
     shopButton_->setAnchorPoint(1, 1);
     shopButton_->setPosition(width - margin, height * 0.99f);
@@ -127,7 +127,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
 
     if (closeButton_) closeButton_->removeFromParent();
     closeButton_ = createCloseButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
-                                      .functionId = getIsPopup() ? kReturnFunction : kHomeFunction,
+                                      .functionId = getIsPopup() ? kReturnFunction : Function::Home,
                                       .arrow = kUIArrowRight});
     closeButton_->setTouchPriority(kTouchPageButton);
     closeButton_->setAnchorPoint(0, 1);
@@ -177,4 +177,15 @@ void RZBaseScene::showBorders(bool visible) {
 
 float RZBaseScene::contentTop() const {
     return topBar_ ? 1 - topBar_->getContentSize().height / background_->getContentSize().height : 1;
+}
+
+RZControlButton* RZBaseScene::addTab(TabSide side, int titleTip, const std::function<void()>& open) {
+    const float top = 1 - topBar_->getContentSize().height * 0.9f / background_->getContentSize().height;
+    return Layout(background_.get())
+        .add(createButton({.frame = "tab_btn.png",
+                           .disabledFrame = "tab_btn_sel.png",
+                           .title = getLanguageText(titleTip),
+                           .stretch = 3.3f},
+                          open),
+             {0.5f, top}, {side == TabSide::Left ? 1.01f : -0.01f, 1});
 }

@@ -28,6 +28,10 @@ protected:
     /// Where a page leads that wasn't pushed: to the main hub.
     virtual void goHome();
     void showBorders(bool visible);
+    /// One of two tabs below the bar above, on the left or the right half of the page. `open` shows what it stands for,
+    /// and closes the tab itself meanwhile.
+    enum class TabSide { Left, Right };
+    RZControlButton* addTab(TabSide side, int titleTip, const std::function<void()>& open);
     /// Where the bar above ends, as a fraction of the content's height: below it there is room.
     float contentTop() const;
 

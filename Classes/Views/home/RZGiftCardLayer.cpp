@@ -5,7 +5,7 @@
 #include "Protocol/GiftExchangeResponse.h"
 #include "Socket/SocketHub.h"
 #include "Views/dialogs/RZTipHelper.h"
-#include "Views/framework/RZBaseLayer.h"
+#include "Views/framework/SmallPopup.h"
 #include "Views/home/Openers.h"
 #include "engine/controls/EditBox.h"
 
@@ -16,9 +16,9 @@ constexpr int kExchanged = 502064, kFailed = 502063;
 constexpr int kLongestCode = 20;
 
 /// Exchanges a code for a gift.
-class RZGiftCardLayer : public RZBaseLayer, engine::EditBoxDelegate {
+class RZGiftCardLayer : public SmallPopup, engine::EditBoxDelegate {
 public:
-    bool init() override { return RZBaseLayer::init("scardbg.png", getLanguageText(kTitle), true); }
+    RZGiftCardLayer() : SmallPopup(kTitle) {}
     void build() override;
 
 private:
@@ -29,8 +29,6 @@ private:
 };
 
 void RZGiftCardLayer::build() {
-    background_->setAnchorPoint(0.5f, 0.5f);
-    background_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     const Layout panel(background_.get());
     const auto [width, height] = background_->getContentSize();
 
@@ -44,7 +42,7 @@ void RZGiftCardLayer::build() {
     panel.text(getLanguageText(kCaption), panel.on(code_.get(), {-0.05f, 0.5f}), {.anchor = {1, 0.5f}});
     failure_ = panel.text(getLanguageText(kFailed), {0.5f, 0.42f}, {.size = 25, .color = {200, 0, 0}});
     failure_->setVisible(false);
-    panel.add(createButton({.title = getLanguageText(500100), .stretch = 5},
+    panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5},
                            [this] { RZ::sendMsg(RZ::GiftExchangeRequest{code_->getText()}); }),
               {0.5f, 0.22f});
 

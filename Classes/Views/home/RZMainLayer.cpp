@@ -1,9 +1,10 @@
-#include "Component/FloatingText.h"
+#include "Component/Animations.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/cards/RZActivtyPlateSprite.h"
 #include "Data/AwardTables.h"
+#include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Protocol/BulletinResponse.h"
@@ -26,12 +27,12 @@
 #include "UserData/Mail.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
-#include "UserData/RZZoneUserData.h"
 #include "UserData/Recharge.h"
 #include "UserData/Warehouse.h"
 #include "Utils/Scales.h"
 #include "Utils/Sounds.h"
 #include "Utils/Time.h"
+#include "Views/arena/ArenaGate.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "Views/cards/Openers.h"
@@ -54,6 +55,8 @@ using engine::Sprite;
 
 namespace {
 
+enum Words { SetOut = 501004, GoOn = 501005, Recruit = 501006, Forge = 501007, Rivals = 501010 };
+
 constexpr int kSceneTag = 600;
 constexpr int kGlowOrder = -10;  ///< behind the picture of a button
 constexpr int kPanelOrder = 5;
@@ -62,8 +65,6 @@ constexpr int kNewsOrder = 100;
 constexpr float kLeftPart = 0.58f;
 
 enum Counter { LootingTime = 12, PatrolingTime = 13, WorldBossTime = 14 };
-constexpr int kLevelOfArena = 15;
-constexpr int kArenaClosed = 501544;
 
 /// Of a reward that waits for the player.
 void addGlow(Node* button, std::function<bool()> isWaiting) {
@@ -75,18 +76,6 @@ void addGlow(Node* button, std::function<bool()> isWaiting) {
         engine::Sequence::create(engine::ScaleTo::create(1, 0.5f), engine::ScaleTo::create(1, 0.9f)))));
     button->addChild(glow, kGlowOrder);
     follow(glow, std::move(isWaiting), &Sprite::setVisible);
-}
-
-void addStar(Node* button) {
-    Sprite* star = Sprite::createWithSpriteFrameName("btn_pay_star.png");
-    const auto [width, height] = button->getContentSize();
-    star->setPosition(width * 0.22f, height * 0.77f);
-    star->runAction(engine::RepeatForever::create(
-        engine::Sequence::create(engine::ScaleTo::create(0.1f, 1), engine::FadeIn::create(0.1f),
-                                 engine::Spawn::create(engine::RotateBy::create(0.5f, 180),
-                                                       engine::ScaleTo::create(0.5f, 2), engine::FadeOut::create(0.5f)),
-                                 engine::DelayTime::create(1))));
-    button->addChild(star);
 }
 
 bool isReceivable(int state) {
@@ -125,8 +114,6 @@ private:
         return createButton(style, [this, opener] { LoadingLayer::showLayer(opener(), this); });
     }
 
-    void goOnAdventure();
-    void enterArena();
     void countDown();
     void showContineAwardLayer();
 };
@@ -197,16 +184,16 @@ void RZMainLayer::addColumn() {
         return ButtonStyle{
             .title = getLanguageText(title), .stretch = 5, .functionId = functionId, .arrow = kUIArrowLeft};
     };
-    auto* adventure =
-        createButton(style(RZ::player().getIsAtWar() ? 501005 : 501004, 70010002), [this] { goOnAdventure(); });
-    auto* recruits = createPageButton(style(501006), [] { return LoadingRecruitData::create(); });
-    auto* forge = createPageButton(style(501007, 70014000), [] { return LoadingCardMakeData::create(); });
+    auto* adventure = createPageButton(style(RZ::player().getIsAtWar() ? GoOn : SetOut, 70010002),
+                                       [] { return RZ::RZLoadingGameBattleMapData::create(); });
+    auto* recruits = createPageButton(style(Recruit), [] { return LoadingRecruitData::create(); });
+    auto* forge = createPageButton(style(Forge, Function::Forge), [] { return LoadingCardMakeData::create(); });
     forge->setEnableUIArraw(false);
     auto* cards = createPageButton(style(500021), [] { return LoadingFriendData::create(); });
     cards->setNumberAnchorPoint({0.95f, 0.7f});
     follow(
         cards, [] { return RZ::player().newCardCount; }, &RZControlButton::setNewCount);
-    auto* rivals = createPopupButton(style(501010, 70015004), [] { return LoadingEnterData::create(); });
+    auto* rivals = createPopupButton(style(Rivals, Function::Rivals), [] { return LoadingEnterData::create(); });
 
     const float gap = static_cast<int>(adventure->getContentSize().height * 0.07f);
     const float roleWidth = role->getContentSize().width;
@@ -226,7 +213,7 @@ void RZMainLayer::addMenu() {
     });
     follow(
         mail, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
-    auto* storage = createPageButton({.frame = "menu_storage.png", .functionId = 70015102},
+    auto* storage = createPageButton({.frame = "menu_storage.png", .functionId = Function::Warehouse},
                                      [] { return LoadingStorageData::create(); });
     follow(
         storage, [] { return RZ::warehouse().getNewItemCount(); }, &RZControlButton::setNewCount);
@@ -237,7 +224,9 @@ void RZMainLayer::addMenu() {
     });
     follow(
         missions, [] { return RZ::missions().getNewMissionCount(); }, &RZControlButton::setNewCount);
-    auto* arena = createButton({.frame = "menu_new.png"}, [this] { enterArena(); });
+    auto* arena = createButton({.frame = "menu_new.png"}, [this] {
+        if (isArenaOpen(background_.get())) LoadingLayer::replaceScene(LoadingRankListData::create());
+    });
     auto* tools = createPopupButton({.frame = "menu_other.png", .functionId = 70010003},
                                     [] { return LoadingMenuData::create(); });
 
@@ -253,23 +242,23 @@ void RZMainLayer::addMenu() {
 }
 
 void RZMainLayer::addAwards() {
-    auto* levels =
-        createPopupButton({.frame = "btn_levelaward.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardLevel); });
-    addStar(levels);
+    auto* levels = createPopupButton({.frame = "btn_levelaward.png"},
+                                     [] { return LoadingLoginAwardData::create(kLoginAwardLevel); });
+    addTwinkle(levels);
     addGlow(levels, [] {
         return std::ranges::any_of(RZ::awards().levelAwardDatas, isReceivable,
                                    [](const auto& award) { return award->status; });
     });
     auto* logins =
         createPopupButton({.frame = "btn_open.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardDaily); });
-    addStar(logins);
+    addTwinkle(logins);
     addGlow(logins, [] {
         return std::ranges::any_of(RZ::awards().loginAwardDatas, isReceivable,
                                    [](const auto& award) { return award->statue; });
     });
 
-    auto* staying =
-        createPopupButton({.frame = "btn_online_reward.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardOnline); });
+    auto* staying = createPopupButton({.frame = "btn_online_reward.png"},
+                                      [] { return LoadingLoginAwardData::create(kLoginAwardOnline); });
     follow(staying, isOnlineAwardLeft, &RZControlButton::setEnabled);
     addGlow(staying, [] { return isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; });
     const Layout clock(Layout(staying).picture("online_time_bg.png", {0.5f, 0.8f}));
@@ -317,20 +306,6 @@ void RZMainLayer::addNews() {
 }
 
 // --- What happens there.
-
-void RZMainLayer::goOnAdventure() {
-    const auto& stage = RZZoneUserData::sharedInstance()->fightMapData;
-    if (RZ::player().getIsAtWar() && stage) {
-        LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(stage->getCfgdata()));
-    } else {
-        LoadingLayer::replaceScene(LoadingAreaData::create());
-    }
-}
-
-void RZMainLayer::enterArena() {
-    if (RZ::player().level >= kLevelOfArena) return LoadingLayer::replaceScene(LoadingRankListData::create());
-    showFloatingText(getLanguageText(kArenaClosed), background_.get(), {0, 255, 0}, {0.6f, 0.65f});
-}
 
 /// To the next reward for staying online.
 void RZMainLayer::countDown() {

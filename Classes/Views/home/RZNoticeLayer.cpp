@@ -1,7 +1,5 @@
-#include "Component/Buttons.h"
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/RowList.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameNoticeDataRequest.h"
@@ -33,7 +31,7 @@ namespace {
 constexpr int kSceneTag = 613;
 constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
-constexpr int kTakeOut = 500111, kReplay = 500112, kRevenge = 501759, kLevel = 501002;
+constexpr int kReplay = 500112, kRevenge = 501759;
 
 constexpr int kReport = 3;         // the lowest type of a letter that carries nothing
 constexpr float kTextRoom = 0.6f;  ///< of a row's height
@@ -108,7 +106,7 @@ void RZNoticeLayer::build() {
     hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
     hear([this](const RZ::TakeOutWarhouseResultResponse& taken) {
         if (!taken.isSuccess) {
-            return RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(taken.errorUnit));
+            return RZTipHelper::confirm(taken.errorUnit);
         }
         RZ::eraseInVector(RZ::mail().noticeItems, taken.guid);
         refushView();
@@ -182,7 +180,7 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     const auto* cell = row.add(createItemCellByType(*letter), {0.05f, 0.87f}, {0, 1});
     row.text("x " + intToString(letter->count), row.under(cell), {.font = kBoldFont, .size = 25, .color = kRed});
-    addButton(row, kTakeOut, 0.3f, [letter] { RZ::sendMsg(RZ::TakeOutNoticeItemRequest{letter->guid}); });
+    addButton(row, Tip::Receive, 0.3f, [letter] { RZ::sendMsg(RZ::TakeOutNoticeItemRequest{letter->guid}); });
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {
@@ -191,7 +189,7 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
         row.add(createItemCellByType({.resName = card->getHeadIco(), .icoType = 1}), {0.05f, 0.93f}, {0, 1});
     }
     const auto* name = row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
-    row.text(fillFormat(getLanguageText(kLevel), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
+    row.text(fillFormat(getLanguageText(Tip::Level), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
              {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
     addButton(row, kReplay, 0.72f, [letter] {
         if (!letter->avengeId.empty()) RZ::sendMsg(RZ::PVPReplayRequest{letter->avengeId});

@@ -3,6 +3,7 @@
 #include "Component/cards/RZCPropSprite.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/effects/RZSkillSprite.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/CreateRoleRequest.h"
 #include "Protocol/CreateRoleResponse.h"
@@ -28,21 +29,13 @@ namespace {
 
 constexpr int kTitle = 500026, kStart = 501201, kAreYouSure = 501202, kChoose = 501203, kSkill = 501204;
 constexpr auto kNameLength = "昵称长度为9~24个字符,请重新输入";
-constexpr int kFirstHero = 12010001, kHeroes = 4;
+constexpr int kHeroes = 4;
 constexpr int kLightOrder = 20;
 
 NineSliceSprite* stretch(const std::string& frame, engine::Size size) {
     auto* plate = NineSliceSprite::createWithSpriteFrameName(frame);
     plate->setPreferredSize(size);
     return plate;
-}
-
-RZCPropSprite::Records valuesOf(const RZCardUserData& hero) {
-    return {{"propico_hp.png", hero.HP, 0, kCardPropertyHP},
-            {"propico_gj.png", hero.attack, 0, kCardPropertyAttack},
-            {"propico_fy.png", hero.defense, 0, kCardPropertyDefense},
-            {"propico_zl.png", hero.intelligence, 0, kCardPropertyIntelligence},
-            {"propico_mj.png", hero.agile, 0, kCardPropertyAgile}};
 }
 
 }  // namespace
@@ -114,12 +107,12 @@ void RZSelRoleLayer::addRing() {
     ring.add(light, {0.5f, 1.15f});
     light->setZOrder(kLightOrder);
 
-    for (int i = 0; i < kHeroes; ++i) ring_->addNewObject(kFirstHero + i, static_cast<float>(i) * 0.25f - 0.05f);
+    for (int i = 0; i < kHeroes; ++i) ring_->addNewObject(Card::FirstHero + i, static_cast<float>(i) * 0.25f - 0.05f);
     ring_->getNoneCard()->setVisible(false);
     ring_->setSelectFunc([this](RZSelCard* card) { onSelectedCard(card); });
     // The last hero comes up less often.
     const int drawn = static_cast<int>(randomInt(0, 10));
-    const int hero = kFirstHero + (drawn < 9 ? drawn % 3 : 3);
+    const int hero = Card::FirstHero + (drawn < 9 ? drawn % 3 : 3);
     for (int i = 0; RZSelCard* card = ring_->getObject(i); ++i) {
         if (card->getDataSource() && card->getDataSource()->getResIDC() == hero) {
             onSelectedCard(card);
@@ -143,9 +136,9 @@ void RZSelRoleLayer::addDetails() {
     background_->addChild(details_.get());
     const Layout page(details_.get());
     page.add(stretch("cardmake_log.png", {width, height * 0.25f}), {0.5f, 0.31f});
-    values_ =
-        page.add(RZCPropSprite::createWithData("prop5_border.png", valuesOf(*RZCardUserData::create()), {0.9f, 1}),
-                 {0.79f, 0.31f});
+    values_ = page.add(RZCPropSprite::createWithData("prop5_border.png",
+                                                     RZCPropSprite::attributesOf(*RZCardUserData::create()), {0.9f, 1}),
+                       {0.79f, 0.31f});
     const auto* icon = page.picture("ico_skill.png", {0.04f, 0.39f}, {0, 0.5f});
     skillName_ = page.text("", {page.on(icon, {1.1f, 0}).x, 0.39f}, {.color = {255, 90, 70}, .anchor = {0, 0.5f}});
     skillText_ = page.text("", {0.04f, 0.305f},
@@ -197,7 +190,7 @@ void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
     title_->setString(hero_ ? hero_->getName() : getLanguageText(kChoose));
     if (!hero_) return;
     ring_->centerObject(card);
-    values_->updateDatas(valuesOf(*hero_));
+    values_->updateDatas(RZCPropSprite::attributesOf(*hero_));
     skillName_->setString(hero_->skill ? fillFormat(getLanguageText(kSkill), hero_->skill->getName()) : "");
     skillText_->setString(hero_->skill ? hero_->skill->getDesc() : "");
 }

@@ -1,6 +1,5 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/RowList.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
@@ -38,7 +37,7 @@ constexpr int kSceneTag = 630;
 constexpr int kTitle = 500053;
 constexpr int kOwnCode = 500118, kFriendCode = 500119, kAbout = 500122;
 constexpr int kCodePrompt = 500116, kWrongLength = 502062, kCodeAccepted = 501794;
-constexpr int kProgress = 500117, kReceive = 500111;
+constexpr int kProgress = 500117;
 constexpr std::size_t kCodeLength = 12;
 enum AwardStatus { NotYet, Ready, Taken };
 
@@ -119,11 +118,11 @@ void RZSettingLayer::build() {
     hear([this](const RZ::SetUpViewResponse&) { refushView(); });
     hear([this](const RZ::KeyCodeResponse& answer) {
         if (answer.isSuccess) return showAccepted();
-        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
+        RZTipHelper::confirm(answer.errorUnit);
     });
     hear([this](const RZ::KeyCodeRewardReceiveResponse& answer) {
         if (answer.isSuccess) return showReceived(answer.inviteNum);
-        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
+        RZTipHelper::confirm(answer.errorUnit);
     });
 }
 
@@ -155,8 +154,8 @@ void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserDat
     panel.text(progress, {0.03f, 0.95f}, {.size = 25, .anchor = {0, 1}});
     float x = 0.03f;
     for (const auto& reward : award->encorageItemData) {
-        auto* cell = createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f},
-                                    whenPressed([this, reward] { showThingInfo(reward->type, reward->resIDC, this); }));
+        auto* cell =
+            createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f}, whenPressed(tellOf(*reward, this)));
         panel.add(cell, {x, 0.37f}, {0, 0.5f});
         x += panel.widthOf(cell) * 1.1f;
     }
@@ -165,7 +164,7 @@ void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserDat
         panel.picture("received_sp.png", kButtonPlace);
         return;
     }
-    auto* button = createButton({.title = getLanguageText(kReceive), .fontSize = 34, .stretch = 2.8f}, [award] {
+    auto* button = createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.8f}, [award] {
         RZ::sendMsg(RZ::KeyCodeRewardReceiveRequest{award->getCfgdata()->getFID()});
     });
     button->setEnabled(award->status == Ready);
@@ -176,8 +175,9 @@ void RZSettingLayer::fillFriendCode(const Layout& row) {
     const auto* title = addTitle(row, getLanguageText(kFriendCode));
     if (code_->getParent()) code_->removeFromParent();
     row.add(code_.get(), row.on(title, {1.05f, 0.5f}), {0, 0.5f});
-    row.add(createButton({.title = getLanguageText(kReceive), .fontSize = 34, .stretch = 2.5f}, [this] { sendCode(); }),
-            {0.97f, 0.5f}, {1, 0.5f});
+    row.add(
+        createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.5f}, [this] { sendCode(); }),
+        {0.97f, 0.5f}, {1, 0.5f});
 }
 
 void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {

@@ -55,7 +55,7 @@ void RZTestEffectLayer::build() {
                           .horizontal = engine::HorizontalAlignment::Left,
                           .anchor = {0, 0.5f}});
     page.add(
-        createButton({.title = getLanguageText(500100), .stretch = 4},
+        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
                      [this] { RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get()); }),
         {0.97f, 0.07f}, {1, 0.5f});
     if (auto* creature = engine::Puppet::create("GuLu.json", getResourceScale())) {

@@ -8,16 +8,14 @@
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-
-#include <algorithm>
+#include "Views/shop/VipBadge.h"
 
 using engine::ControlState;
 using engine::Sprite;
 
 namespace {
 
-constexpr int kPlayer = 501001, kLevel = 501002, kBackIn = 501003;
-constexpr int kHighestVip = 9;
+constexpr int kPlayer = 501001, kBackIn = 501003;
 
 /// Something that the player gathers or uses up.
 struct Supply {
@@ -64,15 +62,6 @@ Sprite* createSupplyPanel(const Supply& supply) {
     return panel;
 }
 
-void showVip(RZControlButton* button, int vip) {
-    button->setVisible(vip > 0);
-    if (vip <= 0) return;
-    const std::string frame = "VIP" + std::to_string(std::min(vip, kHighestVip)) + ".png";
-    for (const auto state : {ControlState::Normal, ControlState::Highlighted, ControlState::Disabled}) {
-        button->setBackgroundForState(engine::NineSliceSprite::createWithSpriteFrameName(frame), state);
-    }
-}
-
 }  // namespace
 
 engine::Node* createRolePanel(const PressAction& namePressed, const PressAction& vipPressed) {
@@ -86,14 +75,11 @@ engine::Node* createRolePanel(const PressAction& namePressed, const PressAction&
     follow(
         name, [] { return RZ::player().name; },
         [](RZControlButton* button, const std::string& text) { button->setTitleForState(text, ControlState::Normal); });
-    auto* vip = createStrokeButton({.frame = "VIP1.png"}, vipPressed);
-    layout.add(vip, {0.81f, 0.752f});
-    follow(
-        vip, [] { return RZ::player().VIP; }, showVip);
+    followOwnVip(layout.add(createStrokeButton({.frame = vipFrame(1)}, vipPressed), {0.81f, 0.752f}));
 
     follow(
         layout.text("", {0.06f, 0.745f}, look), [] { return RZ::player().level; },
-        [](engine::Label* label, int level) { label->setString(fillFormat(getLanguageText(kLevel), level)); });
+        [](engine::Label* label, int level) { label->setString(fillFormat(getLanguageText(Tip::Level), level)); });
     engine::Point top{0.5f, 0.7f};
     for (const Supply& supply : kSupplies) {
         top = layout.under(layout.add(createSupplyPanel(supply), top, {0.5f, 1}));

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "Component/PressAction.h"
 #include "Scene/RZGameBattleMapInfo.h"
 #include "engine/tiles/TileMap.h"
 
-#include <functional>
 #include <string>
 #include <vector>
 

@@ -14,6 +14,8 @@ using engine::HorizontalAlignment;
 
 namespace {
 
+enum Words { MissionName = 502030, MissionGoal = 502031 };
+
 constexpr engine::Color kPale{240, 220, 200};
 constexpr float kMargin = 0.07f;
 
@@ -54,10 +56,10 @@ void MissionPanel::addTexts(const RZMissionInfoData& mission) {
     };
     text(mission.getChapterNum() + "  " + mission.getQuestChapter(), 0.96f, 18, engine::kWhite);
     panel.picture("activity_line.png", {0.5f, 0.87f});
-    text(getLanguageText(502030), 0.85f, 16, kPale);
+    text(getLanguageText(MissionName), 0.85f, 16, kPale);
     text(mission.getQuestTitle(), 0.785f, 24, engine::kWhite);
     panel.picture("activity_line.png", {0.5f, 0.69f});
-    text(getLanguageText(502031), 0.67f, 16, kPale);
+    text(getLanguageText(MissionGoal), 0.67f, 16, kPale);
     text(mission.getTagetDesc(), 0.605f, 17, engine::kWhite, {1 - 2 * kMargin, 0.33f});
 }
 

@@ -57,6 +57,8 @@ namespace RZ {
 
 /// The map of a stage, on which the player walks. Goes on where he was when he is at war.
 struct RZLoadingGameBattleMapData {
+    /// That of the stage on which the player is at war; without one, the areas.
+    static LoadingData* create();
     static LoadingData* create(const RZZoneMapInfoData* row);
 };
 

@@ -14,9 +14,6 @@
 #include "Views/framework/RZBaseScene.h"
 #include "Views/map/Openers.h"
 
-#include <algorithm>
-
-using engine::Label;
 using engine::Ref;
 using engine::Sprite;
 
@@ -41,10 +38,10 @@ public:
 
     void build() override {
         const Layout page(background_.get());
-        const float underBar = 1 - topBar_->getContentSize().height / background_->getContentSize().height;
+
         const auto change = [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); };
-        toEvent_ = page.add(createButton({.frame = "zoneico_switch.png"}, change), {0.01f, underBar}, {0, 1});
-        fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), {0.01f, underBar}, {0, 1});
+        toEvent_ = page.add(createButton({.frame = "zoneico_switch.png"}, change), {0.01f, contentTop()}, {0, 1});
+        fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), {0.01f, contentTop()}, {0, 1});
         worlds_ = page.add(createButton({.frame = "zoneico_world.png"}, [this] { pickWorld(); }), {0.02f, 0.02f}, {});
         for (const auto& button : {toEvent_, fromEvent_, worlds_})
             background_->reorderChild(button.get(), kButtonOrder);
@@ -96,8 +93,7 @@ private:
         constexpr engine::Color kGrey{166, 166, 166};
         const Layout on(icon);
         const auto write = [&](const std::string& text, float height, engine::Color color) {
-            on.add(RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(20), color, engine::kBlack),
-                   {0.5f, height});
+            on.add(RZLabelTTF::createCaption(text, 20, color), {0.5f, height});
         };
         const bool isOpen = canEnter(*area);
         write(area->getName(), 0.22f, isOpen || area->state > kOpenState ? engine::kWhite : kGrey);

@@ -2,6 +2,7 @@
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZListSelSprite.h"
+#include "Component/Stack.h"
 #include "Data/CardTables.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
@@ -20,7 +21,7 @@ using engine::Sprite;
 
 namespace {
 
-enum Tip { Fight = 500100, Stage = 501502, Monsters = 501503, Sweep = 501787 };
+enum Words { Stage = 501502, Monsters = 501503, Sweep = 501787 };
 constexpr int kFightFunction = 70010005;
 
 /// An area: its stages to choose from, and what lives in the chosen one.
@@ -53,9 +54,7 @@ private:
         stages_->setLabelAnchorPoint({0.3f, 0.5f});
         panel.add(stages_.get(), {0.5f, 0.51f});
         const Layout on(stages_.get());
-        on.add(RZLabelTTF::createWithDefaultStroke(getLanguageText(Stage), kTitleFont, scaledFontSize(36),
-                                                   engine::kWhite, engine::kBlack),
-               {0.15f, 0.5f});
+        on.add(RZLabelTTF::createCaption(getLanguageText(Stage), 36), {0.15f, 0.5f});
         on.picture("ico_dowmarrow.png", {0.95f, 0.5f}, {1, 0.5f});
     }
 
@@ -69,10 +68,6 @@ private:
         panel.add(RZLabelTTF::createWithStrokeSize(getLanguageText(Monsters), kTitleFont, scaledFontSize(25), kAmber,
                                                    engine::kBlack, 2),
                   {0.5f, 0.425f});
-        const float cell = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize().height;
-        monsters_ = engine::ScrollView::create({size.width * 0.76f, cell * 1.1f});
-        monsters_->setDirection(engine::ScrollDirection::Horizontal);
-        panel.add(monsters_.get(), {0.12f, 0.265f}, {});
     }
 
     /// Where the player has been already, there is a shorter way than through it, too.
@@ -80,7 +75,7 @@ private:
         const Layout panel(background_.get());
         const RZMapUserData* stage = area_->currentMap;
         const bool canSweep = !area_->isLast && stage && stage->getCfgdata()->getPhysicalConsume() > 0;
-        ButtonStyle style{.title = getLanguageText(Fight), .stretch = 4.2f, .functionId = kFightFunction};
+        ButtonStyle style{.title = getLanguageText(Tip::Confirm), .stretch = 4.2f, .functionId = kFightFunction};
         RZControlButton* fight = createButton(style, [this] {
             if (area_->currentMap) LoadingLayer::replaceScene(LoadingPrepareData::create(area_->currentMap));
         });
@@ -94,45 +89,35 @@ private:
     }
 
     void setMapUserData(const RZMapUserData* stage) {
-        monsters_->removeAllChildren();
+        if (monsters_) monsters_->removeFromParent();
         if (!stage) return;
         stages_->setTitleForState(stage->getCfgdata()->getName(), engine::ControlState::Normal);
 
-        float x = 0;
-        const float height = monsters_->getViewSize().height;
+        std::vector<engine::Node*> cells;
         for (const int id : splitToNumbers(stage->getCfgdata()->getBattleMonster(), ';')) {
             const auto* kind = RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id);
             if (!kind) continue;
             ThingLook look;
             look.takeCard(*kind);
             look.rank = 0;  // monsters have no stars
-            engine::ControlButton* cell = createItemCell(
-                look, {}, whenPressed([this, kind] { LoadingLayer::showLayer(LoadingCardData::create(kind), this); }));
-            cell->setAnchorPoint(0, 0.5f);
-            cell->setPosition(x, height / 2);
-            monsters_->addChild(cell);
-            x += cell->getContentSize().width;
+            cells.push_back(createItemCell(
+                look, {}, whenPressed([this, kind] { LoadingLayer::showLayer(LoadingCardData::create(kind), this); })));
         }
-        monsters_->setContainerSize({x, height});
-        monsters_->setContentOffset({});
+        const float cellHeight = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize().height;
+        monsters_ = createStrip({background_->getContentSize().width * 0.76f, cellHeight * 1.1f}, cells);
+        Layout(background_.get()).add(monsters_.get(), {0.12f, 0.265f}, {});
     }
 
     void toggleList() {
-        if (background_->getChildByTag(RZListSelSprite::kTag)) {
-            return background_->removeChildByTag(RZListSelSprite::kTag);
-        }
         std::vector<RZSelData> entries;
         for (int i = 0; i < std::ssize(area_->mapUserDatas); ++i) {
             const RZMapUserData& stage = *area_->mapUserDatas[i];
             if (stage.isUnLock) entries.push_back({i, stage.getCfgdata()->getName(), &stage == area_->currentMap});
         }
-        auto* list = RZListSelSprite::createWithData(std::move(entries), [this](const RZSelData& entry) {
+        RZListSelSprite::toggle(background_.get(), 0.03f, std::move(entries), [this](const RZSelData& entry) {
             area_->currentMap = area_->getMapByIndex(entry.value);
             setMapUserData(area_->currentMap);
-            background_->removeChildByTag(RZListSelSprite::kTag);
         });
-        list->setPosition(background_->getContentSize().width / 2, background_->getContentSize().height * 0.03f);
-        background_->addChild(list, 100);
     }
 
     const Ref<RZZoneUserData> area_;

@@ -1,52 +1,30 @@
 #include "Views/map/RZGameBattleMap.h"
 
 #include "Component/Animations.h"
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RZFlyNumber.h"
-#include "Component/effects/RZElementCache.h"
+#include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Fight/scene/RZStreamerSprite.h"
-#include "Fight/script/RZFightReadyUserData.h"
 #include "Protocol/ArrivedAtTheLocationRequest.h"
-#include "Protocol/ArrivedAtTheLocationResponse.h"
-#include "Protocol/CardBagFullResponse.h"
-#include "Protocol/CardUpgradeResponse.h"
-#include "Protocol/ChangeFightCardPositionResponse.h"
-#include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/EndPVPFightRequest.h"
-#include "Protocol/GoForwardResponse.h"
-#include "Protocol/GutStartResponse.h"
 #include "Protocol/LeaveZoneSceneRequest.h"
 #include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
-#include "Protocol/OpenBoxAwardResponse.h"
-#include "Protocol/PVPFightResultResponse.h"
-#include "Protocol/ResetMapLocationResponse.h"
-#include "Protocol/SpendActPointNoticeResponse.h"
 #include "Protocol/StartToPVERequest.h"
-#include "Protocol/UpdateCardPropResponse.h"
-#include "Protocol/UpdateClearBoxDataResponse.h"
-#include "Protocol/UpdateFightUnitPropsResponse.h"
-#include "Protocol/UpdateMissionDataResponse.h"
-#include "Protocol/UpdateMissionPointsResponse.h"
 #include "Protocol/UseItemRequest.h"
-#include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
 #include "UserData/Bag.h"
-#include "UserData/Missions.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZPVPRivalUserData.h"
-#include "UserData/RZRivalResultUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Random.h"
 #include "Utils/Sounds.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
-#include "Views/battle/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
@@ -63,13 +41,19 @@
 
 namespace {
 
+enum Words { NoStaminaLeft = 501616 };
+
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
-constexpr int kNotice = 500046;
 
 }  // namespace
 
 // --- Opening
+
+LoadingData* RZ::RZLoadingGameBattleMapData::create() {
+    const auto& stage = RZZoneUserData::sharedInstance()->fightMapData;
+    return create(player().getIsAtWar() && stage ? stage->getCfgdata() : nullptr);
+}
 
 LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row) {
     if (!row) return LoadingAreaData::create();
@@ -95,7 +79,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
                 const std::string reason = RZTipHelper::getErrorMessageWithErrorUnit(*refusal);
                 if (reason.empty()) return;
                 LoadingLayer::showLayer(LoadingWaringData::create(
-                    {.title = getLanguageText(kNotice), .message = reason, .cancelButton = ""}));
+                    {.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
             },
     });
 }
@@ -152,94 +136,7 @@ void RZGameBattleMap::update(float elapsed) {
     RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
 }
 
-// --- What the server tells
-
-void RZGameBattleMap::listen() {
-    hear([this](const RZ::LoadMapMonstersDataResponse& monsters) { placeRole(monsters); });
-    hear([this](const RZ::GoForwardResponse& answer) {
-        if (!role_ || role_->getState() != RZ::RZGameBattleMapRole::State::Asking) return;
-        if (answer.isSuccess) return startToWalk();
-        role_->stay();
-        processErrorMessage(answer.errorUnit);
-    });
-    hear([this](const RZ::ArrivedAtTheLocationResponse& arrival) {
-        if (!role_) return;
-        role_->arrivedAtLoaction();
-        if (std::exchange(needRefreshMissionPanel_, false)) controls_->refreshMissionPanel();
-        if (arrival.isAutoGoForward) readyToGoForward(0);
-    });
-    hear([this](const RZ::ResetMapLocationResponse& reset) {
-        RZ::RZFootPoint* point = info_->getFootPoint(reset.location);
-        if (role_ && point && role_->resetCurrentPoint(*point)) walker_->standAt(*point);
-    });
-    hear([this](const RZ::UpdateMissionPointsResponse& mission) { info_->setMissionPoints(mission.points); });
-    hear([this](const RZ::UpdateMissionDataResponse&) {
-        controls_->refreshMissionPanel();
-        RZ::missions().clearFinishedMissions();
-        needRefreshMissionPanel_ = true;
-    });
-    hear([this](const RZ::GutStartResponse& story) { screens_->add(showStory(story.gutId)); });
-    hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
-    hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
-    hear([](const RZ::UpdateClearBoxDataResponse& boxes) {
-        constexpr int kWooden = 30016201, kGolden = 30016202;
-        if (boxes.boxID == kWooden) RZ::player().bag1 = boxes.count;
-        if (boxes.boxID == kGolden) RZ::player().bag2 = boxes.count;
-    });
-    hear([this](const RZ::CardBagFullResponse&) {
-        screens_->add(
-            LoadingWaringData::create({.title = getLanguageText(kNotice), .message = getLanguageText(501617)}));
-    });
-    hear([this](const RZ::NextZoneResponse& next) { nextZone_ = next; });
-    hear([this](const RZ::ClearZoneSceneResponse& end) { clearZone(end); });
-}
-
-void RZGameBattleMap::listenToTeam() {
-    hear([this](const RZ::CardUpgradeResponse& risen) {
-        const RZCardUserData* card = RZ::player().getCardUserData(risen.cardUnit.guid);
-        if (walker_ && card && card->isMainCard) RZElementCache::sharedInstance()->playSkill("effect5015", walker_);
-    });
-    hear([this](const RZ::UpdateFightUnitPropsResponse& changed) {
-        controls_->getFighters().updateFightUnitProps(changed.fightUnit);
-    });
-    hear([this](const RZ::UpdateCardPropResponse& changed) {
-        controls_->getFighters().updateFightUnitHP(changed.guid, changed.propUnits);
-    });
-    hear([this](const RZ::ChangeFightCardPositionResponse& swap) {
-        constexpr int kOnMap = 1;
-        if (!swap.isSuccess) return processErrorMessage(swap.errorUnit);
-        if (swap.fightType == kOnMap) controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
-    });
-    hear([this](const RZ::UseItemResponse& use) {
-        if (!use.isSuccess) processErrorMessage(use.errorUnit);
-    });
-}
-
-void RZGameBattleMap::listenToRivals() {
-    // While another page shows, these are for that one.
-    hear([this](const RZ::ReadyToFightResponse& announced) {
-        if (!isRunning()) return;
-        isPVPWordsShowing_ = false;
-        auto battle = RZFightReadyUserData::create();
-        battle->putDataWithMessage(announced);
-        screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
-    });
-    hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
-    });
-    hear([this](const RZ::ReadyToPVPResponse& rivals) {
-        if (!isRunning()) return;
-        rivals.isNext ? openRivals(rivals) : showFightAgainstWords(rivals);
-    });
-    hear([this](const RZ::PVPFightResultResponse& result) {
-        if (!result.isWin) {
-            auto record = RZRivalResultUserData::create();
-            record->putDataWithMessage(result);
-            screens_->add(LoadingFAResultData::create(record));
-        }
-        for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
-    });
-}
+// --- Where the player stands
 
 void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters) {
     info_->setMapMonsterData(monsters.pointDatas);
@@ -328,24 +225,23 @@ void RZGameBattleMap::startToWalk() {
 void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
     constexpr int kNoStamina = 110002;
     if (error.errorID == kNoStamina) return roleActIsNone();
-    showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(error), this);
+    RZTipHelper::rise(error, this);
 }
 
 void RZGameBattleMap::roleActIsNone() {
-    constexpr int kBeer = 30013201;
     isWaitingActItem_ = true;
-    const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(kBeer);
+    const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
         RZ::sendMsg(RZ::UseItemRequest{.itemGuid = beer->guid});
         isWaitingActItem_ = false;
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
-                                                       .title = getLanguageText(kNotice),
-                                                       .message = getLanguageText(501616),
+                                                       .title = getLanguageText(Tip::Notice),
+                                                       .message = getLanguageText(NoStaminaLeft),
                                                        .data = beer,
-                                                       .okButton = getLanguageText(500103),
-                                                       .cancelButton = getLanguageText(500101)},
+                                                       .okButton = getLanguageText(Tip::Use),
+                                                       .cancelButton = getLanguageText(Tip::Cancel)},
                                                       drink),
                             this);
 }
@@ -359,8 +255,7 @@ void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {
 }
 
 void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
-    constexpr int kCoins = 30014401;
-    if (award.itemID == kCoins) return rolePropChangeEvent("ico_g.png", award.count - award.firstCount);
+    if (award.itemID == Item::Coins) return rolePropChangeEvent("ico_g.png", award.count - award.firstCount);
     for (LoadingData* opener : showAwards({award})) screens_->add(opener);
 }
 

@@ -52,7 +52,7 @@ public:
     void update(float elapsed) override;
 
 private:
-    // --- What the server tells.
+    // --- What the server tells; in RZGameBattleMapNews.cpp.
     void listen();
     void listenToTeam();
     void listenToRivals();

@@ -1,12 +1,12 @@
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
 
 #include "Component/Animations.h"
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/RZZoneTopBar.h"
 #include "Component/TouchedItem.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
@@ -16,6 +16,7 @@
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Scales.h"
+#include "Views/arena/ArenaGate.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
@@ -31,9 +32,19 @@ using engine::Size;
 
 namespace {
 
+enum Words {
+    Mail = 500024,
+    Arena = 500054,
+    Patrols = 500055,
+    Events = 500056,
+    AskToGiveUp = 501618,
+    ToTown = 502004,
+    Bag = 502005,
+    Market = 502006
+};
+
 constexpr int kSoup = 30013101, kRevival = 30013401;
 constexpr int kTopBarTag = 1;
-constexpr int kPatrolFunction = 70015004;
 
 enum Level { kPlatform = -4, kBars, kTeam, kToolbar, kPageButtons };
 
@@ -147,13 +158,13 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
     const Layout window(this);
     const float height = getChildByTag(kTopBarTag)->getBoundingBox().origin.y / getContentSize().height;
     // Home is open to him whatever else happens here.
-    auto* home = map_->createButton({.frame = "btn_home.png", .functionId = 70010001},
+    auto* home = map_->createButton({.frame = "btn_home.png", .functionId = Function::Home},
                                     [this] { map_->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create()); });
     window.add(home, {0, height}, {0, 1})->setZOrder(kPageButtons);
     follow(
         home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0; },
         &RZControlButton::setEnabled);
-    auto* shop = map_->createButton({.frame = "btn_shop.png", .functionId = 70013002, .arrow = kUIArrowLeft},
+    auto* shop = map_->createButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
                                     guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
     window.add(shop, {1, height}, {1, 1})->setZOrder(kPageButtons);
     follow(
@@ -197,38 +208,41 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
             const engine::Ref<RZItemUserData> revival = RZ::bag().getItemUserDataById(kRevival);
             std::vector<MenuItem> items{
                 {"menuico_market.png",
-                 getLanguageText(502006),
+                 getLanguageText(Market),
                  {0, 0},
                  [] { LoadingLayer::pushScene(LoadingShopData::create()); },
                  70011007},
                 {"menuico_item1.png",
-                 getLanguageText(502005),
+                 getLanguageText(Bag),
                  {0, 1},
                  [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
                 {soup->resName, soup->name, {1, 1}, [this] { useItem(kSoup); }, 70011006, soup},
                 {revival->resName, revival->name, {2, 1}, [this] { useItem(kRevival); }, 0, revival}};
             if (RZ::player().mainSceneType == 0) {
-                items.push_back({"menuico_break.png", getLanguageText(502004), {0, 2}, [this] { tryGiveUp(); }});
+                items.push_back({"menuico_break.png", getLanguageText(ToTown), {0, 2}, [this] { tryGiveUp(); }});
             }
             return items;
         }
         case Menu::Fight: {
-            std::vector<MenuItem> items{{"menuico_top.png", getLanguageText(500054), {0, 0}, [this] { openArena(); }}};
-            if (RZ::functions().getFunctionStatus(kPatrolFunction)) {
+            std::vector<MenuItem> items{{"menuico_top.png", getLanguageText(Arena), {0, 0}, [this] {
+                                             if (isArenaOpen(this))
+                                                 LoadingLayer::pushScene(LoadingRankListData::create());
+                                         }}};
+            if (RZ::functions().getFunctionStatus(Function::Rivals)) {
                 items.push_back({"menuico_patrol.png",
-                                 getLanguageText(500055),
+                                 getLanguageText(Patrols),
                                  {0, 1},
                                  [] { LoadingLayer::pushScene(LoadingPatrolData::create()); },
-                                 kPatrolFunction});
+                                 Function::Rivals});
             }
             return items;
         }
         case Menu::Activity:
             return {{"menuico_activity.png",
-                     getLanguageText(500056),
+                     getLanguageText(Events),
                      {0, 0},
                      [] { LoadingLayer::pushScene(LoadingActivityShowData::create()); }},
-                    {"menuico_sns.png", getLanguageText(500024), {0, 1}, [] {
+                    {"menuico_sns.png", getLanguageText(Mail), {0, 1}, [] {
                          RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
                          LoadingLayer::pushScene(LoadingNoticeData::create());
                      }}};
@@ -267,19 +281,16 @@ void RZGameBattleMapCtrlLayer::showOver(LoadingData* opener) {
 }
 
 void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitData* partner) {
-    showOver(LoadingFightPlaceData::create(fighter, partner, [](const RZFightUnitData& chosen) {
-        RZ::sendMsg(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)});
-    }));
+    showOver(LoadingFightPlaceData::create(
+        fighter, partner, whileAlive(this, [this](const RZFightUnitData& chosen) {
+            // Who chooses closes the popup without its closeFunc.
+            isShowingScreen_ = false;
+            RZ::sendMsg(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)});
+        })));
 }
 
 void RZGameBattleMapCtrlLayer::useItem(int itemId) {
     map_->insertWaitingData(LoadingUseItemData::create(RZ::bag().getItemUserDataById(itemId)));
-}
-
-void RZGameBattleMapCtrlLayer::openArena() {
-    constexpr int kArenaLevel = 15;
-    if (RZ::player().level >= kArenaLevel) return LoadingLayer::pushScene(LoadingRankListData::create());
-    showFloatingText(getLanguageText(501544), this, {0, 255, 0}, {0.6f, 0.65f});
 }
 
 void RZGameBattleMapCtrlLayer::tryGiveUp() {
@@ -288,10 +299,10 @@ void RZGameBattleMapCtrlLayer::tryGiveUp() {
         RZ::player().bag1 = RZ::player().bag2 = 0;
         map->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
     });
-    showOver(LoadingWaringData::create({.title = getLanguageText(500046),
-                                        .message = getLanguageText(501618),
-                                        .okButton = getLanguageText(500106),
-                                        .cancelButton = getLanguageText(500107)},
+    showOver(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
+                                        .message = getLanguageText(AskToGiveUp),
+                                        .okButton = getLanguageText(Tip::Yes),
+                                        .cancelButton = getLanguageText(Tip::No)},
                                        giveUp));
 }
 

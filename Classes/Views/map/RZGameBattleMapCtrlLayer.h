@@ -64,7 +64,7 @@ private:
 
     void showOver(LoadingData* opener);
     void showSwap(RZFightUnitData* fighter, RZFightUnitData* partner);
-    void openArena();
+
     void tryGiveUp();
     void pointToCard();
 

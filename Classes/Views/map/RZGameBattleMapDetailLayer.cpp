@@ -15,9 +15,10 @@
 #include <numbers>
 
 using engine::Point;
-using engine::Rect;
 
 namespace {
+
+enum Words { BossWaits = 502032, TreasureWaits = 502033, EnemiesWait = 502034 };
 
 constexpr auto kBoss = "btn_zone_boss.png", kTreasure = "btn_zone_treasure.png", kMonster = "btn_zone_monster.png";
 
@@ -66,12 +67,11 @@ bool RZGameBattleMapDetailLayer::init(const RZGameBattleMap* map) {
     }
     if (const auto* role = map->getRole()) addPointer(role->getCurrentFootPoint(), "btn_zone_role.png");
 
-    auto* title = RZLabelTTF::createWithDefaultStroke(map->getMapTitle(), kTitleFont, scaledFontSize(36),
-                                                      engine::kWhite, engine::kBlack);
+    auto* title = RZLabelTTF::createCaption(map->getMapTitle(), 36);
     Layout(this).add(title, {0.5f, 0.83f});
-    addTip(502032, kBoss, 0.28f);
-    addTip(502033, kTreasure, 0.22f);
-    addTip(502034, kMonster, 0.16f);
+    addTip(BossWaits, kBoss, 0.28f);
+    addTip(TreasureWaits, kTreasure, 0.22f);
+    addTip(EnemiesWait, kMonster, 0.16f);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Component/RZListSelSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/BreakLootRequest.h"
 #include "Protocol/CheckQueueRequest.h"
@@ -46,19 +47,17 @@ namespace {
 constexpr int kSceneTag = 605;
 constexpr int kHoursPerStep = 3;  ///< the server counts in these
 
-// Tips.
-enum Tip {
+enum Words {
     Preparation = 500025,
     Team = 500029,
     Recruit = 501006,
     Forge = 501007,
     Fight = 501008,
-    Attention = 500045,
     Hours = 502016,
     AskForRecall = 502019
 };
 // Functions of the buttons.
-enum Function { ToMap = 70012001, ToTeam = 70012002, ToRecruits = 70013001, ToForge = 70014000 };
+enum ButtonFunction { ToMap = 70012001, ToTeam = 70012002, ToRecruits = 70013001 };
 
 /// What differs between looting and patrolling: the words, and where the role keeps the time.
 struct Errand {
@@ -90,10 +89,6 @@ constexpr Errand kPatrol{2,
                          502024,
                          &RZRoleUserData::PVPPatrolingTime,
                          &RZRoleUserData::PVPPatrolTableIndex};
-
-RZLabelTTF* createHeadline(const std::string& text) {
-    return RZLabelTTF::createWithDefaultStroke(text, kTitleFont, scaledFontSize(30), engine::kWhite, engine::kBlack);
-}
 
 float rowsOf(const RZFormationUserData& formation) {
     int rows = 1;
@@ -134,7 +129,7 @@ private:
     RZQueueUserData* team() const { return RZ::teams().getQueue(teamNumber()); }
 
     void addHeadline() {
-        headline_ = createHeadline(errand_ ? getLanguageText(errand_->ready) : stageTitle());
+        headline_ = RZLabelTTF::createCaption(errand_ ? getLanguageText(errand_->ready) : stageTitle(), 30);
         Layout(background_.get()).add(headline_.get(), {0.5f, 0.85f});
     }
 
@@ -196,7 +191,7 @@ private:
         page.add(createButton({.title = getLanguageText(Recruit), .stretch = 5.4f, .functionId = ToRecruits},
                               [] { LoadingLayer::pushScene(LoadingRecruitData::create()); }),
                  {0.26f, 0.175f});
-        page.add(createButton({.title = getLanguageText(Forge), .stretch = 5.4f, .functionId = ToForge},
+        page.add(createButton({.title = getLanguageText(Forge), .stretch = 5.4f, .functionId = Function::Forge},
                               [] { LoadingLayer::pushScene(LoadingCardMakeData::create(kCardMakeEat)); }),
                  {0.74f, 0.175f});
     }
@@ -210,7 +205,7 @@ private:
         follow(
             button,
             [] {
-                return std::ranges::any_of(std::array{ToTeam, ToRecruits, ToForge},
+                return std::ranges::any_of(std::array<int, 3>{ToTeam, ToRecruits, Function::Forge},
                                            [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
             },
             [](RZControlButton* main, bool leadsElsewhere) { main->setEnabled(!leadsElsewhere); });
@@ -260,7 +255,7 @@ private:
             [](RZControlButton* button, int hours) {
                 button->setTitleForState(fillFormat(getLanguageText(Hours), hours), engine::ControlState::Normal);
             });
-        status_ = createHeadline("");
+        status_ = RZLabelTTF::createCaption("", 30);
         page.add(status_.get(), {0.5f, 0.245f});
         RZControlButton* main = addMainButton(errand_->start, [this] { isAway() ? recall() : checkTeam(); });
 
@@ -291,19 +286,12 @@ private:
     }
 
     void toggleTimes() {
-        if (background_->getChildByTag(RZListSelSprite::kTag)) {
-            return background_->removeChildByTag(RZListSelSprite::kTag);
-        }
         std::vector<RZSelData> entries;
         for (int hours = kHoursPerStep; hours <= 3 * kHoursPerStep; hours += kHoursPerStep) {
             entries.push_back({hours, fillFormat(getLanguageText(Hours), hours), hours == hours_});
         }
-        auto* list = RZListSelSprite::createWithData(std::move(entries), [this](const RZSelData& entry) {
-            hours_ = entry.value;
-            background_->removeChildByTag(RZListSelSprite::kTag);
-        });
-        list->setPosition(background_->getContentSize().width / 2, background_->getContentSize().height * 0.28f);
-        background_->addChild(list, 100);
+        RZListSelSprite::toggle(background_.get(), 0.28f, std::move(entries),
+                                [this](const RZSelData& entry) { hours_ = entry.value; });
     }
 
     void checkTeam() const {
@@ -321,7 +309,7 @@ private:
     void recall() {
         if (errand_ == &kPatrol) return RZ::sendMsg(RZ::EndPatrolRequest{});
         LoadingLayer::showLayer(
-            LoadingWaringData::create({.title = getLanguageText(Attention), .message = getLanguageText(AskForRecall)},
+            LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(AskForRecall)},
                                       [] { RZ::sendMsg(RZ::BreakLootRequest{}); }),
             this);
     }
@@ -349,9 +337,7 @@ private:
         });
     }
 
-    static void showError(const RZ::ErrorOperationUnit& unit) {
-        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(unit));
-    }
+    static void showError(const RZ::ErrorOperationUnit& unit) { RZTipHelper::confirm(unit); }
 
     const Ref<RZMapUserData> stage_;        ///< null for an errand
     const Errand* const errand_ = nullptr;  ///< null for a stage

@@ -10,7 +10,7 @@ using engine::Ref;
 
 namespace {
 
-enum Tip { Title = 500007, FirstTeam = 501506, Default = 501510, Looting = 501514, Patroling = 501515 };
+enum Words { Title = 500007, FirstTeam = 501506, Default = 501510, Looting = 501514, Patroling = 501515 };
 
 /// The player's three teams, to pick one that is at home.
 class RZQueueSelLayer : public RZBaseLayer {

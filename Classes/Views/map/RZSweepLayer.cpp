@@ -1,6 +1,5 @@
 #include "Component/Follow.h"
 #include "Component/Layout.h"
-#include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "Protocol/CheckQueueResultResponse.h"
 #include "Protocol/RaidsViewRequest.h"
@@ -12,8 +11,8 @@
 #include "Utils/Time.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/map/Openers.h"
 #include "Views/framework/SmallPopup.h"
+#include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -22,9 +21,7 @@ using engine::Size;
 
 namespace {
 
-enum Tip {
-    Yes = 500106,
-    No = 500107,
+enum Words {
     Explanation = 501782,
     Warning = 501783,
     AskForCapture = 501784,
@@ -70,7 +67,7 @@ public:
         });
         hear([](const RZ::CheckQueueResultResponse& result) {
             if (!result.isSuccess) {
-                RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
+                RZTipHelper::confirm(result.errorUnit);
             }
         });
     }
@@ -92,8 +89,8 @@ private:
         }
         panel.text(getLanguageText(AskForCapture), {0.71f, 0.53f}, {.size = 25, .box = {0.36f, 0.12f}});
         isAutoCapture_ = true;
-        addChoice(true, getLanguageText(Yes), 0.61f);
-        addChoice(false, getLanguageText(No), 0.81f);
+        addChoice(true, getLanguageText(Tip::Yes), 0.61f);
+        addChoice(false, getLanguageText(Tip::No), 0.81f);
     }
 
     void addChoice(bool captures, const std::string& name, float x) {

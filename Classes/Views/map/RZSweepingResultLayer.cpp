@@ -1,18 +1,18 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
+#include "Component/Stack.h"
 #include "Data/Tips.h"
 #include "UserData/RZWareUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Text.h"
-#include "Views/map/Openers.h"
 #include "Views/framework/SmallPopup.h"
-#include "engine/controls/ScrollView.h"
+#include "Views/map/Openers.h"
 
 using engine::Size;
 
 namespace {
 
-enum Tip { NobodyCame = 500019, Title = 501788, Experience, Coins, Captured };
+enum Words { NobodyCame = 500019, Title = 501788, Experience, Coins, Captured };
 
 /// Equal cards together, in the order in which they came.
 RZ::Records<RZWareUserData> countCards(const std::vector<std::int32_t>& ids) {
@@ -41,18 +41,9 @@ public:
         panel.text(getLanguageText(isAutoCapture_ ? Captured : NobodyCame), {0.5f, 0.51f}, {.color = kWarningRed});
 
         const Size size = background_->getContentSize();
-        auto* strip = engine::ScrollView::create({size.width * 0.8f, size.height * 0.3f});
-        strip->setDirection(engine::ScrollDirection::Horizontal);
-        float x = 0;
-        for (const auto& card : cards_) {
-            engine::Sprite* cell = createItemCellByType(*card, {.count = card->count});
-            cell->setAnchorPoint(0, 0.5f);
-            cell->setPosition(x, strip->getViewSize().height / 2);
-            strip->addChild(cell);
-            x += cell->getContentSize().width;
-        }
-        strip->setContainerSize({x, strip->getViewSize().height});
-        panel.add(strip, {0.1f, 0.14f}, {});
+        std::vector<engine::Node*> cells;
+        for (const auto& card : cards_) cells.push_back(createItemCellByType(*card, {.count = card->count}));
+        panel.add(createStrip({size.width * 0.8f, size.height * 0.3f}, cells), {0.1f, 0.14f}, {});
     }
 
 private:

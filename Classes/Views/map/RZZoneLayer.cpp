@@ -87,12 +87,7 @@ private:
         table_->setActionFunc([this](Sprite* name) { choose(root_->zoneUserDatas[name->getTag()].get()); });
         on.add(table_.get(), {0.2f, 0.17f}, {});
 
-        const auto turn = [this](int way) {
-            return [this, way] { table_->adjustScrollView(table_->getCurPage() + way, false); };
-        };
-        RZControlButton* previous = createButton({.frame = "arrow_l.png"}, turn(-1));
-        RZControlButton* next = createButton({.frame = "arrow_r.png"}, turn(1));
-        table_->setPageButton(on.add(previous, {0.12f, 0.47f}), on.add(next, {0.88f, 0.47f}));
+        addPageArrows(on, table_.get(), {0.12f, 0.47f});
         table_->adjustScrollView(root_->getCurrentZoneDataIndex(), false);
     }
 

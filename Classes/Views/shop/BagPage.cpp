@@ -1,6 +1,5 @@
 #include "Views/shop/BagPage.h"
 
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RecordList.h"
 #include "Data/Tips.h"
@@ -29,12 +28,8 @@ bool canBeUsed(const RZItemUserData& item) {
 void BagPage::build() {
     hear([this](const RZ::LockBoxAwardRecResponse& box) {
         if (box.isSuccess) return showBanner();
-        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(box.errorUnit), background_.get());
+        RZTipHelper::rise(box.errorUnit, background_.get());
     });
-}
-
-float BagPage::getTop() const {
-    return 1 - topBar_->getContentSize().height / background_->getContentSize().height;
 }
 
 RowList* BagPage::createBagList(engine::Size viewSize, Order order) {
@@ -55,13 +50,13 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
     const GoodsRow plate(row, *item);
     const Layout count(plate.plate("value_bg.png", {0.2f, 0.16f}, {0.13f, 0.17f}));
     follow(count.text("", {0.5f, 0.5f}, {.size = 25, .color = engine::kWhite}),
-           [item] { return getLanguageText(502055) + " " + std::to_string(item->count); });
+           [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(item->count); });
 
     const Layout words(plate.plate("des_white_bg.png", {0.7f, 0.33f}, {GoodsRow::kTextStart, 0.75f}, {0, 1}));
     words.text(item->getDescription(), {0.5f, 0.5f},
                {.size = 25, .box = {0.94f, 0}, .horizontal = kLeft, .vertical = engine::VerticalAlignment::Center});
 
-    auto* button = createButton({.title = getLanguageText(500103), .stretch = 4}, [this, item] {
+    auto* button = createButton({.title = getLanguageText(Tip::Use), .stretch = 4}, [this, item] {
         LoadingLayer::showLayer(LoadingUseItemData::create(item, reportUse), this);
     });
     plate.add(button, {0.95f, 0.06f}, {1, 0});

@@ -13,8 +13,6 @@ protected:
     enum class Order { AsInBag, NewestFirst };
     /// The things of the bag that can be used, with a button each.
     RowList* createBagList(engine::Size viewSize, Order order);
-    /// Below the bar at the top, as a fraction of the page.
-    float getTop() const;
 
 private:
     void fillRow(const Layout& row, RZItemUserData* item);

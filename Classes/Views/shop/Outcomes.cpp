@@ -55,10 +55,10 @@ private:
 
 void offerRecharge(const RZ::ErrorOperationUnit& reason) {
     LoadingLayer::pushLayer(LoadingWaringData::create({.kind = kWarningNoUnionDoller,
-                                                       .title = getLanguageText(500045),
+                                                       .title = getLanguageText(Tip::Hint),
                                                        .message = RZTipHelper::getErrorMessageWithErrorUnit(reason),
-                                                       .okButton = getLanguageText(500051),
-                                                       .cancelButton = getLanguageText(500101)}),
+                                                       .okButton = getLanguageText(Tip::Recharge),
+                                                       .cancelButton = getLanguageText(Tip::Cancel)}),
                             true);
 }
 

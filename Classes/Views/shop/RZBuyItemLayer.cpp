@@ -35,7 +35,7 @@ public:
 
         panel.text(offer_->description, {0.5f, 0.31f},
                    {.size = 25, .box = {0.76f, 0.14f}, .vertical = engine::VerticalAlignment::Center});
-        panel.add(createButton({.title = getLanguageText(500102), .stretch = 6}, [this] { buy(); }), {0.5f, 0.17f});
+        panel.add(createButton({.title = getLanguageText(Tip::Buy), .stretch = 6}, [this] { buy(); }), {0.5f, 0.17f});
     }
 
 private:

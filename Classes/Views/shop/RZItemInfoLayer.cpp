@@ -1,5 +1,6 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZZoneUserData.h"
@@ -14,7 +15,15 @@
 
 namespace {
 
-constexpr int kCoins = 30014401;
+enum Words {
+    Gained = 501601,
+    FoundThere = 501603,
+    WoodenBoxes = 501604,
+    GoldenBoxes = 501605,
+    OpenThem = 501606,
+    StageCleared = 502059
+};
+
 constexpr int kConfirmed = 10;
 
 constexpr float kCellScale = 1.76f;
@@ -27,7 +36,7 @@ bool isCardFragment(const RZItemUserData& item) {
 /// A picture, an arrow, and how many there are now; before the arrow stands how many there were.
 void addCount(const Layout& panel, const RZItemUserData& item, float width, engine::Point at, bool showsFirst) {
     const Layout row(panel.plate("prop_border.png", {width, 0.085f}, at));
-    row.picture(item.resIDC == kCoins ? "fico_g.png" : "item_numico.png", {0.12f, 0.5f});
+    row.picture(item.resIDC == Item::Coins ? "fico_g.png" : "item_numico.png", {0.12f, 0.5f});
     const engine::Node* arrow = row.picture("item_numarrow.png", {showsFirst ? 0.57f : 0.36f, 0.5f});
     if (showsFirst) row.text(intToString(item.firstCount), row.on(arrow, {-0.2f, 0.5f}), {.anchor = {1, 0.5f}});
     row.text(intToString(item.changedCount), row.on(arrow, {1.2f, 0.5f}), {.anchor = {0, 0.5f}});
@@ -42,7 +51,8 @@ protected:
     }
     void addConfirmButton(float stretch, engine::Point at) {
         Layout(background_.get())
-            .add(createButton({.title = getLanguageText(500100), .stretch = stretch}, [this] { doLeave(kConfirmed); }),
+            .add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = stretch},
+                              [this] { doLeave(kConfirmed); }),
                  at);
     }
 };
@@ -51,7 +61,7 @@ protected:
 class ItemGainedLayer : public ItemPopup {
 public:
     explicit ItemGainedLayer(engine::Ref<RZItemUserData> item) : item_(std::move(item)) {}
-    bool init() override { return ItemPopup::init("cardbg.png", getLanguageText(501601)); }
+    bool init() override { return ItemPopup::init("cardbg.png", getLanguageText(Gained)); }
 
     void build() override {
         const Layout panel(background_.get());
@@ -70,22 +80,22 @@ private:
 class SceneItemsLayer : public ItemPopup {
 public:
     explicit SceneItemsLayer(RZ::Records<RZItemUserData> items) : items_(std::move(items)) {}
-    bool init() override { return ItemPopup::init("cardbg.png", getLanguageText(502059)); }
+    bool init() override { return ItemPopup::init("cardbg.png", getLanguageText(StageCleared)); }
 
     void build() override {
         const Layout panel(background_.get());
         if (const RZZoneUserData* zone = RZZoneUserData::sharedInstance()->currentZoneData) {
-            panel.text(fillFormat(getLanguageText(501603), zone->getName()), {0.5f, 0.77f},
+            panel.text(fillFormat(getLanguageText(FoundThere), zone->getName()), {0.5f, 0.77f},
                        {.box = {0.76f, 0.08f}, .vertical = kMiddle});
         }
-        constexpr std::array kCaptions{501604, 501605};
+        constexpr std::array kCaptions{WoodenBoxes, GoldenBoxes};
         for (std::size_t i = 0; i < std::min(items_.size(), kCaptions.size()); ++i) {
             const float height = 0.63f - 0.23f * static_cast<float>(i);
             panel.add(createItemCellByType(*items_[i], {.scale = kCellScale}), {0.3f, height});
             panel.text(getLanguageText(kCaptions[i]), {0.65f, height + 0.05f}, {.font = kTitleFont});
             addCount(panel, *items_[i], 0.36f, {0.65f, height - 0.03f}, false);
         }
-        panel.text(getLanguageText(501606), {0.5f, 0.25f}, {.font = kBoldFont});
+        panel.text(getLanguageText(OpenThem), {0.5f, 0.25f}, {.font = kBoldFont});
         addConfirmButton(6, {0.5f, 0.15f});
     }
 
@@ -106,7 +116,7 @@ public:
         panel.add(createItemCellByType(*item_, {.scale = kCellScale}), {0.5f, 0.62f});
         panel.text(item_->getDescription(), {0.5f, 0.39f}, {.box = {0.76f, 0.2f}, .vertical = kMiddle});
         if (!isCardFragment(*item_)) return addConfirmButton(4.8f, {0.5f, 0.19f});
-        panel.add(createButton({.title = getLanguageText(500113), .stretch = 4}, [this] { showCard(); }),
+        panel.add(createButton({.title = getLanguageText(Tip::Look), .stretch = 4}, [this] { showCard(); }),
                   {0.29f, 0.19f});
         addConfirmButton(4, {0.71f, 0.19f});
     }

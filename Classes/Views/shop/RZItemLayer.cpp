@@ -5,17 +5,19 @@
 
 namespace {
 
+enum Words { Title = 500039 };
+
 /// The bag by itself, on the way through the world.
 class RZItemLayer : public BagPage {
 public:
-    bool init() override { return initNoneBottom(getLanguageText(500039)); }
+    bool init() override { return initNoneBottom(getLanguageText(Title)); }
 
     void build() override {
         BagPage::build();
         const Layout page(background_.get());
         const auto [width, height] = background_->getContentSize();
         constexpr float kBottom = 0.03f;
-        auto* list = createBagList({width * 0.94f, height * (getTop() - kBottom)}, Order::NewestFirst);
+        auto* list = createBagList({width * 0.94f, height * (contentTop() - kBottom)}, Order::NewestFirst);
         page.add(list, {0.03f, kBottom}, {0, 0});
         addDownArrow(list, page);
     }

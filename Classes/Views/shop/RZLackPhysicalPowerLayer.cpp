@@ -1,4 +1,5 @@
 #include "Component/Layout.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/Bag.h"
 #include "UserData/RZMapUserData.h"
@@ -6,38 +7,34 @@
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/RZBaseLayer.h"
+#include "Views/framework/SmallPopup.h"
 #include "Views/shop/Openers.h"
 #include "Views/shop/Outcomes.h"
 
 namespace {
 
-constexpr int kStaminaItem = 30013201;
+enum Words { AskToUse = 501795, AskToBuy = 501796, Title = 501797 };
+
 constexpr int kStaminaOffer = 30020003;
 
 /// Offers what restores stamina: to use it, or to buy it when the player has none.
-class RZLackPhysicalPowerLayer : public RZBaseLayer {
+class RZLackPhysicalPowerLayer : public SmallPopup {
 public:
-    explicit RZLackPhysicalPowerLayer(int stageId) : stageId_(stageId) {}
-
-    bool init() override { return RZBaseLayer::init("scardbg.png", getLanguageText(501797), true); }
+    explicit RZLackPhysicalPowerLayer(int stageId) : SmallPopup(Title), stageId_(stageId) {}
 
     void build() override {
-        background_->setAnchorPoint(0.5f, 0.5f);
-        background_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-
-        const bool hasItem = RZ::bag().getItemUserDataById(kStaminaItem)->count >= 1;
+        const bool hasItem = RZ::bag().getItemUserDataById(Item::Beer)->count >= 1;
         const auto stage = RZMapUserData::create();
         stage->initWithIDC(stageId_);
         const Layout panel(background_.get());
-        panel.text(fillFormat(getLanguageText(hasItem ? 501795 : 501796), stage->getCfgdata()->getPhysicalConsume(),
+        panel.text(fillFormat(getLanguageText(hasItem ? AskToUse : AskToBuy), stage->getCfgdata()->getPhysicalConsume(),
                               RZ::player().act),
                    {0.5f, 0.52f},
                    {.box = {0.76f, 0.3f},
                     .horizontal = engine::HorizontalAlignment::Left,
                     .vertical = engine::VerticalAlignment::Center});
-        panel.add(createCloseButton({.title = getLanguageText(500107), .stretch = 4}), {0.29f, 0.19f});
-        panel.add(createButton({.title = getLanguageText(hasItem ? 500103 : 500102), .stretch = 4},
+        panel.add(createCloseButton({.title = getLanguageText(Tip::No), .stretch = 4}), {0.29f, 0.19f});
+        panel.add(createButton({.title = getLanguageText(hasItem ? Tip::Use : Tip::Buy), .stretch = 4},
                                [this, hasItem] { hasItem ? useItem() : buyItem(); }),
                   {0.71f, 0.19f});
     }
@@ -45,7 +42,7 @@ public:
 private:
     void useItem() {
         LoadingLayer::showLayer(
-            LoadingUseItemData::create(RZ::bag().getItemUserDataById(kStaminaItem), closeAnd(reportUse)), this);
+            LoadingUseItemData::create(RZ::bag().getItemUserDataById(Item::Beer), closeAnd(reportUse)), this);
     }
     void buyItem() {
         LoadingLayer::pushLayer(

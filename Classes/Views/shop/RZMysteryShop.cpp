@@ -4,6 +4,7 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/RecordList.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/MysteryShopBuyRequest.h"
 #include "Protocol/MysteryShopBuyResponse.h"
@@ -24,6 +25,19 @@
 
 namespace {
 
+enum Words {
+    FreeAgainDaily = 501799,
+    GoodsWillGo = 501800,
+    FreeChanges = 501801,
+    NoQuestions = 501802,
+    PiecesLeft = 501803,
+    Change = 501805,
+    Tickets = 501808,
+    Greeting = 501813,
+    HasChanged = 501833,
+    TimeLeft = 502049
+};
+
 constexpr int kRefreshTicket = 30018908;
 constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
 
@@ -36,14 +50,14 @@ void countDown() {
 
 std::string remainingTime() {
     const int left = RZ::shop().mysteryShopRemainTime;
-    return left > 0 ? getLanguageText(502049) + formatDuration(left) : "";
+    return left > 0 ? getLanguageText(TimeLeft) + formatDuration(left) : "";
 }
 
 /// What the next change of goods costs: one of the free ones, or a ticket.
 std::string refreshPrice() {
     const int free = RZ::shop().mysteryFreeRefaushTime;
-    if (free > 0) return fillFormat(getLanguageText(501801), free);
-    return fillFormat(getLanguageText(501808), RZ::bag().getItemUserDataById(kRefreshTicket)->count);
+    if (free > 0) return fillFormat(getLanguageText(FreeChanges), free);
+    return fillFormat(getLanguageText(Tickets), RZ::bag().getItemUserDataById(kRefreshTicket)->count);
 }
 
 void buy(int uid) {
@@ -56,12 +70,13 @@ void buy(int uid) {
 void RZShopLayer::hearOfMysteryShop() {
     hear([this](const RZ::MysteryShopBuyResponse& purchase) {
         if (purchase.isSuccess || !isRunning()) return;
-        showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(purchase.errorUnit), background_.get());
+        RZTipHelper::rise(purchase.errorUnit, background_.get());
     });
     hear([this](const RZ::MysteryShopReflashResponse& refresh) {
+        endWaiting();
         if (!isRunning()) return;
         if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
-        showFloatingText(getLanguageText(501833), background_.get());
+        showFloatingText(getLanguageText(HasChanged), background_.get());
     });
 }
 
@@ -75,7 +90,7 @@ void RZShopLayer::showMysteryShop() {
     page.plate("arena_panel1.png", {1, top_ - bottom_}, {0.5f, bottom_}, {0.5f, 0});
     constexpr float kRulesHeight = 0.16f, kWordsHeight = 0.08f;
     const Layout words(page.plate("value_bg.png", {0.9f, kWordsHeight}, {0.5f, top_ - 0.02f}, {0.5f, 1}));
-    words.text(getLanguageText(501813), {0.5f, 0.5f},
+    words.text(getLanguageText(Greeting), {0.5f, 0.5f},
                {.size = 25,
                 .color = engine::kWhite,
                 .box = {0.94f, 0},
@@ -99,12 +114,13 @@ void RZShopLayer::addHours(const Layout& page) {
         return page.text("", {0.05f, place}, {.size = 25, .color = color, .anchor = {0, 1}});
     };
     follow(line(0, engine::kWhite), remainingTime);
-    follow(line(1, kGreen), [] { return RZ::shop().isShowMysteryFreeLimit ? getLanguageText(501799) : ""; });
-    line(2, kGreen)->setString(getLanguageText(501800));
-    line(3, kOrange)->setString(getLanguageText(501802));
+    follow(line(1, kGreen), [] { return RZ::shop().isShowMysteryFreeLimit ? getLanguageText(FreeAgainDaily) : ""; });
+    line(2, kGreen)->setString(getLanguageText(GoodsWillGo));
+    line(3, kOrange)->setString(getLanguageText(NoQuestions));
 
-    auto* refresh = createButton({.title = getLanguageText(501805), .stretch = 3},
-                                 [] { RZ::sendMsg(RZ::MysteryShopReflashRequest{}); });
+    auto* refresh = createButton({.title = getLanguageText(Change), .stretch = 3}, [this](RZControlButton* pressed) {
+        sendOnce(pressed, RZ::MysteryShopReflashRequest{});
+    });
     page.add(refresh, {0.94f, bottom_ + 0.145f}, {1, 1});
     follow(
         page.text("", {0.94f, page.under(refresh).y - 0.005f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 1}}),
@@ -114,9 +130,7 @@ void RZShopLayer::addHours(const Layout& page) {
 void RZShopLayer::fillMysteryRow(const Layout& row, const RZMysteryShopUserData& entry) {
     const Layout plate(row.plate("cellbg.png", {0.99f, 0.96f}, {0.5f, 0.5f}));
     const RZWareUserData& ware = *entry.wareData;
-    auto* picture =
-        createItemCell(ware, {.count = ware.count},
-                       whenPressed([this, type = ware.type, id = ware.resIDC] { showThingInfo(type, id, this); }));
+    auto* picture = createItemCell(ware, {.count = ware.count}, whenPressed(tellOf(ware, this)));
     plate.add(picture, {0.02f, 0.5f}, {0, 0.5f});
     const float start = plate.on(picture, {1.05f, 0}).x;
     plate.text(ware.name, {start, 0.85f}, {.font = kTitleFont, .anchor = {0, 1}});
@@ -135,12 +149,11 @@ void RZShopLayer::fillMysteryRow(const Layout& row, const RZMysteryShopUserData&
         const RZMysteryShopUserData* current = RZ::shop().getMysteryShopItemByUId(uid);
         return current ? current->offer.remainNum : 0;
     };
-    constexpr int kShopFunction = 70013002;
-    auto* button = createButton({.title = getLanguageText(500102), .stretch = 3, .functionId = kShopFunction},
+    auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                 [uid] { buy(uid); });
     plate.add(button, {0.965f, 0.62f}, {1, 0.5f});
     follow(
         button, [remaining] { return remaining() > 0; }, &RZControlButton::setEnabled);
     follow(plate.text("", {plate.on(button, {0.5f, 0}).x, 0.18f}, {.size = 25}),
-           [remaining] { return getLanguageText(501803) + std::to_string(remaining()); });
+           [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }

@@ -1,4 +1,3 @@
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
@@ -20,9 +19,9 @@
 #include "Views/shop/Openers.h"
 #include "Views/shop/VipBadge.h"
 
-#include <algorithm>
-
 namespace {
+
+enum Words { TimeLeft = 502037 };
 
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0}, kRed{200, 20, 10};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
@@ -30,7 +29,7 @@ constexpr auto kLeft = engine::HorizontalAlignment::Left;
 /// Sells the paid currency.
 class RZPayInfoLayer : public RZBaseLayer {
 public:
-    bool init() override { return RZBaseLayer::init(getLanguageText(500051)); }
+    bool init() override { return RZBaseLayer::init(getLanguageText(Tip::Recharge)); }
 
     void build() override {
         newest_ = this;
@@ -102,7 +101,7 @@ private:
     void addReward(const Layout& row, const RZWareUserData& ware, engine::Point at) {
         auto* cell =
             createItemCell(ware, {.border = CellBorder::None, .scale = 0.8f, .count = ware.count > 1 ? ware.count : -1},
-                           whenPressed([this, type = ware.type, id = ware.resIDC] { showThingInfo(type, id, this); }));
+                           whenPressed(tellOf(ware, this)));
         row.add(cell, at);
     }
 
@@ -118,7 +117,7 @@ private:
         if (offer.endTime > 0) {
             rows.push_back(createRow(width, 0.08f));
             follow(Layout(rows.back()).text("", {0.05f, 0.5f}, {.size = 25, .color = kRed, .anchor = {0, 0.5f}}),
-                   [entry] { return getLanguageText(502037) + formatDuration(entry->offer.endTime); });
+                   [entry] { return getLanguageText(TimeLeft) + formatDuration(entry->offer.endTime); });
         }
         if (!entry->encourageItems.empty()) {
             rows.push_back(createRow(width, 0.18f));
@@ -152,7 +151,7 @@ private:
             row.picture("pay_send.png", {0.5f, kMiddle});
             addPoints(row, bonus, {0.54f, kMiddle});
         }
-        row.add(createButton({.title = getLanguageText(500051), .fontSize = 30, .stretch = 2.2f},
+        row.add(createButton({.title = getLanguageText(Tip::Recharge), .fontSize = 30, .stretch = 2.2f},
                              [entry] { RZ::buyOffer(*entry); }),
                 {0.97f, kMiddle}, {1, 0.5f});
         return node;
@@ -169,7 +168,7 @@ private:
         // There may be another one below, from which the player has gone on to the VIP levels.
         if (newest_.get() && newest_.get() != this) return;
         if (!result.isSuccess) {
-            showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit), background_.get());
+            RZTipHelper::rise(result.errorUnit, background_.get());
             return;
         }
         if (RZPayInfoUserData* bought = RZ::findByIDC(RZ::recharge().payInfoUserDatas, result.itemID)) {

@@ -1,12 +1,14 @@
 #include "Views/shop/RZShopLayer.h"
 
+#include "Component/Animations.h"
 #include "Component/Follow.h"
+#include "Component/MoneyPanel.h"
 #include "Component/RecordList.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoadShopListResponse.h"
 #include "UserData/Bag.h"
-#include "UserData/RZRoleUserData.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
 #include "Views/framework/LoadingLayer.h"
@@ -18,18 +20,11 @@
 
 namespace {
 
+enum Words { Shop = 500027, TimesLeft = 501535, BlackMarket = 501804 };
+
 constexpr int kSceneTag = 615;
 constexpr int kButtonOrder = 130;
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
-
-/// How much of a currency the player has.
-void addBalance(const Layout& page, const std::string& icon, engine::Point at, engine::Point anchor,
-                int RZRoleUserData::*balance) {
-    const Layout panel(page.plate("value_bg.png", {0.3f, 0.045f}, at, anchor));
-    panel.picture(icon, {0.02f, 0.5f}, {0, 0.5f})->setScale(0.75f);
-    follow(panel.text("", {0.94f, 0.5f}, {.font = kBoldFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}}),
-           [balance] { return RZ::player().*balance; });
-}
 
 }  // namespace
 
@@ -43,15 +38,15 @@ LoadingData* LoadingShopData::create() {
 }
 
 bool RZShopLayer::init() {
-    return initNoneBottom(getLanguageText(500027));
+    return initNoneBottom(getLanguageText(Shop));
 }
 
 void RZShopLayer::build() {
     shopButton_->setVisible(false);
     addRechargeButton();
     addFoot();
-    offersTab_ = addTab(Tab::Offers, 500027, {1.01f, 1});
-    mysteryTab_ = addTab(Tab::Mystery, 501804, {-0.01f, 1});
+    offersTab_ = addTab(TabSide::Left, Shop, [this] { show(Tab::Offers); });
+    mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     top_ = Layout(background_.get()).under(offersTab_).y;
     hearOfMysteryShop();
     show(Tab::Offers);
@@ -68,11 +63,7 @@ void RZShopLayer::addRechargeButton() {
     button->runAction(RepeatForever::create(Sequence::create(
         JumpBy::create(0.5f, {}, button->getContentSize().height * 0.1f, 2), DelayTime::create(3.5f))));
 
-    Sprite* star = Layout(button).picture("btn_pay_star.png", {0.22f, 0.77f});
-    star->runAction(RepeatForever::create(
-        Sequence::create(ScaleTo::create(0.1f, 1), FadeIn::create(0.1f),
-                         Spawn::create(RotateBy::create(0.5f, 180), ScaleTo::create(0.5f, 2), FadeOut::create(0.5f)),
-                         DelayTime::create(1))));
+    addTwinkle(button);
 }
 
 void RZShopLayer::addFoot() {
@@ -81,23 +72,10 @@ void RZShopLayer::addFoot() {
     bar->setScaleY(0.75f);
     bottom_ = page.on(bar, {0.5f, 0.8f}).y;
     const float middle = bottom_ * 0.45f;
-    addBalance(page, "ico_g.png", {0.02f, middle}, {0, 0.5f}, &RZRoleUserData::coin);
-    addBalance(page, "ico_lmb.png", {0.98f, middle}, {1, 0.5f}, &RZRoleUserData::unionDoller);
+    addMoneyPanel(page, Money::Gold, {0.02f, middle}, {0, 0.5f});
+    addMoneyPanel(page, Money::UnionDollers, {0.98f, middle}, {1, 0.5f});
     auto* badge = createButton({.frame = vipFrame(1)}, [] { LoadingLayer::pushScene(LoadingVipShowData::create()); });
-    followVipLevel(page.add(badge, {0.5f, middle}), [] { return RZ::player().VIP; });
-    follow(
-        badge, [] { return RZ::player().VIP > 0; }, &RZControlButton::setVisible);
-}
-
-RZControlButton* RZShopLayer::addTab(Tab tab, int titleTip, engine::Point anchor) {
-    const Layout page(background_.get());
-    const float top = 1 - topBar_->getContentSize().height * 0.9f / background_->getContentSize().height;
-    return page.add(createButton({.frame = "tab_btn.png",
-                                  .disabledFrame = "tab_btn_sel.png",
-                                  .title = getLanguageText(titleTip),
-                                  .stretch = 3.3f},
-                                 [this, tab] { show(tab); }),
-                    {0.5f, top}, anchor);
+    followOwnVip(page.add(badge, {0.5f, middle}));
 }
 
 void RZShopLayer::show(Tab tab) {
@@ -121,8 +99,8 @@ void RZShopLayer::showOffers() {
     page.add(list, {0.02f, bottom_}, {0, 0});
     addDownArrow(list, page);
     follow(
-        page.text(getLanguageText(501703), {0.5f, 0.5f}, {.color = engine::kWhite}), [read] { return read().empty(); },
-        &engine::Node::setVisible);
+        page.text(getLanguageText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
+        [read] { return read().empty(); }, &engine::Node::setVisible);
 }
 
 void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
@@ -140,16 +118,15 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     if (info.getIsDisplayOwed() && RZ::bag().getItemUserDataById(displayed)->getItemType() != kKey) {
         const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(displayed);
         follow(plate.text("", {0.83f, 0.8f}, {.font = kTitleFont, .size = 25}),
-               [item] { return getLanguageText(502055) + " " + std::to_string(item->count); });
+               [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(item->count); });
     }
     follow(plate.text("", {GoodsRow::kTextStart, 0.08f},
                       {.font = kTitleFont, .size = 25, .color = {200, 20, 10}, .anchor = {0, 0}}),
-           [offer] { return offer->allowTimes > 0 ? fillFormat(getLanguageText(501535), offer->allowTimes) : ""; });
+           [offer] { return offer->allowTimes > 0 ? fillFormat(getLanguageText(TimesLeft), offer->allowTimes) : ""; });
 
-    constexpr int kShopFunction = 70013002;
-    auto* buy = createButton({.title = getLanguageText(500102), .stretch = 3.2f, .functionId = kShopFunction}, [offer] {
-        LoadingLayer::pushLayer(LoadingBuyItemData::create(offer, reportPurchase), true);
-    });
+    auto* buy =
+        createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.2f, .functionId = Function::Shop},
+                     [offer] { LoadingLayer::pushLayer(LoadingBuyItemData::create(offer, reportPurchase), true); });
     plate.add(buy, {0.965f, 0.42f}, {1, 0.5f});
     follow(
         buy, [offer] { return offer->allowTimes != 0; }, &RZControlButton::setEnabled);

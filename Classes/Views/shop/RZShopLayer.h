@@ -17,7 +17,7 @@ private:
 
     void addFoot();
     void addRechargeButton();
-    RZControlButton* addTab(Tab tab, int titleTip, engine::Point anchor);
+
     void show(Tab tab);
 
     void showOffers();

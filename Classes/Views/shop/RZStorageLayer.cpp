@@ -1,6 +1,6 @@
 #include "Component/Follow.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/RecordList.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameWarehouseDataRequest.h"
 #include "Protocol/LoadGameWarehouseDataResponse.h"
@@ -17,23 +17,24 @@
 
 namespace {
 
+enum Words { Title = 500028, TakeOut = 500110, Bag = 501533, Warehouse = 501534, TakeAll = 501702 };
+
 /// The bag, and the warehouse, from which the player takes what has come for him.
 class RZStorageLayer : public BagPage {
 public:
-    bool init() override { return initNoneBottom(getLanguageText(500028)); }
+    bool init() override { return initNoneBottom(getLanguageText(Title)); }
 
     void build() override {
         BagPage::build();
         hear([](const RZ::TakeOutWarhouseResultResponse& result) {
-            if (!result.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
+            if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
         });
         const Layout page(background_.get());
-        engine::Node* panel = page.picture("tab_panel.png", {0.5f, getTop()}, {0.5f, 1});
+        engine::Node* panel = page.picture("tab_panel.png", {0.5f, contentTop()}, {0.5f, 1});
         listTop_ = page.under(panel).y;
-        bagTab_ = addTab(panel, {.title = getLanguageText(501533)}, 0.27f, Tab::Bag);
-        constexpr int kWarehouseFunction = 70015102;
-        warehouseTab_ =
-            addTab(panel, {.title = getLanguageText(501534), .functionId = kWarehouseFunction}, 0.73f, Tab::Warehouse);
+        bagTab_ = addTab(panel, {.title = getLanguageText(Bag)}, 0.27f, Tab::Bag);
+        warehouseTab_ = addTab(panel, {.title = getLanguageText(Warehouse), .functionId = Function::Warehouse}, 0.73f,
+                               Tab::Warehouse);
         // All that waits counts as new until the player has looked at it.
         RZ::warehouse().setNewItemCount(static_cast<int>(RZ::warehouse().warehouseItems.size()));
         follow(
@@ -82,7 +83,7 @@ private:
 
     void showWarehouse() {
         const Layout page(content_.get());
-        auto* takeAll = createButton({.title = getLanguageText(501702), .stretch = 6},
+        auto* takeAll = createButton({.title = getLanguageText(TakeAll), .stretch = 6},
                                      [] { RZ::sendMsg(RZ::TakeOutWarehouseItemRequest{}); });
         page.add(takeAll, {0.5f, listTop_ - 0.005f}, {0.5f, 1});
 
@@ -96,7 +97,7 @@ private:
             createRecordList<RZWareUserData>(listSize(page.under(takeAll).y - 0.01f), rowHeight, read,
                                              [this](const Layout& row, RZWareUserData* ware) { fillRow(row, ware); }));
         follow(
-            page.text(getLanguageText(501703), {0.5f, 0.5f}, {.color = engine::kWhite}),
+            page.text(getLanguageText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
             [read] { return read().empty(); }, &engine::Node::setVisible);
     }
 
@@ -105,7 +106,7 @@ private:
         plate.picture("item_numico.png", {GoodsRow::kTextStart, 0.35f}, {0, 0.5f});
         plate.text("x " + std::to_string(ware->count), {GoodsRow::kTextStart + 0.09f, 0.35f},
                    {.font = kBoldFont, .anchor = {0, 0.5f}});
-        auto* takeOut = createButton({.title = getLanguageText(500110), .stretch = 4}, [guid = ware->guid] {
+        auto* takeOut = createButton({.title = getLanguageText(TakeOut), .stretch = 4}, [guid = ware->guid] {
             RZ::sendMsg(RZ::TakeOutWarehouseItemRequest{.guid = guid});
         });
         plate.add(takeOut, {0.95f, 0.4f}, {1, 0.5f});

@@ -14,13 +14,15 @@
 
 namespace {
 
+enum Words { Title = 500040, Explanation = 501615 };
+
 constexpr int kLargeTicket = 30013302, kSmallTicket = 30013301;
 constexpr engine::Color kRed{200, 20, 10};
 
 /// Offers the two items that restore energy. Who has none of one is led to the shop.
 class RZTwoItemLayer : public RZBaseLayer {
 public:
-    bool init() override { return RZBaseLayer::init(getLanguageText(500040)); }
+    bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
 
     void build() override {
         const Layout panel(background_.get());
@@ -34,11 +36,11 @@ public:
         follow(
             bar, [] { return RZ::player().energy; }, [](RZPropNumber* shown, int energy) { shown->setValue(energy); });
         panel.text(
-            getLanguageText(501615), {0.5f, 0.69f},
+            getLanguageText(Explanation), {0.5f, 0.69f},
             {.font = kBoldFont, .size = 25, .box = {0.76f, 0.1f}, .vertical = engine::VerticalAlignment::Center});
         addTicket(panel, kLargeTicket, 0.53f);
         addTicket(panel, kSmallTicket, 0.32f);
-        panel.add(createButton({.title = getLanguageText(500104), .stretch = 6}, [this] { doLeave(10); }),
+        panel.add(createButton({.title = getLanguageText(Tip::Leave), .stretch = 6}, [this] { doLeave(10); }),
                   {0.5f, 0.14f});
     }
 
@@ -61,7 +63,7 @@ private:
         });
         plate.add(button, {0.95f, 0.32f}, {1, 0.5f});
         follow(button, isBought, [](RZControlButton* shown, bool buys) {
-            shown->setTitleForState(getLanguageText(buys ? 500102 : 500103), engine::ControlState::Normal);
+            shown->setTitleForState(getLanguageText(buys ? Tip::Buy : Tip::Use), engine::ControlState::Normal);
         });
         const auto isNeeded = [] { return RZ::player().energy < RZ::player().energyMax; };
         follow(

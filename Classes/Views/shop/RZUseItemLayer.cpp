@@ -21,6 +21,15 @@
 
 namespace {
 
+enum Words {
+    Title = 500006,
+    ChooseSomebody = 501610,
+    NobodyNeedsIt = 501611,
+    NobodyChosen = 501612,
+    Stamina = 501613,
+    Energy = 501614
+};
+
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 constexpr engine::Color kRed{200, 20, 10};
 
@@ -72,7 +81,7 @@ public:
     RZUseItemLayer(engine::Ref<RZItemUserData> item, std::function<void()> onUsed)
         : item_(std::move(item)), onUsed_(std::move(onUsed)) {}
 
-    bool init() override { return RZBaseLayer::init(item_ ? item_->name : getLanguageText(500006)); }
+    bool init() override { return RZBaseLayer::init(item_ ? item_->name : getLanguageText(Title)); }
 
     void build() override {
         if (!item_) return;
@@ -85,7 +94,7 @@ public:
         addCountChange(panel, {0.5f, 0.52f - lower * 3}, item_->count,
                        [this, count = item_->count] { return count - countUsed(); });
         useButton_ = panel.add(
-            createButton({.title = getLanguageText(500103), .stretch = 6, .arrow = kUIArrowLeft}, [this] { use(); }),
+            createButton({.title = getLanguageText(Tip::Use), .stretch = 6, .arrow = kUIArrowLeft}, [this] { use(); }),
             {0.5f, 0.1f});
         switch (use_) {
             case Use::Heals:
@@ -94,10 +103,10 @@ public:
             case Use::Opens:
                 return showKey(panel);
             case Use::GivesStamina:
-                return showBar(panel, 501613, "fico_tili.png", "propinfo_ybar.png", RZ::player().act,
+                return showBar(panel, Stamina, "fico_tili.png", "propinfo_ybar.png", RZ::player().act,
                                RZ::player().actMax);
             case Use::GivesEnergy:
-                return showBar(panel, 501614, "fico_jinli.png", "propinfo_rbar.png", RZ::player().energy,
+                return showBar(panel, Energy, "fico_jinli.png", "propinfo_rbar.png", RZ::player().energy,
                                RZ::player().energyMax);
             case Use::Plain:
                 break;
@@ -110,26 +119,23 @@ private:
     void showPatients(const Layout& panel) {
         const RZ::Records<RZCardUserData> cards = findPatients(use_);
         const auto caption = [&](int tip, float height) {
-            panel.add(RZLabelTTF::createWithDefaultStroke(getLanguageText(tip), kTitleFont, scaledFontSize(30),
-                                                          {0, 255, 0}, engine::kBlack),
-                      {0.5f, height});
+            panel.add(RZLabelTTF::createCaption(getLanguageText(tip), 30, {0, 255, 0}), {0.5f, height});
         };
         if (cards.empty()) {
-            caption(501611, 0.3f);
+            caption(NobodyNeedsIt, 0.3f);
             useButton_->setEnabled(false);
             return;
         }
-        caption(501610, 0.46f);
+        caption(ChooseSomebody, 0.46f);
         patients_ = RZCardListSprite::createWithData(cards, 0.5f);
         patients_->setCanChecked(true);
         panel.add(patients_, {0.5f, 0.3f});
-        auto* previous = createButton({.frame = "arrow_l2.png"}, [this] { patients_->pageView(-1); });
-        auto* next = createButton({.frame = "arrow_r2.png"}, [this] { patients_->pageView(1); });
-        patients_->setPageButton(panel.add(previous, {0.13f, 0.3f}), panel.add(next, {0.87f, 0.3f}));
+        addPageArrows(panel, patients_->getContentView(), {0.13f, 0.3f}, "2");
         patients_->pageView(0);
         patients_->selecedCurrent();
 
-        hint_ = panel.text(getLanguageText(501612), {0.5f, 0.3f}, {.font = kTitleFont, .size = 36, .color = kRed});
+        hint_ =
+            panel.text(getLanguageText(NobodyChosen), {0.5f, 0.3f}, {.font = kTitleFont, .size = 36, .color = kRed});
         hint_->setOpacity(0);
         constexpr int kLessonInHealing = 60060001;
         if (RZ::missions().getMissionById(kLessonInHealing)) useButton_->createUIArraw();

@@ -12,6 +12,8 @@
 
 namespace {
 
+enum Words { HighestLevel = 501527 };
+
 /// Tells what each VIP level brings, and how far the player is from the next one.
 class RZVipShowLayer : public RZBaseScene {
 public:
@@ -19,7 +21,7 @@ public:
 
     void build() override {
         const Layout page(background_.get());
-        const float top = 1 - topBar_->getContentSize().height / background_->getContentSize().height;
+        const float top = contentTop();
         engine::Node* plate = page.plate("cardmake_log.png", {0.98f, kBandHeight}, {0.5f, top}, {0.5f, 1});
         const Layout band(plate);
         auto* words = engine::Node::create();
@@ -28,7 +30,7 @@ public:
         follow(
             words, [] { return std::pair(RZ::player().VIP, vipNotice()); },
             [](engine::Node* changed, const auto&) { fillBand(changed); });
-        band.add(createButton({.title = getLanguageText(500051), .stretch = 3},
+        band.add(createButton({.title = getLanguageText(Tip::Recharge), .stretch = 3},
                               [this] { LoadingLayer::showSingleLayer(LoadingPayInfoData::create(), this); }),
                  {0.97f, 0.5f}, {1, 0.5f});
 
@@ -52,7 +54,8 @@ private:
             panel.picture(vipFrame(level), panel.on(label, {1, 0.5f}), {-0.1f, 0.5f});
         };
         const std::string notice = vipNotice();
-        addLine(notice.empty() ? getLanguageText(501527) : "您是", RZ::player().VIP, notice.empty() ? 0.5f : 0.7f);
+        addLine(notice.empty() ? getLanguageText(HighestLevel) : "您是", RZ::player().VIP,
+                notice.empty() ? 0.5f : 0.7f);
         if (!notice.empty()) addLine(notice, vipLevelInSight(), 0.3f);
     }
 

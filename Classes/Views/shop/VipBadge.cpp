@@ -30,3 +30,9 @@ void followVipLevel(RZControlButton* badge, int (*read)()) {
         }
     });
 }
+
+void followOwnVip(RZControlButton* badge) {
+    followVipLevel(badge, [] { return RZ::player().VIP; });
+    follow(
+        badge, [] { return RZ::player().VIP > 0; }, &RZControlButton::setVisible);
+}

@@ -13,5 +13,7 @@ std::string vipNotice();
 /// The level that it speaks of: the next one, or else the player's own.
 int vipLevelInSight();
 
+/// Lets a button with such a picture show the player's own level. Below the first one it hides.
+void followOwnVip(RZControlButton* badge);
 /// Lets a button with such a picture follow a level: `read` is asked for it in each frame.
 void followVipLevel(RZControlButton* badge, int (*read)());

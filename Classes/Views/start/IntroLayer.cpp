@@ -90,8 +90,7 @@ void IntroLayer::addFrame() {
     commentary_->setPosition(frame->getContentSize().width / 2, frame->getContentSize().height * 0.1f);
     frame->addChild(commentary_.get(), 12);
 
-    auto* hint = RZLabelTTF::createWithDefaultStroke(getLanguageText(kTapToSkip), kTitleFont, scaledFontSize(30),
-                                                     engine::kWhite, engine::kBlack);
+    auto* hint = RZLabelTTF::createCaption(getLanguageText(kTapToSkip), 30);
     hint->setPosition(middle.x, hint->getContentSize().height * 1.5f);
     addChild(hint, 100);
 

@@ -4,7 +4,7 @@
 #include "Login/RZGameLoginManager.h"
 
 namespace {
-constexpr int kLogIn = 502072, kNoNetwork = 100025;
+constexpr int kLogIn = 502072;
 }  // namespace
 
 engine::Scene* RZLoginLayer::scene() {
@@ -25,5 +25,5 @@ void RZLoginLayer::send(const std::string& name, const std::string& password) {
                                constexpr int kLoggedIn = 1;
                                answer.result == kLoggedIn ? accept() : refuse("用户不存在或密码不正确，请重新输入");
                            }),
-        engine::whileAlive(this, [this] { refuse(getLanguageText(kNoNetwork)); }));
+        engine::whileAlive(this, [this] { refuse(getLanguageText(Tip::NoNetwork)); }));
 }

@@ -10,7 +10,7 @@ using engine::MenuItemSprite;
 using engine::Sprite;
 
 namespace {
-constexpr int kRegister = 501100, kNoNetwork = 100025;
+constexpr int kRegister = 501100;
 }  // namespace
 
 engine::Scene* RZRegisterLayer::scene() {
@@ -44,5 +44,5 @@ void RZRegisterLayer::send(const std::string& name, const std::string& password)
                                if (answer.code == kRegistered) return accept();
                                refuse(getCfgText(std::atoi(answer.desc.c_str())));
                            }),
-        engine::whileAlive(this, [this] { refuse(getLanguageText(kNoNetwork)); }));
+        engine::whileAlive(this, [this] { refuse(getLanguageText(Tip::NoNetwork)); }));
 }

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "Component/Layout.h"
+#include "Views/forge/ForgeChoice.h"
+
+/// Shows what the main card would gain from the work, a bar for each value. The choice has to outlive the page.
+void addGain(const Layout& page, const ForgeChoice& choice);

@@ -1,0 +1,122 @@
+// What an adventure map hears from the server.
+
+#include "Views/map/RZGameBattleMap.h"
+
+#include "Component/effects/RZElementCache.h"
+#include "Data/Tips.h"
+#include "Fight/script/RZFightReadyUserData.h"
+#include "Protocol/ArrivedAtTheLocationResponse.h"
+#include "Protocol/CardBagFullResponse.h"
+#include "Protocol/CardUpgradeResponse.h"
+#include "Protocol/ChangeFightCardPositionResponse.h"
+#include "Protocol/ChoosePVPTargetResponse.h"
+#include "Protocol/GoForwardResponse.h"
+#include "Protocol/GutStartResponse.h"
+#include "Protocol/OpenBoxAwardResponse.h"
+#include "Protocol/PVPFightResultResponse.h"
+#include "Protocol/ResetMapLocationResponse.h"
+#include "Protocol/SpendActPointNoticeResponse.h"
+#include "Protocol/UpdateCardPropResponse.h"
+#include "Protocol/UpdateClearBoxDataResponse.h"
+#include "Protocol/UpdateFightUnitPropsResponse.h"
+#include "Protocol/UpdateMissionDataResponse.h"
+#include "Protocol/UpdateMissionPointsResponse.h"
+#include "Protocol/UseItemResponse.h"
+#include "UserData/Missions.h"
+#include "UserData/RZRivalResultUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/arena/Openers.h"
+#include "Views/battle/Openers.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/map/MapAwards.h"
+
+namespace {
+constexpr int kTooManyCards = 501617;
+}
+
+void RZGameBattleMap::listen() {
+    hear([this](const RZ::LoadMapMonstersDataResponse& monsters) { placeRole(monsters); });
+    hear([this](const RZ::GoForwardResponse& answer) {
+        if (!role_ || role_->getState() != RZ::RZGameBattleMapRole::State::Asking) return;
+        if (answer.isSuccess) return startToWalk();
+        role_->stay();
+        processErrorMessage(answer.errorUnit);
+    });
+    hear([this](const RZ::ArrivedAtTheLocationResponse& arrival) {
+        if (!role_) return;
+        role_->arrivedAtLoaction();
+        if (std::exchange(needRefreshMissionPanel_, false)) controls_->refreshMissionPanel();
+        if (arrival.isAutoGoForward) readyToGoForward(0);
+    });
+    hear([this](const RZ::ResetMapLocationResponse& reset) {
+        RZ::RZFootPoint* point = info_->getFootPoint(reset.location);
+        if (role_ && point && role_->resetCurrentPoint(*point)) walker_->standAt(*point);
+    });
+    hear([this](const RZ::UpdateMissionPointsResponse& mission) { info_->setMissionPoints(mission.points); });
+    hear([this](const RZ::UpdateMissionDataResponse&) {
+        controls_->refreshMissionPanel();
+        RZ::missions().clearFinishedMissions();
+        needRefreshMissionPanel_ = true;
+    });
+    hear([this](const RZ::GutStartResponse& story) { screens_->add(showStory(story.gutId)); });
+    hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
+    hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
+    hear([](const RZ::UpdateClearBoxDataResponse& boxes) {
+        constexpr int kWooden = 30016201, kGolden = 30016202;
+        if (boxes.boxID == kWooden) RZ::player().bag1 = boxes.count;
+        if (boxes.boxID == kGolden) RZ::player().bag2 = boxes.count;
+    });
+    hear([this](const RZ::CardBagFullResponse&) {
+        screens_->add(LoadingWaringData::create(
+            {.title = getLanguageText(Tip::Notice), .message = getLanguageText(kTooManyCards)}));
+    });
+    hear([this](const RZ::NextZoneResponse& next) { nextZone_ = next; });
+    hear([this](const RZ::ClearZoneSceneResponse& end) { clearZone(end); });
+}
+
+void RZGameBattleMap::listenToTeam() {
+    hear([this](const RZ::CardUpgradeResponse& risen) {
+        const RZCardUserData* card = RZ::player().getCardUserData(risen.cardUnit.guid);
+        if (walker_ && card && card->isMainCard) RZElementCache::sharedInstance()->playSkill("effect5015", walker_);
+    });
+    hear([this](const RZ::UpdateFightUnitPropsResponse& changed) {
+        controls_->getFighters().updateFightUnitProps(changed.fightUnit);
+    });
+    hear([this](const RZ::UpdateCardPropResponse& changed) {
+        controls_->getFighters().updateFightUnitHP(changed.guid, changed.propUnits);
+    });
+    hear([this](const RZ::ChangeFightCardPositionResponse& swap) {
+        constexpr int kOnMap = 1;
+        if (!swap.isSuccess) return processErrorMessage(swap.errorUnit);
+        if (swap.fightType == kOnMap) controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
+    });
+    hear([this](const RZ::UseItemResponse& use) {
+        if (!use.isSuccess) processErrorMessage(use.errorUnit);
+    });
+}
+
+void RZGameBattleMap::listenToRivals() {
+    // While another page shows, these are for that one.
+    hear([this](const RZ::ReadyToFightResponse& announced) {
+        if (!isRunning()) return;
+        isPVPWordsShowing_ = false;
+        auto battle = RZFightReadyUserData::create();
+        battle->putDataWithMessage(announced);
+        screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
+    });
+    hear([this](const RZ::ChoosePVPTargetResponse& choice) {
+        if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
+    });
+    hear([this](const RZ::ReadyToPVPResponse& rivals) {
+        if (!isRunning()) return;
+        rivals.isNext ? openRivals(rivals) : showFightAgainstWords(rivals);
+    });
+    hear([this](const RZ::PVPFightResultResponse& result) {
+        if (!result.isWin) {
+            auto record = RZRivalResultUserData::create();
+            record->putDataWithMessage(result);
+            screens_->add(LoadingFAResultData::create(record));
+        }
+        for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
+    });
+}
