@@ -25,6 +25,8 @@ namespace host {
 namespace {
 constexpr int kFinger = 0;
 constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
+/// In a hurry. Still faster, the game would give its server up before that can answer.
+constexpr std::chrono::nanoseconds kShortestFrame = kFrame / 8;
 }  // namespace
 
 void Stage::WindowCloser::operator()(SDL_Window* window) const {
@@ -94,7 +96,7 @@ bool Stage::hasEnded() const {
 void Stage::frame() {
     handleEvents();
     Director::shared().mainLoop(Director::kFrameInterval);
-    if (realTime_) waitForNextFrame();
+    waitForNextFrame();
 }
 
 void Stage::press(engine::Point at) {
@@ -114,7 +116,8 @@ void Stage::release() {
 
 void Stage::waitForNextFrame() {
     // A frame that came late is not made up for by hurrying the next ones.
-    nextFrame_ = std::max(nextFrame_ + kFrame, std::chrono::steady_clock::now() - kFrame);
+    const auto length = realTime_ ? kFrame : kShortestFrame;
+    nextFrame_ = std::max(nextFrame_ + length, std::chrono::steady_clock::now() - length);
     std::this_thread::sleep_until(nextFrame_);
 }
 

@@ -26,7 +26,7 @@ public:
         std::string pictures;
         bool window = false;
         /// Sixty frames a second of real time, for whoever watches and for servers that need their time;
-        /// otherwise as fast as the machine can.
+        /// otherwise as fast as the machine can, up to eight times as fast.
         bool realTime = false;
     };
 

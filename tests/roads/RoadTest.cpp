@@ -12,12 +12,17 @@ std::string road(const std::string& name) {
     return script;
 }
 
-class FromTheHub : public PlayerTest, public testing::WithParamInterface<const char*> {};
+class FromTheHub : public PlayerTest, public testing::WithParamInterface<const char*> {
+protected:
+    /// Shows where a road ended that should go on.
+    void TearDown() override {
+        if (HasFailure()) shoot(std::string("roads/") + GetParam() + "/lost");
+    }
+};
 
 TEST_P(FromTheHub, LeadsToItsEnd) {
     server().obey("clock 900");
     goHome();
-    shoot("roads/hub");
     play(road(GetParam()));
 }
 
