@@ -27,9 +27,10 @@ engine::Ref<RZWareUserData> firstAward(const std::string& text) {
     return nullptr;
 }
 
+constexpr int kEnded = 2;  // and above; the adventure map still lists them
+
 /// Those under way, by their rows, each of which stands there once.
 RZ::Records<RZMissionUserData> sortedMissions() {
-    constexpr int kEnded = 2;  // and above; the adventure map still lists them
     auto missions = RZ::missions().missionDatas;
     std::erase_if(missions, [](const auto& mission) { return mission->status >= kEnded; });
     std::ranges::stable_sort(missions, {}, [](const auto& mission) { return mission->resIDC; });
