@@ -52,9 +52,9 @@ protected:
         if (below(2)) return touch();
         auto& touches = engine::Director::shared().touchDispatcher();
         touches.touchBegan(0, {56, 907});
-        frames(1);
+        run(1);
         touches.touchEnded(0, {56, 907});
-        frames(2);
+        run(2);
     }
 
     void sendNews() {
