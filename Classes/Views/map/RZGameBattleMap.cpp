@@ -3,6 +3,7 @@
 #include "Component/Animations.h"
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
 #include "Component/RZFlyNumber.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/RZDataCache.h"
@@ -65,7 +66,7 @@ namespace {
 
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
-constexpr int kNotice = 500046;
+constexpr int kNotice = 500046, kNoAnswer = 100001;
 
 }  // namespace
 
@@ -74,7 +75,8 @@ constexpr int kNotice = 500046;
 LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row) {
     if (!row) return LoadingAreaData::create();
     enum { Enter = 1, Return };
-    const StartToPVERequest request{static_cast<std::uint8_t>(player().getIsAtWar() ? Return : Enter), row->getFID()};
+    const bool isReturning = player().getIsAtWar();
+    const StartToPVERequest request{static_cast<std::uint8_t>(isReturning ? Return : Enter), row->getFID()};
     const auto fighters = std::make_shared<std::vector<FightUnit>>();
     const auto refusal = std::make_shared<ErrorOperationUnit>();
     const auto isOpen = [fighters, refusal](const LoadMapInfoResponse& map) {
@@ -90,10 +92,13 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
         .view = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters)),
         .sceneTag = kPageTag,
         .givenUp =
-            [refusal] {
+            [refusal, isReturning] {
+                const bool isRefused = refusal->errorID > 0;
+                // There is no way back, and he must be able to begin anew.
+                if (isRefused && isReturning) player().setIsAtWar(false);
                 LoadingLayer::replaceScene(LoadingAreaData::create());
-                const std::string reason = RZTipHelper::getErrorMessageWithErrorUnit(*refusal);
-                if (reason.empty()) return;
+                const std::string reason =
+                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : getLanguageText(kNoAnswer);
                 LoadingLayer::showLayer(LoadingWaringData::create(
                     {.title = getLanguageText(kNotice), .message = reason, .cancelButton = ""}));
             },
@@ -147,12 +152,31 @@ void RZGameBattleMap::onExit() {
 
 void RZGameBattleMap::update(float elapsed) {
     if (RZ::player().PVPLootingTime > 0) RZ::player().PVPLootingTime -= elapsed;
-    if (!needSendSceneLoaded_ || LoadingLayer::getIsLoading()) return;
+    if (LoadingLayer::getIsLoading()) return;
+    watchServer(elapsed);
+    if (!needSendSceneLoaded_) return;
     needSendSceneLoaded_ = false;
     RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
 }
 
 // --- What the server tells
+
+bool RZGameBattleMap::isWaitingForServer() const {
+    using State = RZ::RZGameBattleMapRole::State;
+    return !role_ || role_->getState() == State::Asking || role_->getState() == State::Arrived;
+}
+
+void RZGameBattleMap::watchServer(float elapsed) {
+    constexpr float kPatience = 20;
+    if (!isWaitingForServer()) silence_ = 0;
+    const bool wasPatient = silence_ < kPatience;
+    silence_ += elapsed;
+    if (!wasPatient || silence_ < kPatience) return;
+    RZConfirmSprite::show(getLanguageText(kNoAnswer), whileAlive(this, [this] {
+                              if (isWaitingForServer())
+                                  LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(row_));
+                          }));
+}
 
 void RZGameBattleMap::listen() {
     hear([this](const RZ::LoadMapMonstersDataResponse& monsters) { placeRole(monsters); });
