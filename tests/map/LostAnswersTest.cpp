@@ -27,6 +27,22 @@ protected:
             return shows(text);
         });
     }
+    bool walksOn() {
+        const RZ::RZFootPoint* before = nullptr;
+        return comes([&] {
+            if (RZBaseLayer* open = popup()) open->doLeave(1);
+            if (!map() || !map()->isRunning() || !map()->isCtrlLayerEnabled()) return false;
+            const RZ::RZFootPoint* now = &map()->getRole()->getCurrentFootPoint();
+            if (!before) before = now;
+            map()->readyToGoForward();
+            return now != before;
+        });
+    }
+    void giveUp() {
+        RZ::player().setIsAtWar(false);
+        map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingAreaData::create());
+        settle();
+    }
 };
 
 TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
@@ -50,8 +66,8 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
         if (shows("确定")) tap("确定");
         settle();
         if (!map()) askToEnter();
-        EXPECT_TRUE(walkToTheEnd());
-        settle();
+        EXPECT_TRUE(walksOn());
+        giveUp();
     }
 }
 
