@@ -80,6 +80,40 @@ TEST_F(CardDetail, TrainsACard) {
     EXPECT_EQ(told, "closed 1");
 }
 
+TEST_F(CardDetail, KeepsAProposalThatCouldNotBeSettled) {
+    const auto card = cardOf(kElf);
+    show(LoadingCardData::create(card, kCardViewOwn));
+    press("训练");
+    press("训练");
+    ASSERT_TRUE(comes([] { return shows("保留"); }));
+    const int potential = card->PYPotentiality;
+    server().misbehave("CardExtrSave", practice::Fault::Refuse);
+    press("保留");
+    EXPECT_TRUE(comes([] { return shows("灯塔那边没有回音"); }));
+    EXPECT_TRUE(shows("保留"));
+    server().behave();
+    press("保留");
+    EXPECT_TRUE(comes([&] { return card->PYPotentiality == 0; }));
+    EXPECT_EQ(card->potentiality, potential);
+}
+
+TEST_F(CardDetail, IgnoresALateAnswerAboutAnotherCard) {
+    const auto other = cardOf(kPaladin);
+    show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
+    press("训练");
+    server().misbehave("CardExtr", practice::Fault::Silent);
+    press("训练");
+    pressClose();
+    server().behave();
+    show(LoadingCardData::create(other, kCardViewOwn));
+    press("训练");
+    server().push("player", 11180,
+                  practice::Fields().flag(true).text("").int32(9).int32(9).int32(9).int32(9).int32(9).int32(9));
+    run(60);
+    EXPECT_FALSE(shows("保留"));
+    EXPECT_EQ(other->PYHP, 0);
+}
+
 TEST_F(CardDetail, ColoursUnionsByWhoIsThere) {
     const auto hero = RZ::player().getMainCard();
     const engine::Ref<RZQueueUserData> withFriend(RZ::teams().getQueue(1)), without(RZ::teams().getQueue(2));

@@ -90,6 +90,34 @@ TEST_F(TeamTest, ATeamThatChangesUnderTheFingerShowsAnew) {
     EXPECT_EQ(card(5), first);
 }
 
+TEST_F(TeamTest, ACardThatIsLostUnderTheFingerGoesNowhere) {
+    const std::string lost = card(2)->guid;
+    stage.press(place(2));
+    run(1);
+    stage.moveTo(place(3));
+    run(1);
+    onServer([&](practice::Player& player) {
+        std::ranges::replace(player.teams[0].cards, lost, "");
+        std::erase_if(player.cards, [&](const practice::Card& each) { return each.guid == lost; });
+    });
+    server().push("player", 11158, practice::Fields().byte(2).texts8(std::vector{lost}));
+    EXPECT_TRUE(comes([] { return !card(2); }));
+    run(1);
+    stage.release();
+    run(60);
+    EXPECT_FALSE(shows("确定"));
+    drag(place(3), place(2));
+    EXPECT_TRUE(comes([] { return card(2) && !card(3); }));
+}
+
+TEST_F(TeamTest, LateAnswersLeaveEverybodyInHisLastPlace) {
+    const auto *first = card(1), *second = card(2), *third = card(3);
+    server().misbehave("ChangeCardPosition", practice::Fault::Slow);
+    drag(place(1), place(2));
+    drag(place(2), place(3));
+    EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == third && card(3) == first; }));
+}
+
 TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
     tap(place(3, true));
     settle();

@@ -119,6 +119,42 @@ TEST_F(AreasTest, BringBackWhatATeamHasFound) {
     EXPECT_EQ(RZ::player().coin, coins + 1800);
 }
 
+TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
+    const struct {
+        PrepareTypeEnum type;
+        const char *request, *start, *recall;
+    } cases[] = {{PrepareTypeEnum::Loot, "StartLoot", "开始掠夺", "召回掠夺队"},
+                 {PrepareTypeEnum::Patrol, "StartPatrol", "整队出发", "召回巡逻队"}};
+    onServer([](Player& player) { player.teams[2].cards[0] = player.cards.back().guid; });
+    for (const auto& [type, request, start, recall] : cases) {
+        SCOPED_TRACE(request);
+        open(LoadingPrepareData::create(type), start);
+        server().misbehave(request, Fault::Silent);
+        tap(start);
+        ASSERT_TRUE(reaches(recall));
+        server().behave();
+        // They did set out, as he finds when he comes back.
+        open(LoadingAreaData::create(), "石像广场");
+        open(LoadingPrepareData::create(type), recall);
+        EXPECT_TRUE(shows("3小时"));
+    }
+}
+
+TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
+    openOver(LoadingSweepData::create(22010101));
+    server().misbehave("StartRaids", Fault::Silent);
+    const int coins = RZ::player().coin;
+    tap("开始扫荡");
+    run(60);
+    EXPECT_FALSE(shows("已自动招揽敌人"));
+    server().behave();
+    popup()->doLeave(1);
+    run(60);
+    openOver(LoadingSweepData::create(22010101));
+    EXPECT_TRUE(shows("剩余时间"));
+    EXPECT_EQ(RZ::player().coin, coins);
+}
+
 TEST_F(AreasTest, TellWhyATeamCantGo) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
     tap("整队出发");  // nobody is in it

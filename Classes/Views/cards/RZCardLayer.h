@@ -53,4 +53,5 @@ private:
     std::vector<engine::Ref<engine::Node>> hiddenByTraining_;
     engine::Ref<engine::Node> trainingPanel_;
     int trainingOption_ = 0;
+    int unansweredTrainings_ = 0;
 };

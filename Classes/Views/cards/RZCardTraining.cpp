@@ -116,6 +116,7 @@ void RZCardLayer::showPotentialityResultPanel() {
 }
 
 void RZCardLayer::train(RZControlButton* pressed) {
+    ++unansweredTrainings_;
     sendOnce(pressed, RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1});
 }
 
@@ -127,14 +128,18 @@ void RZCardLayer::settleTraining(bool keep) {
 void RZCardLayer::hearTrainer() {
     const auto refuse = [this](const RZ::ErrorOperationUnit& reason) { RZTipHelper::rise(reason, background_.get()); };
     hear([this, refuse](const RZ::CardExtrResponse& training) {
-        if (!trainingPanel_) return;
+        // An answer names no card: this one may be about the card that showed before.
+        if (unansweredTrainings_ == 0) return;
+        --unansweredTrainings_;
         endWaiting();
         if (!training.isSuccess) return refuse(training.errorUnit);
         takeProposal(*card_, training);
         showPotentialityResultPanel();
     });
     hear([this, refuse](const RZ::CardExtrSaveResponse& settled) {
-        if (!settled.isSuccess) return refuse(settled.errorUnit);
-        takeProposal(*card_, {});
+        if (settled.isSuccess) return takeProposal(*card_, {});
+        // He may still decide.
+        if (trainingPanel_) showPotentialityResultPanel();
+        refuse(settled.errorUnit);
     });
 }

@@ -6,6 +6,7 @@
 #include "Protocol/ChangeCardPositionRequest.h"
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchFormationResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
 #include "Socket/SocketHub.h"
@@ -94,6 +95,10 @@ void RZTeamLayer::build() {
     hear([this](const RZ::UpdateQueueDataResponse& change) {
         showTeam();
         if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
+    });
+    hear([this](const RZ::UpdateCardsResponse& change) {
+        // One of them may be under the finger.
+        if (!change.deleteCardUIDs.empty()) showTeam();
     });
     hear([this](const RZ::SwitchFormationResponse& change) {
         unansweredTurns_ = std::max(unansweredTurns_ - 1, 0);

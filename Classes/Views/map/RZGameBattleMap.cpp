@@ -2,6 +2,7 @@
 
 #include "Component/Animations.h"
 #include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
 #include "Component/RZFlyNumber.h"
 #include "Data/Ids.h"
 #include "Data/RZDataCache.h"
@@ -45,6 +46,7 @@ enum Words { NoStaminaLeft = 501616 };
 
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
+constexpr int kNoAnswer = 100001;
 
 }  // namespace
 
@@ -58,7 +60,8 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create() {
 LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row) {
     if (!row) return LoadingAreaData::create();
     enum { Enter = 1, Return };
-    const StartToPVERequest request{static_cast<std::uint8_t>(player().getIsAtWar() ? Return : Enter), row->getFID()};
+    const bool isReturning = player().getIsAtWar();
+    const StartToPVERequest request{static_cast<std::uint8_t>(isReturning ? Return : Enter), row->getFID()};
     const auto fighters = std::make_shared<std::vector<FightUnit>>();
     const auto refusal = std::make_shared<ErrorOperationUnit>();
     const auto isOpen = [fighters, refusal](const LoadMapInfoResponse& map) {
@@ -74,10 +77,13 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
         .view = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters)),
         .sceneTag = kPageTag,
         .givenUp =
-            [refusal] {
+            [refusal, isReturning] {
+                const bool isRefused = refusal->errorID > 0;
+                // There is no way back, and he must be able to begin anew.
+                if (isRefused && isReturning) player().setIsAtWar(false);
                 LoadingLayer::replaceScene(LoadingAreaData::create());
-                const std::string reason = RZTipHelper::getErrorMessageWithErrorUnit(*refusal);
-                if (reason.empty()) return;
+                const std::string reason =
+                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : getLanguageText(kNoAnswer);
                 LoadingLayer::showLayer(LoadingWaringData::create(
                     {.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
             },
@@ -131,9 +137,30 @@ void RZGameBattleMap::onExit() {
 
 void RZGameBattleMap::update(float elapsed) {
     if (RZ::player().PVPLootingTime > 0) RZ::player().PVPLootingTime -= elapsed;
-    if (!needSendSceneLoaded_ || LoadingLayer::getIsLoading()) return;
+    if (LoadingLayer::getIsLoading()) return;
+    watchServer(elapsed);
+    if (!needSendSceneLoaded_) return;
     needSendSceneLoaded_ = false;
     RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
+}
+
+// --- A server that falls silent
+
+bool RZGameBattleMap::isWaitingForServer() const {
+    using State = RZ::RZGameBattleMapRole::State;
+    return !role_ || role_->getState() == State::Asking || role_->getState() == State::Arrived;
+}
+
+void RZGameBattleMap::watchServer(float elapsed) {
+    constexpr float kPatience = 20;
+    if (!isWaitingForServer()) silence_ = 0;
+    const bool wasPatient = silence_ < kPatience;
+    silence_ += elapsed;
+    if (!wasPatient || silence_ < kPatience) return;
+    RZConfirmSprite::show(getLanguageText(kNoAnswer), whileAlive(this, [this] {
+                              if (isWaitingForServer())
+                                  LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(row_));
+                          }));
 }
 
 // --- Where the player stands

@@ -52,6 +52,10 @@ public:
     void update(float elapsed) override;
 
 private:
+    bool isWaitingForServer() const;
+    /// When an answer has been lost, the player is told so, and the map begins anew where the server has him.
+    void watchServer(float elapsed);
+
     // --- What the server tells; in RZGameBattleMapNews.cpp.
     void listen();
     void listenToTeam();
@@ -83,6 +87,7 @@ private:
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;
     engine::Ref<MapScreens> screens_;
     std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
+    float silence_ = 0;                             // seconds that he has waited for an answer
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
     bool isPushingScene_ = false;  // the board zooms towards a battle
