@@ -23,14 +23,16 @@ public:
     bool init() override { return RZBaseScene::init("eat_bg.png", getLanguageText(kDig), "main_topbar.png", ""); }
 
     void build() override {
-        auto* meal =
-            createButton({.title = getLanguageText(kDig), .stretch = 4}, [] { RZ::sendMsg(RZ::EatChickenRequest{}); });
+        auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4}, [](RZControlButton* pressed) {
+            pressed->setEnabled(false);
+            RZ::sendMsg(RZ::EatChickenRequest{});
+        });
         Layout(background_.get()).add(meal, {0.5f, 0.15f});
         meal->setEnabled(RZ::activities().eatChickenViewStatus == kServed);
         hear([this, meal](const RZ::EatChickenResponse& answer) {
             const std::string outcome = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit);
+            meal->setEnabled(!answer.isSuccess);
             if (!answer.isSuccess) return showFloatingText(outcome, background_.get());
-            meal->setEnabled(false);
             playEffect("audio/loot.mp3");
             showFloatingText(outcome, background_.get(), {255, 255, 0});
         });
