@@ -30,8 +30,8 @@ requires(!PointsToRecord<Arguments> && ...) std::function<engine::Node*()> makeS
 /// that was loaded, for as long as it lives.
 ///
 /// How to add a screen. Derive it from RZBaseScene (a full page) or RZBaseLayer (a popup), let its constructor take
-/// what it is to show, and let it build itself in `build`. Declare the opener beside it, with a factory for each way to
-/// open the screen:
+/// what it is to show, and let it build itself in `build`. Declare the opener in its area's Openers.h, with a `create`
+/// for each way to open the screen:
 ///
 ///     struct LoadingItemInfoData {
 ///         static LoadingData* create(engine::Ref<RZItemUserData> item, std::function<void()> onSold = {});
