@@ -33,9 +33,9 @@ bool Server::obey(const std::string& line) {
         setClock(world_, std::atoi(which.c_str()));
         return true;
     }
-    const std::map<std::string, Fault> kinds{{"none", Fault::None},     {"slow", Fault::Slow},
-                                             {"refuse", Fault::Refuse}, {"silent", Fault::Silent},
-                                             {"cut", Fault::Cut},       {"rubbish", Fault::Rubbish}};
+    const std::map<std::string, Fault> kinds{
+        {"none", Fault::None},   {"slow", Fault::Slow}, {"refuse", Fault::Refuse},  {"silent", Fault::Silent},
+        {"twice", Fault::Twice}, {"cut", Fault::Cut},   {"rubbish", Fault::Rubbish}};
     const auto kind = kinds.find(how);
     if (what != "fault" || kind == kinds.end()) return false;
     misbehave(which, kind->second);

@@ -24,7 +24,7 @@ constexpr auto kUsage =
     "  season ACCOUNT            ends a player's season in the arena\n"
     "  clock TIME                lets the events take 1230 for the time of day\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData, or connect;\n"
-    "                            KIND is none, slow, refuse, silent, cut or rubbish\n";
+    "                            KIND is none, slow, refuse, twice, silent, cut or rubbish\n";
 
 int parsePort(const char* text) {
     int port = 0, end = 0;

@@ -19,6 +19,8 @@ struct Answer {
     void (*give)(Session& to, Request& request);
     /// Whether it can be asked before there is a player.
     bool isForStrangers = false;
+    /// Reads what the reply repeats before its result; null when the result comes first.
+    Fields (*repeat)(Session& to, Request& request) = nullptr;
 };
 using Answers = std::vector<Answer>;
 

@@ -94,6 +94,7 @@ void offerCards(Session& to) {
 }
 
 Answers awardAnswers() {
+    const auto award = [](Session&, Request& in) { return Fields().int32(in.int32()); };
     return {
         {11941, "LoginAwardView", 11942,
          [](Session& to, Request&) {
@@ -103,16 +104,19 @@ Answers awardAnswers() {
          [](Session& to, Request& in) {
              const int days = in.int32();
              takeAward(to, "LoginAward", "EncorageItem", days, loginAwardState(to, days), to.player().takenLoginAwards);
-         }},
+         },
+         false, award},
         {11945, "OnlineAwardView", 11946, [](Session& to, Request&) { viewOnlineAward(to); }},
         {11947, "OnlineAwardRecieve", 11948, takeOnlineAward},
         {11951, "ContinueLoginAwardRec", 11952, turnCard},
         {11955, "LevelAwardView", 11956,
          [](Session& to, Request&) { to.reply(awardsIn(to, "LevelAwards", levelAwardState)); }},
-        {11957, "LevelAwardRecieve", 11958, [](Session& to, Request& in) {
+        {11957, "LevelAwardRecieve", 11958,
+         [](Session& to, Request& in) {
              const int award = in.int32();
              takeAward(to, "LevelAwards", "AwardItem", award, levelAwardState(to, award), to.player().takenLevelAwards);
-         }}};
+         },
+         false, award}};
 }
 
 }  // namespace practice

@@ -138,7 +138,7 @@ Answers bagAnswers() {
                  to.reply(Fields().blocks16(to.player().warehouse, stored));
              }},
             {11255, "TakeOutWarehouseItem", 11258, takeOut},
-            {11257, "UseItem", 11262, useItem},
+            {11257, "UseItem", 11262, useItem, false, [](Session&, Request& in) { return Fields().text(in.text()); }},
             {11263, "LoadGameFragmentsData", 11264,
              [](Session& to, Request&) { to.reply(Fields().blocks16(fragmentsOf(to), stack)); }},
             {11265, "ItemFragments", 11266, joinFragments},

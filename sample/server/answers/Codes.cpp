@@ -48,12 +48,16 @@ void enterFriendsCode(Session& to, Request& in) {
     }
 }
 
+Fields goalOf(Session& to, int award) {
+    return Fields().int32(to.world.tables.number("InviteAward", award, "InviteNum"));
+}
+
 void takeInvitationAward(Session& to, Request& in) {
     const int award = in.int32();
     if (std::ranges::count(invitationAwards(to, ForInviting), award) == 0) {
         throw Malformed("there is no award " + std::to_string(award));
     }
-    const Fields goal = Fields().int32(to.world.tables.number("InviteAward", award, "InviteNum"));
+    const Fields goal = goalOf(to, award);
     if (!hasEarned(to, award)) return to.refuse(goal, tip::notYet);
     if (!to.player().takenInvitationAwards.insert(award).second) return to.refuse(goal, tip::takenAlready);
     to.reply(Fields(goal).flag(true));
@@ -79,7 +83,8 @@ void exchangeGift(Session& to, Request& in) {
 
 Answers codeAnswers() {
     return {{11901, "KeyCode", 11902, enterFriendsCode},
-            {11903, "KeyCodeRewardReceive", 11904, takeInvitationAward},
+            {11903, "KeyCodeRewardReceive", 11904, takeInvitationAward, false,
+             [](Session& to, Request& in) { return goalOf(to, in.int32()); }},
             {11921, "SetUpView", 11922, [](Session& to, Request&) { viewInvitations(to); }},
             {11953, "GiftExchange", 11954, exchangeGift}};
 }

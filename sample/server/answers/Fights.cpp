@@ -74,12 +74,16 @@ void capture(Session& to, Request& in) {
     to.reply(Fields().flag(true).texts8(caught));
 }
 
+Fields fightType(Session& to) {
+    return Fields().byte(to.player().battle ? to.player().battle->type : kOnMap);
+}
+
 /// Lets a reserve and the one whom it would replace change places, until the fight has begun.
 void swapFighters(Session& to, Request& in) {
     const int column = in.byte();
     if (!to.player().battle) return swapOnMap(to, column);
     Battle& battle = battleOf(to);
-    const Fields type = Fields().byte(battle.type);
+    const Fields type = fightType(to);
     const auto find = [&](bool isReserve) {
         return std::ranges::find_if(battle.fighters, [&](const Fighter& each) {
             return each.team == 1 && each.column == column && each.isReserve == isReserve;
@@ -200,7 +204,8 @@ bool replay(Session& to, int stage) {
 Answers fightAnswers() {
     return {{11301, "StartToFight", 11302, start},
             {11313, "CaptureCards", 11318, capture},
-            {11315, "ChangeFightCardPosition", 11324, swapFighters},
+            {11315, "ChangeFightCardPosition", 11324, swapFighters, false,
+             [](Session& to, Request&) { return fightType(to); }},
             {11319, "EndFight", 0, end},
             {11321, "ChoosePVPTarget", 11336, chooseRival},
             {11323, "EndPVPFight", 0, [](Session&, Request& in) { in.byte(); }},

@@ -284,7 +284,6 @@ void endFightOnMap(Session& to, bool isWon) {
 }
 
 void swapOnMap(Session& to, int column) {
-    constexpr int kOnMap = 1;
     journeyOf(to);
     Team& team = *std::ranges::find(to.player().teams, to.player().defaultTeam, &Team::guid);
     if (column < 1 || column > std::ssize(team.cards)) throw Malformed("there is no such column");

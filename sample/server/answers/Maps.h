@@ -6,6 +6,8 @@ namespace practice {
 
 /// The player has left the battle with those who stood in his way on the map.
 void endFightOnMap(Session& to, bool isWon);
+/// What fighters change places in, when it is no fight.
+constexpr int kOnMap = 1;
 /// A reserve and the one in his column change places; the map shows it.
 void swapOnMap(Session& to, int column);
 

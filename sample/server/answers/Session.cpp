@@ -71,10 +71,17 @@ void Session::answer(std::string_view body) {
     }
 }
 
+void Session::answerTwice(std::string_view body) {
+    replies_ = 2;
+    answer(body);
+    replies_ = 1;
+}
+
 void Session::turnAway(std::string_view body) {
-    const Answer* answer = findAnswer(Request(body).code());
+    Request request(body);
+    const Answer* answer = findAnswer(request.code());
     if (answer) reply_ = answer->reply;
-    refuse(tip::noAnswer);
+    refuse(answer && answer->repeat ? answer->repeat(*this, request) : Fields(), tip::noAnswer);
 }
 
 void Session::enter(Player& player) {

@@ -15,8 +15,8 @@ namespace practice {
 /// Texts for what can't be done, by their numbers in the tips.
 namespace tip {
 constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard = 100004, codeWrong = 100008,
-              takenAlready = 100009, notYet = 100010, noItem = 100012, onlyInTraining = 100013, tooFewCoins = 110001, tooFewItems = 110004,
-              tooFewAllianceCoins = 110005, tooManyCards = 110006;
+              takenAlready = 100009, notYet = 100010, noItem = 100012, onlyInTraining = 100013, tooFewCoins = 110001,
+              tooFewItems = 110004, tooFewAllianceCoins = 110005, tooManyCards = 110006;
 }
 
 /// One game's line to the world: answers its requests, and brings whatever the world has to tell the player.
@@ -29,6 +29,8 @@ public:
 
     /// Answers a request, a frame without its length.
     void answer(std::string_view body);
+    /// The same, with the reply sent twice.
+    void answerTwice(std::string_view body);
     /// Says no to it, whatever it is.
     void turnAway(std::string_view body);
     /// What the code of such a request is called; empty for one that has no answer.
@@ -36,7 +38,9 @@ public:
 
     void send(std::int32_t code, const Fields& fields = {}) { out_(fields.frame(code)); }
     /// Answers the current request with the message that belongs to it.
-    void reply(const Fields& fields = {}) { send(reply_, fields); }
+    void reply(const Fields& fields = {}) {
+        for (int i = 0; i < replies_; ++i) send(reply_, fields);
+    }
     /// Answers the current request with a refusal in its usual form: a 0, then the reason.
     void refuse(int tip) { refuse(Fields(), tip); }
     /// The same for a reply that has other fields before.
@@ -61,6 +65,7 @@ private:
     std::function<void(std::string)> out_;
     Player* player_ = nullptr;
     std::int32_t reply_ = 0;  // the code of the answer to the current request
+    int replies_ = 1;         // how often it is sent
     bool ended_ = false;
 };
 

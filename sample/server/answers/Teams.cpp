@@ -113,7 +113,7 @@ Answers teamAnswers() {
             {11205, "ChangeCardPosition", 11208, moveCard},
             {11207, "AutoSortCards", 11208, arrange},
             {11209, "SwitchFormation", 11210, changeFormation},
-            {11343, "CheckQueue", 11344, check}};
+            {11343, "CheckQueue", 11344, check, false, [](Session&, Request& in) { return Fields().byte(in.byte()); }}};
 }
 
 }  // namespace practice

@@ -13,6 +13,7 @@ enum class Fault {
     None,
     Slow,     ///< answers late
     Refuse,   ///< says no: a refusal, an error 503, or a port where nobody listens
+    Twice,    ///< answers a request, and says it again
     Silent,   ///< says nothing
     Cut,      ///< hangs up in the middle of its answer
     Rubbish,  ///< answers something that nobody can read

@@ -66,7 +66,7 @@ private:
         if (fault == Fault::Refuse) return session_->turnAway(request);
 
         const std::string earlier = std::exchange(outbox_, {});
-        session_->answer(request);
+        fault == Fault::Twice ? session_->answerTwice(request) : session_->answer(request);
         if (fault == Fault::Slow) {
             isPausing_ = true;
             pause_.expires_after(port_.faults_.delay);

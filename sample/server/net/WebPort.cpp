@@ -61,6 +61,7 @@ httplib::Server::HandlerResponse WebPort::goWrong(const httplib::Request& reques
     const Fault fault = faults_.at(page);
     switch (fault) {
         case Fault::None:
+        case Fault::Twice:
             return Unhandled;
         case Fault::Slow:
             std::this_thread::sleep_for(faults_.delay);
