@@ -17,9 +17,11 @@ bool Server::obey(const std::string& line) {
         const Properties values{{how, value}};
         return push(which, 11060, Fields().blocks16(values, property));
     }
-    if (const int stage = std::atoi(how.c_str()); what == "replay" && stage > 0) {
+    if (const int stage = std::atoi(how.c_str()); (what == "fight" || what == "replay") && stage > 0) {
+        int cards = kWholeTeam;
+        if (!(words >> cards)) cards = kWholeTeam;
         bool isThere = false;
-        act(which, [&](Session& session) { isThere = replay(session, stage); });
+        act(which, [&](Session& session) { isThere = (what == "fight" ? meet : replay)(session, stage, cards); });
         return isThere;
     }
     if (what == "season") return act(which, endSeason);

@@ -59,7 +59,7 @@ void Battlefield::addAllies(const RZFightReadyUserData& battle) {
     constexpr float kRows = 2, kBelowCard = 50;
     for (const auto& fighter : battle.allyFightUnits) {
         if (!fighter->isIntoFormation) continue;
-        RZFightUnit* unit = addUnit(fighter.get(), scale, kAllyOrder);
+        RZFightUnit* unit = addUnit(fighter.get(), scale);
         // The hit points below the cards of the last row have to stay on the screen.
         const float cardHeight = unit->getContentSize().height;
         const float top = std::max(height * (0.12f + 0.95f / 4), cardHeight + kRows * rowStep + kBelowCard * scale);
@@ -81,7 +81,7 @@ void Battlefield::addEnemies(const RZFightReadyUserData& battle) {
     const float step = 0.9f * width / static_cast<float>(columns), rowStep = height * 0.3f * 0.23f;
     for (const auto& fighter : battle.enemyFightUnits) {
         if (fighter->isReplace) continue;
-        RZFightUnit* unit = addUnit(fighter.get(), scale, kEnemyOrder);
+        RZFightUnit* unit = addUnit(fighter.get(), scale);
         unit->setPosition(0.05f * width + (static_cast<float>(fighter->index) - 0.5f) * step,
                           height / 2 + static_cast<float>(fighter->position - 1) * rowStep);
         unit->setOldPosition();
@@ -89,7 +89,9 @@ void Battlefield::addEnemies(const RZFightReadyUserData& battle) {
     }
 }
 
-RZFightUnit* Battlefield::addUnit(RZFightUnitData* fighter, float scale, int z) {
+RZFightUnit* Battlefield::addUnit(RZFightUnitData* fighter, float scale) {
+    // Who stands further down is nearer.
+    const int z = fighter->isAlly() ? kAllyOrder + fighter->position : kEnemyOrder - fighter->position;
     RZFightUnit* unit = RZFightUnit::create(fighter, scale, true);
     unit->setAnchorPoint(0.5f, 0);
     unit->setUnitZorder(z);
@@ -100,6 +102,7 @@ RZFightUnit* Battlefield::addUnit(RZFightUnitData* fighter, float scale, int z) 
 
 void Battlefield::beginFight() {
     shade_->removeFromParent();
+    shade_ = nullptr;
     for (const auto& [guid, unit] : unitsByGuid_) {
         if (unit->getData()->isAlly()) unit->beginFight();
     }
@@ -125,13 +128,15 @@ void Battlefield::onReplaceUnit(RZFightUnit* old, RZFightUnitData* fighter) {
     if (!old || !fighter) return;
     RZFightUnit* unit = getFightUnit(fighter);
     if (unit == old) return;
-    if (!unit) unit = addUnit(fighter, old->getCardScale(), old->getData()->isAlly() ? kAllyOrder : kEnemyOrder);
+    if (!unit) unit = addUnit(fighter, old->getCardScale());
     old->setVisible(false);
     old->getData()->isIntoFormation = false;
     fighter->isIntoFormation = true;
     unit->setVisible(true);
     unit->setPosition(old->getOldPosition());
     unit->setOldPosition();
+    // Until the fight begins, nobody stands at home.
+    if (shade_) unit->setPosition(old->getPosition());
     unit->comeOnUnit();
 }
 

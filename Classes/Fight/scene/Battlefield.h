@@ -35,8 +35,8 @@ public:
 private:
     void addAllies(const RZFightReadyUserData& battle);
     void addEnemies(const RZFightReadyUserData& battle);
-    RZFightUnit* addUnit(RZFightUnitData* fighter, float scale, int z);
+    RZFightUnit* addUnit(RZFightUnitData* fighter, float scale);
 
     std::map<std::string, RZFightUnit*> unitsByGuid_;
-    engine::Node* shade_ = nullptr;
+    engine::Node* shade_ = nullptr;  ///< until the fight begins
 };

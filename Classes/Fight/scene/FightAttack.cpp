@@ -12,7 +12,7 @@ namespace {
 constexpr float kStep = RZFightUnit::kStep;
 constexpr int kStrikeBack = 4;  // the only mode that isn't an attack of the unit's own
 constexpr int kMotionTag = 900;
-constexpr int kInFront = 900;
+constexpr int kInFront = 60;
 constexpr float kLarge = 1.4f;
 
 /// Hits that harm shake the card; the others are soft.

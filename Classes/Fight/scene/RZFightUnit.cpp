@@ -98,12 +98,20 @@ void RZFightUnit::addHpBar() {
     changeHP(data_->hp);
 }
 
+void RZFightUnit::showSign(Node* sign, Point place) {
+    constexpr int kOrder = 70;  // before whoever attacks, behind the banners
+    sign->setPosition(getParent()->convertToNodeSpace(convertToWorldSpace(place)));
+    getParent()->addChild(sign, kOrder);
+}
+
 // --- Entrances.
 
 void RZFightUnit::comeOnUnit() {
     const float height = getContentSize().height;
     const Point goal = getPosition();
-    setPosition(goal - Point{0, height});
+    // The enemy's reserves come from behind their own people.
+    const bool comesFromAbove = data_->isReplace && !data_->isAlly();
+    setPosition(goal + Point{0, comesFromAbove ? height : -height});
     runAction(JumpTo::create(0.3f, goal, 0.9f * height, 1));
 }
 
@@ -124,8 +132,7 @@ void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
     number->setNumberScale(2 * cardScale_);
-    number->setPosition(size.width / 2, size.height / 2);
-    addChild(number, 30);
+    showSign(number, {size.width / 2, size.height / 2});
     number->startAnimation(0.2f);
     hpBar_->setValue(std::max(newHp, 0));
 }
@@ -134,8 +141,7 @@ void RZFightUnit::changeExp(int exp) {
     const Size size = getContentSize();
     auto* number = RZFlyNumber::create("ico_exp.png", exp, true, kFlyNumberRise, {});
     number->setNumberScale(1.8f);
-    number->setPosition(size.width / 2, 0.8f * size.height);
-    addChild(number, 20);
+    showSign(number, {size.width / 2, 0.8f * size.height});
     number->startAnimation(0.3f);
 }
 
@@ -143,12 +149,13 @@ void RZFightUnit::multiple(float factor) {
     auto* label = BitmapLabel::create("x " + factorText(factor), getResourcePath("fonts/adobegothic.fnt"));
     label->setColor({255, 255, 0});
     label->setAnchorPoint(0.5f, 0);
-    label->setPosition(getContentSize().width / 2, getContentSize().height);
     label->setScale(2);
     label->setVisible(false);
     label->runAction(Sequence::create(DelayTime::create(1.5f * kStep), Show::create(), ScaleTo::create(2.5f * kStep, 1),
                                       DelayTime::create(11 * kStep), RZRemove::create()));
-    addChild(label, 25);
+    // It may be on its way there.
+    const Point way = oldPosition_ - getPosition();
+    showSign(label, way + Point{getContentSize().width / 2, getContentSize().height});
 }
 
 // --- Buffs.
@@ -211,7 +218,6 @@ void RZFightUnit::sayLastWords() {
     // It drifts to the right, but stays on the field.
     const Point way{size.height / 2, size.height / 2};
     const float room = getParent()->getContentSize().width - getBoundingBox().minX() - size.width - way.x;
-    bubble->setPosition(std::min(room, 0.0f), 0.85f * getContentSize().height);
     Label* text =
         Label::create(words, kTextFont, static_cast<float>(scaledFontSize(22)),
                       {0.9f * size.width, 0.95f * size.height}, HorizontalAlignment::Left, VerticalAlignment::Center);
@@ -221,7 +227,7 @@ void RZFightUnit::sayLastWords() {
     bubble->runAction(Sequence::create(DelayTime::create(0.2f),
                                        Spawn::create(MoveBy::create(0.8f, way), RZFadeOutRemove::create(0.8f)),
                                        RZRemove::create()));
-    addChild(bubble, 10);
+    showSign(bubble, {std::min(room, 0.0f), 0.85f * getContentSize().height});
 }
 
 void RZFightUnit::diedUnit() {
@@ -292,8 +298,7 @@ void RZFightUnit::skillFailing() {
     Sprite* sign = Sprite::createWithSpriteFrameName("string_skillfailing.png");
     const float way = 0.1f * sign->getContentSize().width;
     sign->setAnchorPoint(0, 0);
-    sign->setPosition(0.3f * getContentSize().width, getContentSize().height);
     sign->runAction(
         Sequence::create(Spawn::create(MoveBy::create(1, {way, way}), FadeOut::create(1)), RZRemove::create()));
-    addChild(sign, 10);
+    showSign(sign, {0.3f * getContentSize().width, getContentSize().height});
 }

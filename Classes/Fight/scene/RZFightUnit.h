@@ -78,6 +78,8 @@ private:
     void addHpBar();
     void sayLastWords();
     void addBuffIcon(const RZBuffInfoData* buff);
+    /// Over all cards, at a point of this one. There it stays when the card moves on.
+    void showSign(engine::Node* sign, engine::Point place);
 
     engine::Ref<RZFightUnitData> data_;
     float cardScale_ = 1;

@@ -38,6 +38,9 @@ constexpr int kSceneTag = 608;
 /// For an answer of the server, in seconds; then the battle ends without it. These wait for one.
 constexpr float kPatience = 30;
 constexpr auto kScript = "script", kCapture = "capture";
+/// Until the fight begins, and until a card that was touched can change its place.
+constexpr auto kBegin = "begin", kSwap = "swap";
+constexpr float kPause = 0.5f;
 
 /// A battle: both sides come on, the fight plays by itself, then follow its result, what the cards have learnt, and
 /// the enemies who can be captured. Then the page closes.
@@ -58,6 +61,7 @@ private:
 
     void listen();
     void takeScript(const RZ::FightScriptResponse& response);
+    void beginSoon(float seconds = kPause);
     void beginToFight();
     void battleBegan();
     /// There is nothing to play: tells the player, and closes.
@@ -160,7 +164,8 @@ void RZFightLayer::build() {
         background_->addChild(name);
     }
     listen();
-    waitFor(0.5f, &RZFightLayer::beginToFight);
+    // Pages take touches after a while. From then on the player has a moment to change who fights.
+    beginSoon(isReplay() ? kPause : 2 * kPause);
 }
 
 void RZFightLayer::listen() {
@@ -211,6 +216,11 @@ void RZFightLayer::waitFor(float seconds, Step step) {
 
 // --- The fight.
 
+void RZFightLayer::beginSoon(float seconds) {
+    scheduleOnce(
+        kBegin, [this](float) { beginToFight(); }, seconds);
+}
+
 void RZFightLayer::beginToFight() {
     hasBegun_ = true;
     if (script_) return battleBegan();
@@ -243,18 +253,23 @@ void RZFightLayer::giveUp() {
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
-    if (isTaken && !hasBegun_ && unit && unit->getData()->isAlly()) {
+    if (isTaken && !hasBegun_ && !isReplay() && unit && unit->getData()->isAlly()) {
+        // The fight waits for the player's choice.
+        unschedule(kBegin);
         scheduleOnce(
-            "swap", [this, unit](float) { openSwap(unit); }, 0.8f);
+            kSwap, [this, unit](float) { openSwap(unit); }, 0.8f);
     }
     return isTaken;
 }
 
 void RZFightLayer::openSwap(RZFightUnit* unit) {
-    const auto ask = [](const RZFightUnitData& fighter) {
+    const auto ask = whileAlive(this, [this](const RZFightUnitData& fighter) {
         RZ::sendMsg(RZ::ChangeFightCardPositionRequest{.index = static_cast<std::uint8_t>(fighter.index)});
-    };
-    LoadingLayer::showLayer(LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, ask), this);
+        beginSoon();
+    });
+    LoadingData* popup = LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, ask);
+    popup->closeFunc = whileAlive(this, [this](int) { beginSoon(); });
+    LoadingLayer::showLayer(popup, this);
 }
 
 void RZFightLayer::onSwitchUnit(const RZ::ChangeFightCardPositionResponse& swap) {

@@ -195,9 +195,15 @@ void announce(Session& to, Battle battle) {
     to.player().battle = std::make_shared<Battle>(std::move(battle));
 }
 
-bool replay(Session& to, int stage) {
+bool meet(Session& to, int stage, int cards) {
     if (to.world.tables.row("ZoneMapInfo", stage).isNull()) return false;
-    sendReplay(to, meetMonsters(to.world, to.player(), stage));
+    announce(to, meetMonsters(to.world, to.player(), stage, cards));
+    return true;
+}
+
+bool replay(Session& to, int stage, int cards) {
+    if (to.world.tables.row("ZoneMapInfo", stage).isNull()) return false;
+    sendReplay(to, meetMonsters(to.world, to.player(), stage, cards));
     return true;
 }
 

@@ -11,8 +11,11 @@ void announce(Session& to, Battle battle);
 void offer(Session& to, Offer offered);
 void rival(Fields& out, const Rival& rival, Tables& tables);
 void rivalCard(Fields& out, const Card& card);
-/// Shows a fight of the player's team on a stage as one that is long over: the game plays it at once. False when
-/// there is no such stage.
-bool replay(Session& to, int stage);
+// A fight of the player's first few cards on a stage, as if he had come there. False when there is no such stage.
+
+/// It begins when he is on a page on which fights begin.
+bool meet(Session& to, int stage, int cards = kWholeTeam);
+/// It is long over: the game plays it at once.
+bool replay(Session& to, int stage, int cards = kWholeTeam);
 
 }  // namespace practice

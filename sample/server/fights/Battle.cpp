@@ -66,9 +66,12 @@ constexpr int kThree = 14010001, kFive = 14010002;
 
 }  // namespace
 
-Battle meetMonsters(World& world, const Player& player, int stage) {
+Battle meetMonsters(World& world, const Player& player, int stage, int cards) {
     Tables& tables = world.tables;
     Battle battle = lineUp(world, player);
+    battle.fighters.erase(battle.fighters.begin() + std::min<std::ptrdiff_t>(cards, std::ssize(battle.fighters)),
+                          battle.fighters.end());
+    if (cards <= 3) battle.ownFormation = kThree;
     battle.stage = stage;
     const std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText());
     const bool isBossFight = tables.number("CardPropInfo", monsters.back(), "IsBOSS") != 0;
@@ -82,18 +85,18 @@ Battle meetMonsters(World& world, const Player& player, int stage) {
     const bool isAlone = battle.fighters.size() == 1;
     const int share = isAlone ? 45 : isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20);
     const int power = powerOf(battle, 1) * share / 100;
-    std::vector<Card> cards;
+    std::vector<Card> comers;
     for (int level = 1, reached = 0; reached < power && level < 200; ++level) {
-        cards.clear();
+        comers.clear();
         reached = 0;
         for (const int id : enemies) {
-            cards.push_back(enemy(tables, id, level, static_cast<int>(std::ssize(cards)) + 1));
-            reached += cards.back().combatPower;
+            comers.push_back(enemy(tables, id, level, static_cast<int>(std::ssize(comers)) + 1));
+            reached += comers.back().combatPower;
         }
     }
     // A boss that comes alone stands in the middle.
-    if (isBossFight) cards.insert(cards.begin(), Card());
-    line(tables, battle, 2, cards, battle.enemyFormation);
+    if (isBossFight) comers.insert(comers.begin(), Card());
+    line(tables, battle, 2, comers, battle.enemyFormation);
     return battle;
 }
 

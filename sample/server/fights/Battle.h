@@ -38,8 +38,9 @@ struct Battle {
     bool isWon() const { return script && script->winner == 1; }
 };
 
-/// The player's default team against what lives on a stage.
-Battle meetMonsters(World& world, const Player& player, int stage);
+constexpr int kWholeTeam = 10;
+/// The first few of the player's default team, or all of them, against what lives on a stage.
+Battle meetMonsters(World& world, const Player& player, int stage, int cards = kWholeTeam);
 /// One of his teams against somebody else's; the default one unless another is named.
 Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "");
 /// The default team against the world boss.
