@@ -1,9 +1,10 @@
 #include "Fight/scene/FightAttack.h"
 
-#include "Component/effects/RZElementCache.h"
 #include "Fight/scene/SkillCutIn.h"
 #include "Utils/Sounds.h"
 #include "engine/actions/Actions.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -88,8 +89,7 @@ void FightAttack::castSkill() {
 }
 
 void FightAttack::showCast() {
-    const HandOver next(later(&FightAttack::showSkill));
-    if (!RZElementCache::sharedInstance()->playSkill(skill_->getResName(), attacker_, 20, next)) next();
+    attacker_->playSkill(skill_->getResName(), HandOver(later(&FightAttack::showSkill)));
 }
 
 void FightAttack::showSkill() {
@@ -109,10 +109,7 @@ void FightAttack::strikeWithSkill() {
     if (index_ == blows_.size()) return finish();
     callGuard();
     const bool staysBack = skill_->getAttackType();
-    if (staysBack) {
-        RZElementCache::sharedInstance()->playSkill("effect5020", attacker_, 100, {}, 0,
-                                                    !attacker_->getData()->isAlly());
-    }
+    if (staysBack) attacker_->playSkill("effect5020", {}, 0, !attacker_->getData()->isAlly());
     FiniteAction* approach = DelayTime::create(kStep);
     if (!staysBack) approach = MoveTo::create(kStep, reachOf(blow()));
     run({Spawn::create(ScaleTo::create(kStep, 1), approach), ScaleTo::create(kStep, kLarge),
@@ -128,15 +125,18 @@ Point FightAttack::reachOf(const FightBlow& blow) const {
     // Right before the target, so that both can be seen.
     const float gap = 0.45f * blow.target->getContentSize().height;
     const bool isBelow = attacker_->getOldPosition().y < blow.target->getPositionY();
-    return blow.target->getPosition() + Point{0, isBelow ? -gap : gap};
+    // And without leaving the field.
+    const float room = kLarge * attacker_->getContentSize().width / 2;
+    const float width = attacker_->getParent()->getContentSize().width;
+    const Point target = blow.target->getPosition();
+    return {std::clamp(target.x, std::min(room, width / 2), std::max(width - room, width / 2)),
+            target.y + (isBelow ? -gap : gap)};
 }
 
 void FightAttack::callGuard() {
     RZFightUnit* guard = blow().guard;
     if (!guard) return;
-    if (const RZSkillInfoData* skill = blow().hit->beforeData->skill) {
-        RZElementCache::sharedInstance()->playSkill(skill->getResName2(), guard, 20);
-    }
+    if (const RZSkillInfoData* skill = blow().hit->beforeData->skill) guard->playSkill(skill->getResName2());
     const Point place = blow().target->getPosition();
     const auto stepBack = whileAlive(guard, [guard] { guard->resetUnitZorder(); });
     guard->setZOrder(kInFront - 1);

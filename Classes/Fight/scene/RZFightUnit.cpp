@@ -47,6 +47,7 @@ bool RZFightUnit::init(RZFightUnitData* data, float scale, bool hideStars) {
     addCard();
     addSigns(hideStars);
     addHpBar();
+    addStageForEffects();
     return true;
 }
 
@@ -98,6 +99,20 @@ void RZFightUnit::addHpBar() {
     changeHP(data_->hp);
 }
 
+/// Effects are drawn for a card among five, and grow with larger ones.
+void RZFightUnit::addStageForEffects() {
+    constexpr float kDrawnFor = 190;
+    const float scale = std::max(getContentSize().height / kDrawnFor, 1.0f);
+    effects_ = Node::create();
+    effects_->setContentSize(getContentSize() * (1 / scale));
+    effects_->setScale(scale);
+    addChild(effects_, 10);
+}
+
+void RZFightUnit::playSkill(const std::string& effect, const HandOver& next, int tag, bool flip) {
+    if (!RZElementCache::sharedInstance()->playSkill(effect, effects_, 0, next, tag, flip)) next();
+}
+
 void RZFightUnit::showSign(Node* sign, Point place) {
     constexpr int kOrder = 70;  // before whoever attacks, behind the banners
     sign->setPosition(getParent()->convertToNodeSpace(convertToWorldSpace(place)));
@@ -127,7 +142,7 @@ void RZFightUnit::changeHP(int hp) {
 }
 
 void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
-    if (withFlash) RZElementCache::sharedInstance()->playSkill("effect5009", this, 29);
+    if (withFlash) playSkill("effect5009");
     const Size size = getContentSize();
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
@@ -164,7 +179,7 @@ void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
     if (!buff) return next();
     if (!buff->getIconName().empty()) addBuffIcon(buff);
     const std::string effect = buff->getResName();
-    if (effect.empty() || !RZElementCache::sharedInstance()->playSkill(effect, this, 20, next, kBuffEffectTag)) next();
+    effect.empty() ? next() : playSkill(effect, next, kBuffEffectTag);
 }
 
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
@@ -196,9 +211,8 @@ void RZFightUnit::removeBuff(const RZBuffInfoData* buff) {
 }
 
 void RZFightUnit::removeAllBuff() {
-    for (const int tag : {kBuffIconTag, kBuffEffectTag}) {
-        while (Node* child = getChildByTag(tag)) child->removeFromParent();
-    }
+    while (Node* icon = getChildByTag(kBuffIconTag)) icon->removeFromParent();
+    while (Node* effect = effects_->getChildByTag(kBuffEffectTag)) effect->removeFromParent();
 }
 
 void RZFightUnit::addUnderBuffs(const std::vector<RZFightUnderBuffAttackData>& changes) {
@@ -246,7 +260,6 @@ void RZFightUnit::diedUnit() {
 }
 
 void RZFightUnit::capturable(bool isCaptured) {
-    playEffect(isCaptured ? "audio/captureOK.mp3" : "audio/captureLose.mp3");
     const Size size = getContentSize();
     setVisible(true);
     RZSkillSprite* play = RZSkillSprite::create("catch", 1, 19, 0.05f);
@@ -258,6 +271,12 @@ void RZFightUnit::capturable(bool isCaptured) {
     const Size card = heroCard_->getContentSize();
     stamp->setAnchorPoint(0.5f, 1);
     stamp->setPosition(card.width / 2, card.height / 2);
+    // Nobody knows before the rings have closed.
+    stamp->setVisible(false);
+    stamp->setScale(2.5f);
+    const auto tell = [isCaptured] { playEffect(isCaptured ? "audio/captureOK.mp3" : "audio/captureLose.mp3"); };
+    stamp->runAction(
+        Sequence::create(DelayTime::create(0.75f), Show::create(), CallFunc::create(tell), ScaleTo::create(0.1f, 1)));
     heroCard_->addChild(stamp);
     heroCard_->stopAllActions();
     heroCard_->runAction(FadeIn::create(1));
@@ -278,8 +297,7 @@ void RZFightUnit::onClearAllFunc() {
 void RZFightUnit::playAttackedEffect(const RZSkillInfoData* skill, bool isSoft) {
     setZOrder(15);
     const HandOver stepBack(whileAlive(this, [this] { resetUnitZorder(); }));
-    const std::string effect = skill ? skill->getResName2() : "effect2001";
-    if (!RZElementCache::sharedInstance()->playSkill(effect, this, 20, stepBack)) stepBack();
+    playSkill(skill ? skill->getResName2() : "effect2001", stepBack);
     playEffect(isSoft ? "audio/hitbuff.mp3" : "audio/hit4.mp3");
 }
 

@@ -60,6 +60,9 @@ public:
     /// Shows after the battle whether it was captured.
     void capturable(bool isCaptured);
 
+    /// Plays an effect of the effect table on the card. `next` follows, at once when there is no such effect.
+    void playSkill(const std::string& effect, const HandOver& next = {}, int tag = 0, bool flip = false);
+
     // --- Attacks.
     /// Strikes the targets one after another, or all at once when the skill does; then `next` follows. Modes up to 3
     /// are an own attack, which the unit's death ends; in mode 4 it strikes back. An attack that still runs is over.
@@ -76,6 +79,7 @@ private:
     void addCard();
     void addSigns(bool hideStars);
     void addHpBar();
+    void addStageForEffects();
     void sayLastWords();
     void addBuffIcon(const RZBuffInfoData* buff);
     /// Over all cards, at a point of this one. There it stays when the card moves on.
@@ -92,4 +96,5 @@ private:
     engine::Sprite* heroCard_ = nullptr;
     engine::Sprite* rarity_ = nullptr;
     RZPropNumber* hpBar_ = nullptr;
+    engine::Node* effects_ = nullptr;
 };

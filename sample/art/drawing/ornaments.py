@@ -41,8 +41,8 @@ def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", 
 
 
 @kind
-def stamp(canvas, words, text, colour="blood", turn=-0.16):
-    """A seal pressed on paper."""
+def stamp(canvas, words, text, colour="blood", turn=-0.16, ground=None):
+    """A seal pressed on paper, or with a ground of its own on pictures."""
     width, height = canvas.width, canvas.height
     place = matrix(width / 2, height / 2, turn=np.degrees(turn))
     box = [-width * 0.44, -height * 0.3, width * 0.88, height * 0.6, 8]
@@ -52,6 +52,9 @@ def stamp(canvas, words, text, colour="blood", turn=-0.16):
     letters = type(canvas)(width, height, canvas.detail)
     ring = np.maximum(ring, write(letters, words, width / 2, height / 2 + text * 0.34, text, turn=turn))
     worn = fields.smoothstep(0.3, 0.42, fields.noise(canvas.shape, (14, 14), 4))
+    if ground:
+        canvas.blend(canvas.mask({"box": box, "matrix": place}), PALETTE.colour(ground), 0.8)
+        worn = 0.5 + worn / 2
     canvas.blend(ring * worn, PALETTE.colour(colour), 0.92)
 
 

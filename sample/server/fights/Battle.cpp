@@ -9,6 +9,8 @@ namespace practice {
 
 namespace {
 
+constexpr int kThree = 14010001, kFive = 14010002;
+
 /// Puts cards on the field, and one more into each column as long as there are any: the reserves.
 void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& cards, int formation) {
     const int columns = tables.number("FormationInfo", formation, "MaxUnitCount");
@@ -22,6 +24,12 @@ void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& car
                                    .row = tables.number("FormationInfo", formation, "Number" + std::to_string(column)),
                                    .isReserve = i >= columns});
     }
+}
+
+/// Few of them stand around the middle, and leave places free.
+std::vector<Card> spread(std::vector<Card> cards) {
+    if (cards.size() == 1 || cards.size() == 2 || cards.size() == 4) cards.emplace(cards.begin() + std::ssize(cards) / 2);
+    return cards;
 }
 
 /// Its places on the field, then those of the substitutes.
@@ -62,20 +70,21 @@ int pick(World& world, const std::vector<int>& choice) {
     return choice[world.dice() % choice.size()];
 }
 
-constexpr int kThree = 14010001, kFive = 14010002;
-
 }  // namespace
 
 Battle meetMonsters(World& world, const Player& player, int stage, int cards) {
     Tables& tables = world.tables;
     Battle battle = lineUp(world, player);
-    battle.fighters.erase(battle.fighters.begin() + std::min<std::ptrdiff_t>(cards, std::ssize(battle.fighters)),
-                          battle.fighters.end());
-    if (cards <= 3) battle.ownFormation = kThree;
+    if (cards < std::ssize(battle.fighters)) {
+        std::vector<Card> few;
+        for (const Fighter& each : std::exchange(battle.fighters, {})) few.push_back(each.card);
+        few.resize(cards);
+        battle.ownFormation = cards <= 3 ? kThree : kFive;
+        line(tables, battle, 1, spread(few), battle.ownFormation);
+    }
     battle.stage = stage;
     const std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText());
     const bool isBossFight = tables.number("CardPropInfo", monsters.back(), "IsBOSS") != 0;
-    battle.enemyFormation = isBossFight ? kThree : kFive;
 
     // As many as the player brings, and now and then some who come running when one has fallen.
     const std::size_t count = isBossFight ? 1 : battle.fighters.size() + world.dice() % 3;
@@ -94,9 +103,8 @@ Battle meetMonsters(World& world, const Player& player, int stage, int cards) {
             reached += comers.back().combatPower;
         }
     }
-    // A boss that comes alone stands in the middle.
-    if (isBossFight) comers.insert(comers.begin(), Card());
-    line(tables, battle, 2, comers, battle.enemyFormation);
+    battle.enemyFormation = count <= 3 ? kThree : kFive;
+    line(tables, battle, 2, spread(comers), battle.enemyFormation);
     return battle;
 }
 
