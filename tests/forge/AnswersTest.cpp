@@ -9,6 +9,8 @@ namespace {
 
 using practice::Fault;
 
+constexpr int kPaladin = 12011017, kDruid = 12011055, kVampire = 12011076, kRogue = 12011109, kAssassin = 12011110,
+              kElf = 12011001, kMaster = 12030001, kWolf = 12012002;
 constexpr int kGems = 30011101;
 constexpr auto kNoAnswer = "没有回";
 
@@ -61,21 +63,32 @@ protected:
         confirm();
         agree();
     }
-    /// Closes what tells of the result, and sees the page again.
+    /// Sees what has come of it, and then the page again.
     void closeResult() {
-        ASSERT_TRUE(comes([] { return shows("确定") && !LoadingLayer::getIsLoading(); }));
+        if (GetParam().mode == kCardMakeSell) return run(90);
+        ASSERT_TRUE(comes([] { return LoadingLayer::getPopScene() && !LoadingLayer::getIsLoading(); }));
+        run(40);
+        tap("确定");
+        run(60);
+        EXPECT_FALSE(LoadingLayer::getPopScene());  // there is no second one
+    }
+    bool isUsable() {
+        const CardMakeTypeEnum mode = GetParam().mode;
+        if (mode == kCardMakeCompound) return shows("集齐碎片");
+        if (mode == kCardMakeReincarnate) return shows("第2次轮回");
+        const bool wasAsked = shows("选择要");
+        ForgeTest::choose(mode == kCardMakeEvolve ? kElf : kPaladin);
+        return wasAsked && !shows("选择要");
     }
 };
 
-TEST_P(ForgeAnswers, CountOnceAndLeaveThePageUsable) {
+TEST_P(ForgeAnswers, CountOnce) {
     enter(GetParam().mode);
     choose();
     const Wealth before = wealth();
-
     server().misbehave(GetParam().request, Fault::Refuse);
     begin();
     ASSERT_TRUE(comes(kNoAnswer));
-    shoot(std::string("forge-refused-") + GetParam().request);
     EXPECT_EQ(wealth(), before);
     tap("确定");
     run(30);
@@ -83,10 +96,11 @@ TEST_P(ForgeAnswers, CountOnceAndLeaveThePageUsable) {
     // What was chosen still is.
     server().misbehave(GetParam().request, Fault::Twice);
     begin();
-    ASSERT_TRUE(comes([&] { return wealth() != before; }));
-    run(500);
-    shoot(std::string("forge-twice-") + GetParam().request);
+    closeResult();
+    EXPECT_NE(wealth(), before);
     EXPECT_EQ(wealth(), wealthOnServer());
+    server().behave();
+    EXPECT_TRUE(isUsable());
 }
 
 TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
@@ -95,15 +109,12 @@ TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
     server().misbehave(GetParam().request, Fault::Silent);
     begin();
     ASSERT_TRUE(comes(kNoAnswer));
-    shoot(std::string("forge-silent-") + GetParam().request);
     server().behave();
     tap("确定");
     settle();
-    shoot(std::string("forge-anew-") + GetParam().request);
+    tapAt({320, 864});
+    EXPECT_TRUE(isUsable());
 }
-
-constexpr int kPaladin = 12011017, kDruid = 12011055, kVampire = 12011076, kRogue = 12011109, kMaster = 12030001,
-              kAcolyte = 12011110, kWolf = 12012002;
 
 INSTANTIATE_TEST_SUITE_P(Modes, ForgeAnswers,
                          testing::Values(Work{kCardMakeEat, "EatExp", {kPaladin, kDruid}},
@@ -111,7 +122,7 @@ INSTANTIATE_TEST_SUITE_P(Modes, ForgeAnswers,
                                          Work{kCardMakeEvolve, "Evolve", {kRogue, kRogue}},
                                          Work{kCardMakeSell, "SellCards", {kWolf}},
                                          Work{kCardMakeEmpower, "Empower", {kPaladin}},
-                                         Work{kCardMakeReincarnate, "Reincarnate", {kVampire, kPaladin, kAcolyte}},
+                                         Work{kCardMakeReincarnate, "Reincarnate", {kVampire, kPaladin, kAssassin}},
                                          Work{kCardMakeCompound, "ItemFragments", {}}),
                          [](const auto& work) { return work.param.request; });
 

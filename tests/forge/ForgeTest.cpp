@@ -3,6 +3,7 @@
 #include "UserData/Bag.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZSkillUserData.h"
+#include "UserData/Teams.h"
 #include "tests/support/Windows.h"
 
 namespace {
@@ -118,6 +119,27 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, ForgeWork, testWindows());
+
+TEST_F(ForgeTest, CardsOfATeamLeaveWithAWarning) {
+    constexpr int kGuard = 12011065;
+    enter(kCardMakeSell);
+    choose(kGuard);
+    confirm();
+    EXPECT_TRUE(comes("1人还在你的队伍里"));
+    shoot("forge-warned");
+
+    // One that evolves stays in its team.
+    enter(kCardMakeEvolve);
+    const std::string guid = findBox(kRogue)->getDataSource()->guid;
+    onServer([&](practice::Player& player) { player.teams[2].cards[1] = guid; });
+    choose(kRogue);
+    choose(kRogue);
+    confirm();
+    agree();
+    const auto inTeam = [] { return RZ::teams().getQueue(3)->getCardByIndex(RZQueueTypeEnum::MainCard, 1); };
+    ASSERT_TRUE(comes([&] { return inTeam() != nullptr; }));
+    EXPECT_EQ(inTeam()->rank, 2);
+}
 
 /// What each mode looks like, for whoever changes it.
 class ForgeShots : public ForgeTest, public testing::WithParamInterface<engine::Size> {
