@@ -2,10 +2,10 @@
 
 #include "Component/cards/RZCardBoxSprite.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/Scales.h"
 #include "Views/forge/Openers.h"
 #include "tests/start/PlayerTest.h"
 
-#include <algorithm>
 #include <string>
 
 /// The practice player works in the forge.
@@ -28,7 +28,7 @@ protected:
     }
 
     // The page hangs from the middle of the window's upper edge. Places are those that a phone has.
-    float scale() const { return std::min(stage.size().width / 640, stage.size().height / 960); }
+    static float scale() { return getCurrentResource().contentSize.height / 960; }
     engine::Point scaled(engine::Point place) const {
         return {stage.size().width / 2 + (place.x - 320) * scale(), stage.size().height + (place.y - 960) * scale()};
     }

@@ -4,9 +4,8 @@
 #include "Component/effects/RZElementCache.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
+#include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
-
-#include <algorithm>
 
 using engine::CallFunc;
 using engine::DelayTime;
@@ -30,8 +29,7 @@ enum { kRaysOrder = 301, kPortalOrder, kCardOrder };
 /// Over the ring. On a long window, the page leaves room below it.
 Point stageOf(const Node* veil) {
     const auto [width, height] = veil->getContentSize();
-    const float page = std::min(height, width * 1.5f);
-    return {width / 2, height - page * 0.38f};
+    return {width / 2, height - getCurrentResource().contentSize.height * 0.38f};
 }
 
 void hide(Sprite* picture) {
