@@ -303,8 +303,10 @@ void RZCardMakeLayer::onBusyChanged() {
 void RZCardMakeLayer::confirm() {
     if (isBusy() || !choice_.isReady()) return;
     const auto [message, question] = questionOf(mode_);
-    askToGoOn((message > 0 ? getLanguageText(message) + "\n" : "") + warnOfTeams(choice_.getOthers()), question,
-              [this] { send(); });
+    std::string text = message > 0 ? getLanguageText(message) : "";
+    const std::string warning = warnOfTeams(choice_.getOthers());
+    if (!text.empty() && !warning.empty()) text += "\n";
+    askToGoOn(text + warning, question, [this] { send(); });
 }
 
 void RZCardMakeLayer::askToGoOn(const std::string& message, int question, std::function<void()> agreed) {
