@@ -29,6 +29,8 @@ public:
     void setTextColor(engine::Color color);
     /// How large the number gets while it is animated; not for the plain rise.
     void setNumberScale(float scale) { numberScale_ = scale; }
+    /// When it has popped up.
+    float getLargestWidth() const { return kPop * numberScale_ * number_->getContentSize().width; }
 
     /// `unit` is what all its steps are measured by, in seconds.
     void startAnimation(float unit = 0.2f);
@@ -37,6 +39,8 @@ public:
     void setOpacity(std::uint8_t opacity) override;
 
 private:
+    static constexpr float kPop = 1.5f;
+
     static RZFlyNumber* create(const std::string& iconFrame, const std::string& text, RZFlyNumberTypeEnum type,
                                engine::Point anchor);
     void addIcon(const std::string& frame);

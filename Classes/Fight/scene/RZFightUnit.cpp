@@ -8,6 +8,7 @@
 #include "Utils/Fonts.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
+#include "Utils/Scales.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
 #include "engine/actions/Actions.h"
@@ -101,8 +102,8 @@ void RZFightUnit::addHpBar() {
 
 /// Effects are drawn for a card among five, and grow with larger ones.
 void RZFightUnit::addStageForEffects() {
-    constexpr float kDrawnFor = 190;
-    const float scale = std::max(getContentSize().height / kDrawnFor, 1.0f);
+    const float drawnFor = 190 * getResourceScale();
+    const float scale = std::max(getContentSize().height / drawnFor, 1.0f);
     effects_ = Node::create();
     effects_->setContentSize(getContentSize() * (1 / scale));
     effects_->setScale(scale);
@@ -113,9 +114,11 @@ void RZFightUnit::playSkill(const std::string& effect, const HandOver& next, int
     if (!RZElementCache::sharedInstance()->playSkill(effect, effects_, 0, next, tag, flip)) next();
 }
 
-void RZFightUnit::showSign(Node* sign, Point place) {
+void RZFightUnit::showSign(Node* sign, Point place, Point way) {
     constexpr int kOrder = 70;  // before whoever attacks, behind the banners
     sign->setPosition(getParent()->convertToNodeSpace(convertToWorldSpace(place)));
+    const float room = getParent()->getContentSize().width - sign->getBoundingBox().maxX() - way.x;
+    sign->setPositionX(sign->getPositionX() + std::min(room, 0.0f));
     getParent()->addChild(sign, kOrder);
 }
 
@@ -148,6 +151,8 @@ void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
     number->setNumberScale(2 * cardScale_);
     showSign(number, {size.width / 2, size.height / 2});
+    const float room = number->getLargestWidth() / 2, fieldWidth = getParent()->getContentSize().width;
+    number->setPositionX(std::clamp(number->getPositionX(), room, std::max(fieldWidth - room, room)));
     number->startAnimation(0.2f);
     hpBar_->setValue(std::max(newHp, 0));
 }
@@ -229,9 +234,7 @@ void RZFightUnit::sayLastWords() {
     Sprite* bubble = Sprite::createWithSpriteFrameName("unit_dialog.png");
     const Size size = bubble->getContentSize();
     bubble->setAnchorPoint(0, 0);
-    // It drifts to the right, but stays on the field.
     const Point way{size.height / 2, size.height / 2};
-    const float room = getParent()->getContentSize().width - getBoundingBox().minX() - size.width - way.x;
     Label* text =
         Label::create(words, kTextFont, static_cast<float>(scaledFontSize(22)),
                       {0.9f * size.width, 0.95f * size.height}, HorizontalAlignment::Left, VerticalAlignment::Center);
@@ -241,7 +244,7 @@ void RZFightUnit::sayLastWords() {
     bubble->runAction(Sequence::create(DelayTime::create(0.2f),
                                        Spawn::create(MoveBy::create(0.8f, way), RZFadeOutRemove::create(0.8f)),
                                        RZRemove::create()));
-    showSign(bubble, {std::min(room, 0.0f), 0.85f * getContentSize().height});
+    showSign(bubble, {0, 0.85f * getContentSize().height}, way);
 }
 
 void RZFightUnit::diedUnit() {
@@ -314,9 +317,8 @@ void RZFightUnit::shake(float strength) {
 
 void RZFightUnit::skillFailing() {
     Sprite* sign = Sprite::createWithSpriteFrameName("string_skillfailing.png");
-    const float way = 0.1f * sign->getContentSize().width;
+    const Point way = Point{0.1f, 0.1f} * sign->getContentSize().width;
     sign->setAnchorPoint(0, 0);
-    sign->runAction(
-        Sequence::create(Spawn::create(MoveBy::create(1, {way, way}), FadeOut::create(1)), RZRemove::create()));
-    showSign(sign, {0.3f * getContentSize().width, getContentSize().height});
+    sign->runAction(Sequence::create(Spawn::create(MoveBy::create(1, way), FadeOut::create(1)), RZRemove::create()));
+    showSign(sign, {0.3f * getContentSize().width, getContentSize().height}, way);
 }

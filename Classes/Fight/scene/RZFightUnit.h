@@ -82,8 +82,9 @@ private:
     void addStageForEffects();
     void sayLastWords();
     void addBuffIcon(const RZBuffInfoData* buff);
-    /// Over all cards, at a point of this one. There it stays when the card moves on.
-    void showSign(engine::Node* sign, engine::Point place);
+    /// Over all cards, at a point of this one. There it stays when the card moves on. `way` is how far it will drift;
+    /// it won't leave the field.
+    void showSign(engine::Node* sign, engine::Point place, engine::Point way = {});
 
     engine::Ref<RZFightUnitData> data_;
     float cardScale_ = 1;

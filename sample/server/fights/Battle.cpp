@@ -10,6 +10,8 @@ namespace practice {
 namespace {
 
 constexpr int kThree = 14010001, kFive = 14010002;
+/// Where those fight who meet on no stage.
+constexpr int kBetweenStones = 22010402, kOnTheTower = 22010603;
 
 /// Puts cards on the field, and one more into each column as long as there are any: the reserves.
 void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& cards, int formation) {
@@ -28,7 +30,8 @@ void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& car
 
 /// Few of them stand around the middle, and leave places free.
 std::vector<Card> spread(std::vector<Card> cards) {
-    if (cards.size() == 1 || cards.size() == 2 || cards.size() == 4) cards.emplace(cards.begin() + std::ssize(cards) / 2);
+    if (cards.size() == 1 || cards.size() == 2 || cards.size() == 4)
+        cards.emplace(cards.begin() + std::ssize(cards) / 2);
     return cards;
 }
 
@@ -123,6 +126,7 @@ std::vector<Card> teamOf(Tables& tables, const Rival& rival) {
 Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team) {
     Battle battle = lineUp(world, player, team);
     battle.type = Battle::AgainstPlayer;
+    if (!player.journey) battle.stage = kBetweenStones;
     battle.enemyName = rival.name;
     battle.enemyFormation = kFive;
     line(world.tables, battle, 2, teamOf(world.tables, rival), kFive);
@@ -133,6 +137,7 @@ Battle meetBoss(World& world, const Player& player) {
     constexpr int kDragon = 12020007;
     Battle battle = lineUp(world, player);
     battle.type = Battle::AgainstPlayer;
+    battle.stage = kOnTheTower;
     battle.enemyName = world.tables.row("CardPropInfo", kDragon)["Name"].asText();
     battle.enemyFormation = kThree;
     Card boss = enemy(world.tables, kDragon, world.boss.level, 1);
