@@ -22,6 +22,7 @@ bool Server::obey(const std::string& line) {
         act(which, [&](Session& session) { isThere = replay(session, stage); });
         return isThere;
     }
+    if (what == "stay") return act(which, [&](Session& session) { letStay(session, std::atoi(how.c_str())); });
     if (what == "season") return act(which, endSeason);
     if (what == "rivals") {
         return act(which, [](Session& session) {
