@@ -157,8 +157,8 @@ void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserDat
     panel.text(progress, {0.03f, 0.95f}, {.size = 25, .anchor = {0, 1}});
     float x = 0.03f;
     for (const auto& reward : award->encorageItemData) {
-        auto* cell =
-            createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f}, whenPressed(tellOf(*reward, this)));
+        auto* cell = createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f, .count = reward->count},
+                                    whenPressed(tellOf(*reward, this)));
         panel.add(cell, {x, 0.37f}, {0, 0.5f});
         x += panel.widthOf(cell) * 1.1f;
     }

@@ -236,10 +236,9 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                                  [] { LoadingLayer::pushScene(LoadingPatrolData::create()); },
                                  Function::Rivals});
             }
-            items.push_back({"menuico_award.png",
-                             getLanguageText(ForRuns),
-                             {0, static_cast<float>(items.size())},
-                             [] { LoadingLayer::pushScene(LoadingAwardData::create()); }});
+            items.push_back({"menuico_award.png", getLanguageText(ForRuns), {0, static_cast<float>(items.size())}, [] {
+                                 LoadingLayer::pushScene(LoadingAwardData::create());
+                             }});
             return items;
         }
         case Menu::Activity:
