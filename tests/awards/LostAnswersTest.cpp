@@ -15,12 +15,13 @@
 #include "sample/server/answers/Lists.h"
 #include "tests/start/PlayerTest.h"
 
+#include <algorithm>
+
 namespace {
 
 using practice::Fault;
 using practice::Kind;
 using practice::Player;
-using practice::item::coin;
 
 constexpr int kWick = 30013601, kGoldenWick = 30013602;
 constexpr auto kNoAnswer = "没有回音", kTakenAlready = "已经领过了", kReceived = "领取成功";
@@ -148,7 +149,7 @@ protected:
         });
         return count;
     }
-    /// How often the text comes up before all has been said, and he has closed what it stood on.
+    /// How often the text comes up before all has been said.
     int timesShown(const std::string& text) {
         int times = 0, before = 0;
         const auto look = [&] {
@@ -226,10 +227,14 @@ TEST_P(LostAward, IsHisOnceAndShownOnce) {
         EXPECT_EQ(owned(), before + award.count);
         EXPECT_TRUE(bagIsTrue());
         server().behave();
-        if (!award.close) continue;
-        tap(award.close);
-        play("wait 1");
-        EXPECT_FALSE(shows(award.taken)) << "once more";
+        if (award.close) {
+            tap(award.close);
+            play("wait 1");
+            EXPECT_FALSE(shows(award.taken)) << "once more";
+        } else if (award.count > 0) {
+            play(std::string(award.take) + "\nwait 1");
+            EXPECT_FALSE(shows(kTakenAlready)) << "the button is still open";
+        }
     }
 
     // He doesn't wait for the answer.
