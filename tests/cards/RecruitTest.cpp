@@ -38,7 +38,7 @@ TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
 }
 
 TEST_F(RecruitTest, NothingDrawnShowsNothing) {
-    LoadingLayer::pushLayer(LoadingPortalData::create({}), true);
+    LoadingLayer::pushLayer(LoadingPortalData::create(RZ::Records<RZCardUserData>()), true);
     settle();
     run(120);
     EXPECT_FALSE(LoadingLayer::getPopScene());

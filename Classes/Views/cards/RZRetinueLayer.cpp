@@ -41,6 +41,9 @@ enum Words {
 constexpr int kNoNextStep = 100;  ///< the level that a place at its last step asks for
 constexpr int kCoins = 1;
 
+constexpr auto kAnswer = "answer";
+constexpr float kPatience = 5;
+
 /// On the points of the star.
 constexpr std::array<Point, 6> kPlaces{
     {{0.5f, 0.755f}, {0.305f, 0.68f}, {0.695f, 0.68f}, {0.305f, 0.53f}, {0.695f, 0.53f}, {0.5f, 0.455f}}};
@@ -67,7 +70,8 @@ private:
     void chooseServant();
     void showServant(RZCardUserData* servant);
     void placeServant(const std::string& guid);
-    void raisePlace(RZControlButton* pressed);
+    void raisePlace();
+    void endRaising();
     void hearServer();
 
     RZCardServantUserData* selected() const { return card_->getCardServantDataWithPositionID(selectedPosition_); }
@@ -148,8 +152,8 @@ void RZRetinueLayerLayer::showPlace() {
     addGains(strip, place);
 
     auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
-                               [this](RZControlButton* pressed) { raisePlace(pressed); });
-    raise->setEnabled(!place.isOpen || place.getRequireLevel() < kNoNextStep);
+                               [this] { raisePlace(); });
+    raise->setEnabled(!isScheduled(kAnswer) && (!place.isOpen || place.getRequireLevel() < kNoNextStep));
     panel.add(raise, {0.3f, 0.115f});
     panel.add(createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); }),
               {0.7f, 0.115f});
@@ -225,18 +229,38 @@ void RZRetinueLayerLayer::placeServant(const std::string& guid) {
         .cardGuid = card_->guid, .positionID = selectedPosition_, .servantCardGuid = guid});
 }
 
-void RZRetinueLayerLayer::raisePlace(RZControlButton* pressed) {
-    sendOnce(pressed, RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+/// One at a time, whatever else the player looks at meanwhile: each has its price.
+void RZRetinueLayerLayer::raisePlace() {
+    RZ::sendMsg(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+    scheduleOnce(
+        kAnswer,
+        [this](float) {
+            endRaising();
+            RZ::sendMsg(RZ::ServantViewRequest{.cardGuid = card_->guid});
+        },
+        kPatience);
+    showPlace();
+}
+
+void RZRetinueLayerLayer::endRaising() {
+    unschedule(kAnswer);
+    showPlace();
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    const auto tell = [this](const RZ::ResultResponse& result) {
-        if (result.isSuccess) return;
-        endWaiting();
-        RZTipHelper::rise(result.errorUnit, background_.get());
-    };
-    hear([tell](const RZ::ServantAddOrUpdateResponse& placed) { tell(placed); });
-    hear([tell](const RZ::ServantOpenPositionResponse& raised) { tell(raised); });
+    hear([this](const RZ::ServantAddOrUpdateResponse& placed) {
+        if (!placed.isSuccess) RZTipHelper::rise(placed.errorUnit, background_.get());
+    });
+    hear([this](const RZ::ServantOpenPositionResponse& raised) {
+        if (raised.isSuccess) return;
+        endRaising();
+        RZTipHelper::rise(raised.errorUnit, background_.get());
+    });
+    hear([this](const RZ::ServantViewResponse&) {
+        if (!selected()) return;
+        showStarPanel();
+        showPlace();
+    });
     hear([this](const RZ::ServantUpdatePositionResponse& update) {
         const auto* step = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(update.servantUnit.resId);
         auto* place = step ? card_->getCardServantDataWithPositionID(step->getPositionID()) : nullptr;
@@ -244,6 +268,6 @@ void RZRetinueLayerLayer::hearServer() {
         place->putDataWithUnit(update.servantUnit);
         selectedPosition_ = step->getPositionID();
         showStarPanel();
-        showPlace();
+        endRaising();
     });
 }
