@@ -1,3 +1,5 @@
+#include "Component/effects/RZElementCache.h"
+#include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "engine/files/Files.h"
 #include "tests/start/PlayerTest.h"
@@ -15,16 +17,16 @@ std::string road(const std::string& name) {
     return script;
 }
 
-/// The same on a larger phone, where everything stands as far from the upper edge as it is large.
-std::string stretched(const std::string& script, engine::Size window) {
-    const float scale = window.width / 640;
+/// The same for another window, where everything hangs from the middle of the upper edge.
+std::string moved(const std::string& script, engine::Size window) {
     static const std::regex place(R"((\d+) (\d+)(?= |\n))");
+    const float scale = getResourceScale();
     std::string result;
     auto rest = script.cbegin();
     for (std::sregex_iterator at(script.begin(), script.end(), place), end; at != end; ++at) {
+        const float x = std::stof((*at)[1]) - 320, y = std::stof((*at)[2]) - 960;
         result.append(rest, (*at)[0].first);
-        result += std::to_string(std::stof((*at)[1]) * scale) + " " +
-                  std::to_string(window.height - (960 - std::stof((*at)[2])) * scale);
+        result += std::to_string(window.width / 2 + x * scale) + " " + std::to_string(window.height + y * scale);
         rest = (*at)[0].second;
     }
     return result.append(rest, script.cend());
@@ -51,12 +53,15 @@ INSTANTIATE_TEST_SUITE_P(Roads, FromTheHub,
 /// Somebody with another phone.
 class WithAllWindows : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    WithAllWindows() : PlayerTest(GetParam()) {}
+    WithAllWindows() : PlayerTest(GetParam()) {
+        // Effects are as large as the window that they were first played in.
+        RZElementCache::sharedInstance()->clear();
+    }
 };
 
 TEST_P(WithAllWindows, TheCardsShow) {
     goHome();
-    std::string script = stretched(road("cards"), GetParam());
+    std::string script = moved(road("cards"), GetParam());
     replaceAll(script, "roads/cards/", "roads/cards-" + std::to_string(static_cast<int>(GetParam().width)) + "/");
     play(script);
 }
