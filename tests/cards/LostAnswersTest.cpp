@@ -113,4 +113,32 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
     }
 }
 
+TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
+    const auto servant = [] { return paladin()->servantDatas[0]->cardGuid; };
+    const auto realServant = [] {
+        std::string guid;
+        PlayerTest::onServer([&](practice::Player& player) { guid = paladinOf(player).servants[0].servant; });
+        return guid;
+    };
+    open(LoadingRecruitData::create());
+    openServants();
+    for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        const std::string before = servant();
+        server().misbehave("ServantAddOrUpdate", fault);
+        press("选择随从");
+        EXPECT_TRUE(comes("选择卡牌"));
+        settle();
+        play("tap 525 700");
+        settle();
+        if (fault == Fault::Refuse) {
+            EXPECT_TRUE(comes(kNoAnswer));
+        } else {
+            EXPECT_TRUE(comes([&] { return servant() != before; }));
+        }
+        EXPECT_EQ(servant(), realServant());
+        server().behave();
+    }
+}
+
 }  // namespace

@@ -71,7 +71,10 @@ private:
     void showServant(RZCardUserData* servant);
     void placeServant(const std::string& guid);
     void raisePlace();
-    void endRaising();
+    /// Until the answer comes, no place can be raised, whichever the player looks at: each step has its price. When
+    /// none comes, the server has to say how all places stand.
+    void ask(const RZ::RZClientRequest& request);
+    void endAsking();
     void hearServer();
 
     RZCardServantUserData* selected() const { return card_->getCardServantDataWithPositionID(selectedPosition_); }
@@ -225,37 +228,39 @@ void RZRetinueLayerLayer::showServant(RZCardUserData* servant) {
 }
 
 void RZRetinueLayerLayer::placeServant(const std::string& guid) {
-    RZ::sendMsg(RZ::ServantAddOrUpdateRequest{
+    ask(RZ::ServantAddOrUpdateRequest{
         .cardGuid = card_->guid, .positionID = selectedPosition_, .servantCardGuid = guid});
 }
 
-/// One at a time, whatever else the player looks at meanwhile: each has its price.
 void RZRetinueLayerLayer::raisePlace() {
-    RZ::sendMsg(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+    ask(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+}
+
+void RZRetinueLayerLayer::ask(const RZ::RZClientRequest& request) {
+    RZ::sendMsg(request);
     scheduleOnce(
         kAnswer,
         [this](float) {
-            endRaising();
+            endAsking();
             RZ::sendMsg(RZ::ServantViewRequest{.cardGuid = card_->guid});
         },
         kPatience);
     showPlace();
 }
 
-void RZRetinueLayerLayer::endRaising() {
+void RZRetinueLayerLayer::endAsking() {
     unschedule(kAnswer);
     showPlace();
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    hear([this](const RZ::ServantAddOrUpdateResponse& placed) {
-        if (!placed.isSuccess) RZTipHelper::rise(placed.errorUnit, background_.get());
-    });
-    hear([this](const RZ::ServantOpenPositionResponse& raised) {
-        if (raised.isSuccess) return;
-        endRaising();
-        RZTipHelper::rise(raised.errorUnit, background_.get());
-    });
+    const auto tell = [this](const RZ::ResultResponse& result) {
+        if (result.isSuccess) return;
+        endAsking();
+        RZTipHelper::rise(result.errorUnit, background_.get());
+    };
+    hear([tell](const RZ::ServantAddOrUpdateResponse& placed) { tell(placed); });
+    hear([tell](const RZ::ServantOpenPositionResponse& raised) { tell(raised); });
     hear([this](const RZ::ServantViewResponse&) {
         if (!selected()) return;
         showStarPanel();
@@ -268,6 +273,6 @@ void RZRetinueLayerLayer::hearServer() {
         place->putDataWithUnit(update.servantUnit);
         selectedPosition_ = step->getPositionID();
         showStarPanel();
-        endRaising();
+        endAsking();
     });
 }
