@@ -1,4 +1,6 @@
+#include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
+#include "sample/server/answers/Missions.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -33,6 +35,69 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_TRUE(comes("行动力用完了"));
     tap("使用");
     EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
+}
+
+TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
+    RZ::preferences().autoForward = true;
+    enterMap(22010102);
+    EXPECT_TRUE(waitUntil(
+        [this] {
+            stage.frame();
+            return !map();
+        },
+        std::chrono::seconds(120)));
+    settle();
+    EXPECT_TRUE(shows("白狼的雪窝"));
+}
+
+TEST_F(MapTest, TakesALoserBackToWhereHeCameFrom) {
+    enterMap(22010102);
+    const auto setHealth = [](int part) {
+        onServer([part](practice::Player& player) {
+            for (practice::Card& each : player.cards) each.hp = each.hpMax / part;
+        });
+    };
+    const auto walkToTheFight = [this] {
+        return comes([&] {
+            if (map()->isRunning() && map()->isCtrlLayerEnabled()) map()->readyToGoForward();
+            return !map() || !map()->isRunning();
+        });
+    };
+    setHealth(1000);
+    ASSERT_TRUE(walkToTheFight());
+    playOn(60);
+    const RZ::RZFootPoint& place = map()->getRole()->getCurrentFootPoint();
+    ASSERT_EQ(map()->getRole()->getNextFootPointList().size(), 1u);
+    const RZ::RZFootPoint* victor = place.links.front();
+    while (!victor->monsters) victor = victor->links.front();
+    EXPECT_FALSE(victor->isEmpty);
+    shoot("map-beaten");
+
+    setHealth(1);
+    ASSERT_TRUE(walkToTheFight());
+    playOn(60);
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), victor);
+    EXPECT_TRUE(victor->isEmpty);
+}
+
+TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
+    server().act(practice::World::readyAccount, [](practice::Session& session) {
+        constexpr int kLessonInMaps = 60060002;
+        practice::begin(session, kLessonInMaps);
+    });
+    enterMap(22010103);
+    const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
+    shoot("map-lesson");
+    // Neither the die nor the menu.
+    play("tap 320 60\nwait 2\ntap 50 50\nwait 1");
+    EXPECT_FALSE(map()->getRole()->isMoving());
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
+    EXPECT_FALSE(shows("离开"));
+
+    play("tap 165 50\nwait 1");
+    shoot("map-looked-at");
+    play("tap 165 50\nwait 1\ntap 320 60");
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
 TEST_F(MapTest, SaysWhyAStageIsClosed) {

@@ -260,12 +260,14 @@ void arrive(Session& to, Request& in) {
     Journey& journey = journeyOf(to);
     if (in.int32() != journey.goal) throw Malformed("the walk led elsewhere");
     journey.before = std::exchange(journey.location, std::exchange(journey.goal, 0));
-    to.reply(Fields().flag(false));
+    const bool isAtEnd = journey.roads[journey.location].empty();
     if (const int story = std::exchange(journey.story, 0); story != 0 && journey.toldStories.insert(story).second) {
         to.send(11106, Fields().int32(story));
     }
     meet(to, journey);
-    if (journey.roads[journey.location].empty()) clear(to);
+    if (isAtEnd) clear(to);
+    // With this he may go on, so what is here comes before it.
+    to.reply(Fields().flag(false));
 }
 
 }  // namespace
