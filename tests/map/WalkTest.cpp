@@ -5,6 +5,12 @@
 
 namespace {
 
+void setHealth(int part) {
+    PlayerTest::onServer([part](practice::Player& player) {
+        for (practice::Card& each : player.cards) each.hp = each.hpMax / part;
+    });
+}
+
 TEST_F(MapTest, LeadsToTheNextStage) {
     enterMap(22010101);
     const int coins = RZ::player().coin;
@@ -52,11 +58,6 @@ TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
 
 TEST_F(MapTest, TakesALoserBackToWhereHeCameFrom) {
     enterMap(22010102);
-    const auto setHealth = [](int part) {
-        onServer([part](practice::Player& player) {
-            for (practice::Card& each : player.cards) each.hp = each.hpMax / part;
-        });
-    };
     const auto walkToTheFight = [this] {
         return comes([&] {
             if (map()->isRunning() && map()->isCtrlLayerEnabled()) map()->readyToGoForward();
@@ -97,6 +98,32 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     play("tap 165 50\nwait 1");
     shoot("map-looked-at");
     play("tap 165 50\nwait 1\ntap 320 60");
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
+}
+
+TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
+    enterMap(22010102);
+    setHealth(1000);
+    server().obey("rivals player");
+    play(R"(until "对战 1/3"
+            wait 1
+            tap "挑战"
+            until "这一场输了" 320 480 320 480
+            wait 1
+            tap "确定"
+            until "要再来一次吗"
+            wait 1)");
+    setHealth(1);
+    play(R"(tap "再战"
+            until "确定" 320 480 320 480
+            wait 1)");
+    EXPECT_FALSE(shows("这一场输了"));
+    shoot("map-rival-beaten");
+    tap("确定");
+    const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
+    playOn(60);
+    EXPECT_FALSE(shows("要再来一次吗"));
+    play("tap 320 60");
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
