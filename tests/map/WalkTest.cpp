@@ -1,3 +1,4 @@
+#include "Protocol/LoadGameZoneDataRequest.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
 #include "sample/server/answers/Missions.h"
@@ -41,6 +42,23 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_TRUE(comes("行动力用完了"));
     tap("使用");
     EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
+}
+
+TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
+    onServer([](practice::Player& player) {
+        player.areas = {{21010001, 3, true}, {21010002, 3, true}, {21010003, 3, false}};
+    });
+    open(LoadingAreaData::create());
+    RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
+    ASSERT_TRUE(comes("三文桥"));
+    enterMap(22010303);
+    onServer([](practice::Player& player) { player.journey->waiting.clear(); });
+    EXPECT_TRUE(walkToTheEnd());
+    EXPECT_TRUE(comes("石像广场"));
+    settle();
+    shoot("map-next-world");
+    tap("石像广场");
+    EXPECT_TRUE(comes("缺角石阶"));
 }
 
 TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
