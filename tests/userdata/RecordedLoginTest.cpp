@@ -234,13 +234,13 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
         {11208, Fields().flag(true).block(patrol, team),
          "-team 3 in formation 14010001: - - - - - | - - - - -\n"
          "+team 3 in formation 14010003: - 塞缪尔 - - - | - - - - -\n"},
-        {11104, Fields().byte(kChanged).text(area(21010004, 3)),
-         "-    石像广场: 22010401+ 22010402 22010403-\n"
-         "+    石像广场: 22010401+ 22010402+ 22010403\n"},
         {11104, Fields().byte(kAdded).text(area(21010005, 1)),
          "-    熄火炉城 (locked):\n"
          "+    熄火炉城: 22010501 22010502- 22010503-\n"
          "+    末代灯塔 (locked):\n"},
+        {11104, Fields().byte(kChanged).text(area(21010005, 2)),
+         "-    熄火炉城: 22010501 22010502- 22010503-\n"
+         "+    熄火炉城: 22010501+ 22010502 22010503-\n"},
         {12100, Fields().text("告示").text("x"),
          "-announced: 城头告示\n"
          "+announced: 告示\n"},
