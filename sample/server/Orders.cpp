@@ -19,7 +19,7 @@ bool Server::obey(const std::string& line) {
     }
     if (const int stage = std::atoi(how.c_str()); (what == "fight" || what == "replay") && stage > 0) {
         int cards = kWholeTeam;
-        if (!(words >> cards)) cards = kWholeTeam;
+        if (!(words >> cards) || cards < 1) cards = kWholeTeam;
         bool isThere = false;
         act(which, [&](Session& session) { isThere = (what == "fight" ? meet : replay)(session, stage, cards); });
         return isThere;

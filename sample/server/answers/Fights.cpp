@@ -11,6 +11,7 @@ namespace practice {
 namespace {
 
 constexpr int kBusy = 100011;
+constexpr int kAnybody = 0;  // leads the monsters
 
 Battle& battleOf(Session& to) {
     if (!to.player().battle) throw Malformed("there is no battle");
@@ -197,13 +198,13 @@ void announce(Session& to, Battle battle) {
 
 bool meet(Session& to, int stage, int cards) {
     if (to.world.tables.row("ZoneMapInfo", stage).isNull()) return false;
-    announce(to, meetMonsters(to.world, to.player(), stage, cards));
+    announce(to, meetMonsters(to.world, to.player(), stage, kAnybody, cards));
     return true;
 }
 
 bool replay(Session& to, int stage, int cards) {
     if (to.world.tables.row("ZoneMapInfo", stage).isNull()) return false;
-    sendReplay(to, meetMonsters(to.world, to.player(), stage, cards));
+    sendReplay(to, meetMonsters(to.world, to.player(), stage, kAnybody, cards));
     return true;
 }
 

@@ -39,8 +39,9 @@ struct Battle {
 };
 
 constexpr int kWholeTeam = 10;
-/// The first few of the player's default team, or all of them, against what lives on a stage.
-Battle meetMonsters(World& world, const Player& player, int stage, int cards = kWholeTeam);
+/// The player's default team, or the first few of it, against what lives on a stage: the last of its monsters, or the
+/// one that is named, and company. A boss comes alone.
+Battle meetMonsters(World& world, const Player& player, int stage, int leader = 0, int cards = kWholeTeam);
 /// One of his teams against somebody else's; the default one unless another is named.
 Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "");
 /// The default team against the world boss.
