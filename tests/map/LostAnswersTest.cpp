@@ -1,5 +1,7 @@
 #include "RZApplication.h"
+#include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -80,9 +82,12 @@ TEST_F(LostAnswers, OfASlowServerAreWaitedFor) {
 }
 
 TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
-    for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "StartToFight",
-                                "EndFight", "LeaveZoneScene"}) {
+    for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "GutFinish",
+                                "StartToFight", "EndFight", "LeaveZoneScene"}) {
         SCOPED_TRACE(request);
+        // The whole road lies before him, with all that is on it.
+        onServer([](practice::Player& player) { player.journey.reset(); });
+        RZ::player().setIsAtWar(false);
         server().misbehave(request, Fault::Cut);
         askToEnter();
         const bool leaves = std::string(request) == "LeaveZoneScene";
@@ -98,11 +103,117 @@ TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
     }
 }
 
-/// The end of the stage was lost, and with it the way back to its map.
+// --- What he does there besides walking
+
+struct Deed {
+    const char* request;
+    const char* comesBy;  ///< what shows when it can be done; empty for at any time
+    const char* script;
+};
+constexpr Deed kSwap{"ChangeFightCardPosition", "", "tap 100 250\nwait 0.7\ntap \"上场\""};
+constexpr Deed kHeal{"UseItem", "", "tap 60 60\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
+constexpr Deed kCapture{"CaptureCards", "银丝罗网", "wait 0.7\ntap 445 460"};
+constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
+
+/// The same map, where he has come to what he wants to do.
+class LostDeeds : public LostAnswers {
+protected:
+    void perform(const Deed& deed) {
+        onServer([](practice::Player& player) { player.stamina = RZ::player().act = 100; });
+        RZ::player().getMainCard()->currentHP = 1;
+        if (*deed.comesBy) {
+            ASSERT_TRUE(walksUntil(deed.comesBy));
+        } else {
+            playOn(60);
+        }
+        play(deed.script);
+    }
+    static int countSoup() { return RZ::bag().getItemUserDataById(30013101)->count; }
+};
+
+TEST_F(LostDeeds, AreToldAndTheWayGoesOn) {
+    for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
+        for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
+            SCOPED_TRACE(std::string(deed.request) + " " + std::to_string(static_cast<int>(fault)));
+            server().misbehave(deed.request, fault);
+            enterMap(kStage);
+            perform(deed);
+            ASSERT_TRUE(comes(kNoAnswer));
+            server().behave();
+            if (shows("确定")) tap("确定");
+            ASSERT_TRUE(comes([] { return !shows(kNoAnswer); }));
+            settle();
+            EXPECT_TRUE(walksOn());
+            giveUp();
+        }
+    }
+}
+
+TEST_F(LostDeeds, LeadBackToTheStartWhenTheConnectionBreaks) {
+    for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
+        SCOPED_TRACE(deed.request);
+        enterMap(kStage);
+        server().misbehave(deed.request, Fault::Cut);
+        perform(deed);
+        ASSERT_TRUE(comes(kLost));
+        server().behave();
+        tap("重试");
+        ASSERT_TRUE(enters());
+        settle();
+    }
+}
+
+TEST_F(LostDeeds, AreDoneOnceWhenTheAnswerIsLateOrComesTwice) {
+    for (const Fault fault : {Fault::Slow, Fault::Twice}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) server().misbehave(deed.request, fault);
+        enterMap(kStage);
+        const int soup = countSoup();
+        perform(kHeal);
+        EXPECT_TRUE(comes([&] { return countSoup() < soup; }));
+
+        const auto fighters = getControls().getFighters().getChildren().size();
+        const std::string first = getControls().getFighters().getCardAt(1)->getData()->guid;
+        perform(kSwap);
+        EXPECT_TRUE(comes([&] { return getControls().getFighters().getCardAt(1)->getData()->guid != first; }));
+
+        const std::size_t cards = RZ::player().cardUserDatas.size();
+        perform(kCapture);
+        EXPECT_TRUE(comes([&] { return RZ::player().cardUserDatas.size() > cards; }));
+        perform(kFight);
+        EXPECT_TRUE(comes([] { return map() && !map()->isRunning(); }));
+        playOn(60);
+        EXPECT_EQ(countSoup(), soup - 1);
+        EXPECT_EQ(getControls().getFighters().getChildren().size(), fighters);
+        onServer([](practice::Player& player) { EXPECT_EQ(RZ::player().cardUserDatas.size(), player.cards.size()); });
+        giveUp();
+    }
+}
+
+TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
+    constexpr int kUseItem = 11262, kAllHaveFallen = 130001;
+    enterMap(kStage);
+    playOn(60);
+    server().push("player", kUseItem, practice::Fields().text("").flag(false).block(kAllHaveFallen, practice::reason));
+    ASSERT_TRUE(comes([] { return popup(); }));
+    EXPECT_TRUE(shows("叫醒一名倒下的同伴"));
+}
+
+/// With the answer to his last step he loses the end of the stage, and the way back to its map.
 TEST_F(LostAnswers, LeaveHimFreeToBeginAnew) {
-    RZ::player().setIsAtWar(true);
-    askToEnter();
-    ASSERT_TRUE(comes("注意"));
+    enterMap(kStage);
+    ASSERT_TRUE(comes([&] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        if (!map() || !map()->isRunning() || !map()->isCtrlLayerEnabled()) return shows(kNoAnswer);
+        RZ::player().act = 1;
+        const auto& next = map()->getRole()->getNextFootPointList();
+        if (!next.empty() && next.front()->links.empty()) server().misbehave("ArrivedAtTheLocation", Fault::Silent);
+        map()->readyToGoForward();
+        return shows(kNoAnswer);
+    }));
+    server().behave();
+    tap("确定");
+    ASSERT_TRUE(comes("已经走完"));
     settle();
     enterMap(kStage);
     EXPECT_TRUE(map());

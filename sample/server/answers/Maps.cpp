@@ -16,7 +16,7 @@ namespace practice {
 namespace {
 
 constexpr int kWoodenBox = 30016201, kGoldenBox = 30016202;
-constexpr int kNoStamina = 110002, kLocked = 100010;
+constexpr int kNoStamina = 110002, kLocked = 100010, kOver = 100014;
 
 Journey& journeyOf(Session& to) {
     if (!to.player().journey) throw Malformed("the player is on no map");
@@ -43,7 +43,7 @@ void enter(Session& to, Request& in) {
     enum { Enter = 1, Return };
     Player& player = to.player();
     if (in.byte() == Return) {
-        if (!player.journey) return to.reply(Fields().flag(false).block(tip::notYet, reason).byte(0));
+        if (!player.journey) return to.reply(Fields().flag(false).block(kOver, reason).byte(0));
     } else {
         const int stage = in.int32();
         if (const int tip = whyClosed(to, stage)) {

@@ -1,5 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
 
 #include <algorithm>
 #include <vector>
@@ -133,6 +134,21 @@ void sweep(Session& to, Request& in) {
 }
 
 }  // namespace
+
+void endOutings(Session& to, int left) {
+    constexpr int kCounter = 11064, kLoot = 12, kPatrol = 13, kRest = 12022;
+    const auto end = Clock::now() + seconds(left);
+    const auto hurry = [&](Errand& errand, int counter) {
+        if (errand.steps == 0) return;
+        errand.end = end;
+        to.send(kCounter, Fields().int16(counter).int32(left));
+    };
+    hurry(to.player().loot, kLoot);
+    hurry(to.player().patrol, kPatrol);
+    if (secondsUntil(to.player().nextSweep) == 0) return;
+    to.player().nextSweep = end;
+    to.send(kRest, Fields().int32(left));
+}
 
 Answers outingAnswers() {
     return {{11351, "StartLoot", 11352, startLoot},   {11353, "EndLoot", 11354, viewLoot},
