@@ -27,7 +27,8 @@ TEST_P(FromTheHub, LeadsToItsEnd) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Roads, FromTheHub,
-                         testing::Values("areas", "arena", "awards", "card", "forge", "map", "pages", "shop", "teams"),
+                         testing::Values("areas", "arena", "awards", "card", "forge", "map", "outings", "pages", "shop",
+                                         "teams"),
                          [](const auto& name) { return name.param; });
 
 class FromTheStart : public PracticeTest {
