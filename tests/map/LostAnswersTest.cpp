@@ -21,13 +21,16 @@ protected:
         LoadingLayer::replaceScene(
             RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
     }
-    /// Throws the die as soon as he can, and waits for what comes of it.
-    bool walksUntil(const std::string& text) {
+    /// Throws the die as soon as he can, and closes what opens, until it is so.
+    bool walksUntil(const std::function<bool()>& isSo) {
         return comes([&] {
-            if (RZBaseLayer* open = popup(); open && !shows(text)) open->doLeave(1);
+            if (RZBaseLayer* open = popup(); open && !isSo()) open->doLeave(1);
             if (map() && map()->isRunning() && map()->isCtrlLayerEnabled()) map()->readyToGoForward();
-            return shows(text);
+            return isSo();
         });
+    }
+    bool walksUntil(const std::string& text) {
+        return walksUntil([&] { return shows(text); });
     }
     bool walksOn() {
         const RZ::RZFootPoint* before = nullptr;
@@ -56,7 +59,7 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
         {"StartToPVE", Fault::Refuse, kNoAnswer},    {"StartToPVE", Fault::Silent, kNoAnswer},
         {"UploadMapInfo", Fault::Silent, kNoAnswer}, {"GoForward", Fault::Refuse, kNoAnswer},
         {"GoForward", Fault::Silent, kNoAnswer},     {"ArrivedAtTheLocation", Fault::Silent, kNoAnswer},
-        {"StartToFight", Fault::Silent, kNoAnswer},
+        {"StartToFight", Fault::Refuse, kNoAnswer},  {"StartToFight", Fault::Silent, kNoAnswer},
     };
     for (const auto& [request, fault, reason] : cases) {
         SCOPED_TRACE(std::string(request) + " " + std::to_string(static_cast<int>(fault)));
@@ -103,6 +106,30 @@ TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
     }
 }
 
+/// He throws the die before he hears that he has fallen back.
+TEST_F(LostAnswers, DoNotThrowOutWhoWalksOnFromALostFight) {
+    server().misbehave("EndFight", Fault::Slow);
+    enterMap(kStage);
+    onServer([](practice::Player& player) {
+        for (practice::Card& each : player.cards) each.hp = each.attack = 1;
+    });
+    int rest = 0;
+    ASSERT_TRUE(comes([&] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        // What he has met is told a moment after he has arrived.
+        const bool canWalk = map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving();
+        rest = canWalk ? rest + 1 : 0;
+        if (rest == 10) map()->readyToGoForward();
+        return !map()->isRunning();
+    }));
+    const RZ::RZFootPoint* lost = &map()->getRole()->getCurrentFootPoint();
+    ASSERT_TRUE(walksUntil([] { return map()->getRole()->isMoving(); }));
+    EXPECT_TRUE(comes([&] { return map() && &map()->getRole()->getCurrentFootPoint() != lost; }));
+    EXPECT_FALSE(map()->getRole()->isMoving());
+    run(120);
+    EXPECT_FALSE(shows(kLost));
+}
+
 // --- What he does there besides walking
 
 struct Deed {
@@ -112,7 +139,7 @@ struct Deed {
 };
 constexpr Deed kSwap{"ChangeFightCardPosition", "", "tap 100 250\nwait 0.7\ntap \"上场\""};
 constexpr Deed kHeal{"UseItem", "", "tap 60 60\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
-constexpr Deed kCapture{"CaptureCards", "银丝罗网", "wait 0.7\ntap 445 460"};
+constexpr Deed kCapture{"CaptureCards", "麻绳套索", "wait 0.7\ntap 445 460"};
 constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
 
 /// The same map, where he has come to what he wants to do.

@@ -169,6 +169,11 @@ void walk(Session& to, Request& in) {
     const int story = in.flag() ? in.int32() : 0;
 
     Journey& journey = journeyOf(to);
+    // He may throw the die before he hears that he has fallen back.
+    const int lost = std::exchange(journey.lost, 0);
+    if (!steps.empty() && lost != 0 && std::ranges::count(journey.roads[lost], steps.front()) > 0) {
+        return to.refuse(tip::notYet);
+    }
     int from = journey.location;
     for (const int step : steps) {
         if (std::ranges::count(journey.roads[from], step) == 0) throw Malformed("no road leads there");
@@ -278,7 +283,7 @@ void endFightOnMap(Session& to, bool isWon) {
     if (isWon) {
         journey.waiting.erase(journey.location);
     } else {
-        journey.location = journey.before;
+        journey.lost = std::exchange(journey.location, journey.before);
         to.send(11342, Fields().int32(journey.location));
     }
 }
