@@ -62,7 +62,7 @@ void RZWaringLayer::initInformation() {
         addPrice(getLanguageText(kBalance), balance, 0.75f);
     }
     if (content_.payCoin > 0) {
-        addPrice(getLanguageText(hasMessage ? kSpends : kGains), content_.payCoin, showsBalance ? 0.65f : 0.75f);
+        addPrice(getLanguageText(content_.isIncome ? kGains : kSpends), content_.payCoin, showsBalance ? 0.65f : 0.75f);
     }
     panel.text(content_.message, {0.5f, 0.47f}, {.color = kRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
     panel.text(content_.question, {0.5f, !showsBalance ? 0.64f : hasMessage ? 0.34f : 0.42f}, {.font = kTitleFont});
