@@ -144,8 +144,9 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     panel.picture("yellow_title_bg.png", {0.75f, 0.77f})->setRotation(180);
     const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        auto* cell = createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f},
-                                    whenPressed(tellOf(*rewards[i], this)));
+        auto* cell =
+            createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f, .count = rewards[i]->count},
+                           whenPressed(tellOf(*rewards[i], this)));
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
         panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
     }

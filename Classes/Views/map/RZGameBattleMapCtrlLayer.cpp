@@ -34,6 +34,7 @@ namespace {
 
 enum Words {
     Mail = 500024,
+    ForRuns = 500030,
     Arena = 500054,
     Patrols = 500055,
     Events = 500056,
@@ -136,7 +137,8 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     const auto isChoosing = [this] { return map_->getRole() && map_->getRole()->getNextFootPointList().size() > 1; };
     const auto canGo = [this] {
         const auto* role = map_->getRole();
-        return role && !role->isMoving() && !role->getNextFootPointList().empty() && getFocus() == Focus::None;
+        return map_->isCtrlLayerEnabled() && !role->isMoving() && !role->getNextFootPointList().empty() &&
+               getFocus() == Focus::None;
     };
     const auto addStep = [&](const char* frame, float height, bool atFork, Pressed pressed) {
         auto* button =
@@ -235,6 +237,9 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                                  [] { LoadingLayer::pushScene(LoadingPatrolData::create()); },
                                  Function::Rivals});
             }
+            items.push_back({"menuico_award.png", getLanguageText(ForRuns), {0, static_cast<float>(items.size())}, [] {
+                                 LoadingLayer::pushScene(LoadingAwardData::create());
+                             }});
             return items;
         }
         case Menu::Activity:

@@ -16,12 +16,16 @@ enum class Deed {
     UseItem,
     Catch,
     OpenChest,
+    LookAtMap = 13,
     Buy = 15,
     Patrol,
     FightInArena,
     Reincarnate,
     Recruit = 42
 };
+
+/// He accepts a mission.
+void begin(Session& to, int mission);
 
 /// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
 /// he has cleared or the item that he has used.
