@@ -23,6 +23,7 @@ constexpr auto kUsage =
     "                            first N cards of his team\n"
     "  fight ACCOUNT STAGE [N]   leads him into such a fight when he is in the arena or on a map\n"
     "  rivals ACCOUNT            sends three others into a player's way\n"
+    "  outings ACCOUNT SECONDS   ends a player's loot, patrol and rest after a sweep in so many seconds\n"
     "  season ACCOUNT            ends a player's season in the arena\n"
     "  stay ACCOUNT SECONDS      brings a player's next award for staying nearer\n"
     "  clock TIME                lets the events take 1230 for the time of day\n"
