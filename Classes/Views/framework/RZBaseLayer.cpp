@@ -1,5 +1,6 @@
 #include "Views/framework/RZBaseLayer.h"
 
+#include "Component/FloatingText.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZTableView.h"
@@ -139,17 +140,27 @@ bool RZBaseLayer::takePress() {
 void RZBaseLayer::sendOnce(RZControlButton* button, const RZ::RZClientRequest& request) {
     constexpr float kPatience = 5;
     RZ::sendMsg(request);
-    waitingButton_ = button;
+    std::erase_if(waitingButtons_, [](const auto& each) { return each.get() && !each.get()->isScheduled(kAnswer); });
+    waitingButtons_.emplace_back(button);
     button->setEnabled(false);
     button->scheduleOnce(
-        kAnswer, [button](float) { button->setEnabled(true); }, kPatience);
+        kAnswer,
+        [this, button](float) {
+            button->setEnabled(true);
+            showFloatingText(getLanguageText(Tip::NoAnswer), background_.get());
+        },
+        kPatience);
 }
 
-void RZBaseLayer::endWaiting() {
-    RZControlButton* button = waitingButton_.get();
-    if (!button || !button->isScheduled(kAnswer)) return;
-    button->unschedule(kAnswer);
-    button->setEnabled(true);
+bool RZBaseLayer::endWaiting() {
+    if (waitingButtons_.empty()) return false;
+    RZControlButton* button = waitingButtons_.front().get();
+    waitingButtons_.pop_front();
+    if (button && button->isScheduled(kAnswer)) {
+        button->unschedule(kAnswer);
+        button->setEnabled(true);
+    }
+    return true;
 }
 
 void RZBaseLayer::runCloseFunc(int result) {

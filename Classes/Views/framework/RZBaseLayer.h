@@ -7,6 +7,7 @@
 #include "Views/framework/RZBaseLayerInterface.h"
 #include "engine/drawing/Sprite.h"
 
+#include <deque>
 #include <optional>
 #include <string>
 #include <vector>
@@ -102,7 +103,9 @@ protected:
     /// Sends what a button asks the server for, and keeps the button closed until `endWaiting`, or for some seconds
     /// without an answer: nothing is paid for twice.
     void sendOnce(RZControlButton* button, const RZ::RZClientRequest& request);
-    void endWaiting();
+    /// An answer has come; the first request is answered first. False when nothing was asked for, as when the server
+    /// says something twice.
+    bool endWaiting();
     /// The player closes the screen by its button.
     virtual void close() { doLeave(1); }
     virtual void onBeforeLeave() {}
@@ -151,7 +154,7 @@ private:
     std::vector<std::pair<engine::TouchDelegate*, engine::WeakRef<engine::Node>>> touchables_;
     std::optional<Press> press_;
     std::vector<RZ::MessageHandler> handlers_;
-    engine::WeakRef<RZControlButton> waitingButton_;
+    std::deque<engine::WeakRef<RZControlButton>> waitingButtons_;  ///< one for each answer that is to come
     std::function<void(int result)> closeFunc_;
     engine::Ref<LoadingData> loadingData_;
 };

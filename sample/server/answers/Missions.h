@@ -16,7 +16,8 @@ enum class Deed {
     UseItem,
     Catch,
     OpenChest,
-    Buy = 15,
+    FillTeam = 14,
+    Buy,
     Patrol,
     FightInArena,
     Reincarnate,
@@ -26,5 +27,7 @@ enum class Deed {
 /// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
 /// he has cleared or the item that he has used.
 void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
+/// The same for missions that wait for so many in the player's team, however they came there.
+void noteTeam(Session& to);
 
 }  // namespace practice
