@@ -5,6 +5,8 @@
 #include "Utils/Resources.h"
 #include "engine/text/BitmapLabel.h"
 
+#include <algorithm>
+
 using engine::Node;
 using engine::Size;
 using engine::Sprite;
@@ -76,6 +78,8 @@ Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style)
     if (style.count < 0) return cell;
     auto* count =
         engine::BitmapLabel::create("x " + std::to_string(style.count), getResourcePath("fonts/maintime.fnt"));
+    // A long number has to fit into its cell.
+    count->setScale(std::min(1.0f, size.width * 0.86f / count->getContentSize().width));
     count->setAnchorPoint(1, 0);
     count->setPosition(size.width * 0.9f, size.height * 0.08f);
     cell->addChild(count);

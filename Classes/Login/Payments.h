@@ -5,13 +5,16 @@ class RZPayInfoUserData;
 namespace RZ {
 
 // Paying with money. The platform sells the offer, and says so with an order and its receipt. Those go to the account
-// service, and the game server credits the player. What was paid may not get lost: it arrives even when the screen and
-// the connection have gone meanwhile.
+// service, and the game server credits the player. What was paid may not get lost: it arrives even when the screen, the
+// connection or the game itself have gone meanwhile.
 
 /// Lets the platform sell an offer to the player.
 void buyOffer(const RZPayInfoUserData& offer);
 
 /// Hears of what has been paid from now on, for good.
 void acceptPayments();
+
+/// Hands over what was paid before the game ended. Once at its start.
+void resumePayments();
 
 }  // namespace RZ

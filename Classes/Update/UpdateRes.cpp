@@ -1,6 +1,6 @@
 #include "Update/UpdateRes.h"
 
-#include "Login/SavedAccount.h"
+#include "Login/Secrets.h"
 #include "RZDirector.h"
 #include "Utils/Json.h"
 #include "Utils/Resources.h"
@@ -127,7 +127,7 @@ void UpdateRes::removeRes() {
     const fs::path settings = Settings::path();
     std::error_code ignored;
     for (const fs::directory_entry& entry : fs::directory_iterator(settings.parent_path(), ignored)) {
-        if (entry.path() == settings || entry.path() == savedPasswordPath()) continue;
+        if (entry.path() == settings || isSecret(entry.path())) continue;
         engine::log("删除文件 %s", entry.path().c_str());
         fs::remove_all(entry.path(), ignored);
     }

@@ -123,6 +123,7 @@ void prepareReincarnation(const ReincarnateInitResultResponse& response) {
     if (!role()) return;
     role()->reincarnate = response.reqTimes;
     role()->freeReincarnate = response.reqFreeTimes;
+    role()->clearReincarnateData();
     const auto mark = [](const std::vector<std::string>& guids, bool isEnd) {
         for (const std::string& guid : guids) {
             RZCardUserData* card = cardOf(guid);

@@ -44,6 +44,10 @@ RZQueueUserData* Teams::getQueueByGuid(std::string_view guid) const {
     return nullptr;
 }
 
+bool Teams::isInTeam(const RZCardUserData* card) const {
+    return std::ranges::any_of(teams_, [card](const auto& team) { return team && team->containOf(card); });
+}
+
 void Teams::setDefaultQueueIndex(int number) {
     if (number != defaultQueueIndex_) {
         if (RZQueueUserData* previous = getDefaultQueue()) previous->isFight = false;

@@ -28,6 +28,9 @@ public:
     /// One for another number of cards replaces all that the player had, and is the default one then.
     RZFormationUserData* addNewFormationWithId(int id);
 
+    /// Also when that team is at home.
+    bool isInTeam(const RZCardUserData* card) const;
+
     // --- For the hub.
     void setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid);
     /// Those of a login are taken once.

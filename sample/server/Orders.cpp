@@ -28,6 +28,7 @@ bool Server::obey(const std::string& line) {
             offer(session, {.rivals = {session.world.cast.end() - 3, session.world.cast.end()}});
         });
     }
+    if (what == "stay") return act(which, [&](Session& session) { letStay(session, std::atoi(how.c_str())); });
     if (what == "clock" && !which.empty()) {
         const std::lock_guard guard(lock_);
         setClock(world_, std::atoi(which.c_str()));

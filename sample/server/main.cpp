@@ -22,6 +22,7 @@ constexpr auto kUsage =
     "  replay ACCOUNT STAGE      shows the player's game a fight on a stage, by its number in ZoneMapInfo\n"
     "  rivals ACCOUNT            sends three others into a player's way\n"
     "  season ACCOUNT            ends a player's season in the arena\n"
+    "  stay ACCOUNT SECONDS      brings a player's next award for staying nearer\n"
     "  clock TIME                lets the events take 1230 for the time of day\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData, or connect;\n"
     "                            KIND is none, slow, refuse, twice, silent, cut or rubbish\n";

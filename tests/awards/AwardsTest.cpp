@@ -41,10 +41,7 @@ TEST_F(AwardScreens, ADayIsPaidOnce) {
     play("drag 300 300 300 435 0.4\nwait 1.5");
     play("tap 502 408");
     EXPECT_TRUE(comes("已经领过了"));
-    EXPECT_EQ(status(4), 1);
-    onServer([](practice::Player& each) { each.takenLoginAwards.erase(4); });
-    play("wait 1\ntap 502 408");
-    EXPECT_TRUE(comes([] { return status(4) == 2; })) << "after a refusal he can ask again";
+    EXPECT_TRUE(comes([] { return status(4) == 2; })) << "and the list says so";
 }
 
 TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {

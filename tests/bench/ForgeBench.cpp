@@ -3,13 +3,14 @@
 #include "tests/bench/OpenPage.h"
 
 /// The forge for somebody who has never parted with a card.
-static void openWith500Cards(OpenPage& page) {
+static void openWith500Cards(OpenPage& page, CardMakeTypeEnum mode = kCardMakeEat) {
     for (int i = 0; i < 500; ++i) {
-        const auto card = RZCardUserData::createFromRow(i % 2 ? 12011017 : 12011065);
+        const auto card = RZCardUserData::createFromRow(i % 2 ? 12011001 : 12011109);
         card->guid = "card " + std::to_string(i);
+        card->level = mode == kCardMakeEvolve ? card->levelMax : 1;
         RZ::player().addCardUserData(card.get());
     }
-    page.open(LoadingCardMakeData::create(kCardMakeEat));
+    page.open(LoadingCardMakeData::create(mode));
 }
 
 static void forge(benchmark::State& state) {
@@ -22,9 +23,9 @@ static void forge(benchmark::State& state) {
 BENCHMARK(forge)->Unit(benchmark::kMillisecond);
 
 /// A tap on a card, after which the page shows anew.
-static void forgeChoice(benchmark::State& state) {
+static void choose(benchmark::State& state, CardMakeTypeEnum mode) {
     OpenPage page;
-    openWith500Cards(page);
+    openWith500Cards(page, mode);
     auto& touches = page.director.touchDispatcher();
     const engine::Point card{249, 323};
     for (auto _ : state) {
@@ -35,4 +36,13 @@ static void forgeChoice(benchmark::State& state) {
     allowMilliseconds(state, 16);
     page.report(state);
 }
+static void forgeChoice(benchmark::State& state) {
+    choose(state, kCardMakeEat);
+}
 BENCHMARK(forgeChoice)->Unit(benchmark::kMillisecond);
+
+/// Here the list then shows only those of the same line, and all again after the next tap.
+static void forgeFilter(benchmark::State& state) {
+    choose(state, kCardMakeEvolve);
+}
+BENCHMARK(forgeFilter)->Unit(benchmark::kMillisecond);

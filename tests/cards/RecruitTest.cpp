@@ -22,11 +22,17 @@ TEST_F(RecruitTest, ADrawnCardComesThroughThePortal) {
     const std::size_t before = cards();
     const int paidWith = wicks();
     tapPool();
+    server().misbehave("DrawCard", practice::Fault::Twice);
     play("tap \"招募1次\"");
     EXPECT_TRUE(comes([&] { return cards() == before + 1 && wicks() == paidWith - 1; }));
     const std::string name = RZ::player().cardUserDatas.back()->getName();
     EXPECT_TRUE(comes([&] { return shows(name); }));
-    EXPECT_TRUE(comes([&] { return !shows(name) || shows("LoadingCardData"); }));
+    EXPECT_TRUE(comes([&] { return !shows(name) || shows("查看"); }));
+    ASSERT_TRUE(comes("查看"));
+    settle();
+    play("tap \"确定\"");
+    run(60);
+    EXPECT_FALSE(LoadingLayer::getPopScene()) << "it comes only once";
 }
 
 TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
@@ -38,7 +44,7 @@ TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
 }
 
 TEST_F(RecruitTest, NothingDrawnShowsNothing) {
-    LoadingLayer::pushLayer(LoadingPortalData::create({}), true);
+    LoadingLayer::pushLayer(LoadingPortalData::create(RZ::Records<RZCardUserData>()), true);
     settle();
     run(120);
     EXPECT_FALSE(LoadingLayer::getPopScene());

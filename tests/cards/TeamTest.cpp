@@ -118,6 +118,50 @@ TEST_F(TeamTest, LateAnswersLeaveEverybodyInHisLastPlace) {
     EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == third && card(3) == first; }));
 }
 
+/// Whatever comes of a change, and of the next one that he makes at once, he sees the team that he has.
+TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
+    const auto isTrue = [] {
+        bool isSame = true;
+        onServer([&](const practice::Player& player) {
+            const practice::Team& team = player.teams[0];
+            const auto* formation = RZ::teams().getDefaultformation();
+            isSame = formation && formation->getResIDC() == team.formation;
+            for (std::size_t i = 0; i < team.cards.size(); ++i) {
+                const RZCardUserData* seen = card(static_cast<int>(i) + 1);
+                isSame = isSame && (seen ? seen->guid : "") == team.cards[i];
+                isSame = isSame && (!seen || seen->positionIndex == static_cast<int>(i) + 1);
+            }
+        });
+        return isSame;
+    };
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"ChangeCardPosition", [&] { drag(place(1), place(2)); }},
+        {"AutoSortCards", [&] { play("tap \"自动布阵\""); }},
+        {"SwitchFormation", [&] { play("tap 74 758"); }},
+    };
+    for (const auto& [request, change] : changes) {
+        for (const auto fault :
+             {practice::Fault::Refuse, practice::Fault::Slow, practice::Fault::Twice, practice::Fault::Silent}) {
+            SCOPED_TRACE(std::string(request) + " " + std::to_string(static_cast<int>(fault)));
+            server().misbehave(request, fault);
+            change();
+            drag(place(1), place(3));
+            drag(place(3), place(2));
+            run(400);
+            server().behave();
+            EXPECT_TRUE(comes(isTrue));
+            for (int boxes = 0; shows("确定") && boxes < 3; ++boxes) {
+                play("tap \"确定\"");
+                run(30);
+            }
+            drag(place(1), place(2));
+            run(10);
+            EXPECT_TRUE(comes(isTrue));
+            shoot(std::string("team-") + request + std::to_string(static_cast<int>(fault)));
+        }
+    }
+}
+
 TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
     tap(place(3, true));
     settle();

@@ -12,7 +12,8 @@ namespace {
 
 using engine::Ref;
 
-/// Rows: 1 and 2 are a line of two ranks, 3 is another card, 4 a master of 1's own kind, 5 any master, 6 a legend.
+/// Rows: 1 and 2 are a line of two ranks, 3 is another card, 4 a master of 1's own kind, 5 any master, 6 a legend,
+/// whose next rank there is twice.
 class Forge : public testing::Test {
 protected:
     Forge() {
@@ -24,7 +25,9 @@ protected:
                       "3 2 2 1 1 1 60 1 1 80 3 20 100 10 10 10 10 10000 1000 1000 1000 1000\n"
                       "4 7 1 1 1 1 1 1 0 50 0 30 1 1 1 1 1 0 0 0 0 0\n"
                       "5 7 2 1 1 1 1 1 0 50 0 30 1 1 1 1 1 0 0 0 0 0\n"
-                      "6 2 5 1 1 1 60 1 1 80 6 20 100 10 10 10 10 10000 1000 1000 1000 1000\n");
+                      "6 2 5 1 1 1 60 1 1 80 6 20 100 10 10 10 10 10000 1000 1000 1000 1000\n"
+                      "7 2 5 2 2 1 60 1 1 80 6 20 100 10 10 10 10 10000 1000 1000 1000 1000\n"
+                      "10 2 5 2 2 1 60 1 1 80 6 20 100 10 10 10 10 10000 1000 1000 1000 1000\n");
         tables_.write("CardBaseParam", "FID A B C JumpLevel JumpValue\n1 3333 7 100 10 50\n");
         std::string levels = "FID Exp\n";
         for (int level = 1; level <= 70; ++level) levels += std::to_string(level) + " 100\n";
@@ -65,7 +68,10 @@ protected:
 };
 
 TEST_F(Forge, CountsAsTheServerDoes) {
-    const auto *low = give(1, 1), *full = give(1, 20), *other = give(3, 7), *evolved = give(2, 3);
+    auto* low = give(1, 1);
+    low->combatPower = 57;
+    const auto *full = give(1, 20), *other = give(3, 7), *evolved = give(2, 3), *old = give(3, 40);
+    const auto *almostFull = give(1, 19), *strong = give(3, 60), *young = give(3, 21), *ancient = give(3, 334);
     const auto *ownMaster = give(4, 1), *master = give(5, 1), *legend = give(6, 11);
     const struct {
         const char* what;
@@ -76,26 +82,45 @@ TEST_F(Forge, CountsAsTheServerDoes) {
         // 100 * (7 / 20) * (2 * 5 + 10) / 100 + 0.5
         {"experience", getEatenExp(*full, {other}), 7},
         {"each is counted for itself", getEatenExp(*full, {other, other, low}), 15},
+        {"experience in single precision, where it would be 11 otherwise", getEatenExp(*old, {young}), 10},
         // Each level above the role costs a fifth more, without fractions.
         {"the price of experience", getEatPrice(*low, {other}, 5), 112},
         {"two levels above the role", getEatPrice(*other, {low}, 5), 4},
+        // 378 of it would lift him by three levels, but he can only rise to 20. That is 15 above the role.
+        {"no more levels than there are", getEatPrice(*almostFull, CardsView(6, strong), 5), 4652},
         {"an evolution", getEvolvePrice(*full), 3606},
         // 1 * 0.0001 + 0.5 + 0.3333 + 601, and 11 * 11 * 0.5 + 11 * 0.3333 + 1.4641 + 80
         {"a sale", getSellPrice({low}), 602},
         {"a higher card", getSellPrice({low, legend}), 602 + 146},
+        {"a sale in single precision, where it would be 1300443 otherwise", getSellPrice({ancient}), 1300444},
         {"a rebirth", getReincarnatePrice({other, low, master, ownMaster}), 20},
     };
     for (const auto& [what, counted, expected] : cases) EXPECT_EQ(counted, expected) << what;
 
     // 19 * 0.3333 * 19 + 19 * 7 + 100 + 50, and at the first level what the row says.
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 20)[0], 403);
+    EXPECT_EQ(getBaseValues(*full->getCfgdata(), 11)[0], 253);
+    EXPECT_EQ(getBaseValues(*full->getCfgdata(), 10)[0], 189);  // the 50 come later
     EXPECT_EQ(getBaseValues(*evolved->getCfgdata(), 1)[0], 150);
     EXPECT_EQ(getNextRankCard(*full->getCfgdata()), evolved->getCfgdata());
     EXPECT_EQ(getNextRankCard(*evolved->getCfgdata()), nullptr);
+    // As texts, 10 comes before 7.
+    EXPECT_EQ(getNextRankCard(*legend->getCfgdata())->getFID(), 10);
     // 30 % of a full card, 10 % of any other, and what the next rank has more.
     EXPECT_EQ(getEvolveGain(nullptr, full)[0], 30);
     EXPECT_EQ(getEvolveGain(nullptr, low)[0], 10);
-    EXPECT_EQ(getEvolveGain(full, full)[0], 30 + 604 - 403);
+    EXPECT_EQ(getEvolveGain(full, full), (std::array{30 + 604 - 403, 23, 23, 23, 23, 150}));
+    // There is no next rank, from which the power would follow.
+    EXPECT_EQ(getEvolveGain(evolved, low), (std::array{10, 1, 1, 1, 1, 5}));
+    EXPECT_EQ(getEvolveGain(full, nullptr), (std::array<int, 6>{}));
+}
+
+TEST_F(Forge, ARebirthMayBeFree) {
+    ForgeChoice choice(kCardMakeReincarnate);
+    choice.toggle(give(3, 1));
+    EXPECT_EQ(choice.getPrice(), 5);
+    RZ::player().freeReincarnate = 1;
+    EXPECT_EQ(choice.getPrice(), 0);
 }
 
 TEST_F(Forge, ListsWhatCanBeUsed) {

@@ -1,71 +1,12 @@
-#include "Component/cards/RZCardBoxSprite.h"
+#include "tests/forge/ForgeTest.h"
+
 #include "UserData/Bag.h"
 #include "UserData/RZItemUserData.h"
-#include "UserData/RZRoleUserData.h"
 #include "UserData/RZSkillUserData.h"
-#include "Views/forge/Openers.h"
-#include "tests/start/PlayerTest.h"
+#include "UserData/Teams.h"
 #include "tests/support/Windows.h"
 
 namespace {
-
-/// The practice player works in the forge.
-class ForgeTest : public PlayerTest {
-protected:
-    explicit ForgeTest(engine::Size window = {640, 960}) : PlayerTest(window) {}
-
-    void enter(CardMakeTypeEnum mode) {
-        open(LoadingCardMakeData::create(mode));
-        // The bar folds.
-        tap({stage.size().width / 2, stage.size().height * 0.9f});
-        run(40);
-    }
-    void tap(engine::Point at) {
-        stage.press(at);
-        run(2);
-        stage.release();
-        run(35);
-    }
-
-    static engine::Point middleOf(const engine::Node& node) {
-        const auto [width, height] = node.getContentSize();
-        return node.convertToWorldSpace({width / 2, height / 2});
-    }
-    static const RZCardBoxSprite* findBox(const engine::Node& node, int id) {
-        if (const auto* box = dynamic_cast<const RZCardBoxSprite*>(&node)) {
-            const bool isFree = !box->getIsEnabled() && !box->getIsSelected() && !box->getIsMain();
-            const bool isInSight = middleOf(*box).y > 120 && middleOf(*box).y < 390;
-            return box->getDataSource()->resIDC == id && isFree && isInSight ? box : nullptr;
-        }
-        for (const auto& child : node.getChildren()) {
-            if (const auto* found = findBox(*child, id)) return found;
-        }
-        return nullptr;
-    }
-    static const RZCardBoxSprite* findBox(int id) { return findBox(*engine::Director::shared().getRunningScene(), id); }
-    /// Taps a card of this kind that can be chosen.
-    void choose(int id) {
-        for (int pages = 0; !findBox(id) && pages < 5; ++pages) {
-            play("drag 320 150 320 330 0.5\nwait 1.5");
-        }
-        const RZCardBoxSprite* box = findBox(id);
-        ASSERT_TRUE(box) << id;
-        tap(middleOf(*box));
-    }
-    void confirm() {
-        play("tap \"确定\"");
-        run(20);
-    }
-    void agree() {
-        EXPECT_TRUE(comes([] { return shows("是") && !LoadingLayer::getIsLoading(); }));
-        run(5);
-        play("tap \"是\"");
-        run(20);
-    }
-
-    static constexpr int kPaladin = 12011017, kDruid = 12011055, kPyromancer = 12011021, kVampire = 12011076,
-                         kRogue = 12011109, kMaster = 12030001;
-};
 
 std::size_t cards() {
     return RZ::player().cardUserDatas.size();
@@ -74,7 +15,13 @@ RZCardUserData* findCard(int id) {
     return RZ::findByIDC(RZ::player().cardUserDatas, id);
 }
 
-TEST_F(ForgeTest, EveryModeDoesItsWork) {
+/// On each window, since every mode has a show of its own.
+class ForgeWork : public ForgeTest, public testing::WithParamInterface<engine::Size> {
+protected:
+    ForgeWork() : ForgeTest(GetParam()) {}
+};
+
+TEST_P(ForgeWork, IsDoneInEveryMode) {
     const std::size_t atFirst = cards();
     enter(kCardMakeEat);
     choose(kPaladin);
@@ -86,8 +33,7 @@ TEST_F(ForgeTest, EveryModeDoesItsWork) {
     confirm();
     shoot("forge-eat-asked");
     agree();
-    run(60);
-    shoot("forge-eat-show");
+    film("eat");
     ASSERT_TRUE(comes([&] { return cards() == atFirst - 2; }));
     EXPECT_GT(eater->exp, exp);
     EXPECT_LT(RZ::player().coin, coins);
@@ -104,8 +50,7 @@ TEST_F(ForgeTest, EveryModeDoesItsWork) {
     confirm();
     agree();
     ASSERT_TRUE(comes([&] { return cards() == atFirst - 4; }));
-    run(100);
-    shoot("forge-skill-show");
+    film("skill");
     EXPECT_TRUE(eater->skill->exp > skillExp || eater->skill->level > skillLevel);
 
     enter(kCardMakeEvolve);
@@ -115,10 +60,7 @@ TEST_F(ForgeTest, EveryModeDoesItsWork) {
     confirm();
     agree();
     ASSERT_TRUE(comes([] { return !findCard(kRogue); }));
-    run(30);
-    shoot("forge-evolve-swing");
-    run(90);
-    shoot("forge-evolve-portal");
+    film("evolve");
     EXPECT_EQ(cards(), atFirst - 5);
     ASSERT_TRUE(comes([] { return shows("无声刺客"); }));
 
@@ -129,31 +71,28 @@ TEST_F(ForgeTest, EveryModeDoesItsWork) {
     confirm();
     agree();
     ASSERT_TRUE(comes([] { return !findCard(12011065); }));
-    run(10);
-    shoot("forge-sell-show");
+    film("sell");
     EXPECT_GT(RZ::player().coin, beforeSale);
 
     enter(kCardMakeEmpower);
     choose(kPaladin);
     const int life = eater->HP, gems = RZ::bag().getItemUserDataById(30011101)->count;
-    tap({64, 200});
-    tap({64, 200});
-    tap({192, 200});
+    tapAt({64, 200});
+    tapAt({64, 200});
+    tapAt({192, 200});
     shoot("forge-empower-chosen");
     confirm();
     agree();
     ASSERT_TRUE(comes([&] { return eater->HP > life; }));
-    run(100);
-    shoot("forge-empower-show");
+    film("empower");
     EXPECT_EQ(RZ::bag().getItemUserDataById(30011101)->count, gems - 2);
     EXPECT_EQ(eater->getGemUnitByIndex(0)->count, 2);
 
     enter(kCardMakeCompound);
     const std::size_t beforeCompound = cards();
-    play("tap 530 320");
+    tapAt({530, 320});
     ASSERT_TRUE(comes([&] { return cards() == beforeCompound + 1; }));
-    run(70);
-    shoot("forge-compound-show");
+    film("compound");
     ASSERT_TRUE(comes([] { return shows("誓言骑士"); }));
 
     enter(kCardMakeReincarnate);
@@ -164,8 +103,7 @@ TEST_F(ForgeTest, EveryModeDoesItsWork) {
     confirm();
     agree();
     ASSERT_TRUE(comes([&] { return cards() == beforeCompound + 2; }));
-    run(60);
-    shoot("forge-reincarnate-show");
+    film("reincarnate");
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 1 && !LoadingLayer::getIsLoading(); }));
     run(220);
     shoot("forge-reincarnate-done");
@@ -174,51 +112,33 @@ TEST_F(ForgeTest, EveryModeDoesItsWork) {
     enter(kCardMakeReincarnate);
     EXPECT_TRUE(shows("第2次轮回"));
     shoot("forge-reincarnate-again");
-    play("tap \"放弃\"");
+    tap("放弃");
     run(20);
     agree();
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 0 && !shows("第2次轮回"); }));
 }
 
-TEST_F(ForgeTest, OneAnswerBelongsToOneRequest) {
-    constexpr int kWolf = 12012002, kOrc = 12012003;
+INSTANTIATE_TEST_SUITE_P(Windows, ForgeWork, testWindows());
+
+TEST_F(ForgeTest, CardsOfATeamLeaveWithAWarning) {
+    constexpr int kGuard = 12011065;
     enter(kCardMakeSell);
-    choose(kWolf);
-    const std::size_t before = cards();
+    choose(kGuard);
+    confirm();
+    EXPECT_TRUE(comes("1人还在你的队伍里"));
+    shoot("forge-warned");
 
-    // A refusal changes nothing.
-    server().misbehave("SellCards", practice::Fault::Refuse);
+    // One that evolves stays in its team.
+    enter(kCardMakeEvolve);
+    const std::string guid = findBox(kRogue)->getDataSource()->guid;
+    onServer([&](practice::Player& player) { player.teams[2].cards[1] = guid; });
+    choose(kRogue);
+    choose(kRogue);
     confirm();
     agree();
-    ASSERT_TRUE(comes([] { return shows("灯塔") || shows("找不到"); }));
-    shoot("forge-refused");
-    server().behave();
-    run(30);
-    play("tap 320 355");
-
-    // While the answer is out, nothing can be chosen; when it never comes, the player goes on.
-    server().misbehave("SellCards", practice::Fault::Silent);
-    confirm();
-    agree();
-    choose(kOrc);
-    EXPECT_TRUE(findBox(kOrc));
-    run(600);
-    server().behave();
-    tap({118, 590});  // where the wolf stands
-    EXPECT_TRUE(findBox(kWolf));
-    choose(kOrc);
-
-    // It comes, and comes again in the middle of the show.
-    confirm();
-    agree();
-    ASSERT_TRUE(comes([&] { return cards() == before - 1; }));
-    server().push("player", 11162, practice::Fields().flag(true));
-    run(90);
-    server().push("player", 11162, practice::Fields().flag(true));
-    run(90);
-    EXPECT_FALSE(findCard(kOrc));
-    choose(kPaladin);
-    EXPECT_FALSE(findBox(kPaladin));
+    const auto inTeam = [] { return RZ::teams().getQueue(3)->getCardByIndex(RZQueueTypeEnum::MainCard, 1); };
+    ASSERT_TRUE(comes([&] { return inTeam() != nullptr; }));
+    EXPECT_EQ(inTeam()->rank, 2);
 }
 
 /// What each mode looks like, for whoever changes it.

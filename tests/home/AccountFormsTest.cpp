@@ -1,4 +1,4 @@
-#include "Login/SavedAccount.h"
+#include "Login/Secrets.h"
 #include "Views/start/RZLoginLayer.h"
 #include "Views/start/RZRegisterLayer.h"
 #include "engine/files/Files.h"
@@ -39,9 +39,9 @@ TEST_F(AccountFormsTest, RegisterAndLogInAndKeepThePasswordToThemselves) {
     tap("登录");
     EXPECT_TRUE(comes("密码不正确"));
     shoot("account-login");
-    EXPECT_EQ(engine::Files::shared().read(savedPasswordPath()), kPassword);
+    EXPECT_EQ(engine::Files::shared().read(secretPath("account")), kPassword);
     struct stat file {};
-    ASSERT_EQ(::stat(savedPasswordPath().c_str(), &file), 0);
+    ASSERT_EQ(::stat(secretPath("account").c_str(), &file), 0);
     EXPECT_EQ(file.st_mode & 0777, 0600u);
     EXPECT_EQ(engine::Settings::shared().getString("USERNAME"), "ulric");
     EXPECT_EQ(engine::Files::shared().read(engine::Settings::path())->find(kPassword), std::string::npos);

@@ -1,6 +1,9 @@
+#include "Login/Payments.h"
+#include "Login/Secrets.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
 #include "Views/shop/Openers.h"
+#include "engine/files/Files.h"
 #include "tests/start/PlayerTest.h"
 
 namespace {
@@ -66,11 +69,26 @@ TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
     play("wait 6");
     EXPECT_TRUE(comes([&] { return log.mention("appstore.do completed, response code: 503"); }));
     EXPECT_EQ(paid(), before);
+    const std::string secret = secretPath("payments");
+    const std::string kept = engine::Files::shared().read(secret).value_or("");
+    EXPECT_NE(kept.find("desktop-receipt"), kept.npos);
     server().behave();
     EXPECT_TRUE(comes([&] { return paid() > before; }));
-    play("wait 10");
+    EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
+
+    // The game may have ended before it heard that.
+    keepSecret("payments", kept);
+    RZ::resumePayments();
+    EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
     EXPECT_EQ(paid(), before + 6);
     EXPECT_FALSE(log.mention("desktop-receipt"));
+}
+
+TEST_F(Payments, ArriveAtTheNextStartWhenTheGameHasEnded) {
+    const int before = paid();
+    keepSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
+    RZ::resumePayments();
+    EXPECT_TRUE(comes([&] { return paid() == before + 6; }));
 }
 
 }  // namespace

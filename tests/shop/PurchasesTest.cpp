@@ -65,16 +65,20 @@ TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {
 }
 
 TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
+    onServer([](practice::Player& player) { player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, 50, 3}}; });
     openShop();
     play("tap \"黑市\"");
-    ASSERT_TRUE(comes("剩余：1"));
+    ASSERT_TRUE(comes("剩余：3"));
     play("wait 1");
     const int coins = has(kAllianceCoins);
     const auto first = RZ::shop().mesteryShopItems.front();
     const int left = first->offer.remainNum;
-    play("tap 513 610");
+    // The answer is slow, and he is impatient.
+    server().misbehave("MysteryShopBuy", practice::Fault::Slow);
+    play("tap 513 610\nwait 0.1\ntap 513 610");
     EXPECT_TRUE(comes([&] { return first->offer.remainNum == left - 1; }));
     EXPECT_TRUE(comes([&] { return RZ::player().unionDoller == coins - first->offer.price; }));
+    server().behave();
 
     play("wait 1\ntap \"刷新\"");
     EXPECT_TRUE(comes("货换好了"));
@@ -89,7 +93,7 @@ TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
 }
 
 TEST_F(Purchases, ArentMadeByScrolling) {
-    constexpr int kDrags = 60;
+    constexpr int kDrags = 250;
     const int coins = has(kAllianceCoins);
     std::mt19937 dice(7);
     const auto between = [&](int low, int high) { return std::uniform_int_distribution(low, high)(dice); };
@@ -98,16 +102,21 @@ TEST_F(Purchases, ArentMadeByScrolling) {
     const auto scroll = [&] {
         for (int i = 0; i < kDrags; ++i) {
             // Nearly all begin on a button.
-            const int x = between(420, 580), from = between(100, 740), to = between(100, 740);
+            const int from = between(100, 740), to = between(100, 740);
             if (std::abs(from - to) < 8) continue;
-            const std::string column = std::to_string(x) + " ";
-            play("drag " + column + std::to_string(from) + " " + column + std::to_string(to) + " 0.08");
-            ASSERT_FALSE(LoadingLayer::getIsLoading()) << "something opens after " << from << " to " << to;
+            const std::string drag = "drag " + std::to_string(between(420, 580)) + " " + std::to_string(from) + " " +
+                                     std::to_string(between(420, 580)) + " " + std::to_string(to) + " 0.08";
+            play(drag);
+            ASSERT_FALSE(LoadingLayer::getIsLoading()) << "something opens after " << drag;
         }
         play("wait 1");
     };
     openShop();
     scroll();
+    play("tap \"黑市\"");
+    ASSERT_TRUE(comes("免费刷新3次"));
+    scroll();
+    EXPECT_TRUE(shows("免费刷新3次"));
     open(LoadingItemData::create());
     scroll();
     openAlone(LoadingPayInfoData::create());

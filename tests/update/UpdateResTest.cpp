@@ -117,6 +117,7 @@ TEST_F(UpdateResTest, AnotherVersionOfTheGameStartsAfreshButKnowsItsPlayer) {
     data.write("neighbour", "x");
     data.write("game/old", "x");
     data.write("game/account.key", "hers");
+    data.write("game/payments.key", "paid");
     data.write("game/deep/old", "x");
     std::filesystem::create_symlink(data.path("neighbour"), data.path("game/deep/link"));
     Settings::shared().set({{"KEY_VERSION", "v0.9"}, {"USERNAME", "Ada"}, {"old_n", 3}});
@@ -124,7 +125,8 @@ TEST_F(UpdateResTest, AnotherVersionOfTheGameStartsAfreshButKnowsItsPlayer) {
     EXPECT_EQ(stored("old") + stored("deep/old"), "nothingnothing");
     EXPECT_FALSE(std::filesystem::exists(folder + "deep"));
     EXPECT_TRUE(engine::Files::shared().exists(data.path("neighbour")));
-    EXPECT_EQ(Settings::shared().getString("USERNAME") + " " + stored("account.key"), "Ada hers");
+    EXPECT_EQ(Settings::shared().getString("USERNAME") + " " + stored("account.key") + " " + stored("payments.key"),
+              "Ada hers paid");
     EXPECT_FALSE(Settings::shared().has("old_n"));
 
     data.write("game/kept", "x");

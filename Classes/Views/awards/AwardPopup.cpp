@@ -3,6 +3,7 @@
 #include "Component/Layout.h"
 #include "Utils/Resources.h"
 #include "Views/dialogs/ThingInfo.h"
+#include "engine/drawing/NineSliceSprite.h"
 #include "engine/text/BitmapLabel.h"
 
 #include <algorithm>
@@ -11,12 +12,16 @@ using engine::Node;
 
 Node* AwardPopup::createReward(const RZWareUserData& reward, CellBorder border) {
     Node* cell = createItemCell(reward, {.border = border}, whenPressed(tellOf(reward, this)));
-    const Layout badge(Layout(cell).picture("btn_count.png", {0.97f, 0.03f}, {1, 0}));
+    constexpr float kScale = 0.7f, kEnds = 0.45f;
     auto* count = engine::BitmapLabel::create(std::to_string(reward.count), getResourcePath("fonts/arialblack.fnt"));
-    count->setScale(0.7f);
-    // A long number grows out of its badge to the left, over the cell that it belongs to.
-    const bool fits = reward.count < 100;
-    badge.add(count, {fits ? 0.5f : 0.95f, 0.5f}, {fits ? 0.5f : 1, 0.5f});
+    count->setScale(kScale);
+    // Round, and broader for a long number.
+    auto* badge = engine::NineSliceSprite::createWithSpriteFrameName("btn_count.png");
+    const auto [width, height] = badge->getOriginalSize();
+    badge->setCapInsets({width / 2 - 1, 0, 2, height});
+    badge->setPreferredSize({std::max(width, count->getContentSize().width * kScale + height * kEnds), height});
+    Layout(cell).add(badge, {0.97f, 0.03f}, {1, 0});
+    Layout(badge).add(count, {0.5f, 0.5f});
     return cell;
 }
 

@@ -19,6 +19,8 @@
 #include "Views/map/Openers.h"
 #include "engine/host/HostBridge.h"
 
+#include <utility>
+
 namespace {
 
 enum Words {
@@ -51,7 +53,8 @@ public:
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
 
         hear([](const RZ::LoadGameZoneDataResponse&) { LoadingLayer::replaceScene(LoadingAreaData::create()); });
-        hear([](const RZ::WeixinAwardResponse& award) {
+        hear([this](const RZ::WeixinAwardResponse& award) {
+            if (!std::exchange(awaitsThanks_, false)) return;
             RZConfirmSprite::show(getLanguageText(Shared) + (award.isHaveAward ? getLanguageText(ThanksSent) : ""));
         });
     }
@@ -116,10 +119,11 @@ private:
 
     void share() {
         auto& host = engine::HostBridge::shared();
-        host.registerReply(kReplies, kShareReply, this, [](const engine::Value& answer) {
+        host.registerReply(kReplies, kShareReply, this, [this](const engine::Value& answer) {
             // A host that doesn't say so hasn't shared anything.
             const std::string installed = answer["Installed"].asText();
             if (installed.empty() || installed == "NO") return RZConfirmSprite::show(getLanguageText(NotShared));
+            awaitsThanks_ = true;
             RZ::sendMsg(RZ::WeixinAwardRequest{});
             engine::HostBridge::shared().removeReply(kReplies, kShareReply);
         });
@@ -127,6 +131,8 @@ private:
                                                     {"htmlurl", getLanguageText(ShareLink)},
                                                     {"title", getLanguageText(ShareTitle)}});
     }
+
+    bool awaitsThanks_ = false;  ///< for sharing
 };
 
 }  // namespace

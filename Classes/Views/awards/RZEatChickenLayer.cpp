@@ -1,4 +1,5 @@
 #include "Component/FloatingText.h"
+#include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Protocol/EatChickenRequest.h"
@@ -23,16 +24,20 @@ public:
     bool init() override { return RZBaseScene::init("eat_bg.png", getLanguageText(kDig), "main_topbar.png", ""); }
 
     void build() override {
-        auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4}, [](RZControlButton* pressed) {
-            pressed->setEnabled(false);
-            RZ::sendMsg(RZ::EatChickenRequest{});
-        });
+        auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4},
+                                  [this](RZControlButton* pressed) { sendOnce(pressed, RZ::EatChickenRequest{}); });
         Layout(background_.get()).add(meal, {0.5f, 0.15f});
-        meal->setEnabled(RZ::activities().eatChickenViewStatus == kServed);
+        follow(
+            meal, [] { return RZ::activities().eatChickenViewStatus == kServed; }, &RZControlButton::setEnabled);
         hear([this, meal](const RZ::EatChickenResponse& answer) {
+            if (!endWaiting()) return;
             const std::string outcome = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit);
-            meal->setEnabled(!answer.isSuccess);
-            if (!answer.isSuccess) return showFloatingText(outcome, background_.get());
+            if (!answer.isSuccess) {
+                showFloatingText(outcome, background_.get());
+                // It may have been cleared away, or eaten.
+                return RZ::sendMsg(RZ::EatChickenViewRequest{});
+            }
+            meal->setEnabled(false);
             playEffect("audio/loot.mp3");
             showFloatingText(outcome, background_.get(), {255, 255, 0});
         });

@@ -84,6 +84,8 @@ public:
         schedule(
             "tick", [this](float seconds) { tick(seconds); }, kTick);
         hear([this](const RZ::GollumAwardRecResponse& answer) {
+            if (awaited_ == 0) return;  // it has been said already
+            --awaited_;
             if (answer.isSuccess) return onPlayGollum(answer);
             showErrorText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), this);
         });
@@ -111,7 +113,7 @@ private:
 
     /// As long as there are some, it strikes for nothing.
     void addCheapButton(const Layout& page) {
-        auto* button = createButton({.title = getLanguageText(Free), .stretch = 4}, [] { playGollum(cheapest()); });
+        auto* button = createButton({.title = getLanguageText(Free), .stretch = 4}, [this] { playGollum(cheapest()); });
         page.add(button, {0.28f, 0.16f})->setZOrder(Creature + 1);
         auto* price = addPrice(page, 0.28f);
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
@@ -125,7 +127,7 @@ private:
 
     void addDearButton(const Layout& page) {
         auto* button =
-            createButton({.title = getLanguageText(KnockHard), .stretch = 4}, [] { playGollum(ForUnionDollers); });
+            createButton({.title = getLanguageText(KnockHard), .stretch = 4}, [this] { playGollum(ForUnionDollers); });
         page.add(button, {0.74f, 0.16f})->setZOrder(Creature + 1);
         addPrice(page, 0.74f)->setString(priceOf(ForUnionDollers));
         followTimes(button, [] { return RZ::activities().gollumUnionTimes; });
@@ -145,8 +147,9 @@ private:
     }
 
     // --- A strike.
-    static void playGollum(Strike strike) {
+    void playGollum(Strike strike) {
         playEffect("audio/hit1.mp3");
+        ++awaited_;
         RZ::sendMsg(RZ::GollumAwardRecRequest{strike});
     }
 
@@ -224,6 +227,7 @@ private:
 
     engine::Ref<engine::Puppet> creature_;
     std::deque<Named> names_;  ///< of the rewards, for the player to read one after the other
+    int awaited_ = 0;          ///< strikes whose answers are to come
     float silence_ = 0;
 };
 

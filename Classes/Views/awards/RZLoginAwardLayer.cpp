@@ -6,11 +6,15 @@
 #include "Data/Tips.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
 #include "Protocol/LevelAwardRecieveResponse.h"
+#include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LoginAwardRecieveRequest.h"
 #include "Protocol/LoginAwardRecieveResponse.h"
+#include "Protocol/LoginAwardViewRequest.h"
 #include "Protocol/OnlineAwardRecieveRequest.h"
 #include "Protocol/OnlineAwardRecieveResponse.h"
+#include "Protocol/OnlineAwardViewRequest.h"
 #include "Protocol/OnlineAwardViewResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Awards.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
@@ -63,7 +67,7 @@ private:
             addOutcome(
                 row, [award] { return award->statue; }, RZ::LoginAwardRecieveRequest{day});
         });
-        hear([this](const RZ::LoginAwardRecieveResponse& answer) { showAnswer(answer); });
+        hear([this](const RZ::LoginAwardRecieveResponse& answer) { showAnswer(answer, RZ::LoginAwardViewRequest{}); });
     }
 
     void showLevelAwards() {
@@ -76,7 +80,7 @@ private:
             addOutcome(
                 row, [award] { return award->status; }, RZ::LevelAwardRecieveRequest{award->resIDC});
         });
-        hear([this](const RZ::LevelAwardRecieveResponse& answer) { showAnswer(answer); });
+        hear([this](const RZ::LevelAwardRecieveResponse& answer) { showAnswer(answer, RZ::LevelAwardViewRequest{}); });
     }
 
     template <class Award, class Read>
@@ -162,9 +166,9 @@ private:
             });
 
         hear([this](const RZ::OnlineAwardRecieveResponse& answer) {
-            if (!answer.isSuccess) return showAnswer(answer);
-            doLeave(1);
-            celebrate(engine::Director::shared().getRunningScene());
+            if (showAnswer(answer, RZ::OnlineAwardViewRequest{}, engine::Director::shared().getRunningScene())) {
+                doLeave(1);
+            }
         });
         hear([this](const RZ::OnlineAwardViewResponse& next) {
             const auto& all = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());
@@ -175,15 +179,17 @@ private:
     }
 
     // --- What the server says.
-    void showAnswer(const RZ::ResultResponse& answer) {
-        if (answer.isSuccess) return celebrate(background_.get());
-        endWaiting();
-        RZTipHelper::rise(answer.errorUnit, background_.get());
-    }
-
-    static void celebrate(Node* parent) {
+    /// True for an award that the player has got now. After a refusal, `view` finds out what he can really take.
+    bool showAnswer(const RZ::ResultResponse& answer, const RZ::RZClientRequest& view, Node* parent = nullptr) {
+        if (!endWaiting()) return false;
+        if (!answer.isSuccess) {
+            RZTipHelper::rise(answer.errorUnit, background_.get());
+            RZ::sendMsg(view);
+            return false;
+        }
         playEffect("audio/loot.mp3");
-        showFloatingText(getLanguageText(Taken), parent, kYellow);
+        showFloatingText(getLanguageText(Taken), parent ? parent : background_.get(), kYellow);
+        return true;
     }
 
     const LoginAwardTypeEnum type_;

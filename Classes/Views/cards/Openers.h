@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Protocol/DrawCardRequest.h"
 #include "UserData/RZDrawoffUserData.h"
 #include "UserData/RZQueueUserData.h"
 #include "Views/framework/LoadingData.h"
@@ -79,7 +80,9 @@ struct LoadingRecruitCardData {
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };
 
-/// The cards that were just drawn come through the portal, one after the other: a popup for the queue.
+/// Cards that were just drawn come through the portal, one after the other: a popup for the queue.
 struct LoadingPortalData {
+    /// Draws them first. Nothing else can be done until the server has answered, or has been silent for too long.
+    static LoadingData* create(const RZ::DrawCardRequest& request);
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };

@@ -15,6 +15,7 @@ namespace {
 enum Words { CardCount = 501406 };
 
 constexpr int kSeen = 21;
+constexpr float kPictureScale = 1.25f;
 
 /// Several cards to leaf through.
 class RZCardListLayer : public RZBaseLayer {
@@ -28,7 +29,8 @@ public:
                    {0.5f, 0.19f}, {.size = 36});
         if (cards_.empty()) return;
         title_.emplace(background_.get(), titleLabel_.get());
-        list_ = panel.add(RZCardListSprite::createWithData(cards_, 1, [this](int) { showTitle(); }), {0.5f, 0.5f});
+        list_ = panel.add(RZCardListSprite::createWithData(cards_, kPictureScale, [this](int) { showTitle(); }),
+                          {0.5f, 0.5f});
 
         addPageArrows(panel, list_->getContentView(), {0.13f, 0.5f});
         list_->pageView(0);

@@ -7,6 +7,7 @@
 #include "UserData/Teams.h"
 #include "Utils/Containers.h"
 #include "Utils/Sounds.h"
+#include "Utils/Text.h"
 #include "Views/cards/CardActivity.h"
 #include "Views/framework/LoadingLayer.h"
 
@@ -17,7 +18,7 @@ using engine::Ref;
 
 namespace {
 
-constexpr int kTitle = 500043, kNoCards = 501511;
+constexpr int kTitle = 500043, kCardCount = 501406, kNoCards = 501511;
 
 constexpr int kColumns = 3;
 constexpr float kCardScale = 0.56f;
@@ -64,10 +65,9 @@ void RZFriendLayer::build() {
 
     if (cards_.empty()) page.text(getLanguageText(kNoCards), {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
     if (!purpose_.isCollection()) return;
-    const auto heroes =
-        std::ranges::count_if(RZ::player().cardUserDatas, [](const auto& card) { return !card->isDrillMaster(); });
-    page.text(std::to_string(heroes) + "/" + std::to_string(RZ::player().cardCapacity), {0.5f, 0.86f},
-              {.color = {255, 229, 123}});
+    // Also those that don't show here take up room.
+    page.text(fillFormat(getLanguageText(kCardCount), RZ::player().cardUserDatas.size(), RZ::player().cardCapacity),
+              {0.5f, 0.86f}, {.color = {255, 229, 123}});
 }
 
 RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {

@@ -10,7 +10,6 @@ public:
     explicit RZPortalLayer(RZ::Records<RZCardUserData> cards) : cards_(std::move(cards)) {}
     bool init() override;
     void build() override;
-    void doComeOn(engine::Node* parent) override;
 
 private:
     void addPortal();

@@ -4,11 +4,11 @@
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Tips.h"
 #include "Protocol/DrawCardRequest.h"
-#include "Socket/SocketHub.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "Views/cards/Openers.h"
 #include "Views/cards/RecruitLesson.h"
+#include "Views/framework/LoadingLayer.h"
 
 #include <algorithm>
 #include <cmath>
@@ -43,7 +43,7 @@ void RZRecruitCardLayer::build() {
     const Layout panel(background_.get());
     panel.text(pool_->offer.extractDesc, {0.5f, 0.79f},
                {.font = kBoldFont, .box = {0.75f, 0.08f}, .vertical = engine::VerticalAlignment::Center});
-    panel.text(pool_->offer.extractPriceText, {0.5f, 0.25f}, {.size = 25});
+    panel.text(pool_->offer.extractPriceText, {0.5f, 0.26f}, {.size = 25});
     addCards(panel);
     addStock(panel);
     addButtons(panel);
@@ -85,7 +85,7 @@ void RZRecruitCardLayer::showNext() {
 
 void RZRecruitCardLayer::addStock(const Layout& panel) const {
     if (!pool_->item) return;
-    Sprite* icon = panel.picture(pool_->item->resName, {0.42f, 0.215f});
+    Sprite* icon = panel.picture(pool_->item->resName, {0.42f, 0.21f});
     icon->setScale(0.5f);
     const Sprite* times = panel.picture("item_x.png", panel.on(icon, {1.4f, 0.5f}));
     follow(panel.text("", panel.on(times, {1.3f, 0.5f}), {.anchor = {0, 0.5f}}),
@@ -110,6 +110,7 @@ void RZRecruitCardLayer::addButtons(const Layout& panel) {
 }
 
 void RZRecruitCardLayer::draw(int count) {
-    RZ::sendMsg(RZ::DrawCardRequest{.drawType = pool_->getResIDC(), .drawCount = static_cast<std::uint8_t>(count)});
+    const RZ::DrawCardRequest request{.drawType = pool_->getResIDC(), .drawCount = static_cast<std::uint8_t>(count)};
     doLeave(10);
+    LoadingLayer::pushLayer(LoadingPortalData::create(request), true);
 }

@@ -5,7 +5,7 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/controls/ScrollView.h"
 
-/// What a pool may give, card after card, and the buttons that draw from it. The page below shows what was drawn.
+/// What a pool may give, card after card, and the buttons that draw from it. What was drawn comes through the portal.
 class RZRecruitCardLayer : public RZBaseLayer {
 public:
     explicit RZRecruitCardLayer(engine::Ref<RZDrawoffUserData> pool) : pool_(std::move(pool)) {}

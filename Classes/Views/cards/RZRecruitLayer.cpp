@@ -4,6 +4,7 @@
 #include "Component/Follow.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
+#include "Protocol/DrawCardResultResponse.h"
 #include "Protocol/DrawableCardListRequest.h"
 #include "Protocol/DrawableCardListResponse.h"
 #include "UserData/RZRoleUserData.h"
@@ -12,11 +13,8 @@
 #include "Utils/Sounds.h"
 #include "Views/cards/Openers.h"
 #include "Views/cards/RecruitLesson.h"
-#include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/drawing/NineSliceSprite.h"
-
-#include <charconv>
 
 using engine::Ref;
 using engine::Sprite;
@@ -27,14 +25,6 @@ constexpr int kTitle = 500038, kWelcome = 501512;
 constexpr int kAllianceCoin = 30017001;
 /// The pool that the lesson is about.
 constexpr int kLessonPool = 1;
-
-/// A card of the player's, or one that only tells its kind.
-Ref<RZCardUserData> findDrawnCard(const std::string& id) {
-    if (RZCardUserData* card = RZ::player().getCardUserData(id)) return card;
-    int row = 0;
-    std::from_chars(id.data(), id.data() + id.size(), row);
-    return RZCardUserData::createFromRow(row);
-}
 
 }  // namespace
 
@@ -55,7 +45,9 @@ void RZRecruitLayer::build() {
     addHost(page);
     addBalance(page);
     addPools(page);
-    hear([this](const RZ::DrawCardResultResponse& result) { showDrawn(result); });
+    hear([this](const RZ::DrawCardResultResponse& drawn) {
+        if (drawn.isSuccess && isRecruitLesson()) endLesson();
+    });
 }
 
 void RZRecruitLayer::addPools(const Layout& page) {
@@ -116,12 +108,8 @@ void RZRecruitLayer::addBalance(const Layout& page) {
            [] { return RZ::player().unionDoller; });
 }
 
-void RZRecruitLayer::showDrawn(const RZ::DrawCardResultResponse& result) {
-    if (!result.isSuccess) return RZTipHelper::confirm(result.errorUnit);
-    RZ::Records<RZCardUserData> cards;
-    for (const std::string& id : result.cardIDs) cards.push_back(findDrawnCard(id));
-    LoadingLayer::pushLayer(LoadingPortalData::create(std::move(cards)), true);
-    if (!isRecruitLesson()) return;
+/// What there is to do next is at home.
+void RZRecruitLayer::endLesson() {
     hasDrawn_ = true;
     pools_->show(RZ::recruiting().drawoffDatas.size());
     closeButton_->createUIArraw();

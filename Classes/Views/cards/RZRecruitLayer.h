@@ -1,11 +1,9 @@
 #pragma once
 
 #include "Component/RowList.h"
-#include "Protocol/DrawCardResultResponse.h"
 #include "Views/framework/RZBaseScene.h"
 
-/// The pools from which new cards are drawn, one below the other. What was drawn comes through the portal over this
-/// page.
+/// The pools from which new cards are drawn, one below the other.
 class RZRecruitLayer : public RZBaseScene {
 public:
     bool init() override;
@@ -16,7 +14,7 @@ private:
     void fillPool(const Layout& row, int index) const;
     void addHost(const Layout& page);
     void addBalance(const Layout& page);
-    void showDrawn(const RZ::DrawCardResultResponse& result);
+    void endLesson();
 
     engine::Ref<RowList> pools_;
     bool hasDrawn_ = false;

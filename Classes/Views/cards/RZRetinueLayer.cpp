@@ -41,6 +41,9 @@ enum Words {
 constexpr int kNoNextStep = 100;  ///< the level that a place at its last step asks for
 constexpr int kCoins = 1;
 
+constexpr auto kAnswer = "answer";
+constexpr float kPatience = 5;
+
 /// On the points of the star.
 constexpr std::array<Point, 6> kPlaces{
     {{0.5f, 0.755f}, {0.305f, 0.68f}, {0.695f, 0.68f}, {0.305f, 0.53f}, {0.695f, 0.53f}, {0.5f, 0.455f}}};
@@ -67,7 +70,11 @@ private:
     void chooseServant();
     void showServant(RZCardUserData* servant);
     void placeServant(const std::string& guid);
-    void raisePlace(RZControlButton* pressed);
+    void raisePlace();
+    /// Until the answer comes, no place can be raised, whichever the player looks at: each step has its price. When
+    /// none comes, the server has to say how all places stand.
+    void ask(const RZ::RZClientRequest& request);
+    void endAsking();
     void hearServer();
 
     RZCardServantUserData* selected() const { return card_->getCardServantDataWithPositionID(selectedPosition_); }
@@ -148,8 +155,8 @@ void RZRetinueLayerLayer::showPlace() {
     addGains(strip, place);
 
     auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
-                               [this](RZControlButton* pressed) { raisePlace(pressed); });
-    raise->setEnabled(!place.isOpen || place.getRequireLevel() < kNoNextStep);
+                               [this] { raisePlace(); });
+    raise->setEnabled(!isScheduled(kAnswer) && (!place.isOpen || place.getRequireLevel() < kNoNextStep));
     panel.add(raise, {0.3f, 0.115f});
     panel.add(createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); }),
               {0.7f, 0.115f});
@@ -221,22 +228,44 @@ void RZRetinueLayerLayer::showServant(RZCardUserData* servant) {
 }
 
 void RZRetinueLayerLayer::placeServant(const std::string& guid) {
-    RZ::sendMsg(RZ::ServantAddOrUpdateRequest{
+    ask(RZ::ServantAddOrUpdateRequest{
         .cardGuid = card_->guid, .positionID = selectedPosition_, .servantCardGuid = guid});
 }
 
-void RZRetinueLayerLayer::raisePlace(RZControlButton* pressed) {
-    sendOnce(pressed, RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+void RZRetinueLayerLayer::raisePlace() {
+    ask(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+}
+
+void RZRetinueLayerLayer::ask(const RZ::RZClientRequest& request) {
+    RZ::sendMsg(request);
+    scheduleOnce(
+        kAnswer,
+        [this](float) {
+            endAsking();
+            RZ::sendMsg(RZ::ServantViewRequest{.cardGuid = card_->guid});
+        },
+        kPatience);
+    showPlace();
+}
+
+void RZRetinueLayerLayer::endAsking() {
+    unschedule(kAnswer);
+    showPlace();
 }
 
 void RZRetinueLayerLayer::hearServer() {
     const auto tell = [this](const RZ::ResultResponse& result) {
         if (result.isSuccess) return;
-        endWaiting();
+        endAsking();
         RZTipHelper::rise(result.errorUnit, background_.get());
     };
     hear([tell](const RZ::ServantAddOrUpdateResponse& placed) { tell(placed); });
     hear([tell](const RZ::ServantOpenPositionResponse& raised) { tell(raised); });
+    hear([this](const RZ::ServantViewResponse&) {
+        if (!selected()) return;
+        showStarPanel();
+        showPlace();
+    });
     hear([this](const RZ::ServantUpdatePositionResponse& update) {
         const auto* step = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(update.servantUnit.resId);
         auto* place = step ? card_->getCardServantDataWithPositionID(step->getPositionID()) : nullptr;
@@ -244,6 +273,6 @@ void RZRetinueLayerLayer::hearServer() {
         place->putDataWithUnit(update.servantUnit);
         selectedPosition_ = step->getPositionID();
         showStarPanel();
-        showPlace();
+        endAsking();
     });
 }

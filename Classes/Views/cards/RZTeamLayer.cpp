@@ -4,6 +4,8 @@
 #include "Data/Tips.h"
 #include "Protocol/AutoSortCardsRequest.h"
 #include "Protocol/ChangeCardPositionRequest.h"
+#include "Protocol/LoadGameQueueDataRequest.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchFormationResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
@@ -34,6 +36,9 @@ constexpr int kPickTeamFunction = 70012003, kArrangeFunction = 70012004, kEditFu
 constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009, kThirdLesson = 60010010;
 constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
+
+constexpr auto kAnswer = "answer";
+constexpr float kPatience = 5;
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
     return LoadingData::create(
@@ -93,7 +98,10 @@ void RZTeamLayer::build() {
         board_.get(), [this] { return isEditable(); }, [this](TeamBoard*, bool) { showTeam(); });
 
     hear([this](const RZ::UpdateQueueDataResponse& change) {
-        showTeam();
+        takeAnswer(unansweredMoves_);
+        if (unansweredMoves_ == 0) isArranging_ = false;
+        // While others are under way, the board shows where they lead.
+        if (unansweredMoves_ == 0 || !change.isSuccess) showTeam();
         if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
     });
     hear([this](const RZ::UpdateCardsResponse& change) {
@@ -101,11 +109,16 @@ void RZTeamLayer::build() {
         if (!change.deleteCardUIDs.empty()) showTeam();
     });
     hear([this](const RZ::SwitchFormationResponse& change) {
-        unansweredTurns_ = std::max(unansweredTurns_ - 1, 0);
+        takeAnswer(unansweredTurns_);
         if (change.isSuccess) RZ::teams().setDefaultFormationId(change.formationID);
         if (unansweredTurns_ == 0) showFormation();
         showTeam();
         if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
+    });
+    hear([this](const RZ::LoadGameQueueDataResponse&) {
+        if (team_) team_ = RZ::teams().getQueue(team_->index);
+        showFormation();
+        showTeam();
     });
     const bool isTaught = isLesson(kFirstLesson) || isLesson(kSecondLesson);
     hear([this, isTaught](const RZ::UpdateMissionDataResponse&) {
@@ -150,7 +163,7 @@ void RZTeamLayer::turnTo(int page) {
     shownFormation_ = page;
     formationName_->setString(formations[page]->getName());
     ++unansweredTurns_;
-    RZ::sendMsg(RZ::SwitchFormationRequest{.queueUID = team_->guid, .formationID = formations[page]->getResIDC()});
+    ask(RZ::SwitchFormationRequest{.queueUID = team_->guid, .formationID = formations[page]->getResIDC()});
 }
 
 void RZTeamLayer::showFormation() {
@@ -166,7 +179,10 @@ void RZTeamLayer::showFormation() {
 void RZTeamLayer::addButtons(const Layout& page) {
     page.add(createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction},
                           [this] {
-                              if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
+                              if (!team_) return;
+                              isArranging_ = true;
+                              ++unansweredMoves_;
+                              ask(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
                           }),
              {0.27f, 0.065f});
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 5.4f, .functionId = kPickTeamFunction},
@@ -187,6 +203,8 @@ bool RZTeamLayer::isTeamAtWar() const {
 
 bool RZTeamLayer::isEditable() const {
     if (!team_ || isTeamAtWar()) return false;
+    // Nobody knows yet who will stand where.
+    if (isArranging_ || unansweredTurns_ > 0) return false;
     if (RZ::player().PVPLootingTime > 0 && team_->index == kLootingTeam) return false;
     return RZ::functions().getFunctionStatus(kEditFunction) && !isLesson(kSecondLesson) && !isLesson(kThirdLesson);
 }
@@ -206,16 +224,34 @@ void RZTeamLayer::pickCardFor(TeamBoard::Place place) {
         team_, whileAlive(this, [this, place](RZCardUserData* card) { moveCard(card, {}, place); })));
 }
 
-void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to) const {
+void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to) {
     const auto numberOf = [](TeamBoard::Place place) {
         return place.index > 0 ? static_cast<std::uint8_t>(place.index) : RZ::ChangeCardPositionRequest::outside;
     };
-    RZ::sendMsg(RZ::ChangeCardPositionRequest{.queueUID = team_->guid,
-                                              .fromPositionIndex = numberOf(from),
-                                              .fromPositionIsReplace = from.isReplacer,
-                                              .cardGuid = card->guid,
-                                              .toPositionIndex = numberOf(to),
-                                              .toPositionIsReplace = to.isReplacer});
+    ++unansweredMoves_;
+    ask(RZ::ChangeCardPositionRequest{.queueUID = team_->guid,
+                                      .fromPositionIndex = numberOf(from),
+                                      .fromPositionIsReplace = from.isReplacer,
+                                      .cardGuid = card->guid,
+                                      .toPositionIndex = numberOf(to),
+                                      .toPositionIsReplace = to.isReplacer});
+}
+
+void RZTeamLayer::ask(const RZ::RZClientRequest& request) {
+    RZ::sendMsg(request);
+    scheduleOnce(
+        kAnswer,
+        [this](float) {
+            unansweredMoves_ = unansweredTurns_ = 0;
+            isArranging_ = false;
+            RZ::sendMsg(RZ::LoadGameQueueDataRequest{});
+        },
+        kPatience);
+}
+
+void RZTeamLayer::takeAnswer(int& unanswered) {
+    unanswered = std::max(unanswered - 1, 0);
+    if (unansweredMoves_ == 0 && unansweredTurns_ == 0) unschedule(kAnswer);
 }
 
 void RZTeamLayer::pickTeam() {

@@ -32,8 +32,12 @@ private:
     bool isEditable() const;
     void openPlace(TeamBoard::Place place, RZCardUserData* card);
     void pickCardFor(TeamBoard::Place place);
-    void moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to) const;
+    void moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to);
     void pickTeam();
+
+    // --- The server. When it is silent for too long, it has to say how all teams stand.
+    void ask(const RZ::RZClientRequest& request);
+    void takeAnswer(int& unanswered);
 
     const bool isPrepared_;
     engine::Ref<RZQueueUserData> team_;
@@ -43,4 +47,6 @@ private:
     /// What the pages show, while the server may not have agreed yet.
     int shownFormation_ = 0;
     int unansweredTurns_ = 0;
+    int unansweredMoves_ = 0;
+    bool isArranging_ = false;
 };

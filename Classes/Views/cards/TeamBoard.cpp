@@ -18,6 +18,8 @@ namespace {
 // Fractions of the board's height.
 constexpr float kMainRow = 0.475f, kReplacerRow = 0.02f;
 constexpr float kRowHeight = 0.45f;
+/// On both sides of a row, as a part of its width.
+constexpr float kRowMargin = 0.018f;
 
 constexpr int kRowOrder = -1, kDraggedOrder = 100;
 constexpr float kLifted = 1.2f;
@@ -72,7 +74,8 @@ void TeamBoard::show(const RZQueueUserData* team, int columns, bool isEditable) 
         board.picture(label, {0.02f, y + kRowHeight}, {0, 0.5f});
     }
     for (int column = 0; column < columns; ++column) {
-        const float x = (static_cast<float>(column) + 0.5f) / static_cast<float>(columns);
+        const float x =
+            kRowMargin + (1 - 2 * kRowMargin) * (static_cast<float>(column) + 0.5f) / static_cast<float>(columns);
         for (const bool isReplacer : {false, true}) {
             const auto type = isReplacer ? RZQueueTypeEnum::Replacer : RZQueueTypeEnum::MainCard;
             const float y = (isReplacer ? kReplacerRow : kMainRow) + kRowHeight / 2;

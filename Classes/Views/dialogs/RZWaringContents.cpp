@@ -62,7 +62,7 @@ void RZWaringLayer::initInformation() {
         addPrice(getLanguageText(kBalance), balance, 0.75f);
     }
     if (content_.payCoin > 0) {
-        addPrice(getLanguageText(hasMessage ? kSpends : kGains), content_.payCoin, showsBalance ? 0.65f : 0.75f);
+        addPrice(getLanguageText(content_.isIncome ? kGains : kSpends), content_.payCoin, showsBalance ? 0.65f : 0.75f);
     }
     panel.text(content_.message, {0.5f, 0.47f}, {.color = kRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
     panel.text(content_.question, {0.5f, !showsBalance ? 0.64f : hasMessage ? 0.34f : 0.42f}, {.font = kTitleFont});
@@ -144,8 +144,9 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     panel.picture("yellow_title_bg.png", {0.75f, 0.77f})->setRotation(180);
     const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        auto* cell = createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f},
-                                    whenPressed(tellOf(*rewards[i], this)));
+        auto* cell =
+            createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f, .count = rewards[i]->count},
+                           whenPressed(tellOf(*rewards[i], this)));
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
         panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
     }

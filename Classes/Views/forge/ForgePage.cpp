@@ -1,5 +1,6 @@
 #include "Views/forge/ForgePage.h"
 
+#include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "UserData/Preferences.h"
 #include "Views/framework/LoadingLayer.h"
@@ -57,8 +58,16 @@ bool ForgePage::onTouchBegan(engine::Touch& touch) {
 void ForgePage::startWaiting() {
     isWaiting_ = true;
     scheduleOnce(
-        kAnswer, [this](float) { stopWaiting(); }, kLongestWait);
+        kAnswer, [this](float) { giveUp(); }, kLongestWait);
     onBusyChanged();
+}
+
+/// Nobody knows whether the work was done. Unless the answer comes while the player reads this, he begins anew, with
+/// what the server says by then.
+void ForgePage::giveUp() {
+    RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] {
+                              if (isWaiting_) openMode(mode_);
+                          }));
 }
 
 void ForgePage::stopWaiting() {
@@ -78,4 +87,5 @@ void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std:
              atEnd();
              onBusyChanged();
          }));
+    onBusyChanged();
 }

@@ -51,6 +51,7 @@ protected:
 private:
     void startWaiting();
     void stopWaiting();
+    void giveUp();
     void openMode(CardMakeTypeEnum mode);
 
     bool isWaiting_ = false;

@@ -4,6 +4,7 @@
 #include "Component/effects/RZElementCache.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
+#include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
 
 using engine::CallFunc;
@@ -25,9 +26,10 @@ constexpr float kMeeting = 43 * kStep;
 constexpr int kSwings = 3;
 enum { kRaysOrder = 301, kPortalOrder, kCardOrder };
 
+/// Over the ring. On a long window, the page leaves room below it.
 Point stageOf(const Node* veil) {
-    const engine::Size size = veil->getContentSize();
-    return {size.width / 2, size.height * 0.62f};
+    const auto [width, height] = veil->getContentSize();
+    return {width / 2, height - getCurrentResource().contentSize.height * 0.38f};
 }
 
 void hide(Sprite* picture) {
@@ -70,6 +72,10 @@ void swingIntoOne(Node* veil, Sprite* picture) {
 
 void playArrival(Node* veil, Sprite* picture, const std::string& effect, float delay, std::function<void()> atEnd) {
     const float way = picture->getBoundingBox().size.height * 0.05f;
+    const float size = picture->getScale();
+    picture->setScale(size * 0.2f);
+    picture->runAction(
+        Sequence::create(DelayTime::create(delay), engine::EaseOut::create(engine::ScaleTo::create(0.25f, size), 3)));
     appear(veil, picture, kCardOrder, delay, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
     RZElementCache::sharedInstance()->playSkill(effect, picture, kCardOrder);
     veil->runAction(

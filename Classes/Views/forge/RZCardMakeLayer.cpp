@@ -28,6 +28,7 @@
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZSkillUserData.h"
+#include "UserData/Teams.h"
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -52,6 +53,13 @@ constexpr float kPriceHeight = 0.494f;
 constexpr auto kUnknownCard = "1000";
 constexpr std::size_t kRingPlaces = 8;
 constexpr int kCancelsReincarnation = -100;
+
+/// The player may have forgotten that they stand in a team that is at home.
+std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
+    constexpr int kInTeams = 501335;
+    const auto count = std::ranges::count_if(leaving, [](const auto* card) { return RZ::teams().isInTeam(card); });
+    return count > 0 ? fillFormat(getLanguageText(kInTeams), count) : "";
+}
 
 /// What the player is asked before the work begins.
 struct Question {
@@ -154,9 +162,7 @@ void RZCardMakeLayer::build() {
         afterWork();
     });
     hear([this](const RZ::UpdateCardsResponse&) {
-        if (isBusy()) return;
-        choice_.dropLost();
-        refresh();
+        if (!isBusy()) refresh();
     });
 }
 
@@ -237,7 +243,7 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     const auto isUnderWay = [] { return RZ::player().reincarnate > 0; };
     cancel_ = createButton({.title = getLanguageText(Tip::GiveUp), .stretch = 3}, [this] {
         if (isBusy()) return;
-        askToGoOn(0, kAskCancel, [this] { ask(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation}); });
+        askToGoOn("", kAskCancel, [this] { ask(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation}); });
     });
     page.add(cancel_.get(), {0.05f, 0.83f}, {0, 0.5f});
     follow(cancel_.get(), isUnderWay, &RZControlButton::setVisible);
@@ -272,8 +278,7 @@ void RZCardMakeLayer::showNextCard() {
 }
 
 void RZCardMakeLayer::refresh() {
-    const int hint = choice_.getHint();
-    showHint(hint > 0 ? getLanguageText(hint) : "");
+    choice_.dropLost();
     places_->show();
     if (gems_) gems_->show(choice_.getMain(), choice_.getGemCount());
     list_->setVisible(!gems_ || !choice_.getMain());
@@ -288,6 +293,8 @@ void RZCardMakeLayer::refresh() {
 }
 
 void RZCardMakeLayer::onBusyChanged() {
+    const int hint = isBusy() ? 0 : choice_.getHint();
+    showHint(hint > 0 ? getLanguageText(hint) : "");
     if (confirm_) confirm_->setEnabled(choice_.isReady() && !isBusy());
 }
 
@@ -296,16 +303,20 @@ void RZCardMakeLayer::onBusyChanged() {
 void RZCardMakeLayer::confirm() {
     if (isBusy() || !choice_.isReady()) return;
     const auto [message, question] = questionOf(mode_);
-    askToGoOn(message, question, [this] { send(); });
+    std::string text = message > 0 ? getLanguageText(message) : "";
+    const std::string warning = warnOfTeams(choice_.getOthers());
+    if (!text.empty() && !warning.empty()) text += "\n";
+    askToGoOn(text + warning, question, [this] { send(); });
 }
 
-void RZCardMakeLayer::askToGoOn(int message, int question, std::function<void()> agreed) {
+void RZCardMakeLayer::askToGoOn(const std::string& message, int question, std::function<void()> agreed) {
     const bool isFree = mode_ == kCardMakeEmpower || question == kAskCancel;
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = isFree ? kWarningCost : kWarningCostWithBalance,
                                                        .title = getLanguageText(Tip::Hint),
-                                                       .message = message > 0 ? getLanguageText(message) : "",
+                                                       .message = message,
                                                        .question = getLanguageText(question),
                                                        .payCoin = isFree ? 0 : choice_.getPrice(),
+                                                       .isIncome = mode_ == kCardMakeSell,
                                                        .payType = mode_ == kCardMakeReincarnate ? 1 : 0},
                                                       whileAlive(this, std::move(agreed))),
                             this);
@@ -344,7 +355,7 @@ void RZCardMakeLayer::send() {
 template <class Response>
 void RZCardMakeLayer::hearResult() {
     hear([this](const Response& response) {
-        if (!takeAnswer()) return;
+        if (!takeAnswer()) return isBusy() ? void() : refresh();
         if (!response.isSuccess) return refuse(response.errorUnit);
         if constexpr (std::is_same_v<Response, RZ::SellCardsResultResponse>) {
             playShow([this](auto* veil, auto next) { places_->play(veil, nullptr, next); }, [this] { afterWork(); });

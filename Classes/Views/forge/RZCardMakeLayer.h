@@ -35,7 +35,7 @@ private:
 
     // --- The work.
     void confirm();
-    void askToGoOn(int message, int question, std::function<void()> agreed);
+    void askToGoOn(const std::string& message, int question, std::function<void()> agreed);
     void send();
     template <class Response>
     void hearResult();

@@ -3,7 +3,6 @@
 #include "Data/Tips.h"
 #include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/GiftExchangeResponse.h"
-#include "Socket/SocketHub.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/SmallPopup.h"
 #include "Views/home/Openers.h"
@@ -42,11 +41,13 @@ void RZGiftCardLayer::build() {
     panel.text(getLanguageText(kCaption), panel.on(code_.get(), {-0.05f, 0.5f}), {.anchor = {1, 0.5f}});
     failure_ = panel.text(getLanguageText(kFailed), {0.5f, 0.42f}, {.size = 25, .color = {200, 0, 0}});
     failure_->setVisible(false);
-    panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5},
-                           [this] { RZ::sendMsg(RZ::GiftExchangeRequest{code_->getText()}); }),
+    panel.add(createButton(
+                  {.title = getLanguageText(Tip::Confirm), .stretch = 5},
+                  [this](RZControlButton* pressed) { sendOnce(pressed, RZ::GiftExchangeRequest{code_->getText()}); }),
               {0.5f, 0.22f});
 
     hear([this](const RZ::GiftExchangeResponse& answer) {
+        if (!endWaiting()) return;
         failure_->setVisible(!answer.isSuccess);
         RZConfirmSprite::show(answer.isSuccess ? getLanguageText(kExchanged)
                                                : RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));

@@ -105,9 +105,8 @@ void RZNoticeLayer::build() {
         "lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
     hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
     hear([this](const RZ::TakeOutWarhouseResultResponse& taken) {
-        if (!taken.isSuccess) {
-            return RZTipHelper::confirm(taken.errorUnit);
-        }
+        if (!endWaiting()) return;
+        if (!taken.isSuccess) return RZTipHelper::confirm(taken.errorUnit);
         RZ::eraseInVector(RZ::mail().noticeItems, taken.guid);
         refushView();
     });
@@ -180,7 +179,9 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     const auto* cell = row.add(createItemCellByType(*letter), {0.05f, 0.87f}, {0, 1});
     row.text("x " + intToString(letter->count), row.under(cell), {.font = kBoldFont, .size = 25, .color = kRed});
-    addButton(row, Tip::Receive, 0.3f, [letter] { RZ::sendMsg(RZ::TakeOutNoticeItemRequest{letter->guid}); });
+    addButton(row, Tip::Receive, 0.3f, [this, letter](RZControlButton* pressed) {
+        sendOnce(pressed, RZ::TakeOutNoticeItemRequest{letter->guid});
+    });
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {

@@ -79,7 +79,8 @@ private:
     void fillFriendCode(const Layout& row);
     static void fillVolume(const Layout& row, const Volume& volume);
 
-    void sendCode();
+    void sendCode(RZControlButton* pressed);
+    static void refuse(const RZ::ErrorOperationUnit& reason);
     void showAccepted();
     void showReceived(int inviteNum);
 
@@ -117,12 +118,14 @@ void RZSettingLayer::build() {
 
     hear([this](const RZ::SetUpViewResponse&) { refushView(); });
     hear([this](const RZ::KeyCodeResponse& answer) {
+        if (!endWaiting()) return;
         if (answer.isSuccess) return showAccepted();
-        RZTipHelper::confirm(answer.errorUnit);
+        refuse(answer.errorUnit);
     });
     hear([this](const RZ::KeyCodeRewardReceiveResponse& answer) {
+        if (!endWaiting()) return;
         if (answer.isSuccess) return showReceived(answer.inviteNum);
-        RZTipHelper::confirm(answer.errorUnit);
+        refuse(answer.errorUnit);
     });
 }
 
@@ -154,8 +157,8 @@ void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserDat
     panel.text(progress, {0.03f, 0.95f}, {.size = 25, .anchor = {0, 1}});
     float x = 0.03f;
     for (const auto& reward : award->encorageItemData) {
-        auto* cell =
-            createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f}, whenPressed(tellOf(*reward, this)));
+        auto* cell = createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f, .count = reward->count},
+                                    whenPressed(tellOf(*reward, this)));
         panel.add(cell, {x, 0.37f}, {0, 0.5f});
         x += panel.widthOf(cell) * 1.1f;
     }
@@ -164,9 +167,10 @@ void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserDat
         panel.picture("received_sp.png", kButtonPlace);
         return;
     }
-    auto* button = createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.8f}, [award] {
-        RZ::sendMsg(RZ::KeyCodeRewardReceiveRequest{award->getCfgdata()->getFID()});
-    });
+    auto* button = createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.8f},
+                                [this, award](RZControlButton* pressed) {
+                                    sendOnce(pressed, RZ::KeyCodeRewardReceiveRequest{award->getCfgdata()->getFID()});
+                                });
     button->setEnabled(award->status == Ready);
     panel.add(button, kButtonPlace);
 }
@@ -175,9 +179,9 @@ void RZSettingLayer::fillFriendCode(const Layout& row) {
     const auto* title = addTitle(row, getLanguageText(kFriendCode));
     if (code_->getParent()) code_->removeFromParent();
     row.add(code_.get(), row.on(title, {1.05f, 0.5f}), {0, 0.5f});
-    row.add(
-        createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.5f}, [this] { sendCode(); }),
-        {0.97f, 0.5f}, {1, 0.5f});
+    row.add(createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.5f},
+                         [this](RZControlButton* pressed) { sendCode(pressed); }),
+            {0.97f, 0.5f}, {1, 0.5f});
 }
 
 void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
@@ -199,9 +203,15 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
         row.picture(volume.closedFrame, kIconPlace), [volume] { return volume.value() <= 0; }, &Sprite::setVisible);
 }
 
-void RZSettingLayer::sendCode() {
+void RZSettingLayer::sendCode(RZControlButton* pressed) {
     if (code_->getText().size() != kCodeLength) return RZTipHelper::warning(getLanguageText(kWrongLength), this);
-    RZ::sendMsg(RZ::KeyCodeRequest{code_->getText()});
+    sendOnce(pressed, RZ::KeyCodeRequest{code_->getText()});
+}
+
+/// Says why, and finds out what he can really take.
+void RZSettingLayer::refuse(const RZ::ErrorOperationUnit& reason) {
+    RZTipHelper::confirm(reason);
+    RZ::sendMsg(RZ::SetUpViewRequest{});
 }
 
 void RZSettingLayer::showAccepted() {

@@ -34,6 +34,7 @@ namespace {
 
 enum Words {
     Mail = 500024,
+    ForRuns = 500030,
     Arena = 500054,
     Patrols = 500055,
     Events = 500056,
@@ -235,6 +236,9 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                                  [] { LoadingLayer::pushScene(LoadingPatrolData::create()); },
                                  Function::Rivals});
             }
+            items.push_back({"menuico_award.png", getLanguageText(ForRuns), {0, static_cast<float>(items.size())}, [] {
+                                 LoadingLayer::pushScene(LoadingAwardData::create());
+                             }});
             return items;
         }
         case Menu::Activity:

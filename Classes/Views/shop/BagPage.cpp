@@ -3,10 +3,7 @@
 #include "Component/Follow.h"
 #include "Component/RecordList.h"
 #include "Data/Tips.h"
-#include "Protocol/LockBoxAwardRecResponse.h"
 #include "UserData/Bag.h"
-#include "Views/awards/Openers.h"
-#include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/GoodsRow.h"
 #include "Views/shop/Openers.h"
@@ -24,13 +21,6 @@ bool canBeUsed(const RZItemUserData& item) {
 }
 
 }  // namespace
-
-void BagPage::build() {
-    hear([this](const RZ::LockBoxAwardRecResponse& box) {
-        if (box.isSuccess) return showBanner();
-        RZTipHelper::rise(box.errorUnit, background_.get());
-    });
-}
 
 RowList* BagPage::createBagList(engine::Size viewSize, Order order) {
     const auto read = [order] {
@@ -62,13 +52,4 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
     plate.add(button, {0.95f, 0.06f}, {1, 0});
     follow(
         button, [item] { return item->count > 0; }, &RZControlButton::setEnabled);
-}
-
-/// The next box may be open before the banner of this one has gone.
-void BagPage::showBanner() {
-    LoadingData* banner = LoadingStreamerData::create(kStreamerChest);
-    banner->closeFunc = whileAlive(this, [this, rewards = RZ::bag().openBoxItems](int) {
-        LoadingLayer::showLayer(LoadingOpenBoxData::create(rewards), this);
-    });
-    LoadingLayer::showLayer(banner, this);
 }

@@ -6,9 +6,6 @@
 
 /// Base of the pages on which the player uses what he has, or opens it.
 class BagPage : public RZBaseScene {
-public:
-    void build() override;
-
 protected:
     enum class Order { AsInBag, NewestFirst };
     /// The things of the bag that can be used, with a button each.
@@ -16,5 +13,4 @@ protected:
 
 private:
     void fillRow(const Layout& row, RZItemUserData* item);
-    void showBanner();
 };

@@ -2,14 +2,17 @@
 
 #include "Component/FloatingText.h"
 #include "Data/Tips.h"
+#include "Login/RZGamePassportInfo.h"
+#include "Protocol/LockBoxAwardRecResponse.h"
 #include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
-#include "Utils/Time.h"
+#include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
+#include "engine/scene/Director.h"
 
 namespace {
 
@@ -25,30 +28,57 @@ void tell(const RZ::UseItemResponse& use) {
     showFloatingText(item ? item->getCfgdata()->getUsedTips() : "", scene, kYellow);
 }
 
-/// Tells as many answers as were asked for. Those that don't come in time are forgotten.
+/// The next box may be open before the banner of this one has gone.
+void tell(const RZ::LockBoxAwardRecResponse& box) {
+    if (!box.isSuccess) return RZTipHelper::rise(box.errorUnit, LoadingLayer::getTopScene());
+    LoadingData* banner = LoadingStreamerData::create(kStreamerChest);
+    banner->closeFunc = [rewards = RZ::bag().openBoxItems](int) {
+        LoadingLayer::showLayer(LoadingOpenBoxData::create(rewards));
+    };
+    LoadingLayer::showLayer(banner);
+}
+
+/// Tells as many answers as were asked for, or that there is none.
 template <class Response>
-class Reporter : public RZ::RZMessageDelegate {
+class Reporter : public engine::Object, public RZ::RZMessageDelegate {
 public:
-    static void expectOne() {
+    static Reporter& shared() {
         static Reporter reporter;
-        constexpr int kPatience = 30;
-        if (getTimeMillis() > reporter.deadline_) reporter.expected_ = 0;
-        ++reporter.expected_;
-        reporter.deadline_ = deadlineMillis(kPatience);
-        RZ::registDelegate(&reporter);
+        return reporter;
     }
 
+    void expectOne() {
+        constexpr float kPatience = 5;
+        // What hasn't come so far won't come any more.
+        if (!isExpecting()) expected_ = 0;
+        ++expected_;
+        // Behind the player's state, which begins anew with each login.
+        RZ::unregistDelegate(this);
+        RZ::registDelegate(this);
+        engine::Director::shared().scheduler().schedule(
+            this, kSilence, [](float) { giveUp(); }, kPatience, 0, 0, false);
+    }
+    /// False from when the player has been told that there is no answer. Should it come all the same, he hears it.
+    bool isExpecting() const { return engine::Director::shared().scheduler().isScheduled(this, kSilence); }
+
 private:
+    static constexpr auto kSilence = "silence";
+
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
         const auto* answer = dynamic_cast<Response*>(response);
         if (!answer || expected_ == 0) return;
-        --expected_;
-        if (getTimeMillis() <= deadline_) tell(*answer);
+        if (--expected_ == 0) engine::Director::shared().scheduler().unschedule(this, kSilence);
+        tell(*answer);
+    }
+    static void giveUp() {
+        // Somebody who has been thrown out has been told so.
+        if (RZ::getGamePassportInfo()) {
+            showFloatingText(getLanguageText(Tip::NoAnswer), LoadingLayer::getTopScene());
+        }
     }
 
     int expected_ = 0;
-    std::int64_t deadline_ = 0;
 };
 
 }  // namespace
@@ -63,9 +93,17 @@ void offerRecharge(const RZ::ErrorOperationUnit& reason) {
 }
 
 void reportPurchase() {
-    Reporter<RZ::PurchaseItemResponse>::expectOne();
+    Reporter<RZ::PurchaseItemResponse>::shared().expectOne();
+}
+
+void reportBox() {
+    Reporter<RZ::LockBoxAwardRecResponse>::shared().expectOne();
 }
 
 void reportUse() {
-    Reporter<RZ::UseItemResponse>::expectOne();
+    Reporter<RZ::UseItemResponse>::shared().expectOne();
+}
+
+bool isUseAwaited() {
+    return Reporter<RZ::UseItemResponse>::shared().isExpecting();
 }

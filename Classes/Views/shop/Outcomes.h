@@ -12,3 +12,6 @@ void offerRecharge(const RZ::ErrorOperationUnit& reason);
 void reportPurchase();
 /// Says what the item has done, or why it hasn't.
 void reportUse();
+bool isUseAwaited();
+/// Shows what was in the box, or says why it stays closed.
+void reportBox();

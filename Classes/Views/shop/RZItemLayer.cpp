@@ -13,7 +13,6 @@ public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }
 
     void build() override {
-        BagPage::build();
         const Layout page(background_.get());
         const auto [width, height] = background_->getContentSize();
         constexpr float kBottom = 0.03f;

@@ -60,23 +60,20 @@ std::string refreshPrice() {
     return fillFormat(getLanguageText(Tickets), RZ::bag().getItemUserDataById(kRefreshTicket)->count);
 }
 
-void buy(int uid) {
-    // The goods may have changed since the button was made.
-    if (RZ::shop().getMysteryShopItemByUId(uid)) RZ::sendMsg(RZ::MysteryShopBuyRequest{uid});
-}
-
 }  // namespace
 
 void RZShopLayer::hearOfMysteryShop() {
     hear([this](const RZ::MysteryShopBuyResponse& purchase) {
-        if (purchase.isSuccess || !isRunning()) return;
-        RZTipHelper::rise(purchase.errorUnit, background_.get());
+        if (!endWaiting() || purchase.isSuccess) return;
+        if (isRunning()) RZTipHelper::rise(purchase.errorUnit, background_.get());
+        // It may be gone.
+        RZ::sendMsg(RZ::MysteryShopViewRequest{});
     });
     hear([this](const RZ::MysteryShopReflashResponse& refresh) {
-        endWaiting();
-        if (!isRunning()) return;
+        if (!endWaiting() || !isRunning()) return;
         if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
-        showFloatingText(getLanguageText(HasChanged), background_.get());
+        constexpr engine::Color kYellow{255, 255, 0};
+        showFloatingText(getLanguageText(HasChanged), background_.get(), kYellow);
     });
 }
 
@@ -150,7 +147,11 @@ void RZShopLayer::fillMysteryRow(const Layout& row, const RZMysteryShopUserData&
         return current ? current->offer.remainNum : 0;
     };
     auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
-                                [uid] { buy(uid); });
+                                [this, uid](RZControlButton* pressed) {
+                                    // The goods may have changed since the button was made.
+                                    if (!RZ::shop().getMysteryShopItemByUId(uid)) return;
+                                    sendOnce(pressed, RZ::MysteryShopBuyRequest{uid});
+                                });
     plate.add(button, {0.965f, 0.62f}, {1, 0.5f});
     follow(
         button, [remaining] { return remaining() > 0; }, &RZControlButton::setEnabled);

@@ -148,8 +148,8 @@ private:
         row.text("=", {0.23f, kMiddle}, {.color = {110, 100, 90}});
         addPoints(row, info.getPoint(), {0.26f, kMiddle});
         if (const int bonus = entry->offer.unionDoller; bonus > 0) {
-            row.picture("pay_send.png", {0.5f, kMiddle});
-            addPoints(row, bonus, {0.54f, kMiddle});
+            row.picture("pay_send.png", {0.485f, kMiddle});
+            addPoints(row, bonus, {0.52f, kMiddle});
         }
         row.add(createButton({.title = getLanguageText(Tip::Recharge), .fontSize = 30, .stretch = 2.2f},
                              [entry] { RZ::buyOffer(*entry); }),
@@ -158,7 +158,7 @@ private:
     }
 
     static void addPoints(const Layout& panel, int points, engine::Point at) {
-        const Layout box(panel.plate("value_bg.png", {0.2f, panel.fromWidth(0.075f)}, at, {0, 0.5f}));
+        const Layout box(panel.plate("value_bg.png", {0.19f, panel.fromWidth(0.075f)}, at, {0, 0.5f}));
         box.picture("ico_lmb.png", {0.16f, 0.5f})->setScale(0.5f);
         box.text(std::to_string(points), {0.92f, 0.5f},
                  {.font = kNumberFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});

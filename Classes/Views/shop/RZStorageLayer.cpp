@@ -25,9 +25,11 @@ public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }
 
     void build() override {
-        BagPage::build();
-        hear([](const RZ::TakeOutWarhouseResultResponse& result) {
-            if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
+        hear([this](const RZ::TakeOutWarhouseResultResponse& result) {
+            if (!endWaiting() || result.isSuccess) return;
+            RZTipHelper::confirm(result.errorUnit);
+            // He may have it already.
+            RZ::sendMsg(RZ::LoadGameWarehouseDataRequest{});
         });
         const Layout page(background_.get());
         engine::Node* panel = page.picture("tab_panel.png", {0.5f, contentTop()}, {0.5f, 1});
@@ -83,8 +85,9 @@ private:
 
     void showWarehouse() {
         const Layout page(content_.get());
-        auto* takeAll = createButton({.title = getLanguageText(TakeAll), .stretch = 6},
-                                     [] { RZ::sendMsg(RZ::TakeOutWarehouseItemRequest{}); });
+        auto* takeAll =
+            createButton({.title = getLanguageText(TakeAll), .stretch = 6},
+                         [this](RZControlButton* pressed) { sendOnce(pressed, RZ::TakeOutWarehouseItemRequest{}); });
         page.add(takeAll, {0.5f, listTop_ - 0.005f}, {0.5f, 1});
 
         const auto read = [] {
@@ -106,9 +109,10 @@ private:
         plate.picture("item_numico.png", {GoodsRow::kTextStart, 0.35f}, {0, 0.5f});
         plate.text("x " + std::to_string(ware->count), {GoodsRow::kTextStart + 0.09f, 0.35f},
                    {.font = kBoldFont, .anchor = {0, 0.5f}});
-        auto* takeOut = createButton({.title = getLanguageText(TakeOut), .stretch = 4}, [guid = ware->guid] {
-            RZ::sendMsg(RZ::TakeOutWarehouseItemRequest{.guid = guid});
-        });
+        auto* takeOut = createButton({.title = getLanguageText(TakeOut), .stretch = 4},
+                                     [this, guid = ware->guid](RZControlButton* pressed) {
+                                         sendOnce(pressed, RZ::TakeOutWarehouseItemRequest{.guid = guid});
+                                     });
         plate.add(takeOut, {0.95f, 0.4f}, {1, 0.5f});
     }
 

@@ -67,7 +67,8 @@ private:
         });
         const auto isNeeded = [] { return RZ::player().energy < RZ::player().energyMax; };
         follow(
-            button, [=] { return isNeeded() && (item->count > 0 || isForSale); }, &RZControlButton::setEnabled);
+            button, [=] { return !isUseAwaited() && isNeeded() && (item->count > 0 || isForSale); },
+            &RZControlButton::setEnabled);
     }
 };
 

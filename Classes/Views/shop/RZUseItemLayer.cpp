@@ -15,6 +15,7 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/CountChange.h"
 #include "Views/shop/Openers.h"
+#include "Views/shop/Outcomes.h"
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
@@ -172,6 +173,7 @@ private:
     void use() {
         if (use_ == Use::Opens) {
             RZ::sendMsg(RZ::LockBoxAwardRecRequest{item_->guid});
+            reportBox();
             return doLeave(1);
         }
         RZ::UseItemRequest request{.itemGuid = item_->guid};

@@ -93,6 +93,11 @@ void offerCards(Session& to) {
     to.send(11950, Fields().flag(true).int32(cards).blocks32(kHidden, ware));
 }
 
+void letStay(Session& to, int seconds) {
+    to.player().onlineAwardDue -= std::chrono::seconds(seconds);
+    viewOnlineAward(to);
+}
+
 Answers awardAnswers() {
     const auto award = [](Session&, Request& in) { return Fields().int32(in.int32()); };
     return {

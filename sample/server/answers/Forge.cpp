@@ -167,6 +167,7 @@ void evolve(Session& to, Request& in) {
         static_cast<int>(column(base, "Quality") * tables.factor(kEvolution, "a") * column(base, "Price") + 0.5);
     if (!take(to, item::coin, price)) return to.refuse(tip::tooFewCoins);
 
+    std::vector<Team> teams = to.player().teams;
     removeCards(to, guids);
     Card& evolved = addCard(tables, to.player(), next, base.level);
     evolved.isMain = base.isMain;
@@ -185,6 +186,16 @@ void evolve(Session& to, Request& in) {
     for (int i = 0; i < 5; ++i)
         answer.block(Properties{}, [](Fields& out, const Properties& none) { out.blocks8(none, property); });
     to.reply(answer);
+
+    // It stands where it stood before.
+    for (std::size_t i = 0; i < teams.size(); ++i) {
+        for (const auto places : {&Team::cards, &Team::substitutes}) {
+            const auto place = std::ranges::find(teams[i].*places, base.guid);
+            if (place == (teams[i].*places).end()) continue;
+            (to.player().teams[i].*places)[place - (teams[i].*places).begin()] = evolved.guid;
+            tellTeam(to, to.player().teams[i]);
+        }
+    }
     noteDeed(to, Deed::Evolve);
 }
 

@@ -11,6 +11,8 @@ void sendTeams(Session& to);
 void tellArea(Session& to, const Area& area, bool isNew);
 /// The cards that may be turned after some days in a row.
 void offerCards(Session& to);
+/// Takes the player to have been in the game for some seconds more, as the awards for staying count them.
+void letStay(Session& to, int seconds);
 /// The boss comes at the hours that the table of events tells.
 int secondsUntilBoss(World& world);
 bool isBossThere(World& world);

@@ -43,7 +43,8 @@ void equipNewPlayer(World& world, Player& player, int card) {
                                       {item::trainingPill, 10},
                                       {30013601, 3},
                                       {30013101, 5},
-                                      {30013201, 1}}) {
+                                      {30013201, 1},
+                                      {30012101, 3}}) {
         player.stack(item).count = count;
     }
 
@@ -86,10 +87,14 @@ void equipReadyPlayer(World& world, Player& player) {
     }
     const auto guid = [&](int card) { return std::ranges::find(player.cards, card, &Card::id)->guid; };
 
-    // Some of every item that there is.
+    // Some of every item that there is; but the key of one box is missing, and there is little to drink.
     for (const int id : world.tables.ids("ItemInfo")) player.stack(id).count = 3;
-    for (const auto& [item, count] :
-         {std::pair(item::coin, 86400), {item::allianceCoin, 1680}, {item::trainingPill, 42}, {30018001, 20}}) {
+    for (const auto& [item, count] : {std::pair(item::coin, 86400),
+                                      {item::allianceCoin, 1680},
+                                      {item::trainingPill, 42},
+                                      {30018001, 20},
+                                      {30013201, 1},
+                                      {30015102, 0}}) {
         player.stack(item).count = count;
     }
     player.warehouse = {{player.newGuid("ware"), {Kind::Card, 12011042, 1}, {}},

@@ -1,0 +1,328 @@
+#include "Component/RZConfirmSprite.h"
+#include "Protocol/LevelAwardViewRequest.h"
+#include "Protocol/LoginAwardViewRequest.h"
+#include "Protocol/OnlineAwardViewRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Activities.h"
+#include "UserData/Awards.h"
+#include "UserData/Bag.h"
+#include "UserData/Mail.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
+#include "Views/home/Openers.h"
+#include "Views/shop/Openers.h"
+#include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
+#include "tests/start/PlayerTest.h"
+
+#include <algorithm>
+
+namespace {
+
+using practice::Fault;
+using practice::Kind;
+using practice::Player;
+
+constexpr int kWick = 30013601, kGoldenWick = 30013602;
+constexpr auto kNoAnswer = "没有回音", kTakenAlready = "已经领过了", kReceived = "领取成功";
+
+/// Something that the player can take once, and how he takes it.
+struct Award {
+    const char* request;
+    void (*offer)(Player& player);
+    LoadingData* (*page)();
+    const char* prepare;  ///< lines that lead on the page to where it is taken
+    const char* take;
+    const char* taken;            ///< what he reads then
+    const char* close = nullptr;  ///< the button under it
+    int item = kWick;             ///< something that it brings, into his bag or by mail
+    int count = 1;
+    bool closes = false;  ///< the page, with a refusal
+    const char* refused = kNoAnswer;
+    const char* silence = kNoAnswer;    ///< what he reads when nothing comes back
+    const char* again = kTakenAlready;  ///< when he tries once more after that; empty where he can't
+};
+
+const Award kAwards[] = {
+    {.request = "LoginAwardRecieve",
+     .offer = [](Player& player) { player.takenLoginAwards.erase(1); },
+     .page = [] { return LoadingLoginAwardData::create(kLoginAwardDaily); },
+     .take = "tap 503 572",
+     .taken = kReceived},
+    {.request = "LevelAwardRecieve",
+     .offer = [](Player& player) { player.takenLevelAwards.erase(1); },
+     .page = [] { return LoadingLoginAwardData::create(kLoginAwardLevel); },
+     .take = "tap 503 572",
+     .taken = kReceived,
+     .count = 2},
+    {.request = "OnlineAwardRecieve",
+     .offer =
+         [](Player& player) {
+             player.onlineAward = 4;
+             player.onlineAwardDue = {};
+         },
+     .page = [] { return LoadingLoginAwardData::create(kLoginAwardOnline); },
+     .take = "tap 320 290",
+     .taken = kReceived},
+    {.request = "ContinueLoginAwardRec",
+     .offer =
+         [](Player& player) {
+             player.turnableCards = 1;
+             practice::offerCards(*player.session);
+         },
+     .page = [] { return LoadingContinueAwardData::create(); },
+     .take = "tap 320 650",
+     .taken = "确定",
+     .close = "确定",
+     .closes = true,
+     .silence = "确定",
+     .again = ""},
+    {.request = "KeyCodeRewardReceive",
+     .offer = [](Player& player) { player.takenInvitationAwards.erase(1); },
+     .page = [] { return LoadingSettingData::create(); },
+     .prepare = "tap \"我的邀请码  DUSK00000001\"\nwait 0.3",
+     .take = "tap 520 670",
+     .taken = "邀请码活动奖励",
+     .close = "领取",
+     .count = 3},
+    {.request = "KeyCode",
+     .offer = [](Player& player) { player.wasInvited = false; },
+     .page = [] { return LoadingSettingData::create(); },
+     .prepare = "tap \"请输入12位邀请码\"\ntype \"DUSK00000002\"",
+     .take = "tap \"领取\"",
+     .taken = "邀请码有效",
+     .close = "确定",
+     .count = 2},
+    {.request = "GiftExchange",
+     .offer = [](Player& player) { player.usedCodes.clear(); },
+     .page = [] { return LoadingGiftCardData::create(); },
+     .prepare = "tap \"请输入兑换码\"\ntype \"RABBIT\"",
+     .take = "tap \"确定\"",
+     .taken = "兑换成功",
+     .close = "确定",
+     .item = kGoldenWick},
+    {.request = "EatChicken",
+     .offer = [](Player& player) { player.hasEaten = false; },
+     .page = [] { return LoadingEatChickenData::create(); },
+     .take = "tap 320 144",
+     .taken = kReceived,
+     .item = 0,
+     .count = 50},
+    {.request = "WeixinAward",
+     .offer = [](Player& player) { player.hasShared = false; },
+     .page = [] { return LoadingActivityShowData::create(); },
+     .take = "tap 541 800",
+     .taken = "谢礼已经放进信箱",
+     .close = "确定",
+     .count = 2,
+     .refused = "分享成功",
+     .silence = "",
+     .again = "分享成功"},
+    {.request = "TakeOutNoticeItem",
+     .offer =
+         [](Player& player) {
+             player.letters.clear();
+             practice::sendLetter(*player.session, {.text = "一封信", .ware = {Kind::Item, kWick, 1}});
+         },
+     .page = [] { return LoadingNoticeData::create(); },
+     .take = "tap \"领取\"",
+     .taken = "没有信",
+     .count = 0,  // it comes out of the mail
+     .again = "找不到这件道具"},
+    {.request = "LockBoxAwardRec",
+     .offer = [](Player&) {},  // he has some
+     .page = [] { return LoadingItemData::create(); },
+     .take = "tap 480 663\nwait 1\ntap \"使用\"",
+     .taken = "灯芯 X 1",
+     .close = "确定",
+     .silence = "",
+     .again = ""},
+};
+
+class LostAnswers : public PlayerTest {
+protected:
+    static int labels(const std::string& text) {
+        int count = 0;
+        host::findLabel([&](const std::string& label) {
+            count += label.find(text) != label.npos;
+            return false;
+        });
+        return count;
+    }
+    /// How often the text comes up before all has been said.
+    int timesShown(const std::string& text) {
+        int times = 0, before = 0;
+        const auto look = [&] {
+            const int now = labels(text);
+            times += std::max(now - before, 0);
+            before = now;
+            return times > 0;
+        };
+        if (!comes(look)) return 0;
+        for (int i = 0; i < 150; ++i) {
+            stage.frame();
+            look();
+        }
+        return times;
+    }
+};
+
+class LostAward : public LostAnswers, public testing::WithParamInterface<Award> {
+protected:
+    LostAward() { server().obey("clock 1230"); }
+    ~LostAward() override { server().obey("clock 900"); }
+
+    const Award award = GetParam();
+
+    int owned() {
+        int count = 0;
+        onServer([&](Player& player) {
+            count = award.item ? player.stack(award.item).count : player.stamina;
+            for (const auto& letter : player.letters) count += letter.ware.id == award.item ? letter.ware.count : 0;
+        });
+        return count;
+    }
+    /// He finds it where he looks for it.
+    void findAward() {
+        onServer(award.offer);
+        RZ::mail().noticeItems.clear();
+        lookForAward();
+    }
+    void lookForAward() {
+        RZ::awards().levelAwardDatas.clear();
+        RZ::sendMsg(RZ::LoginAwardViewRequest{});
+        RZ::sendMsg(RZ::OnlineAwardViewRequest{});
+        RZ::sendMsg(RZ::LevelAwardViewRequest{});
+        ASSERT_TRUE(comes([] { return !RZ::awards().levelAwardDatas.empty(); }));
+        openAlone(award.page());
+        if (award.prepare) play(award.prepare);
+    }
+    void take() { play(award.take); }
+    bool bagIsTrue() {
+        bool isTrue = false;
+        onServer([&](Player& player) {
+            isTrue = award.item ? RZ::bag().getItemUserDataById(award.item)->count == player.stack(award.item).count
+                                : RZ::player().act == player.stamina;
+        });
+        return isTrue;
+    }
+
+    static bool isBoxOpen() {
+        const auto& nodes = engine::Director::shared().getRunningScene()->getChildren();
+        return std::ranges::any_of(nodes, [](const auto& node) { return dynamic_cast<RZConfirmSprite*>(node.get()); });
+    }
+    void closeBoxes() {
+        while (isBoxOpen()) tap("确定");
+    }
+};
+
+TEST_P(LostAward, IsHisOnceAndShownOnce) {
+    for (const Fault fault : {Fault::Slow, Fault::Twice}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        findAward();
+        const int before = owned();
+        server().misbehave(award.request, fault);
+        take();
+        EXPECT_EQ(timesShown(award.taken), 1);
+        EXPECT_EQ(owned(), before + award.count);
+        EXPECT_TRUE(bagIsTrue());
+        server().behave();
+        if (award.close) {
+            tap(award.close);
+            play("wait 1");
+            EXPECT_FALSE(shows(award.taken)) << "once more";
+        } else if (award.count > 0) {
+            play(std::string(award.take) + "\nwait 1");
+            EXPECT_FALSE(shows(kTakenAlready)) << "the button is still open";
+        }
+    }
+
+    // He doesn't wait for the answer.
+    findAward();
+    const int before = owned();
+    server().misbehave(award.request, Fault::Slow);
+    take();
+    engine::Director::shared().replaceScene(engine::Scene::create());
+    EXPECT_TRUE(comes([&] { return owned() == before + award.count && bagIsTrue(); }));
+}
+
+TEST_P(LostAward, CanBeTakenAfterARefusal) {
+    findAward();
+    const int before = owned();
+    server().misbehave(award.request, Fault::Refuse);
+    take();
+    EXPECT_EQ(timesShown(award.refused), 1);
+    EXPECT_EQ(owned(), before);
+    server().behave();
+    closeBoxes();
+    if (award.closes) lookForAward();
+    take();
+    EXPECT_EQ(timesShown(award.taken), 1);
+    EXPECT_EQ(owned(), before + award.count);
+}
+
+TEST_P(LostAward, IsNotGivenAgainWhenNobodyHasSaidSo) {
+    findAward();
+    const int before = owned();
+    server().misbehave(award.request, Fault::Silent);
+    take();
+    EXPECT_TRUE(comes([&] { return owned() == before + award.count && shows(award.silence); }));
+    server().behave();
+    if (*award.again) {
+        closeBoxes();
+        play("wait 0.5");
+        take();
+        EXPECT_EQ(timesShown(award.again), 1);
+    }
+    EXPECT_EQ(owned(), before + award.count);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, LostAward, testing::ValuesIn(kAwards),
+                         [](const auto& award) { return award.param.request; });
+
+TEST_F(LostAnswers, OfTheGreedyOneShowEachThingOnce) {
+    open(LoadingGollumData::create());
+    server().misbehave("GollumAwardRec", Fault::Twice);
+    tap("免费");
+    std::string first;
+    ASSERT_TRUE(comes([&] {
+        host::findLabel([&](const std::string& label) {
+            if (label.starts_with("获得")) first = label;
+            return false;
+        });
+        return !first.empty();
+    }));
+    run(150);  // until it has faded
+    for (int i = 0; i < 200; ++i) {
+        stage.frame();
+        ASSERT_EQ(labels(first), 0) << "once more";
+    }
+    EXPECT_EQ(RZ::activities().gollumFreeTimes, 2);
+
+    server().misbehave("GollumAwardRec", Fault::Refuse);
+    tap("免费");
+    EXPECT_EQ(timesShown(kNoAnswer), 1);
+    server().behave();
+    tap("免费");
+    EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 1; }));
+}
+
+TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {
+    for (const Fault fault : {Fault::Refuse, Fault::Slow}) {
+        int before = 0, after = 0;
+        onServer([&](Player& player) {
+            player.recharged = player.vip = 0;
+            before = player.stack(kGoldenWick).count;
+        });
+        openAlone(LoadingPayInfoData::create());
+        server().misbehave("appstore.do", fault);
+        play("wait 1\ntap 497 535\nwait 2");
+        server().behave();
+        EXPECT_EQ(timesShown("充值成功"), 1);
+        onServer([&](Player& player) { after = player.stack(kGoldenWick).count; });
+        EXPECT_EQ(after, before + 1);
+        tap("确定");
+    }
+}
+
+}  // namespace

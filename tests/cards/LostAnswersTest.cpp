@@ -1,0 +1,144 @@
+#include "UserData/RZCardServantUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Views/cards/Openers.h"
+#include "tests/start/PlayerTest.h"
+
+namespace {
+
+using practice::Fault;
+
+constexpr auto kNoAnswer = "没有回音";
+constexpr int kPaladin = 12011017;
+
+/// Somebody whose server goes wrong at one step, and who presses again at once.
+class LostAnswers : public PlayerTest {
+protected:
+    LostAnswers() {
+        PlayerTest::onServer([](practice::Player& player) {
+            player.stack(practice::item::allianceCoin).count = 100000;
+            player.stack(30013601).count = 100;
+            paladinOf(player).level = 60;
+        });
+    }
+
+    /// What a player asks for, and something that changes with it, as he sees it and as the server has it.
+    struct Step {
+        const char* request;
+        std::function<void()> open;
+        std::function<void()> press;
+        const char* result;  ///< a text that shows when it's done
+        std::function<std::size_t()> seen;
+        std::function<std::size_t(practice::Player&)> real;
+        std::size_t gain = 1;
+    };
+
+    static std::size_t onServer(const std::function<std::size_t(practice::Player&)>& read) {
+        std::size_t value = 0;
+        PlayerTest::onServer([&](practice::Player& player) { value = read(player); });
+        return value;
+    }
+    void press(const std::string& button) {
+        if (shows(button)) tap(button);
+        run(10);
+    }
+    void draw(int pool, const std::string& button) {
+        play("tap 300 " + std::to_string(pool));
+        run(30);
+        press(button);
+    }
+    void openServants() {
+        PlayerTest::onServer([](practice::Player& player) { paladinOf(player).servants[0].level = 1; });
+        openOver(LoadingRetinueLayerData::create(paladin()));
+    }
+
+    static engine::Ref<RZCardUserData> paladin() { return RZ::findByIDC(RZ::player().cardUserDatas, kPaladin); }
+    static practice::Card& paladinOf(practice::Player& player) {
+        return *std::ranges::find(player.cards, kPaladin, &practice::Card::id);
+    }
+    static std::size_t cards() { return RZ::player().cardUserDatas.size(); }
+    static std::size_t realCards(practice::Player& player) { return player.cards.size(); }
+};
+
+TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
+    const Step steps[] = {
+        {"DrawCard", [] {}, [&] { draw(400, "招募1次"); }, "查看", cards, realCards},
+        {"DrawCard", [] {}, [&] { draw(740, "招募10次"); }, "查看", cards, realCards, 10},
+        {"CardExtr",
+         [&] {
+             openOver(LoadingCardData::create(paladin(), kCardViewOwn));
+             press("训练");
+         },
+         [&] { press("训练"); }, "保留", [] { return std::size_t{1000} - RZ::player().quantity; },
+         [](practice::Player& player) { return std::size_t{1000} - player.stack(practice::item::trainingPill).count; }},
+        {"ServantOpenPosition", [&] { openServants(); },
+         [&] {
+             press("提升席位");
+             // He looks at another place, and comes back.
+             play("tap 195 650\ntap 320 725");
+         },
+         "提升席位",
+         [] { return paladin()->servantDatas.empty() ? 0 : std::size_t(paladin()->servantDatas[0]->positionLevel); },
+         [](practice::Player& player) { return std::size_t(paladinOf(player).servants[0].level); }},
+    };
+    for (const Step& step : steps) {
+        for (const Fault fault : {Fault::Refuse, Fault::Slow, Fault::Twice, Fault::Silent}) {
+            SCOPED_TRACE(std::string(step.request) + " " + std::to_string(static_cast<int>(fault)));
+            open(LoadingRecruitData::create());
+            step.open();
+            const std::size_t seen = step.seen(), real = onServer(step.real);
+            server().misbehave(step.request, fault);
+            step.press();
+            if (fault == Fault::Slow || fault == Fault::Silent) step.press();
+            if (fault == Fault::Refuse) {
+                EXPECT_TRUE(comes(kNoAnswer));
+                EXPECT_EQ(onServer(step.real), real);
+            } else if (fault == Fault::Silent) {
+                run(1300);
+                server().behave();
+                press("确定");
+                run(30);
+                step.press();
+                EXPECT_TRUE(comes(step.result));
+                EXPECT_EQ(onServer(step.real), real + 2 * step.gain);
+            } else {
+                EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; }));
+                EXPECT_TRUE(comes(step.result));
+                run(60);
+                EXPECT_EQ(step.seen(), seen + step.gain);
+                EXPECT_EQ(onServer(step.real), real + step.gain);
+            }
+            server().behave();
+        }
+    }
+}
+
+TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
+    const auto servant = [] { return paladin()->servantDatas[0]->cardGuid; };
+    const auto realServant = [] {
+        std::string guid;
+        PlayerTest::onServer([&](practice::Player& player) { guid = paladinOf(player).servants[0].servant; });
+        return guid;
+    };
+    open(LoadingRecruitData::create());
+    openServants();
+    for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        const std::string before = servant();
+        server().misbehave("ServantAddOrUpdate", fault);
+        press("选择随从");
+        EXPECT_TRUE(comes("选择卡牌"));
+        settle();
+        play("tap 525 700");
+        settle();
+        if (fault == Fault::Refuse) {
+            EXPECT_TRUE(comes(kNoAnswer));
+        } else {
+            EXPECT_TRUE(comes([&] { return servant() != before; }));
+        }
+        EXPECT_EQ(servant(), realServant());
+        server().behave();
+    }
+}
+
+}  // namespace

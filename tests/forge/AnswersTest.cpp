@@ -1,0 +1,129 @@
+#include "UserData/Bag.h"
+#include "UserData/RZItemUserData.h"
+#include "tests/forge/ForgeTest.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+using practice::Fault;
+
+constexpr int kPaladin = 12011017, kDruid = 12011055, kVampire = 12011076, kRogue = 12011109, kAssassin = 12011110,
+              kElf = 12011001, kMaster = 12030001, kWolf = 12012002;
+constexpr int kGems = 30011101;
+constexpr auto kNoAnswer = "没有回";
+
+/// What there is to lose.
+struct Wealth {
+    std::multiset<std::string> cards;
+    int coins = 0, allianceCoins = 0, gems = 0;
+    bool operator==(const Wealth&) const = default;
+};
+
+std::ostream& operator<<(std::ostream& out, const Wealth& wealth) {
+    return out << wealth.cards.size() << " cards, " << wealth.coins << " coins, " << wealth.allianceCoins
+               << " alliance coins, " << wealth.gems << " gems";
+}
+
+/// One piece of work in each mode.
+struct Work {
+    CardMakeTypeEnum mode;
+    const char* request;
+    std::vector<int> cards;
+};
+
+class ForgeAnswers : public ForgeTest, public testing::WithParamInterface<Work> {
+protected:
+    static Wealth wealth() {
+        Wealth own{.coins = RZ::player().coin,
+                   .allianceCoins = RZ::player().unionDoller,
+                   .gems = RZ::bag().getItemUserDataById(kGems)->count};
+        for (const auto& card : RZ::player().cardUserDatas) own.cards.insert(card->guid);
+        return own;
+    }
+    static Wealth wealthOnServer() {
+        Wealth own;
+        onServer([&](practice::Player& player) {
+            namespace item = practice::item;
+            own.coins = player.stack(item::coin).count;
+            own.allianceCoins = player.stack(item::allianceCoin).count;
+            own.gems = player.stack(kGems).count;
+            for (const practice::Card& card : player.cards) own.cards.insert(card.guid);
+        });
+        return own;
+    }
+
+    void choose() {
+        for (const int card : GetParam().cards) ForgeTest::choose(card);
+        if (GetParam().mode == kCardMakeEmpower) tapAt({64, 200});
+    }
+    void begin() {
+        if (GetParam().mode == kCardMakeCompound) return tapAt({530, 320});
+        confirm();
+        agree();
+    }
+    /// Sees what has come of it, and then the page again.
+    void closeResult() {
+        if (GetParam().mode == kCardMakeSell) return run(90);
+        ASSERT_TRUE(comes([] { return LoadingLayer::getPopScene() && !LoadingLayer::getIsLoading(); }));
+        run(40);
+        tap("确定");
+        run(60);
+        EXPECT_FALSE(LoadingLayer::getPopScene());  // there is no second one
+    }
+    bool isUsable() {
+        const CardMakeTypeEnum mode = GetParam().mode;
+        if (mode == kCardMakeCompound) return shows("集齐碎片");
+        if (mode == kCardMakeReincarnate) return shows("第2次轮回");
+        const bool wasAsked = shows("选择要");
+        ForgeTest::choose(mode == kCardMakeEvolve ? kElf : kPaladin);
+        return wasAsked && !shows("选择要");
+    }
+};
+
+TEST_P(ForgeAnswers, CountOnce) {
+    enter(GetParam().mode);
+    choose();
+    const Wealth before = wealth();
+    server().misbehave(GetParam().request, Fault::Refuse);
+    begin();
+    ASSERT_TRUE(comes(kNoAnswer));
+    EXPECT_EQ(wealth(), before);
+    tap("确定");
+    run(30);
+
+    // What was chosen still is.
+    server().misbehave(GetParam().request, Fault::Twice);
+    begin();
+    closeResult();
+    EXPECT_NE(wealth(), before);
+    EXPECT_EQ(wealth(), wealthOnServer());
+    server().behave();
+    EXPECT_TRUE(isUsable());
+}
+
+TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
+    enter(GetParam().mode);
+    choose();
+    server().misbehave(GetParam().request, Fault::Silent);
+    begin();
+    ASSERT_TRUE(comes(kNoAnswer));
+    server().behave();
+    tap("确定");
+    settle();
+    tapAt({320, 864});
+    EXPECT_TRUE(isUsable());
+}
+
+INSTANTIATE_TEST_SUITE_P(Modes, ForgeAnswers,
+                         testing::Values(Work{kCardMakeEat, "EatExp", {kPaladin, kDruid}},
+                                         Work{kCardMakeSkill, "SkillUpgrade", {kPaladin, kMaster}},
+                                         Work{kCardMakeEvolve, "Evolve", {kRogue, kRogue}},
+                                         Work{kCardMakeSell, "SellCards", {kWolf}},
+                                         Work{kCardMakeEmpower, "Empower", {kPaladin}},
+                                         Work{kCardMakeReincarnate, "Reincarnate", {kVampire, kPaladin, kAssassin}},
+                                         Work{kCardMakeCompound, "ItemFragments", {}}),
+                         [](const auto& work) { return work.param.request; });
+
+}  // namespace

@@ -1,0 +1,82 @@
+#include "UserData/RZRoleUserData.h"
+#include "Views/shop/Openers.h"
+#include "tests/start/PlayerTest.h"
+
+namespace {
+
+using practice::Fault, practice::Player;
+
+constexpr auto kNoAnswer = "没有回音";
+
+/// Something that costs the player something.
+struct Deed {
+    const char* request;
+    LoadingData* (*page)();
+    const char* script;
+    /// One less each time.
+    int (*left)(Player& player);
+    /// What tells that it is done, if anything does.
+    const char* success;
+};
+
+const Deed kDeeds[] = {
+    {"PurchaseItem", LoadingShopData::create, "tap 517 265\nwait 1\ntap \"购买\"",
+     [](Player& player) { return -player.stack(30013201).count; }, nullptr},
+    {"UseItem", LoadingStorageData::create, "tap 480 325\nwait 1\ntap \"使用\"",
+     [](Player& player) { return player.stack(30013101).count; }, "一碗下肚"},
+    {"LockBoxAwardRec", LoadingItemData::create, "tap 480 665\nwait 1\ntap \"使用\"",
+     [](Player& player) { return player.stack(30015003).count; }, "灯芯 X 1"},
+    {"MysteryShopBuy", LoadingShopData::create, "tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap 513 610",
+     [](Player& player) { return player.bargains.front().left; }, nullptr},
+    {"MysteryShopReflash", LoadingShopData::create, "tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap \"刷新\"",
+     [](Player& player) { return player.freeBargainRounds; }, "货换好了"},
+    {"TakeOutWarehouseItem", LoadingStorageData::create, "tap 470 795\nwait 1\ntap 505 553",
+     [](Player& player) { return static_cast<int>(player.warehouse.size()); }, nullptr},
+};
+
+class LostAnswers : public PlayerTest, public testing::WithParamInterface<Deed> {
+protected:
+    LostAnswers() {
+        onServer([](Player& player) { player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, 50, 3}}; });
+    }
+    static int left() {
+        int count = 0;
+        onServer([&](Player& player) { count = GetParam().left(player); });
+        return count;
+    }
+    void tryWith(Fault fault) {
+        open(GetParam().page());
+        server().misbehave(GetParam().request, fault);
+        play(GetParam().script);
+    }
+};
+
+TEST_P(LostAnswers, AreToldAndNothingIsPaidTwice) {
+    const int before = left();
+    tryWith(Fault::Refuse);
+    EXPECT_TRUE(comes(kNoAnswer));
+    EXPECT_EQ(left(), before);
+
+    tryWith(Fault::Twice);
+    EXPECT_TRUE(comes([&] { return left() == before - 1; }));
+    if (const char* success = GetParam().success) {
+        EXPECT_TRUE(comes(success));
+        play("wait 2");
+        if (shows("确定")) tap("确定");
+        play("wait 3");
+        EXPECT_FALSE(shows(success)) << "it is told twice";
+    }
+    play("wait 1");
+    onServer(
+        [](Player& player) { EXPECT_EQ(RZ::player().unionDoller, player.stack(practice::item::allianceCoin).count); });
+
+    tryWith(Fault::Silent);
+    EXPECT_TRUE(comes(kNoAnswer));
+    EXPECT_EQ(left(), before - 2);
+    server().behave();
+}
+
+INSTANTIATE_TEST_SUITE_P(Deeds, LostAnswers, testing::ValuesIn(kDeeds),
+                         [](const auto& deed) { return std::string(deed.param.request); });
+
+}  // namespace
