@@ -29,10 +29,10 @@ protected:
 TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
     open(LoadingAreaData::create(), "石像广场");
     tap("石像广场");
-    ASSERT_TRUE(reaches("无名碑林"));
+    ASSERT_TRUE(reaches("城门里面"));
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
     EXPECT_TRUE(reaches("第一灯塔"));
-    EXPECT_FALSE(shows("无名碑林"));
+    EXPECT_FALSE(shows("城门里面"));
     // The button below the bar leads back.
     play("tap 50 820");
     EXPECT_TRUE(reaches("石像广场"));

@@ -1,7 +1,16 @@
+#include "Protocol/LoadGameZoneDataRequest.h"
+#include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
+#include "sample/server/answers/Missions.h"
 #include "tests/map/MapTest.h"
 
 namespace {
+
+void setHealth(int part) {
+    PlayerTest::onServer([part](practice::Player& player) {
+        for (practice::Card& each : player.cards) each.hp = each.hpMax / part;
+    });
+}
 
 TEST_F(MapTest, LeadsToTheNextStage) {
     enterMap(22010101);
@@ -33,6 +42,107 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_TRUE(comes("行动力用完了"));
     tap("使用");
     EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
+}
+
+TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
+    onServer([](practice::Player& player) {
+        player.areas = {{21010001, 3, true}, {21010002, 3, true}, {21010003, 3, false}};
+    });
+    open(LoadingAreaData::create());
+    RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
+    ASSERT_TRUE(comes("三文桥"));
+    enterMap(22010303);
+    onServer([](practice::Player& player) { player.journey->waiting.clear(); });
+    EXPECT_TRUE(walkToTheEnd());
+    EXPECT_TRUE(comes("石像广场"));
+    settle();
+    shoot("map-next-world");
+    tap("石像广场");
+    EXPECT_TRUE(comes("缺角石阶"));
+}
+
+TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
+    RZ::preferences().autoForward = true;
+    enterMap(22010102);
+    EXPECT_TRUE(waitUntil(
+        [this] {
+            stage.frame();
+            return !map();
+        },
+        std::chrono::seconds(120)));
+    settle();
+    EXPECT_TRUE(shows("白狼的雪窝"));
+}
+
+TEST_F(MapTest, TakesALoserBackToWhereHeCameFrom) {
+    enterMap(22010102);
+    const auto walkToTheFight = [this] {
+        return comes([&] {
+            if (map()->isRunning() && map()->isCtrlLayerEnabled()) map()->readyToGoForward();
+            return !map() || !map()->isRunning();
+        });
+    };
+    setHealth(1000);
+    ASSERT_TRUE(walkToTheFight());
+    playOn(60);
+    const RZ::RZFootPoint& place = map()->getRole()->getCurrentFootPoint();
+    ASSERT_EQ(map()->getRole()->getNextFootPointList().size(), 1u);
+    const RZ::RZFootPoint* victor = place.links.front();
+    while (!victor->monsters) victor = victor->links.front();
+    EXPECT_FALSE(victor->isEmpty);
+    shoot("map-beaten");
+
+    setHealth(1);
+    ASSERT_TRUE(walkToTheFight());
+    playOn(60);
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), victor);
+    EXPECT_TRUE(victor->isEmpty);
+}
+
+TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
+    server().act(practice::World::readyAccount, [](practice::Session& session) {
+        constexpr int kLessonInMaps = 60060002;
+        practice::begin(session, kLessonInMaps);
+    });
+    enterMap(22010103);
+    const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
+    shoot("map-lesson");
+    // Neither the die nor the menu.
+    play("tap 320 60\nwait 2\ntap 50 50\nwait 1");
+    EXPECT_FALSE(map()->getRole()->isMoving());
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
+    EXPECT_FALSE(shows("离开"));
+
+    play("tap 165 50\nwait 1");
+    shoot("map-looked-at");
+    play("tap 165 50\nwait 1\ntap 320 60");
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
+}
+
+TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
+    enterMap(22010102);
+    setHealth(1000);
+    server().obey("rivals player");
+    play(R"(until "对战 1/3"
+            wait 1
+            tap "挑战"
+            until "这一场输了" 320 480 320 480
+            wait 1
+            tap "确定"
+            until "要再来一次吗"
+            wait 1)");
+    setHealth(1);
+    play(R"(tap "再战"
+            until "确定" 320 480 320 480
+            wait 1)");
+    EXPECT_FALSE(shows("这一场输了"));
+    shoot("map-rival-beaten");
+    tap("确定");
+    const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
+    playOn(60);
+    EXPECT_FALSE(shows("要再来一次吗"));
+    play("tap 320 60");
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
 TEST_F(MapTest, SaysWhyAStageIsClosed) {

@@ -138,7 +138,7 @@ TEST_F(PracticeServer, APlayerIsLoadedAndStaysThroughHeartBeats) {
     const auto zones = next<RZ::LoadGameZoneDataResponse>();
     ASSERT_EQ(zones.worldZones.size(), 2u);
     EXPECT_TRUE(zones.worldZones[0].isLevelClear);
-    EXPECT_EQ(zones.worldZones[1].subZones.at(0).openSceneLevel, 2);
+    EXPECT_EQ(zones.worldZones[1].subZones.at(0).openSceneLevel, 3);
 
     RZ::sendMsg(RZ::LoadGameRoleDataRequest());
     const auto role = next<RZ::LoadGameRoleDataResponse>();

@@ -172,8 +172,8 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
     const Stack soup{"new", 30013101, 9};
     const std::vector wares{Stored{"w1", {Kind::Card, 12010002, 1}}, Stored{"w2", {Kind::Item, item::coin, 50}}};
     const std::vector letters{Letter{.guid = "m1", .text = "你好", .ware = {Kind::Item, item::coin, 5}}};
-    const Card wolf{.guid = "card-39", .id = 12030001, .level = 2, .exp = 1, .expMax = 55, .hp = 7, .hpMax = 9};
-    const Team patrol{.guid = "team-11", .number = 3, .formation = 14010003, .cards = {"", "card-29"}};
+    const Card wolf{.guid = "card-40", .id = 12030001, .level = 2, .exp = 1, .expMax = 55, .hp = 7, .hpMax = 9};
+    const Team patrol{.guid = "team-12", .number = 3, .formation = 14010003, .cards = {"", "card-30"}};
     const struct {
         std::int32_t code;
         Fields fields;
@@ -218,8 +218,8 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
          "-new: 3 missions, 1 letters, 1 wares\n"
          "+mail: 你好 (unread) 你好 (unread)\n"
          "+new: 3 missions, 2 letters, 1 wares\n"},
-        {11158, Fields().byte(kRemoved).texts8({"card-15"}),
-         "-  card-15 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
+        {11158, Fields().byte(kRemoved).texts8({"card-16"}),
+         "-  card-16 叶歌 level 3 exp 0/84 hp 998/998 values 117 89 99 151 power 752, 林语 1\n"},
         {11166, Fields().text("card-1").int32(200),
          "-守灯的乌尔里 level 24 exp 156/470 vip 3 coins 5+1680\n"
          "-  card-1 乌尔里 (hero) level 24 exp 156/470 hp 5670/5670 values 562 575 279 357 power 3359, 举灯 1, "
@@ -229,18 +229,18 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
          "血红石*3, 虎牙石*1\n"},
         {11166, Fields().text("nothing").int32(200), ""},
         {11154, Fields().block(wolf, card).byte(0),
-         "-  card-39 灰背狼 level 1 exp 0/50 hp 480/480 values 70 36 18 84 power 350, 群猎 1\n"
-         "+  card-39 灰背狼 level 2 exp 1/55 hp 7/9 values 0 0 0 0 power 0, 群猎 1\n"},
+         "-  card-40 灰背狼 level 1 exp 0/50 hp 480/480 values 70 36 18 84 power 350, 群猎 1\n"
+         "+  card-40 灰背狼 level 2 exp 1/55 hp 7/9 values 0 0 0 0 power 0, 群猎 1\n"},
         {11208, Fields().flag(true).block(patrol, team),
          "-team 3 in formation 14010001: - - - - - | - - - - -\n"
          "+team 3 in formation 14010003: - 塞缪尔 - - - | - - - - -\n"},
-        {11104, Fields().byte(kChanged).text(area(21010004, 3)),
-         "-    石像广场: 22010401+ 22010402 22010403-\n"
-         "+    石像广场: 22010401+ 22010402+ 22010403\n"},
         {11104, Fields().byte(kAdded).text(area(21010005, 1)),
          "-    熄火炉城 (locked):\n"
          "+    熄火炉城: 22010501 22010502- 22010503-\n"
          "+    末代灯塔 (locked):\n"},
+        {11104, Fields().byte(kChanged).text(area(21010005, 2)),
+         "-    熄火炉城: 22010501 22010502- 22010503-\n"
+         "+    熄火炉城: 22010501+ 22010502 22010503-\n"},
         {12100, Fields().text("告示").text("x"),
          "-announced: 城头告示\n"
          "+announced: 告示\n"},

@@ -137,7 +137,8 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     const auto isChoosing = [this] { return map_->getRole() && map_->getRole()->getNextFootPointList().size() > 1; };
     const auto canGo = [this] {
         const auto* role = map_->getRole();
-        return role && !role->isMoving() && !role->getNextFootPointList().empty() && getFocus() == Focus::None;
+        return map_->isCtrlLayerEnabled() && !role->isMoving() && !role->getNextFootPointList().empty() &&
+               getFocus() == Focus::None;
     };
     const auto addStep = [&](const char* frame, float height, bool atFork, Pressed pressed) {
         auto* button =

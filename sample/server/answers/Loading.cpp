@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 
@@ -9,6 +10,9 @@
 namespace practice {
 
 namespace {
+
+/// The button that shows the road at a glance.
+constexpr int kMapButton = 70011002;
 
 /// A world with those of its areas that the player has reached.
 struct Zone {
@@ -85,8 +89,12 @@ void loadRole(Session& to) {
 }
 
 void sendMissions(Session& to) {
-    constexpr int kLessons = 0;  // no button is waited for
-    to.send(11502, Fields().blocks8(to.player().missions, mission).byte(kLessons));
+    constexpr int kAwaitedButtons = 1;
+    to.send(11502, Fields().blocks8(to.player().missions, mission).byte(kAwaitedButtons).int32(kMapButton));
+}
+
+void pressButton(Session& to, Request& in) {
+    if (in.int32() == kMapButton) noteDeed(to, Deed::LookAtMap);
 }
 
 void loadMissions(Session& to, Request& in) {
@@ -138,7 +146,8 @@ void tellArea(Session& to, const Area& area, bool isNew) {
 Answers loadingAnswers() {
     return {{11101, "LoadGameZoneData", 11102, loadZones},  {11105, "SwitchGameZoneData", 11102, switchMap},
             {11001, "LoadGameRoleData", 11002, loadPlayer}, {11501, "LoadMissionData", 11502, loadMissions},
-            {11509, "ReadMissionData", 0, readMissions},    {11063, "SynchroGameRole", 11064, synchronize}};
+            {11509, "ReadMissionData", 0, readMissions},    {11503, "ButtonPressMission", 0, pressButton},
+            {11063, "SynchroGameRole", 11064, synchronize}};
 }
 
 }  // namespace practice

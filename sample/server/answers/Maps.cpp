@@ -107,7 +107,7 @@ void populate(World& world, Journey& journey, const std::vector<PointOfRoad>& po
     Tables& tables = world.tables;
     constexpr int kWood = 23010201, kGold = 23010202, kCoins = 23010203;
     const std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", journey.stage)["BattleMonster"].asText());
-    int place = 0;
+    int place = 0, things = 0;
     for (const auto& [index, next] : journey.roads) {
         const auto point = std::ranges::find(points, index, &PointOfRoad::index);
         if (point != points.end()) {
@@ -121,7 +121,7 @@ void populate(World& world, Journey& journey, const std::vector<PointOfRoad>& po
                 journey.waiting[index] = groupOf(tables, monsters.front());
                 break;
             case 3:
-                journey.waiting[index] = std::array{kWood, kCoins, kGold, kCoins}[world.dice() % 4];
+                journey.waiting[index] = std::array{kWood, kCoins, kGold, kCoins}[things++ % 4];
                 break;
         }
     }
@@ -201,7 +201,7 @@ void meet(Session& to, Journey& journey) {
     if (place == journey.waiting.end()) return;
     const engine::Value& group = to.world.tables.row("ZoneMapMonstersInfo", place->second);
     const int type = group["MonsterType"].asInt(), sign = group["Sign"].asInt();
-    if (type == Monster || type == Boss) return announce(to, meetMonsters(to.world, to.player(), journey.stage));
+    if (type == Monster || type == Boss) return announce(to, meetMonsters(to.world, to.player(), journey.stage, sign));
     journey.waiting.erase(place);
     if (sign == item::coin) findCoins(to);
     if (sign == kWoodenBox) findBox(to, sign, journey.woodenBoxes);
@@ -260,12 +260,14 @@ void arrive(Session& to, Request& in) {
     Journey& journey = journeyOf(to);
     if (in.int32() != journey.goal) throw Malformed("the walk led elsewhere");
     journey.before = std::exchange(journey.location, std::exchange(journey.goal, 0));
-    to.reply(Fields().flag(false));
+    const bool isAtEnd = journey.roads[journey.location].empty();
     if (const int story = std::exchange(journey.story, 0); story != 0 && journey.toldStories.insert(story).second) {
         to.send(11106, Fields().int32(story));
     }
     meet(to, journey);
-    if (journey.roads[journey.location].empty()) clear(to);
+    if (isAtEnd) clear(to);
+    // With this he may go on, so what is here comes before it.
+    to.reply(Fields().flag(false));
 }
 
 }  // namespace

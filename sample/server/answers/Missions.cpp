@@ -22,13 +22,15 @@ void tellMission(Session& to, const Mission& changed, const Awards& awards = {})
     to.send(11504, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
 }
 
-/// The main line is told in the order of its numbers.
+/// The main line is told in the order of its numbers. Before the first boss, the player learns to look where it stands.
 void beginNext(Session& to, int ended) {
     constexpr int kMainLine = 1;
     Tables& tables = to.world.tables;
     if (tables.number("MissionInfo", ended, "QuestType") != kMainLine) return;
     if (tables.row("MissionInfo", ended + 1).isNull()) return;
-    tellMission(to, addMission(to.world, to.player(), ended + 1));
+    begin(to, ended + 1);
+    constexpr int kFirstBoss = 60010004, kLessonInMaps = 60060002;
+    if (ended + 1 == kFirstBoss) begin(to, kLessonInMaps);
     // He may have what it wants already.
     noteTeam(to);
 }
@@ -66,6 +68,10 @@ void advance(Session& to, Waits waits, Reach reach) {
 }
 
 }  // namespace
+
+void begin(Session& to, int mission) {
+    tellMission(to, addMission(to.world, to.player(), mission));
+}
 
 void noteDeed(Session& to, Deed deed, int times, int what) {
     advance(

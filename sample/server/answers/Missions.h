@@ -16,13 +16,17 @@ enum class Deed {
     UseItem,
     Catch,
     OpenChest,
-    FillTeam = 14,
+    LookAtMap = 13,
+    FillTeam,
     Buy,
     Patrol,
     FightInArena,
     Reincarnate,
     Recruit = 42
 };
+
+/// He accepts a mission.
+void begin(Session& to, int mission);
 
 /// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
 /// he has cleared or the item that he has used.

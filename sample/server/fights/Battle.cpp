@@ -66,17 +66,20 @@ constexpr int kThree = 14010001, kFive = 14010002;
 
 }  // namespace
 
-Battle meetMonsters(World& world, const Player& player, int stage) {
+Battle meetMonsters(World& world, const Player& player, int stage, int leader) {
     Tables& tables = world.tables;
     Battle battle = lineUp(world, player);
     battle.stage = stage;
-    const std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText());
-    const bool isBossFight = tables.number("CardPropInfo", monsters.back(), "IsBOSS") != 0;
+    std::vector<int> monsters = numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText());
+    if (leader == 0) leader = monsters.back();
+    const auto isBoss = [&](int card) { return tables.number("CardPropInfo", card, "IsBOSS") != 0; };
+    const bool isBossFight = isBoss(leader);
+    std::erase_if(monsters, isBoss);
     battle.enemyFormation = isBossFight ? kThree : kFive;
 
     // As many as the player brings, and now and then some who come running when one has fallen.
     const std::size_t count = isBossFight ? 1 : battle.fighters.size() + world.dice() % 3;
-    std::vector<int> enemies{monsters.back()};
+    std::vector<int> enemies{leader};
     while (enemies.size() < count) enemies.push_back(pick(world, monsters));
     // They are a little weaker than he is, and much weaker than one who still walks alone.
     const bool isAlone = battle.fighters.size() == 1;

@@ -38,8 +38,9 @@ struct Battle {
     bool isWon() const { return script && script->winner == 1; }
 };
 
-/// The player's default team against what lives on a stage.
-Battle meetMonsters(World& world, const Player& player, int stage);
+/// The player's default team against what lives on a stage: the last of its monsters, or the one that is named, and
+/// company. A boss comes alone.
+Battle meetMonsters(World& world, const Player& player, int stage, int leader = 0);
 /// One of his teams against somebody else's; the default one unless another is named.
 Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "");
 /// The default team against the world boss.

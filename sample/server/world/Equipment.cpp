@@ -108,7 +108,7 @@ void equipReadyPlayer(World& world, Player& player) {
     player.teams[1].cards = {guid(12011111), guid(12011065)};
 
     player.areas = {
-        {21010001, 3, true}, {21010002, 3, true}, {21010003, 3, true}, {21010004, 2, false}, {.id = 21020011}};
+        {21010001, 3, true}, {21010002, 3, true}, {21010003, 3, true}, {21010004, 3, false}, {.id = 21020011}};
 
     player.missions.clear();
     Mission& march = addMission(world, player, 60010011);
