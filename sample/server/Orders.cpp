@@ -22,6 +22,9 @@ bool Server::obey(const std::string& line) {
         act(which, [&](Session& session) { isThere = replay(session, stage); });
         return isThere;
     }
+    if (const int left = std::atoi(how.c_str()); what == "outings" && left > 0) {
+        return act(which, [&](Session& session) { endOutings(session, left); });
+    }
     if (what == "season") return act(which, endSeason);
     if (what == "rivals") {
         return act(which, [](Session& session) {

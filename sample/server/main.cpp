@@ -21,6 +21,7 @@ constexpr auto kUsage =
     "  push ACCOUNT NAME VALUE   tells a player's game a new value of his role: push player level 12\n"
     "  replay ACCOUNT STAGE      shows the player's game a fight on a stage, by its number in ZoneMapInfo\n"
     "  rivals ACCOUNT            sends three others into a player's way\n"
+    "  outings ACCOUNT SECONDS   ends a player's loot, patrol and rest after a sweep in so many seconds\n"
     "  season ACCOUNT            ends a player's season in the arena\n"
     "  stay ACCOUNT SECONDS      brings a player's next award for staying nearer\n"
     "  clock TIME                lets the events take 1230 for the time of day\n"

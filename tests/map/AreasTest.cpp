@@ -1,4 +1,5 @@
 #include "Protocol/SwitchGameZoneDataRequest.h"
+#include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Views/home/Openers.h"
@@ -110,13 +111,13 @@ TEST_F(AreasTest, BringBackWhatATeamHasFound) {
         player.loot = {1, inASecond};
         player.patrol = {2, inASecond};
     });
-    const int coins = RZ::player().coin;
+    const int letters = RZ::mail().getNewNoticeCount();
     // The game counts faster than the server here, and has to ask again.
     LoadingLayer::replaceScene(LoadingPrepareData::create(PrepareTypeEnum::Loot));
-    EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 600; }));
+    EXPECT_TRUE(comes([&] { return RZ::mail().getNewNoticeCount() == letters + 1; }));
     EXPECT_TRUE(reaches("开始掠夺"));
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
-    EXPECT_EQ(RZ::player().coin, coins + 1800);
+    EXPECT_EQ(RZ::mail().getNewNoticeCount(), letters + 2);
 }
 
 TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
@@ -159,7 +160,7 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
 TEST_F(AreasTest, TellWhyATeamCantGo) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
     tap("整队出发");  // nobody is in it
-    EXPECT_TRUE(reaches("找不到这张卡牌"));
+    EXPECT_TRUE(reaches("这支队伍里还没有人"));
     tap("确定");
     EXPECT_TRUE(reaches("整队出发"));
 }

@@ -1,15 +1,10 @@
-#include "Views/map/RZGameBattleMapCtrlLayer.h"
 #include "tests/map/MapTest.h"
 
 namespace {
 
 TEST_F(MapTest, NothingIsInTheWayOnceAFighterWasChosen) {
     enterMap(22010101);
-    const auto& children = map()->getChildren();
-    const auto found = std::ranges::find_if(
-        children, [](const auto& child) { return dynamic_cast<RZGameBattleMapCtrlLayer*>(child.get()); });
-    ASSERT_NE(found, children.end());
-    auto& controls = dynamic_cast<RZGameBattleMapCtrlLayer&>(**found);
+    RZGameBattleMapCtrlLayer& controls = getControls();
     const auto tapOn = [this](engine::Node& node) {
         const engine::Size size = node.getContentSize();
         const engine::Point place = node.convertToWorldSpace({size.width / 2, size.height / 2});

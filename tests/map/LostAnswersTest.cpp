@@ -1,5 +1,7 @@
 #include "RZApplication.h"
+#include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -19,13 +21,16 @@ protected:
         LoadingLayer::replaceScene(
             RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
     }
-    /// Throws the die as soon as he can, and waits for what comes of it.
-    bool walksUntil(const std::string& text) {
+    /// Throws the die as soon as he can, and closes what opens, until it is so.
+    bool walksUntil(const std::function<bool()>& isSo) {
         return comes([&] {
-            if (RZBaseLayer* open = popup(); open && !shows(text)) open->doLeave(1);
+            if (RZBaseLayer* open = popup(); open && !isSo()) open->doLeave(1);
             if (map() && map()->isRunning() && map()->isCtrlLayerEnabled()) map()->readyToGoForward();
-            return shows(text);
+            return isSo();
         });
+    }
+    bool walksUntil(const std::string& text) {
+        return walksUntil([&] { return shows(text); });
     }
     bool walksOn() {
         const RZ::RZFootPoint* before = nullptr;
@@ -54,7 +59,7 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
         {"StartToPVE", Fault::Refuse, kNoAnswer},    {"StartToPVE", Fault::Silent, kNoAnswer},
         {"UploadMapInfo", Fault::Silent, kNoAnswer}, {"GoForward", Fault::Refuse, kNoAnswer},
         {"GoForward", Fault::Silent, kNoAnswer},     {"ArrivedAtTheLocation", Fault::Silent, kNoAnswer},
-        {"StartToFight", Fault::Silent, kNoAnswer},
+        {"StartToFight", Fault::Refuse, kNoAnswer},  {"StartToFight", Fault::Silent, kNoAnswer},
     };
     for (const auto& [request, fault, reason] : cases) {
         SCOPED_TRACE(std::string(request) + " " + std::to_string(static_cast<int>(fault)));
@@ -80,9 +85,12 @@ TEST_F(LostAnswers, OfASlowServerAreWaitedFor) {
 }
 
 TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
-    for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "StartToFight",
-                                "EndFight", "LeaveZoneScene"}) {
+    for (const char* request : {"StartToPVE", "UploadMapInfo", "GoForward", "ArrivedAtTheLocation", "GutFinish",
+                                "StartToFight", "EndFight", "LeaveZoneScene"}) {
         SCOPED_TRACE(request);
+        // The whole road lies before him, with all that is on it.
+        onServer([](practice::Player& player) { player.journey.reset(); });
+        RZ::player().setIsAtWar(false);
         server().misbehave(request, Fault::Cut);
         askToEnter();
         const bool leaves = std::string(request) == "LeaveZoneScene";
@@ -98,11 +106,141 @@ TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
     }
 }
 
-/// The end of the stage was lost, and with it the way back to its map.
+/// He throws the die before he hears that he has fallen back.
+TEST_F(LostAnswers, DoNotThrowOutWhoWalksOnFromALostFight) {
+    server().misbehave("EndFight", Fault::Slow);
+    enterMap(kStage);
+    onServer([](practice::Player& player) {
+        for (practice::Card& each : player.cards) each.hp = each.attack = 1;
+    });
+    int rest = 0;
+    ASSERT_TRUE(comes([&] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        // What he has met is told a moment after he has arrived.
+        const bool canWalk = map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving();
+        rest = canWalk ? rest + 1 : 0;
+        if (rest == 10) map()->readyToGoForward();
+        return !map()->isRunning();
+    }));
+    const RZ::RZFootPoint* lost = &map()->getRole()->getCurrentFootPoint();
+    ASSERT_TRUE(walksUntil([] { return map()->getRole()->isMoving(); }));
+    EXPECT_TRUE(comes([&] { return map() && &map()->getRole()->getCurrentFootPoint() != lost; }));
+    EXPECT_FALSE(map()->getRole()->isMoving());
+    run(120);
+    EXPECT_FALSE(shows(kLost));
+}
+
+// --- What he does there besides walking
+
+struct Deed {
+    const char* request;
+    const char* comesBy;  ///< what shows when it can be done; empty for at any time
+    const char* script;
+};
+constexpr Deed kSwap{"ChangeFightCardPosition", "", "tap 100 250\nwait 0.7\ntap \"上场\""};
+constexpr Deed kHeal{"UseItem", "", "tap 60 60\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
+constexpr Deed kCapture{"CaptureCards", "麻绳套索", "wait 0.7\ntap 445 460"};
+constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
+
+/// The same map, where he has come to what he wants to do.
+class LostDeeds : public LostAnswers {
+protected:
+    void perform(const Deed& deed) {
+        onServer([](practice::Player& player) { player.stamina = RZ::player().act = 100; });
+        RZ::player().getMainCard()->currentHP = 1;
+        if (*deed.comesBy) {
+            ASSERT_TRUE(walksUntil(deed.comesBy));
+        } else {
+            playOn(60);
+        }
+        play(deed.script);
+    }
+    static int countSoup() { return RZ::bag().getItemUserDataById(30013101)->count; }
+};
+
+TEST_F(LostDeeds, AreToldAndTheWayGoesOn) {
+    for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
+        for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
+            SCOPED_TRACE(std::string(deed.request) + " " + std::to_string(static_cast<int>(fault)));
+            server().misbehave(deed.request, fault);
+            enterMap(kStage);
+            perform(deed);
+            ASSERT_TRUE(comes(kNoAnswer));
+            server().behave();
+            if (shows("确定")) tap("确定");
+            ASSERT_TRUE(comes([] { return !shows(kNoAnswer); }));
+            settle();
+            EXPECT_TRUE(walksOn());
+            giveUp();
+        }
+    }
+}
+
+TEST_F(LostDeeds, LeadBackToTheStartWhenTheConnectionBreaks) {
+    for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) {
+        SCOPED_TRACE(deed.request);
+        enterMap(kStage);
+        server().misbehave(deed.request, Fault::Cut);
+        perform(deed);
+        ASSERT_TRUE(comes(kLost));
+        server().behave();
+        tap("重试");
+        ASSERT_TRUE(enters());
+        settle();
+    }
+}
+
+TEST_F(LostDeeds, AreDoneOnceWhenTheAnswerIsLateOrComesTwice) {
+    for (const Fault fault : {Fault::Slow, Fault::Twice}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        for (const Deed& deed : {kSwap, kHeal, kCapture, kFight}) server().misbehave(deed.request, fault);
+        enterMap(kStage);
+        const int soup = countSoup();
+        perform(kHeal);
+        EXPECT_TRUE(comes([&] { return countSoup() < soup; }));
+
+        const auto fighters = getControls().getFighters().getChildren().size();
+        const std::string first = getControls().getFighters().getCardAt(1)->getData()->guid;
+        perform(kSwap);
+        EXPECT_TRUE(comes([&] { return getControls().getFighters().getCardAt(1)->getData()->guid != first; }));
+
+        const std::size_t cards = RZ::player().cardUserDatas.size();
+        perform(kCapture);
+        EXPECT_TRUE(comes([&] { return RZ::player().cardUserDatas.size() > cards; }));
+        perform(kFight);
+        EXPECT_TRUE(comes([] { return map() && !map()->isRunning(); }));
+        playOn(60);
+        EXPECT_EQ(countSoup(), soup - 1);
+        EXPECT_EQ(getControls().getFighters().getChildren().size(), fighters);
+        onServer([](practice::Player& player) { EXPECT_EQ(RZ::player().cardUserDatas.size(), player.cards.size()); });
+        giveUp();
+    }
+}
+
+TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
+    constexpr int kUseItem = 11262, kAllHaveFallen = 130001;
+    enterMap(kStage);
+    playOn(60);
+    server().push("player", kUseItem, practice::Fields().text("").flag(false).block(kAllHaveFallen, practice::reason));
+    ASSERT_TRUE(comes([] { return popup(); }));
+    EXPECT_TRUE(shows("叫醒一名倒下的同伴"));
+}
+
+/// With the answer to his last step he loses the end of the stage, and the way back to its map.
 TEST_F(LostAnswers, LeaveHimFreeToBeginAnew) {
-    RZ::player().setIsAtWar(true);
-    askToEnter();
-    ASSERT_TRUE(comes("注意"));
+    enterMap(kStage);
+    ASSERT_TRUE(comes([&] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        if (!map() || !map()->isRunning() || !map()->isCtrlLayerEnabled()) return shows(kNoAnswer);
+        RZ::player().act = 1;
+        const auto& next = map()->getRole()->getNextFootPointList();
+        if (!next.empty() && next.front()->links.empty()) server().misbehave("ArrivedAtTheLocation", Fault::Silent);
+        map()->readyToGoForward();
+        return shows(kNoAnswer);
+    }));
+    server().behave();
+    tap("确定");
+    ASSERT_TRUE(comes("已经走完"));
     settle();
     enterMap(kStage);
     EXPECT_TRUE(map());

@@ -21,6 +21,12 @@ protected:
     }
     /// Null while there is none.
     static RZGameBattleMap* map() { return dynamic_cast<RZGameBattleMap*>(getNewsMap()); }
+    static RZGameBattleMapCtrlLayer& getControls() {
+        for (const auto& child : map()->getChildren()) {
+            if (auto* controls = dynamic_cast<RZGameBattleMapCtrlLayer*>(child.get())) return *controls;
+        }
+        throw std::logic_error("The map has no controls.");
+    }
     /// The popup that lies over all else, or null.
     static RZBaseLayer* popup() {
         RZBaseLayer* found = nullptr;

@@ -51,7 +51,8 @@ TEST_P(FromTheHub, LeadsToItsEnd) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Roads, FromTheHub,
-                         testing::Values("areas", "arena", "awards", "forge", "journey", "map", "pages", "shop"),
+                         testing::Values("areas", "arena", "awards", "forge", "journey", "map", "outings", "pages",
+                                         "shop"),
                          [](const auto& name) { return name.param; });
 
 /// Somebody with another phone.

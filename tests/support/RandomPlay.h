@@ -47,13 +47,16 @@ protected:
         run(below(10) ? 2 : 40);
     }
 
-    /// The same by somebody who has had enough: often on the button that leaves a page.
+    /// The same by somebody who has had enough: often on the button that leaves a page, or on the last one that has
+    /// come, which mostly closes a popup.
     void touchToLeave() {
         if (below(2)) return touch();
+        std::vector<engine::Point> places{{56, 907}};
+        if (below(2)) findButtons(*engine::Director::shared().getRunningScene(), places);
         auto& touches = engine::Director::shared().touchDispatcher();
-        touches.touchBegan(0, {56, 907});
+        touches.touchBegan(0, places.back());
         run(1);
-        touches.touchEnded(0, {56, 907});
+        touches.touchEnded(0, places.back());
         run(2);
     }
 

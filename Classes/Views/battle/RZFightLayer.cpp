@@ -60,7 +60,7 @@ private:
     void takeScript(const RZ::FightScriptResponse& response);
     void beginToFight();
     void battleBegan();
-    /// There is nothing to play: tells the player, and closes.
+    /// An answer was lost: tells the player, and closes.
     void giveUp();
 
     // --- Own cards can change places with their reserves.
@@ -315,7 +315,7 @@ void RZFightLayer::onShowCapturableCard() {
     const auto capture = whileAlive(this, [this](const RZItemUserData& tool) {
         RZ::sendMsg(RZ::CaptureCardsRequest{.cardUID = tool.guid});
         scheduleOnce(
-            kCapture, [this](float) { battleEnd(); }, kPatience);
+            kCapture, [this](float) { giveUp(); }, kPatience);
     });
     showThen(LoadingAttractData::create(fighters, capture), &RZFightLayer::battleEnd);
 }

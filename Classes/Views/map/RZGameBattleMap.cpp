@@ -148,7 +148,7 @@ void RZGameBattleMap::update(float elapsed) {
 
 bool RZGameBattleMap::isWaitingForServer() const {
     using State = RZ::RZGameBattleMapRole::State;
-    return !role_ || role_->getState() == State::Asking || role_->getState() == State::Arrived;
+    return !role_ || isAwaitingAnswer_ || role_->getState() == State::Asking || role_->getState() == State::Arrived;
 }
 
 void RZGameBattleMap::watchServer(float elapsed) {
@@ -161,6 +161,11 @@ void RZGameBattleMap::watchServer(float elapsed) {
                               if (isWaitingForServer())
                                   LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(row_));
                           }));
+}
+
+void RZGameBattleMap::takeAnswer() {
+    isAwaitingAnswer_ = false;
+    silence_ = 0;
 }
 
 // --- Where the player stands
@@ -250,8 +255,9 @@ void RZGameBattleMap::startToWalk() {
 }
 
 void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
-    constexpr int kNoStamina = 110002;
+    constexpr int kNoStamina = 110002, kAllHaveFallen = 130001;
     if (error.errorID == kNoStamina) return roleActIsNone();
+    if (error.errorID == kAllHaveFallen) return controls_->reviveCards();
     RZTipHelper::rise(error, this);
 }
 
@@ -261,6 +267,7 @@ void RZGameBattleMap::roleActIsNone() {
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
         RZ::sendMsg(RZ::UseItemRequest{.itemGuid = beer->guid});
+        awaitAnswer();
         isWaitingActItem_ = false;
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
@@ -325,8 +332,8 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
     auto record = RZPVPRivalUserData::create();
     record->putDataWithMessage(rivals);
     LoadingData* opener = LoadingFightAgainstData::create(record);
-    opener->closeFunc = [](int result) {
-        if (result != kChosen) RZ::sendMsg(RZ::EndPVPFightRequest{});
+    opener->closeFunc = [this](int result) {
+        result == kChosen ? awaitAnswer() : RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
     screens_->add(opener);
 }
@@ -334,7 +341,7 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
 // --- The end
 
 void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
-    isZoneCleared_ = true;
+    if (std::exchange(isZoneCleared_, true)) return;
     RZ::player().setIsAtWar(false);
     if (RZQueueUserData* team = RZ::teams().getQueue(1)) team->isFight = false;
 

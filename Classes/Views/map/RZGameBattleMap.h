@@ -43,6 +43,8 @@ public:
     void readyToGoForward(int choice = -1);
     enum LeaveType { kGoHome = 1, kGiveUp = 2 };
     void leaveZone(LeaveType type, LoadingData* next);
+    /// The player has asked the server for something, and can walk on meanwhile.
+    void awaitAnswer() { isAwaitingAnswer_ = true; }
 
     void insertWaitingData(LoadingData* opener) override { screens_->add(opener); }
     void insertPassWaitingData(LoadingData* opener) override { screens_->addForEnd(opener); }
@@ -55,6 +57,7 @@ private:
     bool isWaitingForServer() const;
     /// When an answer has been lost, the player is told so, and the map begins anew where the server has him.
     void watchServer(float elapsed);
+    void takeAnswer();
 
     // --- What the server tells; in RZGameBattleMapNews.cpp.
     void listen();
@@ -88,6 +91,7 @@ private:
     engine::Ref<MapScreens> screens_;
     std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
     float silence_ = 0;                             // seconds that he has waited for an answer
+    bool isAwaitingAnswer_ = false;
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
     bool isPushingScene_ = false;  // the board zooms towards a battle

@@ -219,7 +219,7 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                  {0, 1},
                  [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
                 {soup->resName, soup->name, {1, 1}, [this] { useItem(kSoup); }, 70011006, soup},
-                {revival->resName, revival->name, {2, 1}, [this] { useItem(kRevival); }, 0, revival}};
+                {revival->resName, revival->name, {2, 1}, [this] { reviveCards(); }, 0, revival}};
             if (RZ::player().mainSceneType == 0) {
                 items.push_back({"menuico_break.png", getLanguageText(ToTown), {0, 2}, [this] { tryGiveUp(); }});
             }
@@ -291,11 +291,17 @@ void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitDat
             // Who chooses closes the popup without its closeFunc.
             isShowingScreen_ = false;
             RZ::sendMsg(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)});
+            map_->awaitAnswer();
         })));
 }
 
 void RZGameBattleMapCtrlLayer::useItem(int itemId) {
-    map_->insertWaitingData(LoadingUseItemData::create(RZ::bag().getItemUserDataById(itemId)));
+    map_->insertWaitingData(LoadingUseItemData::create(RZ::bag().getItemUserDataById(itemId),
+                                                       whileAlive(map_, [map = map_] { map->awaitAnswer(); })));
+}
+
+void RZGameBattleMapCtrlLayer::reviveCards() {
+    useItem(kRevival);
 }
 
 void RZGameBattleMapCtrlLayer::tryGiveUp() {

@@ -31,7 +31,8 @@ public:
 
     /// Something that was opened from here is in the player's way.
     bool getIsShowLayer() const { return isShowingScreen_ || openMenu_; }
-    void useItem(int itemId);
+    /// Offers what helps the fallen up.
+    void reviveCards();
 
     /// Closes the menu that is open: the player has touched something else.
     bool onTouchBegan(engine::Touch& touch) override;
@@ -65,6 +66,7 @@ private:
     void showOver(LoadingData* opener);
     void showSwap(RZFightUnitData* fighter, RZFightUnitData* partner);
 
+    void useItem(int itemId);
     void tryGiveUp();
     void pointToCard();
 

@@ -86,11 +86,13 @@ void RZGameBattleMap::listenToTeam() {
         controls_->getFighters().updateFightUnitHP(changed.guid, changed.propUnits);
     });
     hear([this](const RZ::ChangeFightCardPositionResponse& swap) {
+        takeAnswer();
         constexpr int kOnMap = 1;
         if (!swap.isSuccess) return processErrorMessage(swap.errorUnit);
         if (swap.fightType == kOnMap) controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
     });
     hear([this](const RZ::UseItemResponse& use) {
+        takeAnswer();
         if (!use.isSuccess) processErrorMessage(use.errorUnit);
     });
 }
@@ -105,6 +107,7 @@ void RZGameBattleMap::listenToRivals() {
         screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
+        takeAnswer();
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
@@ -112,10 +115,15 @@ void RZGameBattleMap::listenToRivals() {
         rivals.isNext ? openRivals(rivals) : showFightAgainstWords(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
+        constexpr int kAgain = 10, kCountsWins = 1;
         if (!result.isWin) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
-            screens_->add(LoadingFAResultData::create(record));
+            LoadingData* opener = LoadingFAResultData::create(record);
+            opener->closeFunc = [this, offersFight = result.pvpType != kCountsWins](int closed) {
+                if (closed == kAgain && offersFight) awaitAnswer();
+            };
+            screens_->add(opener);
         }
         for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
     });

@@ -24,6 +24,8 @@ void moveBoss(World& world);
 void renewChallenges(Session& to);
 /// Ends the player's season in the arena, with the reward for his place.
 void endSeason(Session& to);
+/// What goes on without the player, a loot, a patrol or the rest after a sweep, ends in so many seconds.
+void endOutings(Session& to, int left);
 /// Lets events go by this time of day, and tells the players which of them begin and end with that.
 void setClock(World& world, int time);
 

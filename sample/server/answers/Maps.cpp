@@ -16,7 +16,7 @@ namespace practice {
 namespace {
 
 constexpr int kWoodenBox = 30016201, kGoldenBox = 30016202;
-constexpr int kNoStamina = 110002, kLocked = 100010;
+constexpr int kNoStamina = 110002, kLocked = 100010, kOver = 100014;
 
 Journey& journeyOf(Session& to) {
     if (!to.player().journey) throw Malformed("the player is on no map");
@@ -43,7 +43,7 @@ void enter(Session& to, Request& in) {
     enum { Enter = 1, Return };
     Player& player = to.player();
     if (in.byte() == Return) {
-        if (!player.journey) return to.reply(Fields().flag(false).block(tip::notYet, reason).byte(0));
+        if (!player.journey) return to.reply(Fields().flag(false).block(kOver, reason).byte(0));
     } else {
         const int stage = in.int32();
         if (const int tip = whyClosed(to, stage)) {
@@ -169,6 +169,11 @@ void walk(Session& to, Request& in) {
     const int story = in.flag() ? in.int32() : 0;
 
     Journey& journey = journeyOf(to);
+    // He may throw the die before he hears that he has fallen back.
+    const int lost = std::exchange(journey.lost, 0);
+    if (!steps.empty() && lost != 0 && std::ranges::count(journey.roads[lost], steps.front()) > 0) {
+        return to.refuse(tip::notYet);
+    }
     int from = journey.location;
     for (const int step : steps) {
         if (std::ranges::count(journey.roads[from], step) == 0) throw Malformed("no road leads there");
@@ -280,7 +285,7 @@ void endFightOnMap(Session& to, bool isWon) {
     if (isWon) {
         journey.waiting.erase(journey.location);
     } else {
-        journey.location = journey.before;
+        journey.lost = std::exchange(journey.location, journey.before);
         to.send(11342, Fields().int32(journey.location));
     }
 }

@@ -1,5 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
 
 #include <algorithm>
 #include <vector>
@@ -24,12 +25,14 @@ bool sendOut(Errand& errand, Request& in) {
     return true;
 }
 
-/// The team comes home; with something only when it has stayed away to the end.
+/// The team comes home; a letter with what it has found follows only when it has stayed away to the end.
 void bringHome(Session& to, Errand& errand) {
     const bool isDone = errand.steps > 0 && secondsUntil(errand.end) == 0;
     const int coins = errand.steps * kCoinsPerStep;
     errand = {};
-    if (isDone) give(to, {{Kind::Item, item::coin, coins}});
+    if (!isDone) return;
+    const std::string who = &errand == &to.player().loot ? "掠夺队" : "巡逻队";
+    sendLetter(to, {.text = who + "回来了，东西都在这里。", .ware = {Kind::Item, item::coin, coins}});
 }
 
 /// Whoever has stayed away to the end comes home by himself.
@@ -133,6 +136,22 @@ void sweep(Session& to, Request& in) {
 }
 
 }  // namespace
+
+void endOutings(Session& to, int left) {
+    constexpr int kCounter = 11064, kLoot = 12, kPatrol = 13, kRest = 12022;
+    // A game that is played in a hurry counts faster than the server, which is done with them at once.
+    const auto now = Clock::now();
+    const auto hurry = [&](Errand& errand, int counter) {
+        if (errand.steps == 0) return;
+        errand.end = now;
+        to.send(kCounter, Fields().int16(counter).int32(left));
+    };
+    hurry(to.player().loot, kLoot);
+    hurry(to.player().patrol, kPatrol);
+    if (secondsUntil(to.player().nextSweep) == 0) return;
+    to.player().nextSweep = now;
+    to.send(kRest, Fields().int32(left));
+}
 
 Answers outingAnswers() {
     return {{11351, "StartLoot", 11352, startLoot},   {11353, "EndLoot", 11354, viewLoot},

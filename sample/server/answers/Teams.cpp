@@ -10,7 +10,7 @@ namespace practice {
 
 namespace {
 
-constexpr int kBusy = 100011;
+constexpr int kBusy = 100011, kNobodyInIt = 100015;
 
 /// The team that a request names.
 Team& teamIn(Session& to, const std::string& guid) {
@@ -102,7 +102,7 @@ void check(Session& to, Request& in) {
                           : purpose == Patrol ? to.player().patrol.steps
                                               : 0;
     if (stepsAway > 0) return to.refuse(Fields().byte(purpose), kBusy);
-    if (team.cards == Places()) return to.refuse(Fields().byte(purpose), tip::noCard);
+    if (team.cards == Places()) return to.refuse(Fields().byte(purpose), kNobodyInIt);
     to.reply(Fields().byte(purpose).flag(true).int32(0));
 }
 

@@ -26,6 +26,7 @@ struct Journey {
     int stage = 0;
     int location = 0;
     int before = 0;                         ///< where he came from
+    int lost = 0;                           ///< where he has just lost a fight
     int goal = 0;                           ///< of the walk under way
     std::map<int, std::vector<int>> roads;  ///< where each point leads; empty until the game has told
     std::map<int, int> waiting;             ///< who or what waits where, by ZoneMapMonstersInfo
