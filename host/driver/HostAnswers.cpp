@@ -51,12 +51,16 @@ void setSharing(bool works) {
     sharingWorks = works;
 }
 
+void logOut() {
+    Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr);
+}
+
 void answerGame() {
     HostBridge::shared().setHandler([](const std::string& message, const engine::Value& parameters) {
         if (message == "relogin") {
             // The player would choose an account here, which takes a while. Then the game starts over.
             engine::Director::shared().getRunningScene()->scheduleOnce(
-                message, [](float) { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); }, 1);
+                message, [](float) { logOut(); }, 1);
             return;
         }
         if (message == "buyItem") return sell(parameters);

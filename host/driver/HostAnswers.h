@@ -15,6 +15,9 @@ void setPayments(Payment payment);
 /// Whether the player's friends get what he shares from now on; at first they do.
 void setSharing(bool works);
 
+/// The player leaves his account, as he can do at any time in a phone's platform. The game starts over.
+void logOut();
+
 /// Answers the game's messages the way a phone's platform does, for a player who is always logged in.
 void answerGame();
 

@@ -215,6 +215,11 @@ const Command kCommands[] = {
     {"payments", "payments paid|late|refused|cancelled", 0, 1,
      [](Stage&, const Line& line) { decidePayments(line.texts[0]); }},
     {"sharing", "sharing works|fails", 0, 1, [](Stage&, const Line& line) { decideSharing(line.texts[0]); }},
+    {"logout", "logout", 0, 0,
+     [](Stage& stage, const Line&) {
+         logOut();
+         stage.frame();
+     }},
     {"shot", "shot FILE.png", 0, 1, [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
     {"tree", "tree", 0, 0, [](Stage&, const Line&) { printSceneTree(std::cout); }},
     {"server", "server LINE", 0, kAnything, [](Stage& stage, const Line& line) { tellServer(stage, line.rest()); }},

@@ -1,4 +1,7 @@
 #include "Data/Tips.h"
+#include "Protocol/LoadAllianceRankRequest.h"
+#include "Protocol/WorldBossLastFightViewRequest.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
@@ -96,6 +99,15 @@ TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
     EXPECT_EQ(battle(), nullptr);
 }
 
+/// The server keeps the last of them only.
+TEST_F(Offers, TakeEachOthersPlace) {
+    send(0, 3);
+    send(0, 1);
+    ASSERT_TRUE(comes("对战 1/1"));
+    play("wait 1\ntap 554 866\nwait 1");
+    EXPECT_FALSE(shows("对战"));
+}
+
 /// It flies away while the player fights it.
 TEST_F(Offers, OfTheBossEndWithItsVisit) {
     server().obey("clock 900");
@@ -113,6 +125,44 @@ TEST_F(Offers, OfTheBossEndWithItsVisit) {
     play("wait 1\ntap \"确定\"\nwait 1");
     EXPECT_TRUE(shows("距离暮星降落"));
     EXPECT_FALSE(shows("复活"));
+}
+
+/// Rankings whose rows have buttons.
+using Rankings = ArenaTest;
+
+TEST_F(Rankings, OpenNobodyWhenTheyChangeUnderTheFinger) {
+    server().obey("clock 1230");
+    const struct {
+        LoadingData* (*page)();
+        const char *way, *press;
+        void (*change)(Session& to);
+        RZ::RZClientRequest news;
+        const char *row, *opened;
+    } rankings[] = {
+        {LoadingRankListData::create, "", "press 551 343", [](Session& to) { to.player().season.score = 77; },
+         RZ::LoadAllianceRankRequest{}, "我的积分 77", "迎战"},
+        {LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "press 499 585",
+         [](Session& to) { to.world.lastBoss.fighters.front().damage = 123456; }, RZ::WorldBossLastFightViewRequest{},
+         "伤害 123456", "LV 44"},
+    };
+    for (const auto& [page, way, press, change, news, row, opened] : rankings) {
+        SCOPED_TRACE(opened);
+        open(page());
+        play(way);
+        play(press);
+        play("release");
+        EXPECT_TRUE(comes(opened));
+
+        open(page());
+        play(way);
+        play(press);
+        server().act("player", change);
+        RZ::sendMsg(news);
+        ASSERT_TRUE(comes(row));
+        play("release\nwait 1");
+        EXPECT_FALSE(shows(opened));
+    }
+    server().obey("clock 900");
 }
 
 /// On the road through a stage.

@@ -133,6 +133,7 @@ TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
         server().misbehave(request, Fault::Silent);
         tap(start);
         ASSERT_TRUE(reaches(recall));
+        EXPECT_TRUE(comes("没有回音"));
         server().behave();
         // They did set out, as he finds when he comes back.
         open(LoadingAreaData::create(), "石像广场");

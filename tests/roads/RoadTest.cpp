@@ -1,4 +1,6 @@
 #include "Component/effects/RZElementCache.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
 #include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "engine/files/Files.h"
@@ -6,6 +8,8 @@
 #include "tests/support/Windows.h"
 
 #include <regex>
+#include <set>
+#include <sstream>
 
 namespace {
 
@@ -85,13 +89,35 @@ TEST_F(FromTheStart, LeadsANewcomerHomeAndToEachScreen) {
     play(road("newcomer"));
 }
 
-using InAHurry = PracticeTest;
-
 /// There is no time for the update and the intro.
-TEST_F(InAHurry, ANewcomerClearsAStageFindsACompanionAndTakesWhatWaits) {
+class InAHurry : public PracticeTest {
+protected:
+    /// All that he has earned, as the game shows it.
+    static std::string belongings() {
+        const RZRoleUserData& player = RZ::player();
+        std::ostringstream all;
+        all << "level " << player.level << ", " << player.exp << " points, " << player.coin << " coins, "
+            << player.unionDoller << " of the alliance, stamina " << player.act << ", energy " << player.energy;
+        const RZQueueUserData& team = *RZ::teams().getDefaultQueue();
+        std::multiset<std::string> cards;
+        for (const auto& card : player.cardUserDatas) {
+            cards.insert(formatString("\ncard %d, level %d, %d points%s", card->resIDC, card->level, card->exp,
+                                      team.containOf(card.get()) ? ", in the team" : ""));
+        }
+        for (const std::string& card : cards) all << card;
+        return all.str();
+    }
+};
+
+TEST_F(InAHurry, ANewcomerMakesHisWayAndFindsAllOfItWhenHeComesBack) {
     openStartScreen();
-    const std::string evening = road("evening");
+    const std::string evening = road("evening"), days = road("days");
     play(evening.substr(evening.find("until \"请选择服务器\"")));
+    const auto leaves = days.find("logout");
+    play(days.substr(0, leaves));
+    const std::string earned = belongings();
+    play(days.substr(leaves));
+    EXPECT_EQ(belongings(), earned);
     EXPECT_EQ(server().complaints(), std::vector<std::string>());
 }
 

@@ -1,6 +1,8 @@
 #include "Views/arena/OtherPlayers.h"
 
+#include "Component/FloatingText.h"
 #include "Component/ItemCells.h"
+#include "Data/Tips.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/ReadyToPVPResponse.h"
@@ -10,20 +12,53 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 
+namespace {
+
+/// How far a fight has come that a page has offered.
+struct Fight {
+    bool isAnswered = false;  ///< the choice of a rival
+    engine::WeakRef<LoadingData> battle;
+};
+
+constexpr auto kAnswer = "battle";
+
+void awaitAnswer(RZBaseLayer* page) {
+    constexpr float kPatience = 5;
+    page->scheduleOnce(
+        kAnswer, [page](float) { showFloatingText(getLanguageText(Tip::NoAnswer), page); }, kPatience);
+}
+
+}  // namespace
+
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> over) {
-    return {[page, kinds](const RZ::ReadyToPVPResponse& offer) {
+    const auto fight = std::make_shared<Fight>();
+    const auto takeAnswer = [page, fight] {
+        fight->isAnswered = true;
+        page->unschedule(kAnswer);
+    };
+    return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
                 if (!page->isRunning()) return;
+                fight->isAnswered = false;
                 const auto rivals = RZPVPRivalUserData::create();
                 rivals->putDataWithMessage(offer);
-                LoadingLayer::showLayer(LoadingFightAgainstData::create(rivals, kinds), page);
+                LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
+                opener->closeFunc = whileAlive(page, [page, fight](int result) {
+                    constexpr int kChosen = 10;
+                    if (result == kChosen && !fight->isAnswered) awaitAnswer(page);
+                });
+                LoadingLayer::showLayer(opener, page);
             },
-            [page](const RZ::ChoosePVPTargetResponse& choice) {
+            [page, takeAnswer](const RZ::ChoosePVPTargetResponse& choice) {
+                takeAnswer();
                 if (page->isRunning() && !choice.isSuccess) RZTipHelper::ShowErrorMessageUnit(choice.errorUnit, page);
             },
-            [page, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
-                if (!page->isRunning()) return;
+            [page, fight, takeAnswer, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
+                takeAnswer();
+                // One that is announced twice is fought once.
+                if (!page->isRunning() || fight->battle.get()) return;
                 LoadingData* opener = LoadingFightData::create(battle);
                 if (over) opener->closeFunc = whileAlive(page, [over](int) { over(); });
+                fight->battle = opener;
                 LoadingLayer::pushScene(opener);
             }};
 }
@@ -36,7 +71,7 @@ RZ::MessageHandler listenToTeams(RZBaseLayer* page) {
             cards.push_back(RZCardUserData::createFromRow(each.cardId));
             cards.back()->level = each.lvl;
         }
-        LoadingLayer::showLayer(LoadingRecruitCardData::create(std::move(cards)), page);
+        LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(std::move(cards)), page);
     };
 }
 

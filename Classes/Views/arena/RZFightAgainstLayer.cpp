@@ -45,6 +45,7 @@ public:
         : offer_(std::move(rivals)), kinds_(kinds) {}
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
     void build() override;
+    void onEnter() override;
 
 private:
     // --- The rivals, a page for each.
@@ -86,6 +87,15 @@ void RZFightAgainstLayer::build() {
     follow(
         energy, [] { return RZ::player().energy; }, [](RZPropNumber* bar, int value) { bar->setValue(value); });
     addFightButtons(panel);
+}
+
+/// The server keeps one offer: an earlier one that still shows can't be taken any more.
+void RZFightAgainstLayer::onEnter() {
+    RZBaseLayer::onEnter();
+    for (const auto& other : getParent()->getChildren()) {
+        auto* earlier = dynamic_cast<RZFightAgainstLayer*>(other.get());
+        if (earlier && earlier != this) earlier->doLeave(1);
+    }
 }
 
 void RZFightAgainstLayer::addRivals(const Layout& panel) {

@@ -54,6 +54,7 @@ void RZPatrolLayer::build() {
 
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
     hear([this](const RZ::ChoosePatrolResponse& choice) {
+        if (!endWaiting()) return;
         if (choice.isSuccess) {
             RZ::patrols().remainPatrolTime = choice.remainPatrolTimes;
         } else {
@@ -69,7 +70,9 @@ void RZPatrolLayer::fillRow(const Layout& row, RZRivalUserData* rival) {
              {.font = kTitleFont, .size = 28, .color = {180, 13, 13}, .anchor = {0, 0.5f}});
     addHeads(row, rival->cardUserDatas, 3, {0.35f, 0.5f}, 0.88f);
     row.add(createButton({.title = getLanguageText(Challenge), .fontSize = 34, .stretch = 2.2f},
-                         [guid = rival->guid] { RZ::sendMsg(RZ::ChoosePatrolRequest{guid}); }),
+                         [this, guid = rival->guid](RZControlButton* pressed) {
+                             sendOnce(pressed, RZ::ChoosePatrolRequest{guid});
+                         }),
             {0.975f, 0.5f}, {1, 0.5f});
 }
 

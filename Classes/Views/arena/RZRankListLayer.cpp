@@ -15,6 +15,7 @@
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/RankAwardOnceResponse.h"
 #include "Protocol/ReadyAllianceRankRequest.h"
+#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/ReciveAwardRequest.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
@@ -88,7 +89,7 @@ private:
     void addPlaces(std::vector<Node*>& rows, const std::string& title, bool areBest);
     Node* createPlace(const RZAllianceRankUserData& place);
     RZControlButton* createPlaceButton(const RZAllianceRankUserData& place);
-    void challenge(const std::string& roleId);
+    void challenge(RZControlButton* pressed, const std::string& roleId);
 
     // --- The rewards.
     struct Reward {
@@ -98,7 +99,7 @@ private:
     void showRewards();
     void tick();
     Node* createReward(const Reward& reward, RZControlButton* button, int price = 0);
-    void exchange(const RZArenaAwardsData& good);
+    void exchange(RZControlButton* pressed, const RZArenaAwardsData& good);
 
     Tab tab_ = Tab::Ranking;
     engine::Ref<RZControlButton> rankingTab_, rewardsTab_;
@@ -124,14 +125,21 @@ void RZRankListLayer::build() {
 void RZRankListLayer::listen() {
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
     hear(listenToTeams(this));
-    hear([this](const RZ::NoticeResponse& notice) { RZTipHelper::ShowErrorMessageUnit(notice.infoUnit, this); });
+    hear([this](const RZ::ReadyToPVPResponse&) { endWaiting(); });
+    hear([this](const RZ::NoticeResponse& notice) {
+        endWaiting();
+        RZTipHelper::ShowErrorMessageUnit(notice.infoUnit, this);
+    });
     hear([this](const RZ::LoadAllianceRankResponse& part) {
+        // With the points that an exchange has left.
+        if (tab_ == Tab::Rewards) endWaiting();
         if (endsRanking(part) && tab_ == Tab::Ranking) show(tab_);
     });
 }
 
 void RZRankListLayer::listenToRewards() {
     hear([this](const RZ::RankAwardOnceResponse&) {
+        endWaiting();
         if (tab_ != Tab::Rewards) return;
         const Point offset = list_->getContentOffset();
         show(tab_);
@@ -261,7 +269,7 @@ RZControlButton* RZRankListLayer::createPlaceButton(const RZAllianceRankUserData
         case Best:
             return createButton(named(Watch), [id] { RZ::sendMsg(RZ::WatchTeamRequest{id}); });
         case InReach:
-            return createButton(named(Challenge), [this, id] { challenge(id); });
+            return createButton(named(Challenge), [this, id](RZControlButton* pressed) { challenge(pressed, id); });
         case Own:
             return createButton({.frame = "btb_refrush.png"}, [] { RZ::sendMsg(RZ::LoadAllianceRankRequest{}); });
     }
@@ -269,8 +277,8 @@ RZControlButton* RZRankListLayer::createPlaceButton(const RZAllianceRankUserData
 }
 
 /// When the player has no challenge left, a knight's order gives him new ones.
-void RZRankListLayer::challenge(const std::string& roleId) {
-    if (RZ::arena().challengeTimes > 0) return RZ::sendMsg(RZ::ReadyAllianceRankRequest{roleId});
+void RZRankListLayer::challenge(RZControlButton* pressed, const std::string& roleId) {
+    if (RZ::arena().challengeTimes > 0) return sendOnce(pressed, RZ::ReadyAllianceRankRequest{roleId});
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
     const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
     const bool hasSome = order->count > 0;
@@ -301,7 +309,7 @@ void RZRankListLayer::showRewards() {
     std::vector<Node*> rows;
     for (const auto* good : RZDataCache::sharedRZDataCache()->rows<RZArenaAwardsData>()) {
         auto* button = createButton({.title = getLanguageText(Exchange), .fontSize = 32, .stretch = 2},
-                                    [this, good] { exchange(*good); });
+                                    [this, good](RZControlButton* pressed) { exchange(pressed, *good); });
         rows.push_back(createReward({good->getItemType(), good->getItmeID(), good->getItemNum(), good->getDescribe()},
                                     button, good->getScorePrice()));
     }
@@ -311,7 +319,7 @@ void RZRankListLayer::showRewards() {
         const bool wasTaken = state != OutOfReach && state != Waits;
         auto* button = createButton(
             {.title = getLanguageText(wasTaken ? Taken : Take), .fontSize = wasTaken ? 26 : 32, .stretch = 2},
-            [id = award->resIDC] { RZ::sendMsg(RZ::ReciveAwardRequest{id}); });
+            [this, id = award->resIDC](RZControlButton* pressed) { sendOnce(pressed, RZ::ReciveAwardRequest{id}); });
         button->setEnabled(state == Waits);
         const RZArenaAwardsOnceData& row = *award->getCfgdata();
         rows.push_back(createReward({row.getItemType(), row.getEncID1(), row.getEncNum1(), row.getDescribe()}, button));
@@ -367,9 +375,9 @@ Node* RZRankListLayer::createReward(const Reward& reward, RZControlButton* butto
     return node;
 }
 
-void RZRankListLayer::exchange(const RZArenaAwardsData& good) {
+void RZRankListLayer::exchange(RZControlButton* pressed, const RZArenaAwardsData& good) {
     if (good.getScorePrice() > RZ::arena().allianceScore) return RZConfirmSprite::show(getLanguageText(TooFewPoints));
-    RZ::sendMsg(RZ::ExchangeItemRequest{good.getFID(), 1});
+    sendOnce(pressed, RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "Component/FloatingText.h"
 #include "Component/ItemCells.h"
 #include "Component/RowList.h"
 #include "Data/Tips.h"
@@ -19,6 +20,7 @@ namespace {
 enum Words { Damage = 501776, RankingTitle = 501777, LastVisit, AwardTitle, AwardFor, ReceivedFor, Watch = 502045 };
 
 constexpr engine::Color kBrown{41, 14, 0}, kRed{190, 20, 12};
+constexpr auto kAnswer = "reward";
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
 /// How the last visit of the boss ended, for each who was there.
@@ -53,6 +55,8 @@ void RankingPopup::build() {
     hear(listenToTeams(this));
     hear([this](const RZ::WorldBossLastFightViewResponse&) { list_->show(visit().joinBossDatas.size()); });
     hear([this](const RZ::WorldBossAwardRecResponse&) {
+        if (!isScheduled(kAnswer)) return;
+        unschedule(kAnswer);
         LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived), this);
     });
 }
@@ -89,6 +93,15 @@ void RankingPopup::receive(const std::string& roleId) {
     }
     list_->show(visit().joinBossDatas.size());
     RZ::sendMsg(RZ::WorldBossAwardRecRequest{});
+    constexpr float kPatience = 5;
+    scheduleOnce(
+        kAnswer,
+        [this](float) {
+            showFloatingText(getLanguageText(Tip::NoAnswer), background_.get());
+            // Whether he has got it.
+            RZ::sendMsg(RZ::WorldBossLastFightViewRequest{});
+        },
+        kPatience);
 }
 
 /// What the player got for his blows, or for his place among all.

@@ -3,6 +3,7 @@
 #include "Component/RowList.h"
 #include "Data/AwardTables.h"
 #include "Data/Tips.h"
+#include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/WorldBossFailViewResponse.h"
 #include "Protocol/WorldBossFightStartRequest.h"
 #include "Protocol/WorldBossFightStartResponse.h"
@@ -128,6 +129,7 @@ void RZWorldBossLayer::listen() {
         hear(std::move(handler));
     }
     hear([this](const RZ::WorldBossJoinViewResponse& view) {
+        endWaiting();
         ranking_ = view.worldBossUnitLoops;
         show(Phase::Fighting);
     });
@@ -138,16 +140,18 @@ void RZWorldBossLayer::listen() {
     });
     hear([this](const RZ::WorldBossViewResponse& view) {
         if (view.isBossIng) return;
+        endWaiting();  // to join: it is too late
         ranking_.clear();
         untilStart_ = static_cast<float>(view.remainTime);
         show(Phase::Waiting);
     });
+    hear([this](const RZ::ReadyToFightResponse&) { endWaiting(); });
     hear([this](const RZ::WorldBossHurtResponse& hurt) {
         blows_.insert(blows_.end(), hurt.worldBossHurtLoops.begin(), hurt.worldBossHurtLoops.end());
     });
     hear([this](const RZ::WorldBossFightStartResponse& start) {
-        if (start.isSuccess) return;
-        endWaiting();
+        // The button stays closed until the battle is there.
+        if (start.isSuccess || !endWaiting()) return;
         LoadingLayer::pushLayer(
             LoadingWaringData::create({.kind = kWarningNoUnionDoller,
                                        .title = getLanguageText(Tip::Hint),
@@ -215,7 +219,8 @@ void RZWorldBossLayer::addLastVisit(const Layout& panel, float height) {
 }
 
 void RZWorldBossLayer::showJoining(const Layout& panel) {
-    addButton(panel, Join, {0.28f, 0.74f}, [] { RZ::sendMsg(RZ::WorldBossJoinViewRequest{}); });
+    addButton(panel, Join, {0.28f, 0.74f},
+              [this](RZControlButton* pressed) { sendOnce(pressed, RZ::WorldBossJoinViewRequest{}); });
     addLastVisitButton(panel, {0.72f, 0.74f}, 4);
     addLastVisit(panel, 0.4f);
 }

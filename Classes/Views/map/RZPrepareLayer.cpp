@@ -15,6 +15,7 @@
 #include "Protocol/JoinLootRequest.h"
 #include "Protocol/PatrolViewRequest.h"
 #include "Protocol/PatrolViewResponse.h"
+#include "Protocol/StartLootDataResponse.h"
 #include "Protocol/StartLootRequest.h"
 #include "Protocol/StartPatrolRequest.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
@@ -201,6 +202,7 @@ private:
         RZControlButton* button =
             createButton({.title = getLanguageText(title), .stretch = 6, .functionId = ToMap}, std::move(pressed));
         Layout(bottomBar_.get()).add(button, {0.5f, 0.42f});
+        mainButton_ = button;
         // A mission that leads elsewhere first has to be followed.
         follow(
             button,
@@ -232,7 +234,7 @@ private:
         }
         RZ::sendMsg(RZ::SwitchDefaultQueueRequest{.queueUID = team->guid});
         RZ::teams().setDefaultQueueIndex(team->index);
-        RZ::sendMsg(RZ::CheckQueueRequest{});
+        sendOnce(mainButton_.get(), RZ::CheckQueueRequest{});
     }
 
     void enterMap() {
@@ -294,39 +296,43 @@ private:
                                 [this](const RZSelData& entry) { hours_ = entry.value; });
     }
 
-    void checkTeam() const {
-        RZ::sendMsg(RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(errand_->fightType)});
+    void checkTeam() {
+        sendOnce(mainButton_.get(), RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(errand_->fightType)});
     }
 
     void start() {
         const int steps = hours_ / kHoursPerStep;
-        errand_ == &kLoot ? RZ::sendMsg(RZ::StartLootRequest{.timeIdx = steps})
-                          : RZ::sendMsg(RZ::StartPatrolRequest{.timeIdx = steps});
+        errand_ == &kLoot ? sendOnce(mainButton_.get(), RZ::StartLootRequest{.timeIdx = steps})
+                          : sendOnce(mainButton_.get(), RZ::StartPatrolRequest{.timeIdx = steps});
         RZ::player().*errand_->hours = hours_;
         isStarting_ = true;
     }
 
     void recall() {
-        if (errand_ == &kPatrol) return RZ::sendMsg(RZ::EndPatrolRequest{});
-        LoadingLayer::showLayer(
-            LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(AskForRecall)},
-                                      [] { RZ::sendMsg(RZ::BreakLootRequest{}); }),
-            this);
+        if (errand_ == &kPatrol) return sendOnce(mainButton_.get(), RZ::EndPatrolRequest{});
+        LoadingLayer::showLayer(LoadingWaringData::create(
+                                    {.title = getLanguageText(Tip::Hint), .message = getLanguageText(AskForRecall)},
+                                    whileAlive(this, [this] { sendOnce(mainButton_.get(), RZ::BreakLootRequest{}); })),
+                                this);
     }
 
     // --- What the server says
 
     void hearNews() {
         hear([this](const RZ::CheckQueueResultResponse& result) {
+            if (!endWaiting()) return;
             if (!result.isSuccess) return showError(result.errorUnit);
             if (result.fightType != (errand_ ? errand_->fightType : 0)) return;
             errand_ ? start() : enterMap();
         });
+        hear([this](const RZ::StartLootDataResponse&) { endWaiting(); });
         hear([this](const RZ::EndLootResultResponse& result) {
+            endWaiting();
             if (errand_ == &kLoot) isStarting_ = false;
             if (!result.isSuccess && result.errorUnit.errorID > 0) showError(result.errorUnit);
         });
         hear([this](const RZ::PatrolViewResponse&) {
+            endWaiting();
             if (errand_ == &kPatrol) isStarting_ = false;
         });
         hear([this](const RZ::UpdateQueueDataResponse&) { refushQueueData(); });
@@ -347,6 +353,7 @@ private:
 
     Ref<RZLabelTTF> headline_;
     Ref<RZLabelTTF> status_;
+    Ref<RZControlButton> mainButton_;
     Ref<RZControlButton> teamButton_;
     Ref<RZControlButton> time_;
     Ref<engine::Node> cards_;

@@ -21,6 +21,8 @@ struct Answer {
     bool isForStrangers = false;
     /// Reads what the reply repeats before its result; null when the result comes first.
     Fields (*repeat)(Session& to, Request& request) = nullptr;
+    /// Whether a notice says no, as the reply itself can't.
+    bool isRefusedByNotice = false;
 };
 using Answers = std::vector<Answer>;
 

@@ -4,6 +4,7 @@
 #include "sample/server/answers/Lists.h"
 
 #include <algorithm>
+#include <numeric>
 
 // Other players, to be fought at the arena and on patrol.
 
@@ -11,24 +12,39 @@ namespace practice {
 
 namespace {
 
-constexpr int kNotice = 10086;
 enum OfferKind { WithClock = 0, Plain = 5 };
-
-void refuseByNotice(Session& to, int tip) {
-    to.send(kNotice, Fields().block(tip, reason));
-}
 
 // --- The ranking
 
+int powerOf(const std::vector<Card>& team) {
+    return std::accumulate(team.begin(), team.end(), 0,
+                           [](int sum, const Card& each) { return sum + each.combatPower; });
+}
+
+/// Behind all who are stronger, and never among the best.
+int firstPlaceOf(Session& to) {
+    constexpr int kBest = 13;
+    const Player& player = to.player();
+    const auto& team = std::ranges::find(player.teams, player.defaultTeam, &Team::guid)->cards;
+    std::vector<Card> cards;
+    std::ranges::copy_if(player.cards, std::back_inserter(cards),
+                         [&](const Card& each) { return std::ranges::count(team, each.guid) > 0; });
+    int place = kBest;
+    while (place < std::ssize(to.world.cast) &&
+           powerOf(teamOf(to.world.tables, to.world.cast[place])) > powerOf(cards)) {
+        ++place;
+    }
+    return place;
+}
+
 /// Begins with the first look at the ranking, and again when it is over.
 Season& seasonOf(Session& to) {
-    constexpr int kFirstPlace = 13;
     constexpr auto kLength = std::chrono::hours(70);
     Player& player = to.player();
     Season& season = player.season;
     if (season.ranking.empty()) {
         season.ranking = to.world.cast;
-        season.ranking.insert(season.ranking.begin() + kFirstPlace, {.id = player.guid, .name = player.name});
+        season.ranking.insert(season.ranking.begin() + firstPlaceOf(to), {.id = player.guid, .name = player.name});
         season.end = Clock::now() + kLength;
     }
     return season;
@@ -83,8 +99,8 @@ void challenge(Session& to, Request& in) {
     const std::string id = in.text();
     Season& season = seasonOf(to);
     const int place = placeOf(season, id), own = placeOf(season, to.player().guid);
-    if (place >= own || place < own - 3) return refuseByNotice(to, kNobodyThere);
-    if (season.challenges == 0) return refuseByNotice(to, kNoneLeft);
+    if (place >= own || place < own - 3) return to.notify(kNobodyThere);
+    if (season.challenges == 0) return to.notify(kNoneLeft);
     --season.challenges;
     tellCounters(to);
     offer(to,
@@ -108,7 +124,11 @@ void watchTeam(Session& to, Request& in) {
     } else {
         throw Malformed("there is no player " + id);
     }
-    to.reply(Fields().blocks8(team, [](Fields& out, const Card& card) { out.int32(card.id).int32(card.level); }));
+    // These records come without their lengths.
+    Fields cards;
+    cards.byte(static_cast<int>(std::ssize(team)));
+    for (const Card& each : team) cards.int32(each.id).int32(each.level);
+    to.reply(cards);
 }
 
 // --- Its rewards
@@ -123,11 +143,11 @@ AwardStatus statusOf(Session& to, int award) {
 
 void sendAwards(Session& to) {
     const Season& season = seasonOf(to);
-    to.send(11804, Fields()
-                       .int32(season.score)
-                       .int32(secondsUntil(season.end))
-                       .blocks8(to.world.tables.ids("ArenaAwardsOnce"),
-                                [&](Fields& out, int award) { out.int32(award).int32(statusOf(to, award)); }));
+    to.reply(Fields()
+                 .int32(season.score)
+                 .int32(secondsUntil(season.end))
+                 .blocks8(to.world.tables.ids("ArenaAwardsOnce"),
+                          [&](Fields& out, int award) { out.int32(award).int32(statusOf(to, award)); }));
 }
 
 void takeAward(Session& to, Request& in) {
@@ -135,7 +155,7 @@ void takeAward(Session& to, Request& in) {
     const engine::Value& row = to.world.tables.row("ArenaAwardsOnce", award);
     if (row.isNull()) throw Malformed("there is no such reward");
     if (const auto status = statusOf(to, award); status != Waiting) {
-        return refuseByNotice(to, status == Taken ? tip::takenAlready : tip::notYet);
+        return to.notify(status == Taken ? tip::takenAlready : tip::notYet);
     }
     to.player().season.takenAwards.insert(award);
     give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["EncID1"].asInt(), row["EncNum1"].asInt()}});
@@ -148,7 +168,7 @@ void exchange(Session& to, Request& in) {
     const int count = in.int32();
     if (row.isNull() || count != 1) throw Malformed("there is no such exchange");
     Season& season = seasonOf(to);
-    if (season.score < row["ScorePrice"].asInt()) return refuseByNotice(to, kTooFewPoints);
+    if (season.score < row["ScorePrice"].asInt()) return to.notify(kTooFewPoints);
     season.score -= row["ScorePrice"].asInt();
     tellCounters(to);
     give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["ItmeID"].asInt(), row["ItemNum"].asInt()}});
@@ -201,10 +221,10 @@ Answers arenaAnswers() {
     return {{11377, "AllPatrolView", 11378, viewPatrols},
             {11379, "ChoosePatrol", 11380, meetOnPatrol},
             {11801, "LoadAllianceRank", 11802, [](Session& to, Request&) { sendRanking(to); }},
-            {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }},
-            {11805, "ReadyAllianceRank", kNotice, challenge},
-            {11807, "ReciveAward", 11804, takeAward},
-            {11809, "ExchangeItem", kNotice, exchange},
+            {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }, false, nullptr, true},
+            {11805, "ReadyAllianceRank", 0, challenge, false, nullptr, true},
+            {11807, "ReciveAward", 11804, takeAward, false, nullptr, true},
+            {11809, "ExchangeItem", 0, exchange, false, nullptr, true},
             {11811, "WatchTeam", 11812, watchTeam}};
 }
 

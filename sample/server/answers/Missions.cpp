@@ -31,6 +31,8 @@ void beginNext(Session& to, int ended) {
     begin(to, ended + 1);
     constexpr int kFirstBoss = 60010004, kLessonInMaps = 60060002;
     if (ended + 1 == kFirstBoss) begin(to, kLessonInMaps);
+    // He may have what it wants already.
+    noteTeam(to);
 }
 
 void finish(Session& to, Mission mission) {
@@ -48,17 +50,13 @@ void finish(Session& to, Mission mission) {
     beginNext(to, mission.id);
 }
 
-}  // namespace
-
-void begin(Session& to, int mission) {
-    tellMission(to, addMission(to.world, to.player(), mission));
-}
-
-void noteDeed(Session& to, Deed deed, int times, int what) {
+/// Lets the missions that wait for something go on, and ends those that have reached what they want.
+template <class Waits, class Reach>
+void advance(Session& to, Waits waits, Reach reach) {
     std::vector<Mission> ended;
     for (Mission& each : to.player().missions) {
-        if (each.status != MissionStatus::Accepted || !waitsFor(to, each, deed, what)) continue;
-        each.reached = std::min(each.reached + times, each.wanted);
+        if (each.status != MissionStatus::Accepted || !waits(each)) continue;
+        each.reached = std::min(reach(each), each.wanted);
         if (each.reached == each.wanted) {
             each.status = MissionStatus::Finished;
             ended.push_back(each);
@@ -67,6 +65,30 @@ void noteDeed(Session& to, Deed deed, int times, int what) {
         }
     }
     for (const Mission& each : ended) finish(to, each);
+}
+
+}  // namespace
+
+void begin(Session& to, int mission) {
+    tellMission(to, addMission(to.world, to.player(), mission));
+}
+
+void noteDeed(Session& to, Deed deed, int times, int what) {
+    advance(
+        to, [&](const Mission& each) { return waitsFor(to, each, deed, what); },
+        [times](const Mission& each) { return each.reached + times; });
+}
+
+void noteTeam(Session& to) {
+    const Player& player = to.player();
+    const Team& team = *std::ranges::find(player.teams, player.defaultTeam, &Team::guid);
+    const auto countIn = [](const Places& places) {
+        return std::ssize(places) - std::ranges::count(places, std::string());
+    };
+    const int count = static_cast<int>(countIn(team.cards) + countIn(team.substitutes));
+    advance(
+        to, [&](const Mission& each) { return waitsFor(to, each, Deed::FillTeam, 0) && each.reached != count; },
+        [count](const Mission&) { return count; });
 }
 
 }  // namespace practice

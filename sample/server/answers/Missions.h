@@ -17,7 +17,8 @@ enum class Deed {
     Catch,
     OpenChest,
     LookAtMap = 13,
-    Buy = 15,
+    FillTeam,
+    Buy,
     Patrol,
     FightInArena,
     Reincarnate,
@@ -30,5 +31,7 @@ void begin(Session& to, int mission);
 /// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
 /// he has cleared or the item that he has used.
 void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
+/// The same for missions that wait for so many in the player's team, however they came there.
+void noteTeam(Session& to);
 
 }  // namespace practice

@@ -80,8 +80,14 @@ void Session::answerTwice(std::string_view body) {
 void Session::turnAway(std::string_view body) {
     Request request(body);
     const Answer* answer = findAnswer(request.code());
+    if (answer && answer->isRefusedByNotice) return notify(tip::noAnswer);
     if (answer) reply_ = answer->reply;
     refuse(answer && answer->repeat ? answer->repeat(*this, request) : Fields(), tip::noAnswer);
+}
+
+void Session::notify(int tip) {
+    constexpr int kNotice = 10086;
+    send(kNotice, Fields().block(tip, reason));
 }
 
 void Session::enter(Player& player) {

@@ -46,6 +46,9 @@ public:
     /// The same for a reply that has other fields before.
     void refuse(Fields before, int tip) { reply(before.flag(false).block(tip, reason)); }
 
+    /// Tells the player something in place of an answer.
+    void notify(int tip);
+
     /// Nobody before the player has a role.
     bool isPlaying() const { return player_ != nullptr; }
     Player& player() { return *player_; }

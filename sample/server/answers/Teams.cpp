@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 #include <functional>
@@ -48,9 +49,10 @@ void moveCard(Session& to, Request& in) {
     const std::string replaced = target ? std::exchange(*target, card) : std::string();
     if (from) *from = replaced;
     tellTeam(to, team);
+    noteTeam(to);
 }
 
-/// The strongest free cards, as many as the formation holds.
+/// The strongest free cards, as many as the formation holds, and the next one behind the second of them.
 void arrange(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
     team.cards = team.substitutes = {};
@@ -63,9 +65,11 @@ void arrange(Session& to, Request& in) {
     });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
     const std::size_t places = to.world.tables.number("FormationInfo", team.formation, "MaxUnitCount");
+    if (free.size() > places) team.substitutes[1] = free[places].guid;
     free.resize(std::min(free.size(), places));
     std::ranges::transform(free, team.cards.begin(), &Card::guid);
     tellTeam(to, team);
+    noteTeam(to);
 }
 
 void changeFormation(Session& to, Request& in) {
@@ -85,6 +89,7 @@ void changeFormation(Session& to, Request& in) {
 void chooseDefault(Session& to, Request& in) {
     to.player().defaultTeam = teamIn(to, in.text()).guid;
     to.reply(Fields().flag(true).text(to.player().defaultTeam));
+    noteTeam(to);
 }
 
 /// Whether the team of a stage, of a looting or of a patrol has anybody in it.

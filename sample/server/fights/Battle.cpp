@@ -114,13 +114,14 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
     return battle;
 }
 
-/// Always the same one.
+/// Always the same one. Who hasn't played for long has fewer cards.
 std::vector<Card> teamOf(Tables& tables, const Rival& rival) {
     const std::vector<int> recruits = recruitsIn(tables);
     std::seed_seq seed(rival.id.begin(), rival.id.end());
     std::mt19937 dice(seed);
     std::vector<Card> cards{enemy(tables, rival.card, rival.level, 1)};
-    for (int i = 2; i <= 5; ++i) {
+    const int size = std::clamp(rival.level / 2 - 3, 2, 5);
+    for (int i = 2; i <= size; ++i) {
         cards.push_back(enemy(tables, recruits[dice() % recruits.size()], rival.level, i));
     }
     return cards;

@@ -1,0 +1,125 @@
+#include "UserData/Arena.h"
+#include "UserData/RZRoleUserData.h"
+#include "sample/server/answers/Fights.h"
+#include "tests/arena/ArenaTest.h"
+
+namespace {
+
+using practice::Fault, practice::Player;
+
+constexpr auto kNoAnswer = "没有回音";
+
+/// Something that costs the player something, or brings him something, once.
+struct Deed {
+    const char* request;
+    LoadingData* (*page)();
+    const char* way;  ///< to the button, as a script
+    const char* button;
+    /// What changes with it on the server.
+    int (*count)(Player& player);
+    bool canBeRefused = true;
+};
+
+constexpr auto kToRival = "tap 551 343\nuntil \"迎战\"\nwait 0.7";
+constexpr auto kToRewards = "tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5";
+constexpr auto kToAwards =
+    "tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ndrag 200 150 200 750 0.2\nwait 1\ndrag 200 150 200 750 0.2\nwait 1\n"
+    "drag 200 150 200 750 0.2\nwait 1";
+
+int challenges(Player& player) {
+    return player.season.challenges;
+}
+int battles(Player& player) {
+    return player.battle ? 1 : 0;
+}
+
+const Deed kDeeds[] = {
+    {"ReadyAllianceRank", LoadingRankListData::create, "", "tap 551 343", challenges},
+    {"ChoosePVPTarget", LoadingRankListData::create, kToRival, "tap 320 143", battles},
+    {"StartToFight", LoadingRankListData::create, kToRival, "tap 320 143",
+     [](Player& player) { return player.battle && player.battle->script ? 1 : 0; }},
+    {"ExchangeItem", LoadingRankListData::create, kToRewards, "tap 551 651",
+     [](Player& player) { return player.season.score; }},
+    {"ReciveAward", LoadingRankListData::create, kToAwards, "tap 551 609",
+     [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }},
+    {"ChoosePatrol", LoadingPatrolData::create, "", "tap 549 765", [](Player& player) { return player.patrols; }},
+    {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5", "tap 456 212",
+     battles},
+    {"WorldBossAwardRec", LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "tap 499 480",
+     [](Player& player) { return player.stack(practice::item::coin).count; }, false},
+};
+
+class LostAnswers : public ArenaTest, public testing::WithParamInterface<Deed> {
+protected:
+    LostAnswers() { server().obey("clock 1230"); }
+    ~LostAnswers() override { server().obey("clock 900"); }
+
+    static int count() {
+        int found = 0;
+        onServer([&](Player& player) { found = GetParam().count(player); });
+        return found;
+    }
+    void tryWith(Fault fault) {
+        forgetVisits();
+        onServer([](Player& player) {
+            player.battle = nullptr;
+            player.bossRest = {};
+            player.isAtBoss = false;
+            player.season.takenAwards = {};
+        });
+        server().obey("clock 1230");
+        open(GetParam().page());
+        play(GetParam().way);
+        before_ = count();
+        server().misbehave(GetParam().request, fault);
+        play(GetParam().button);
+    }
+    int change() const { return std::abs(count() - before_); }
+
+private:
+    int before_ = 0;
+};
+
+TEST_P(LostAnswers, AreToldAndNothingHappensTwice) {
+    if (GetParam().canBeRefused) {
+        tryWith(Fault::Refuse);
+        EXPECT_TRUE(comes(kNoAnswer));
+        EXPECT_EQ(change(), 0);
+        server().behave();
+        play("wait 3");
+    }
+    tryWith(Fault::Silent);
+    EXPECT_TRUE(comes(kNoAnswer));
+    server().behave();
+    play("wait 3");
+
+    tryWith(Fault::None);
+    ASSERT_TRUE(comes([&] { return change() > 0; }));
+    const int once = change();
+    // Somebody who presses twice, and a server that answers twice.
+    tryWith(Fault::Twice);
+    play(GetParam().button);
+    ASSERT_TRUE(comes([&] { return change() > 0; }));
+    play("wait 1");
+    EXPECT_EQ(change(), once);
+    shoot(std::string("arena/lost/") + GetParam().request);
+}
+
+INSTANTIATE_TEST_SUITE_P(Deeds, LostAnswers, testing::ValuesIn(kDeeds),
+                         [](const auto& deed) { return std::string(deed.param.request); });
+
+using LostVisits = ArenaTest;
+
+TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    server().misbehave("WorldBossJoinView", Fault::Silent);
+    tap("参战");
+    EXPECT_TRUE(comes(kNoAnswer));
+    server().behave();
+    tap("参战");
+    EXPECT_TRUE(comes("离开"));
+    server().obey("clock 900");
+}
+
+}  // namespace
