@@ -30,7 +30,9 @@ bool Server::obey(const std::string& line) {
     if (what == "season") return act(which, endSeason);
     if (what == "rivals") {
         return act(which, [](Session& session) {
-            offer(session, {.rivals = {session.world.cast.end() - 3, session.world.cast.end()}});
+            // A match for somebody who has played for a while.
+            const auto first = session.world.cast.begin() + 12;
+            offer(session, {.rivals = {first, first + 3}});
         });
     }
     if (what == "stay") return act(which, [&](Session& session) { letStay(session, std::atoi(how.c_str())); });

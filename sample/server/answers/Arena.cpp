@@ -124,11 +124,7 @@ void watchTeam(Session& to, Request& in) {
     } else {
         throw Malformed("there is no player " + id);
     }
-    // These records come without their lengths.
-    Fields cards;
-    cards.byte(static_cast<int>(std::ssize(team)));
-    for (const Card& each : team) cards.int32(each.id).int32(each.level);
-    to.reply(cards);
+    to.reply(Fields().each8(team, [](Fields& out, const Card& card) { out.int32(card.id).int32(card.level); }));
 }
 
 // --- Its rewards
