@@ -94,7 +94,7 @@ void waitForText(Stage& stage, const std::string& text) {
 /// Plays on as somebody who presses the same two buttons again and again, whatever opens meanwhile.
 void tapUntil(Stage& stage, const std::string& text, Point one, Point other) {
     constexpr float kPace = 0.7f;
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(5);
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(2);
     while (!findLabel([&text](const std::string& label) { return label.find(text) != label.npos; })) {
         if (std::chrono::steady_clock::now() > latest) throw Failure("the text did not appear");
         tap(stage, one);

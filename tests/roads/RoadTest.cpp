@@ -92,6 +92,9 @@ TEST_F(FromTheStart, LeadsANewcomerHomeAndToEachScreen) {
 /// There is no time for the update and the intro.
 class InAHurry : public PracticeTest {
 protected:
+    void TearDown() override {
+        if (HasFailure()) shoot("roads/newcomer-lost");
+    }
     /// All that he has earned, as the game shows it.
     static std::string belongings() {
         const RZRoleUserData& player = RZ::player();
