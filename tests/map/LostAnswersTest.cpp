@@ -139,7 +139,7 @@ struct Deed {
 };
 constexpr Deed kSwap{"ChangeFightCardPosition", "", "tap 100 250\nwait 0.7\ntap \"上场\""};
 constexpr Deed kHeal{"UseItem", "", "tap 60 60\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
-constexpr Deed kCapture{"CaptureCards", "麻绳套索", "wait 0.7\ntap 445 460"};
+constexpr Deed kCapture{"CaptureCards", "离开", "wait 0.7\ntap 445 460"};
 constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
 
 /// The same map, where he has come to what he wants to do.
