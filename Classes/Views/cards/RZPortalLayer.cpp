@@ -1,6 +1,7 @@
 #include "Views/cards/RZPortalLayer.h"
 
 #include "Component/Layout.h"
+#include "Data/Tips.h"
 #include "Protocol/DrawCardResultResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Resources.h"
@@ -25,7 +26,6 @@ namespace {
 
 constexpr engine::Point kPortal{0.5f, 0.58f};
 constexpr int kCardOrder = 50;
-constexpr int kNoAnswer = 100001;
 constexpr float kSecondsOpen = 0.8f, kSecondsOfLast = 2;
 
 /// A card of the player's, or one that only tells its kind.
@@ -41,7 +41,7 @@ Ref<RZCardUserData> findDrawnCard(const std::string& id) {
 LoadingData* LoadingPortalData::create(const RZ::DrawCardRequest& request) {
     const auto cards = std::make_shared<RZ::Records<RZCardUserData>>();
     const auto refusal = std::make_shared<RZ::ErrorOperationUnit>();
-    refusal->errorID = kNoAnswer;
+    refusal->errorID = Tip::NoAnswer;
     const auto takeCards = [cards, refusal](const RZ::DrawCardResultResponse& result) {
         *refusal = result.errorUnit;
         for (const std::string& id : result.cardIDs) cards->push_back(findDrawnCard(id));

@@ -46,7 +46,6 @@ enum Words { NoStaminaLeft = 501616 };
 
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
-constexpr int kNoAnswer = 100001;
 
 }  // namespace
 
@@ -83,7 +82,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
                 if (isRefused && isReturning) player().setIsAtWar(false);
                 LoadingLayer::replaceScene(LoadingAreaData::create());
                 const std::string reason =
-                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : getLanguageText(kNoAnswer);
+                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : getLanguageText(Tip::NoAnswer);
                 LoadingLayer::showLayer(LoadingWaringData::create(
                     {.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
             },
@@ -157,7 +156,7 @@ void RZGameBattleMap::watchServer(float elapsed) {
     const bool wasPatient = silence_ < kPatience;
     silence_ += elapsed;
     if (!wasPatient || silence_ < kPatience) return;
-    RZConfirmSprite::show(getLanguageText(kNoAnswer), whileAlive(this, [this] {
+    RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] {
                               if (isWaitingForServer())
                                   LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(row_));
                           }));

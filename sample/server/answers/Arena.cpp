@@ -25,7 +25,7 @@ int powerOf(const std::vector<Card>& team) {
 int firstPlaceOf(Session& to) {
     constexpr int kBest = 13;
     const Player& player = to.player();
-    const auto& team = std::ranges::find(player.teams, player.defaultTeam, &Team::guid)->cards;
+    const Places& team = player.mainTeam().cards;
     std::vector<Card> cards;
     std::ranges::copy_if(player.cards, std::back_inserter(cards),
                          [&](const Card& each) { return std::ranges::count(team, each.guid) > 0; });

@@ -292,7 +292,7 @@ void endFightOnMap(Session& to, bool isWon) {
 
 void swapOnMap(Session& to, int column) {
     journeyOf(to);
-    Team& team = *std::ranges::find(to.player().teams, to.player().defaultTeam, &Team::guid);
+    Team& team = to.player().mainTeam();
     if (column < 1 || column > std::ssize(team.cards)) throw Malformed("there is no such column");
     std::string &in = team.cards[column - 1], &reserve = team.substitutes[column - 1];
     if (in.empty() || reserve.empty()) return to.refuse(Fields().byte(kOnMap), tip::noCard);

@@ -80,8 +80,7 @@ void noteDeed(Session& to, Deed deed, int times, int what) {
 }
 
 void noteTeam(Session& to) {
-    const Player& player = to.player();
-    const Team& team = *std::ranges::find(player.teams, player.defaultTeam, &Team::guid);
+    const Team& team = to.player().mainTeam();
     const auto countIn = [](const Places& places) {
         return std::ssize(places) - std::ranges::count(places, std::string());
     };

@@ -97,7 +97,7 @@ void check(Session& to, Request& in) {
     const int purpose = in.byte();
     enum { Stage, Looting, Patrol };
     if (purpose > Patrol) throw Malformed("there is no purpose " + std::to_string(purpose));
-    const Team& team = purpose == Stage ? teamIn(to, to.player().defaultTeam) : to.player().teams[purpose];
+    const Team& team = purpose == Stage ? to.player().mainTeam() : to.player().teams[purpose];
     const int stepsAway = purpose == Looting  ? to.player().loot.steps
                           : purpose == Patrol ? to.player().patrol.steps
                                               : 0;

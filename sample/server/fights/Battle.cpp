@@ -49,7 +49,7 @@ std::vector<Card> cardsOf(Tables& tables, const Player& player, const Team& team
 }
 
 Battle lineUp(World& world, const Player& player, const std::string& guid = "") {
-    const Team& team = *std::ranges::find(player.teams, guid.empty() ? player.defaultTeam : guid, &Team::guid);
+    const Team& team = guid.empty() ? player.mainTeam() : *std::ranges::find(player.teams, guid, &Team::guid);
     Battle battle{.ownFormation = team.formation};
     line(world.tables, battle, 1, cardsOf(world.tables, player, team), team.formation);
     return battle;

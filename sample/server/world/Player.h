@@ -9,6 +9,7 @@
 #include "sample/server/world/Team.h"
 #include "sample/server/world/Things.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
 #include <memory>
@@ -45,6 +46,8 @@ struct Player {
     std::vector<int> formations;
     std::vector<Team> teams;
     std::string defaultTeam;
+    Team& mainTeam() { return *std::ranges::find(teams, defaultTeam, &Team::guid); }
+    const Team& mainTeam() const { return *std::ranges::find(teams, defaultTeam, &Team::guid); }
 
     std::vector<Mission> missions;
     std::vector<Letter> letters;
