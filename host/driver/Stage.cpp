@@ -27,6 +27,8 @@ constexpr int kFinger = 0;
 constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
 /// In a hurry. Still faster, the game would give its server up before that can answer.
 constexpr std::chrono::nanoseconds kShortestFrame = kFrame / 8;
+/// While the window is out of sight. Only the server's messages come in then.
+constexpr std::chrono::nanoseconds kHiddenFrame = std::chrono::milliseconds(250);
 }  // namespace
 
 void Stage::WindowCloser::operator()(SDL_Window* window) const {
@@ -41,12 +43,10 @@ Stage::Stage(const Setup& setup) : size_(setup.size), pictures_(setup.pictures),
 
     if (setup.window) {
         openWindow();
-        renderer_ = engine::Renderer::create(window_.get(), size_);
     } else {
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-        renderer_ = engine::Renderer::createOffscreen(size_);
     }
-    if (!renderer_) throw std::runtime_error("There is nothing to draw on.");
+    openRenderer();
 
     Director::shared().setWinSize(size_);
     Director::shared().setContentScaleFactor(1);
@@ -84,6 +84,12 @@ void Stage::openWindow() {
     TextInput::shared().setKeyboardListener([](bool wanted) { wanted ? SDL_StartTextInput() : SDL_StopTextInput(); });
 }
 
+void Stage::openRenderer() {
+    renderer_.reset();
+    renderer_ = window_ ? engine::Renderer::create(window_.get(), size_) : engine::Renderer::createOffscreen(size_);
+    if (!renderer_) throw std::runtime_error("There is nothing to draw on.");
+}
+
 void Stage::startGame() {
     answerGame();
     rendererInit(static_cast<int>(size_.width), static_cast<int>(size_.height));
@@ -116,7 +122,8 @@ void Stage::release() {
 
 void Stage::waitForNextFrame() {
     // A frame that came late is not made up for by hurrying the next ones.
-    const auto length = realTime_ ? kFrame : kShortestFrame;
+    const bool isHidden = window_ && !Director::shared().isAnimating();
+    const auto length = isHidden ? kHiddenFrame : realTime_ ? kFrame : kShortestFrame;
     nextFrame_ = std::max(nextFrame_ + length, std::chrono::steady_clock::now() - length);
     std::this_thread::sleep_until(nextFrame_);
 }
@@ -136,7 +143,14 @@ void Stage::handle(const SDL_Event& event) {
         case SDL_QUIT:
             director.end();
             break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            // What the graphics card held is gone.
+            openRenderer();
+            break;
         case SDL_WINDOWEVENT:
+            // Whatever has become of the window, it may have lost its picture.
+            renderer_->refresh();
             if (!RZApplication::getInstance()) break;
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
                 RZApplication::getInstance()->applicationDidEnterBackground();

@@ -55,6 +55,7 @@ private:
         void operator()(SDL_Window* window) const;
     };
     void openWindow();
+    void openRenderer();
     void handleEvents();
     void handle(const SDL_Event& event);
     engine::Point pointOf(int x, int y) const;

@@ -85,6 +85,20 @@ TEST_F(Caches, WhatIsMissingIsNamedAndLeftEmpty) {
     }
 }
 
+TEST_F(Caches, MayKeepWhatWasAskedForLast) {
+    TextureCache& cache = TextureCache::shared();
+    for (const char* name : {"a.png", "b.png", "c.png"}) {
+        std::filesystem::copy_file(files_.path("ui/sheet.png"), files_.path(name));
+        cache.addImage(name);
+    }
+    cache.addImage("a.png");
+    AutoreleasePool::drain();
+    cache.removeUnusedTextures(2 * 20 * 20 * 4);
+    EXPECT_TRUE(cache.textureForKey("a.png"));
+    EXPECT_FALSE(cache.textureForKey("b.png"));
+    EXPECT_TRUE(cache.textureForKey("c.png"));
+}
+
 TEST_F(Caches, LoadsInTheBackground) {
     int calls = 0;
     Texture* loaded = nullptr;

@@ -1,6 +1,7 @@
 #include "Views/forge/ForgePage.h"
 
 #include "Component/RZConfirmSprite.h"
+#include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
 #include "UserData/Preferences.h"
 #include "Views/framework/LoadingLayer.h"
@@ -16,6 +17,10 @@ int titleOf(CardMakeTypeEnum mode) {
 }
 
 }  // namespace
+
+ForgePage::~ForgePage() {
+    RZElementCache::sharedInstance()->clear();
+}
 
 bool ForgePage::init() {
     return RZBaseScene::init("bg1.png", getLanguageText(titleOf(mode_)), "main_topbar.png", "main_bottombar.png");

@@ -14,6 +14,8 @@
 class ForgePage : public RZBaseScene {
 public:
     explicit ForgePage(CardMakeTypeEnum mode) : mode_(mode) {}
+    /// Its large effects go with it.
+    ~ForgePage() override;
     bool init() override;
     void build() override;
 

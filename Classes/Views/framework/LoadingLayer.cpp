@@ -3,6 +3,7 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/framework/RZViewCtrlLayer.h"
 #include "engine/base/Log.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"
 
@@ -16,6 +17,9 @@ using engine::Scene;
 namespace {
 
 constexpr float kFadeSeconds = 1;
+
+/// Bytes of pictures that nobody shows any more, for the page that shows them again: the player's heroes at home.
+constexpr std::size_t kKeptPictures = 24'000'000;
 
 // Over a given parent, and over whatever shows.
 constexpr int kOverlayOrder = 100;
@@ -71,18 +75,26 @@ Ref<LoadingData> withoutResources(const LoadingData& opener) {
     return Ref<LoadingData>(LoadingData::create(std::move(plan)));
 }
 
+/// Null when the opener makes no popup.
+Node* makePopup(LoadingData& opener) {
+    Node* popup = opener.plan.view ? opener.plan.view() : nullptr;
+    if (popup) {
+        configure(*popup, opener, kShowViewLayer);
+    } else {
+        engine::log("%s makes no popup", opener.plan.name.c_str());
+    }
+    return popup;
+}
+
 /// Puts the popup where its overlay stands.
-void showPopup(LoadingData& opener, LoadingOverlay& overlay) {
+void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     const Ref<Node> parent(overlay.getParent());
     overlay.removeFromParent();
-    Node* popup = opener.plan.view ? opener.plan.view() : nullptr;
     if (!popup) {
-        engine::log("%s makes no popup", opener.plan.name.c_str());
         // Others may wait for it to close.
         if (opener.closeFunc) opener.closeFunc(1);
         return;
     }
-    configure(*popup, opener, kShowViewLayer);
     if (opener.callFunc) {
         opener.callFunc(popup);
         return;
@@ -120,7 +132,7 @@ void LoadingLayer::showLayer(LoadingData* opener, Node* parent) {
 
 void LoadingLayer::showSingleLayer(LoadingData* opener, Node* parent) {
     const LoadingLayer* loader = instance().get();
-    if (loader->state_ == State::Loading || loader->state_ == State::Building) {
+    if (loader->state_ != State::Idle && loader->state_ != State::Fading) {
         engine::log("重复提交打开界面请求！");
         return;
     }
@@ -185,6 +197,9 @@ void LoadingLayer::update() {
             break;
         case State::Building:
             break;
+        case State::Waiting:
+            show();
+            break;
         case State::Fading:
         case State::Idle:
             settle();
@@ -243,43 +258,72 @@ void LoadingLayer::load() {
     if (Director::shared().isChangingScene()) return;
     // The overlay's place on the stage has gone. A popup waits for its parent to come back, or goes with it.
     if (current_.viewType == kShowViewLayer) queue_.push_front(current_);
+    forget();
+}
+
+void LoadingLayer::forget() {
     current_ = {};
     units_.reset();
     overlay_.reset();
+    view_.reset();
     state_ = State::Idle;
 }
 
 void LoadingLayer::build() {
     state_ = State::Building;
     units_.reset();
-    const Request built = std::exchange(current_, {});
+    const Ref<LoadingData> opener = current_.opener;
+    if (current_.viewType == kShowViewLayer) {
+        view_ = makePopup(*opener);
+    } else if (current_.viewType != kShowViewNone) {
+        view_ = makePage(*opener, current_.viewType);
+    }
+    // What was built may have begun the game anew, with another loader.
+    if (instance() != this) return;
+    state_ = State::Waiting;
+    show();
+}
+
+void LoadingLayer::show() {
+    const bool isPage = current_.viewType != kShowViewLayer;
+    if (isPage && !overlay_->isRunning()) {
+        // Its place on the stage has gone, or will do so.
+        if (!Director::shared().isChangingScene()) forget();
+        return;
+    }
+    if (!engine::Renderer::hasAllPictures()) return;
+    state_ = State::Building;
+    const Request shown = std::exchange(current_, {});
     const Ref<LoadingOverlay> overlay = std::exchange(overlay_, nullptr);
-    switch (built.viewType) {
+    const Ref<Node> view = std::exchange(view_, nullptr);
+    auto* scene = dynamic_cast<Scene*>(view.get());
+    switch (shown.viewType) {
         case kShowViewReplaceScene:
-            if (Scene* scene = makePage(*built.opener, built.viewType)) {
-                mainScene_ = scene;
-                lastPage_ = withoutResources(*built.opener);
-                Director::shared().replaceScene(engine::FadeTransition::create(kFadeSeconds, scene));
-            } else {
-                goBack(built);
+            if (!scene) {
+                goBack(shown);
+                break;
             }
+            mainScene_ = scene;
+            lastPage_ = withoutResources(*shown.opener);
+            Director::shared().replaceScene(engine::FadeTransition::create(kFadeSeconds, scene));
             break;
         case kShowViewPushScene:
-            if (Scene* scene = makePage(*built.opener, built.viewType)) {
+            if (scene) {
                 Director::shared().replaceScene(scene);
             } else {
-                goBack(built);
+                goBack(shown);
             }
             break;
         case kShowViewLayer:
-            showPopup(*built.opener, *overlay);
+            if (!overlay->getParent() && !shown.isForParent) getTopScene()->addChild(overlay.get());
+            if (overlay->getParent()) showPopup(view.get(), *shown.opener, *overlay);
             break;
         case kShowViewNone:
-            goOn(built.opener->plan.next);
+            goOn(shown.opener->plan.next);
             break;
     }
     if (state_ == State::Building) state_ = State::Fading;
-    // What was built may have begun the game anew, with another loader.
+    // What is shown may have begun the game anew, with another loader.
     if (instance() == this) settle();
 }
 
@@ -315,7 +359,7 @@ void LoadingLayer::goBack(const Request& request) {
 void LoadingLayer::settle() {
     if (state_ == State::Fading) {
         if (Director::shared().isChangingScene()) return;
-        engine::TextureCache::shared().removeUnusedTextures();
+        engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
         state_ = State::Idle;
     }
     serveQueue();

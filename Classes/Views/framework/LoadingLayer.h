@@ -13,13 +13,14 @@ class RZViewCtrlLayer;
 /// The way in which all screens after the start screen open. It loads what an opener asks for, makes the screen and
 /// puts it on the stage, one screen after the other: who asks meanwhile has to wait.
 ///
-///     Idle ──▶ Loading ──▶ Building ──▶ Fading ──▶ Idle
+///     Idle ──▶ Loading ──▶ Building ──▶ Waiting ──▶ Fading ──▶ Idle
 ///
 /// Idle      Nothing is asked for, or what is asked for can't start yet.
 /// Loading   The overlay shows, and the units of the opener load. When its place on the stage goes, as a popup's does
 ///           with the screen it was meant for, the load is given up.
 ///           An opener that can't do without a reply gives up by itself when it doesn't get one.
 /// Building  The opener makes the screen, which may already ask for the next one.
+/// Waiting   The overlay shows on until the pictures of the new screen are there.
 /// Fading    The new screen takes the place of the old one, until it stands alone.
 class LoadingLayer : public engine::Object {
 public:
@@ -53,7 +54,7 @@ public:
     static constexpr int kViewLayerTag = 100;  ///< of a page in its scene
 
 private:
-    enum class State { Idle, Loading, Building, Fading };
+    enum class State { Idle, Loading, Building, Waiting, Fading };
     struct Request {
         engine::Ref<LoadingData> opener;
         ShowViewTypeEnum viewType = kShowViewNone;
@@ -70,7 +71,9 @@ private:
 
     void update();
     void load();
+    void forget();
     void build();
+    void show();
     void giveUp();
     void goBack(const Request& request);
     void goOn(const std::function<void()>& next);
@@ -87,5 +90,6 @@ private:
     // While something loads:
     Request current_;
     engine::Ref<UnitLoader> units_;
+    engine::Ref<engine::Node> view_;  ///< the popup, or the scene with the page, while it waits
     engine::Ref<LoadingOverlay> overlay_;
 };

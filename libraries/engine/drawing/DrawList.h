@@ -34,6 +34,8 @@ struct Vertex {
     Color color;
     std::uint8_t alpha = 255;
     Point texture;  ///< 0..1, y downwards
+
+    friend bool operator==(const Vertex&, const Vertex&) = default;
 };
 
 /// What one frame draws, in order, as triangles. Neighbours with the same texture, blending and clip window
@@ -48,6 +50,8 @@ public:
         std::size_t vertexCount = 0;
         std::size_t firstIndex = 0;
         std::size_t indexCount = 0;
+
+        friend bool operator==(const Batch&, const Batch&) = default;
     };
 
     /// Starts an empty list. One for the window leaves out what lies wholly outside, and moves texts to whole pixels,
@@ -72,6 +76,10 @@ public:
     /// Counted from the first vertex of their batch.
     const std::vector<int>& indices() const { return indices_; }
     const std::vector<Batch>& batches() const { return batches_; }
+    /// Whether both draw the same.
+    friend bool operator==(const DrawList& a, const DrawList& b) {
+        return a.batches_ == b.batches_ && a.vertices_ == b.vertices_ && a.indices_ == b.indices_;
+    }
 
 private:
     /// The batch to append to, its vertices last in the list.

@@ -1,6 +1,8 @@
 #include "engine/drawing/Renderer.h"
 
 #include "engine/base/Log.h"
+#include "engine/drawing/PictureReading.h"
+#include "engine/drawing/TextureCache.h"
 
 #include <SDL.h>
 #include <SDL_image.h>
@@ -13,6 +15,14 @@ namespace engine {
 namespace {
 /// Tells the textures of the living renderer from those that went with an earlier one; 0: there is none.
 unsigned livingGeneration = 0;
+/// The living renderer, when it draws in a window.
+const Renderer* livingWindow = nullptr;
+
+/// What a frame may spend on sending pictures to the renderer, while the game goes on and for a picture of it.
+constexpr std::chrono::milliseconds kUploadTime{4};
+constexpr std::chrono::hours kAnyTime{1};
+/// Of a picture, between two looks at the clock.
+constexpr int kPixelsAtOnce = 1 << 17;
 
 std::uint8_t scaled(std::uint8_t channel, std::uint8_t alpha) {
     return static_cast<std::uint8_t>((channel * alpha + 127) / 255);
@@ -68,13 +78,11 @@ bool startOffscreenVideo() {
 }
 }  // namespace
 
-void SurfaceDeleter::operator()(SDL_Surface* surface) const {
-    SDL_FreeSurface(surface);
-}
-
 std::unique_ptr<Renderer> Renderer::create(SDL_Window* window, Size frame) {
     std::unique_ptr<Renderer> renderer(new Renderer);
-    return renderer->open(window, frame) ? std::move(renderer) : nullptr;
+    if (!renderer->open(window, frame)) return nullptr;
+    livingWindow = renderer.get();
+    return renderer;
 }
 
 std::unique_ptr<Renderer> Renderer::createOffscreen(Size frame) {
@@ -108,6 +116,7 @@ bool Renderer::open(SDL_Window* window, Size frame) {
     }
     static unsigned generations = 0;
     generation_ = livingGeneration = ++generations;
+    livingWindow = nullptr;
     SDL_RenderSetLogicalSize(renderer_, width_, height_);
     premultiplied_ = SDL_SetTextureBlendMode(frame_, blendMode({})) == 0;
     if (!premultiplied_) log("This renderer knows only plain blending");
@@ -117,6 +126,7 @@ bool Renderer::open(SDL_Window* window, Size frame) {
 
 Renderer::~Renderer() {
     if (generation_ != 0 && generation_ == livingGeneration) livingGeneration = 0;
+    if (livingWindow == this) livingWindow = nullptr;
     if (renderer_) {
         // SDL forgets what it queues when it destroys the target it draws to.
         SDL_SetRenderTarget(renderer_, nullptr);
@@ -130,7 +140,13 @@ void Renderer::present(const DrawList& list) {
         undrawn_ = list;
         return;
     }
+    uploadTime_ = kUploadTime;
+    if (shown_ == list) return prepareAhead();
+    const bool isWhole = prepareAll(list);
+    prepareAhead();
     draw(list, frame_, height_);
+    (isWhole ? shown_ : undrawn_) = list;
+    (isWhole ? undrawn_ : shown_).reset();
     SDL_SetRenderTarget(renderer_, nullptr);
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
     SDL_RenderClear(renderer_);
@@ -139,7 +155,11 @@ void Renderer::present(const DrawList& list) {
 }
 
 SurfacePointer Renderer::picture() {
-    if (undrawn_) draw(*undrawn_, frame_, height_);
+    if (undrawn_) {
+        uploadTime_ = kAnyTime;
+        prepareAll(*undrawn_);
+        draw(*undrawn_, frame_, height_);
+    }
     undrawn_.reset();
     SurfacePointer picture(SDL_CreateRGBSurfaceWithFormat(0, width_, height_, 24, SDL_PIXELFORMAT_RGB24));
     SDL_SetRenderTarget(renderer_, frame_);
@@ -163,20 +183,48 @@ void Renderer::forget(const Texture& texture) {
     if (texture.uploaded_ && texture.rendererGeneration_ == livingGeneration) SDL_DestroyTexture(texture.uploaded_);
 }
 
-SDL_Texture* Renderer::prepare(Texture& texture) {
-    if (texture.rendererGeneration_ == generation_) return texture.uploaded_;
-    texture.rendererGeneration_ = generation_;
-    const int access = texture.pixels_ ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET;
-    texture.uploaded_ = makeTexture(access, texture.width_, texture.height_, texture.smooth_);
-    if (!texture.uploaded_) {
-        log("Can't draw the picture %s: %s", texture.name_.c_str(), SDL_GetError());
-    } else if (texture.pixels_) {
-        upload(*texture.pixels_, texture.uploaded_);
+bool Renderer::hasAllPictures() {
+    if (!livingWindow) return true;
+    return TextureCache::shared().all([](const Texture& texture) { return livingWindow->isPrepared(texture); });
+}
+
+bool Renderer::isPrepared(const Texture& texture) const {
+    return texture.rendererGeneration_ == generation_ &&
+           (!texture.uploaded_ || texture.uploadedRows_ == texture.height_);
+}
+
+bool Renderer::prepare(Texture& texture) {
+    if (isPrepared(texture)) return true;
+    if (texture.content_) {
+        // It is drawn only once, and so with all that it shows.
+        if (!prepareAll(*texture.content_)) return false;
+        paint(texture);
     } else {
-        draw(*texture.content_, texture.uploaded_, texture.height_);
-        if (texture.filter_) recolor(texture.uploaded_, texture.width_, texture.height_, texture.filter_);
+        upload(texture);
     }
-    return texture.uploaded_;
+    return isPrepared(texture);
+}
+
+bool Renderer::prepareAll(const DrawList& list) {
+    bool areAllThere = true;
+    for (const auto& batch : list.batches()) {
+        if (batch.texture && !prepare(*batch.texture)) areAllThere = false;
+    }
+    return areAllThere;
+}
+
+void Renderer::prepareAhead() {
+    TextureCache::shared().all([this](Texture& texture) {
+        prepare(texture);
+        return uploadTime_.count() > 0;
+    });
+}
+
+void Renderer::makeTexture(Texture& texture, int access) {
+    texture.rendererGeneration_ = generation_;
+    texture.uploadedRows_ = 0;
+    texture.uploaded_ = makeTexture(access, texture.width_, texture.height_, texture.smooth_);
+    if (!texture.uploaded_) log("Can't draw the picture %s: %s", texture.name_.c_str(), SDL_GetError());
 }
 
 SDL_Texture* Renderer::makeTexture(int access, int width, int height, bool smooth) const {
@@ -185,23 +233,61 @@ SDL_Texture* Renderer::makeTexture(int access, int width, int height, bool smoot
     return SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, access, width, height);
 }
 
-void Renderer::upload(const SDL_Surface& pixels, SDL_Texture* texture) const {
+void Renderer::paint(Texture& texture) {
+    makeTexture(texture, SDL_TEXTUREACCESS_TARGET);
+    if (!texture.uploaded_) return;
+    draw(*texture.content_, texture.uploaded_, texture.height_);
+    if (texture.filter_) recolor(texture.uploaded_, texture.width_, texture.height_, texture.filter_);
+    texture.uploadedRows_ = texture.height_;
+}
+
+void Renderer::upload(Texture& texture) {
+    // Texts are small, and change while one looks at them.
+    const bool waits = uploadTime_ > kUploadTime || texture.file_.empty();
+    if (!texture.pixels_) {
+        if (!texture.reading_) texture.reading_ = PictureReading::start(texture.file_);
+        if (texture.reading_ && !texture.reading_->isDone() && !waits) return;
+        if (texture.reading_) texture.pixels_ = texture.reading_->take();
+        texture.reading_.reset();
+    }
+    if (texture.rendererGeneration_ != generation_) {
+        texture.uploaded_ = nullptr;
+        texture.rendererGeneration_ = generation_;
+        if (texture.pixels_) makeTexture(texture, SDL_TEXTUREACCESS_STATIC);
+    }
+    if (!texture.uploaded_) return;
+    const int rowsAtOnce = std::max(1, kPixelsAtOnce / texture.width_);
+    while (texture.uploadedRows_ < texture.height_ && (waits || uploadTime_.count() > 0)) {
+        const auto begin = std::chrono::steady_clock::now();
+        const int count = std::min(rowsAtOnce, texture.height_ - texture.uploadedRows_);
+        uploadRows(*texture.pixels_, texture.uploaded_, texture.uploadedRows_, count);
+        texture.uploadedRows_ += count;
+        uploadTime_ -= std::chrono::steady_clock::now() - begin;
+    }
+    // The file can be read again for another renderer.
+    if (texture.uploadedRows_ == texture.height_ && !texture.file_.empty()) texture.pixels_.reset();
+}
+
+void Renderer::uploadRows(const SDL_Surface& pixels, SDL_Texture* texture, int first, int count) {
+    const auto* source = static_cast<const std::uint8_t*>(pixels.pixels) + std::ptrdiff_t{first} * pixels.pitch;
+    const SDL_Rect place{0, first, pixels.w, count};
     if (!premultiplied_) {
-        SDL_UpdateTexture(texture, nullptr, pixels.pixels, pixels.pitch);
+        SDL_UpdateTexture(texture, &place, source, pixels.pitch);
         return;
     }
-    std::vector<std::uint8_t> bytes;
-    bytes.reserve(std::size_t{4} * pixels.w * pixels.h);
-    for (int y = 0; y < pixels.h; ++y) {
-        const auto* row = static_cast<const std::uint8_t*>(pixels.pixels) + std::ptrdiff_t{y} * pixels.pitch;
-        for (const auto* pixel = row; pixel != row + std::ptrdiff_t{4} * pixels.w; pixel += 4) {
-            const std::uint8_t alpha = pixel[3];
-            const std::uint8_t premultiplied[] = {scaled(pixel[0], alpha), scaled(pixel[1], alpha),
-                                                  scaled(pixel[2], alpha), alpha};
-            bytes.insert(bytes.end(), premultiplied, premultiplied + 4);
+    const std::ptrdiff_t pitch = std::ptrdiff_t{4} * pixels.w;
+    rows_.resize(static_cast<std::size_t>(pitch * count));
+    std::uint8_t* target = rows_.data();
+    for (int y = 0; y < count; ++y, source += pixels.pitch, target += pitch) {
+        for (std::ptrdiff_t i = 0; i < pitch; i += 4) {
+            const std::uint8_t alpha = source[i + 3];
+            target[i] = scaled(source[i], alpha);
+            target[i + 1] = scaled(source[i + 1], alpha);
+            target[i + 2] = scaled(source[i + 2], alpha);
+            target[i + 3] = alpha;
         }
     }
-    SDL_UpdateTexture(texture, nullptr, bytes.data(), 4 * pixels.w);
+    SDL_UpdateTexture(texture, &place, rows_.data(), static_cast<int>(pitch));
 }
 
 void Renderer::recolor(SDL_Texture* target, int width, int height, ColorFilter filter) {
@@ -224,11 +310,6 @@ void Renderer::recolor(SDL_Texture* target, int width, int height, ColorFilter f
 }
 
 void Renderer::draw(const DrawList& list, SDL_Texture* target, int height) {
-    // First, because a texture may have to be drawn itself.
-    for (const auto& batch : list.batches()) {
-        if (batch.texture) prepare(*batch.texture);
-    }
-
     vertices_.clear();
     for (const Vertex& v : list.vertices()) {
         const std::uint8_t alpha = premultiplied_ ? v.alpha : 255;
@@ -242,8 +323,8 @@ void Renderer::draw(const DrawList& list, SDL_Texture* target, int height) {
     SDL_SetRenderDrawColor(renderer_, 0, 0, 0, target == frame_ ? 255 : 0);
     SDL_RenderClear(renderer_);
     for (const auto& batch : list.batches()) {
+        if (batch.texture && !(isPrepared(*batch.texture) && batch.texture->uploaded_)) continue;
         SDL_Texture* texture = batch.texture ? batch.texture->uploaded_ : nullptr;
-        if (batch.texture && !texture) continue;
         if (texture) {
             SDL_SetTextureBlendMode(texture, blendMode(batch.blend));
         } else {

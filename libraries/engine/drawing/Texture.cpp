@@ -1,7 +1,7 @@
 #include "engine/drawing/Texture.h"
 
-#include "engine/base/Log.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/PictureReading.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/Director.h"
 
@@ -9,31 +9,33 @@
 
 namespace engine {
 
-Texture* Texture::create(SDL_Surface* pixels, std::string name, Pixels kind) {
-    if (!pixels) return nullptr;
-    if (pixels->format->format != SDL_PIXELFORMAT_RGBA32) {
-        SDL_Surface* converted = SDL_ConvertSurfaceFormat(pixels, SDL_PIXELFORMAT_RGBA32, 0);
-        SDL_FreeSurface(pixels);
-        if (!converted) {
-            log("Can't convert the picture %s: %s", name.c_str(), SDL_GetError());
-            return nullptr;
-        }
-        pixels = converted;
-    }
-    auto* texture = new Texture;
-    texture->autorelease();
+Texture* Texture::createFromFile(const std::string& file, std::string name) {
+    auto reading = PictureReading::start(file);
+    if (!reading) return nullptr;
+    auto* texture = autoreleased(new Texture);
     texture->name_ = std::move(name);
-    texture->width_ = pixels->w;
-    texture->height_ = pixels->h;
+    texture->width_ = reading->width();
+    texture->height_ = reading->height();
+    texture->file_ = file;
+    texture->reading_ = std::move(reading);
+    return texture;
+}
+
+Texture* Texture::create(SDL_Surface* pixels, std::string name, Pixels kind) {
+    SurfacePointer surface = toRgba(SurfacePointer(pixels), name.c_str());
+    if (!surface) return nullptr;
+    auto* texture = autoreleased(new Texture);
+    texture->name_ = std::move(name);
+    texture->width_ = surface->w;
+    texture->height_ = surface->h;
     texture->kind_ = kind;
-    texture->pixels_ = pixels;
+    texture->pixels_ = std::move(surface);
     return texture;
 }
 
 Texture* Texture::create(int width, int height, DrawList content, ColorFilter filter) {
     if (width <= 0 || height <= 0) return nullptr;
-    auto* texture = new Texture;
-    texture->autorelease();
+    auto* texture = autoreleased(new Texture);
     texture->width_ = width;
     texture->height_ = height;
     texture->kind_ = Pixels::Window;
@@ -44,7 +46,10 @@ Texture* Texture::create(int width, int height, DrawList content, ColorFilter fi
 
 Texture::~Texture() {
     Renderer::forget(*this);
-    SDL_FreeSurface(pixels_);
+}
+
+bool Texture::isRead() const {
+    return !reading_ || reading_->isDone();
 }
 
 Size Texture::getContentSize() const {

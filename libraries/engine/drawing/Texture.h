@@ -2,27 +2,31 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
+#include "engine/drawing/Surface.h"
 
 #include <memory>
 #include <string>
 
-struct SDL_Surface;
 struct SDL_Texture;
 
 namespace engine {
 
 class DrawList;
+class PictureReading;
 
 /// Gives every pixel another colour; its opacity stays.
 using ColorFilter = Color (*)(Color);
 
-/// A picture ready to be drawn. Keeps what it is made of and reaches the renderer when it is first drawn, so
-/// that the game's logic, and every test of it, runs without a window.
+/// A picture to be drawn, whose size is known at once. Its pixels reach the renderer by and by, and until then a window
+/// shows nothing in its place. The game's logic, and every test of it, runs without a window.
 class Texture : public Object {
 public:
     /// What a pixel measures: art follows the content scale factor, what is drawn at run time fits the window.
     enum class Pixels { Art, Window };
 
+    /// A file's picture, which is read aside, and anew for each renderer. Null, with a log line, when there is no
+    /// readable one.
+    static Texture* createFromFile(const std::string& file, std::string name);
     /// Takes the surface over; null when there is none.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);
     /// A picture of the window's resolution that the renderer draws by itself from `content`.
@@ -35,8 +39,10 @@ public:
     Size getContentSize() const;
     Pixels kind() const { return kind_; }
     const std::string& name() const { return name_; }
-    /// For whoever must look at single pixels, as RGBA bytes; null for a picture that the renderer draws.
-    SDL_Surface* pixels() const { return pixels_; }
+    /// Whether the file's picture isn't being read any more.
+    bool isRead() const;
+    /// For whoever must look at single pixels, as RGBA bytes. Only of a surface that was taken over.
+    SDL_Surface* pixels() const { return pixels_.get(); }
     /// Whether a stretched picture is smoothed; it is unless told otherwise before it is first drawn.
     void setSmooth(bool smooth) { smooth_ = smooth; }
 
@@ -48,11 +54,16 @@ private:
     int width_ = 0, height_ = 0;
     Pixels kind_ = Pixels::Art;
     bool smooth_ = true;
-    SDL_Surface* pixels_ = nullptr;
+    // What it is made of: a file, a surface, or what the renderer draws. A file's pixels are here only on their way.
+    std::string file_;
+    std::shared_ptr<PictureReading> reading_;
+    SurfacePointer pixels_;
     std::unique_ptr<const DrawList> content_;
     ColorFilter filter_ = nullptr;
-    SDL_Texture* uploaded_ = nullptr;
+    // What the renderer of this generation has of it; null when that failed.
     unsigned rendererGeneration_ = 0;
+    SDL_Texture* uploaded_ = nullptr;
+    int uploadedRows_ = 0;
 };
 
 }  // namespace engine

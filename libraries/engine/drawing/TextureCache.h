@@ -2,32 +2,43 @@
 
 #include "engine/drawing/Texture.h"
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <string>
 
 namespace engine {
 
-/// Every picture file is read once. A key that ends in ".pvr.ccz" takes the PNG of the same stem and keeps its
+/// Every picture file is there once. A key that ends in ".pvr.ccz" takes the PNG of the same stem and keeps its
 /// own key. Live sprites keep their texture whatever is removed here. Main thread only.
 class TextureCache {
 public:
     static TextureCache& shared();
 
-    /// Null, with a log line naming the path, when there is no readable picture.
+    /// Null, with a log line naming the path, when there is no readable picture. Its pixels are read aside.
     Texture* addImage(const std::string& file);
-    /// Decodes on a worker; `done` runs on the main thread in a later frame, with null for a failure.
+    /// `done` runs on the main thread in a later frame, when the picture is read, with null when there is none.
     void addImageAsync(const std::string& file, std::function<void(Texture*)> done);
     Texture* textureForKey(const std::string& key) const;
     void removeTextureForKey(const std::string& key);
-    void removeUnusedTextures();
+    /// Those that were asked for last may stay, up to so many bytes of pixels, for whoever shows them again.
+    void removeUnusedTextures(std::size_t keptBytes = 0);
     void removeAllTextures();
     void dumpCachedTextureInfo() const;
+    template <class Visitor>
+    bool all(Visitor visit) const {
+        return std::ranges::all_of(entries_, [&](const auto& entry) { return visit(*entry.second.texture); });
+    }
 
 private:
-    Texture* keep(const std::string& key, Texture* texture);
+    void tellWhenRead(const Ref<Texture>& texture, std::function<void(Texture*)> done);
 
-    std::map<std::string, Ref<Texture>> textures_;
+    struct Entry {
+        Ref<Texture> texture;
+        unsigned lastAsked = 0;  ///< counts the calls
+    };
+    std::map<std::string, Entry> entries_;
+    unsigned asked_ = 0;
 };
 
 }  // namespace engine

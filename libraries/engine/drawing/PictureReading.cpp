@@ -1,0 +1,110 @@
+#include "engine/drawing/PictureReading.h"
+
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+
+#include <SDL_endian.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <condition_variable>
+#include <cstring>
+#include <deque>
+#include <fstream>
+#include <functional>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+namespace {
+
+/// The pictures that wait for their turn, and the threads that read them.
+class Readers {
+public:
+    using Job = std::function<void()>;
+
+    static Readers& shared() {
+        // Never destroyed, since its threads read to the end of the program.
+        static auto* instance = new Readers;
+        return *instance;
+    }
+
+    void add(Job job) {
+        {
+            const std::lock_guard guard(lock_);
+            jobs_.push_back(std::move(job));
+        }
+        hasJobs_.notify_one();
+    }
+
+private:
+    Readers() {
+        // The decoders are loaded here, once, because that is not safe on several threads.
+        IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+        // One core stays free for the game.
+        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+        for (unsigned i = 0; i < count; ++i) std::thread([this] { work(); }).detach();
+    }
+
+    void work() {
+        while (true) {
+            std::unique_lock guard(lock_);
+            hasJobs_.wait(guard, [this] { return !jobs_.empty(); });
+            const Job job = std::move(jobs_.front());
+            jobs_.pop_front();
+            guard.unlock();
+            job();
+        }
+    }
+
+    std::mutex lock_;
+    std::condition_variable hasJobs_;
+    std::deque<Job> jobs_;
+};
+
+}  // namespace
+
+std::shared_ptr<PictureReading> PictureReading::start(const std::string& file) {
+    const std::shared_ptr<PictureReading> reading(new PictureReading);
+    reading->path_ = Files::shared().fullPath(file);
+    if (!reading->findSize()) return nullptr;
+    if (reading->isDone()) return reading;
+    Readers::shared().add([waiting = std::weak_ptr(reading)] {
+        if (const auto wanted = waiting.lock()) wanted->read();
+    });
+    return reading;
+}
+
+SurfacePointer PictureReading::take() {
+    isDone_.wait(false);
+    return std::move(pixels_);
+}
+
+bool PictureReading::findSize() {
+    constexpr char kBegin[] = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR";
+    constexpr std::size_t kSizeAt = sizeof kBegin - 1;
+    char begin[kSizeAt + 8];
+    std::uint32_t size[2]{};
+    if (std::ifstream(path_, std::ios::binary).read(begin, sizeof begin) && std::memcmp(begin, kBegin, kSizeAt) == 0) {
+        std::memcpy(size, begin + kSizeAt, sizeof size);
+        width_ = static_cast<int>(SDL_SwapBE32(size[0]));
+        height_ = static_cast<int>(SDL_SwapBE32(size[1]));
+        return width_ > 0 && height_ > 0;
+    }
+    read();
+    if (!pixels_) return false;
+    width_ = pixels_->w;
+    height_ = pixels_->h;
+    return true;
+}
+
+void PictureReading::read() {
+    pixels_.reset(IMG_Load(path_.c_str()));
+    if (!pixels_) log("Can't read the picture %s: %s", path_.c_str(), IMG_GetError());
+    pixels_ = toRgba(std::move(pixels_), path_.c_str());
+    isDone_ = true;
+    isDone_.notify_all();
+}
+
+}  // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+
+struct SDL_Surface;
+
+namespace engine {
+
+struct SurfaceDeleter {
+    void operator()(SDL_Surface* surface) const;
+};
+using SurfacePointer = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
+
+/// As RGBA bytes; null, with a log line that names the picture, when that can't be had.
+SurfacePointer toRgba(SurfacePointer surface, const char* name);
+
+}  // namespace engine

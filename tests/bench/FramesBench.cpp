@@ -1,0 +1,153 @@
+#include "Login/RZGamePassportInfo.h"
+#include "RZDirector.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZUserData.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/start/StartLayer.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/scene/Director.h"
+#include "host/driver/HostAnswers.h"
+#include "host/driver/Script.h"
+#include "host/driver/Stage.h"
+#include "sample/server/Server.h"
+#include "tests/bench/Bounds.h"
+#include "tests/support/HiddenWindow.h"
+#include "tests/support/ServedWorld.h"
+#include "tests/support/TemporaryFiles.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+#include <mutex>
+#include <stdexcept>
+
+namespace {
+
+/// A player who comes home, goes to the forge, home, into a fight, and home again, twice.
+constexpr auto kEvening = R"(
+until "请选择服务器"
+wait 1.5
+tap "灯下"
+wait 0.3
+tap "灯下"
+tap "开始"
+until "连续登录"
+wait 1
+tap 157 700
+wait 0.3
+tap 320 570
+wait 0.3
+tap 483 700
+wait 1.5
+tap 320 115
+wait 1
+tap "确定"
+wait 1
+)";
+constexpr auto kRound = R"(
+tap "熔炉"
+until "选择要历练的卡牌"
+wait 2
+tap 56 908
+until "出发"
+wait 2
+tap 448 65
+until "我的排名"
+wait 1
+server fight player 22010102 1
+wait 15
+until "我的排名" 446 250 446 250
+wait 2
+tap 56 908
+until "出发"
+wait 2
+)";
+
+/// The main thread's processor time: the machine may be busy with something else.
+double milliseconds() {
+    timespec time;
+    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+struct Frame {
+    int number;
+    double length;
+    bool isLoading;
+    std::string story;  ///< what the game wrote into its log
+};
+
+/// Draws each frame into a window that nobody sees, and remembers the long ones.
+class FrameWatch {
+public:
+    FrameWatch() : renderer_(engine::Renderer::create(window_.get(), {640, 960})) {
+        engine::setLogSink([this](std::string_view line) {
+            const std::lock_guard guard(lock_);
+            if (story_.size() < 400) story_ += "\n            " + std::string(line.substr(0, 100));
+        });
+        engine::Director::shared().setPresenter([this](const engine::DrawList& list) { present(list); });
+        last_ = milliseconds();
+    }
+    ~FrameWatch() {
+        engine::Director::shared().setPresenter({});
+        engine::setLogSink({});
+    }
+
+    /// The longest first.
+    std::vector<Frame> longest(std::size_t count) {
+        std::ranges::sort(frames_, std::greater(), &Frame::length);
+        frames_.resize(std::min(frames_.size(), count));
+        return frames_;
+    }
+
+private:
+    void present(const engine::DrawList& list) {
+        renderer_->present(list);
+        const double now = milliseconds();
+        const std::lock_guard guard(lock_);
+        frames_.push_back({++number_, now - last_, wasLoading_, std::exchange(story_, {})});
+        wasLoading_ = LoadingLayer::getIsLoading();
+        last_ = milliseconds();
+    }
+
+    HiddenWindow window_{{640, 960}};
+    std::unique_ptr<engine::Renderer> renderer_;
+    std::vector<Frame> frames_;
+    std::mutex lock_;  ///< of the story, which any thread may write
+    std::string story_;
+    int number_ = 0;
+    double last_ = 0;
+    bool wasLoading_ = false;
+};
+
+}  // namespace
+
+/// Plays an evening, and prints the frames that took longest, with what they did.
+static void longestFrames(benchmark::State& state) {
+    practice::Server server({.world = SAMPLE_WORLD});
+    const TemporaryFiles folder;
+    host::Stage stage({.assets = makeServedWorld(folder, server), .data = folder.path("data/")});
+    RZDirector::sharedDirector()->setVersion("1.0.0");
+    std::vector<Frame> frames;
+    for (auto _ : state) {
+        FrameWatch watch;
+        host::answerGame();
+        engine::Director::shared().runWithScene(StartLayer::scene());
+        try {
+            host::play(stage, std::string(kEvening) + kRound + kRound);
+        } catch (const std::runtime_error& failure) {
+            state.SkipWithError(failure.what());
+        }
+        frames = watch.longest(30);
+    }
+    for (const Frame& frame : frames) {
+        std::printf("%6.1f ms  frame %d%s%s\n", frame.length, frame.number, frame.isLoading ? ", loading" : "",
+                    frame.story.c_str());
+    }
+    RZ::stopConnectToServer();
+    RZ::setGamePassportInfo({});
+    RZ::RZUserData::clearSharedInstance();
+    LoadingLayer::clearSharedInstance();
+}
+BENCHMARK(longestFrames)->Iterations(1)->Unit(benchmark::kSecond);

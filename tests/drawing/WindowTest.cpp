@@ -1,0 +1,64 @@
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/TextureCache.h"
+#include "tests/support/Canvas.h"
+#include "tests/support/HiddenWindow.h"
+#include "tests/support/TemporaryFiles.h"
+#include "tests/support/Wait.h"
+
+using namespace engine;
+
+namespace {
+
+class WindowTest : public testing::Test {
+protected:
+    ~WindowTest() override { TextureCache::shared().removeAllTextures(); }
+
+    static DrawList frameOf(Sprite* sprite) {
+        DrawList list;
+        list.clear(Rect{0, 0, 40, 40});
+        sprite->visit(list, {});
+        return list;
+    }
+    static Color middleOf(Renderer& renderer) {
+        const SurfacePointer picture = renderer.picture();
+        const auto* pixel = static_cast<const std::uint8_t*>(picture->pixels) + 20 * picture->pitch + 20 * 3;
+        return {pixel[0], pixel[1], pixel[2]};
+    }
+
+    const TemporaryFiles files_;
+    HiddenWindow window_{{40, 40}};
+};
+
+TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
+    // Several steps for each.
+    SurfacePointer large(paint(1200, 900, [](int x, int) { return Pixel(x < 600 ? kRed : kGreen, 255); }));
+    for (const char* name : {"one.png", "other.png"}) IMG_SavePNG(large.get(), files_.path(name).c_str());
+    const Ref<Sprite> sprite = Sprite::create("one.png", {0, 0, 40, 40});
+    sprite->setAnchorPoint(0, 0);
+    const Ref<Texture> unseen = TextureCache::shared().addImage("other.png");
+    for (int round = 0; round < 2; ++round) {
+        auto renderer = Renderer::create(window_.get(), {40, 40});
+        ASSERT_TRUE(renderer);
+        EXPECT_FALSE(Renderer::hasAllPictures());
+        // Whoever looks at a frame sees all of it.
+        renderer->present(frameOf(sprite.get()));
+        EXPECT_EQ(middleOf(*renderer), kRed);
+        EXPECT_TRUE(waitUntil([&] {
+            renderer->present(frameOf(sprite.get()));
+            return Renderer::hasAllPictures();
+        }));
+    }
+}
+
+TEST_F(WindowTest, ShowsEachChange) {
+    const auto renderer = Renderer::create(window_.get(), {40, 40});
+    const Ref<Sprite> sprite = Sprite::createWithTexture(Texture::create(paintQuarters(80, 80)), {0, 0, 40, 40});
+    sprite->setAnchorPoint(0, 0);
+    for (const Color color : {kWhite, kWhite, kBlack, kWhite}) {
+        sprite->setColor(color);
+        renderer->present(frameOf(sprite.get()));
+        EXPECT_EQ(middleOf(*renderer), color == kWhite ? kRed : kBlack);
+    }
+}
+
+}  // namespace
