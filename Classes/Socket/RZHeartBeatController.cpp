@@ -2,7 +2,7 @@
 
 #include "Socket/ComService.h"
 #include "Socket/RZClientRequest.h"
-#include "engine/files/PropertyList.h"
+#include "Socket/SocketConfig.h"
 
 namespace RZ {
 
@@ -13,7 +13,7 @@ struct HeartBeatRequest {
 }  // namespace
 
 void RZHeartBeatController::init() {
-    const engine::Value configured = engine::readPropertyList("socket/socketConfig.plist")["keepAliveInterval"];
+    const engine::Value configured = readSocketConfig()["keepAliveInterval"];
     interval_ = configured.isNull() ? 15 : static_cast<float>(configured.asInt());
     sum_ = 0;
     frame_ = RZClientRequest(HeartBeatRequest{}).toMessage();

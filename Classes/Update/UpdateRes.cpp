@@ -31,6 +31,8 @@ constexpr int kComplete = 10;
 constexpr auto kUserKey = "USERNAME";
 
 constexpr std::chrono::seconds kPatience{20};
+/// A kill costs what has come since the last note.
+constexpr std::chrono::seconds kStep{1};
 
 /// The versions of the lists are stored next to the settings, under the names of the lists.
 bool isSetting(const std::string& name) {
@@ -44,12 +46,17 @@ std::optional<int> readInt(const Json::Value& entry, const char* key) {
     return static_cast<int>(number);
 }
 
+/// Whether an update may bring a file of this name: none that leaves the folder, and none of the player's own.
+bool isAllowed(const std::string& name) {
+    return isInnerPath(name) && *fs::path(name).begin() != fs::path(Settings::path()).filename() &&
+           std::ranges::none_of(fs::path(name), isSecret);
+}
+
 std::optional<DataRes> readResource(const Json::Value& entry) {
     const auto version = readInt(entry, "v"), size = readInt(entry, "s");
     if (!version || !size || *size < 0) return {};
     DataRes file{.name = jsonText(entry, "n"), .version = *version, .path = jsonText(entry, "p"), .size = *size};
-    const std::string name = file.fullName();
-    if (!isInnerPath(name) || name == fs::path(Settings::path()).filename()) return {};
+    if (!isAllowed(file.fullName())) return {};
     return file;
 }
 
@@ -96,6 +103,7 @@ bool UpdateRes::init(const std::string& url, UpdateResDelegate* delegate) {
 
 UpdateRes::~UpdateRes() {
     engine::Director::shared().scheduler().unscheduleAll(this);
+    noteDone();
 }
 
 void UpdateRes::verifyUpdate() {
@@ -213,10 +221,18 @@ void UpdateRes::onFileEnd(const engine::HttpResponse& response) {
     } else if (!isWhole) {
         fail(kNoAnswer, "资源更新失败:无法连接服务器!");
     } else {
-        Settings::shared().set({{file.getNamekey(), file.version}, {file.getVkey(), file.size}});
+        done_[file.getNamekey()] = file.version;
+        done_[file.getVkey()] = file.size;
+        if (Clock::now() - noted_ >= kStep) noteDone();
         ++fileIndex_;
         fileIndex_ < files_.size() ? downFile() : finish();
     }
+}
+
+/// A note rewrites all settings, so that one for each of thousands of files would take longer than the files.
+void UpdateRes::noteDone() {
+    if (!done_.empty()) Settings::shared().set(std::exchange(done_, {}));
+    noted_ = Clock::now();
 }
 
 void UpdateRes::tickTime() {
@@ -228,14 +244,15 @@ void UpdateRes::tickTime() {
 
 void UpdateRes::finish() {
     engine::Director::shared().scheduler().unscheduleAll(this);
-    engine::Dictionary complete{{kCompleteKey, kComplete}};
-    for (const DataRes& manifest : manifests_) complete[manifest.name] = manifest.version;
-    Settings::shared().set(complete);
+    done_[kCompleteKey] = kComplete;
+    for (const DataRes& manifest : manifests_) done_[manifest.name] = manifest.version;
+    noteDone();
     delegate_->updateResEnd();
 }
 
 void UpdateRes::fail(ErrorCode code, const std::string& text) {
     engine::Director::shared().scheduler().unscheduleAll(this);
+    noteDone();
     errorCode_ = code;
     delegate_->updateErrorInfo(text);
     delegate_->updateError();

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "engine/base/Object.h"
+#include "engine/files/Value.h"
 
 #include <json/value.h>
 
+#include <chrono>
 #include <memory>
 #include <string>
 #include <vector>
@@ -42,8 +44,8 @@ struct DataRes {
 ///
 ///     service address ─▶ lists of files ─▶ the lists ─▶ one file after the other
 ///
-/// What is whole is remembered at once, so that a run that fails or is killed is taken up by the next one. Belongs to
-/// the screen that shows it, and ends with it.
+/// What is whole is remembered every second, so that a run that fails or is killed is taken up by the next one. Belongs
+/// to the screen that shows it, and ends with it.
 class UpdateRes : public engine::Object {
 public:
     enum ErrorCode {
@@ -75,6 +77,7 @@ private:
     void doDownFile();
     void downFile();
     void onFileEnd(const engine::HttpResponse& response);
+    void noteDone();
     void tickTime();
     void finish();
     void fail(ErrorCode code, const std::string& text);
@@ -88,4 +91,7 @@ private:
     std::vector<DataRes> files_;
     std::size_t fileIndex_ = 0;
     std::shared_ptr<Target> target_;
+    using Clock = std::chrono::steady_clock;
+    engine::Dictionary done_;  ///< whole, but not noted in the settings yet
+    Clock::time_point noted_;
 };

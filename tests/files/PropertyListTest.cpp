@@ -1,5 +1,7 @@
+#include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
 #include "tests/support/LogLines.h"
+#include "tests/support/TemporaryFiles.h"
 
 #include <gtest/gtest.h>
 
@@ -26,4 +28,31 @@ TEST(PropertyList, BrokenFileIsNamedInTheLog) {
     const LogLines log;
     EXPECT_TRUE(engine::parsePropertyList("<plist><dict>", "data/Broken.plist").isNull());
     EXPECT_TRUE(log.mention("data/Broken.plist"));
+}
+
+TEST(PropertyList, NestedWithoutEndIsBroken) {
+    const LogLines log;
+    std::string list = "<plist>";
+    for (int level = 0; level < 200'000; ++level) list += "<array>";
+    for (int level = 0; level < 200'000; ++level) list += "</array>";
+    EXPECT_TRUE(engine::parsePropertyList(list + "</plist>", "deep").isNull());
+}
+
+TEST(PropertyList, AnUpdateThatIsBrokenGivesWayToWhatCameWithTheGame) {
+    const LogLines log;
+    const TemporaryFiles files;
+    engine::Files::shared().setWritablePath(files.path("updated"));
+    const auto read = [&files](const std::string& updated) {
+        files.write("updated/list.plist", updated);
+        return engine::readPropertyList("list.plist", [](const Value& list) { return !list["a"].isNull(); });
+    };
+    const auto listOf = [](const std::string& key) {
+        return "<plist><dict><key>" + key + "</key><string>" + key + "</string></dict></plist>";
+    };
+    EXPECT_EQ(read(listOf("b"))["b"].asText(), "b");  // better than none
+    files.write("list.plist", listOf("a"));
+    for (const auto& updated : {listOf("a").substr(0, 30), listOf("b"), std::string()}) {
+        EXPECT_EQ(read(updated)["a"].asText(), "a") << updated;
+    }
+    engine::Files::shared().setWritablePath("");
 }

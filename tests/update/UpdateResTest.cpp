@@ -168,6 +168,8 @@ TEST_F(UpdateResTest, WhatMakesNoSenseOrLeavesTheFolderFailsAndIsTriedAgain) {
         {"a.json", list("c:", "one"), kNoAnswer},
         {"a.json", list("", "one\\u0000"), kNoAnswer},
         {"a.json", list("", "settings.plist"), kNoAnswer},
+        {"a.json", list("", "payments.key"), kNoAnswer},
+        {"a.json", list("account.key/", "one"), kNoAnswer},
         {"a.json", list("", "missing"), kNoAnswer},
         {"one", "TW", kWrongSize},
         {"one", "THREE", kWrongSize},
@@ -186,6 +188,16 @@ TEST_F(UpdateResTest, WhatMakesNoSenseOrLeavesTheFolderFailsAndIsTriedAgain) {
     EXPECT_EQ(stored("../neighbour"), "x");
     EXPECT_EQ(update(), kNoError);
     EXPECT_EQ(stored("one"), "ONE");
+}
+
+TEST_F(UpdateResTest, GoesOnWhereItFailed) {
+    service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";
+    service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
+    service.pages["one"] = "ONE";
+    EXPECT_EQ(update(), UpdateRes::kNoAnswer);
+    service.pages["two"] = "TWO";
+    EXPECT_EQ(update(), UpdateRes::kNoError);
+    EXPECT_EQ(service.asked, "version updateconfig.json a.json two ");
 }
 
 TEST_F(UpdateResTest, AnAnswerThatTricklesForEverFails) {

@@ -1,6 +1,7 @@
 #include "Views/start/UpdateLayer.h"
 
 #include "RZDirector.h"
+#include "Socket/SocketConfig.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
@@ -8,7 +9,6 @@
 #include "Views/start/PromptLayer.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
-#include "engine/files/PropertyList.h"
 #include "engine/scene/Director.h"
 
 using engine::Director;
@@ -48,7 +48,7 @@ bool UpdateLayer::init() {
 }
 
 void UpdateLayer::startUpdate() {
-    const engine::Value config = engine::readPropertyList("socket/socketConfig.plist");
+    const engine::Value config = RZ::readSocketConfig();
     const std::string appId = config["appId"].isNull() ? "0" : config["appId"].asText();
     update_ = UpdateRes::create(config["webServer"].asText() + "getmainversion.do?gameId=" + appId +
                                     "&version=" + RZDirector::sharedDirector()->getShortVersion(),

@@ -12,6 +12,8 @@
 namespace engine {
 
 namespace {
+/// No file's word is good for more memory.
+constexpr int kMostParticles = 10'000;
 constexpr float kRadiansPerDegree = std::numbers::pi_v<float> / 180;
 constexpr const char* kChannels[] = {"Red", "Green", "Blue", "Alpha"};
 
@@ -75,7 +77,7 @@ bool ParticleSystem::initWithFile(const std::string& file) {
     const auto spread = [&](const std::string& key, const std::string& variance) {
         return Spread{number(key), number(variance)};
     };
-    maxParticles_ = static_cast<std::size_t>(std::max(0, list["maxParticles"].asInt()));
+    maxParticles_ = static_cast<std::size_t>(std::clamp(list["maxParticles"].asInt(), 0, kMostParticles));
     duration_ = number("duration");
     circles_ = list["emitterType"].asInt() == 1;
     life_ = spread("particleLifespan", "particleLifespanVariance");

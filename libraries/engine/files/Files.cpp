@@ -38,12 +38,20 @@ void Files::addSearchPath(std::string path) {
 }
 
 std::string Files::fullPath(const std::string& name) const {
-    if (name.empty() || name.front() == '/') return name;
-    if (!writablePath_.empty() && isFile(writablePath_ + name)) return writablePath_ + name;
-    for (const auto& folder : searchPaths_) {
-        if (isFile(folder + name)) return folder + name;
+    const std::vector<std::string> paths = allPaths(name);
+    return paths.empty() ? name : paths.front();
+}
+
+std::vector<std::string> Files::allPaths(const std::string& name) const {
+    const bool isAbsolute = name.starts_with('/');
+    std::vector<std::string> paths;
+    if (!isAbsolute && !writablePath_.empty()) paths.push_back(writablePath_ + name);
+    if (!isAbsolute) {
+        for (const auto& folder : searchPaths_) paths.push_back(folder + name);
     }
-    return name;
+    paths.push_back(name);
+    std::erase_if(paths, [](const std::string& path) { return !isFile(path); });
+    return paths;
 }
 
 bool Files::exists(const std::string& name) const {

@@ -22,6 +22,8 @@ public:
 
     /// The path under which the file exists; the name unchanged when it is absolute or nowhere to be found.
     std::string fullPath(const std::string& name) const;
+    /// All files of the name, the first one found first: an updated file, and the one that came with the game.
+    std::vector<std::string> allPaths(const std::string& name) const;
     bool exists(const std::string& name) const;
     /// The whole content, or nothing when the file can't be read.
     std::optional<std::string> read(const std::string& name) const;

@@ -11,6 +11,16 @@ namespace engine {
 
 namespace {
 
+/// Of lists in lists: each level takes a piece of the stack.
+constexpr int kDeepest = 200;
+
+bool isTooDeep(pugi::xml_document& document) {
+    struct Walker : pugi::xml_tree_walker {
+        bool for_each(pugi::xml_node&) override { return depth() <= kDeepest; }
+    } walker;
+    return !document.traverse(walker);
+}
+
 Value readNode(const pugi::xml_node& node) {
     const std::string_view kind = node.name();
     if (kind == "dict") {
@@ -62,6 +72,10 @@ Value parse(std::string& text, const std::string& name) {
         log("Broken property list: %s: %s", name.c_str(), outcome.description());
         return {};
     }
+    if (isTooDeep(document)) {
+        log("Broken property list: %s: nested too deeply", name.c_str());
+        return {};
+    }
     for (const auto& node : document.child("plist").children()) {
         if (node.type() == pugi::node_element) return readNode(node);
     }
@@ -71,13 +85,18 @@ Value parse(std::string& text, const std::string& name) {
 
 }  // namespace
 
-Value readPropertyList(const std::string& file) {
-    auto text = Files::shared().read(file);
-    if (!text) {
-        log("Property list not found: %s", file.c_str());
-        return {};
+Value readPropertyList(const std::string& file, bool (*isUsable)(const Value& list)) {
+    const std::vector<std::string> paths = Files::shared().allPaths(file);
+    if (paths.empty()) log("Property list not found: %s", file.c_str());
+    Value best;
+    for (const std::string& path : paths) {
+        auto text = Files::shared().read(path);
+        Value list = text ? parse(*text, path) : Value();
+        if (list.isNull()) continue;
+        if (!isUsable || isUsable(list)) return list;
+        if (best.isNull()) best = std::move(list);
     }
-    return parse(*text, file);
+    return best;
 }
 
 Value parsePropertyList(std::string_view text, const std::string& name) {

@@ -7,9 +7,10 @@
 
 namespace engine {
 
-/// Reads an XML property list, found through the search paths. A missing or broken file is a log line
-/// with its path and a null value.
-Value readPropertyList(const std::string& file);
+/// Reads an XML property list, found through the search paths. One that can't be read, or isn't usable, gives way to
+/// the next of its name, as an updated file to the one that came with the game. When none can be read, the log says
+/// why, and the value is null.
+Value readPropertyList(const std::string& file, bool (*isUsable)(const Value& list) = nullptr);
 
 /// The same for a text that is already in memory; `name` stands for it in the log.
 Value parsePropertyList(std::string_view text, const std::string& name);

@@ -1,5 +1,6 @@
 #include "engine/files/Value.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <iomanip>
 #include <limits>
@@ -20,7 +21,9 @@ std::string Value::asText() const {
 }
 
 int Value::asInt() const {
-    return static_cast<int>(std::strtoll(asText().c_str(), nullptr, 10));
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(
+        std::clamp<long long>(std::strtoll(asText().c_str(), nullptr, 10), Limits::min(), Limits::max()));
 }
 
 double Value::asDouble() const {

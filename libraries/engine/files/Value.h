@@ -32,7 +32,7 @@ public:
 
     /// True as "1", false as "0"; the empty text for what is not scalar.
     std::string asText() const;
-    /// Leading decimal digits as the C library reads them; 0 when there are none.
+    /// Leading decimal digits as the C library reads them, at most the largest number; 0 when there are none.
     int asInt() const;
     double asDouble() const;
     bool asBool() const;
