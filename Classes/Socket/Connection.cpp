@@ -45,7 +45,7 @@ void Connection::serve(const std::string& host, int port) {
 void Connection::stop() {
     isOver_ = true;
     socket_.Shutdown();
-    queues_->wakeSenders();
+    queues_->wakeAll();
 }
 
 void Connection::receiveFrames() {
@@ -76,7 +76,7 @@ void Connection::cutFrames(std::string& bytes) {
             .body = RZSocketBuffer(std::string_view(bytes).substr(at + sizeof length, length - sizeof length))};
         frame.code = frame.body.readInt();
         frame.body.resetPosition();
-        engine::log("----->接收数据完成 messageCode=%d length=%hd", frame.code, length);
+        engine::logDetail("----->接收数据完成 messageCode=%d length=%hd", frame.code, length);
         queues_->addReceived(std::move(frame), isOver_);
         at += static_cast<std::size_t>(length);
     }
@@ -87,7 +87,7 @@ void Connection::sendFrames() {
     while (const auto frames = queues_->takeForSending(isOver_)) {
         const std::size_t sent = socket_.Send(frames->data(), frames->size());
         queues_->finishSending(*frames, sent);
-        engine::log("发送完成 length:%zu", sent);
+        engine::logDetail("发送完成 length:%zu", sent);
         // Ending the socket tells the receiving thread, which still gets what had arrived before.
         if (sent < frames->size()) return socket_.Shutdown();
     }

@@ -4,6 +4,11 @@
 
 namespace RZ {
 
+namespace {
+/// Of received frames: what the game reads in some seconds.
+constexpr std::size_t kMostWaiting = 1000;
+}  // namespace
+
 void FrameQueues::queueForSending(const RZSocketBuffer& frame) {
     // A request that didn't fit into a frame has left an empty one.
     if (frame.size() < kShortestFrame) return;
@@ -37,14 +42,16 @@ void FrameQueues::finishSending(const std::string& frames, std::size_t sent) {
     sendCondition_.notify_all();
 }
 
-void FrameQueues::wakeSenders() {
-    // Taking the lock makes sure that nobody is between looking and falling asleep.
-    { std::lock_guard guard(sendLock_); }
+void FrameQueues::wakeAll() {
+    // Taking the locks makes sure that nobody is between looking and falling asleep.
+    { std::scoped_lock guard(sendLock_, receiveLock_); }
     sendCondition_.notify_all();
+    receiveCondition_.notify_all();
 }
 
 void FrameQueues::addReceived(ReceivedFrame frame, const std::atomic<bool>& isOver) {
-    std::lock_guard guard(receiveLock_);
+    std::unique_lock guard(receiveLock_);
+    receiveCondition_.wait(guard, [&] { return isOver || received_.size() < kMostWaiting; });
     if (!isOver) received_.push_back(std::move(frame));
 }
 
@@ -53,6 +60,7 @@ std::optional<ReceivedFrame> FrameQueues::takeReceived() {
     if (received_.empty()) return {};
     ReceivedFrame frame = std::move(received_.front());
     received_.pop_front();
+    receiveCondition_.notify_all();
     return frame;
 }
 

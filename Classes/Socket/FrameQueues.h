@@ -35,10 +35,11 @@ public:
     std::optional<std::string> takeForSending(const std::atomic<bool>& isOver);
     /// Puts back, in front, everything from the first frame that didn't go out whole; `sent` bytes did.
     void finishSending(const std::string& frames, std::size_t sent);
-    /// Lets whoever waits for frames look at `isOver` again.
-    void wakeSenders();
+    /// Lets whoever waits look at `isOver` again.
+    void wakeAll();
 
-    /// Takes nothing from a connection that is over: it could slip in behind the frames of a newer one.
+    /// Waits while too many frames are there already, so that a server that talks faster than the game reads has to
+    /// wait, too. Takes nothing from a connection that is over: it could slip in behind the frames of a newer one.
     void addReceived(ReceivedFrame frame, const std::atomic<bool>& isOver);
     std::optional<ReceivedFrame> takeReceived();
 
@@ -49,6 +50,7 @@ private:
     bool isSending_ = false;
 
     std::mutex receiveLock_;
+    std::condition_variable receiveCondition_;
     std::deque<ReceivedFrame> received_;
 };
 

@@ -97,7 +97,7 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
     }
     std::unique_ptr<RZServerResponse> response(static_cast<RZServerResponse*>(object.release()));
     response->readMessage(frame.body.bodyData(), frame.body.size());
-    engine::log("receive message, the code is %d.", response->msgCode());
+    engine::logDetail("receive message, the code is %d.", response->msgCode());
     return response;
 }
 
@@ -186,7 +186,7 @@ void dispatchServerResponses() {
 
     const auto frame = socket.getReceiveData();
     if (!frame) return;
-    engine::log("socket cmd: %d", frame->code);
+    engine::logDetail("socket cmd: %d", frame->code);
     if (frame->code == 0 || frame->code <= kIgnoredCode) return;
     if (const auto response = readResponse(*frame)) deliver(*response);
 }

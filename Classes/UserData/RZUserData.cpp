@@ -70,7 +70,7 @@ void RZUserData::process(RZServerResponse* response) {
     static const Filing filing = fileAll();
     const auto found = filing.find(typeid(*response));
     if (found == filing.end()) return;
-    engine::log("userdata receive messagecode = %d", response->msgCode());
+    engine::logDetail("userdata receive messagecode = %d", response->msgCode());
     found->second(*response);
 }
 

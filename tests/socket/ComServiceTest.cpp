@@ -6,7 +6,9 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <memory>
+#include <thread>
 #include <utility>
 #include <vector>
 
@@ -75,6 +77,23 @@ TEST_F(Transport, TenThousandFramesEachWayKeepTheirOrder) {
     EXPECT_EQ(peer.receive(all.size()), all);
     peer.send(all);
     for (int i = 1; i <= kFrames; ++i) ASSERT_EQ(next(), frame(i, "abc").substr(2));
+}
+
+TEST(Frames, AreTakenFromTheServerAsTheGameReadsThem) {
+    RZ::FrameQueues queues;
+    std::atomic<bool> isOver = false;
+    std::atomic<int> added = 0;
+    std::thread connection([&] {
+        for (; !isOver; ++added) queues.addReceived({}, isOver);
+    });
+    EXPECT_TRUE(waitUntil([&] { return added == 1000; }));
+    queues.takeReceived();
+    EXPECT_TRUE(waitUntil([&] { return added == 1001; }));
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    EXPECT_EQ(added, 1001);
+    isOver = true;
+    queues.wakeAll();
+    connection.join();
 }
 
 TEST_F(Transport, ACutInMidFrameIsALossAndLeavesNothingBehind) {

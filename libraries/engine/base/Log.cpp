@@ -18,21 +18,33 @@ Sink& sink() {
     static auto* instance = new Sink;
     return *instance;
 }
+
+void logFormatted(const char* format, va_list arguments) {
+    va_list measuring;
+    va_copy(measuring, arguments);
+    const int length = std::vsnprintf(nullptr, 0, format, measuring);
+    va_end(measuring);
+    if (length < 0) return;
+    std::vector<char> text(static_cast<std::size_t>(length) + 1);
+    std::vsnprintf(text.data(), text.size(), format, arguments);
+    logText({text.data(), static_cast<std::size_t>(length)});
+}
 }  // namespace
 
 void log(const char* format, ...) {
     va_list arguments;
     va_start(arguments, format);
-    va_list measuring;
-    va_copy(measuring, arguments);
-    const int length = std::vsnprintf(nullptr, 0, format, measuring);
-    va_end(measuring);
-    if (length >= 0) {
-        std::vector<char> text(static_cast<std::size_t>(length) + 1);
-        std::vsnprintf(text.data(), text.size(), format, arguments);
-        logText({text.data(), static_cast<std::size_t>(length)});
-    }
+    logFormatted(format, arguments);
     va_end(arguments);
+}
+
+void logDetail([[maybe_unused]] const char* format, ...) {
+#ifndef NDEBUG
+    va_list arguments;
+    va_start(arguments, format);
+    logFormatted(format, arguments);
+    va_end(arguments);
+#endif
 }
 
 void logText(std::string_view line) {

@@ -10,6 +10,9 @@ namespace engine {
 /// Writes one line to the log. Usable from any thread.
 void log(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
+/// The same for what happens all the time, such as a message's arrival: only debug builds write it.
+void logDetail(const char* format, ...) __attribute__((format(printf, 1, 2)));
+
 /// The same for a text that is ready, whatever per-cent signs it holds.
 void logText(std::string_view line);
 
