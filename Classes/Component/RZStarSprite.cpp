@@ -4,6 +4,11 @@
 
 #include <algorithm>
 
+namespace {
+/// More than any card has, whatever the server says.
+constexpr int kMostStars = 20;
+}  // namespace
+
 RZStarSprite* RZStarSprite::create(const std::string& starFrame, int level, int maxLevel) {
     return engine::createObject<RZStarSprite>(starFrame, level, maxLevel);
 }
@@ -20,7 +25,7 @@ void RZStarSprite::setLevel(int level) {
     level_ = level;
     removeAllChildren();
     float x = 0;
-    for (int i = 0; i < std::max(level_, maxLevel_); ++i) {
+    for (int i = 0; i < std::min(std::max(level_, maxLevel_), kMostStars); ++i) {
         auto* star = engine::Sprite::createWithSpriteFrameName(i < level_ ? starFrame_ : "star_nonactivated.png");
         star->setAnchorPoint(0, 0.5f);
         star->setPosition(x, 0);

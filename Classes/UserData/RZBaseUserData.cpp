@@ -63,6 +63,6 @@ std::string RZBaseUserData::JSONString() const {
 void RZBaseUserData::objectWithString(const std::string& text) {
     const auto members = parseJsonObject(text);
     if (!members) return;
-    resIDC = static_cast<int>(jsonNumber(*members, "resIDC"));
+    resIDC = jsonInt(*members, "resIDC");
     guid = jsonText(*members, "guid");
 }

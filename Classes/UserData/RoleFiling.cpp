@@ -29,7 +29,11 @@ namespace RZ {
 
 namespace {
 
-constexpr int kHoursPerStep = 3;  // of looting and patrolling
+/// For how many hours a team loots or patrols: one to three steps.
+int hoursOf(int step) {
+    constexpr int kMostSteps = 3, kHoursPerStep = 3;
+    return std::clamp(step, 0, kMostSteps) * kHoursPerStep;
+}
 
 RZRoleUserData* role() {
     return RZUserData::sharedInstance()->getRoleData();
@@ -67,13 +71,13 @@ void startLoot(const StartLootDataResponse& response) {
 void endLoot(const EndLootResultResponse& response) {
     if (!role()) return;
     role()->PVPLootingTime = static_cast<float>(std::max(response.cdTime, 0));
-    role()->PVPLootTableTndex = response.timeIdx * kHoursPerStep;
+    role()->PVPLootTableTndex = hoursOf(response.timeIdx);
 }
 
 void viewPatrol(const PatrolViewResponse& response) {
     if (!role()) return;
     role()->PVPPatrolingTime = static_cast<float>(std::max(response.cdTime, 0));
-    role()->PVPPatrolTableIndex = response.timeIdx * kHoursPerStep;
+    role()->PVPPatrolTableIndex = hoursOf(response.timeIdx);
 }
 
 void viewSweep(const RaidsViewResponse& response) {

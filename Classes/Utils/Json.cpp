@@ -1,8 +1,11 @@
 #include "Utils/Json.h"
 
+#include "Utils/Numbers.h"
+
 #include <json/reader.h>
 #include <json/writer.h>
 
+#include <cmath>
 #include <cstdlib>
 #include <memory>
 
@@ -37,10 +40,15 @@ std::int64_t jsonNumber(const Json::Value& object, const char* key) {
     return std::strtoll(jsonText(object, key).c_str(), nullptr, 10);
 }
 
+int jsonInt(const Json::Value& object, const char* key) {
+    return boundedNumber(jsonNumber(object, key));
+}
+
 float jsonFraction(const Json::Value& object, const char* key, float otherwise) {
     if (!object.isObject() || object[key].isNull()) return otherwise;
     const Json::Value& value = object[key];
-    return value.isNumeric() ? value.asFloat() : std::strtof(jsonText(object, key).c_str(), nullptr);
+    const double number = value.isNumeric() ? value.asDouble() : std::strtod(jsonText(object, key).c_str(), nullptr);
+    return std::abs(number) <= kLargestNumber ? static_cast<float>(number) : otherwise;
 }
 
 std::string writeJson(const Json::Value& value) {

@@ -15,7 +15,9 @@ std::optional<Json::Value> parseJsonObject(const std::string& text);
 /// The members of an object; empty or 0 when one is missing or of a kind that can't be read so.
 std::string jsonText(const Json::Value& object, const char* key);
 std::int64_t jsonNumber(const Json::Value& object, const char* key);
-/// The same with decimals; `otherwise` for a member that is missing or null.
+/// The same within `kLargestNumber`.
+int jsonInt(const Json::Value& object, const char* key);
+/// The same with decimals; `otherwise` for a member that is missing, null or beyond `kLargestNumber`.
 float jsonFraction(const Json::Value& object, const char* key, float otherwise);
 /// In one line.
 std::string writeJson(const Json::Value& value);

@@ -2,7 +2,19 @@
 
 #include "engine/base/Geometry.h"
 
+#include <algorithm>
 #include <cmath>
+#include <cstdint>
+
+/// What numbers from outside are bounded to where they come in, so that two of them can be added or subtracted.
+inline constexpr int kLargestNumber = 1'000'000'000;
+
+/// Of a fraction the whole part; 0 for what is no number.
+template <class Number>
+int boundedNumber(Number number) {
+    if (number != number) return 0;
+    return static_cast<int>(std::clamp<Number>(number, -kLargestNumber, kLargestNumber));
+}
 
 inline int minInt(int a, int b) {
     return a < b ? a : b;

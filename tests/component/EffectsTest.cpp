@@ -84,6 +84,18 @@ TEST_F(EffectsTest, EndWithTheirLongestLayer) {
     }
 }
 
+TEST_F(EffectsTest, NumbersAtTheLimitsDoNoHarm) {
+    std::string group = R"({"id": -9223372036854775808, "script": {"Type": 1, "Actions": [)";
+    for (const char* length : {"1e9", "1e9", "1e9", "1e300", "\"nan\""}) {
+        group += R"({"Action": "jumpby", "Jumps": 1e300, "Duration": )" + std::string(length) + "},";
+    }
+    write("fx", group + "{}]}}," + turn(2147483647, "1"));
+    play("fx");
+    EXPECT_TRUE(ends);
+    seconds(2);
+    EXPECT_EQ(ended, 0);
+}
+
 TEST_F(EffectsTest, LayersDoWhatTheirScriptSays) {
     struct Case {
         std::string action;

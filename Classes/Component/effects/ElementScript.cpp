@@ -1,6 +1,7 @@
 #include "Component/effects/ElementScript.h"
 
 #include "Utils/Json.h"
+#include "Utils/Numbers.h"
 #include "Utils/RZAction.h"
 #include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
@@ -117,7 +118,7 @@ const ActionKind* findAction(const Json::Value& action) {
 }  // namespace
 
 ElementScript::Part ElementScript::build(const Json::Value& item) const {
-    const int type = static_cast<int>(jsonNumber(item, "Type"));
+    const int type = jsonInt(item, "Type");
     return type > 0 ? buildGroup(type, item["Actions"]) : buildAction(item);
 }
 
@@ -128,7 +129,7 @@ ElementScript::Part ElementScript::buildGroup(int type, const Json::Value& items
     for (const Json::Value& item : items) {
         const Part part = build(item);
         actions.push_back(part.action);
-        sum += part.seconds;
+        sum = boundedNumber(std::int64_t{sum} + part.seconds);
         longest = std::max(longest, part.seconds);
     }
     if (type == 1) return {engine::Sequence::create(actions), sum};

@@ -46,7 +46,7 @@ void RZComponent::addElements(const Json::Value& elements, float timeFactor) {
         const std::string scriptFile = jsonText(description, "element");
         auto* element = RZElement::create(description, scriptFile.empty() ? script : readJsonFile(scriptFile),
                                           getContentSize(), timeFactor);
-        const int id = static_cast<int>(jsonNumber(description, "id"));
+        const int id = jsonInt(description, "id");
         addChild(element, 800 - id, id);
         elements_.emplace_back(element);
         maxDuration_ = std::max(maxDuration_, element->getMaxDuration());

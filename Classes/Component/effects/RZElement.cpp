@@ -7,9 +7,16 @@
 #include "engine/actions/Actions.h"
 #include "engine/drawing/TextureCache.h"
 
+#include <algorithm>
+
 using engine::Animate;
 using engine::Point;
 using engine::RepeatForever;
+
+namespace {
+/// Of an animation, whatever its file says.
+constexpr int kMostFrames = 1000;
+}  // namespace
 
 RZElement* RZElement::create(const Json::Value& description, const Json::Value& script, engine::Size stage,
                              float timeFactor) {
@@ -42,7 +49,7 @@ void RZElement::addPicture(const Json::Value& description) {
     }
     const std::string files = jsonText(description, "files");
     if (files.empty()) return;
-    const int last = static_cast<int>(jsonFraction(description, "frames", 1));
+    const int last = std::min(static_cast<int>(jsonFraction(description, "frames", 1)), kMostFrames);
     const bool backwards = jsonFraction(description, "reverse", 0) > 0;
     initWithFile(fillFormat(files, 1));
     animation_ = engine::Animation::create({}, jsonFraction(description, "duration", 0.02f));

@@ -2,6 +2,7 @@
 
 #include "Data/Formulas.h"
 #include "Data/RZDataCache.h"
+#include "Utils/Numbers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,7 +13,7 @@ namespace {
 enum Formula { kCombatPower = 2, kEat = 11, kSell = 12, kEatCost = 13, kReincarnate = 14, kEvolve = 16, kSkill = 17 };
 
 int rounded(float value) {
-    return static_cast<int>(static_cast<double>(value) + 0.5);
+    return boundedNumber(static_cast<double>(value) + 0.5);
 }
 
 /// A master of the pupil's own kind teaches him most.
@@ -36,7 +37,7 @@ int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters) {
     for (const auto* master : masters) {
         const float price =
             static_cast<float>(master->getCfgdata()->getQuality()) * a * static_cast<float>(lessonOf(pupil, *master));
-        total = static_cast<int>(static_cast<double>(total) + (static_cast<double>(price) + 0.5));
+        total = boundedNumber(static_cast<double>(total) + (static_cast<double>(price) + 0.5));
     }
     return total;
 }
@@ -50,7 +51,7 @@ int getEatenExp(const RZCardUserData& eater, const CardsView& eaten) {
         const float left = nextExp * (static_cast<float>(card->level) / level) *
                                (static_cast<float>(card->getCfgdata()->getQuality()) * b + a) / 100 +
                            0.5f;
-        total = static_cast<int>(static_cast<float>(total) + left);
+        total = boundedNumber(static_cast<float>(total) + left);
     }
     return total;
 }
@@ -59,8 +60,8 @@ int getEatPrice(const RZCardUserData& eater, const CardsView& eaten, int roleLev
     const float a = getFormulaParamFactor(kEatCost, "a"), b = getFormulaParamFactor(kEatCost, "b");
     const int exp = getEatenExp(eater, eaten);
     const int above = std::max(eater.level + eater.getLevelWithExp(exp) - roleLevel, 0);
-    const int price = static_cast<int>(static_cast<float>(exp) * a);
-    return static_cast<int>(static_cast<float>(price) * std::pow(b, static_cast<float>(above)));
+    const int price = boundedNumber(static_cast<float>(exp) * a);
+    return boundedNumber(static_cast<float>(price) * std::pow(b, static_cast<float>(above)));
 }
 
 int getEvolvePrice(const RZCardUserData& card) {
@@ -87,9 +88,9 @@ std::array<int, 5> getBaseValues(const RZCardPropInfoData& row, int level) {
     const bool jumps = growth->getJumpLevel() > 0 && level > growth->getJumpLevel();
     const auto jump = static_cast<float>(jumps ? growth->getJumpValue() : 0);
     const auto steps = static_cast<float>(level - 1);
-    const int base = static_cast<int>(steps * a * steps + steps * b + c + jump);
+    const int base = boundedNumber(steps * a * steps + steps * b + c + jump);
     const auto grown = [base](int factor) {
-        return static_cast<int>(static_cast<float>(std::int64_t{base} * factor) / 10000);
+        return boundedNumber(static_cast<float>(std::int64_t{base} * factor) / 10000);
     };
     return {grown(row.getHPX()), grown(row.getAtkX()), grown(row.getDefX()), grown(row.getIntX()),
             grown(row.getAgiX())};
@@ -103,7 +104,7 @@ std::array<int, 6> getEvolveGain(const RZCardUserData* card, const RZCardUserDat
     const std::array values{material->HP,           material->attack, material->defense,
                             material->intelligence, material->agile,  material->combatPower};
     std::ranges::transform(values, gain.begin(),
-                           [share](int value) { return static_cast<int>(static_cast<float>(value) * share); });
+                           [share](int value) { return boundedNumber(static_cast<float>(value) * share); });
     const RZCardPropInfoData* next = card ? getNextRankCard(*card->getCfgdata()) : nullptr;
     if (!next) return gain;
 
@@ -123,8 +124,9 @@ int getSellPrice(const CardsView& cards) {
     int total = 0;
     for (const auto* card : cards) {
         const auto level = static_cast<float>(card->level);
-        total += rounded(std::pow(level, 4.0f) * a + std::pow(level, 3.0f) * b + std::pow(level, 2.0f) * c + level * d +
-                         static_cast<float>(card->getCfgdata()->getPrice()));
+        const int price = rounded(std::pow(level, 4.0f) * a + std::pow(level, 3.0f) * b + std::pow(level, 2.0f) * c +
+                                  level * d + static_cast<float>(card->getCfgdata()->getPrice()));
+        total = boundedNumber(std::int64_t{total} + price);
     }
     return total;
 }
@@ -135,7 +137,7 @@ int getReincarnatePrice(const CardsView& cards) {
         if (card->quality <= 1) continue;
         // The best are as dear as the best that the table knows.
         const std::string quality = std::to_string(std::min(card->quality, 5));
-        total = static_cast<int>(static_cast<float>(total) + getFormulaParamFactor(kReincarnate, quality));
+        total = boundedNumber(static_cast<float>(total) + getFormulaParamFactor(kReincarnate, quality));
     }
     return total;
 }
