@@ -108,20 +108,24 @@ TEST_F(RequestsTest, EndByTheReplyTheyWaitFor) {
 
 TEST_F(RequestsTest, OfAnOpenerThatCantDoWithoutThemLeadElsewhere) {
     const Peer peer = server.accept();
-    for (const bool isAnswered : {true, false}) {
+    // The reply is of no use, or a message before it says so already, or there is none.
+    for (const std::int32_t answer : {10002, 11912, 0}) {
+        SCOPED_TRACE(answer);
         LoadingData* data = opener({serverRequest<RZ::LoginServerResponse>(
             RZ::LoadShopListRequest{}, [](const RZ::LoginServerResponse& reply) { return reply.loginResult == 1; })});
+        data->plan.units[0].isMissing = [](const RZ::ActivityEndResponse&) {};
         data->plan.givenUp = [this] { story += "elsewhere "; };
         data->closeFunc = [this](int result) { story += "closed" + std::to_string(result) + " "; };
         LoadingLayer::showLayer(data);
         run(1);
-        if (isAnswered) peer.send(frame(10002, 2));
+        if (answer) peer.send(frame(answer, 2));
         int frames = 0;
         while (LoadingLayer::getIsLoading() && frames++ < 5000) {
             run(1);
-            if (isAnswered) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            if (answer) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        EXPECT_EQ(std::exchange(story, ""), "closed1 elsewhere ") << isAnswered;
+        EXPECT_EQ(std::exchange(story, ""), "closed1 elsewhere ");
+        EXPECT_EQ(frames > 1200, answer == 0);
         EXPECT_EQ(scene().getChildrenCount(), 0) << "something is left of the load";
     }
 }

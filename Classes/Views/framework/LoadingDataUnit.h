@@ -30,6 +30,8 @@ struct LoadingDataUnit {
     std::optional<RZ::RZClientRequest> request;
     RZ::MessageHandler reply;     ///< takes what ends the request
     RZ::MessageHandler isUsable;  ///< doesn't take it when the opener has to give up
+    /// Takes a message that comes before the reply, and without which the opener has to give up at once.
+    RZ::MessageHandler isMissing;
 
     /// What it has loaded stays loaded as long as this does.
     std::shared_ptr<const RZResourceObject> resource;

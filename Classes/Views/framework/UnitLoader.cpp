@@ -118,8 +118,13 @@ std::function<void()> UnitLoader::finishLater() {
 }
 
 void UnitLoader::process(RZ::RZServerResponse* response) {
-    if (!isBusy_ || !units()[current_].reply.handle(*response)) return;
+    if (!isBusy_) return;
     const LoadingDataUnit& unit = units()[current_];
+    if (unit.isMissing.handle(*response)) {
+        isRefused_ = true;
+        return;
+    }
+    if (!unit.reply.handle(*response)) return;
     isRefused_ = unit.isUsable && !unit.isUsable.handle(*response);
     if (!isRefused_) finish(current_);
 }

@@ -4,6 +4,7 @@
 #include "Data/WorldTables.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "RZApplication.h"
@@ -23,9 +24,16 @@ bool areWhole(const RZ::LoadGameZoneDataResponse& zones) {
     return !zones.worldZones.isCutShort;
 }
 
-/// The teams are the last of the player's data. By then the state has his role, if the server has sent one.
-bool hasRole(const RZ::LoadGameQueueDataResponse&) {
+bool hasRole() {
     return RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
+}
+
+/// The role comes first of the player's data, and his teams last. The state has filed either by now.
+LoadingDataUnit playerRequest() {
+    LoadingDataUnit unit = serverRequest<RZ::LoadGameQueueDataResponse>(
+        RZ::LoadGameRoleDataRequest{}, [](const RZ::LoadGameQueueDataResponse&) { return hasRole(); });
+    unit.isMissing = [](const RZ::LoadGameRoleDataResponse&) { return !hasRole(); };
+    return unit;
 }
 
 void openFirstScreen() {
@@ -47,7 +55,7 @@ LoadingData* LoadingNoneData::create() {
     return LoadingData::create({
         .name = "LoadingNoneData",
         .units = {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}, areWhole),
-                  serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{}, hasRole)},
+                  playerRequest()},
         .next = openFirstScreen,
         .givenUp = [] { RZApplication::loseServer("服务器没有送来玩家数据，请重新登录。"); },
     });
