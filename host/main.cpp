@@ -2,12 +2,15 @@
 #include "host/driver/Script.h"
 #include "host/driver/Stage.h"
 
+#include <fcntl.h>
 #include <getopt.h>
 #include <poll.h>
 #include <signal.h>
 #include <stdlib.h>
+#include <sys/file.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
@@ -117,6 +120,15 @@ private:
             isOurs |= entry.path().filename().string().starts_with("settings.plist");
         }
         if (!isEmpty && !isOurs) throw Mistake("The data folder " + path_ + " holds files of somebody else.");
+        lock();
+    }
+
+    /// Two games would take each other's settings, receipts and half an update. The lock goes with the process.
+    void lock() const {
+        const int folder = ::open(path_.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+        if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+            throw Mistake("Another game uses the data folder " + path_ + "; --data names another one.");
+        }
     }
 
     std::string path_;
