@@ -27,7 +27,8 @@ public:
     // --- Opening screens. An opener that has to wait is kept.
     /// A full page in place of all others.
     static void replaceScene(LoadingData* opener);
-    /// A full page over the one that shows, which comes back afterwards.
+    /// A full page over the one that shows, which comes back afterwards. A place that is open already comes back
+    /// itself, and what has opened over it closes.
     static void pushScene(LoadingData* opener);
     /// Only loads, in place of all pages; the opener's `next` then says what comes.
     static void replaceNone(LoadingData* opener);
@@ -76,6 +77,7 @@ private:
     void show();
     void giveUp();
     void goBack(const Request& request);
+    bool comesBack(const Request& request);
     void goOn(const std::function<void()>& next);
     void settle();
     void serveQueue();

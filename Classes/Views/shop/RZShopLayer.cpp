@@ -34,7 +34,8 @@ LoadingData* LoadingShopData::create() {
          .units = {spriteSheet("ui-common"), spriteSheet("ui-main"), spriteSheet("ui-cardform"),
                    spriteSheet("ui-rankpay"), serverRequest<RZ::LoadShopListResponse>(RZ::LoadShopListRequest{})},
          .view = makeScreen<RZShopLayer>(),
-         .sceneTag = kSceneTag});
+         .sceneTag = kSceneTag,
+         .isPlace = true});
 }
 
 bool RZShopLayer::init() {

@@ -91,5 +91,6 @@ LoadingData* LoadingVipShowData::create() {
     return LoadingData::create({.name = "LoadingVipShowData",
                                 .units = {spriteSheet("ui-common"), spriteSheet("ui-start"), spriteSheet("ui-cardmake"),
                                           serverRequest<RZ::LoadPayListResponse>(RZ::LoadPayListRequest{})},
-                                .view = makeScreen<RZVipShowLayer>()});
+                                .view = makeScreen<RZVipShowLayer>(),
+                                .isPlace = true});
 }
