@@ -96,11 +96,9 @@ bool RZBaseLayer::initBackdrop(Node* background) {
 
 void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt) {
     const auto [width, height] = background_->getContentSize();
-    if (!title.empty()) {
-        titleLabel_ = RZLabelTTF::createWithShadow(title, kTitleFont, titleSize, 200, 2);
-        titleLabel_->setPosition(width / 2, height * titleHeight);
-        background_->addChild(titleLabel_.get(), kTitleOrder);
-    }
+    titleLabel_ = RZLabelTTF::createWithShadow(title, kTitleFont, titleSize, 200, 2);
+    titleLabel_->setPosition(width / 2, height * titleHeight);
+    background_->addChild(titleLabel_.get(), kTitleOrder);
     closeButton_ = createCloseButton({.frame = "btn_close.png"});
     closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
     background_->addChild(closeButton_.get(), kCloseOrder);
