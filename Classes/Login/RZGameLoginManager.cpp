@@ -1,9 +1,9 @@
 #include "Login/RZGameLoginManager.h"
 
+#include "Socket/SocketConfig.h"
 #include "Utils/Json.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
-#include "engine/files/PropertyList.h"
 #include "engine/net/HttpClient.h"
 
 #include <algorithm>
@@ -45,14 +45,19 @@ RZGameLoginData readLoginData(const Json::Value& answer) {
 }
 
 RZUserLoginData readUserLoginData(const Json::Value& answer) {
-    return {.result = static_cast<int>(jsonNumber(answer, "result")),
+    return {.result = jsonInt(answer, "result"),
             .nickName = jsonText(answer, "nickName"),
             .userId = jsonText(answer, "userId"),
             .sessionId = jsonText(answer, "sessionId")};
 }
 
 RZRegisterData readRegisterData(const Json::Value& answer) {
-    return {.code = static_cast<int>(jsonNumber(answer, "code")), .desc = jsonText(answer, "desc")};
+    return {.code = jsonInt(answer, "code"), .desc = jsonText(answer, "desc")};
+}
+
+/// For the log: what a page is asked for may be worth money.
+std::string nameOf(const std::string& page) {
+    return page.substr(0, page.find('?'));
 }
 
 /// Hands the answer to `completed` as what `read` makes of it.
@@ -78,7 +83,7 @@ std::string RZGameLoginRequest::jsonString() const {
 }
 
 RZGameLoginManager& RZGameLoginManager::getInstance() {
-    static RZGameLoginManager manager(engine::readPropertyList("socket/socketConfig.plist"));
+    static RZGameLoginManager manager(readSocketConfig());
     return manager;
 }
 
@@ -90,7 +95,7 @@ RZGameLoginManager::RZGameLoginManager(const engine::Value& config)
 /// Neither bodies nor answers are logged: they carry the account's credentials.
 void RZGameLoginManager::send(const std::string& page, const std::string& body,
                               std::function<void(const engine::HttpResponse&)> answered) {
-    const std::string name = page.substr(0, page.find('?'));
+    const std::string name = nameOf(page);
     engine::log("RZGameLoginManager  %s%s", webServerURL_.c_str(), name.c_str());
     engine::HttpRequest request;
     request.method = engine::HttpRequest::Method::Post;
@@ -106,10 +111,11 @@ void RZGameLoginManager::send(const std::string& page, const std::string& body,
 
 void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed) {
     send(page, body,
-         [page, completed = std::move(completed), failed = std::move(failed)](const engine::HttpResponse& response) {
+         [name = nameOf(page), completed = std::move(completed),
+          failed = std::move(failed)](const engine::HttpResponse& response) {
              const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
              if (answer) return completed(*answer);
-             engine::log("%s failed: %s", page.c_str(),
+             engine::log("%s failed: %s", name.c_str(),
                          response.succeeded() ? "no JSON object" : response.error.c_str());
              if (failed) failed();
          });
@@ -144,7 +150,7 @@ void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::
                 for (const Json::Value& server : servers) {
                     serviceLists.push_back({.serviceName = jsonText(server, "serverName"),
                                             .sid = jsonText(server, "sid"),
-                                            .isEnable = static_cast<int>(jsonNumber(server, "isEnabled"))});
+                                            .isEnable = jsonInt(server, "isEnabled")});
                 }
             }
             std::stable_sort(serviceLists.begin(), serviceLists.end(), &RZServiceListData::sortEnable);
@@ -173,11 +179,9 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
                                         std::function<void(bool isDelivered)> completed) {
-    constexpr int kServerError = 500;
-    send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
-         [completed = std::move(completed)](const engine::HttpResponse& response) {
-             completed(response.status > 0 && response.status < kServerError);
-         });
+    post(
+        "appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
+        [completed](const Json::Value&) { completed(true); }, [completed] { completed(false); });
 }
 
 std::string RZGameLoginManager::getShortVersion() const {

@@ -40,7 +40,8 @@ public:
                    Failed failed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                Completed<RZRegisterData> completed, Failed failed);
-    /// Hands over the receipt of a purchase. It is delivered once the service has answered, whatever it says.
+    /// Hands over the receipt of a purchase. It is delivered once the service itself has answered, whatever it says;
+    /// an error or the page of somebody in between is no answer.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
                         std::function<void(bool isDelivered)> completed);
 

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "Protocol/ErrorOperationUnit.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZMissionUserData.h"
+#include "UserData/RZPayInfoUserData.h"
 
 #include <functional>
 #include <memory>
@@ -37,12 +39,18 @@ struct MissionEnded {
 struct ReplayToWatch {
     std::shared_ptr<const FightScriptResponse> script;  // null when it arrived broken
 };
+/// A recharge has been credited, or not: it may have been paid a while ago.
+struct PaymentEnded {
+    engine::Ref<RZPayInfoUserData> offer;  // null when it has failed
+    ErrorOperationUnit reason;             // only then
+};
 /// A bulletin that can't wait for its turn.
 struct UrgentBulletin {
     std::string text;
 };
 
-using News = std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, UrgentBulletin>;
+using News =
+    std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, PaymentEnded, UrgentBulletin>;
 
 /// There is one listener. Without one, the news are lost.
 void setNewsListener(std::function<void(const News&)> listener);

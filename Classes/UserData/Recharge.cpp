@@ -4,6 +4,7 @@
 #include "Protocol/PayResultResponse.h"
 #include "Protocol/UpdateVipLevelResponse.h"
 #include "UserData/Filing.h"
+#include "UserData/News.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 
@@ -23,7 +24,11 @@ void updateVip(const UpdateVipLevelResponse& response) {
 }
 
 void endPayment(const PayResultResponse& response) {
-    if (response.isSuccess) recharge().isFirst = false;
+    if (!response.isSuccess) return tellNews(PaymentEnded{.reason = response.errorUnit});
+    recharge().isFirst = false;
+    if (auto* offer = findByIDC(recharge().payInfoUserDatas, response.itemID)) {
+        tellNews(PaymentEnded{.offer = engine::Ref(offer)});
+    }
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
+#include "Views/framework/NewsScreens.h"
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Changes.h"
@@ -308,6 +309,7 @@ TEST_F(LostAnswers, OfTheGreedyOneShowEachThingOnce) {
 }
 
 TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {
+    RZ::setNewsListener(showNews);
     for (const Fault fault : {Fault::Refuse, Fault::Slow}) {
         int before = 0, after = 0;
         onServer([&](Player& player) {
@@ -323,6 +325,7 @@ TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {
         EXPECT_EQ(after, before + 1);
         tap("确定");
     }
+    RZ::setNewsListener({});
 }
 
 }  // namespace

@@ -105,9 +105,16 @@ TEST_F(AccountService, ServerListIsReplacedWithTheBestFirst) {
     EXPECT_TRUE(manager->serviceLists.empty());
 }
 
+/// A receipt counts as delivered, and is forgotten, only when this completes.
+auto delivery(RZ::RZGameLoginManager& manager, const std::string& receipt) {
+    return [&manager, receipt](auto completed, auto failed) {
+        manager.getBuyItemCall("order 1", receipt, [=](bool isDelivered) { isDelivered ? completed() : failed(); });
+    };
+}
+
 TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
     const std::pair<int, std::string> answers[] = {
-        {200, ""}, {200, "[1,2]"}, {200, "<html>"}, {200, std::string(5000, '[')}, {500, "{}"}};
+        {200, ""}, {200, "[1,2]"}, {200, "<html>"}, {200, std::string(5000, '[')}, {500, "{}"}, {404, "{}"}};
     for (const auto& [code, text] : answers) {
         status = code;
         answer = text;
@@ -117,6 +124,7 @@ TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "failed");
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
                   "failed");
+        EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), "failed");
     }
 }
 
@@ -143,12 +151,14 @@ TEST_F(AccountService, APortThatIsNoneIsRefusedAndNotCut) {
 
 TEST_F(AccountService, AReceiptArrivesUnharmedAndUnlogged) {
     const std::string receipt = "a+b/c==&orderID=forged #%";
-    EXPECT_EQ(outcomeOf([&](auto completed, auto) { manager->getBuyItemCall("order 1", receipt, completed); }),
-              "completed");
+    answer = "{}";
+    EXPECT_EQ(outcomeOf(delivery(*manager, receipt)), "completed");
     EXPECT_EQ(asked.path, "/appstore.do");
     EXPECT_EQ(asked.get_param_value("orderID"), "order 1");
     EXPECT_EQ(asked.get_param_value("receipt"), receipt);
     EXPECT_EQ(asked.body, "");
+    answer = "busy";
+    EXPECT_EQ(outcomeOf(delivery(*manager, receipt)), "failed");
     EXPECT_FALSE(log.mention("a+b"));
     EXPECT_FALSE(log.mention("a%2B"));
 }

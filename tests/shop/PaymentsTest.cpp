@@ -2,6 +2,7 @@
 #include "Login/Secrets.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
+#include "Views/framework/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "engine/files/Files.h"
 #include "tests/start/PlayerTest.h"
@@ -12,7 +13,11 @@ using practice::Fault;
 
 class Payments : public PlayerTest {
 protected:
-    ~Payments() override { host::setPayments(host::Payment::Paid); }
+    Payments() { RZ::setNewsListener(showNews); }
+    ~Payments() override {
+        host::setPayments(host::Payment::Paid);
+        RZ::setNewsListener({});
+    }
 
     int paid() {
         int yuan = 0;
@@ -54,6 +59,23 @@ TEST_F(Payments, ThatFailSaySoAndCostNothing) {
     payFirstOffer();
     play("wait 2");
     EXPECT_EQ(paid(), before);
+}
+
+TEST_F(Payments, AreReportedOnceOverWhateverShows) {
+    const auto endsOnce = [this] {
+        EXPECT_TRUE(comes("充值成功"));
+        play("wait 1\ntap \"确定\"\nwait 2");
+        EXPECT_FALSE(shows("充值成功"));
+    };
+    openRecharge();
+    openOver(LoadingPayInfoData::create());
+    payFirstOffer();
+    endsOnce();
+
+    host::setPayments(host::Payment::Late);
+    payFirstOffer();
+    engine::Director::shared().replaceScene(engine::Scene::create());
+    endsOnce();
 }
 
 TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {

@@ -12,6 +12,7 @@
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
@@ -102,6 +103,11 @@ void show(const RZ::MissionEnded&) {
 void show(const RZ::ReplayToWatch& news) {
     if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
     openNews(LoadingFightData::create(news.script), NewsWay::Page, NewsWay::Page);
+}
+
+void show(const RZ::PaymentEnded& news) {
+    if (!news.offer) return RZTipHelper::rise(news.reason, LoadingLayer::getTopScene());
+    openNews(LoadingOpenBoxData::create(news.offer), NewsWay::AtOnce, NewsWay::AtOnce);
 }
 
 void show(const RZ::UrgentBulletin& news) {

@@ -6,13 +6,10 @@
 #include "Login/Payments.h"
 #include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadPayListResponse.h"
-#include "Protocol/PayResultResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Recharge.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/awards/Openers.h"
-#include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
@@ -32,13 +29,11 @@ public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Tip::Recharge)); }
 
     void build() override {
-        newest_ = this;
         follow(
             background_.get(), [] { return std::pair(RZ::recharge().payInfoUserDatas, RZ::recharge().isFirst); },
             [this](engine::Node*, const auto&) { showOffers(); });
         schedule(
             "countDown", [](float) { countDown(); }, 1);
-        hear([this](const RZ::PayResultResponse& result) { showResult(result); });
     }
 
 private:
@@ -164,19 +159,6 @@ private:
                  {.font = kNumberFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
     }
 
-    void showResult(const RZ::PayResultResponse& result) {
-        // There may be another one below, from which the player has gone on to the VIP levels.
-        if (newest_.get() && newest_.get() != this) return;
-        if (!result.isSuccess) {
-            RZTipHelper::rise(result.errorUnit, background_.get());
-            return;
-        }
-        if (RZPayInfoUserData* bought = RZ::findByIDC(RZ::recharge().payInfoUserDatas, result.itemID)) {
-            LoadingLayer::showLayer(LoadingOpenBoxData::create(Offer(bought)), this);
-        }
-    }
-
-    static inline engine::WeakRef<RZPayInfoLayer> newest_;
     engine::Ref<engine::Node> content_;
 };
 
