@@ -33,3 +33,16 @@ void resumeMusic() {
     }
     director->resumeBackgroundMusic();
 }
+
+Interlude::Interlude(const std::string& file) {
+    const RZDirector* director = RZDirector::sharedDirector();
+    before_ = director->getBackgroundMusic();
+    // Music that played after a pause isn't paused.
+    wasPaused_ = director->getIsPause() && director->getPauseBackgroundMusic() == before_;
+    file.empty() ? pauseMusic() : playMusic(file);
+}
+
+Interlude::~Interlude() {
+    if (!before_.empty()) playMusic(before_);
+    if (before_.empty() || wasPaused_) pauseMusic();
+}

@@ -13,3 +13,18 @@ void playMusic(const std::string& file, bool loop = true);
 void pauseMusic();
 /// Goes on with what was paused: where it stopped, or from its beginning when other music has played since.
 void resumeMusic();
+
+/// Plays other music for as long as it lives, or none. Then it is as before: what played begins anew, and what
+/// was paused waits.
+class Interlude {
+public:
+    /// An empty name for silence.
+    explicit Interlude(const std::string& file);
+    ~Interlude();
+    Interlude(const Interlude&) = delete;
+    Interlude& operator=(const Interlude&) = delete;
+
+private:
+    std::string before_;
+    bool wasPaused_ = false;
+};

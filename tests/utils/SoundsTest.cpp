@@ -19,6 +19,25 @@ TEST(Sounds, ComeBackToThePausedMusic) {
     engine::Sound::shared().close();
 }
 
+TEST(Sounds, AreAfterAnInterludeAsBefore) {
+    const RZDirector* director = RZDirector::sharedDirector();
+    for (const char* between : {"fight", "map", ""}) {
+        SCOPED_TRACE(between);
+        playMusic("map");
+        { const Interlude fight(between); }
+        EXPECT_EQ(director->getBackgroundMusic(), "map");
+        EXPECT_FALSE(director->getIsPause());
+        pauseMusic();
+        { const Interlude fight(between); }
+        EXPECT_TRUE(director->getIsPause());
+        EXPECT_EQ(director->getPauseBackgroundMusic(), "map");
+        playMusic("hub");
+        { const Interlude fight(between); }
+        EXPECT_EQ(director->getBackgroundMusic(), "hub") << "the map has been left";
+    }
+    engine::Sound::shared().close();
+}
+
 TEST(Sounds, AreAsThePlayerLeftThemWhenHeComesBack) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
