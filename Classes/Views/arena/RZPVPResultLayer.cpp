@@ -44,9 +44,12 @@ void RZPVPResultLayer::build() {
     }
     panel.picture(isWon ? "pvpfight_win.png" : "pvpfight_fail.png", {0.5f, 0.87f});
 
-    panel.picture("vs.png", {0.5f, 0.73f});
-    addSide(RZ::player().name, battle_->ownFightPower, 0.26f);
-    addSide(battle_->enemyName, battle_->enemyFightPower, 0.74f);
+    // A battle of the past doesn't tell who fought whom.
+    if (!battle_->enemyName.empty()) {
+        panel.picture("vs.png", {0.5f, 0.73f});
+        addSide(RZ::player().name, battle_->ownFightPower, 0.26f);
+        addSide(battle_->enemyName, battle_->enemyFightPower, 0.74f);
+    }
 
     // Experience counts more than money.
     const int reward = script_->awardEXP != 0 ? script_->awardEXP : script_->awardMoney;

@@ -26,10 +26,10 @@ constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 12002
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
 
-/// The lesson in which the player learns to throw the net.
+/// The lesson in which the player learns to throw the net. Without a net there is none: he has to get away.
 bool isLesson() {
     constexpr int kCaptureLesson = 60060003;
-    return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) != nullptr;
+    return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) && RZ::bag().getItemUserDataById(kNet)->count > 0;
 }
 
 class RZAttractLayer : public RZBaseLayer {
@@ -131,9 +131,11 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
 void RZAttractLayer::addLeaveButton(float height) {
     auto* button = createButton({.title = getLanguageText(Tip::Leave), .stretch = 6}, [this] { doLeave(10); });
     Layout(background_.get()).add(button, {0.5f, height});
-    if (!capture_ || !isLesson()) return;
-    button->setEnabled(false);
-    closeButton_->setEnabled(false);
+    if (!capture_) return;
+    for (auto* way : {button, closeButton_.get()}) {
+        follow(
+            way, [] { return !isLesson(); }, &RZControlButton::setEnabled);
+    }
 }
 
 void RZAttractLayer::use(const RZItemUserData& tool) {
