@@ -30,7 +30,7 @@ public:
     /// How large the number gets while it is animated; not for the plain rise.
     void setNumberScale(float scale) { numberScale_ = scale; }
     /// When it has popped up.
-    float getLargestWidth() const { return kPop * numberScale_ * number_->getContentSize().width; }
+    engine::Size getLargestSize() const { return number_->getContentSize() * (kPop * numberScale_); }
 
     /// `unit` is what all its steps are measured by, in seconds.
     void startAnimation(float unit = 0.2f);

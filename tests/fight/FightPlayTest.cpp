@@ -6,6 +6,7 @@
 #include "tests/fight/Battles.h"
 #include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"
+#include "tests/support/Windows.h"
 
 #include <gtest/gtest.h>
 
@@ -164,16 +165,71 @@ TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
     EXPECT_FALSE(out->isVisible());
     EXPECT_EQ(in->getOldPosition(), out->getOldPosition());
     EXPECT_EQ(field()->getFightUnitByGuid(first.guid), out);
+    std::swap(swap.cardIn, swap.cardOut);
+    page->process(&swap);
+    EXPECT_TRUE(out->isVisible()) << "he can come back";
+    EXPECT_FALSE(in->isVisible());
 }
 
-/// To be looked at: the first seconds of a battle.
-TEST(FightPictures, ShowABattle) {
-    GameStage stage({1080, 1920});
+TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
+    const practice::Battle battle = fightOnStage(22010101);
+    open(LoadingFightData::create(Battles::ready(battle)));
+    play(23);
+    constexpr auto kNoAnswer = "灯塔那边没有回音，请稍后再试。";
+    EXPECT_TRUE(shows(kNoAnswer));
+    const RZFightUnit* first = field()->getFightUnitByGuid(battle.fighters.front().card.guid);
+    const engine::Point place = first->getPosition();
+    page->process(Battles::read(practice::wholeScript(battle)).get());
+    play(0.5f);
+    EXPECT_EQ(first->getPosition(), place) << "the fight has begun under the message";
+}
+
+/// To be looked at: one sees who hits whom, and reads each number.
+class FightFilm : public testing::TestWithParam<engine::Size> {
+protected:
+    GameStage stage{GetParam()};
     Battles battles;
-    LoadingLayer::pushScene(LoadingFightData::create(battles.onStage(22010102)));
+};
+
+TEST_P(FightFilm, AReserveActsFirstThenComesABlowAndASkillOnAll) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    while (std::ranges::count(battle.fighters, 2, &practice::Fighter::team) < 5) {
+        battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    }
+    for (practice::Fighter& each : battle.fighters) each.card.hp = each.card.hpMax = 987654;
+    const auto numbersOf = [&](int team, bool isReserve) {
+        std::vector<int> numbers;
+        for (const practice::Fighter& each : battle.fighters) {
+            if (each.team == team && each.isReserve == isReserve) numbers.push_back(each.number);
+        }
+        return numbers;
+    };
+    const std::vector<int> allies = numbersOf(1, false), enemies = numbersOf(2, false);
+    const int reserve = numbersOf(1, true).front();
+    const int column = battle.fighters[reserve - 1].column;
+    const int replaced = *std::ranges::find(allies, column, [&](int each) { return battle.fighters[each - 1].column; });
+
+    const auto strike = [](int attacker, int target, int harm, bool isCritical) {
+        return practice::Turn{
+            .fighter = attacker,
+            .attacks = {{.attacker = attacker,
+                         .hits = {{.target = target, .hp = -harm, .left = 987654 - harm, .isCritical = isCritical}}}}};
+    };
+    constexpr int kOnAll = 13010002;
+    practice::Attack skill{.attacker = allies.back(), .skill = kOnAll};
+    for (const int each : enemies) skill.hits.push_back({.target = each, .hp = -234567 - each, .left = 600000 - each});
+    practice::Round round{.replacements = {{reserve, replaced}}};
+    round.turns = {strike(reserve, enemies.front(), 123456, true),
+                   strike(enemies.back(), reserve, 4321, false),
+                   {.fighter = allies.back(), .attacks = {skill}}};
+    battle.script = practice::Script{.rounds = {round}};
+
+    LoadingLayer::pushScene(LoadingFightData::create(Battles::read(practice::wholeScript(battle))));
     stage.settle();
-    for (int second = 0; second < 12; ++second) {
-        EXPECT_TRUE(stage.saveScreenshot(TEST_PICTURES "/battle-" + std::to_string(second) + ".png"));
-        stage.run(60);
+    const std::string name = TEST_PICTURES "/fight-" + std::to_string(static_cast<int>(GetParam().width)) + "-";
+    for (int picture = 10; picture < 50; ++picture) {
+        EXPECT_TRUE(stage.saveScreenshot(name + std::to_string(picture) + ".png"));
+        stage.run(12);
     }
 }
+INSTANTIATE_TEST_SUITE_P(Windows, FightFilm, testWindows());

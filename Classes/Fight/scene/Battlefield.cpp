@@ -34,6 +34,8 @@ bool Battlefield::init(Size size, const std::string& mapFile) {
     setContentSize(size);
     if (mapFile.empty()) return true;
     Sprite* map = Sprite::create(mapFile);
+    const Size picture = map->getContentSize();
+    map->setScale(std::max({size.width / picture.width, size.height / picture.height, 1.0f}));
     map->setPosition(size.width / 2, size.height / 2);
     addChild(map, 0);
     return true;

@@ -10,7 +10,7 @@
 /// apart by the server's id, since the script brings records of its own.
 class Battlefield : public engine::Node {
 public:
-    /// As large as the page's content. A stage without a picture shows bare ground.
+    /// The picture of the stage covers it. A stage without a picture shows bare ground.
     static Battlefield* create(engine::Size size, const std::string& mapFile);
     bool init(engine::Size size, const std::string& mapFile);
 

@@ -78,18 +78,23 @@ void FightPlayback::playPassiveSkill() {
 
 void FightPlayback::playRound() {
     if (round_ == script_->fightRoundDataUnits.size()) return onPlayAllRoundEnd();
-    onPlayRoundBefore();
     turn_ = 0;
+    // Nobody acts or is hit before he has landed.
+    if (onPlayRoundBefore())
+        return waitFor(RZFightUnit::kEntrance + RZFightUnit::kStep, &FightPlayback::playRoundAttack);
     playRoundAttack();
 }
 
-void FightPlayback::onPlayRoundBefore() {
+bool FightPlayback::onPlayRoundBefore() {
+    bool hasNewcomers = false;
     for (const RZFightReplaceData& record : round().replaceDatas) {
         RZFightUnit* old = unitOf(record.oldUnit);
         if (!old || !record.newUnit) continue;
         field_->onReplaceUnit(old, record.newUnit);
-        old->diedUnit();
+        if (old->getHP() <= 0) old->diedUnit();
+        hasNewcomers = true;
     }
+    return hasNewcomers;
 }
 
 void FightPlayback::playRoundAttack() {

@@ -28,7 +28,8 @@ private:
     void playPassiveSkill();
 
     void playRound();
-    void onPlayRoundBefore();
+    /// Reserves take the places of others. True when somebody has come.
+    bool onPlayRoundBefore();
     void playRoundAttack();
     void playAttacking();
     FightBlow blowOf(const RZFightAttackingData& attack, const RZFightUnderAttackData& hit, RZFightUnit* target) const;

@@ -21,8 +21,23 @@ using namespace engine;
 
 namespace {
 
-constexpr int kBuffEffectTag = 100, kBuffIconTag = 200;
+// Effects with the same tag replace each other.
+constexpr int kBuffEffectTag = 100, kBuffIconTag = 200, kFlashTag = 300;
 constexpr Color kFallen{166, 166, 166};
+
+/// Numbers that show at the same time must all be readable.
+void riseAboveOthers(RZFlyNumber& number) {
+    const auto [width, height] = number.getLargestSize();
+    for (const Ref<Node>& child : number.getParent()->getChildren()) {
+        const auto* other = dynamic_cast<RZFlyNumber*>(child.get());
+        if (!other || other == &number) continue;
+        const Size size = other->getLargestSize();
+        const Point way = number.getPosition() - other->getPosition();
+        const float reach = (height + size.height) / 2;
+        if (std::abs(way.x) >= (width + size.width) / 2 || std::abs(way.y) >= reach) continue;
+        number.setPositionY(other->getPositionY() + reach);
+    }
+}
 
 /// "1.25", without zeros at the end. Digits that a float can't hold exactly are cut off, not rounded.
 std::string factorText(float factor) {
@@ -130,10 +145,12 @@ void RZFightUnit::comeOnUnit() {
     // The enemy's reserves come from behind their own people.
     const bool comesFromAbove = data_->isReplace && !data_->isAlly();
     setPosition(goal + Point{0, comesFromAbove ? height : -height});
-    runAction(JumpTo::create(0.3f, goal, 0.9f * height, 1));
+    runAction(JumpTo::create(kEntrance, goal, 0.9f * height, 1));
 }
 
 void RZFightUnit::beginFight() {
+    // It may still be leaping in.
+    stopAllActions();
     runAction(MoveTo::create(kStep, oldPosition_));
 }
 
@@ -145,14 +162,18 @@ void RZFightUnit::changeHP(int hp) {
 }
 
 void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
-    if (withFlash) playSkill("effect5009");
+    if (withFlash) playSkill("effect5009", {}, kFlashTag);
     const Size size = getContentSize();
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
     number->setNumberScale(2 * cardScale_);
+    // Long ones would cover those of the whole row.
+    const float excess = number->getLargestSize().width / (1.5f * size.width);
+    if (excess > 1) number->setNumberScale(2 * cardScale_ / excess);
     showSign(number, {size.width / 2, size.height / 2});
-    const float room = number->getLargestWidth() / 2, fieldWidth = getParent()->getContentSize().width;
+    const float room = number->getLargestSize().width / 2, fieldWidth = getParent()->getContentSize().width;
     number->setPositionX(std::clamp(number->getPositionX(), room, std::max(fieldWidth - room, room)));
+    riseAboveOthers(*number);
     number->startAnimation(0.2f);
     hpBar_->setValue(std::max(newHp, 0));
 }

@@ -17,6 +17,8 @@ class RZFightUnit : public engine::Node {
 public:
     /// All steps of an attack are measured by it, in seconds.
     static constexpr float kStep = 0.06f;
+    /// How long a leap onto the field takes.
+    static constexpr float kEntrance = 0.3f;
 
     static RZFightUnit* create(RZFightUnitData* data, float scale, bool hideStars);
     bool init(RZFightUnitData* data, float scale, bool hideStars);

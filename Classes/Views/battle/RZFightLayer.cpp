@@ -29,6 +29,7 @@
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
+#include <optional>
 
 using engine::Ref;
 
@@ -36,7 +37,7 @@ namespace {
 
 constexpr int kSceneTag = 608;
 /// For an answer of the server, in seconds; then the battle ends without it. These wait for one.
-constexpr float kPatience = 30;
+constexpr float kPatience = 20;
 constexpr auto kScript = "script", kCapture = "capture";
 /// Until the fight begins, and until a card that was touched can change its place.
 constexpr auto kBegin = "begin", kSwap = "swap";
@@ -89,6 +90,7 @@ private:
     engine::Ref<RZFightReadyUserData> battle_;
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;
+    std::optional<Interlude> music_;  ///< while the page shows
     bool hasBegun_ = false;
     bool isEnding_ = false;
 
@@ -154,7 +156,10 @@ void RZFightLayer::build() {
     preloadEffect("audio/hit4.mp3");
 
     const engine::Size size = background_->getContentSize();
-    field_ = Battlefield::create(size, mapFileOf(*battle_));
+    // Down to the foot of a long screen.
+    const float height = std::max(size.height, getContentSize().height);
+    field_ = Battlefield::create({size.width, height}, mapFileOf(*battle_));
+    field_->setPosition(0, size.height - height);
     field_->comeOnAllUnit(*battle_);
     background_->addChild(field_);
     if (!battle_->enemyName.empty()) {
@@ -195,12 +200,11 @@ void RZFightLayer::onEnter() {
     RZBaseScene::onEnter();
     if (battle_->fightMapId < 1) return;
     const RZZoneMapInfoData* stage = stageOf(*battle_);
-    const std::string music = stage ? stage->getWav1() : "";
-    music.empty() ? pauseMusic() : playMusic(music);
+    music_.emplace(stage ? stage->getWav1() : "");
 }
 
 void RZFightLayer::onExit() {
-    pauseMusic();
+    music_.reset();
     RZBaseScene::onExit();
 }
 
@@ -230,7 +234,7 @@ void RZFightLayer::beginToFight() {
 }
 
 void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
-    if (!hasBegun_ || script_) return;  // nobody has asked for it
+    if (!isScheduled(kScript)) return;  // nobody waits for it
     unschedule(kScript);
     if (response.isDamaged()) return giveUp();
     script_ = RZFightUserData::create();
