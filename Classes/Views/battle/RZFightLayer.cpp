@@ -160,6 +160,8 @@ void RZFightLayer::build() {
     const float height = std::max(size.height, getContentSize().height);
     field_ = Battlefield::create({size.width, height}, mapFileOf(*battle_));
     field_->setPosition(0, size.height - height);
+    constexpr int kBeforeFoot = 31;
+    background_->setZOrder(kBeforeFoot);
     field_->comeOnAllUnit(*battle_);
     background_->addChild(field_);
     if (!battle_->enemyName.empty()) {
