@@ -29,14 +29,18 @@ public:
                   function(*response);
                   return true;
               }
-          }) {}
+          }),
+          isFor_([](const RZServerResponse& message) { return dynamic_cast<const Response*>(&message) != nullptr; }) {}
 
     explicit operator bool() const { return bool(handle_); }
     /// False when the message is of another class, or wasn't meant for it.
     bool handle(RZServerResponse& message) const { return handle_ && handle_(message); }
+    /// Whether the message is of its class.
+    bool isFor(const RZServerResponse& message) const { return isFor_ && isFor_(message); }
 
 private:
     std::function<bool(RZServerResponse&)> handle_;
+    std::function<bool(const RZServerResponse&)> isFor_;
 };
 
 }  // namespace RZ

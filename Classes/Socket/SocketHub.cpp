@@ -101,6 +101,8 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
     return response;
 }
 
+}  // namespace
+
 void deliver(RZServerResponse& response) {
     // Delegates come and go while they are called: one that leaves is a null until the end, one that joins waits
     // for the next message.
@@ -111,8 +113,6 @@ void deliver(RZServerResponse& response) {
     }
     std::erase(hub().delegates, nullptr);
 }
-
-}  // namespace
 
 ComService& getSocket() {
     if (std::exchange(hub().isSetUp, true)) return ComService::getInstance();

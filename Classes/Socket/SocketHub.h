@@ -36,6 +36,8 @@ void logout();
 /// Delegates hear every message in the order in which they registered, each once. They aren't owned.
 void registDelegate(RZMessageDelegate* delegate);
 void unregistDelegate(RZMessageDelegate* delegate);
+/// Lets them hear a message, as each that comes.
+void deliver(RZServerResponse& response);
 /// There is one receiver for how connecting went.
 void registSocketDelegate(RZSocketDelegate* delegate);
 void unregistSocketDelegate();

@@ -1,6 +1,5 @@
 #include "Component/RZChooseSprite.h"
 #include "Component/RZConfirmSprite.h"
-#include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -100,14 +99,6 @@ TEST_F(Dialogs, FollowTheBag) {
     ASSERT_NE(found, children.end());
     const engine::Ref<RZWaringLayer> dialog(static_cast<RZWaringLayer*>(found->get()));
 
-    RZ::PurchaseItemResponse refused;
-    refused.errorUnit.errorID = 500101;
-    dialog->process(&refused);
-    EXPECT_TRUE(shows("取消"));
-    RZ::PurchaseItemResponse bought;
-    bought.isSuccess = true;
-    dialog->process(&bought);
-    EXPECT_EQ(told(), "");
     RZ::UpdateContainerItemResponse bag;
     dialog->process(&bag);
     stage.run(60);

@@ -4,7 +4,6 @@
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
-#include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
@@ -12,9 +11,9 @@
 #include "Utils/Colors.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
-#include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/dialogs/ThingInfo.h"
+#include "Views/shop/Outcomes.h"
 
 using engine::Color;
 using engine::Label;
@@ -102,15 +101,12 @@ void RZWaringLayer::initUseKnightFormation() {
     panel.text(content_.question, {0.5f, 0.3f}, {.color = kBrown});
     if (!content_.cancelButton.empty()) {
         const bool buys = content_.kind == kWarningBuyKnightCard;
-        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
-                               [this, buys] { buys ? buyKnightCard() : useKnightCard(); }),
-                  {0.5f, 0.2f});
+        auto* confirm = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
+                                     [this, buys] { buys ? buyKnightCard() : useKnightCard(); });
+        panel.add(confirm, {0.5f, 0.2f});
+        closeWhileAsked(confirm, buys ? kPurchase : kItemUse);
     }
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(1); });
-    hear([this](const RZ::PurchaseItemResponse& purchase) {
-        if (purchase.isSuccess) return;
-        RZTipHelper::rise(purchase.errorUnit, background_.get());
-    });
 }
 
 void RZWaringLayer::initRewardItemFormation() {

@@ -1,13 +1,14 @@
 #include "Views/dialogs/RZWaringLayer.h"
 
 #include "Data/Ids.h"
-#include "Protocol/UseItemRequest.h"
-#include "Socket/SocketHub.h"
+#include "Protocol/PurchaseItemResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/RZShopUserData.h"
 #include "Utils/TouchPriority.h"
+#include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/Openers.h"
+#include "Views/shop/Outcomes.h"
 
 using engine::Ref;
 
@@ -70,11 +71,17 @@ void RZWaringLayer::confirm() {
 
 /// The dialog goes once the bag has changed.
 void RZWaringLayer::useKnightCard() {
-    RZ::sendMsg(RZ::UseItemRequest{.itemGuid = RZ::bag().getItemUserDataById(Item::KnightOrder)->guid});
+    useItem({.itemGuid = RZ::bag().getItemUserDataById(Item::KnightOrder)->guid});
 }
 
 void RZWaringLayer::buyKnightCard() {
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(kKnightCardOffer);
-    LoadingLayer::showLayer(LoadingBuyItemData::create(offer), this);
+    const auto buy = whileAlive(this, [this](const RZ::PurchaseItemRequest& request) {
+        ask(request, {.key = kPurchase, .answers = {[this](const RZ::PurchaseItemResponse& purchase) {
+                                            if (!purchase.isSuccess)
+                                                RZTipHelper::rise(purchase.errorUnit, background_.get());
+                                        }}});
+    });
+    LoadingLayer::showLayer(LoadingBuyItemData::create(offer, buy), this);
 }

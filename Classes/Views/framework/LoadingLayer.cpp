@@ -1,5 +1,6 @@
 #include "Views/framework/LoadingLayer.h"
 
+#include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/framework/RZViewCtrlLayer.h"
 #include "engine/base/Log.h"
@@ -197,6 +198,7 @@ Ref<LoadingLayer>& LoadingLayer::instance() {
 }
 
 void LoadingLayer::clearSharedInstance() {
+    forgetQuestions();
     const Ref<LoadingLayer> leaving = std::exchange(instance(), nullptr);
     Director::shared().scheduler().unscheduleAll(leaving.get());
     if (leaving->overlay_) leaving->overlay_->removeFromParent();

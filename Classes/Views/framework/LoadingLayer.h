@@ -49,7 +49,7 @@ public:
     /// Whether a page was pushed over another.
     static bool isPopScene();
 
-    /// Gives up all that loads or waits, for the start of the game.
+    /// Gives up all that loads, waits or is asked, for the start of the game.
     static void clearSharedInstance();
 
     static constexpr int kViewLayerTag = 100;  ///< of a page in its scene

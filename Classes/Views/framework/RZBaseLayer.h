@@ -4,6 +4,7 @@
 #include "Socket/RZClientRequest.h"
 #include "Socket/RZMessageDelegate.h"
 #include "Views/framework/LoadingData.h"
+#include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayerInterface.h"
 #include "engine/drawing/Sprite.h"
 
@@ -26,6 +27,8 @@ class RZTableView;
 ///         follow(panel.text("", {0.5f, 0.8f}), [] { return player().coin; });
 ///         panel.add(createButton({.title = getLanguageText(Tip::Buy)}, [this] { buy(); }), {0.5f, 0.2f});
 ///     }
+///
+/// What it wants from the server it gets by `ask`, which waits for the answer; see Questions.h.
 class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, public RZ::RZMessageDelegate {
 public:
     ~RZBaseLayer() override;
@@ -100,8 +103,10 @@ protected:
                     }
                 }};
     }
-    /// Sends what a button asks the server for, and keeps the button closed until `endWaiting`, or for some seconds
-    /// without an answer: nothing is paid for twice.
+    /// Asks the server for something, and waits for the answer: see Questions.h, which is how all pages do it.
+    void ask(const RZ::RZClientRequest& request, Question question) { askServer(request, std::move(question), this); }
+    /// What pages did before: sends what a button asks the server for, and keeps the button closed until `endWaiting`,
+    /// or for some seconds without an answer: nothing is paid for twice.
     void sendOnce(RZControlButton* button, const RZ::RZClientRequest& request);
     /// An answer has come; the first request is answered first. False when nothing was asked for, as when the server
     /// says something twice.

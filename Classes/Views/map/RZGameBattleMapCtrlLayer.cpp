@@ -10,6 +10,7 @@
 #include "Data/Tips.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
+#include "Protocol/UseItemRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
@@ -296,8 +297,11 @@ void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitDat
 }
 
 void RZGameBattleMapCtrlLayer::useItem(int itemId) {
-    map_->insertWaitingData(LoadingUseItemData::create(RZ::bag().getItemUserDataById(itemId),
-                                                       whileAlive(map_, [map = map_] { map->awaitAnswer(); })));
+    map_->insertWaitingData(LoadingUseItemData::create(
+        RZ::bag().getItemUserDataById(itemId), whileAlive(map_, [map = map_](const RZ::UseItemRequest& request) {
+            RZ::sendMsg(request);
+            map->awaitAnswer();
+        })));
 }
 
 void RZGameBattleMapCtrlLayer::reviveCards() {

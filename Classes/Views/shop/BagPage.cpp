@@ -46,10 +46,8 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
     words.text(item->getDescription(), {0.5f, 0.5f},
                {.size = 25, .box = {0.94f, 0}, .horizontal = kLeft, .vertical = engine::VerticalAlignment::Center});
 
-    auto* button = createButton({.title = getLanguageText(Tip::Use), .stretch = 4}, [this, item] {
-        LoadingLayer::showLayer(LoadingUseItemData::create(item, reportUse), this);
-    });
+    auto* button = createButton({.title = getLanguageText(Tip::Use), .stretch = 4},
+                                [this, item] { LoadingLayer::showLayer(LoadingUseItemData::create(item), this); });
     plate.add(button, {0.95f, 0.06f}, {1, 0});
-    follow(
-        button, [item] { return item->count > 0; }, &RZControlButton::setEnabled);
+    closeWhileAsked(button, kItemUse, [item] { return item->count > 0; });
 }

@@ -6,6 +6,11 @@
 
 #include <functional>
 
+namespace RZ {
+struct PurchaseItemRequest;
+struct UseItemRequest;
+}  // namespace RZ
+
 // Things: buying, keeping and using them: the openers of this folder's screens.
 
 // --- Pages.
@@ -30,13 +35,15 @@ struct LoadingVipShowData {
 struct LoadingPayInfoData {
     static LoadingData* create();
 };
-/// Uses an item of the bag. `onUsed` runs once the server has been asked to, which it never is for a box.
+/// Uses an item of the bag. `use` asks the server to, in place of what Outcomes.h has for it; never for a box.
 struct LoadingUseItemData {
-    static LoadingData* create(engine::Ref<RZItemUserData> item, std::function<void()> onUsed = {});
+    static LoadingData* create(engine::Ref<RZItemUserData> item,
+                               std::function<void(const RZ::UseItemRequest&)> use = {});
 };
-/// Asks how many to buy of an offer. `onBought` runs once the server has been asked for them.
+/// Asks how many to buy of an offer. `buy` asks the server for them, in place of what Outcomes.h has for it.
 struct LoadingBuyItemData {
-    static LoadingData* create(engine::Ref<RZShopUserData> offer, std::function<void()> onBought = {});
+    static LoadingData* create(engine::Ref<RZShopUserData> offer,
+                               std::function<void(const RZ::PurchaseItemRequest&)> buy = {});
 };
 /// A stage of the adventure map costs more stamina than the player has.
 struct LoadingLackPhysicalPowerData {

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "Protocol/ErrorOperationUnit.h"
+#include "Protocol/LockBoxAwardRecRequest.h"
+#include "Protocol/PurchaseItemRequest.h"
+#include "Protocol/UseItemRequest.h"
 
 /// Tells why the player can't have something, and leads to the recharge.
 void offerRecharge(const RZ::ErrorOperationUnit& reason);
@@ -8,10 +11,12 @@ void offerRecharge(const RZ::ErrorOperationUnit& reason);
 // For a screen that closes as soon as it has asked the server for something: the player is told how that went over
 // whatever shows by then.
 
-/// Says why the purchase has failed, and offers a recharge.
-void reportPurchase();
+/// The keys of the questions: one purchase at a time, and one item.
+constexpr auto kPurchase = "purchase", kItemUse = "item";
+
+/// Buys, or says why that has failed and offers a recharge.
+void buyOffer(const RZ::PurchaseItemRequest& request);
 /// Says what the item has done, or why it hasn't.
-void reportUse();
-bool isUseAwaited();
+void useItem(const RZ::UseItemRequest& request);
 /// Shows what was in the box, or says why it stays closed.
-void reportBox();
+void openBox(const RZ::LockBoxAwardRecRequest& request);

@@ -3,10 +3,9 @@
 #include "Component/Layout.h"
 #include "Component/RZControlSlider.h"
 #include "Data/Tips.h"
-#include "Protocol/PurchaseItemRequest.h"
-#include "Socket/SocketHub.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
+#include "Views/shop/Outcomes.h"
 
 #include <algorithm>
 
@@ -15,8 +14,8 @@ namespace {
 /// Asks how many pieces of an offer the player wants, and buys them.
 class RZBuyItemLayer : public RZBaseLayer {
 public:
-    RZBuyItemLayer(engine::Ref<RZShopUserData> offer, std::function<void()> onBought)
-        : offer_(std::move(offer)), onBought_(std::move(onBought)) {}
+    RZBuyItemLayer(engine::Ref<RZShopUserData> offer, std::function<void(const RZ::PurchaseItemRequest&)> buy)
+        : offer_(std::move(offer)), buy_(std::move(buy)) {}
 
     bool init() override { return RZBaseLayer::init(offer_->name); }
 
@@ -56,21 +55,21 @@ private:
     void step(int pieces) { slider_->setCurr(static_cast<float>(std::clamp(getCount() + pieces, 1, getMost()))); }
 
     void buy() {
-        RZ::sendMsg(RZ::PurchaseItemRequest{offer_->resIDC, static_cast<std::uint8_t>(getCount())});
-        if (const auto onBought = std::exchange(onBought_, nullptr)) onBought();
+        buy_({offer_->resIDC, static_cast<std::uint8_t>(getCount())});
         doLeave(10);
     }
 
     engine::Ref<RZShopUserData> offer_;
-    std::function<void()> onBought_;
+    const std::function<void(const RZ::PurchaseItemRequest&)> buy_;
     RZControlSlider* slider_ = nullptr;
 };
 
 }  // namespace
 
-LoadingData* LoadingBuyItemData::create(engine::Ref<RZShopUserData> offer, std::function<void()> onBought) {
+LoadingData* LoadingBuyItemData::create(engine::Ref<RZShopUserData> offer,
+                                        std::function<void(const RZ::PurchaseItemRequest&)> buy) {
     return LoadingData::create(
         {.name = "LoadingBuyItemData",
          .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common"), spriteSheet("ui-cardmake")},
-         .view = makeScreen<RZBuyItemLayer>(std::move(offer), std::move(onBought))});
+         .view = makeScreen<RZBuyItemLayer>(std::move(offer), buy ? std::move(buy) : buyOffer)});
 }

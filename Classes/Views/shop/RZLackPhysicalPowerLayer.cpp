@@ -42,16 +42,17 @@ public:
 private:
     void useItem() {
         LoadingLayer::showLayer(
-            LoadingUseItemData::create(RZ::bag().getItemUserDataById(Item::Beer), closeAnd(reportUse)), this);
+            LoadingUseItemData::create(RZ::bag().getItemUserDataById(Item::Beer), closeAnd(::useItem)), this);
     }
     void buyItem() {
         LoadingLayer::pushLayer(
-            LoadingBuyItemData::create(RZ::shop().getShopUserDataById(kStaminaOffer), closeAnd(reportPurchase)), true);
+            LoadingBuyItemData::create(RZ::shop().getShopUserDataById(kStaminaOffer), closeAnd(buyOffer)), true);
     }
     /// The server's answer comes when the dialog is gone.
-    std::function<void()> closeAnd(void (*report)()) {
-        return [report, close = whileAlive(this, [this] { doLeave(1); })]() mutable {
-            report();
+    template <class Request>
+    std::function<void(const Request&)> closeAnd(void (*ask)(const Request&)) {
+        return [ask, close = whileAlive(this, [this] { doLeave(1); })](const Request& request) mutable {
+            ask(request);
             close();
         };
     }

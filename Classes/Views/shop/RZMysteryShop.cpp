@@ -62,19 +62,25 @@ std::string refreshPrice() {
 
 }  // namespace
 
-void RZShopLayer::hearOfMysteryShop() {
-    hear([this](const RZ::MysteryShopBuyResponse& purchase) {
-        if (!endWaiting() || purchase.isSuccess) return;
-        if (isRunning()) RZTipHelper::rise(purchase.errorUnit, background_.get());
-        // It may be gone.
-        RZ::sendMsg(RZ::MysteryShopViewRequest{});
-    });
-    hear([this](const RZ::MysteryShopReflashResponse& refresh) {
-        if (!endWaiting() || !isRunning()) return;
-        if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
-        constexpr engine::Color kYellow{255, 255, 0};
-        showFloatingText(getLanguageText(HasChanged), background_.get(), kYellow);
-    });
+void RZShopLayer::buyInMysteryShop(int uid) {
+    // The goods may have changed since the button was made.
+    if (!RZ::shop().getMysteryShopItemByUId(uid)) return;
+    ask(RZ::MysteryShopBuyRequest{uid}, {.key = kPurchase,
+                                         .answers = {[this](const RZ::MysteryShopBuyResponse& purchase) {
+                                             if (!purchase.isSuccess)
+                                                 RZTipHelper::rise(purchase.errorUnit, background_.get());
+                                         }},
+                                         .lookAgain = {RZ::MysteryShopViewRequest{}}});
+}
+
+void RZShopLayer::changeGoods() {
+    ask(RZ::MysteryShopReflashRequest{}, {.key = kPurchase,
+                                          .answers = {[this](const RZ::MysteryShopReflashResponse& refresh) {
+                                              if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
+                                              constexpr engine::Color kYellow{255, 255, 0};
+                                              showFloatingText(getLanguageText(HasChanged), background_.get(), kYellow);
+                                          }},
+                                          .lookAgain = {RZ::MysteryShopViewRequest{}}});
 }
 
 void RZShopLayer::showMysteryShop() {
@@ -115,9 +121,8 @@ void RZShopLayer::addHours(const Layout& page) {
     line(2, kGreen)->setString(getLanguageText(GoodsWillGo));
     line(3, kOrange)->setString(getLanguageText(NoQuestions));
 
-    auto* refresh = createButton({.title = getLanguageText(Change), .stretch = 3}, [this](RZControlButton* pressed) {
-        sendOnce(pressed, RZ::MysteryShopReflashRequest{});
-    });
+    auto* refresh = createButton({.title = getLanguageText(Change), .stretch = 3}, [this] { changeGoods(); });
+    closeWhileAsked(refresh, kPurchase);
     page.add(refresh, {0.94f, bottom_ + 0.145f}, {1, 1});
     follow(
         page.text("", {0.94f, page.under(refresh).y - 0.005f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 1}}),
@@ -147,14 +152,9 @@ void RZShopLayer::fillMysteryRow(const Layout& row, const RZMysteryShopUserData&
         return current ? current->offer.remainNum : 0;
     };
     auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
-                                [this, uid](RZControlButton* pressed) {
-                                    // The goods may have changed since the button was made.
-                                    if (!RZ::shop().getMysteryShopItemByUId(uid)) return;
-                                    sendOnce(pressed, RZ::MysteryShopBuyRequest{uid});
-                                });
+                                [this, uid] { buyInMysteryShop(uid); });
     plate.add(button, {0.965f, 0.62f}, {1, 0.5f});
-    follow(
-        button, [remaining] { return remaining() > 0; }, &RZControlButton::setEnabled);
+    closeWhileAsked(button, kPurchase, [remaining] { return remaining() > 0; });
     follow(plate.text("", {plate.on(button, {0.5f, 0}).x, 0.18f}, {.size = 25}),
            [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }

@@ -49,7 +49,6 @@ void RZShopLayer::build() {
     offersTab_ = addTab(TabSide::Left, Shop, [this] { show(Tab::Offers); });
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     top_ = Layout(background_.get()).under(offersTab_).y;
-    hearOfMysteryShop();
     show(Tab::Offers);
 }
 
@@ -125,12 +124,10 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
                       {.font = kTitleFont, .size = 25, .color = {200, 20, 10}, .anchor = {0, 0}}),
            [offer] { return offer->allowTimes > 0 ? fillFormat(getLanguageText(TimesLeft), offer->allowTimes) : ""; });
 
-    auto* buy =
-        createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.2f, .functionId = Function::Shop},
-                     [offer] { LoadingLayer::pushLayer(LoadingBuyItemData::create(offer, reportPurchase), true); });
+    auto* buy = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.2f, .functionId = Function::Shop},
+                             [offer] { LoadingLayer::pushLayer(LoadingBuyItemData::create(offer), true); });
     plate.add(buy, {0.965f, 0.42f}, {1, 0.5f});
-    follow(
-        buy, [offer] { return offer->allowTimes != 0; }, &RZControlButton::setEnabled);
+    closeWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
 }
 
 /// What stands behind a "#" is a remark.

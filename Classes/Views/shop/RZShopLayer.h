@@ -25,10 +25,11 @@ private:
     void addDescription(const Layout& plate, const std::string& description);
 
     // --- In RZMysteryShop.cpp.
-    void hearOfMysteryShop();
     void showMysteryShop();
     void addHours(const Layout& page);
     void fillMysteryRow(const Layout& row, const RZMysteryShopUserData& entry);
+    void buyInMysteryShop(int uid);
+    void changeGoods();
 
     RZControlButton* offersTab_ = nullptr;
     RZControlButton* mysteryTab_ = nullptr;

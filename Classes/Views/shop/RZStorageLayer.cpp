@@ -6,7 +6,6 @@
 #include "Protocol/LoadGameWarehouseDataResponse.h"
 #include "Protocol/TakeOutWarehouseItemRequest.h"
 #include "Protocol/TakeOutWarhouseResultResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Warehouse.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/shop/BagPage.h"
@@ -25,12 +24,6 @@ public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }
 
     void build() override {
-        hear([this](const RZ::TakeOutWarhouseResultResponse& result) {
-            if (!endWaiting() || result.isSuccess) return;
-            RZTipHelper::confirm(result.errorUnit);
-            // He may have it already.
-            RZ::sendMsg(RZ::LoadGameWarehouseDataRequest{});
-        });
         const Layout page(background_.get());
         engine::Node* panel = page.picture("tab_panel.png", {0.5f, contentTop()}, {0.5f, 1});
         listTop_ = page.under(panel).y;
@@ -85,9 +78,8 @@ private:
 
     void showWarehouse() {
         const Layout page(content_.get());
-        auto* takeAll =
-            createButton({.title = getLanguageText(TakeAll), .stretch = 6},
-                         [this](RZControlButton* pressed) { sendOnce(pressed, RZ::TakeOutWarehouseItemRequest{}); });
+        auto* takeAll = createButton({.title = getLanguageText(TakeAll), .stretch = 6}, [this] { takeOut(""); });
+        closeWhileAsked(takeAll, kTakingOut);
         page.add(takeAll, {0.5f, listTop_ - 0.005f}, {0.5f, 1});
 
         const auto read = [] {
@@ -109,14 +101,24 @@ private:
         plate.picture("item_numico.png", {GoodsRow::kTextStart, 0.35f}, {0, 0.5f});
         plate.text("x " + std::to_string(ware->count), {GoodsRow::kTextStart + 0.09f, 0.35f},
                    {.font = kBoldFont, .anchor = {0, 0.5f}});
-        auto* takeOut = createButton({.title = getLanguageText(TakeOut), .stretch = 4},
-                                     [this, guid = ware->guid](RZControlButton* pressed) {
-                                         sendOnce(pressed, RZ::TakeOutWarehouseItemRequest{.guid = guid});
-                                     });
-        plate.add(takeOut, {0.95f, 0.4f}, {1, 0.5f});
+        auto* button = createButton({.title = getLanguageText(TakeOut), .stretch = 4},
+                                    [this, guid = ware->guid] { takeOut(guid); });
+        plate.add(button, {0.95f, 0.4f}, {1, 0.5f});
+        closeWhileAsked(button, kTakingOut);
+    }
+
+    /// Everything, without a guid.
+    void takeOut(const std::string& guid) {
+        ask(RZ::TakeOutWarehouseItemRequest{.guid = guid},
+            {.key = kTakingOut,
+             .answers = {[](const RZ::TakeOutWarhouseResultResponse& result) {
+                 if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
+             }},
+             .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
     }
 
     static constexpr float kBottom = 0.03f;
+    static constexpr auto kTakingOut = "warehouse";
 
     Tab tab_ = Tab::Bag;
     float listTop_ = 0;

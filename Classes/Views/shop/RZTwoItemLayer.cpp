@@ -3,8 +3,6 @@
 #include "Component/Layout.h"
 #include "Component/RZPropNumber.h"
 #include "Data/Tips.h"
-#include "Protocol/UseItemRequest.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/LoadingLayer.h"
@@ -58,17 +56,14 @@ private:
         const auto isBought = [item, isForSale] { return item->count < 1 && isForSale; };
         auto* button = createButton({.stretch = 3.6f}, [item, isBought] {
             if (isBought()) return LoadingLayer::pushScene(LoadingShopData::create());
-            RZ::sendMsg(RZ::UseItemRequest{.itemGuid = item->guid});
-            reportUse();
+            useItem({.itemGuid = item->guid});
         });
         plate.add(button, {0.95f, 0.32f}, {1, 0.5f});
         follow(button, isBought, [](RZControlButton* shown, bool buys) {
             shown->setTitleForState(getLanguageText(buys ? Tip::Buy : Tip::Use), engine::ControlState::Normal);
         });
         const auto isNeeded = [] { return RZ::player().energy < RZ::player().energyMax; };
-        follow(
-            button, [=] { return !isUseAwaited() && isNeeded() && (item->count > 0 || isForSale); },
-            &RZControlButton::setEnabled);
+        closeWhileAsked(button, kItemUse, [=] { return isNeeded() && (item->count > 0 || isForSale); });
     }
 };
 

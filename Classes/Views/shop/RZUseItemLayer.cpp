@@ -4,9 +4,6 @@
 #include "Component/RZPropNumber.h"
 #include "Component/cards/RZCardListSprite.h"
 #include "Data/Tips.h"
-#include "Protocol/LockBoxAwardRecRequest.h"
-#include "Protocol/UseItemRequest.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -79,8 +76,8 @@ RZ::Records<RZCardUserData> findPatients(Use use) {
 /// Lets the player use an item of his bag.
 class RZUseItemLayer : public RZBaseLayer {
 public:
-    RZUseItemLayer(engine::Ref<RZItemUserData> item, std::function<void()> onUsed)
-        : item_(std::move(item)), onUsed_(std::move(onUsed)) {}
+    RZUseItemLayer(engine::Ref<RZItemUserData> item, std::function<void(const RZ::UseItemRequest&)> use)
+        : item_(std::move(item)), ask_(std::move(use)) {}
 
     bool init() override { return RZBaseLayer::init(item_ ? item_->name : getLanguageText(Title)); }
 
@@ -172,8 +169,7 @@ private:
 
     void use() {
         if (use_ == Use::Opens) {
-            RZ::sendMsg(RZ::LockBoxAwardRecRequest{item_->guid});
-            reportBox();
+            openBox({item_->guid});
             return doLeave(1);
         }
         RZ::UseItemRequest request{.itemGuid = item_->guid};
@@ -182,8 +178,7 @@ private:
             if (request.targetGuids.empty()) return askForPatients();
             playEffect(use_ == Use::Heals ? "audio/skill_heal_sound.mp3" : "audio/skill_reborn_sound.mp3");
         }
-        RZ::sendMsg(request);
-        if (const auto onUsed = std::exchange(onUsed_, nullptr)) onUsed();
+        ask_(request);
         doLeave(0);
     }
 
@@ -194,7 +189,7 @@ private:
     }
 
     engine::Ref<RZItemUserData> item_;
-    std::function<void()> onUsed_;
+    const std::function<void(const RZ::UseItemRequest&)> ask_;
     Use use_ = Use::Plain;
     RZControlButton* useButton_ = nullptr;
     RZCardListSprite* patients_ = nullptr;
@@ -203,8 +198,9 @@ private:
 
 }  // namespace
 
-LoadingData* LoadingUseItemData::create(engine::Ref<RZItemUserData> item, std::function<void()> onUsed) {
+LoadingData* LoadingUseItemData::create(engine::Ref<RZItemUserData> item,
+                                        std::function<void(const RZ::UseItemRequest&)> use) {
     return LoadingData::create({.name = "LoadingUseItemData",
                                 .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                .view = makeScreen<RZUseItemLayer>(std::move(item), std::move(onUsed))});
+                                .view = makeScreen<RZUseItemLayer>(std::move(item), use ? std::move(use) : useItem)});
 }

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Component/Follow.h"
+#include "Component/RZControlButton.h"
+#include "Socket/MessageHandler.h"
+#include "Socket/RZClientRequest.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// The one way to ask the server for something and to wait for its answer. A page asks with `ask`:
+//
+//     constexpr auto kTaking = "letters";
+//
+//     auto* take = createButton({.title = getLanguageText(Tip::Receive)}, [this, guid] {
+//         ask(RZ::TakeOutNoticeItemRequest{guid},
+//             {.key = kTaking,
+//              .answers = {[this](const RZ::TakeOutWarhouseResultResponse& taken) { showTaken(taken); }},
+//              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
+//     });
+//     closeWhileAsked(take, kTaking);
+//
+// The answer runs only while the page is there, be it below another one. What has to be told although the page has
+// gone by then is asked for with `askServer`, without an owner.
+//
+// Pages don't `hear` the classes that end their questions: what nobody has asked for, or comes twice, starts nothing.
+// The player's state files all of it in any case, before the answers run.
+
+struct Question {
+    /// What is asked for, or what pays for it. While a question is open, no other one with its key can be asked: so
+    /// those that would spend the same share one. Keys are the same for the whole game: a page that is opened anew
+    /// still waits. Questions without a key can be asked at any time.
+    std::string key = {};
+    /// Each takes a class of the server's messages, and any of them ends the question. One that returns false wasn't
+    /// meant, and leaves the message to the next question. Several that wait for the same class get theirs in order.
+    std::vector<RZ::MessageHandler> answers = {};
+    /// Asked for after a refusal, and when there is no answer: what the player sees may be wrong by then.
+    std::vector<RZ::RZClientRequest> lookAgain = {};
+    /// Tells the player that there is no answer, once; by itself, a text over whatever shows. An answer that comes
+    /// later only changes his state.
+    std::function<void()> silent = {};
+    float patience = 5;  ///< in seconds of the game
+};
+
+/// Sends the request, unless a question with its key is open. The question's functions run only while its owner lives;
+/// without one, they always do.
+void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner = nullptr);
+bool isAsked(const std::string& key);
+/// For the start of the game: whoever has been thrown out is told nothing more.
+void forgetQuestions();
+
+/// Lets the button be pressed only while the key isn't being asked, and while `isOpen`. Nothing else may call its
+/// `setEnabled`.
+template <class Condition>
+RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
+    return follow(
+        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
+}
+inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key) {
+    return closeWhileAsked(button, key, [] { return true; });
+}

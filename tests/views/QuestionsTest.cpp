@@ -1,0 +1,195 @@
+#include "Component/Buttons.h"
+#include "Protocol/MysteryShopBuyResponse.h"
+#include "Protocol/MysteryShopReflashRequest.h"
+#include "Protocol/MysteryShopReflashResponse.h"
+#include "Protocol/UseItemResponse.h"
+#include "Socket/SocketHub.h"
+#include "Views/framework/Questions.h"
+#include "Views/framework/RZResourceManager.h"
+#include "host/driver/SceneTree.h"
+#include "tests/support/GameStage.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+using Bought = RZ::MysteryShopBuyResponse;
+using Changed = RZ::MysteryShopReflashResponse;
+using Used = RZ::UseItemResponse;
+
+class Questions : public testing::Test {
+protected:
+    /// Notes what becomes of it: its name, and which answer it got.
+    Question question(const std::string& name, const std::string& key = "", float patience = 5) {
+        return {.key = key,
+                .answers = {[this, name](const Bought&) { story += name + " bought, "; },
+                            [this, name](const Changed&) { story += name + " changed, "; }},
+                .silent = [this, name] { story += name + " silent, "; },
+                .patience = patience};
+    }
+    void ask(const Question& question, engine::Object* owner = nullptr) {
+        askServer(RZ::MysteryShopReflashRequest{}, question, owner);
+    }
+    template <class Response>
+    void hear() {
+        Response response;
+        RZ::deliver(response);
+    }
+    void wait(float seconds) { stage.run(static_cast<int>(seconds * 60)); }
+    static bool isSilenceTold() {
+        return host::findLabel([](const std::string& label) { return label.find("没有回音") != label.npos; })
+            .has_value();
+    }
+
+    GameStage stage;
+    std::string story;
+};
+
+TEST_F(Questions, EndOnceEach) {
+    const struct {
+        const char* name;
+        std::function<void()> play;
+        const char* story;
+    } cases[] = {
+        {"any of its classes ends it",
+         [&] {
+             ask(question("a"));
+             hear<Used>();
+             hear<Changed>();
+             hear<Bought>();
+             wait(6);
+         },
+         "a changed, "},
+        {"in order within a class",
+         [&] {
+             ask(question("a"));
+             ask(question("b"));
+             hear<Bought>();
+             hear<Bought>();
+             hear<Bought>();
+         },
+         "a bought, b bought, "},
+        {"silence, with a late answer",
+         [&] {
+             ask(question("a"));
+             wait(4.8f);
+             EXPECT_EQ(story, "");
+             wait(0.4f);
+             hear<Bought>();
+             wait(6);
+         },
+         "a silent, "},
+        {"each with its patience",
+         [&] {
+             ask(question("a", "", 3));
+             ask(question("b", "", 1));
+             wait(2);
+             hear<Bought>();
+         },
+         "b silent, a bought, "},
+        {"one at a time of a key",
+         [&] {
+             ask(question("a", "coins"));
+             ask(question("b", "coins"));
+             ask(question("c", "cards"));
+             hear<Bought>();
+             ask(question("d", "coins"));
+             hear<Bought>();
+             hear<Bought>();
+         },
+         "a bought, c bought, d bought, "},
+        {"one that wasn't meant leaves the message to the next",
+         [&] {
+             bool isMeant = false;
+             Question picky = question("a", "coins");
+             picky.answers = {[&](const Bought&) {
+                 if (isMeant) story += "a meant, ";
+                 return isMeant;
+             }};
+             ask(picky);
+             ask(question("b"));
+             hear<Bought>();
+             hear<Bought>();
+             EXPECT_TRUE(isAsked("coins"));
+             isMeant = true;
+             hear<Bought>();
+         },
+         "b bought, a meant, "},
+        {"the next one asked by an answer waits for its own",
+         [&] {
+             Question first = question("a", "coins");
+             first.answers = {[&](const Bought&) {
+                 story += "a, ";
+                 ask(question("b", "coins"));
+             }};
+             ask(first);
+             hear<Bought>();
+             EXPECT_TRUE(isAsked("coins"));
+             hear<Bought>();
+         },
+         "a, b bought, "},
+        {"nothing is told to somebody who was thrown out",
+         [&] {
+             ask(question("a", "coins"));
+             LoadingLayer::clearSharedInstance();
+             EXPECT_FALSE(isAsked("coins"));
+             hear<Bought>();
+             wait(6);
+         },
+         ""},
+    };
+    for (const auto& [name, play, expected] : cases) {
+        SCOPED_TRACE(name);
+        story.clear();
+        play();
+        EXPECT_EQ(story, expected);
+        forgetQuestions();
+    }
+}
+
+TEST_F(Questions, OfAPageThatHasGoneOnlyEnd) {
+    auto page = engine::Ref<engine::Node>::adopt(new engine::Node);
+    ask(question("gone", "coins"), page.get());
+    ask(question("next"));
+    page.reset();
+    EXPECT_TRUE(isAsked("coins"));
+    hear<Bought>();
+    EXPECT_FALSE(isAsked("coins"));
+    hear<Bought>();
+    EXPECT_EQ(story, "next bought, ");
+
+    page = engine::Ref<engine::Node>::adopt(new engine::Node);
+    ask(question("gone"), page.get());
+    page.reset();
+    wait(4.9f);
+    EXPECT_FALSE(isSilenceTold());
+    wait(0.3f);
+    EXPECT_TRUE(isSilenceTold()) << "over whatever shows";
+    EXPECT_EQ(story, "next bought, ");
+}
+
+TEST_F(Questions, CloseTheButtonsThatWouldAskTheSame) {
+    const auto sheet =
+        RZResourceManager::sharedInstance()->loadResourceData("iphone/ui/ui-common.pvr.ccz", kUnitSpriteSheet, "");
+    bool isOpen = true;
+    const auto addButton = [&] {
+        auto* button = createStrokeButton({}, {});
+        engine::Director::shared().getRunningScene()->addChild(button);
+        return closeWhileAsked(button, "coins", [&] { return isOpen; });
+    };
+    const engine::Ref<RZControlButton> first = addButton();
+    ask(question("a", "coins"));
+    stage.run(1);
+    EXPECT_FALSE(first->isEnabled());
+    const engine::Ref<RZControlButton> later = addButton();
+    EXPECT_FALSE(later->isEnabled()) << "a row that is built anew still waits";
+    isOpen = false;
+    hear<Bought>();
+    stage.run(1);
+    EXPECT_FALSE(first->isEnabled());
+    isOpen = true;
+    stage.run(1);
+    EXPECT_TRUE(first->isEnabled() && later->isEnabled());
+}
+
+}  // namespace
