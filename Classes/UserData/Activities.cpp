@@ -3,6 +3,7 @@
 #include "Protocol/ActivityEndResponse.h"
 #include "Protocol/ActivityStartResponse.h"
 #include "Protocol/ActivityStatusResponse.h"
+#include "Protocol/EatChickenResponse.h"
 #include "Protocol/EatChickenViewResponse.h"
 #include "Protocol/GollumAwardRecResponse.h"
 #include "Protocol/GollumAwardViewResponse.h"
@@ -46,6 +47,11 @@ void viewMeal(const EatChickenViewResponse& response) {
     activities().eatChickenViewStatus = response.state;
 }
 
+void eatMeal(const EatChickenResponse& response) {
+    constexpr int kEaten = 2;
+    if (response.isSuccess) activities().eatChickenViewStatus = kEaten;
+}
+
 void updateGollum(const GollumAwardViewResponse& response) {
     activities().gollumFreeTimes = response.freeTimes;
     activities().gollumGoldTimes = response.goldTimes;
@@ -55,7 +61,8 @@ void updateGollum(const GollumAwardViewResponse& response) {
 }  // namespace
 
 Filing fileActivities() {
-    return {on(loadActivities), on(startActivity), on(endActivity), on(updateGollum), on(countGollum), on(viewMeal)};
+    return {on(loadActivities), on(startActivity), on(endActivity), on(updateGollum),
+            on(countGollum),    on(viewMeal),      on(eatMeal)};
 }
 
 }  // namespace RZ

@@ -4,6 +4,7 @@
 #include "Protocol/TakeOutWarhouseResultResponse.h"
 #include "Protocol/UpdateWarehouseItemResponse.h"
 #include "UserData/Filing.h"
+#include "UserData/Mail.h"
 
 namespace RZ {
 
@@ -26,8 +27,10 @@ void updateWarehouse(const UpdateWarehouseItemResponse& response) {
     store.setNewItemCount(static_cast<int>(store.warehouseItems.size()));
 }
 
+/// Out of the warehouse, or out of a letter, which goes with it.
 void takeOut(const TakeOutWarhouseResultResponse& response) {
-    if (!response.isSuccess || !eraseInVector(warehouse().warehouseItems, response.guid)) return;
+    if (!response.isSuccess || eraseInVector(mail().noticeItems, response.guid)) return;
+    if (!eraseInVector(warehouse().warehouseItems, response.guid)) return;
     warehouse().setNewItemCount(static_cast<int>(warehouse().warehouseItems.size()));
 }
 

@@ -49,13 +49,15 @@ const Award kAwards[] = {
      .offer = [](Player& player) { player.takenLoginAwards.erase(1); },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardDaily); },
      .take = "tap 503 572",
-     .taken = kReceived},
+     .taken = kReceived,
+     .again = ""},
     {.request = "LevelAwardRecieve",
      .offer = [](Player& player) { player.takenLevelAwards.erase(1); },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardLevel); },
      .take = "tap 503 572",
      .taken = kReceived,
-     .count = 2},
+     .count = 2,
+     .again = ""},
     {.request = "OnlineAwardRecieve",
      .offer =
          [](Player& player) {
@@ -64,7 +66,8 @@ const Award kAwards[] = {
          },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardOnline); },
      .take = "tap 320 290",
-     .taken = kReceived},
+     .taken = kReceived,
+     .again = ""},
     {.request = "ContinueLoginAwardRec",
      .offer =
          [](Player& player) {
@@ -76,7 +79,6 @@ const Award kAwards[] = {
      .taken = "确定",
      .close = "确定",
      .closes = true,
-     .silence = "确定",
      .again = ""},
     {.request = "KeyCodeRewardReceive",
      .offer = [](Player& player) { player.takenInvitationAwards.erase(1); },
@@ -85,7 +87,8 @@ const Award kAwards[] = {
      .take = "tap 520 670",
      .taken = "邀请码活动奖励",
      .close = "领取",
-     .count = 3},
+     .count = 3,
+     .again = ""},
     {.request = "KeyCode",
      .offer = [](Player& player) { player.wasInvited = false; },
      .page = [] { return LoadingSettingData::create(); },
@@ -93,7 +96,8 @@ const Award kAwards[] = {
      .take = "tap \"领取\"",
      .taken = "邀请码有效",
      .close = "确定",
-     .count = 2},
+     .count = 2,
+     .again = ""},
     {.request = "GiftExchange",
      .offer = [](Player& player) { player.usedCodes.clear(); },
      .page = [] { return LoadingGiftCardData::create(); },
@@ -108,7 +112,8 @@ const Award kAwards[] = {
      .take = "tap 320 144",
      .taken = kReceived,
      .item = 0,
-     .count = 50},
+     .count = 50,
+     .again = ""},
     {.request = "WeixinAward",
      .offer = [](Player& player) { player.hasShared = false; },
      .page = [] { return LoadingActivityShowData::create(); },
@@ -117,7 +122,6 @@ const Award kAwards[] = {
      .close = "确定",
      .count = 2,
      .refused = "分享成功",
-     .silence = "",
      .again = "分享成功"},
     {.request = "TakeOutNoticeItem",
      .offer =
@@ -129,14 +133,13 @@ const Award kAwards[] = {
      .take = "tap \"领取\"",
      .taken = "没有信",
      .count = 0,  // it comes out of the mail
-     .again = "找不到这件道具"},
+     .again = ""},
     {.request = "LockBoxAwardRec",
      .offer = [](Player&) {},  // he has some
      .page = [] { return LoadingItemData::create(); },
      .take = "tap 480 663\nwait 1\ntap \"使用\"",
      .taken = "灯芯 X 1",
      .close = "确定",
-     .silence = "",
      .again = ""},
 };
 
@@ -306,6 +309,53 @@ TEST_F(LostAnswers, OfTheGreedyOneShowEachThingOnce) {
     server().behave();
     tap("免费");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 1; }));
+
+    server().misbehave("GollumAwardRec", Fault::Silent);
+    play("wait 2");
+    tap("免费");
+    EXPECT_TRUE(comes(kNoAnswer));
+    EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; })) << "the button offers what is used up";
+}
+
+TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {
+    server().obey("clock 1930");
+    const auto isThere = [] {
+        bool isThere = false;
+        onServer([&](Player& player) { isThere = player.isOnEventMap; });
+        return isThere;
+    };
+    constexpr auto kTowers = "tap 541 180\nwait 0.6\ntap 541 180";
+    open(LoadingActivityShowData::create());
+    server().misbehave("SwitchGameZoneData", Fault::Slow);
+    play(kTowers);
+    EXPECT_TRUE(comes("第一灯塔"));
+    EXPECT_TRUE(isThere());
+
+    onServer([](Player& player) { player.isOnEventMap = false; });
+    RZ::activities().isActivityMap = false;
+    open(LoadingActivityShowData::create());
+    server().misbehave("SwitchGameZoneData", Fault::Silent);
+    play(kTowers);
+    EXPECT_TRUE(comes(kNoAnswer));
+    EXPECT_TRUE(comes([] { return RZ::activities().isActivityMap; })) << "he is there, and doesn't know";
+    play("wait 1\ntap 541 180");
+    EXPECT_TRUE(comes("第一灯塔"));
+    EXPECT_TRUE(isThere());
+    server().obey("clock 900");
+}
+
+TEST_F(LostAnswers, ToALetterAreToldWhereverHeLooks) {
+    onServer([](Player& player) {
+        player.letters.clear();
+        practice::sendLetter(*player.session, {.text = "一封信", .ware = {Kind::Item, kWick, 1}});
+    });
+    RZ::mail().noticeItems.clear();
+    open(LoadingNoticeData::create());
+    server().misbehave("TakeOutNoticeItem", Fault::Silent);
+    tap("领取");
+    open(LoadingMissionData::create());
+    EXPECT_EQ(timesShown(kNoAnswer), 1);
+    EXPECT_TRUE(comes([] { return RZ::mail().noticeItems.empty(); }));
 }
 
 TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {

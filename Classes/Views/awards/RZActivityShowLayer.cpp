@@ -4,11 +4,8 @@
 #include "Data/Tips.h"
 #include "Protocol/ActivityStatusRequest.h"
 #include "Protocol/ActivityStatusResponse.h"
-#include "Protocol/LoadGameZoneDataResponse.h"
-#include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/WeixinAwardRequest.h"
 #include "Protocol/WeixinAwardResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
@@ -17,9 +14,8 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 #include "Views/map/Openers.h"
+#include "Views/map/WorldSwitch.h"
 #include "engine/host/HostBridge.h"
-
-#include <utility>
 
 namespace {
 
@@ -38,6 +34,7 @@ enum Words {
 enum ActivityType { WorldBoss = 1, Greedy, Towers, Share, Meal };
 
 constexpr auto kReplies = "platforminfo", kShareReply = "sendWxShareBack";
+constexpr auto kThanks = "thanks for sharing";
 
 /// The timed events, with a way into each.
 class RZActivityShowLayer : public RZBaseScene {
@@ -51,12 +48,6 @@ public:
             {width * 0.95f, height * (contentTop() - 0.02f)}, height * 0.16f, read,
             [this](const Layout& row, RZActivityUserData* activity) { fillRow(row, activity); });
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
-
-        hear([](const RZ::LoadGameZoneDataResponse&) { LoadingLayer::replaceScene(LoadingAreaData::create()); });
-        hear([this](const RZ::WeixinAwardResponse& award) {
-            if (!std::exchange(awaitsThanks_, false)) return;
-            RZConfirmSprite::show(getLanguageText(Shared) + (award.isHaveAward ? getLanguageText(ThanksSent) : ""));
-        });
     }
 
 private:
@@ -79,12 +70,16 @@ private:
         auto* button =
             createButton({.title = " ", .fontSize = 30, .stretch = 2.4f}, [this, activity] { enter(*activity); });
         row.add(button, {0.97f, 0.73f}, {1, 0.5f});
-        follow(
-            button, [activity] { return activity->status != 0; },
-            [activity](RZControlButton* shown, bool isOn) {
-                shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), engine::ControlState::Normal);
-                shown->setEnabled(isOn || activity->getCfgdata()->getEnterLimit() == 0);
-            });
+        const auto isOn = [activity] { return activity->status != 0; };
+        follow(button, isOn, [](RZControlButton* shown, bool isOn) {
+            shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), engine::ControlState::Normal);
+        });
+        const int type = activity->getType();
+        closeWhileAsked(button,
+                        type == Towers  ? kWorldSwitch
+                        : type == Share ? kThanks
+                                        : "",
+                        [activity, isOn] { return isOn() || activity->getCfgdata()->getEnterLimit() == 0; });
     }
 
     void enter(const RZActivityUserData& activity) {
@@ -105,16 +100,21 @@ private:
     /// They stand in a world of their own, which the server sends when the player goes there.
     void enterTowers() {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
-        const auto go = [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); };
+        const auto go = engine::whileAlive(
+            this, [this] { switchWorlds(this, [] { LoadingLayer::replaceScene(LoadingAreaData::create()); }); });
         if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();
         LoadingLayer::showLayer(
             LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(LeavesStage)},
-                                      [go] {
+                                      [go]() mutable {
                                           RZ::player().setIsAtWar(false);
                                           go();
                                       }),
             this);
+    }
+
+    static void showThanks(const RZ::WeixinAwardResponse& award) {
+        RZConfirmSprite::show(getLanguageText(Shared) + (award.isHaveAward ? getLanguageText(ThanksSent) : ""));
     }
 
     void share() {
@@ -123,16 +123,13 @@ private:
             // A host that doesn't say so hasn't shared anything.
             const std::string installed = answer["Installed"].asText();
             if (installed.empty() || installed == "NO") return RZConfirmSprite::show(getLanguageText(NotShared));
-            awaitsThanks_ = true;
-            RZ::sendMsg(RZ::WeixinAwardRequest{});
+            askServer(RZ::WeixinAwardRequest{}, {.key = kThanks, .answers = {showThanks}});
             engine::HostBridge::shared().removeReply(kReplies, kShareReply);
         });
         host.send("sendWxShare", engine::Dictionary{{"content", getLanguageText(ShareText)},
                                                     {"htmlurl", getLanguageText(ShareLink)},
                                                     {"title", getLanguageText(ShareTitle)}});
     }
-
-    bool awaitsThanks_ = false;  ///< for sharing
 };
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "Data/Tips.h"
 #include "Protocol/ContinueLoginAwardRecRequest.h"
 #include "Protocol/ContinueLoginAwardRecResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Awards.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
@@ -40,12 +39,6 @@ public:
         confirmButton_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { doLeave(1); });
         panel.add(confirmButton_.get(), {0.5f, 0.12f});
         confirmButton_->setVisible(turnsLeft_ == 0);
-
-        hear([this](const RZ::ContinueLoginAwardRecResponse& answer) {
-            if (answer.isSuccess || isLeaving_) return;
-            doLeave(1);
-            RZTipHelper::confirm(answer.errorUnit);
-        });
     }
 
     void onTouchEnded(engine::Touch& touch) override {
@@ -89,7 +82,12 @@ private:
         playEffect("audio/card_open.mp3");
         cards_[index]->setZOrder(1);  // so that its light lies over the others
         cards_[index]->openCard(true);
-        RZ::sendMsg(RZ::ContinueLoginAwardRecRequest{formatString("%d#", index)});
+        ask(RZ::ContinueLoginAwardRecRequest{formatString("%d#", index)},
+            {.answers = {[this](const RZ::ContinueLoginAwardRecResponse& answer) {
+                 if (answer.isSuccess || isLeaving_) return;
+                 doLeave(1);
+                 RZTipHelper::confirm(answer.errorUnit);
+             }}});
         if (--turnsLeft_ > 0) return;
         scheduleOnce(
             "reveal", [this](float) { openAllCard(); }, 0.5f);

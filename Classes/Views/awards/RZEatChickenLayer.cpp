@@ -1,12 +1,10 @@
 #include "Component/FloatingText.h"
-#include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Protocol/EatChickenRequest.h"
 #include "Protocol/EatChickenResponse.h"
 #include "Protocol/EatChickenViewRequest.h"
 #include "Protocol/EatChickenViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "Utils/Sounds.h"
 #include "Views/awards/Openers.h"
@@ -17,6 +15,7 @@ namespace {
 
 constexpr int kDig = 501810;
 constexpr int kServed = 1;
+constexpr auto kMeal = "meal";
 
 /// The daily meal, when the server has it ready.
 class RZEatChickenLayer : public RZBaseScene {
@@ -24,23 +23,23 @@ public:
     bool init() override { return RZBaseScene::init("eat_bg.png", getLanguageText(kDig), "main_topbar.png", ""); }
 
     void build() override {
-        auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4},
-                                  [this](RZControlButton* pressed) { sendOnce(pressed, RZ::EatChickenRequest{}); });
+        auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4}, [this] { eat(); });
         Layout(background_.get()).add(meal, {0.5f, 0.15f});
-        follow(
-            meal, [] { return RZ::activities().eatChickenViewStatus == kServed; }, &RZControlButton::setEnabled);
-        hear([this, meal](const RZ::EatChickenResponse& answer) {
-            if (!endWaiting()) return;
-            const std::string outcome = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit);
-            if (!answer.isSuccess) {
-                showFloatingText(outcome, background_.get());
-                // It may have been cleared away, or eaten.
-                return RZ::sendMsg(RZ::EatChickenViewRequest{});
-            }
-            meal->setEnabled(false);
-            playEffect("audio/loot.mp3");
-            showFloatingText(outcome, background_.get(), {255, 255, 0});
-        });
+        closeWhileAsked(meal, kMeal, [] { return RZ::activities().eatChickenViewStatus == kServed; });
+    }
+
+private:
+    void eat() {
+        ask(RZ::EatChickenRequest{}, {.key = kMeal,
+                                      .answers = {[this](const RZ::EatChickenResponse& answer) { show(answer); }},
+                                      // It may have been cleared away, or eaten.
+                                      .lookAgain = {RZ::EatChickenViewRequest{}}});
+    }
+    void show(const RZ::EatChickenResponse& answer) {
+        const std::string outcome = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit);
+        if (!answer.isSuccess) return showFloatingText(outcome, background_.get());
+        playEffect("audio/loot.mp3");
+        showFloatingText(outcome, background_.get(), {255, 255, 0});
     }
 };
 

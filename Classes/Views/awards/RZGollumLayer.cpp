@@ -10,7 +10,6 @@
 #include "Protocol/GollumAwardRecResponse.h"
 #include "Protocol/GollumAwardViewRequest.h"
 #include "Protocol/GollumAwardViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "UserData/Reward.h"
 #include "Utils/RZAction.h"
@@ -50,6 +49,7 @@ enum Strike { ForNothing, ForGold, ForUnionDollers };
 
 constexpr engine::Color kGreen{0, 255, 0}, kYellow{255, 255, 0};
 constexpr float kTick = 0.5f;
+constexpr auto kStrike = "strike";
 enum Order { Buttons = 3, Creature = 50, Blow = 100, Speech = 102, Prey = 150, Shower = 200 };
 
 std::string priceOf(Strike strike) {
@@ -83,12 +83,6 @@ public:
 
         schedule(
             "tick", [this](float seconds) { tick(seconds); }, kTick);
-        hear([this](const RZ::GollumAwardRecResponse& answer) {
-            if (awaited_ == 0) return;  // it has been said already
-            --awaited_;
-            if (answer.isSuccess) return onPlayGollum(answer);
-            showErrorText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), this);
-        });
     }
 
 private:
@@ -140,17 +134,20 @@ private:
     template <class Read>
     static void followTimes(RZControlButton* button, Read read) {
         button->setNumberAnchorPoint({0.8f, 0.7f});
-        follow(button, read, [](RZControlButton* shown, int times) {
-            shown->setNewCount(times);
-            shown->setEnabled(times > 0);
-        });
+        follow(button, read, &RZControlButton::setNewCount);
+        closeWhileAsked(button, kStrike, [read] { return read() > 0; });
     }
 
     // --- A strike.
     void playGollum(Strike strike) {
         playEffect("audio/hit1.mp3");
-        ++awaited_;
-        RZ::sendMsg(RZ::GollumAwardRecRequest{strike});
+        ask(RZ::GollumAwardRecRequest{strike},
+            {.key = kStrike,
+             .answers = {[this](const RZ::GollumAwardRecResponse& answer) {
+                 if (answer.isSuccess) return onPlayGollum(answer);
+                 showErrorText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), this);
+             }},
+             .lookAgain = {RZ::GollumAwardViewRequest{}}});
     }
 
     void onPlayGollum(const RZ::GollumAwardRecResponse& answer) {
@@ -227,7 +224,6 @@ private:
 
     engine::Ref<engine::Puppet> creature_;
     std::deque<Named> names_;  ///< of the rewards, for the player to read one after the other
-    int awaited_ = 0;          ///< strikes whose answers are to come
     float silence_ = 0;
 };
 

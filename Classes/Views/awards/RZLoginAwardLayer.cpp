@@ -14,7 +14,6 @@
 #include "Protocol/OnlineAwardRecieveResponse.h"
 #include "Protocol/OnlineAwardViewRequest.h"
 #include "Protocol/OnlineAwardViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Awards.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
@@ -39,6 +38,7 @@ enum Words {
     Level = 100027
 };
 enum Status { NotYet, Ready, Received };
+constexpr auto kAward = "award";
 
 constexpr engine::Color kOrange{200, 84, 0}, kYellow{255, 255, 0}, kRed{255, 0, 0};
 
@@ -65,9 +65,11 @@ private:
             row.picture("loginAward_titlelog.png", row.on(title, {1.1f, 0.5f}), {0, 0.5f})->setFlipX(true);
             addRewards(row, award->encourageItem);
             addOutcome(
-                row, [award] { return award->statue; }, RZ::LoginAwardRecieveRequest{day});
+                row, [award] { return award->statue; },
+                [this, day] {
+                    take<RZ::LoginAwardRecieveResponse>(RZ::LoginAwardRecieveRequest{day}, RZ::LoginAwardViewRequest{});
+                });
         });
-        hear([this](const RZ::LoginAwardRecieveResponse& answer) { showAnswer(answer, RZ::LoginAwardViewRequest{}); });
     }
 
     void showLevelAwards() {
@@ -78,9 +80,11 @@ private:
             addTitle(row, fillFormat(getLanguageText(Level), award->getLevel()));
             addRewards(row, award->awardItems);
             addOutcome(
-                row, [award] { return award->status; }, RZ::LevelAwardRecieveRequest{award->resIDC});
+                row, [award] { return award->status; },
+                [this, id = award->resIDC] {
+                    take<RZ::LevelAwardRecieveResponse>(RZ::LevelAwardRecieveRequest{id}, RZ::LevelAwardViewRequest{});
+                });
         });
-        hear([this](const RZ::LevelAwardRecieveResponse& answer) { showAnswer(answer, RZ::LevelAwardViewRequest{}); });
     }
 
     template <class Award, class Read>
@@ -112,15 +116,14 @@ private:
     }
 
     /// The button to take an award, until a stamp comes down in its place.
-    void addOutcome(const Layout& row, const std::function<int()>& status, const RZ::RZClientRequest& request) {
-        auto* button = createButton({.title = getLanguageText(Tip::Receive), .stretch = 2.5f},
-                                    [this, request](RZControlButton* pressed) { sendOnce(pressed, request); });
+    void addOutcome(const Layout& row, const std::function<int()>& status, std::function<void()> take) {
+        auto* button = createButton({.title = getLanguageText(Tip::Receive), .stretch = 2.5f}, std::move(take));
         row.add(button, {0.96f, 0.5f}, {1, 0.5f});
+        closeWhileAsked(button, kAward, [status] { return status() != NotYet; });
         auto* stamp = row.picture("received_sp.png", {0.84f, 0.5f});
         follow(stamp, status, [button, wasReady = false](engine::Sprite* shown, int now) mutable {
             shown->setVisible(now == Received);
             button->setVisible(now != Received);
-            button->setEnabled(now != NotYet);
             if (now == Received && wasReady) strike(shown);
             wasReady = now == Ready;
         });
@@ -144,13 +147,12 @@ private:
         follow(clock.text("", clock.on(caption, {1.02f, 0.5f}), {.color = kOrange, .anchor = {0, 0.5f}}),
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
-        auto* button =
-            createButton({.title = getLanguageText(Tip::Receive), .stretch = 4}, [this](RZControlButton* pressed) {
-                sendOnce(pressed, RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType});
-            });
+        auto* button = createButton({.title = getLanguageText(Tip::Receive), .stretch = 4}, [this] {
+            take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType},
+                                                 RZ::OnlineAwardViewRequest{});
+        });
         panel.add(button, {0.5f, 0.16f});
-        follow(
-            button, [] { return RZ::awards().onlineAwaredCountDownTime <= 0; }, &RZControlButton::setEnabled);
+        closeWhileAsked(button, kAward, [] { return RZ::awards().onlineAwaredCountDownTime <= 0; });
 
         const float room = background_->getContentSize().width * 0.6f;
         auto* place = panel.add(Node::create(), {0.5f, 0.43f});
@@ -165,11 +167,6 @@ private:
                 Layout(holder).add(cells, {});
             });
 
-        hear([this](const RZ::OnlineAwardRecieveResponse& answer) {
-            if (showAnswer(answer, RZ::OnlineAwardViewRequest{}, engine::Director::shared().getRunningScene())) {
-                doLeave(1);
-            }
-        });
         hear([this](const RZ::OnlineAwardViewResponse& next) {
             const auto& all = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());
             if (next.onlineType <= static_cast<int>(all.size())) return;
@@ -178,18 +175,19 @@ private:
         });
     }
 
-    // --- What the server says.
-    /// True for an award that the player has got now. After a refusal, `view` finds out what he can really take.
-    bool showAnswer(const RZ::ResultResponse& answer, const RZ::RZClientRequest& view, Node* parent = nullptr) {
-        if (!endWaiting()) return false;
-        if (!answer.isSuccess) {
-            RZTipHelper::rise(answer.errorUnit, background_.get());
-            RZ::sendMsg(view);
-            return false;
-        }
+    /// `view` finds out what he can really take.
+    template <class Answer>
+    void take(const RZ::RZClientRequest& request, const RZ::RZClientRequest& view) {
+        ask(request,
+            {.key = kAward, .answers = {[this](const Answer& answer) { showAnswer(answer); }}, .lookAgain = {view}});
+    }
+    void showAnswer(const RZ::ResultResponse& answer) {
+        if (!answer.isSuccess) return RZTipHelper::rise(answer.errorUnit, background_.get());
         playEffect("audio/loot.mp3");
-        showFloatingText(getLanguageText(Taken), parent ? parent : background_.get(), kYellow);
-        return true;
+        const bool isLast = type_ == kLoginAwardOnline;  // the next one is a while away
+        showFloatingText(getLanguageText(Taken),
+                         isLast ? engine::Director::shared().getRunningScene() : background_.get(), kYellow);
+        if (isLast) doLeave(1);
     }
 
     const LoginAwardTypeEnum type_;

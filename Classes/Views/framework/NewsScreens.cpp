@@ -102,7 +102,12 @@ void show(const RZ::MissionEnded&) {
 
 void show(const RZ::ReplayToWatch& news) {
     if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
-    openNews(LoadingFightData::create(news.script), NewsWay::Page, NewsWay::Page);
+    // One that is sent twice is watched once.
+    static engine::WeakRef<LoadingData> watched;
+    if (watched.get()) return;
+    LoadingData* opener = LoadingFightData::create(news.script);
+    watched = opener;
+    openNews(opener, NewsWay::Page, NewsWay::Page);
 }
 
 void show(const RZ::PaymentEnded& news) {

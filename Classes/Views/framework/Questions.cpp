@@ -31,7 +31,8 @@ public:
     }
 
     bool isAsked(const std::string& key) const {
-        return std::ranges::any_of(open_, [&](const auto& each) { return each->isOpen && each->question.key == key; });
+        return !key.empty() &&
+               std::ranges::any_of(open_, [&](const auto& each) { return each->isOpen && each->question.key == key; });
     }
 
     void add(Question question, engine::Object* owner) {
@@ -110,7 +111,7 @@ private:
 }  // namespace
 
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner) {
-    if (!question.key.empty() && isAsked(question.key)) return;
+    if (isAsked(question.key)) return;
     RZ::sendMsg(request);
     Questions::shared().add(std::move(question), owner);
 }

@@ -1,12 +1,9 @@
 #include "Component/Layout.h"
 #include "Login/RZGamePassportInfo.h"
-#include "Protocol/CreateRoleRequest.h"
-#include "Protocol/CreateRoleResponse.h"
 #include "RZDirector.h"
-#include "Socket/SocketHub.h"
 #include "Utils/TouchPriority.h"
-#include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/RZBaseLayer.h"
+#include "Views/home/NewRole.h"
 #include "Views/home/Openers.h"
 #include "engine/controls/EditBox.h"
 
@@ -50,17 +47,15 @@ void CreateLayer::build() {
     if (const auto* passport = RZ::getGamePassportInfo()) name_->setText(passport->nickName);
     panel.add(name_.get(), {0.5f, 0.6f});
     message_ = panel.text("", {0.5f, 0.44f}, {.font = kBoldFont, .size = 22, .color = {255, 80, 80}});
-    panel.add(createButton({.frame = "btn_start.png", .title = "创建角色", .fontSize = 30}, [this] { createRole(); }),
-              {0.5f, 0.24f});
-    hear([this](const RZ::CreateRoleResponse& response) {
-        if (response.loginResult == 0) {
-            message_->setString(RZTipHelper::getErrorMessageWithErrorUnit(response.failedReason));
-        }
-    });
+    auto* create =
+        createButton({.frame = "btn_start.png", .title = "创建角色", .fontSize = 30}, [this] { createRole(); });
+    panel.add(create, {0.5f, 0.24f});
+    closeWhileAsked(create, kNewRole);
 }
 
 void CreateLayer::createRole() {
     if (name_->getText().empty()) return message_->setString("昵称不能为空！");
-    RZ::sendMsg(RZ::CreateRoleRequest{
-        .cardId = mainCard_, .name = name_->getText(), .pushToken = RZDirector::sharedDirector()->getPushToken()});
+    ::createRole(
+        {.cardId = mainCard_, .name = name_->getText(), .pushToken = RZDirector::sharedDirector()->getPushToken()},
+        this, [this](const std::string& reason) { message_->setString(reason); });
 }

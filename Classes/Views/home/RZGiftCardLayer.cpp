@@ -13,6 +13,7 @@ namespace {
 constexpr int kTitle = 502067, kCaption = 502066, kPrompt = 502065;
 constexpr int kExchanged = 502064, kFailed = 502063;
 constexpr int kLongestCode = 20;
+constexpr auto kExchange = "gift code";
 
 /// Exchanges a code for a gift.
 class RZGiftCardLayer : public SmallPopup, engine::EditBoxDelegate {
@@ -22,6 +23,7 @@ public:
 
 private:
     void editBoxTextChanged(engine::EditBox*, const std::string&) override { failure_->setVisible(false); }
+    void exchange();
 
     engine::Ref<engine::EditBox> code_;
     engine::Ref<engine::Label> failure_;  ///< until the player mends the code
@@ -41,17 +43,19 @@ void RZGiftCardLayer::build() {
     panel.text(getLanguageText(kCaption), panel.on(code_.get(), {-0.05f, 0.5f}), {.anchor = {1, 0.5f}});
     failure_ = panel.text(getLanguageText(kFailed), {0.5f, 0.42f}, {.size = 25, .color = {200, 0, 0}});
     failure_->setVisible(false);
-    panel.add(createButton(
-                  {.title = getLanguageText(Tip::Confirm), .stretch = 5},
-                  [this](RZControlButton* pressed) { sendOnce(pressed, RZ::GiftExchangeRequest{code_->getText()}); }),
-              {0.5f, 0.22f});
+    auto* confirm = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { exchange(); });
+    panel.add(confirm, {0.5f, 0.22f});
+    closeWhileAsked(confirm, kExchange);
+}
 
-    hear([this](const RZ::GiftExchangeResponse& answer) {
-        if (!endWaiting()) return;
-        failure_->setVisible(!answer.isSuccess);
-        RZConfirmSprite::show(answer.isSuccess ? getLanguageText(kExchanged)
-                                               : RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
-    });
+void RZGiftCardLayer::exchange() {
+    ask(RZ::GiftExchangeRequest{code_->getText()},
+        {.key = kExchange, .answers = {[this](const RZ::GiftExchangeResponse& answer) {
+                               failure_->setVisible(!answer.isSuccess);
+                               RZConfirmSprite::show(answer.isSuccess
+                                                         ? getLanguageText(kExchanged)
+                                                         : RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
+                           }}});
 }
 
 }  // namespace

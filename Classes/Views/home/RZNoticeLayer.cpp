@@ -7,9 +7,11 @@
 #include "Protocol/PVPAvengeRequest.h"
 #include "Protocol/PVPReplayRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
+#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/TakeOutNoticeItemRequest.h"
 #include "Protocol/TakeOutWarhouseResultResponse.h"
 #include "Protocol/UpdateNoticeItemResponse.h"
+#include "Protocol/ZLoadFightScriptResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Mail.h"
 #include "UserData/RZCardUserData.h"
@@ -32,6 +34,7 @@ constexpr int kSceneTag = 613;
 constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kReplay = 500112, kRevenge = 501759;
+constexpr auto kFight = "letter's fight";
 
 constexpr int kReport = 3;         // the lowest type of a letter that carries nothing
 constexpr float kTextRoom = 0.6f;  ///< of a row's height
@@ -73,11 +76,11 @@ private:
     void fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addGift(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addReport(const Layout& row, const Ref<RZNoticeUserData>& letter);
-    template <class Pressed>
-    void addButton(const Layout& row, int titleTip, float y, Pressed pressed) {
-        row.add(createButton({.title = getLanguageText(titleTip), .fontSize = 34, .stretch = 3}, std::move(pressed)),
-                {0.97f, y}, {1, 0.5f});
-    }
+    /// Closed while the key is asked.
+    void addButton(const Layout& row, int titleTip, float y, const std::string& key, std::function<void()> pressed);
+    void takeOut(const std::string& guid);
+    void fight(const std::string& avengeId);
+    void replay(const std::string& avengeId);
 
     std::array<Ref<RZControlButton>, 3> tabs_;
     int tab_ = 0;
@@ -104,12 +107,7 @@ void RZNoticeLayer::build() {
     schedule(
         "lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
     hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
-    hear([this](const RZ::TakeOutWarhouseResultResponse& taken) {
-        if (!endWaiting()) return;
-        if (!taken.isSuccess) return RZTipHelper::confirm(taken.errorUnit);
-        RZ::eraseInVector(RZ::mail().noticeItems, taken.guid);
-        refushView();
-    });
+    hear([this](const RZ::LoadGameNoticeDataResponse&) { refushView(); });
     for (auto& handler : listenToFights(this, FightKindsEnum::Both)) hear(std::move(handler));
 }
 
@@ -179,9 +177,34 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     const auto* cell = row.add(createItemCellByType(*letter), {0.05f, 0.87f}, {0, 1});
     row.text("x " + intToString(letter->count), row.under(cell), {.font = kBoldFont, .size = 25, .color = kRed});
-    addButton(row, Tip::Receive, 0.3f, [this, letter](RZControlButton* pressed) {
-        sendOnce(pressed, RZ::TakeOutNoticeItemRequest{letter->guid});
-    });
+    addButton(row, Tip::Receive, 0.3f, letter->guid, [this, guid = letter->guid] { takeOut(guid); });
+}
+
+void RZNoticeLayer::addButton(const Layout& row, int titleTip, float y, const std::string& key,
+                              std::function<void()> pressed) {
+    auto* button = createButton({.title = getLanguageText(titleTip), .fontSize = 34, .stretch = 3}, std::move(pressed));
+    row.add(button, {0.97f, y}, {1, 0.5f});
+    closeWhileAsked(button, key);
+}
+
+void RZNoticeLayer::takeOut(const std::string& guid) {
+    ask(RZ::TakeOutNoticeItemRequest{guid}, {.key = guid,
+                                             .answers = {[this](const RZ::TakeOutWarhouseResultResponse& taken) {
+                                                 if (!taken.isSuccess) RZTipHelper::confirm(taken.errorUnit);
+                                                 refushView();
+                                             }},
+                                             .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
+}
+
+/// The rivals open from what all pages hear that lead into fights.
+void RZNoticeLayer::fight(const std::string& avengeId) {
+    ask(RZ::PVPAvengeRequest{avengeId}, {.key = kFight, .answers = {[](const RZ::ReadyToPVPResponse&) {}}});
+}
+
+/// It opens as news.
+void RZNoticeLayer::replay(const std::string& avengeId) {
+    if (avengeId.empty()) return;
+    ask(RZ::PVPReplayRequest{avengeId}, {.key = kFight, .answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {
@@ -192,10 +215,8 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
     const auto* name = row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(Tip::Level), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
              {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
-    addButton(row, kReplay, 0.72f, [letter] {
-        if (!letter->avengeId.empty()) RZ::sendMsg(RZ::PVPReplayRequest{letter->avengeId});
-    });
-    addButton(row, kRevenge, 0.28f, [letter] { RZ::sendMsg(RZ::PVPAvengeRequest{letter->avengeId}); });
+    addButton(row, kReplay, 0.72f, kFight, [this, id = letter->avengeId] { replay(id); });
+    addButton(row, kRevenge, 0.28f, kFight, [this, id = letter->avengeId] { fight(id); });
 }
 
 }  // namespace

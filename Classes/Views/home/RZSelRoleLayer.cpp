@@ -5,20 +5,14 @@
 #include "Component/effects/RZSkillSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "Protocol/CreateRoleRequest.h"
-#include "Protocol/CreateRoleResponse.h"
-#include "Protocol/LoginServerResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/RZSkillUserData.h"
 #include "Utils/Random.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/dialogs/RZTipHelper.h"
-#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
+#include "Views/home/NewRole.h"
 #include "Views/home/Openers.h"
 #include "Views/home/RoleName.h"
-#include "Views/start/LoadingNoneData.h"
 #include "engine/controls/EditBox.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -56,11 +50,9 @@ private:
     void addFoot();
     void onSelectedCard(RZSelCard* card);
     void createRole();
-    void answer(const RZ::CreateRoleResponse& response);
 
     Ref<RZEllipseSprite> ring_;
     Ref<RZCardUserData> hero_;  ///< in the middle of the ring; null for none
-    bool isAsking_ = false;     ///< the server has the wish for a role
 
     Ref<engine::Label> title_, skillName_, skillText_, hint_;
     Ref<engine::Node> details_, logo_;
@@ -86,12 +78,6 @@ void RZSelRoleLayer::build() {
     addDetails();
     addRing();
     addFoot();
-
-    hear([this](const RZ::CreateRoleResponse& response) { answer(response); });
-    hear([](const RZ::LoginServerResponse& response) {
-        constexpr int kWelcome = 1;
-        if (response.loginResult == kWelcome) LoadingLayer::replaceNone(LoadingNoneData::create());
-    });
 }
 
 void RZSelRoleLayer::addRing() {
@@ -175,14 +161,13 @@ void RZSelRoleLayer::addFoot() {
     auto* start = createButton({.frame = "btn_start.png", .title = getLanguageText(kStart), .fontSize = 30},
                                [this] { createRole(); });
     page.add(start, {0.5f, 0.066f});
-    follow(
-        start, [this] { return hero_ && !isAsking_ && isRoleNameValid(name_->getText()); },
-        &RZControlButton::setEnabled);
+    closeWhileAsked(start, kNewRole, [this] { return hero_ && isRoleNameValid(name_->getText()); });
 
     hint_ = page.text("", {0.5f, 0.45f}, {.font = kBoldFont, .size = 25, .color = {255, 80, 80}});
 }
 
 void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
+    if (isAsked(kNewRole)) return;  // it's another one that he will be
     RZCardUserData* record = card ? card->getDataSource() : nullptr;
     hero_ = record ? RZCardUserData::createFromRow(record->getResIDC()) : nullptr;
     details_->setVisible(record);
@@ -200,15 +185,7 @@ void RZSelRoleLayer::editBoxEditingDidEnd(engine::EditBox*) {
 }
 
 void RZSelRoleLayer::createRole() {
-    isAsking_ = true;
     hint_->setString("");
-    RZ::sendMsg(RZ::CreateRoleRequest{.cardId = hero_->getResIDC(), .name = name_->getText()});
-}
-
-void RZSelRoleLayer::answer(const RZ::CreateRoleResponse& response) {
-    enum Result { Refused, Created };
-    if (response.loginResult == Created) ring_->setSelectFunc({});
-    if (response.loginResult != Refused) return;
-    isAsking_ = false;
-    hint_->setString(RZTipHelper::getErrorMessageWithErrorUnit(response.failedReason));
+    ::createRole({.cardId = hero_->getResIDC(), .name = name_->getText()}, this,
+                 [this](const std::string& reason) { hint_->setString(reason); });
 }

@@ -9,7 +9,6 @@
 #include "Protocol/KeyCodeRewardReceiveResponse.h"
 #include "Protocol/SetUpViewRequest.h"
 #include "Protocol/SetUpViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Awards.h"
 #include "Utils/Text.h"
 #include "Views/awards/Openers.h"
@@ -40,6 +39,7 @@ constexpr int kCodePrompt = 500116, kWrongLength = 502062, kCodeAccepted = 50179
 constexpr int kProgress = 500117;
 constexpr std::size_t kCodeLength = 12;
 enum AwardStatus { NotYet, Ready, Taken };
+constexpr auto kInvitation = "invitation";
 
 /// One of the two that the player can set. They are in force at once, and at the next start.
 struct Volume {
@@ -79,8 +79,8 @@ private:
     void fillFriendCode(const Layout& row);
     static void fillVolume(const Layout& row, const Volume& volume);
 
-    void sendCode(RZControlButton* pressed);
-    static void refuse(const RZ::ErrorOperationUnit& reason);
+    void receive(int award);
+    void sendCode();
     void showAccepted();
     void showReceived(int inviteNum);
 
@@ -117,16 +117,6 @@ void RZSettingLayer::build() {
     refushView();
 
     hear([this](const RZ::SetUpViewResponse&) { refushView(); });
-    hear([this](const RZ::KeyCodeResponse& answer) {
-        if (!endWaiting()) return;
-        if (answer.isSuccess) return showAccepted();
-        refuse(answer.errorUnit);
-    });
-    hear([this](const RZ::KeyCodeRewardReceiveResponse& answer) {
-        if (!endWaiting()) return;
-        if (answer.isSuccess) return showReceived(answer.inviteNum);
-        refuse(answer.errorUnit);
-    });
 }
 
 void RZSettingLayer::refushView() {
@@ -168,20 +158,19 @@ void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserDat
         return;
     }
     auto* button = createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.8f},
-                                [this, award](RZControlButton* pressed) {
-                                    sendOnce(pressed, RZ::KeyCodeRewardReceiveRequest{award->getCfgdata()->getFID()});
-                                });
-    button->setEnabled(award->status == Ready);
+                                [this, id = award->getCfgdata()->getFID()] { receive(id); });
     panel.add(button, kButtonPlace);
+    closeWhileAsked(button, kInvitation, [award] { return award->status == Ready; });
 }
 
 void RZSettingLayer::fillFriendCode(const Layout& row) {
     const auto* title = addTitle(row, getLanguageText(kFriendCode));
     if (code_->getParent()) code_->removeFromParent();
     row.add(code_.get(), row.on(title, {1.05f, 0.5f}), {0, 0.5f});
-    row.add(createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.5f},
-                         [this](RZControlButton* pressed) { sendCode(pressed); }),
-            {0.97f, 0.5f}, {1, 0.5f});
+    auto* button =
+        createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.5f}, [this] { sendCode(); });
+    row.add(button, {0.97f, 0.5f}, {1, 0.5f});
+    closeWhileAsked(button, kInvitation);
 }
 
 void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
@@ -203,15 +192,23 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
         row.picture(volume.closedFrame, kIconPlace), [volume] { return volume.value() <= 0; }, &Sprite::setVisible);
 }
 
-void RZSettingLayer::sendCode(RZControlButton* pressed) {
-    if (code_->getText().size() != kCodeLength) return RZTipHelper::warning(getLanguageText(kWrongLength), this);
-    sendOnce(pressed, RZ::KeyCodeRequest{code_->getText()});
+void RZSettingLayer::receive(int award) {
+    ask(RZ::KeyCodeRewardReceiveRequest{award}, {.key = kInvitation,
+                                                 .answers = {[this](const RZ::KeyCodeRewardReceiveResponse& answer) {
+                                                     answer.isSuccess ? showReceived(answer.inviteNum)
+                                                                      : RZTipHelper::confirm(answer.errorUnit);
+                                                 }},
+                                                 .lookAgain = {RZ::SetUpViewRequest{}}});
 }
 
-/// Says why, and finds out what he can really take.
-void RZSettingLayer::refuse(const RZ::ErrorOperationUnit& reason) {
-    RZTipHelper::confirm(reason);
-    RZ::sendMsg(RZ::SetUpViewRequest{});
+void RZSettingLayer::sendCode() {
+    if (code_->getText().size() != kCodeLength) return RZTipHelper::warning(getLanguageText(kWrongLength), this);
+    ask(RZ::KeyCodeRequest{code_->getText()}, {.key = kInvitation,
+                                               .answers = {[this](const RZ::KeyCodeResponse& answer) {
+                                                   answer.isSuccess ? showAccepted()
+                                                                    : RZTipHelper::confirm(answer.errorUnit);
+                                               }},
+                                               .lookAgain = {RZ::SetUpViewRequest{}}});
 }
 
 void RZSettingLayer::showAccepted() {

@@ -2,8 +2,6 @@
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
-#include "Protocol/SwitchGameZoneDataRequest.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -13,6 +11,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 #include "Views/map/Openers.h"
+#include "Views/map/WorldSwitch.h"
 
 using engine::Ref;
 using engine::Sprite;
@@ -39,9 +38,11 @@ public:
     void build() override {
         const Layout page(background_.get());
 
-        const auto change = [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); };
+        // The page opens anew when it hears of other worlds, whoever has asked for them.
+        const auto change = [this] { switchWorlds(this, [] {}); };
         toEvent_ = page.add(createButton({.frame = "zoneico_switch.png"}, change), {0.01f, contentTop()}, {0, 1});
         fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), {0.01f, contentTop()}, {0, 1});
+        for (const auto& button : {toEvent_, fromEvent_}) closeWhileAsked(button.get(), kWorldSwitch);
         worlds_ = page.add(createButton({.frame = "zoneico_world.png"}, [this] { pickWorld(); }), {0.02f, 0.02f}, {});
         for (const auto& button : {toEvent_, fromEvent_, worlds_})
             background_->reorderChild(button.get(), kButtonOrder);

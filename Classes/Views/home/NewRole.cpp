@@ -1,0 +1,32 @@
+#include "Views/home/NewRole.h"
+
+#include "Data/Tips.h"
+#include "Protocol/CreateRoleResponse.h"
+#include "Protocol/LoginServerResponse.h"
+#include "RZApplication.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/Questions.h"
+#include "Views/start/LoadingNoneData.h"
+
+void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
+                std::function<void(const std::string& reason)> refused) {
+    const auto hearRefusal = [refused = std::move(refused)](const RZ::CreateRoleResponse& role) {
+        // With a role, he still has to be let in.
+        const bool isRefused = role.loginResult == 0;
+        if (isRefused) refused(RZTipHelper::getErrorMessageWithErrorUnit(role.failedReason));
+        return isRefused;
+    };
+    const auto enter = [](const RZ::LoginServerResponse& login) {
+        constexpr int kWelcome = 1;
+        const bool isWelcome = login.loginResult == kWelcome;
+        if (isWelcome) LoadingLayer::replaceNone(LoadingNoneData::create());
+        return isWelcome;
+    };
+    askServer(request,
+              {.key = kNewRole,
+               .answers = {hearRefusal, enter},
+               .silent = [] { RZApplication::loseServer(getLanguageText(Tip::NoAnswer)); },
+               .patience = 10},
+              page);
+}

@@ -1,0 +1,15 @@
+#include "Views/map/WorldSwitch.h"
+
+#include "Protocol/LoadGameZoneDataRequest.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
+#include "Views/framework/Questions.h"
+
+void switchWorlds(engine::Object* page, std::function<void()> arrived) {
+    // The request says only "to the others": asked for again, it would lead back.
+    askServer(RZ::SwitchGameZoneDataRequest{},
+              {.key = kWorldSwitch,
+               .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); }},
+               .lookAgain = {RZ::LoadGameZoneDataRequest{}}},
+              page);
+}
