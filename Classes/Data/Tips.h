@@ -18,6 +18,7 @@ constexpr int Cancel = 500101;
 constexpr int Buy = 500102;
 constexpr int Use = 500103;
 constexpr int Leave = 500104;
+constexpr int GoOn = 500105;
 constexpr int Yes = 500106;
 constexpr int No = 500107;
 constexpr int Receive = 500111;

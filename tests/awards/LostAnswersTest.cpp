@@ -358,6 +358,28 @@ TEST_F(LostAnswers, ToALetterAreToldWhereverHeLooks) {
     EXPECT_TRUE(comes([] { return RZ::mail().noticeItems.empty(); }));
 }
 
+TEST_F(LostAnswers, OfADeadLineAreWaitedForOnce) {
+    for (const char* step : {"SynchroGameRole", "LoginAwardView", "OnlineAwardView", "LevelAwardView"}) {
+        server().misbehave(step, Fault::Silent);
+    }
+    LoadingLayer::replaceScene(LoadingMainData::create());
+    int frames = 0;
+    ASSERT_TRUE(comes([&] { return ++frames && shows("重试"); }));
+    EXPECT_LT(frames, 25 * 60);
+    EXPECT_TRUE(shows(kNoAnswer));
+    server().behave();
+    play("wait 1\ntap \"重试\"");
+    settle();
+    EXPECT_TRUE(comes("招募"));
+    EXPECT_FALSE(shows(kNoAnswer));
+
+    server().misbehave("LoadGameNoticeData", Fault::Silent);
+    RZ::mail().noticeItems.clear();
+    LoadingLayer::replaceScene(LoadingNoticeData::create());
+    ASSERT_TRUE(comes("重试"));
+    EXPECT_FALSE(shows("没有信")) << "nobody knows";
+}
+
 TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {
     RZ::setNewsListener(showNews);
     for (const Fault fault : {Fault::Refuse, Fault::Slow}) {

@@ -81,6 +81,19 @@ TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
     EXPECT_TRUE(enters("开始游戏"));
 }
 
+TEST_F(LoginTest, FindsTheRoleOfWhichNobodyHasTold) {
+    ASSERT_TRUE(comes("灯下"));
+    tap("灯下");
+    tap("雪夜");
+    ASSERT_TRUE(enters("开始游戏"));
+    server().misbehave("CreateRole", Fault::Silent);
+    play("wait 2\ntap \"开始游戏\"");
+    ASSERT_TRUE(comes("没有回音"));
+    server().behave();
+    tap("重试");
+    ASSERT_TRUE(enters());
+}
+
 TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
     ASSERT_TRUE(comes("灯下"));
     server().misbehave("LoginServer", Fault::Refuse);

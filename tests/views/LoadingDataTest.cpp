@@ -132,7 +132,7 @@ TEST_F(RequestsTest, OfAnOpenerThatCantDoWithoutThemLeadElsewhere) {
 
 TEST_F(LoadingDataTest, GivesUpWhatTakesTooLong) {
     const auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
-    EXPECT_EQ(framesToOpen(opener({request, request})), 2 * 1201 + 1);
+    EXPECT_EQ(framesToOpen(opener({request, request, request})), 1201 + 3) << "a line that is dead is waited for once";
 }
 
 TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {

@@ -74,6 +74,8 @@ public:
     static LoadingData* create(Plan plan) { return engine::autoreleased(new LoadingData(std::move(plan))); }
 
     Plan plan;
+    /// The server was silent while this was loaded: what the screen shows may be old, or missing.
+    bool isIncomplete = false;
     /// The screen has closed: 1 for cancelled, 10 for confirmed. A full page that replaces the others has nobody left
     /// to tell.
     std::function<void(int result)> closeFunc;

@@ -1,5 +1,7 @@
 #include "Views/framework/LoadingLayer.h"
 
+#include "Data/Tips.h"
+#include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/framework/RZViewCtrlLayer.h"
@@ -309,6 +311,15 @@ void LoadingLayer::forget() {
     state_ = State::Idle;
 }
 
+/// The player may go on with what is there, or load the page again.
+void LoadingLayer::tellOfSilence() {
+    showLayer(LoadingWaringData::create({.title = getLanguageText(Tip::Hint),
+                                         .message = getLanguageText(Tip::NoAnswer),
+                                         .okButton = "重试",
+                                         .cancelButton = getLanguageText(Tip::GoOn)},
+                                        [page = lastPage_] { replaceScene(page.get()); }));
+}
+
 void LoadingLayer::build() {
     state_ = State::Building;
     units_.reset();
@@ -346,6 +357,7 @@ void LoadingLayer::show() {
             mainScene_ = scene;
             lastPage_ = withoutResources(*shown.opener);
             Director::shared().replaceScene(engine::FadeTransition::create(kFadeSeconds, scene));
+            if (shown.opener->isIncomplete) tellOfSilence();
             break;
         case kShowViewPushScene:
             if (scene) {

@@ -73,6 +73,7 @@ private:
     void update();
     void load();
     void forget();
+    void tellOfSilence();
     void build();
     void show();
     void giveUp();

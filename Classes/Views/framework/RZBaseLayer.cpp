@@ -161,6 +161,10 @@ bool RZBaseLayer::endWaiting() {
     return true;
 }
 
+std::string RZBaseLayer::nothingText(int tip) const {
+    return getLanguageText(loadingData_ && loadingData_->isIncomplete ? Tip::NoAnswer : tip);
+}
+
 void RZBaseLayer::runCloseFunc(int result) {
     if (const auto function = std::exchange(closeFunc_, nullptr)) function(result);
 }

@@ -111,6 +111,8 @@ protected:
     /// An answer has come; the first request is answered first. False when nothing was asked for, as when the server
     /// says something twice.
     bool endWaiting();
+    /// What an empty list says: the tip, or that the server was silent when the screen was loaded.
+    std::string nothingText(int tip) const;
     /// The player closes the screen by its button.
     virtual void close() { doLeave(1); }
     virtual void onBeforeLeave() {}

@@ -48,8 +48,10 @@ UnitLoader::~UnitLoader() {
 UnitLoader::Progress UnitLoader::step() {
     if (isRefused_) return Progress::Refused;
     if (isBusy_ && --framesLeft_ < 0) {
-        if (units()[current_].request && opener_->plan.givenUp) return Progress::Refused;
-        engine::log("Not Access! Next. 临时处理，以后跳到登录！");
+        const bool isRequest = units()[current_].request.has_value();
+        if (isRequest && opener_->plan.givenUp) return Progress::Refused;
+        engine::log("No answer to %s.", units()[current_].description.c_str());
+        opener_->isIncomplete |= isRequest;
         finish(current_);
     }
     if (isBusy_) return Progress::Loading;
@@ -67,6 +69,8 @@ void UnitLoader::start(LoadingDataUnit& unit) {
     switch (unit.dataType) {
         case kUnitRequest:
             RZ::sendMsg(*unit.request);
+            // A line that was silent once isn't waited for again: what still comes, the player's state files.
+            if (opener_->isIncomplete) finish(current_);
             break;
         case kUnitTextureAsync:
             engine::TextureCache::shared().addImageAsync(keyOf(unit), [done = finishLater()](auto*) { done(); });

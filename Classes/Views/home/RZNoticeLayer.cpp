@@ -98,7 +98,7 @@ void RZNoticeLayer::build() {
     list_ = RowList::create({width * 0.94f, height * kListHeight}, rowHeight_,
                             [this](const Layout& row, int index) { fillRow(row, shown_[index]); });
     page.add(list_.get(), {0.5f, 0}, {0.5f, 0});
-    nothing_ = page.text(getLanguageText(kNothing), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}});
+    nothing_ = page.text(nothingText(kNothing), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}});
     addTabs();
     // What lies open to the player from the start isn't counted as new.
     for (const auto& letter : RZ::mail().noticeItems) letter->isRead |= letter->place == 1;

@@ -99,7 +99,7 @@ void RZShopLayer::showOffers() {
     page.add(list, {0.02f, bottom_}, {0, 0});
     addDownArrow(list, page);
     follow(
-        page.text(getLanguageText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
+        page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
         [read] { return read().empty(); }, &engine::Node::setVisible);
 }
 

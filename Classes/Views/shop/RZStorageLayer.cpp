@@ -92,7 +92,7 @@ private:
             createRecordList<RZWareUserData>(listSize(page.under(takeAll).y - 0.01f), rowHeight, read,
                                              [this](const Layout& row, RZWareUserData* ware) { fillRow(row, ware); }));
         follow(
-            page.text(getLanguageText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
+            page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
             [read] { return read().empty(); }, &engine::Node::setVisible);
     }
 
