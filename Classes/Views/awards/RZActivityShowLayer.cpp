@@ -100,13 +100,13 @@ private:
     /// They stand in a world of their own, which the server sends when the player goes there.
     void enterTowers() {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
-        const auto go = engine::whileAlive(
+        const std::function<void()> go = engine::whileAlive(
             this, [this] { switchWorlds(this, [] { LoadingLayer::replaceScene(LoadingAreaData::create()); }); });
         if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();
         LoadingLayer::showLayer(
             LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(LeavesStage)},
-                                      [go]() mutable {
+                                      [go] {
                                           RZ::player().setIsAtWar(false);
                                           go();
                                       }),
