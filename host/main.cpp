@@ -4,6 +4,7 @@
 
 #include <fcntl.h>
 #include <getopt.h>
+#include <malloc.h>
 #include <poll.h>
 #include <signal.h>
 #include <stdlib.h>
@@ -184,6 +185,9 @@ void run(Options options) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    // Pictures that were sent to the window give their memory back at once, whichever thread has read them.
+    constexpr int kLargeBlock = 1 << 18;
+    ::mallopt(M_MMAP_THRESHOLD, kLargeBlock);
     // Reading from the terminal in the background fails then, and doesn't stop the game.
     ::signal(SIGTTIN, SIG_IGN);
     try {

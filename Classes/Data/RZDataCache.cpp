@@ -4,9 +4,9 @@
 #include "Data/AwardTables.h"
 #include "Data/CardTables.h"
 #include "Data/ItemTables.h"
+#include "Data/TablesAhead.h"
 #include "Data/WorldTables.h"
 #include "engine/base/Log.h"
-#include "engine/files/PropertyList.h"
 
 namespace {
 
@@ -37,6 +37,7 @@ RZDataCache* RZDataCache::sharedRZDataCache() {
 
 void RZDataCache::purgeSharedRZDataCache() {
     sharedCache.reset();
+    forgetTablesAhead();
 }
 
 RZBaseData* RZDataCache::rzDataByName(const std::string& alias, int id) {
@@ -71,7 +72,7 @@ bool RZDataCache::addDatasWithFile(const std::string& name) {
         engine::log("RZDataCache: %s is loaded already", alias.c_str());
         return false;
     }
-    const engine::Value file = engine::readPropertyList("data/" + alias + ".plist");
+    const engine::Value file = takeTable(alias);
     const engine::Value& fields = file["metadata"]["fields"];
     const auto records = file["records"].asDictionary();
     if (!records || !fields.asDictionary()) return false;

@@ -24,7 +24,7 @@
 
 namespace {
 
-/// A player who comes home, goes to the forge, home, into a fight, and home again, twice.
+/// A player who comes home, goes to the forge, home, into a fight, home, and once more to the forge.
 constexpr auto kEvening = R"(
 until "请选择服务器"
 wait 1.5
@@ -45,19 +45,24 @@ wait 1
 tap "确定"
 wait 1
 )";
-constexpr auto kRound = R"(
+constexpr auto kForge = R"(
 tap "熔炉"
 until "选择要历练的卡牌"
 wait 2
 tap 56 908
 until "出发"
 wait 2
+)";
+constexpr auto kFight = R"(
 tap 448 65
 until "我的排名"
 wait 1
 server fight player 22010102 1
 wait 15
-until "我的排名" 446 250 446 250
+until "招揽"
+wait 1
+tap 446 250
+until "我的排名"
 wait 2
 tap 56 908
 until "出发"
@@ -135,7 +140,7 @@ static void longestFrames(benchmark::State& state) {
         host::answerGame();
         engine::Director::shared().runWithScene(StartLayer::scene());
         try {
-            host::play(stage, std::string(kEvening) + kRound + kRound);
+            host::play(stage, std::string(kEvening) + kForge + kFight + kForge);
         } catch (const std::runtime_error& failure) {
             state.SkipWithError(failure.what());
         }

@@ -1,9 +1,12 @@
 #include "Data/CardTables.h"
 #include "Data/RZDataCache.h"
+#include "Data/TablesAhead.h"
 #include "tests/bench/Bounds.h"
 #include "tests/support/TemporaryFiles.h"
 
+#include <chrono>
 #include <sstream>
+#include <thread>
 
 namespace {
 
@@ -40,6 +43,22 @@ static void firstLookUpInALargeTable(benchmark::State& state) {
     RZDataCache::purgeSharedRZDataCache();
 }
 BENCHMARK(firstLookUpInALargeTable)->Unit(benchmark::kMillisecond);
+
+static void firstLookUpInATableReadAhead(benchmark::State& state) {
+    const TemporaryFiles files;
+    files.write("data/CardPropInfo.plist", largeTable());
+    for (auto _ : state) {
+        state.PauseTiming();
+        RZDataCache::purgeSharedRZDataCache();
+        readTablesAhead();
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        state.ResumeTiming();
+        benchmark::DoNotOptimize(RZDataCache::sharedRZDataCache()->rzDataByName("CardPropInfo", 12013000));
+    }
+    allowMilliseconds(state, 2);
+    RZDataCache::purgeSharedRZDataCache();
+}
+BENCHMARK(firstLookUpInATableReadAhead)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 static void cachedLookUpWithAColumn(benchmark::State& state) {
     const TemporaryFiles files;

@@ -1,5 +1,6 @@
 #include "Views/start/StartLayer.h"
 
+#include "Data/TablesAhead.h"
 #include "Data/Tips.h"
 #include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
@@ -16,8 +17,8 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/start/LoadingNoneData.h"
-#include "Views/start/TitlePicture.h"
 #include "Views/start/RZRegisterLayer.h"
+#include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
@@ -116,6 +117,7 @@ bool StartLayer::init() {
 
     // The first sounds of the game shall not hold up a frame.
     for (const char* effect : {"audio/click.mp3", "audio/lost.mp3", "audio/win.mp3"}) preloadEffect(effect);
+    readTablesAhead();
     return true;
 }
 

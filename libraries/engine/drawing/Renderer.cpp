@@ -253,7 +253,9 @@ void Renderer::upload(Texture& texture) {
     if (texture.rendererGeneration_ != generation_) {
         texture.uploaded_ = nullptr;
         texture.rendererGeneration_ = generation_;
+        const auto begin = std::chrono::steady_clock::now();
         if (texture.pixels_) makeTexture(texture, SDL_TEXTUREACCESS_STATIC);
+        uploadTime_ -= std::chrono::steady_clock::now() - begin;
     }
     if (!texture.uploaded_) return;
     const int rowsAtOnce = std::max(1, kPixelsAtOnce / texture.width_);

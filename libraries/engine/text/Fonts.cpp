@@ -7,8 +7,14 @@
 #include <SDL_ttf.h>
 #include <fontconfig/fontconfig.h>
 
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 namespace engine {
 
@@ -33,6 +39,29 @@ std::string findChineseFont() {
 const std::string& chineseFont() {
     static const std::string file = findChineseFont();
     return file;
+}
+
+/// A whole font file, of which only what is looked at gets read. Fonts stay open, and so does this. Empty, with a log
+/// line, when the file can't be read.
+std::span<const char> mapFont(const std::string& file) {
+    const int descriptor = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat status {};
+    void* begin = MAP_FAILED;
+    if (descriptor >= 0 && ::fstat(descriptor, &status) == 0 && status.st_size > 0) {
+        begin = ::mmap(nullptr, static_cast<std::size_t>(status.st_size), PROT_READ, MAP_PRIVATE, descriptor, 0);
+    }
+    if (descriptor >= 0) ::close(descriptor);
+    if (begin != MAP_FAILED) return {static_cast<const char*>(begin), static_cast<std::size_t>(status.st_size)};
+    log("Can't read the font %s", file.c_str());
+    return {};
+}
+
+/// Every size of a font reads the same file. Reading it anew for each glyph would hold up whole frames.
+std::span<const char> fontFile(const std::string& file) {
+    static auto* mapped = new std::map<std::string, std::span<const char>>;
+    const auto [entry, isNew] = mapped->try_emplace(file);
+    if (isNew) entry->second = mapFont(file);
+    return entry->second;
 }
 
 bool hasAll(TTF_Font* font, std::string_view text) {
@@ -62,7 +91,9 @@ TTF_Font* Fonts::openFile(const std::string& file, float size) {
     const auto [entry, isNew] = fonts_.try_emplace({file, pixels});
     if (!isNew) return entry->second;
     if (!TTF_WasInit()) TTF_Init();
-    entry->second = TTF_OpenFont(file.c_str(), pixels);
+    const std::span content = fontFile(file);
+    if (content.empty()) return nullptr;
+    entry->second = TTF_OpenFontRW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1, pixels);
     if (!entry->second) log("Can't read the font %s: %s", file.c_str(), TTF_GetError());
     return entry->second;
 }

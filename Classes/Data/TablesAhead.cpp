@@ -1,0 +1,64 @@
+#include "Data/TablesAhead.h"
+
+#include "Data/CardTables.h"
+#include "Data/ItemTables.h"
+#include "Data/WorldTables.h"
+#include "engine/files/Files.h"
+#include "engine/files/PropertyList.h"
+
+#include <chrono>
+#include <future>
+#include <map>
+#include <thread>
+#include <vector>
+
+namespace {
+
+std::string fileOf(const std::string& alias) {
+    return "data/" + alias + ".plist";
+}
+
+using Tables = std::map<std::string, std::future<engine::Value>>;
+
+Tables& tablesAhead() {
+    static auto* tables = new Tables;
+    return *tables;
+}
+
+struct Task {
+    std::string path;
+    std::promise<engine::Value> table;
+};
+
+}  // namespace
+
+void readTablesAhead() {
+    if (!tablesAhead().empty()) return;
+    std::vector<Task> tasks;
+    // They grow with the game, the first ones most.
+    for (const std::string& alias :
+         {RZCardPropInfoData::getAliasName(), RZSkillInfoData::getAliasName(), RZItemInfoData::getAliasName(),
+          RZZoneMapInfoData::getAliasName(), RZZoneMapMonstersInfoData::getAliasName(),
+          RZEffectInfoData::getAliasName(), RZBuffInfoData::getAliasName()}) {
+        const engine::Files& files = engine::Files::shared();
+        if (!files.exists(fileOf(alias))) continue;
+        Task& task = tasks.emplace_back(Task{files.fullPath(fileOf(alias)), {}});
+        tablesAhead().emplace(alias, task.table.get_future());
+    }
+    std::thread([tasks = std::move(tasks)]() mutable {
+        for (Task& task : tasks) task.table.set_value(engine::readPropertyList(task.path));
+    }).detach();
+}
+
+engine::Value takeTable(const std::string& alias) {
+    const auto found = tablesAhead().find(alias);
+    if (found != tablesAhead().end() && found->second.valid() &&
+        found->second.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        return found->second.get();
+    }
+    return engine::readPropertyList(fileOf(alias));
+}
+
+void forgetTablesAhead() {
+    tablesAhead().clear();
+}
