@@ -1,3 +1,4 @@
+#include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
@@ -181,6 +182,33 @@ TEST_F(AreasTest, OfferTheTeamsThatAreAtHome) {
     EXPECT_EQ(choices, 1);
     EXPECT_EQ(chosen, RZ::teams().getQueue(3));
     EXPECT_FALSE(shows("巡逻队"));
+}
+
+TEST_F(AreasTest, KeepTheTeamThatFightsOnAMap) {
+    RZ::player().setIsAtWar(true);
+    int choices = 0;
+    openOver(LoadingQueueSelData::create(RZ::teams().getQueue(2), [&](RZQueueUserData*) { ++choices; }));
+    tap("冒险队");
+    run(60);
+    EXPECT_EQ(choices, 0);
+}
+
+TEST_F(AreasTest, ListOnlyTheStagesThatHeHasReached) {
+    onServer([](Player& player) { player.areas = {{21010004, 1, false}}; });
+    RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
+    open(LoadingAreaData::create(), "石像广场");
+    tap("石像广场");
+    ASSERT_TRUE(reaches("缺角石阶"));
+    tap("缺角石阶");
+    run(30);
+    EXPECT_FALSE(shows("城门里面"));
+}
+
+TEST_F(AreasTest, ShowHowStrongATeamIsNow) {
+    open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
+    RZ::teams().getQueue(2)->getCardByIndex(RZQueueTypeEnum::MainCard, 0)->level = 77;
+    run(3);
+    EXPECT_TRUE(shows("77"));
 }
 
 TEST_F(RandomPlay, FuzzOnTheWayOutNeverGetsStuck) {

@@ -104,7 +104,9 @@ private:
         } else if (area->isLast) {
             Sprite* needle = on.picture("zonebtn_ip.png", {0.5f, 0.97f}, {0.5f, 0});
             runBounceHint(needle, needle->getContentSize().height * 0.15f);
-            icon->setUIArrowPostion(kUIArrowLeft);
+            // On the side on which there is room for it.
+            const float x = land_->convertToWorldSpace(icon->getPosition()).x;
+            icon->setUIArrowPostion(x < getContentSize().width / 2 ? kUIArrowRight : kUIArrowLeft);
             if (RZ::missions().getMainMissionContainOfFuncID(kAreaFunction)) icon->createUIArraw();
         }
     }

@@ -21,7 +21,6 @@
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Protocol/SwitchFormationResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
-#include "Protocol/UpdateQueueDataResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -38,6 +37,7 @@
 #include "engine/drawing/NineSliceSprite.h"
 
 #include <algorithm>
+#include <array>
 
 using engine::NineSliceSprite;
 using engine::Ref;
@@ -157,7 +157,22 @@ private:
         page.add(value, {0.71f, 0.725f}, {0, 0.5f});
         follow(Layout(value).text("", {0.5f, 0.5f}, {.size = 25, .color = engine::kWhite}),
                [this] { return team() ? team()->getCombatPower() : 0; });
-        refushQueueData();
+        follow(
+            cards_.get(), [this] { return lineUp(); }, [this](auto*, const auto&) { refushQueueData(); });
+    }
+
+    /// What the cards show: who stands where, and how far each has come.
+    std::vector<std::array<int, 5>> lineUp() const {
+        std::vector<std::array<int, 5>> places;
+        const RZQueueUserData* team = this->team();
+        const RZFormationUserData* formation = RZ::teams().getDefaultformation();
+        for (int place = 0; team && formation && place < formation->getCfgdata()->getMaxUnitCount(); ++place) {
+            const RZCardUserData* card = team->getCardByIndex(RZQueueTypeEnum::MainCard, place);
+            if (card)
+                places.push_back(
+                    {place, formation->getPositionByIndex(place + 1), card->resIDC, card->level, card->rank});
+        }
+        return places;
     }
 
     /// Everybody stands where the formation puts him.
@@ -335,11 +350,8 @@ private:
             endWaiting();
             if (errand_ == &kPatrol) isStarting_ = false;
         });
-        hear([this](const RZ::UpdateQueueDataResponse&) { refushQueueData(); });
-        hear([this](const RZ::SwitchFormationResponse& result) {
-            if (!result.isSuccess) return;
-            RZ::teams().setDefaultFormationId(result.formationID);
-            refushQueueData();
+        hear([](const RZ::SwitchFormationResponse& result) {
+            if (result.isSuccess) RZ::teams().setDefaultFormationId(result.formationID);
         });
     }
 
