@@ -6,6 +6,7 @@
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMap.h"
+#include "Views/map/RZGameBattleMapCtrlLayer.h"
 #include "tests/start/PlayerTest.h"
 
 /// A test that plays on an adventure map.

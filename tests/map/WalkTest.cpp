@@ -74,6 +74,30 @@ TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
     EXPECT_TRUE(shows("白狼的雪窝"));
 }
 
+TEST_F(MapTest, AsksOnlyOnceForADrink) {
+    RZ::preferences().autoForward = true;
+    enterMap(22010102);
+    RZ::player().act = 0;
+    ASSERT_TRUE(comes("行动力用完了"));
+    popup()->doLeave(1);
+    run(600);
+    EXPECT_FALSE(shows("行动力用完了"));
+}
+
+TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
+    enterMap(22010102);
+    playOn(60);
+    for (const char* answer : {"否", "是"}) {
+        ASSERT_TRUE(map());
+        play("tap 50 50\nwait 0.5\ntap \"离开\"\nwait 1");
+        EXPECT_TRUE(RZ::player().getIsAtWar());
+        tap(answer);
+        settle();
+    }
+    EXPECT_FALSE(RZ::player().getIsAtWar());
+    EXPECT_FALSE(map());
+}
+
 TEST_F(MapTest, TakesALoserBackToWhereHeCameFrom) {
     enterMap(22010102);
     const auto walkToTheFight = [this] {

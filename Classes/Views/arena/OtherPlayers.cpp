@@ -4,21 +4,49 @@
 #include "Component/ItemCells.h"
 #include "Data/Tips.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
-#include "Protocol/ReadyToFightResponse.h"
-#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/WatchTeamResponse.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/NewsScreens.h"
+
+#include <algorithm>
+#include <memory>
 
 namespace {
 
 /// How far a fight has come that a page has offered.
 struct Fight {
+    engine::WeakRef<RZBaseLayer> page;
+    FightKindsEnum kinds = FightKindsEnum::Both;
+    bool isDirect = false;    ///< the page leads into battles without an offer
+    bool isOffered = false;   ///< there are rivals, and no battle yet
     bool isAnswered = false;  ///< the choice of a rival
     engine::WeakRef<LoadingData> battle;
+
+    bool isShown() const { return page.get() && page.get()->isRunning(); }
+    bool takes(const RZ::ReadyToPVPResponse& offer) const {
+        // Among letters, only their reports lead to rivals.
+        constexpr int kAvengesReport = 3;
+        return isShown() && (!getNewsMap() || kinds == FightKindsEnum::OnlyFirst || offer.pvpType == kAvengesReport);
+    }
+    bool takes(const RZ::ReadyToFightResponse&) const {
+        return battle.get() || (isShown() && (!getNewsMap() || isDirect || isOffered));
+    }
 };
+
+/// Of all pages that listen.
+std::vector<std::weak_ptr<Fight>>& allFights() {
+    static std::vector<std::weak_ptr<Fight>> fights;
+    std::erase_if(fights, [](const auto& fight) { return fight.expired(); });
+    return fights;
+}
+
+template <class Response>
+bool isTaken(const Response& response) {
+    return std::ranges::any_of(allFights(), [&](const auto& fight) { return fight.lock()->takes(response); });
+}
 
 constexpr auto kAnswer = "battle";
 
@@ -31,19 +59,22 @@ void awaitAnswer(RZBaseLayer* page) {
 }  // namespace
 
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> over) {
-    const auto fight = std::make_shared<Fight>();
+    const auto fight = std::make_shared<Fight>(Fight{.page = page, .kinds = kinds, .isDirect = bool(over)});
+    allFights().push_back(fight);
     const auto takeAnswer = [page, fight] {
         fight->isAnswered = true;
         page->unschedule(kAnswer);
     };
     return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
-                if (!page->isRunning()) return;
+                if (!fight->takes(offer)) return;
+                fight->isOffered = true;
                 fight->isAnswered = false;
                 const auto rivals = RZPVPRivalUserData::create();
                 rivals->putDataWithMessage(offer);
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
                 opener->closeFunc = whileAlive(page, [page, fight](int result) {
                     constexpr int kChosen = 10;
+                    if (result != kChosen) fight->isOffered = false;
                     if (result == kChosen && !fight->isAnswered) awaitAnswer(page);
                 });
                 LoadingLayer::showLayer(opener, page);
@@ -55,12 +86,21 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
             [page, fight, takeAnswer, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
                 takeAnswer();
                 // One that is announced twice is fought once.
-                if (!page->isRunning() || fight->battle.get()) return;
+                if (!fight->takes(battle) || fight->battle.get()) return;
+                fight->isOffered = false;
                 LoadingData* opener = LoadingFightData::create(battle);
                 if (over) opener->closeFunc = whileAlive(page, [over](int) { over(); });
                 fight->battle = opener;
                 LoadingLayer::pushScene(opener);
             }};
+}
+
+bool isForShownPage(const RZ::ReadyToPVPResponse& offer) {
+    return isTaken(offer);
+}
+
+bool isForShownPage(const RZ::ReadyToFightResponse& battle) {
+    return isTaken(battle);
 }
 
 RZ::MessageHandler listenToTeams(RZBaseLayer* page) {

@@ -18,9 +18,9 @@ public:
     void add(LoadingData* opener) { add(opener, show_); }
     void add(LoadingData* opener, Show show);
     /// Opens once the stage is cleared.
-    void addForEnd(LoadingData* opener) { forEnd_.emplace_back(opener); }
+    void addForEnd(LoadingData* opener) { atEnd_ ? add(opener) : forEnd_.push_back(opener); }
 
-    /// Something else has the player's eye, and none opens until it calls `resume`.
+    /// Something else has the player's eye, as a page over the map, and none opens until it calls `resume`.
     void hold() { ++holds_; }
     void resume();
 

@@ -24,6 +24,7 @@
 #include "UserData/Teams.h"
 #include "Utils/Random.h"
 #include "Utils/Sounds.h"
+#include "Utils/Time.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
@@ -32,6 +33,8 @@
 #include "Views/home/Openers.h"
 #include "Views/map/MapAwards.h"
 #include "Views/map/Openers.h"
+#include "Views/map/RZGameBattleMapCtrlLayer.h"
+#include "Views/map/RZGameBattleMapDetailLayer.h"
 #include "Views/shop/Openers.h"
 #include "engine/actions/Actions.h"
 
@@ -97,6 +100,7 @@ bool RZGameBattleMap::init() {
     info_ = std::make_unique<RZ::RZGameBattleMapInfo>(board_->getFootPointInfos(), board_->getMapSize());
     screens_ = engine::Ref<MapScreens>::adopt(
         new MapScreens([this](LoadingData* opener) { LoadingLayer::showLayer(opener, this); }));
+    screens_->hold();
     return true;
 }
 
@@ -108,6 +112,8 @@ void RZGameBattleMap::build() {
     if (const auto* start = info_->getStartFootPoint()) board_->setMapCenter(start->tileCoord);
     controls_ = RZGameBattleMapCtrlLayer::create(this, *fighters_);
     addChild(controls_, 1);
+    addTouchable(&controls_->getFighters());
+    addTouchable(controls_);
     playMusic("audio/hero.mp3");
     listen();
     listenToTeam();
@@ -118,19 +124,22 @@ void RZGameBattleMap::build() {
     RZ::sendMsg(RZ::uploadMapInfo(board_->getFootPointInfos()));
 }
 
-std::string RZGameBattleMap::getMapTitle() const {
+void RZGameBattleMap::showOverview() {
     const auto* area = RZDataCache::sharedRZDataCache()->row<RZZoneInfoData>(row_->getBattleMapPointID());
-    return (area ? area->getAreaName() + " · " : "") + row_->getName();
+    RZGameBattleMapDetailLayer::show(this, *info_, role_ ? &role_->getCurrentFootPoint() : nullptr,
+                                     (area ? area->getAreaName() + " · " : "") + row_->getName());
 }
 
 void RZGameBattleMap::onEnter() {
     resumeMusic();
     RZBaseLayer::onEnter();
+    screens_->resume();
     if (!RZ::announcements().isReadAnnounce) LoadingLayer::showLayer(LoadingAnnouncementData::create(), this);
 }
 
 void RZGameBattleMap::onExit() {
     pauseMusic();
+    screens_->hold();
     RZBaseLayer::onExit();
 }
 
@@ -177,6 +186,7 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
     if (location == info_->getStartFootPoint() && RZ::player().exp == 0 && RZ::player().level <= 2) showContinueGift();
     role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
     walker_ = MapWalker::create(board_, *location);
+    if (state_ == State::Entering) state_ = State::Free;
     showDirections();
 }
 
@@ -192,7 +202,15 @@ void RZGameBattleMap::showContinueGift() {
 // --- Walking
 
 bool RZGameBattleMap::isCtrlLayerEnabled() const {
-    return role_ && !isZoneCleared_ && !isPushingScene_ && !screens_->isWaiting();
+    return isFree() && !screens_->isWaiting();
+}
+
+void RZGameBattleMap::pause() {
+    if (state_ == State::Free) state_ = State::Pausing;
+}
+
+void RZGameBattleMap::endPause() {
+    if (state_ == State::Pausing) state_ = State::Free;
 }
 
 void RZGameBattleMap::showDirections() {
@@ -261,13 +279,13 @@ void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
 }
 
 void RZGameBattleMap::roleActIsNone() {
-    isWaitingActItem_ = true;
+    pause();
     const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
         RZ::sendMsg(RZ::UseItemRequest{.itemGuid = beer->guid});
         awaitAnswer();
-        isWaitingActItem_ = false;
+        endPause();
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
                                                        .title = getLanguageText(Tip::Notice),
@@ -295,7 +313,7 @@ void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
 void RZGameBattleMap::autoTouchUpdate() {
     constexpr int kLowestLevel = 10;
     if (!RZ::preferences().autoForward || RZ::player().level < kLowestLevel) return;
-    if (!isCtrlLayerEnabled() || controls_->getIsShowLayer() || isWaitingActItem_ || isPVPWordsShowing_) return;
+    if (state_ != State::Free || screens_->isWaiting() || controls_->getIsShowLayer()) return;
     if (controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None) readyToGoForward();
 }
 
@@ -303,44 +321,48 @@ void RZGameBattleMap::autoTouchUpdate() {
 
 void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
     constexpr float kZoom = 1.5f, kSeconds = 0.8f;
-    isPushingScene_ = true;
+    state_ = State::ToBattle;
     board_->runAction(engine::Sequence::create(engine::EaseIn::create(engine::ScaleTo::create(kSeconds, kZoom), 2),
                                                engine::CallFunc::create([this, battle = engine::Ref(battle)] {
-                                                   isPushingScene_ = false;
+                                                   if (state_ == State::ToBattle)
+                                                       state_ = role_ ? State::Free : State::Entering;
                                                    board_->setScale(1);
                                                    LoadingLayer::pushScene(battle.get());
                                                })));
 }
 
-void RZGameBattleMap::showFightAgainstWords(const RZ::ReadyToPVPResponse& rivals) {
+void RZGameBattleMap::showFightAgainstWords(int pvpType, std::function<void()> then) {
     constexpr int kLoot = 2;
-    const bool isLoot = rivals.pvpType == kLoot;
-    isPVPWordsShowing_ = true;
-    screens_->hold();
+    const bool isLoot = pvpType == kLoot;
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", isLoot ? "" : "string_dz.png");
-    banner->actionFunc = whileAlive(this, [this, rivals] {
-        screens_->resume();
-        openRivals(rivals);
-    });
+    banner->actionFunc = std::move(then);
     banner->showOn(this);
     isLoot ? banner->loot() : banner->comeOn();
 }
 
 void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
     constexpr int kChosen = 10;
-    auto record = RZPVPRivalUserData::create();
+    pause();
+    const auto record = RZPVPRivalUserData::create();
     record->putDataWithMessage(rivals);
     LoadingData* opener = LoadingFightAgainstData::create(record);
     opener->closeFunc = [this](int result) {
         result == kChosen ? awaitAnswer() : RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
-    screens_->add(opener);
+    const std::int64_t deadline = deadlineMillis(rivals.remainingTime);
+    screens_->add(opener, [this, record, deadline](LoadingData* offer) {
+        // The server doesn't wait for what the player looks at.
+        record->remainingTime = static_cast<int>(std::max<std::int64_t>((deadline - getTimeMillis()) / 1000, 0));
+        const std::function<void()> show =
+            whileAlive(this, [this, offer = engine::Ref(offer)] { LoadingLayer::showLayer(offer.get(), this); });
+        record->isNext ? show() : showFightAgainstWords(record->PVPType, show);
+    });
 }
 
 // --- The end
 
 void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
-    if (std::exchange(isZoneCleared_, true)) return;
+    if (std::exchange(state_, State::Cleared) == State::Cleared) return;
     RZ::player().setIsAtWar(false);
     if (RZQueueUserData* team = RZ::teams().getQueue(1)) team->isFight = false;
 

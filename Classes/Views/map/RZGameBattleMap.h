@@ -9,18 +9,20 @@
 #include "Protocol/ReadyToPVPResponse.h"
 #include "Views/framework/NewsScreens.h"
 #include "Views/framework/RZBaseLayer.h"
+#include "Views/map/MapActions.h"
 #include "Views/map/MapBoard.h"
 #include "Views/map/MapScreens.h"
 #include "Views/map/MapWalker.h"
-#include "Views/map/RZGameBattleMapCtrlLayer.h"
 
 #include <memory>
 #include <optional>
 #include <vector>
 
+class RZGameBattleMapCtrlLayer;
+
 /// An adventure map: the player walks over it by the die, and the server says what he meets. It knows the road from the
 /// map's file, tells it to the server, and gets to know by that where the player stands.
-class RZGameBattleMap : public RZBaseLayer, public NewsMap {
+class RZGameBattleMap : public RZBaseLayer, public NewsMap, public MapActions {
 public:
     /// The player's cards, as the server has let them in.
     using Fighters = std::shared_ptr<const std::vector<RZ::FightUnit>>;
@@ -29,22 +31,19 @@ public:
     bool init() override;
     void build() override;
 
-    /// Null until the server has said where he stands.
-    RZ::RZGameBattleMapRole* getRole() const { return role_.get(); }
     const RZ::RZGameBattleMapInfo& getInfo() const { return *info_; }
-    std::string getMapTitle() const;
 
     // --- For the controls.
-    using RZBaseLayer::addTouchable;
-    using RZBaseLayer::createButton;
-    /// Nothing happens that the player has to wait for.
-    bool isCtrlLayerEnabled() const;
-    /// Throws the die for the choice; -1 stands for the marked one.
-    void readyToGoForward(int choice = -1);
-    enum LeaveType { kGoHome = 1, kGiveUp = 2 };
-    void leaveZone(LeaveType type, LoadingData* next);
-    /// The player has asked the server for something, and can walk on meanwhile.
-    void awaitAnswer() { isAwaitingAnswer_ = true; }
+    bool isCtrlLayerEnabled() const override;
+    bool canGoHome() const override { return state_ == State::Entering || isCtrlLayerEnabled(); }
+    RZ::RZGameBattleMapRole* getRole() const override { return role_.get(); }
+    void readyToGoForward(int choice = -1) override;
+    void showOverview() override;
+    void leaveZone(LeaveType type, LoadingData* next) override;
+    void awaitAnswer() override { isAwaitingAnswer_ = true; }
+    RZControlButton* makeButton(const ButtonStyle& style, Pressed pressed) override {
+        return createButton(style, std::move(pressed));
+    }
 
     void insertWaitingData(LoadingData* opener) override { screens_->add(opener); }
     void insertPassWaitingData(LoadingData* opener) override { screens_->addForEnd(opener); }
@@ -54,6 +53,18 @@ public:
     void update(float elapsed) override;
 
 private:
+    /// What happens here. He acts for himself while he is Free or Pausing.
+    enum class State {
+        Entering,  ///< the server hasn't said yet where he stands
+        Free,
+        Pausing,   ///< free, but he no longer walks on by himself: he has run out of stamina, or somebody stops him
+        ToBattle,  ///< the board zooms towards it
+        Cleared,   ///< the stage is done, and what it has brought shows
+    };
+    bool isFree() const { return state_ == State::Free || state_ == State::Pausing; }
+    void pause();
+    void endPause();
+
     bool isWaitingForServer() const;
     /// When an answer has been lost, the player is told so, and the map begins anew where the server has him.
     void watchServer(float elapsed);
@@ -79,7 +90,8 @@ private:
 
     // --- Fights, and the end.
     void makepushSceneAction(LoadingData* battle);
-    void showFightAgainstWords(const RZ::ReadyToPVPResponse& rivals);
+    /// A banner, and then what it announces.
+    void showFightAgainstWords(int pvpType, std::function<void()> then);
     void openRivals(const RZ::ReadyToPVPResponse& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
@@ -89,15 +101,13 @@ private:
     std::unique_ptr<RZ::RZGameBattleMapInfo> info_;
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;
     engine::Ref<MapScreens> screens_;
+    State state_ = State::Entering;
+    engine::WeakRef<LoadingData> battle_;           // lives until it has been fought
     std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
     float silence_ = 0;                             // seconds that he has waited for an answer
     bool isAwaitingAnswer_ = false;
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
-    bool isPushingScene_ = false;  // the board zooms towards a battle
-    bool isZoneCleared_ = false;
-    bool isWaitingActItem_ = false;   // he was asked for something that gives stamina, and has used none
-    bool isPVPWordsShowing_ = false;  // somebody stands in his way
 
     // Children.
     MapBoard* board_ = nullptr;

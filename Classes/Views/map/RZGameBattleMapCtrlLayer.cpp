@@ -24,9 +24,8 @@
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
-#include "Views/map/RZGameBattleMap.h"
-#include "Views/map/RZGameBattleMapDetailLayer.h"
 #include "Views/shop/Openers.h"
+#include "engine/scene/Director.h"
 
 using engine::Point;
 using engine::Size;
@@ -61,9 +60,9 @@ constexpr int kSwapLesson = 60060004;
 
 }  // namespace
 
-bool RZGameBattleMapCtrlLayer::init(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters) {
+bool RZGameBattleMapCtrlLayer::init(MapActions* map, const std::vector<RZ::FightUnit>& fighters) {
     map_ = map;
-    setContentSize(map->getContentSize());
+    setContentSize(engine::Director::shared().getWinSize());
     addBars();
     fighters_ = MapFighters::create(fighters, [this](RZFightUnitData* fighter, RZFightUnitData* partner) {
         if (map_->isCtrlLayerEnabled()) showSwap(fighter, partner);
@@ -73,8 +72,6 @@ bool RZGameBattleMapCtrlLayer::init(RZGameBattleMap* map, const std::vector<RZ::
     addPageButtons();
     follow(
         this, [this] { return getFocus() == Focus::Card; }, [](auto* layer, bool) { layer->pointToCard(); });
-    map->addTouchable(fighters_);
-    map->addTouchable(this);
     return true;
 }
 
@@ -87,16 +84,20 @@ void RZGameBattleMapCtrlLayer::addBars() {
     topBar->setTag(kTopBarTag);
     const Point below = window.under(topBar);
     window.add(RZRunningSprite::create(getContentSize().width * 0.55f), below, {0.5f, 1})->run();
-    window.picture("battle_platform.png", {0.5f, 0}, {0.5f, 0})->setZOrder(kPlatform);
+    platform_ = window.picture("battle_platform.png", {0.5f, 0}, {0.5f, 0});
+    platform_->setZOrder(kPlatform);
     missionPanel_ = MissionPanel::create();
     if (!missionPanel_) return;
     constexpr float kGap = 0.01f;
     window.add(missionPanel_, {kGap, below.y - 0.095f}, {0, 1})->setZOrder(kBars);
+    // One of the roads may lie behind it.
+    follow(
+        missionPanel_, [this] { return !isChoosing(); }, &Node::setVisible);
 }
 
 RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, Point at, Point anchor, Focus focus,
                                                      Pressed pressed) {
-    auto* button = Layout(toolbar_).add(map_->createButton(style, guarded(std::move(pressed))), at, anchor);
+    auto* button = Layout(toolbar_).add(map_->makeButton(style, guarded(std::move(pressed))), at, anchor);
     return follow(
         button, [this, focus] { return getFocus() == Focus::None || getFocus() == focus; },
         &RZControlButton::setEnabled);
@@ -127,7 +128,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     addButton({.frame = "menu_map.png", .functionId = 70011002}, line(mainMenu, 0), {0, 0}, Focus::Overview,
               [this](auto*) {
                   closeMenu();
-                  RZGameBattleMapDetailLayer::show(map_);
+                  map_->showOverview();
               });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
     follow(
@@ -135,7 +136,6 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     addMenu("menu_fight.png", 70011008, line(activities, 1), 1, Menu::Fight, Focus::None);
 
     // At a fork, two take the place of one.
-    const auto isChoosing = [this] { return map_->getRole() && map_->getRole()->getNextFootPointList().size() > 1; };
     const auto canGo = [this] {
         const auto* role = map_->getRole();
         return map_->isCtrlLayerEnabled() && !role->isMoving() && !role->getNextFootPointList().empty() &&
@@ -143,9 +143,9 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     };
     const auto addStep = [&](const char* frame, float height, bool atFork, Pressed pressed) {
         auto* button =
-            bar.add(map_->createButton({.frame = frame}, guarded(std::move(pressed))), {0.5f, height}, {0.5f, 0});
+            bar.add(map_->makeButton({.frame = frame}, guarded(std::move(pressed))), {0.5f, height}, {0.5f, 0});
         follow(
-            button, [=] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
+            button, [this, atFork] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
         return follow(button, canGo, &RZControlButton::setEnabled);
     };
     const auto go = [this](auto*) {
@@ -153,22 +153,23 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
         map_->readyToGoForward();
     };
     addStep("mbtn_go.png", 0, false, go);
-    const auto* goOn = addStep("mbtn_battle.png", 0, true, go);
-    addStep("mbtn_sel.png", bar.on(goOn, {0, 1}).y, true, [this](auto*) { map_->getRole()->swtichDirections(); });
+    addStep("mbtn_battle.png", 0, true, go);
+    // Above the team, whose hit points count in the choice.
+    const float aboveTeam = platform_->getContentSize().height / toolbar_->getContentSize().height;
+    addStep("mbtn_sel.png", aboveTeam, true, [this](auto*) { map_->getRole()->swtichDirections(); });
 }
 
 void RZGameBattleMapCtrlLayer::addPageButtons() {
     const Layout window(this);
     const float height = getChildByTag(kTopBarTag)->getBoundingBox().origin.y / getContentSize().height;
-    // Home is open to him whatever else happens here.
-    auto* home = map_->createButton({.frame = "btn_home.png", .functionId = Function::Home},
-                                    [this] { map_->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create()); });
+    auto* home = map_->makeButton({.frame = "btn_home.png", .functionId = Function::Home},
+                                  [this](auto*) { map_->leaveZone(MapActions::kGoHome, LoadingMainData::create()); });
     window.add(home, {0, height}, {0, 1})->setZOrder(kPageButtons);
     follow(
-        home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0; },
+        home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0 && map_->canGoHome(); },
         &RZControlButton::setEnabled);
-    auto* shop = map_->createButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
-                                    guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
+    auto* shop = map_->makeButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
+                                  guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
     window.add(shop, {1, height}, {1, 1})->setZOrder(kPageButtons);
     follow(
         shop, [this] { return getFocus() == Focus::None; }, &RZControlButton::setEnabled);
@@ -178,8 +179,8 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
 
 bool RZGameBattleMapCtrlLayer::onTouchBegan(engine::Touch& touch) {
     closeMenu();
-    const bool opensMissions =
-        missionPanel_ && isTouchInside(missionPanel_, touch) && map_->isCtrlLayerEnabled() && getFocus() == Focus::None;
+    const bool opensMissions = missionPanel_ && missionPanel_->isVisible() && isTouchInside(missionPanel_, touch) &&
+                               map_->isCtrlLayerEnabled() && getFocus() == Focus::None;
     if (opensMissions) {
         RZ::missions().mainMission->isNew = RZ::missions().mainMission->isHaveNew = false;
         missionPanel_->refreshMissionPanel();
@@ -259,11 +260,11 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
 void RZGameBattleMapCtrlLayer::addMenuItem(Node* menu, const MenuItem& item) {
     const bool isFirst = item.at == Point{};
     auto* button =
-        map_->createButton({.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId},
-                           guarded([this, pressed = item.pressed](auto*) {
-                               closeMenu();
-                               pressed();
-                           }));
+        map_->makeButton({.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId},
+                         guarded([this, pressed = item.pressed](auto*) {
+                             closeMenu();
+                             pressed();
+                         }));
     const Size size = button->getContentSize();
     button->setAnchorPoint(0, 0);
     button->setPosition(size.width * item.at.x, size.height * item.at.y);
@@ -281,16 +282,13 @@ void RZGameBattleMapCtrlLayer::addMenuItem(Node* menu, const MenuItem& item) {
 // --- What opens from here
 
 void RZGameBattleMapCtrlLayer::showOver(LoadingData* opener) {
-    isShowingScreen_ = true;
-    opener->closeFunc = whileAlive(this, [this](int) { isShowingScreen_ = false; });
-    LoadingLayer::showLayer(opener, map_);
+    screen_ = opener;
+    LoadingLayer::showLayer(opener, getParent());
 }
 
 void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitData* partner) {
     showOver(LoadingFightPlaceData::create(
         fighter, partner, whileAlive(this, [this](const RZFightUnitData& chosen) {
-            // Who chooses closes the popup without its closeFunc.
-            isShowingScreen_ = false;
             RZ::sendMsg(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)});
             map_->awaitAnswer();
         })));
@@ -298,9 +296,9 @@ void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitDat
 
 void RZGameBattleMapCtrlLayer::useItem(int itemId) {
     map_->insertWaitingData(LoadingUseItemData::create(
-        RZ::bag().getItemUserDataById(itemId), whileAlive(map_, [map = map_](const RZ::UseItemRequest& request) {
+        RZ::bag().getItemUserDataById(itemId), whileAlive(this, [this](const RZ::UseItemRequest& request) {
             RZ::sendMsg(request);
-            map->awaitAnswer();
+            map_->awaitAnswer();
         })));
 }
 
@@ -309,10 +307,10 @@ void RZGameBattleMapCtrlLayer::reviveCards() {
 }
 
 void RZGameBattleMapCtrlLayer::tryGiveUp() {
-    const auto giveUp = whileAlive(map_, [map = map_] {
+    const auto giveUp = whileAlive(this, [this] {
         RZ::player().setIsAtWar(false);
         RZ::player().bag1 = RZ::player().bag2 = 0;
-        map->leaveZone(RZGameBattleMap::kGiveUp, LoadingMainData::create());
+        map_->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
     });
     showOver(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
                                         .message = getLanguageText(AskToGiveUp),

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component/Buttons.h"
 #include "UserData/RZItemUserData.h"
+#include "Views/map/MapActions.h"
 #include "Views/map/MapFighters.h"
 #include "Views/map/MissionPanel.h"
 
@@ -9,18 +9,15 @@
 #include <string>
 #include <vector>
 
-class LoadingData;
-class RZGameBattleMap;
-
 /// What the player steers with on an adventure map, and what he sees of himself there: the bars above, his main
 /// mission, his team, and the buttons along the lower edge with their menus.
 class RZGameBattleMapCtrlLayer : public engine::Node, public engine::TouchDelegate {
 public:
-    /// On the map, whose buttons these are.
-    static RZGameBattleMapCtrlLayer* create(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters) {
+    /// For a map, which places them on its page and outlives them.
+    static RZGameBattleMapCtrlLayer* create(MapActions* map, const std::vector<RZ::FightUnit>& fighters) {
         return engine::createObject<RZGameBattleMapCtrlLayer>(map, fighters);
     }
-    bool init(RZGameBattleMap* map, const std::vector<RZ::FightUnit>& fighters);
+    bool init(MapActions* map, const std::vector<RZ::FightUnit>& fighters);
 
     MapFighters& getFighters() { return *fighters_; }
     void refreshMissionPanel();
@@ -30,7 +27,7 @@ public:
     Focus getFocus() const;
 
     /// Something that was opened from here is in the player's way.
-    bool getIsShowLayer() const { return isShowingScreen_ || openMenu_; }
+    bool getIsShowLayer() const { return screen_.get() || openMenu_; }
     /// Offers what helps the fallen up.
     void reviveCards();
 
@@ -39,7 +36,7 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
-    using Pressed = std::function<void(RZControlButton* button)>;
+    using Pressed = MapActions::Pressed;
     enum class Menu { Main = 1, Fight, Activity };
     struct MenuItem {
         std::string icon;
@@ -49,6 +46,9 @@ private:
         int functionId = 0;
         engine::Ref<RZItemUserData> item = {};  ///< whose number is told
     };
+
+    /// He stands at a fork.
+    bool isChoosing() const { return map_->getRole() && map_->getRole()->getNextFootPointList().size() > 1; }
 
     void addBars();
     void addToolbar();
@@ -70,10 +70,11 @@ private:
     void tryGiveUp();
     void pointToCard();
 
-    RZGameBattleMap* map_ = nullptr;  // its parent
-    bool isShowingScreen_ = false;
+    MapActions* map_ = nullptr;
+    engine::WeakRef<LoadingData> screen_;  // was opened from here; lives until it has closed
 
     // Children.
+    engine::Node* platform_ = nullptr;  // below the team
     engine::Node* toolbar_ = nullptr;
     MissionPanel* missionPanel_ = nullptr;
     MapFighters* fighters_ = nullptr;

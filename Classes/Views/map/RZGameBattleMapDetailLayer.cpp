@@ -8,7 +8,6 @@
 #include "Utils/Scales.h"
 #include "Utils/Sounds.h"
 #include "Utils/TouchPriority.h"
-#include "Views/map/RZGameBattleMap.h"
 
 #include <algorithm>
 #include <cmath>
@@ -46,38 +45,38 @@ const char* markOf(const RZ::RZFootPoint& point) {
 
 }  // namespace
 
-void RZGameBattleMapDetailLayer::show(RZGameBattleMap* map) {
+void RZGameBattleMapDetailLayer::show(engine::Node* page, const RZ::RZGameBattleMapInfo& road,
+                                      const RZ::RZFootPoint* location, const std::string& title) {
     constexpr int kOrder = 200;
-    map->addChild(engine::createObject<RZGameBattleMapDetailLayer>(map), kOrder);
+    page->addChild(engine::createObject<RZGameBattleMapDetailLayer>(road, location, title), kOrder);
 }
 
-bool RZGameBattleMapDetailLayer::init(const RZGameBattleMap* map) {
+bool RZGameBattleMapDetailLayer::init(const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location,
+                                      const std::string& title) {
     if (!initWithColor(engine::kBlack, 180)) return false;
     setTouchPriority(kTouchMapOverview);
     setTouchEnabled(true);
-    measure(*map);
+    measure(road);
 
-    const RZ::RZGameBattleMapInfo& info = map->getInfo();
-    for (const auto& point : info.getAllFootPoints()) addRoads(*point);
-    if (const auto* start = info.getStartFootPoint()) addMark(*start, "btn_zone_start.png");
-    if (const auto* end = info.getEndFootPoint()) addMark(*end, "btn_zone_end.png");
-    for (const auto& point : info.getAllFootPoints()) {
+    for (const auto& point : road.getAllFootPoints()) addRoads(*point);
+    if (const auto* start = road.getStartFootPoint()) addMark(*start, "btn_zone_start.png");
+    if (const auto* end = road.getEndFootPoint()) addMark(*end, "btn_zone_end.png");
+    for (const auto& point : road.getAllFootPoints()) {
         if (const char* mark = markOf(*point)) addMark(*point, mark);
         if (point->isMissionPoint) addPointer(*point, "arrow_down.png");
     }
-    if (const auto* role = map->getRole()) addPointer(role->getCurrentFootPoint(), "btn_zone_role.png");
+    if (location) addPointer(*location, "btn_zone_role.png");
 
-    auto* title = RZLabelTTF::createCaption(map->getMapTitle(), 36);
-    Layout(this).add(title, {0.5f, 0.83f});
+    Layout(this).add(RZLabelTTF::createCaption(title, 36), {0.5f, 0.83f});
     addTip(BossWaits, kBoss, 0.28f);
     addTip(TreasureWaits, kTreasure, 0.22f);
     addTip(EnemiesWait, kMonster, 0.16f);
     return true;
 }
 
-void RZGameBattleMapDetailLayer::measure(const RZGameBattleMap& map) {
+void RZGameBattleMapDetailLayer::measure(const RZ::RZGameBattleMapInfo& road) {
     constexpr float kWidth = 0.84f, kHeight = 0.36f, kLargest = 24;
-    const auto& points = map.getInfo().getAllFootPoints();
+    const auto& points = road.getAllFootPoints();
     if (points.empty()) return;
     Point lowest = seenFromAbove(*points.front()), highest = lowest;
     for (const auto& point : points) {

@@ -1,25 +1,23 @@
 #pragma once
 
+#include "Scene/RZGameBattleMapInfo.h"
 #include "engine/scene/Layer.h"
-
-class RZGameBattleMap;
-namespace RZ {
-struct RZFootPoint;
-}
 
 /// The whole road of an adventure map at a glance, with what still waits on it. The map stands still meanwhile, and any
 /// touch closes it.
 class RZGameBattleMapDetailLayer : public engine::ColorLayer {
 public:
-    static void show(RZGameBattleMap* map);
-    bool init(const RZGameBattleMap* map);
+    /// Over the map's page. `location` is where the player stands, or null.
+    static void show(engine::Node* page, const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location,
+                     const std::string& title);
+    bool init(const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location, const std::string& title);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onEnter() override;
     void onExit() override;
 
 private:
-    void measure(const RZGameBattleMap& map);
+    void measure(const RZ::RZGameBattleMapInfo& road);
     engine::Point getDrawPosition(const RZ::RZFootPoint& point) const;
 
     void addRoads(const RZ::RZFootPoint& point);

@@ -26,9 +26,11 @@
 #include "UserData/RZRivalResultUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/battle/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/map/MapAwards.h"
+#include "Views/map/RZGameBattleMapCtrlLayer.h"
 
 namespace {
 constexpr int kTooManyCards = 501617;
@@ -98,21 +100,23 @@ void RZGameBattleMap::listenToTeam() {
 }
 
 void RZGameBattleMap::listenToRivals() {
-    // While another page shows, these are for that one.
     hear([this](const RZ::ReadyToFightResponse& announced) {
-        if (!isRunning()) return;
-        isPVPWordsShowing_ = false;
+        // One that is announced twice is fought once.
+        if (isForShownPage(announced) || battle_.get()) return;
+        endPause();
         auto battle = RZFightReadyUserData::create();
         battle->putDataWithMessage(announced);
-        screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
+        LoadingData* fight = LoadingFightData::create(battle);
+        battle_ = fight;
+        screens_->add(fight, [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
         takeAnswer();
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
-        if (!isRunning()) return;
-        rivals.isNext ? openRivals(rivals) : showFightAgainstWords(rivals);
+        if (isForShownPage(rivals)) return;
+        openRivals(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         constexpr int kAgain = 10, kCountsWins = 1;

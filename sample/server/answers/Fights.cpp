@@ -46,15 +46,6 @@ void start(Session& to, Request&) {
     if (script.winner == 1) offerCapture(to, battle);
 }
 
-void end(Session& to, Request&) {
-    const auto battle = std::exchange(to.player().battle, nullptr);
-    if (battle && battle->type == Battle::OnStage) {
-        endFightOnMap(to, battle->isWon());
-    }
-    if (battle && battle->over && battle->script) battle->over(to, *battle);
-    to.player().captures.clear();
-}
-
 /// A net catches everybody, a rope one of two.
 void capture(Session& to, Request& in) {
     constexpr int kRope = 30012101, kNet = 30012201;
@@ -191,6 +182,15 @@ void offer(Session& to, Offer offered) {
     to.player().offer = std::make_shared<const Offer>(std::move(offered));
 }
 
+void endBattle(Session& to) {
+    const auto battle = std::exchange(to.player().battle, nullptr);
+    if (battle && battle->type == Battle::OnStage) {
+        endFightOnMap(to, battle->isWon());
+    }
+    if (battle && battle->over && battle->script) battle->over(to, *battle);
+    to.player().captures.clear();
+}
+
 void announce(Session& to, Battle battle) {
     to.send(11314, announcement(battle));
     to.player().battle = std::make_shared<Battle>(std::move(battle));
@@ -213,7 +213,7 @@ Answers fightAnswers() {
             {11313, "CaptureCards", 11318, capture},
             {11315, "ChangeFightCardPosition", 11324, swapFighters, false,
              [](Session& to, Request&) { return fightType(to); }},
-            {11319, "EndFight", 0, end},
+            {11319, "EndFight", 0, [](Session& to, Request&) { endBattle(to); }},
             {11321, "ChoosePVPTarget", 11336, chooseRival},
             {11323, "EndPVPFight", 0, [](Session&, Request& in) { in.byte(); }},
             {11329, "PVPAvenge", 11332, callOut},

@@ -7,6 +7,8 @@ namespace practice {
 
 /// Opens the battle in the game, which then asks for its script.
 void announce(Session& to, Battle battle);
+/// The player has seen it to its end.
+void endBattle(Session& to);
 /// Lets the player choose one of several rivals to fight.
 void offer(Session& to, Offer offered);
 void rival(Fields& out, const Rival& rival, Tables& tables);

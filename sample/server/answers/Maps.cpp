@@ -134,6 +134,32 @@ void sendPlaces(Session& to, const Journey& journey) {
     to.reply(places.int32(journey.location));
 }
 
+// --- What waits there
+
+void findCoins(Session& to) {
+    const int coins = 100 + static_cast<int>(to.world.dice() % 9) * 50;
+    const Awards found = give(to, {{Kind::Item, item::coin, coins}});
+    to.send(11330, Fields().block(found.front(), award));
+}
+
+void findBox(Session& to, int box, int& boxes) {
+    ++boxes;
+    to.send(11322, Fields().int32(box).int16(boxes));
+}
+
+void meet(Session& to, Journey& journey) {
+    enum { Monster = 1, Boss };
+    const auto place = journey.waiting.find(journey.location);
+    if (place == journey.waiting.end()) return;
+    const engine::Value& group = to.world.tables.row("ZoneMapMonstersInfo", place->second);
+    const int type = group["MonsterType"].asInt(), sign = group["Sign"].asInt();
+    if (type == Monster || type == Boss) return announce(to, meetMonsters(to.world, to.player(), journey.stage, sign));
+    journey.waiting.erase(place);
+    if (sign == item::coin) findCoins(to);
+    if (sign == kWoodenBox) findBox(to, sign, journey.woodenBoxes);
+    if (sign == kGoldenBox) findBox(to, sign, journey.goldenBoxes);
+}
+
 /// The game has read the map's file, and tells how the road runs.
 void takeRoads(Session& to, Request& in) {
     std::vector<PointOfRoad> points(static_cast<std::size_t>(in.int16()));
@@ -150,7 +176,10 @@ void takeRoads(Session& to, Request& in) {
     }
 
     Journey& journey = journeyOf(to);
-    if (journey.roads.empty()) {
+    const bool isBack = !journey.roads.empty();
+    // He may have been cut off before he could say that he had seen a fight to its end.
+    if (isBack && to.player().battle && to.player().battle->script) endBattle(to);
+    if (!isBack) {
         layRoads(journey, points);
         const auto start = std::ranges::find(points, Start, &PointOfRoad::type);
         if (start == points.end()) throw Malformed("the road has no start");
@@ -159,6 +188,8 @@ void takeRoads(Session& to, Request& in) {
         for (const auto& [point, group] : fixed) journey.waiting[point] = group;
     }
     sendPlaces(to, journey);
+    // Whoever stood in his way when he left still does.
+    if (isBack) meet(to, journey);
 }
 
 // --- Walking
@@ -187,30 +218,6 @@ void walk(Session& to, Request& in) {
     to.reply(Fields().flag(true));
     to.send(11312, Fields().byte(std::ssize(steps)));
     spendStamina(to, static_cast<int>(std::ssize(steps)));
-}
-
-void findCoins(Session& to) {
-    const int coins = 100 + static_cast<int>(to.world.dice() % 9) * 50;
-    const Awards found = give(to, {{Kind::Item, item::coin, coins}});
-    to.send(11330, Fields().block(found.front(), award));
-}
-
-void findBox(Session& to, int box, int& boxes) {
-    ++boxes;
-    to.send(11322, Fields().int32(box).int16(boxes));
-}
-
-void meet(Session& to, Journey& journey) {
-    enum { Monster = 1, Boss };
-    const auto place = journey.waiting.find(journey.location);
-    if (place == journey.waiting.end()) return;
-    const engine::Value& group = to.world.tables.row("ZoneMapMonstersInfo", place->second);
-    const int type = group["MonsterType"].asInt(), sign = group["Sign"].asInt();
-    if (type == Monster || type == Boss) return announce(to, meetMonsters(to.world, to.player(), journey.stage, sign));
-    journey.waiting.erase(place);
-    if (sign == item::coin) findCoins(to);
-    if (sign == kWoodenBox) findBox(to, sign, journey.woodenBoxes);
-    if (sign == kGoldenBox) findBox(to, sign, journey.goldenBoxes);
 }
 
 // --- The end of the road
@@ -253,11 +260,12 @@ std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
 
 void clear(Session& to) {
     const Journey journey = *std::exchange(to.player().journey, {});
+    // The game shows what missions bring before the stage's own rewards, and counts through both.
+    noteDeed(to, Deed::ClearStage, 1, journey.stage);
     const Awards cleared = give(to, {{Kind::Item, item::coin, 800}});
     const Awards wood = give(to, contentsOf(to.world, journey.woodenBoxes, 1));
     const Awards gold = give(to, contentsOf(to.world, journey.goldenBoxes, 3));
     openNext(to, journey.stage);
-    noteDeed(to, Deed::ClearStage, 1, journey.stage);
     to.send(11320, Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
 }
 

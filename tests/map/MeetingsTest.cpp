@@ -1,0 +1,76 @@
+#include "UserData/RZRoleUserData.h"
+#include "Views/home/Openers.h"
+#include "Views/shop/Openers.h"
+#include "tests/map/MapTest.h"
+
+namespace {
+
+using practice::Fault;
+using State = RZ::RZGameBattleMapRole::State;
+
+/// Somebody stands in the player's way while he looks elsewhere.
+class Meetings : public MapTest {
+protected:
+    /// Walks until he stands where somebody waits, and hasn't heard of it yet.
+    void walkToAFight() {
+        enterMap(22010102);
+        server().misbehave("ArrivedAtTheLocation", Fault::Slow);
+        ASSERT_TRUE(comes([&] {
+            if (RZBaseLayer* open = popup()) open->doLeave(1);
+            const RZ::RZGameBattleMapRole& role = *map()->getRole();
+            if (role.getState() == State::Arrived) return isFight(role.getCurrentFootPoint());
+            if (map()->isCtrlLayerEnabled()) map()->readyToGoForward();
+            return false;
+        }));
+    }
+    static bool isFight(const RZ::RZFootPoint& point) {
+        enum { Monster = 1, Boss };
+        return point.monsters && point.monsters->getMonsterType() <= Boss;
+    }
+    static bool isFighting() { return LoadingLayer::isPopScene() && map() && !map()->isRunning(); }
+    void leavePage() {
+        engine::Director::shared().popScene();
+        settle();
+    }
+};
+
+TEST_F(Meetings, WaitForHimWhileAPageIsOpen) {
+    for (LoadingData* (*page)() : {&LoadingShopData::create, &LoadingItemData::create, &LoadingMissionData::create,
+                                   &LoadingNoticeData::create}) {
+        walkToAFight();
+        LoadingLayer::pushScene(page());
+        settle();
+        server().behave();
+        run(120);
+        server().obey("rivals player");
+        run(60);
+        EXPECT_FALSE(shows("对战 1/3"));
+        leavePage();
+        EXPECT_TRUE(comes([] { return isFighting(); }));
+        EXPECT_TRUE(comes([] {
+            const bool isOffered = shows("对战 1/3");
+            if (RZBaseLayer* open = popup(); open && !isOffered) open->doLeave(1);
+            return isOffered;
+        }));
+        playOn(60);
+        map()->leaveZone(MapActions::kGiveUp, LoadingAreaData::create());
+        settle();
+        RZ::player().setIsAtWar(false);
+    }
+}
+
+TEST_F(Meetings, CantBeEscapedByGoingHome) {
+    walkToAFight();
+    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    server().behave();
+    settle();
+    LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
+    ASSERT_TRUE(comes([] { return map() && map()->getRole() && !map()->canGoHome(); }));
+    // Neither now, while the map zooms towards them.
+    play("tap 43 807");
+    EXPECT_TRUE(comes([] { return isFighting(); }));
+    playOn(60);
+    EXPECT_TRUE(map()->getRole()->getCurrentFootPoint().isEmpty);
+}
+
+}  // namespace
