@@ -133,10 +133,10 @@ TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
         open(LoadingPrepareData::create(type), start);
         server().misbehave(request, Fault::Silent);
         tap(start);
-        ASSERT_TRUE(reaches(recall));
         EXPECT_TRUE(comes("没有回音"));
+        // They did set out, as the page finds by itself.
+        ASSERT_TRUE(reaches(recall));
         server().behave();
-        // They did set out, as he finds when he comes back.
         open(LoadingAreaData::create(), "石像广场");
         open(LoadingPrepareData::create(type), recall);
         EXPECT_TRUE(shows("3小时"));
@@ -148,7 +148,7 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
     server().misbehave("StartRaids", Fault::Silent);
     const int coins = RZ::player().coin;
     tap("开始扫荡");
-    run(60);
+    EXPECT_TRUE(comes("没有回音"));
     EXPECT_FALSE(shows("已自动招揽敌人"));
     server().behave();
     popup()->doLeave(1);
@@ -156,6 +156,22 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
     openOver(LoadingSweepData::create(22010101));
     EXPECT_TRUE(shows("剩余时间"));
     EXPECT_EQ(RZ::player().coin, coins);
+}
+
+/// Taps in a hurry, on a line that says all twice.
+TEST_F(AreasTest, AreSweptOnceByAnImpatientPlayer) {
+    openOver(LoadingSweepData::create(22010101));
+    server().misbehave("StartRaids", Fault::Twice);
+    const std::size_t cards = RZ::player().cardUserDatas.size();
+    play("tap 522 384");  // lets them go
+    run(5);
+    shoot("map-sweep");
+    for (int i = 0; i < 2; ++i) tap("开始扫荡");
+    ASSERT_TRUE(reaches("扫荡完成"));
+    EXPECT_EQ(RZ::player().cardUserDatas.size(), cards);
+    popup()->doLeave(1);
+    run(60);
+    EXPECT_FALSE(shows("扫荡完成") || shows("行动力不足"));
 }
 
 TEST_F(AreasTest, TellWhyATeamCantGo) {

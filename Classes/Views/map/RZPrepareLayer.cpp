@@ -46,6 +46,8 @@ using engine::Size;
 namespace {
 
 constexpr int kSceneTag = 605;
+/// All that is asked for a team, before it goes and while it is out.
+constexpr auto kOuting = "outing";
 constexpr int kHoursPerStep = 3;  ///< the server counts in these
 
 enum Words {
@@ -217,16 +219,11 @@ private:
         RZControlButton* button =
             createButton({.title = getLanguageText(title), .stretch = 6, .functionId = ToMap}, std::move(pressed));
         Layout(bottomBar_.get()).add(button, {0.5f, 0.42f});
-        mainButton_ = button;
         // A mission that leads elsewhere first has to be followed.
-        follow(
-            button,
-            [] {
-                return std::ranges::any_of(std::array<int, 3>{ToTeam, ToRecruits, Function::Forge},
-                                           [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
-            },
-            [](RZControlButton* main, bool leadsElsewhere) { main->setEnabled(!leadsElsewhere); });
-        return button;
+        return closeWhileAsked(button, kOuting, [] {
+            return std::ranges::none_of(std::array<int, 3>{ToTeam, ToRecruits, Function::Forge},
+                                        [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
+        });
     }
 
     // --- To a stage
@@ -249,7 +246,16 @@ private:
         }
         RZ::sendMsg(RZ::SwitchDefaultQueueRequest{.queueUID = team->guid});
         RZ::teams().setDefaultQueueIndex(team->index);
-        sendOnce(mainButton_.get(), RZ::CheckQueueRequest{});
+        checkTeam([this] { enterMap(); });
+    }
+
+    /// Lets the server say whether the team can go.
+    void checkTeam(std::function<void()> go) {
+        const int type = errand_ ? errand_->fightType : 0;
+        ask(RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(type)},
+            {.key = kOuting, .answers = {[go = std::move(go)](const RZ::CheckQueueResultResponse& result) {
+                                 result.isSuccess ? go() : RZTipHelper::confirm(result.errorUnit);
+                             }}});
     }
 
     void enterMap() {
@@ -260,7 +266,7 @@ private:
     // --- On an errand
 
     float& secondsLeft() const { return RZ::player().*errand_->secondsLeft; }
-    bool isAway() const { return isStarting_ || secondsLeft() > 0; }
+    bool isAway() const { return secondsLeft() > 0; }
 
     void addErrand() {
         const Layout page(background_.get());
@@ -274,7 +280,8 @@ private:
             });
         status_ = RZLabelTTF::createCaption("", 30);
         page.add(status_.get(), {0.5f, 0.245f});
-        RZControlButton* main = addMainButton(errand_->start, [this] { isAway() ? recall() : checkTeam(); });
+        RZControlButton* main =
+            addMainButton(errand_->start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
 
         follow(
             main, [this] { return isAway(); },
@@ -282,9 +289,10 @@ private:
                 button->setTitleForState(getLanguageText(isAway ? errand_->recall : errand_->start),
                                          engine::ControlState::Normal);
                 status_->setString(getLanguageText(isAway ? errand_->underWay : errand_->chooseTime));
-                time_->setEnabled(!isAway);
-                teamButton_->setEnabled(!isAway);
             });
+        for (const auto& button : {time_, teamButton_}) {
+            closeWhileAsked(button.get(), kOuting, [this] { return !isAway(); });
+        }
         follow(headline_.get(), [this] {
             const float left = secondsLeft();
             return left > 0 ? formatDuration(static_cast<int>(left)) : getLanguageText(errand_->ready);
@@ -296,10 +304,9 @@ private:
     void countDown(float passed) {
         float& left = secondsLeft();
         if (left <= 0) return;
-        isStarting_ = false;
         left = std::max(left - passed, 0.0f);
         if (left > 0) return;
-        errand_ == &kLoot ? RZ::sendMsg(RZ::EndLootRequest{}) : RZ::sendMsg(RZ::EndPatrolRequest{});
+        askErrand(errand_ == &kLoot ? RZ::RZClientRequest(RZ::EndLootRequest{}) : RZ::EndPatrolRequest{});
     }
 
     void toggleTimes() {
@@ -311,61 +318,52 @@ private:
                                 [this](const RZSelData& entry) { hours_ = entry.value; });
     }
 
-    void checkTeam() {
-        sendOnce(mainButton_.get(), RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(errand_->fightType)});
+    /// The answers tell how long the team is out, which the page follows. After silence it looks again: the server may
+    /// have acted.
+    void askErrand(const RZ::RZClientRequest& request) {
+        const auto tellRefusal = [](const RZ::EndLootResultResponse& result) {
+            if (!result.isSuccess && result.errorUnit.errorID > 0) RZTipHelper::confirm(result.errorUnit);
+        };
+        Question question{.key = kOuting};
+        if (errand_ == &kLoot) {
+            question.answers = {[](const RZ::StartLootDataResponse&) {}, tellRefusal};
+            question.lookAgain = {RZ::JoinLootRequest{}};
+        } else {
+            question.answers = {[](const RZ::PatrolViewResponse&) {}};
+            question.lookAgain = {RZ::PatrolViewRequest{}};
+        }
+        ask(request, std::move(question));
     }
 
     void start() {
         const int steps = hours_ / kHoursPerStep;
-        errand_ == &kLoot ? sendOnce(mainButton_.get(), RZ::StartLootRequest{.timeIdx = steps})
-                          : sendOnce(mainButton_.get(), RZ::StartPatrolRequest{.timeIdx = steps});
         RZ::player().*errand_->hours = hours_;
-        isStarting_ = true;
+        askErrand(errand_ == &kLoot ? RZ::RZClientRequest(RZ::StartLootRequest{.timeIdx = steps})
+                                    : RZ::StartPatrolRequest{.timeIdx = steps});
     }
 
     void recall() {
-        if (errand_ == &kPatrol) return sendOnce(mainButton_.get(), RZ::EndPatrolRequest{});
-        LoadingLayer::showLayer(LoadingWaringData::create(
-                                    {.title = getLanguageText(Tip::Hint), .message = getLanguageText(AskForRecall)},
-                                    whileAlive(this, [this] { sendOnce(mainButton_.get(), RZ::BreakLootRequest{}); })),
-                                this);
+        if (errand_ == &kPatrol) return askErrand(RZ::EndPatrolRequest{});
+        LoadingLayer::showLayer(
+            LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(AskForRecall)},
+                                      whileAlive(this, [this] { askErrand(RZ::BreakLootRequest{}); })),
+            this);
     }
 
     // --- What the server says
 
     void hearNews() {
-        hear([this](const RZ::CheckQueueResultResponse& result) {
-            if (!endWaiting()) return;
-            if (!result.isSuccess) return showError(result.errorUnit);
-            if (result.fightType != (errand_ ? errand_->fightType : 0)) return;
-            errand_ ? start() : enterMap();
-        });
-        hear([this](const RZ::StartLootDataResponse&) { endWaiting(); });
-        hear([this](const RZ::EndLootResultResponse& result) {
-            endWaiting();
-            if (errand_ == &kLoot) isStarting_ = false;
-            if (!result.isSuccess && result.errorUnit.errorID > 0) showError(result.errorUnit);
-        });
-        hear([this](const RZ::PatrolViewResponse&) {
-            endWaiting();
-            if (errand_ == &kPatrol) isStarting_ = false;
-        });
         hear([](const RZ::SwitchFormationResponse& result) {
             if (result.isSuccess) RZ::teams().setDefaultFormationId(result.formationID);
         });
     }
 
-    static void showError(const RZ::ErrorOperationUnit& unit) { RZTipHelper::confirm(unit); }
-
     const Ref<RZMapUserData> stage_;        ///< null for an errand
     const Errand* const errand_ = nullptr;  ///< null for a stage
     int hours_ = kHoursPerStep;
-    /// The team has been sent out, but the server hasn't told yet for how long.
-    bool isStarting_ = false;
 
     Ref<RZLabelTTF> headline_;
     Ref<RZLabelTTF> status_;
-    Ref<RZControlButton> mainButton_;
     Ref<RZControlButton> teamButton_;
     Ref<RZControlButton> time_;
     Ref<engine::Node> cards_;

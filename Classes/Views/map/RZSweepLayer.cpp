@@ -5,7 +5,6 @@
 #include "Protocol/RaidsViewRequest.h"
 #include "Protocol/RaidsViewResponse.h"
 #include "Protocol/StartRaidsRequest.h"
-#include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Time.h"
@@ -30,6 +29,8 @@ enum Words {
     Title = 501787
 };
 
+constexpr auto kSweep = "sweep";
+
 /// Sweeps a stage, or tells how long it takes until the next sweep.
 class RZSweepLayer : public SmallPopup {
 public:
@@ -45,12 +46,11 @@ public:
                          {.size = 25, .box = {0.8f, 0.88f}, .horizontal = engine::HorizontalAlignment::Left});
         panel.text(getLanguageText(Warning), {0.71f, 0.7f}, {.size = 25, .color = kWarningRed, .box = {0.4f, 0.13f}});
 
-        RZControlButton* start = createButton({.title = getLanguageText(Start), .fontSize = 30, .stretch = 4}, [this] {
-            RZ::sendMsg(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_});
-        });
+        RZControlButton* start =
+            createButton({.title = getLanguageText(Start), .fontSize = 30, .stretch = 4}, [this] { sweep(); });
         panel.add(start, {0.71f, 0.17f});
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
-        follow(start, isResting, [](RZControlButton* button, bool rests) { button->setEnabled(!rests); });
+        closeWhileAsked(start, kSweep, [isResting] { return !isResting(); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
         schedule(
             "countdown",
@@ -60,11 +60,6 @@ public:
             },
             1);
 
-        hear([this](const RZ::StartRaidsResponse& result) {
-            LoadingLayer::showLayer(result.isSuccess ? LoadingSweepingResultData::create(result)
-                                                     : LoadingLackPhysicalPowerData::create(mapId_),
-                                    this);
-        });
         hear([](const RZ::CheckQueueResultResponse& result) {
             if (!result.isSuccess) {
                 RZTipHelper::confirm(result.errorUnit);
@@ -73,6 +68,16 @@ public:
     }
 
 private:
+    void sweep() {
+        const auto show = [this](const RZ::StartRaidsResponse& result) {
+            LoadingLayer::showLayer(result.isSuccess ? LoadingSweepingResultData::create(result)
+                                                     : LoadingLackPhysicalPowerData::create(mapId_),
+                                    this);
+        };
+        ask(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
+            {.key = kSweep, .answers = {show}, .lookAgain = {RZ::RaidsViewRequest{}}});
+    }
+
     /// What the player reads or chooses above the start button.
     void initWithSweepingData(bool isResting) {
         if (state_) state_->removeFromParent();
