@@ -163,7 +163,7 @@ TEST_F(AreasTest, AreSweptOnceByAnImpatientPlayer) {
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Twice);
     const std::size_t cards = RZ::player().cardUserDatas.size();
-    play("tap 522 384");  // lets them go
+    play("tap 506 425");  // lets them go
     run(5);
     shoot("map-sweep");
     for (int i = 0; i < 2; ++i) tap("开始扫荡");

@@ -93,6 +93,7 @@ TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
         EXPECT_TRUE(RZ::player().getIsAtWar());
         tap(answer);
         settle();
+        run(60);
     }
     EXPECT_FALSE(RZ::player().getIsAtWar());
     EXPECT_FALSE(map());
