@@ -2,6 +2,7 @@
 
 #include "Login/Secrets.h"
 #include "RZDirector.h"
+#include "Update/FileDownload.h"
 #include "Utils/Json.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
@@ -13,7 +14,6 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
-#include <atomic>
 #include <chrono>
 #include <climits>
 #include <filesystem>
@@ -30,7 +30,6 @@ constexpr auto kCompleteKey = "KEYONE_S";
 constexpr int kComplete = 10;
 constexpr auto kUserKey = "USERNAME";
 
-constexpr std::chrono::seconds kPatience{20};
 /// A kill costs what has come since the last note.
 constexpr std::chrono::seconds kStep{1};
 
@@ -62,35 +61,6 @@ std::optional<DataRes> readResource(const Json::Value& entry) {
 
 }  // namespace
 
-/// The file that is being downloaded. The worker writes, the main thread looks on.
-class UpdateRes::Target {
-public:
-    explicit Target(const DataRes& file)
-        : size_(static_cast<std::size_t>(file.size)), file_(makeFolder(file.fullName())) {}
-
-    bool write(std::string_view piece) {
-        received_ += piece.size();
-        return received_ <= size_ && file_.write(piece);
-    }
-    std::size_t received() const { return received_; }
-    bool hasRightSize() const { return received_ == size_; }
-    bool isTooLarge() const { return received_ > size_; }
-    bool isWritten() { return file_.write({}); }
-    bool finish() { return file_.finish(); }
-
-private:
-    static std::string makeFolder(const std::string& name) {
-        const std::string path = engine::Files::shared().writablePath() + name;
-        std::error_code ignored;  // the file can't be made then
-        fs::create_directories(fs::path(path).parent_path(), ignored);
-        return path;
-    }
-
-    std::size_t size_;
-    std::atomic<std::size_t> received_ = 0;
-    engine::SafeFile file_;
-};
-
 UpdateRes* UpdateRes::create(const std::string& url, UpdateResDelegate* delegate) {
     return engine::createObject<UpdateRes>(url, delegate);
 }
@@ -103,6 +73,8 @@ bool UpdateRes::init(const std::string& url, UpdateResDelegate* delegate) {
 
 UpdateRes::~UpdateRes() {
     engine::Director::shared().scheduler().unscheduleAll(this);
+    if (!download_) return;
+    download_->stop();
     noteDone();
 }
 
@@ -196,63 +168,47 @@ void UpdateRes::doDownFile() {
     engine::log("有%zu个资源文件需要更新", files_.size());
     engine::Director::shared().scheduler().schedule(
         this, "tickTime", [this](float) { tickTime(); }, 0, engine::Scheduler::kForever, 0, false);
-    downFile();
+    download_ = std::make_shared<FileDownload>(mainUrl_, files_);
+    download_->start(engine::whileAlive(this, [this] { onDownloadEnd(); }));
 }
 
-void UpdateRes::downFile() {
-    const DataRes& file = files_[fileIndex_];
-    target_ = std::make_shared<Target>(file);
-    engine::HttpClient::shared().send(
-        {.url = mainUrl_ + file.fullName(),
-         .patience = kPatience,
-         .sink = [target = target_](std::string_view piece) { return target->write(piece); },
-         .onResponse =
-             engine::whileAlive(this, [this](const engine::HttpResponse& response) { onFileEnd(response); })});
-}
-
-void UpdateRes::onFileEnd(const engine::HttpResponse& response) {
-    const DataRes& file = files_[fileIndex_];
-    engine::log("rs.name=%s size=%d 下载的size=%zu", file.name.c_str(), file.size, target_->received());
-    const bool isWhole = response.status == 200;
-    if (target_->isTooLarge() || (isWhole && !target_->hasRightSize())) {
-        fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", file.name.c_str()));
-    } else if (!target_->isWritten() || (isWhole && !target_->finish())) {
-        fail(kFileNotWritten, "资源更新失败:路径打开错误!");
-    } else if (!isWhole) {
-        fail(kNoAnswer, "资源更新失败:无法连接服务器!");
-    } else {
-        done_[file.getNamekey()] = file.version;
-        done_[file.getVkey()] = file.size;
-        if (Clock::now() - noted_ >= kStep) noteDone();
-        ++fileIndex_;
-        fileIndex_ < files_.size() ? downFile() : finish();
-    }
+void UpdateRes::tickTime() {
+    const auto [index, received, expected] = download_->progress();
+    delegate_->curentResProcess(index, static_cast<int>(files_.size()), received, expected);
+    if (Clock::now() - noted_ >= kStep) noteDone();
 }
 
 /// A note rewrites all settings, so that one for each of thousands of files would take longer than the files.
 void UpdateRes::noteDone() {
-    if (!done_.empty()) Settings::shared().set(std::exchange(done_, {}));
+    const engine::Dictionary done = download_->takeDone();
+    if (!done.empty()) Settings::shared().set(done);
     noted_ = Clock::now();
 }
 
-void UpdateRes::tickTime() {
-    // A file that turns out too large is given up, but its first surplus bytes have been counted.
-    const auto expected = static_cast<unsigned long>(files_[fileIndex_].size);
-    const unsigned long received = std::min<unsigned long>(target_->received(), expected);
-    delegate_->curentResProcess(static_cast<int>(fileIndex_), static_cast<int>(files_.size()), received, expected);
+void UpdateRes::onDownloadEnd() {
+    noteDone();
+    switch (download_->error()) {
+        case kNoError:
+            return finish();
+        case kWrongSize:
+            return fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", download_->lastFile().name.c_str()));
+        case kFileNotWritten:
+            return fail(kFileNotWritten, "资源更新失败:路径打开错误!");
+        case kNoAnswer:
+            return fail(kNoAnswer, "资源更新失败:无法连接服务器!");
+    }
 }
 
 void UpdateRes::finish() {
     engine::Director::shared().scheduler().unscheduleAll(this);
-    done_[kCompleteKey] = kComplete;
-    for (const DataRes& manifest : manifests_) done_[manifest.name] = manifest.version;
-    noteDone();
+    engine::Dictionary complete{{kCompleteKey, kComplete}};
+    for (const DataRes& manifest : manifests_) complete[manifest.name] = manifest.version;
+    Settings::shared().set(complete);
     delegate_->updateResEnd();
 }
 
 void UpdateRes::fail(ErrorCode code, const std::string& text) {
     engine::Director::shared().scheduler().unscheduleAll(this);
-    noteDone();
     errorCode_ = code;
     delegate_->updateErrorInfo(text);
     delegate_->updateError();

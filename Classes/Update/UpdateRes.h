@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Object.h"
-#include "engine/files/Value.h"
 
 #include <json/value.h>
 
@@ -10,9 +9,7 @@
 #include <string>
 #include <vector>
 
-namespace engine {
-struct HttpResponse;
-}
+class FileDownload;
 
 /// Hears how the update goes.
 class UpdateResDelegate {
@@ -64,7 +61,6 @@ public:
     ErrorCode getErrorCode() const { return errorCode_; }
 
 private:
-    class Target;
     /// Reads an answer of the service; false when it makes no sense.
     using Reader = bool (UpdateRes::*)(const Json::Value& answer);
 
@@ -75,8 +71,7 @@ private:
     void removeRes();
     void check();
     void doDownFile();
-    void downFile();
-    void onFileEnd(const engine::HttpResponse& response);
+    void onDownloadEnd();
     void noteDone();
     void tickTime();
     void finish();
@@ -89,9 +84,7 @@ private:
     std::vector<DataRes> manifests_;
     std::size_t manifestIndex_ = 0;
     std::vector<DataRes> files_;
-    std::size_t fileIndex_ = 0;
-    std::shared_ptr<Target> target_;
+    std::shared_ptr<FileDownload> download_;
     using Clock = std::chrono::steady_clock;
-    engine::Dictionary done_;  ///< whole, but not noted in the settings yet
-    Clock::time_point noted_;
+    Clock::time_point noted_;  ///< when the settings last learned what is whole
 };

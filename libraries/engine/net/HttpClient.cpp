@@ -18,7 +18,11 @@ constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
 /// One request on its way, with everything that libcurl reads or writes meanwhile.
 class HttpClient::Transfer {
 public:
-    Transfer(unsigned id, const HttpRequest& request) : id_(id), body_(request.body), sink_(request.sink) {
+    struct Timeouts {
+        std::chrono::milliseconds connecting, whole;
+    };
+    Transfer(unsigned id, const HttpRequest& request, Timeouts timeouts)
+        : id_(id), body_(request.body), sink_(request.sink), next_(request.next), timeouts_(timeouts) {
         response_.tag = request.tag;
         for (const auto& header : request.headers) headers_ = curl_slist_append(headers_, header.c_str());
 
@@ -43,22 +47,18 @@ public:
             CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, Transfer* transfer) {
                 return transfer->receive({data, size * count}) ? size * count : std::size_t{CURL_WRITEFUNC_ERROR};
             });
+        if (request.patience > std::chrono::seconds()) {
+            setPatience(request.patience);
+        } else {
+            set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(timeouts.connecting.count()));
+            set(CURLOPT_TIMEOUT_MS, static_cast<long>(timeouts.whole.count()));
+        }
     }
     Transfer(const Transfer&) = delete;
     Transfer& operator=(const Transfer&) = delete;
     ~Transfer() {
         curl_easy_cleanup(easy_);
         curl_slist_free_all(headers_);
-    }
-
-    void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole) {
-        set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
-        set(CURLOPT_TIMEOUT_MS, static_cast<long>(whole.count()));
-    }
-    void setPatience(std::chrono::seconds patience) {
-        set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(patience.count()));
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(patience.count()));
     }
 
     unsigned id() const { return id_; }
@@ -73,8 +73,19 @@ public:
         if (!isGood(response_.status)) response_.error = "HTTP status " + std::to_string(response_.status);
         return std::move(response_);
     }
+    /// What is to be sent in its place; null for nothing.
+    std::unique_ptr<Transfer> follow(const HttpResponse& response) const {
+        const auto request = next_ ? next_(response) : std::nullopt;
+        return request ? std::make_unique<Transfer>(id_, *request, timeouts_) : nullptr;
+    }
 
 private:
+    void setPatience(std::chrono::seconds patience) {
+        set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(patience.count()));
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(patience.count()));
+    }
+
     static bool isGood(int status) { return status >= 200 && status <= 299; }
 
     int status() const {
@@ -97,6 +108,8 @@ private:
     unsigned id_;
     std::string body_;
     std::function<bool(std::string_view)> sink_;
+    std::function<std::optional<HttpRequest>(const HttpResponse&)> next_;
+    Timeouts timeouts_;
     CURL* easy_ = curl_easy_init();
     curl_slist* headers_ = nullptr;
     HttpResponse response_;
@@ -145,11 +158,13 @@ private:
 
     void startAdded() {
         std::lock_guard guard(lock_);
-        for (auto& transfer : added_) {
-            curl_multi_add_handle(multi_, transfer->easy());
-            underWay_.push_back(std::move(transfer));
-        }
+        for (auto& transfer : added_) start(std::move(transfer));
         added_.clear();
+    }
+
+    void start(std::unique_ptr<Transfer> transfer) {
+        curl_multi_add_handle(multi_, transfer->easy());
+        underWay_.push_back(std::move(transfer));
     }
 
     void finishDone() {
@@ -157,9 +172,16 @@ private:
         while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
             const CURLcode outcome = message->data.result;
             const auto found = std::ranges::find(underWay_, message->easy_handle, &Transfer::easy);
-            curl_multi_remove_handle(multi_, (*found)->easy());
-            done_((*found)->id(), (*found)->finish(outcome));
+            const std::unique_ptr<Transfer> done = std::move(*found);
             underWay_.erase(found);
+            curl_multi_remove_handle(multi_, done->easy());
+            HttpResponse response = done->finish(outcome);
+            if (auto next = done->follow(response)) {
+                start(std::move(next));
+                curl_multi_wakeup(multi_);
+            } else {
+                done_(done->id(), std::move(response));
+            }
         }
     }
 
@@ -191,12 +213,7 @@ void HttpClient::send(HttpRequest request) {
         });
     }
     const unsigned id = ++lastId_;
-    auto transfer = std::make_unique<Transfer>(id, request);
-    if (request.patience > std::chrono::seconds()) {
-        transfer->setPatience(request.patience);
-    } else {
-        transfer->setTimeouts(connectTimeout_, wholeTimeout_);
-    }
+    auto transfer = std::make_unique<Transfer>(id, request, Transfer::Timeouts{connectTimeout_, wholeTimeout_});
     waiting_[id] = {std::move(request.onResponse), std::move(request.target)};
     worker_->add(std::move(transfer));
 }

@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -37,6 +38,9 @@ struct HttpRequest {
     std::chrono::seconds patience{};
     /// Takes the body of a good answer piece by piece, on the worker, in place of the response; false gives up.
     std::function<bool(std::string_view)> sink;
+    /// Looks at the answer, on the worker, and may give another request to send at once in place of this one. Only the
+    /// last one is answered. For many small files, which would wait for a frame each.
+    std::function<std::optional<HttpRequest>(const HttpResponse&)> next;
     std::function<void(const HttpResponse&)> onResponse;
     /// The object that `onResponse` works on: kept alive until it has run.
     Ref<Object> target;
