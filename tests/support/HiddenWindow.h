@@ -8,14 +8,12 @@
 class HiddenWindow {
 public:
     explicit HiddenWindow(engine::Size size) {
-        SDL_InitSubSystem(SDL_INIT_VIDEO);
+        // The graphics driver stays loaded, as for a renderer without a display: that takes long.
+        if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GL_LoadLibrary(nullptr);
         window_ =
             SDL_CreateWindow("", 0, 0, static_cast<int>(size.width), static_cast<int>(size.height), SDL_WINDOW_HIDDEN);
     }
-    ~HiddenWindow() {
-        SDL_DestroyWindow(window_);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
+    ~HiddenWindow() { SDL_DestroyWindow(window_); }
     HiddenWindow(const HiddenWindow&) = delete;
     HiddenWindow& operator=(const HiddenWindow&) = delete;
 

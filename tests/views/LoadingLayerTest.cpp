@@ -1,5 +1,13 @@
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/TextureCache.h"
 #include "tests/support/Fuzz.h"
+#include "tests/support/HiddenWindow.h"
+#include "tests/support/TemporaryFiles.h"
+#include "tests/support/Wait.h"
 #include "tests/views/Screens.h"
+
+#include <SDL_image.h>
 
 #include <sstream>
 
@@ -237,6 +245,36 @@ TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
         EXPECT_EQ(find("A")->setUp, setUp);
         find("A")->removeFromParent();
     }
+}
+
+TEST_F(LoadingLayerTest, ShowsAScreenWithAllItsPictures) {
+    const TemporaryFiles files;
+    const engine::SurfacePointer large(SDL_CreateRGBSurfaceWithFormat(0, 2000, 2000, 32, SDL_PIXELFORMAT_RGBA32));
+    IMG_SavePNG(large.get(), files.path("large.png").c_str());
+    const HiddenWindow window({40, 40});
+    const auto renderer = engine::Renderer::create(window.get(), {40, 40});
+    director.setPresenter([&](const engine::DrawList& list) { renderer->present(list); });
+    for (const char* how : {"replace", "push", "popup"}) {
+        SCOPED_TRACE(how);
+        engine::TextureCache::shared().removeAllTextures();
+        const std::string name = how;
+        LoadingData* page = LoadingData::create({.name = name, .view = [name] {
+                                                     Node* screen = TestScreen::maker(name)();
+                                                     screen->addChild(engine::Sprite::create("large.png"));
+                                                     return screen;
+                                                 }});
+        if (name == "replace") LoadingLayer::replaceScene(page);
+        if (name == "push") LoadingLayer::pushScene(page);
+        if (name == "popup") LoadingLayer::showLayer(page);
+        EXPECT_TRUE(waitUntil([&] {
+            run(1);
+            return find(name) != nullptr;
+        }));
+        EXPECT_TRUE(engine::Renderer::hasAllPictures());
+        settle();
+    }
+    EXPECT_EQ(standing(), ".pushpopup");
+    director.setPresenter({});
 }
 
 TEST_F(LoadingLayerTest, KnowsTheMainScene) {

@@ -80,8 +80,13 @@ bool RZElementCache::playSkill(const std::string& name, Node* parent, int z, Eff
     return sprite->endsByItself();
 }
 
-bool RZElementCache::playEffect(const std::string& name, float timeFactor, Node* parent, EffectEnd end,
-                                const EffectPlay& how) {
+void RZElementCache::prepareSkill(const std::string& name) {
+    const EffectRow row(name);
+    if (!row.hasParameters() || row.kind() != EffectKind::Drawn) return;
+    componentFor(row.resName(), row.fraction(3), {.index = row.whole(1), .tag = 0});
+}
+
+RZComponent& RZElementCache::componentFor(const std::string& name, float timeFactor, const EffectPlay& how) {
     int index = how.index;
     while (const RZComponent* busy = getComponent(name, index)) {
         if (!busy->getParent()) break;
@@ -93,10 +98,16 @@ bool RZElementCache::playEffect(const std::string& name, float timeFactor, Node*
         component->setScale(how.scale);
         component->setTag(how.tag);
     }
+    return *component;
+}
+
+bool RZElementCache::playEffect(const std::string& name, float timeFactor, Node* parent, EffectEnd end,
+                                const EffectPlay& how) {
+    RZComponent* component = &componentFor(name, timeFactor, how);
     if (component->getChildrenCount() == 0) return false;
     component->setAnchorPoint(component->getComponentAnchor());
-    placeAt(component.get(), parent, component->getComponentAnchor());
-    parent->addChild(component.get());
+    placeAt(component, parent, component->getComponentAnchor());
+    parent->addChild(component);
     component->play(how.loop, std::move(end));
     return !how.loop && component->endsByItself();
 }

@@ -36,6 +36,8 @@ public:
     /// `flip` turns it upside down, for the team above.
     bool playSkill(const std::string& name, engine::Node* parent, int z = 0, EffectEnd end = {}, int tag = 0,
                    bool flip = false);
+    /// Makes a drawn effect that `playSkill` will soon play, and lets its pictures be read meanwhile.
+    void prepareSkill(const std::string& name);
     /// Plays the drawn effect "effect/NAME.json". Its lengths are multiplied by `timeFactor`.
     bool playEffect(const std::string& name, float timeFactor, engine::Node* parent, EffectEnd end = {},
                     const EffectPlay& how = {});
@@ -52,5 +54,7 @@ public:
     void clear();
 
 private:
+    RZComponent& componentFor(const std::string& name, float timeFactor, const EffectPlay& how);
+
     std::map<std::pair<std::string, int>, engine::Ref<RZComponent>> components_;
 };

@@ -1,8 +1,11 @@
 #include "Fight/scene/FightPlayback.h"
 
+#include "Component/effects/RZElementCache.h"
 #include "Fight/scene/FightAttack.h"
 #include "Fight/scene/RZStreamerSprite.h"
 #include "engine/actions/Actions.h"
+
+#include <algorithm>
 
 using engine::CallFunc;
 using engine::DelayTime;
@@ -10,6 +13,7 @@ using engine::Sequence;
 
 void FightPlayback::battleBegan() {
     field_->beginFight();
+    prepareEffects();
     playAdding();
 }
 
@@ -29,6 +33,30 @@ void FightPlayback::waitFor(float seconds, Step step) {
 }
 
 // --- Before the first round.
+
+void FightPlayback::prepareEffects() {
+    std::vector<std::string> effects;
+    const auto add = [&effects](const std::string& effect) {
+        if (!effect.empty() && std::ranges::find(effects, effect) == effects.end()) effects.push_back(effect);
+    };
+    for (const RZFightRoundData& round : script_->fightRoundDataUnits) {
+        for (const RZFightUnitAttackData& turn : round.unitAttackDatas) {
+            for (const RZFightAttackingData& attack : turn.attackDatas) {
+                if (!attack.skill) continue;
+                add(attack.skill->getResName());
+                add(attack.skill->getResName2());
+            }
+        }
+    }
+    if (effects.empty()) return;
+    const int last = static_cast<int>(effects.size()) - 1;
+    field_->schedule(
+        "effects",
+        [effects = std::move(effects), next = std::size_t{0}](float) mutable {
+            RZElementCache::sharedInstance()->prepareSkill(effects[next++]);
+        },
+        0, last);
+}
 
 void FightPlayback::playAdding() {
     if (bonus_ == script_->addingDataUnits.size()) return waitFor(0.01f, &FightPlayback::playCardUnitBuff);

@@ -23,6 +23,9 @@ private:
     HandOver next(Step step);
     void waitFor(float seconds, Step step);
 
+    /// The effects of the skills, one a frame, before they are played.
+    void prepareEffects();
+
     void playAdding();
     void playCardUnitBuff();
     void playPassiveSkill();
