@@ -69,7 +69,6 @@ void Teams::setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string
         teams_[i] = teams[i];
         if (teams_[i]->guid == defaultGuid) defaultQueueIndex_ = static_cast<int>(i) + 1;
     }
-    useFormationOfDefaultQueue();
     findCards();
     findWhoIsAway();
 }
@@ -88,23 +87,13 @@ void Teams::findWhoIsAway() {
     }
 }
 
-RZFormationUserData* Teams::getDefaultformation() const {
-    if (defaultFormationIndex_ < 0 || defaultFormationIndex_ >= static_cast<int>(formations_.size())) return nullptr;
-    return formations_[defaultFormationIndex_].get();
-}
-
-void Teams::setDefaultFormationId(int id) {
-    if (const RZFormationUserData* formation = findByIDC(formations_, id)) defaultFormationIndex_ = formation->index;
-}
-
-void Teams::useFormationOfDefaultQueue() {
-    if (const RZQueueUserData* team = getDefaultQueue()) setDefaultFormationId(team->formationID);
+RZFormationUserData* Teams::getFormation(const RZQueueUserData* team) const {
+    RZFormationUserData* own = team ? findByIDC(formations_, team->formationID) : nullptr;
+    return own || formations_.empty() ? own : formations_.front().get();
 }
 
 void Teams::setFormationDatas(const Records<RZFormationUserData>& formations) {
-    if (!formations_.empty()) return;
-    formations_ = formations;
-    useFormationOfDefaultQueue();
+    if (formations_.empty()) formations_ = formations;
 }
 
 RZFormationUserData* Teams::addNewFormationWithId(int id) {
@@ -113,11 +102,9 @@ RZFormationUserData* Teams::addNewFormationWithId(int id) {
     const auto cardsOf = [](const auto& one) { return one->getCfgdata()->getMaxUnitCount(); };
     if (!formations_.empty() && cardsOf(formations_.front()) != cardsOf(formation)) {
         formations_.clear();
-        defaultFormationIndex_ = 0;
     }
     formation->index = static_cast<int>(formations_.size());
     formations_.push_back(formation);
-    if (defaultFormationIndex_ < 0) useFormationOfDefaultQueue();
     return formation.get();
 }
 

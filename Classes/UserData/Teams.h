@@ -22,10 +22,10 @@ public:
     RZQueueUserData* setDefaultQueueByGUID(std::string_view guid);
 
     const Records<RZFormationUserData>& getFormationDatas() const { return formations_; }
-    RZFormationUserData* getDefaultformation() const;
-    int getDefaultFormationIndex() const { return defaultFormationIndex_; }  // -1 for none
-    void setDefaultFormationId(int id);
-    /// One for another number of cards replaces all that the player had, and is the default one then.
+    /// The one in which a team stands: its own, or the first where it has none. Null while the player has none at all.
+    RZFormationUserData* getFormation(const RZQueueUserData* team) const;
+    RZFormationUserData* getDefaultformation() const { return getFormation(getDefaultQueue()); }
+    /// One for another number of cards replaces all that the player had.
     RZFormationUserData* addNewFormationWithId(int id);
 
     /// Also when that team is at home.
@@ -41,12 +41,9 @@ public:
     void findWhoIsAway();
 
 private:
-    void useFormationOfDefaultQueue();
-
     std::array<engine::Ref<RZQueueUserData>, 3> teams_;
     int defaultQueueIndex_ = -1;
     Records<RZFormationUserData> formations_;
-    int defaultFormationIndex_ = -1;
 };
 
 Teams& teams();

@@ -22,7 +22,7 @@ TEST_P(TeamShots, Show) {
     shoot("team");
     play(stage.size().width == 640 ? "press 194 490\nmove 200 500\nmove 330 450" : "wait 0");
     shoot("team-dragged");
-    RZ::teams().setDefaultFormationId(14010001);
+    RZ::teams().getQueue(1)->formationID = 14010001;
     open(LoadingTeamData::create());
     shoot("team-of-three");
     open(LoadingFriendData::create());

@@ -42,6 +42,7 @@ protected:
         stage.release();
         run(1);
     }
+    static int formation(int team) { return RZ::teams().getFormation(RZ::teams().getQueue(team))->getResIDC(); }
     static RZCardUserData* card(int number, bool isReplacer = false) {
         return RZ::teams().getQueue(1)->getCardByIndex(
             isReplacer ? RZQueueTypeEnum::Replacer : RZQueueTypeEnum::MainCard, number - 1);
@@ -110,12 +111,15 @@ TEST_F(TeamTest, ACardThatIsLostUnderTheFingerGoesNowhere) {
     EXPECT_TRUE(comes([] { return card(2) && !card(3); }));
 }
 
-TEST_F(TeamTest, LateAnswersLeaveEverybodyInHisLastPlace) {
+TEST_F(TeamTest, AMoveWaitsForTheOneBefore) {
     const auto *first = card(1), *second = card(2), *third = card(3);
     server().misbehave("ChangeCardPosition", practice::Fault::Slow);
     drag(place(1), place(2));
     drag(place(2), place(3));
-    EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == third && card(3) == first; }));
+    EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
+    EXPECT_EQ(card(3), third);
+    drag(place(2), place(3));
+    EXPECT_TRUE(comes([&] { return card(2) == third && card(3) == first; }));
 }
 
 /// Whatever comes of a change, and of the next one that he makes at once, he sees the team that he has.
@@ -124,8 +128,7 @@ TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
         bool isSame = true;
         onServer([&](const practice::Player& player) {
             const practice::Team& team = player.teams[0];
-            const auto* formation = RZ::teams().getDefaultformation();
-            isSame = formation && formation->getResIDC() == team.formation;
+            isSame = formation(1) == team.formation;
             for (std::size_t i = 0; i < team.cards.size(); ++i) {
                 const RZCardUserData* seen = card(static_cast<int>(i) + 1);
                 isSame = isSame && (seen ? seen->guid : "") == team.cards[i];
@@ -172,29 +175,35 @@ TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
     EXPECT_TRUE(shows("自动布阵"));
 }
 
-TEST_F(TeamTest, TheFormationIsTheOneThatTheServerHasAgreedTo) {
+TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
+    constexpr int kOfThree = 14010001, kWall = 14010003;
     play("tap 566 758");
-    EXPECT_TRUE(comes([] { return RZ::teams().getDefaultFormationIndex() == 2; }));
+    EXPECT_TRUE(comes([] { return formation(1) == kWall; }));
     EXPECT_TRUE(shows("铁壁阵"));
 
     server().misbehave("SwitchFormation", practice::Fault::Refuse);
     drag({300, 760}, {400, 760});
     EXPECT_TRUE(comes([] { return shows("确定"); }));
+    run(5);
     EXPECT_TRUE(shows("铁壁阵"));
     server().behave();
-    EXPECT_EQ(RZ::teams().getDefaultFormationIndex(), 2);
+    EXPECT_EQ(formation(1), kWall);
+    open(LoadingTeamData::create(RZ::teams().getQueue(2)));
+    EXPECT_TRUE(shows("品字阵"));
+    EXPECT_EQ(formation(2), kOfThree);
 }
 
 TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {
     RZ::player().PVPLootingTime = 60;
     open(LoadingTeamData::create(RZ::teams().getQueue(2)));
     EXPECT_TRUE(shows("掠夺队"));
-    tap(place(5));
+    constexpr Point kThirdOfThree{530, 490};
+    tap(kThirdOfThree);
     settle();
     EXPECT_FALSE(shows("选择卡牌"));
     RZ::player().PVPLootingTime = 0;
     run(2);
-    tap(place(5));
+    tap(kThirdOfThree);
     settle();
     EXPECT_TRUE(shows("选择卡牌"));
 }

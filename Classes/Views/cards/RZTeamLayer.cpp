@@ -11,7 +11,6 @@
 #include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -22,7 +21,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
 
-#include <algorithm>
+#include <utility>
 
 using engine::Ref;
 using engine::Sprite;
@@ -37,8 +36,8 @@ constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009, kThirdLesson = 
 constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 
-constexpr auto kAnswer = "answer";
-constexpr float kPatience = 5;
+/// Whatever changes a team: one thing after the other, since each begins with how the last one went.
+constexpr auto kTeamChange = "team";
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
     return LoadingData::create(
@@ -52,11 +51,15 @@ bool isLesson(int mission) {
     return RZ::missions().getCtrlMissionContainOfID(mission) != nullptr;
 }
 
-/// The one that the server has agreed to; null while the player has none.
-RZFormationUserData* findFormation() {
-    const auto& formations = RZ::teams().getFormationDatas();
-    RZFormationUserData* chosen = RZ::teams().getDefaultformation();
-    return chosen || formations.empty() ? chosen : formations.front().get();
+/// The answer doesn't name the team, and holds when the page has gone, too.
+void askForFormation(const Ref<RZQueueUserData>& team, int formation) {
+    askServer(RZ::SwitchFormationRequest{.queueUID = team->guid, .formationID = formation},
+              {.key = kTeamChange,
+               .answers = {[team](const RZ::SwitchFormationResponse& change) {
+                   if (!change.isSuccess) return RZTipHelper::confirm(change.errorUnit);
+                   team->formationID = change.formationID;
+               }},
+               .lookAgain = {RZ::LoadGameQueueDataRequest{}}});
 }
 
 }  // namespace
@@ -89,35 +92,32 @@ void RZTeamLayer::build() {
                            .busyText =
                                [this](const RZCardUserData* card) {
                                    return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
-                               }});
+                               },
+                           .isWaiting = [] { return isAsked(kTeamChange); }});
     page.add(board_.get(), {0.5f, 0.125f}, {0.5f, 0});
     addTouchable(board_.get());
     showFormation();
+    follow(
+        formations_.get(),
+        [this] {
+            const RZFormationUserData* agreed = RZ::teams().getFormation(team_.get());
+            return !agreed || isAsked(kTeamChange) || formations_->getCurPage() == agreed->index;
+        },
+        [this](RZTableView*, bool isTrue) {
+            if (!isTrue) showFormation();
+        });
     // Shows the team at once, too.
     follow(
-        board_.get(), [this] { return isEditable(); }, [this](TeamBoard*, bool) { showTeam(); });
+        board_.get(), [this] { return std::pair(isEditable(), RZ::teams().getFormation(team_.get())); },
+        [this](TeamBoard*, const auto&) { showTeam(); });
 
-    hear([this](const RZ::UpdateQueueDataResponse& change) {
-        takeAnswer(unansweredMoves_);
-        if (unansweredMoves_ == 0) isArranging_ = false;
-        // While others are under way, the board shows where they lead.
-        if (unansweredMoves_ == 0 || !change.isSuccess) showTeam();
-        if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
-    });
+    hear([this](const RZ::UpdateQueueDataResponse&) { showTeam(); });
     hear([this](const RZ::UpdateCardsResponse& change) {
         // One of them may be under the finger.
         if (!change.deleteCardUIDs.empty()) showTeam();
     });
-    hear([this](const RZ::SwitchFormationResponse& change) {
-        takeAnswer(unansweredTurns_);
-        if (change.isSuccess) RZ::teams().setDefaultFormationId(change.formationID);
-        if (unansweredTurns_ == 0) showFormation();
-        showTeam();
-        if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
-    });
     hear([this](const RZ::LoadGameQueueDataResponse&) {
         if (team_) team_ = RZ::teams().getQueue(team_->index);
-        showFormation();
         showTeam();
     });
     const bool isTaught = isLesson(kFirstLesson) || isLesson(kSecondLesson);
@@ -133,13 +133,16 @@ void RZTeamLayer::build() {
 
 void RZTeamLayer::addFormations(const Layout& page) {
     const auto [width, height] = background_->getContentSize();
-    formationName_ = page.text("", {0.5f, 0.86f}, {.size = 30, .color = {255, 229, 123}});
     formations_ = RZTableView::create(this, {width * 0.6f, height * 0.095f},
                                       [this](RZTableView*, int turnedTo) { turnTo(turnedTo); });
     formations_->setDirection(engine::ScrollDirection::Horizontal);
     page.add(formations_.get(), {0.2f, 0.742f}, {0, 0});
-
     addPageArrows(page, formations_.get(), {0.11f, 0.79f});
+    follow(page.text("", {0.5f, 0.86f}, {.size = 30, .color = {255, 229, 123}}), [this] {
+        const auto& all = RZ::teams().getFormationDatas();
+        const auto shown = static_cast<std::size_t>(formations_->getCurPage());
+        return shown < all.size() ? all[shown]->getName() : "";
+    });
 }
 
 int RZTeamLayer::numberOfCells(engine::TableView*) {
@@ -159,32 +162,23 @@ TableViewCell* RZTeamLayer::cellAtIndex(engine::TableView* table, int index) {
 
 void RZTeamLayer::turnTo(int page) {
     const auto& formations = RZ::teams().getFormationDatas();
-    if (page == shownFormation_ || page >= std::ssize(formations) || !team_) return;
-    shownFormation_ = page;
-    formationName_->setString(formations[page]->getName());
-    ++unansweredTurns_;
-    ask(RZ::SwitchFormationRequest{.queueUID = team_->guid, .formationID = formations[page]->getResIDC()});
+    if (!team_ || page >= std::ssize(formations) || formations[page] == RZ::teams().getFormation(team_.get())) return;
+    askForFormation(team_, formations[page]->getResIDC());
 }
 
 void RZTeamLayer::showFormation() {
-    const RZFormationUserData* formation = findFormation();
-    shownFormation_ = formation ? formation->index : 0;
-    formationName_->setString(formation ? formation->getName() : "");
+    const RZFormationUserData* formation = RZ::teams().getFormation(team_.get());
     formations_->reloadData();
-    formations_->adjustScrollView(shownFormation_, true);
+    formations_->adjustScrollView(formation ? formation->index : 0, true);
 }
 
 // --- The team.
 
 void RZTeamLayer::addButtons(const Layout& page) {
-    page.add(createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction},
-                          [this] {
-                              if (!team_) return;
-                              isArranging_ = true;
-                              ++unansweredMoves_;
-                              ask(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
-                          }),
-             {0.27f, 0.065f});
+    auto* arrange = createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction},
+                                 [this] { rearrange(RZ::AutoSortCardsRequest{.queueUID = team_->guid}); });
+    page.add(arrange, {0.27f, 0.065f});
+    closeWhileAsked(arrange, kTeamChange, [this] { return team_ != nullptr; });
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 5.4f, .functionId = kPickTeamFunction},
                               [this] { pickTeam(); });
     pick->setEnabled(!isPrepared_);
@@ -193,7 +187,7 @@ void RZTeamLayer::addButtons(const Layout& page) {
 
 void RZTeamLayer::showTeam() {
     if (team_) titleLabel_->setString(team_->getName());
-    const RZFormationUserData* formation = findFormation();
+    const RZFormationUserData* formation = RZ::teams().getFormation(team_.get());
     board_->show(team_.get(), formation ? formation->getCfgdata()->getMaxUnitCount() : kFewestColumns, isEditable());
 }
 
@@ -203,8 +197,6 @@ bool RZTeamLayer::isTeamAtWar() const {
 
 bool RZTeamLayer::isEditable() const {
     if (!team_ || isTeamAtWar()) return false;
-    // Nobody knows yet who will stand where.
-    if (isArranging_ || unansweredTurns_ > 0) return false;
     if (RZ::player().PVPLootingTime > 0 && team_->index == kLootingTeam) return false;
     return RZ::functions().getFunctionStatus(kEditFunction) && !isLesson(kSecondLesson) && !isLesson(kThirdLesson);
 }
@@ -228,30 +220,21 @@ void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, Te
     const auto numberOf = [](TeamBoard::Place place) {
         return place.index > 0 ? static_cast<std::uint8_t>(place.index) : RZ::ChangeCardPositionRequest::outside;
     };
-    ++unansweredMoves_;
-    ask(RZ::ChangeCardPositionRequest{.queueUID = team_->guid,
-                                      .fromPositionIndex = numberOf(from),
-                                      .fromPositionIsReplace = from.isReplacer,
-                                      .cardGuid = card->guid,
-                                      .toPositionIndex = numberOf(to),
-                                      .toPositionIsReplace = to.isReplacer});
+    rearrange(RZ::ChangeCardPositionRequest{.queueUID = team_->guid,
+                                            .fromPositionIndex = numberOf(from),
+                                            .fromPositionIsReplace = from.isReplacer,
+                                            .cardGuid = card->guid,
+                                            .toPositionIndex = numberOf(to),
+                                            .toPositionIsReplace = to.isReplacer});
 }
 
-void RZTeamLayer::ask(const RZ::RZClientRequest& request) {
-    RZ::sendMsg(request);
-    scheduleOnce(
-        kAnswer,
-        [this](float) {
-            unansweredMoves_ = unansweredTurns_ = 0;
-            isArranging_ = false;
-            RZ::sendMsg(RZ::LoadGameQueueDataRequest{});
-        },
-        kPatience);
-}
-
-void RZTeamLayer::takeAnswer(int& unanswered) {
-    unanswered = std::max(unanswered - 1, 0);
-    if (unansweredMoves_ == 0 && unansweredTurns_ == 0) unschedule(kAnswer);
+void RZTeamLayer::rearrange(const RZ::RZClientRequest& request) {
+    ask(request, {.key = kTeamChange,
+                  .answers = {[guid = team_->guid](const RZ::UpdateQueueDataResponse& change) {
+                      if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
+                      return !change.isSuccess || change.queueUnit.guid == guid;
+                  }},
+                  .lookAgain = {RZ::LoadGameQueueDataRequest{}}});
 }
 
 void RZTeamLayer::pickTeam() {

@@ -19,6 +19,7 @@ private:
     // --- Formations.
     void addFormations(const Layout& page);
     void turnTo(int page);
+    /// The one that the server has agreed to.
     void showFormation();
     int numberOfCells(engine::TableView*) override;
     engine::Size cellSizeForIndex(engine::TableView* table, int) override { return table->getViewSize(); }
@@ -35,18 +36,11 @@ private:
     void moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to);
     void pickTeam();
 
-    // --- The server. When it is silent for too long, it has to say how all teams stand.
-    void ask(const RZ::RZClientRequest& request);
-    void takeAnswer(int& unanswered);
+    /// Asks for another order of the team's cards.
+    void rearrange(const RZ::RZClientRequest& request);
 
     const bool isPrepared_;
     engine::Ref<RZQueueUserData> team_;
     engine::Ref<TeamBoard> board_;
     engine::Ref<RZTableView> formations_;
-    engine::Ref<engine::Label> formationName_;
-    /// What the pages show, while the server may not have agreed yet.
-    int shownFormation_ = 0;
-    int unansweredTurns_ = 0;
-    int unansweredMoves_ = 0;
-    bool isArranging_ = false;
 };

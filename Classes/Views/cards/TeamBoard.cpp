@@ -113,7 +113,7 @@ RZTeamCardSprite* TeamBoard::pictureAt(const Touch& touch) const {
 
 bool TeamBoard::onTouchBegan(Touch& touch) {
     putBack();
-    if (isEditable_) held_ = pictureAt(touch);
+    if (isEditable_ && !actions_.isWaiting()) held_ = pictureAt(touch);
     if (!held_) return false;
     heldFrom_ = held_->getPosition();
     if (held_->getDataSource())

@@ -23,6 +23,8 @@ public:
         std::function<void(RZCardUserData* card, Place from, Place to)> moved;
         /// What keeps a card busy elsewhere; empty for nothing.
         std::function<std::string(const RZCardUserData* card)> busyText;
+        /// The last change has yet to come true, so nothing can be touched.
+        std::function<bool()> isWaiting;
     };
 
     static TeamBoard* create(engine::Size size, Actions actions);

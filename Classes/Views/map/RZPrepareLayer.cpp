@@ -19,7 +19,6 @@
 #include "Protocol/StartLootRequest.h"
 #include "Protocol/StartPatrolRequest.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
-#include "Protocol/SwitchFormationResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Missions.h"
@@ -117,7 +116,6 @@ public:
         addTeam();
         addButtons();
         errand_ ? addErrand() : addFight();
-        hearNews();
     }
 
 private:
@@ -167,7 +165,7 @@ private:
     std::vector<std::array<int, 5>> lineUp() const {
         std::vector<std::array<int, 5>> places;
         const RZQueueUserData* team = this->team();
-        const RZFormationUserData* formation = RZ::teams().getDefaultformation();
+        const RZFormationUserData* formation = RZ::teams().getFormation(team);
         for (int place = 0; team && formation && place < formation->getCfgdata()->getMaxUnitCount(); ++place) {
             const RZCardUserData* card = team->getCardByIndex(RZQueueTypeEnum::MainCard, place);
             if (card)
@@ -181,7 +179,7 @@ private:
     void refushQueueData() {
         cards_->removeAllChildren();
         const RZQueueUserData* team = this->team();
-        const RZFormationUserData* formation = RZ::teams().getDefaultformation();
+        const RZFormationUserData* formation = RZ::teams().getFormation(team);
         if (!team || !formation) return;
         const int places = formation->getCfgdata()->getMaxUnitCount();
         const Size size = cards_->getContentSize();
@@ -348,14 +346,6 @@ private:
             LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(AskForRecall)},
                                       whileAlive(this, [this] { askErrand(RZ::BreakLootRequest{}); })),
             this);
-    }
-
-    // --- What the server says
-
-    void hearNews() {
-        hear([](const RZ::SwitchFormationResponse& result) {
-            if (result.isSuccess) RZ::teams().setDefaultFormationId(result.formationID);
-        });
     }
 
     const Ref<RZMapUserData> stage_;        ///< null for an errand
