@@ -59,8 +59,10 @@ TEST_F(CardDetail, TrainsACard) {
     server().behave();
 
     const auto before = values();
+    card->currentHP = 0;
     press("训练");
     ASSERT_TRUE(comes([] { return shows("保留"); }));
+    EXPECT_TRUE(shows("生命: " + std::to_string(card->HP))) << "as if he had none";
     shoot("card-trained");
     EXPECT_EQ(RZ::player().quantity, pills - 1);
     press("放弃");

@@ -94,8 +94,9 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
                 EXPECT_TRUE(comes(kNoAnswer));
                 EXPECT_EQ(onServer(step.real), real);
             } else if (fault == Fault::Silent) {
-                run(1300);
+                EXPECT_TRUE(comes(kNoAnswer));
                 server().behave();
+                run(60);
                 press("确定");
                 run(30);
                 step.press();
@@ -113,6 +114,18 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
     }
 }
 
+TEST_F(LostAnswers, AreToldWhenTheBellBringsNobody) {
+    open(LoadingRecruitData::create());
+    for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
+        server().misbehave("ServantView", fault);
+        LoadingLayer::showLayer(LoadingRetinueLayerData::create(paladin()));
+        EXPECT_TRUE(comes(kNoAnswer));
+        run(60);
+        tap("确定");
+        run(30);
+    }
+}
+
 TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
     const auto servant = [] { return paladin()->servantDatas[0]->cardGuid; };
     const auto realServant = [] {
@@ -125,6 +138,7 @@ TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
     for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent}) {
         SCOPED_TRACE(static_cast<int>(fault));
         const std::string before = servant();
+        run(1);
         server().misbehave("ServantAddOrUpdate", fault);
         press("选择随从");
         EXPECT_TRUE(comes("选择卡牌"));

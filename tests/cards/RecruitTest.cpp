@@ -64,6 +64,14 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     tapPool();
     shoot("pool-lesson");
     EXPECT_TRUE(shows("招募1次"));
+
+    play("tap \"招募1次\"");
+    ASSERT_TRUE(comes("查看"));
+    settle();
+    play("tap \"确定\"\nwait 2");
+    play("tap 300 740");
+    settle();
+    EXPECT_TRUE(shows("招募10次")) << "the other pools stay closed";
     RZ::missions().mainMission = before;
 }
 

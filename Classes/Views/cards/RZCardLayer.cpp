@@ -288,7 +288,6 @@ void RZCardLayer::addButtons() {
     hiddenByTraining_.emplace_back(add(Tip::Confirm, isTrained ? kSecond : kOnly, [this] { doLeave(kSeen); }));
     if (!isTrained) return;
     hiddenByTraining_.emplace_back(add(Train, kFirst, [this] { showPotentialityPanel(); }));
-    hearTrainer();
     addServantsButton();
 }
 

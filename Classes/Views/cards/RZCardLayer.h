@@ -40,9 +40,8 @@ private:
     void showPotentialityResultPanel();
     Layout useTrainingPanel();
     void addOption(const Layout& box, int option);
-    void train(RZControlButton* pressed);
+    void train();
     void settleTraining(bool keep);
-    void hearTrainer();
 
     engine::Ref<RZCardUserData> card_;
     CardViewTypeEnum type_;
@@ -53,5 +52,4 @@ private:
     std::vector<engine::Ref<engine::Node>> hiddenByTraining_;
     engine::Ref<engine::Node> trainingPanel_;
     int trainingOption_ = 0;
-    int unansweredTrainings_ = 0;
 };

@@ -6,7 +6,6 @@
 #include "Protocol/CardExtrResponse.h"
 #include "Protocol/CardExtrSaveRequest.h"
 #include "Protocol/CardExtrSaveResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
 #include "Views/cards/RZCardLayer.h"
@@ -19,6 +18,7 @@ namespace {
 
 enum Words { Train = 501408, Keep = 501409, PotentialLeft = 501628, Price = 501629 };
 
+constexpr auto kTraining = "training";
 constexpr int kOptions = 4;
 constexpr int kFirstOptionText = 501630;
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
@@ -29,7 +29,9 @@ void fillValues(const Layout& box, const RZCardUserData& card, bool showsChanges
     for (int i = 0; i < kRows; ++i) {
         const float height = 1 - (static_cast<float>(i) + 1) / (kRows + 1);
         const std::string title = RZCardUserData::CARD_XKPROP_TITLE[i];
-        const Node* value = box.text(title + ": " + intToString(card.getIntValue(RZCardUserData::CARD_XKPROP_VALUE[i])),
+        // A training changes what a card has when it isn't hurt.
+        const std::string name = RZCardUserData::CARD_XKPROP_VALUE[i];
+        const Node* value = box.text(title + ": " + intToString(card.getIntValue(name == "hp" ? "hpmax" : name)),
                                      {0.08f, height}, {.size = 25, .anchor = {0, 0.5f}});
         const int change = card.getIntValue(RZCardUserData::CARD_XKPROP_PYVALUE[i]);
         if (!showsChanges || change == 0) continue;
@@ -77,9 +79,9 @@ void RZCardLayer::showPotentialityPanel() {
     const Layout box(panel.plate("prop_box.png", {1, 0.47f}, {0.5f, 0.86f}, {0.5f, 1}));
     for (int i = 0; i < kOptions; ++i) addOption(box, i);
     panel.text(fillFormat(getLanguageText(Price), 1), {0.5f, 0.33f}, {.font = kTitleFont, .size = 23});
-    panel.add(createButton({.title = getLanguageText(Train), .stretch = 6},
-                           [this](RZControlButton* pressed) { train(pressed); }),
-              {0.5f, 0.15f});
+    auto* button = createButton({.title = getLanguageText(Train), .stretch = 6}, [this] { train(); });
+    panel.add(button, {0.5f, 0.15f});
+    closeWhileAsked(button, kTraining);
 }
 
 void RZCardLayer::addOption(const Layout& box, int option) {
@@ -115,31 +117,22 @@ void RZCardLayer::showPotentialityResultPanel() {
     addButton(Keep, 0.75f, true);
 }
 
-void RZCardLayer::train(RZControlButton* pressed) {
-    ++unansweredTrainings_;
-    sendOnce(pressed, RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1});
+void RZCardLayer::train() {
+    ask(RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1},
+        {.key = kTraining, .answers = {[this](const RZ::CardExtrResponse& training) {
+                               if (!training.isSuccess) return RZTipHelper::rise(training.errorUnit, background_.get());
+                               takeProposal(*card_, training);
+                               showPotentialityResultPanel();
+                           }}});
 }
 
 void RZCardLayer::settleTraining(bool keep) {
-    RZ::sendMsg(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid});
+    ask(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
+        {.key = kTraining, .answers = {[this](const RZ::CardExtrSaveResponse& settled) {
+                               if (settled.isSuccess) return takeProposal(*card_, {});
+                               // He may still decide.
+                               showPotentialityResultPanel();
+                               RZTipHelper::rise(settled.errorUnit, background_.get());
+                           }}});
     showPotentialityPanel();
-}
-
-void RZCardLayer::hearTrainer() {
-    const auto refuse = [this](const RZ::ErrorOperationUnit& reason) { RZTipHelper::rise(reason, background_.get()); };
-    hear([this, refuse](const RZ::CardExtrResponse& training) {
-        // An answer names no card: this one may be about the card that showed before.
-        if (unansweredTrainings_ == 0) return;
-        --unansweredTrainings_;
-        endWaiting();
-        if (!training.isSuccess) return refuse(training.errorUnit);
-        takeProposal(*card_, training);
-        showPotentialityResultPanel();
-    });
-    hear([this, refuse](const RZ::CardExtrSaveResponse& settled) {
-        if (settled.isSuccess) return takeProposal(*card_, {});
-        // He may still decide.
-        if (trainingPanel_) showPotentialityResultPanel();
-        refuse(settled.errorUnit);
-    });
 }

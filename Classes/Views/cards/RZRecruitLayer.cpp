@@ -45,8 +45,12 @@ void RZRecruitLayer::build() {
     addHost(page);
     addBalance(page);
     addPools(page);
-    hear([this](const RZ::DrawCardResultResponse& drawn) {
-        if (drawn.isSuccess && isRecruitLesson()) endLesson();
+    // The news that the lesson is over may come first.
+    hear([this, isLesson = isTaught()](const RZ::DrawCardResultResponse& drawn) {
+        if (!drawn.isSuccess || !isLesson) return;
+        hasDrawn_ = true;
+        // What there is to do next is at home.
+        closeButton_->createUIArraw();
     });
 }
 
@@ -57,14 +61,16 @@ void RZRecruitLayer::addPools(const Layout& page) {
                              [this](const Layout& row, int index) { fillPool(row, index); });
     pools_->setRowTouched([this](int index) {
         const auto& pool = RZ::recruiting().drawoffDatas[index];
-        if (isLeaving_ || (isRecruitLesson() && pool->getResIDC() != kLessonPool)) return;
+        if (isLeaving_ || (isTaught() && pool->getResIDC() != kLessonPool)) return;
         playEffect("audio/click.mp3");
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool), this);
     });
     page.add(pools_.get(), {0.03f, 0.3f}, {0, 0});
-    pools_->show(RZ::recruiting().drawoffDatas.size());
+    follow(
+        pools_.get(), [this] { return isTaught(); },
+        [](RowList* pools, bool) { pools->show(RZ::recruiting().drawoffDatas.size()); });
     // The lesson's pool is the last one.
-    pools_->setContentOffset(isRecruitLesson() ? pools_->maxContainerOffset() : pools_->minContainerOffset());
+    pools_->setContentOffset(isTaught() ? pools_->maxContainerOffset() : pools_->minContainerOffset());
 }
 
 void RZRecruitLayer::fillPool(const Layout& row, int index) const {
@@ -79,9 +85,8 @@ void RZRecruitLayer::fillPool(const Layout& row, int index) const {
     row.add(number, {0.94f, 0.17f}, {1, 0.5f});
     follow(number, [pool, costsCoins] { return costsCoins ? pool->getCfgdata()->getCostNum() : pool->getItemCount(); });
 
-    if (!isRecruitLesson()) return;
+    if (!isTaught()) return;
     if (pool->getResIDC() != kLessonPool) return picture->setColor({100, 100, 100});
-    if (hasDrawn_) return;
     Sprite* arrow = row.picture("arrow_down.png", {0.5f, 0.3f}, {0.5f, 0});
     runBounceHint(arrow, arrow->getContentSize().height / 10);
 }
@@ -108,9 +113,6 @@ void RZRecruitLayer::addBalance(const Layout& page) {
            [] { return RZ::player().unionDoller; });
 }
 
-/// What there is to do next is at home.
-void RZRecruitLayer::endLesson() {
-    hasDrawn_ = true;
-    pools_->show(RZ::recruiting().drawoffDatas.size());
-    closeButton_->createUIArraw();
+bool RZRecruitLayer::isTaught() const {
+    return isRecruitLesson() && !hasDrawn_;
 }

@@ -14,7 +14,8 @@ private:
     void fillPool(const Layout& row, int index) const;
     void addHost(const Layout& page);
     void addBalance(const Layout& page);
-    void endLesson();
+    /// The lesson about the first card is under way.
+    bool isTaught() const;
 
     engine::Ref<RowList> pools_;
     bool hasDrawn_ = false;

@@ -1,5 +1,6 @@
 #include "Component/FloatingText.h"
 #include "Component/Layout.h"
+#include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
@@ -10,7 +11,6 @@
 #include "Protocol/ServantUpdatePositionResponse.h"
 #include "Protocol/ServantViewRequest.h"
 #include "Protocol/ServantViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/RZCardServantUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
@@ -41,8 +41,8 @@ enum Words {
 constexpr int kNoNextStep = 100;  ///< the level that a place at its last step asks for
 constexpr int kCoins = 1;
 
-constexpr auto kAnswer = "answer";
-constexpr float kPatience = 5;
+/// Each change has its price, so no place can be changed before the last one is known, whichever the player looks at.
+constexpr auto kServants = "servants";
 
 /// On the points of the star.
 constexpr std::array<Point, 6> kPlaces{
@@ -71,10 +71,7 @@ private:
     void showServant(RZCardUserData* servant);
     void placeServant(const std::string& guid);
     void raisePlace();
-    /// Until the answer comes, no place can be raised, whichever the player looks at: each step has its price. When
-    /// none comes, the server has to say how all places stand.
-    void ask(const RZ::RZClientRequest& request);
-    void endAsking();
+    void changePlace(const RZ::RZClientRequest& request);
     void hearServer();
 
     RZCardServantUserData* selected() const { return card_->getCardServantDataWithPositionID(selectedPosition_); }
@@ -99,7 +96,7 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
          .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
                    serverRequest<RZ::ServantViewResponse>(RZ::ServantViewRequest{.cardGuid = card->guid}, isOfCard)},
          .view = makeScreen<RZRetinueLayerLayer>(card),
-         .givenUp = [] {}});
+         .givenUp = [] { RZConfirmSprite::show(getLanguageText(Tip::NoAnswer)); }});
 }
 
 void RZRetinueLayerLayer::build() {
@@ -156,10 +153,13 @@ void RZRetinueLayerLayer::showPlace() {
 
     auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
                                [this] { raisePlace(); });
-    raise->setEnabled(!isScheduled(kAnswer) && (!place.isOpen || place.getRequireLevel() < kNoNextStep));
     panel.add(raise, {0.3f, 0.115f});
-    panel.add(createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); }),
-              {0.7f, 0.115f});
+    closeWhileAsked(raise, kServants,
+                    [hasNext = !place.isOpen || place.getRequireLevel() < kNoNextStep] { return hasNext; });
+    auto* choose =
+        createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); });
+    panel.add(choose, {0.7f, 0.115f});
+    closeWhileAsked(choose, kServants);
 }
 
 void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserData& place) {
@@ -210,7 +210,7 @@ void RZRetinueLayerLayer::press(int position) {
         return;
     }
     const RZCardServantUserData& place = *selected();
-    if (!place.isOpen) return;
+    if (!place.isOpen || isAsked(kServants)) return;
     if (!place.getIshaveServant()) return chooseServant();
     if (RZCardUserData* servant = servantAt(place)) showServant(servant);
 }
@@ -228,39 +228,28 @@ void RZRetinueLayerLayer::showServant(RZCardUserData* servant) {
 }
 
 void RZRetinueLayerLayer::placeServant(const std::string& guid) {
-    ask(RZ::ServantAddOrUpdateRequest{
+    changePlace(RZ::ServantAddOrUpdateRequest{
         .cardGuid = card_->guid, .positionID = selectedPosition_, .servantCardGuid = guid});
 }
 
 void RZRetinueLayerLayer::raisePlace() {
-    ask(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
+    changePlace(RZ::ServantOpenPositionRequest{.cardGuid = card_->guid, .positionID = selectedPosition_});
 }
 
-void RZRetinueLayerLayer::ask(const RZ::RZClientRequest& request) {
-    RZ::sendMsg(request);
-    scheduleOnce(
-        kAnswer,
-        [this](float) {
-            endAsking();
-            RZ::sendMsg(RZ::ServantViewRequest{.cardGuid = card_->guid});
-        },
-        kPatience);
-    showPlace();
-}
-
-void RZRetinueLayerLayer::endAsking() {
-    unschedule(kAnswer);
-    showPlace();
+void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
+    // After a success, the place follows.
+    const auto isRefusal = [this](const RZ::ResultResponse& result) {
+        if (!result.isSuccess) RZTipHelper::rise(result.errorUnit, background_.get());
+        return !result.isSuccess;
+    };
+    ask(request, {.key = kServants,
+                  .answers = {[isRefusal](const RZ::ServantAddOrUpdateResponse& placed) { return isRefusal(placed); },
+                              [isRefusal](const RZ::ServantOpenPositionResponse& raised) { return isRefusal(raised); },
+                              [](const RZ::ServantUpdatePositionResponse&) {}},
+                  .lookAgain = {RZ::ServantViewRequest{.cardGuid = card_->guid}}});
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    const auto tell = [this](const RZ::ResultResponse& result) {
-        if (result.isSuccess) return;
-        endAsking();
-        RZTipHelper::rise(result.errorUnit, background_.get());
-    };
-    hear([tell](const RZ::ServantAddOrUpdateResponse& placed) { tell(placed); });
-    hear([tell](const RZ::ServantOpenPositionResponse& raised) { tell(raised); });
     hear([this](const RZ::ServantViewResponse&) {
         if (!selected()) return;
         showStarPanel();
@@ -273,6 +262,6 @@ void RZRetinueLayerLayer::hearServer() {
         place->putDataWithUnit(update.servantUnit);
         selectedPosition_ = step->getPositionID();
         showStarPanel();
-        endAsking();
+        showPlace();
     });
 }
