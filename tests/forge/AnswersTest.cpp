@@ -108,6 +108,9 @@ TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
     choose();
     server().misbehave(GetParam().request, Fault::Silent);
     begin();
+    run(20);
+    GetParam().mode == kCardMakeCompound ? tapAt({530, 320}) : confirm();
+    EXPECT_FALSE(shows("是")) << "it is ordered twice";
     ASSERT_TRUE(comes(kNoAnswer));
     server().behave();
     tap("确定");

@@ -162,6 +162,24 @@ TEST_F(Forge, TheFirstCardIsTheMainOne) {
     EXPECT_TRUE(choice.getOthers().empty());
 }
 
+TEST_F(Forge, SomeCardsCannotLeave) {
+    auto *main = give(1, 5), *hero = give(3, 1), *served = give(3, 2);
+    hero->isMainCard = true;
+    served->isHasServant = true;
+    for (const CardMakeTypeEnum mode : {kCardMakeEat, kCardMakeSell, kCardMakeReincarnate}) {
+        ForgeChoice choice(mode);
+        if (mode == kCardMakeEat) choice.toggle(main);
+        EXPECT_TRUE(choice.isCovered(served) && choice.isKeptByServants(served)) << mode;
+    }
+    ForgeChoice eating(kCardMakeEat);
+    eating.toggle(main);
+    EXPECT_TRUE(eating.isCovered(hero));
+    // It can be the one that gets better.
+    ForgeChoice choice(kCardMakeEat);
+    choice.toggle(served);
+    EXPECT_EQ(choice.getMain(), served);
+}
+
 TEST_F(Forge, ThereIsAnEndToEveryChoice) {
     RZCardUserData* main = give(1, 5);
     std::vector<RZCardUserData*> cards;

@@ -128,10 +128,18 @@ TEST_F(ForgeTest, CardsOfATeamLeaveWithAWarning) {
     EXPECT_TRUE(comes("1人还在你的队伍里"));
     shoot("forge-warned");
 
-    // One that evolves stays in its team.
+    // One that evolves stays in its team, and keeps its servants.
     enter(kCardMakeEvolve);
     const std::string guid = findBox(kRogue)->getDataSource()->guid;
-    onServer([&](practice::Player& player) { player.teams[2].cards[1] = guid; });
+    const std::string servant = findCard(12012002)->guid;
+    onServer([&](practice::Player& player) {
+        player.teams[2].cards[1] = guid;
+        const auto find = [&](const std::string& wanted) {
+            return std::ranges::find(player.cards, wanted, &practice::Card::guid);
+        };
+        find(guid)->servants[0] = {.level = 1, .servant = servant};
+        find(servant)->master = guid;
+    });
     choose(kRogue);
     choose(kRogue);
     confirm();
@@ -139,6 +147,10 @@ TEST_F(ForgeTest, CardsOfATeamLeaveWithAWarning) {
     const auto inTeam = [] { return RZ::teams().getQueue(3)->getCardByIndex(RZQueueTypeEnum::MainCard, 1); };
     ASSERT_TRUE(comes([&] { return inTeam() != nullptr; }));
     EXPECT_EQ(inTeam()->rank, 2);
+    EXPECT_TRUE(inTeam()->isHasServant);
+    onServer([&](practice::Player& player) {
+        EXPECT_EQ(std::ranges::find(player.cards, servant, &practice::Card::guid)->master, inTeam()->guid);
+    });
 }
 
 /// What each mode looks like, for whoever changes it.

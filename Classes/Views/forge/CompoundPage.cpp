@@ -43,7 +43,7 @@ private:
 void CompoundPage::build() {
     ForgePage::build();
     bottomBar_->setVisible(false);
-    showHint(getLanguageText(kHint));
+    addHint([] { return kHint; });
     const engine::Size size = background_->getContentSize();
     addRing(background_.get(), size, {size.width * kRingCenter.x, size.height * kRingCenter.y})
         ->getNoneCard()
@@ -58,7 +58,6 @@ void CompoundPage::build() {
         {size.width * 0.94f, size.height * 0.385f}, size.height * 0.15f, fragments,
         [this](const Layout& row, RZItemUserData* fragment) { addFragment(row, fragment); });
     Layout(background_.get()).add(list, {0.5f, 0.025f}, {0.5f, 0});
-    hear([this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); });
 }
 
 void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
@@ -71,18 +70,16 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
     follow(cell.text("", {beside, 0.32f}, {.size = 22, .anchor = {0, 0.5f}}),
            [item, needed] { return fillFormat(getLanguageText(kCount), kindOf(*item), needed, item->count); });
     auto* button = createButton({.title = getLanguageText(500047), .fontSize = 34, .stretch = 2.5f}, [this, item] {
-        if (!isBusy()) ask(RZ::ItemFragmentsRequest{.itemGuid = item->guid});
+        order(RZ::ItemFragmentsRequest{.itemGuid = item->guid},
+              [this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); },
+              {RZ::LoadGameFragmentsDataRequest{}});
     });
     cell.add(button, {0.97f, 0.5f}, {1, 0.5f});
-    follow(
-        button, [this, item, needed] { return item->count >= needed && !isBusy(); }, &RZControlButton::setEnabled);
+    closeWhileAsked(button, kWork, [this, item, needed] { return item->count >= needed && !isBusy(); });
 }
 
 void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
-    if (!takeAnswer()) return;
-    if (!response.isSuccess) {
-        return RZTipHelper::confirm(response.errorUnit);
-    }
+    if (!response.isSuccess) return RZTipHelper::confirm(response.errorUnit);
     engine::Sprite* picture = nullptr;
     LoadingData* detail = nullptr;
     if (response.type == kMadeCard) {

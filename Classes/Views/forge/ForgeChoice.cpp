@@ -67,13 +67,6 @@ int getLessonMission(CardMakeTypeEnum mode) {
     return lessonOf(mode).mission;
 }
 
-ForgeChoice::ForgeChoice(CardMakeTypeEnum mode) : mode_(mode) {
-    if (mode != kCardMakeReincarnate) return;
-    for (const auto& card : RZ::player().cardUserDatas) {
-        if (card->isReincarnate && things_.size() < kRing) things_.push_back({.key = card->guid, .card = card});
-    }
-}
-
 // --- What is chosen.
 
 bool ForgeChoice::hasMain() const {
@@ -138,6 +131,14 @@ void ForgeChoice::takeBack(const std::string& key) {
 void ForgeChoice::clear() {
     if (RZCardUserData* main = getMain()) main->clearTempData();
     things_.clear();
+}
+
+void ForgeChoice::beginAnew() {
+    clear();
+    if (mode_ != kCardMakeReincarnate) return;
+    for (const auto& card : RZ::player().cardUserDatas) {
+        if (card->isReincarnate && things_.size() < kRing) things_.push_back({.key = card->guid, .card = card});
+    }
 }
 
 void ForgeChoice::dropLost() {
@@ -219,7 +220,7 @@ bool ForgeChoice::isFeedCovered(const RZCardUserData* card) const {
 }
 
 bool ForgeChoice::isCovered(const RZCardUserData* card) const {
-    if (isBarredByLesson(card)) return true;
+    if (isBarredByLesson(card) || isKeptByServants(card)) return true;
     const bool isChosen = contains(card);
     switch (mode_) {
         case kCardMakeSkill:
@@ -237,6 +238,12 @@ bool ForgeChoice::isCovered(const RZCardUserData* card) const {
         default:
             return false;
     }
+}
+
+bool ForgeChoice::isKeptByServants(const RZCardUserData* card) const {
+    const bool isFeeding = mode_ == kCardMakeSkill || mode_ == kCardMakeEat;
+    const bool wouldLeave = !hasMain() || (isFeeding && getMain());
+    return card->isHasServant && wouldLeave && !contains(card);
 }
 
 // --- Lessons.

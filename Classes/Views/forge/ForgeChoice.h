@@ -25,8 +25,7 @@ public:
         bool isMain = false;
     };
 
-    /// Begins with the cards whose reincarnation is under way.
-    explicit ForgeChoice(CardMakeTypeEnum mode);
+    explicit ForgeChoice(CardMakeTypeEnum mode) : mode_(mode) { beginAnew(); }
     ~ForgeChoice() { clear(); }
     ForgeChoice(const ForgeChoice&) = delete;
 
@@ -49,7 +48,8 @@ public:
     void addGem(int colour);
     /// Gems go with the card that they were meant for.
     void takeBack(const std::string& key);
-    void clear();
+    /// With nothing, or with the cards whose reincarnation is under way.
+    void beginAnew();
     /// Cards that aren't the player's any more.
     void dropLost();
 
@@ -58,6 +58,8 @@ public:
     RZ::Records<RZCardUserData> getListed() const;
     /// It can't be chosen as things stand.
     bool isCovered(const RZCardUserData* card) const;
+    /// It is covered because it would leave, and its servants hold it.
+    bool isKeptByServants(const RZCardUserData* card) const;
     /// A lesson wants the player to choose it.
     bool isPointedTo(const RZCardUserData* card) const;
 
@@ -69,6 +71,7 @@ public:
     int getPrice() const;
 
 private:
+    void clear();
     bool hasMain() const;
     /// How many go to the card in the middle.
     int getFedCount() const { return static_cast<int>(things_.size()) - (getMain() ? 1 : 0); }

@@ -1,5 +1,6 @@
 #include "Views/forge/ForgePage.h"
 
+#include "Component/Follow.h"
 #include "Component/RZConfirmSprite.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
@@ -9,8 +10,6 @@
 namespace {
 
 constexpr int kBarOrder = 53, kVeilOrder = 200;
-constexpr float kLongestWait = 10;
-constexpr auto kAnswer = "answer";
 
 int titleOf(CardMakeTypeEnum mode) {
     return mode == kCardMakeCompound ? 500047 : 500010 + mode;
@@ -30,7 +29,6 @@ void ForgePage::build() {
     const Layout page(background_.get());
     const float bottom = mode_ == kCardMakeCompound ? 0 : 0.0925f;
     page.plate("cardmake_log.png", {1.01f, 0.4375f - bottom}, {0.5f, bottom}, {0.5f, 0});
-    hint_ = Layout(page.picture("cardform_message.png", {0.5f, 0.4375f})).text("", {0.5f, 0.5f}, {.size = 24});
 
     bar_ = RZCardMenuPanelBar::create(getContentSize().width, mode_, [this](CardMakeTypeEnum mode) {
         return whenPressed([this, mode] { openMode(mode); });
@@ -41,9 +39,23 @@ void ForgePage::build() {
     bar_->showMenu();
 }
 
-void ForgePage::showHint(const std::string& text) {
-    hint_->setString(text);
-    hint_->getParent()->setVisible(!text.empty());
+void ForgePage::addHint(std::function<int()> read) {
+    engine::Node* plate = Layout(background_.get()).picture("cardform_message.png", {0.5f, 0.4375f});
+    follow(
+        Layout(plate).text("", {0.5f, 0.5f}, {.size = 24}), [this, read] { return isBusy() ? 0 : read(); },
+        [plate](engine::Label* hint, int tip) {
+            plate->setVisible(tip > 0);
+            if (tip > 0) hint->setString(getLanguageText(tip));
+        });
+}
+
+void ForgePage::order(const RZ::RZClientRequest& request, RZ::MessageHandler takeResult,
+                      std::vector<RZ::RZClientRequest> lookAgain) {
+    ask(request,
+        {.key = kWork, .answers = {std::move(takeResult)}, .lookAgain = std::move(lookAgain), .silent = [this] {
+             RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
+             beginAnew();
+         }});
 }
 
 void ForgePage::openMode(CardMakeTypeEnum mode) {
@@ -60,27 +72,6 @@ bool ForgePage::onTouchBegan(engine::Touch& touch) {
     return RZBaseScene::onTouchBegan(touch);
 }
 
-void ForgePage::startWaiting() {
-    isWaiting_ = true;
-    scheduleOnce(
-        kAnswer, [this](float) { giveUp(); }, kLongestWait);
-    onBusyChanged();
-}
-
-/// Nobody knows whether the work was done. Unless the answer comes while the player reads this, he begins anew, with
-/// what the server says by then.
-void ForgePage::giveUp() {
-    RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] {
-                              if (isWaiting_) openMode(mode_);
-                          }));
-}
-
-void ForgePage::stopWaiting() {
-    isWaiting_ = false;
-    unschedule(kAnswer);
-    onBusyChanged();
-}
-
 void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                          std::function<void()> atEnd) {
     cleanupEvent();
@@ -90,7 +81,5 @@ void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std:
     show(veil_.get(), whileAlive(this, [this, atEnd = std::move(atEnd)] {
              if (const auto veil = std::exchange(veil_, nullptr)) veil->removeFromParent();
              atEnd();
-             onBusyChanged();
          }));
-    onBusyChanged();
 }

@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/MoneyPanel.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/cards/RZCardBoxSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -46,7 +47,7 @@ constexpr int kSceneTag = 606;
 constexpr int kColumns = 4;
 
 constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kRound = 501328;
-constexpr int kAskCancel = 501327;
+constexpr int kAskCancel = 501327, kHasServants = 501341;
 constexpr float kPriceHeight = 0.494f;
 
 /// Names a card of the ring that nobody has chosen.
@@ -149,17 +150,13 @@ void RZCardMakeLayer::build() {
         addBalance();
     }
     if (mode_ == kCardMakeReincarnate) addCancel(page);
+    addHint([this] { return choice_.getHint(); });
+    closeWhileAsked(confirm_.get(), kWork, [this] { return choice_.isReady() && !isBusy(); });
     refresh();
 
-    hearResult<RZ::SkillUpgradeResponse>();
-    hearResult<RZ::EatExpResponse>();
-    hearResult<RZ::EvolveResultResponse>();
-    hearResult<RZ::EmpowerResultResponse>();
-    hearResult<RZ::SellCardsResultResponse>();
-    hearResult<RZ::ReincarnateResultResponse>();
-    hear([this](const RZ::ReincarnateEndResultResponse&) {
-        takeAnswer();
-        afterWork();
+    hear([this](const RZ::ReincarnateInitResultResponse&) {
+        // The ring goes on with the cards that it began with; before that, the player's choice stays.
+        RZ::player().reincarnate > 0 ? beginAnew() : refresh();
     });
     hear([this](const RZ::UpdateCardsResponse&) {
         if (!isBusy()) refresh();
@@ -186,6 +183,11 @@ void RZCardMakeLayer::addBox(const Layout& cell, int index) {
         bool isMain, isChosen, isCovered, isPointedTo, isPressed;
         bool operator==(const Look&) const = default;
     };
+    auto* reason = cell.add(RZLabelTTF::createWithDefaultStroke(getLanguageText(kHasServants), kBoldFont,
+                                                                scaledFontSize(25), engine::kWhite, engine::kBlack),
+                            {0.5f, 0.5f});
+    follow(
+        reason, [this, card] { return choice_.isKeptByServants(card.get()); }, &engine::Label::setVisible);
     follow(
         box,
         [this, card, index] {
@@ -243,7 +245,10 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     const auto isUnderWay = [] { return RZ::player().reincarnate > 0; };
     cancel_ = createButton({.title = getLanguageText(Tip::GiveUp), .stretch = 3}, [this] {
         if (isBusy()) return;
-        askToGoOn("", kAskCancel, [this] { ask(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation}); });
+        askToGoOn("", kAskCancel, [this] {
+            order(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation},
+                  [this](const RZ::ReincarnateEndResultResponse&) { beginAnew(); }, {RZ::ReincarnateInitRequest{}});
+        });
     });
     page.add(cancel_.get(), {0.05f, 0.83f}, {0, 0.5f});
     follow(cancel_.get(), isUnderWay, &RZControlButton::setVisible);
@@ -283,19 +288,12 @@ void RZCardMakeLayer::refresh() {
     if (gems_) gems_->show(choice_.getMain(), choice_.getGemCount());
     list_->setVisible(!gems_ || !choice_.getMain());
     if (price_) price_->setString(intToString(choice_.getPrice()));
-    onBusyChanged();
 
     auto listed = choice_.getListed();
     if (listed == listed_) return;
     listed_ = std::move(listed);
     list_->showAll(listed_.size());
     list_->setContentOffset(list_->minContainerOffset());
-}
-
-void RZCardMakeLayer::onBusyChanged() {
-    const int hint = isBusy() ? 0 : choice_.getHint();
-    showHint(hint > 0 ? getLanguageText(hint) : "");
-    if (confirm_) confirm_->setEnabled(choice_.isReady() && !isBusy());
 }
 
 // --- The work.
@@ -328,16 +326,18 @@ void RZCardMakeLayer::send() {
     std::vector<std::string> others = guidsOf(choice_.getOthers());
     switch (mode_) {
         case kCardMakeSkill:
-            return ask(RZ::SkillUpgradeRequest{.baseCard = main, .cardGuids = others});
+            return orderWork<RZ::SkillUpgradeResponse>(RZ::SkillUpgradeRequest{.baseCard = main, .cardGuids = others});
         case kCardMakeEat:
-            return ask(RZ::EatExpRequest{.baseCard = main, .cardGuids = others});
+            return orderWork<RZ::EatExpResponse>(RZ::EatExpRequest{.baseCard = main, .cardGuids = others});
         case kCardMakeEvolve:
-            return ask(RZ::EvolveRequest{.baseCard = main, .materialCard = others.front()});
+            return orderWork<RZ::EvolveResultResponse>(
+                RZ::EvolveRequest{.baseCard = main, .materialCard = others.front()});
         case kCardMakeSell:
-            return ask(RZ::SellCardsRequest{.cardGuids = others});
+            return orderWork<RZ::SellCardsResultResponse>(RZ::SellCardsRequest{.cardGuids = others});
         case kCardMakeReincarnate:
             others.resize(std::max(others.size(), kRingPlaces), kUnknownCard);
-            return ask(RZ::ReincarnateRequest{.reqTimes = RZ::player().reincarnate, .cardGuids = others});
+            return orderWork<RZ::ReincarnateResultResponse>(
+                RZ::ReincarnateRequest{.reqTimes = RZ::player().reincarnate, .cardGuids = others});
         case kCardMakeEmpower: {
             RZ::EmpowerRequest request{.baseCard = main};
             for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
@@ -345,7 +345,7 @@ void RZCardMakeLayer::send() {
                 const auto* gem = RZ::bag().getItemUserDataById(Item::gem(colour));
                 if (count > 0) request.items.push_back({gem->guid, static_cast<std::uint8_t>(count)});
             }
-            return ask(std::move(request));
+            return orderWork<RZ::EmpowerResultResponse>(request);
         }
         case kCardMakeCompound:
             return;
@@ -353,26 +353,30 @@ void RZCardMakeLayer::send() {
 }
 
 template <class Response>
-void RZCardMakeLayer::hearResult() {
-    hear([this](const Response& response) {
-        if (!takeAnswer()) return isBusy() ? void() : refresh();
-        if (!response.isSuccess) return refuse(response.errorUnit);
-        if constexpr (std::is_same_v<Response, RZ::SellCardsResultResponse>) {
-            playShow([this](auto* veil, auto next) { places_->play(veil, nullptr, next); }, [this] { afterWork(); });
-        } else if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
-            showReincarnated(response.newCard);
-        } else if constexpr (requires { response.baseCard; }) {
-            takeResult(RZ::player().getCardUserData(response.baseCard), kCardViewInfo);
-        } else {
-            constexpr bool hasGained = std::is_same_v<Response, RZ::EmpowerResultResponse>;
-            takeResult(RZ::player().getCardUserData(response.cardUnit.guid),
-                       hasGained ? kCardViewUpgraded : kCardViewInfo);
-        }
-    });
+void RZCardMakeLayer::orderWork(const RZ::RZClientRequest& request) {
+    std::vector<RZ::RZClientRequest> lookAgain;
+    if (mode_ == kCardMakeReincarnate) lookAgain.emplace_back(RZ::ReincarnateInitRequest{});
+    order(
+        request, [this](const Response& response) { takeAnswer(response); }, std::move(lookAgain));
+}
+
+template <class Response>
+void RZCardMakeLayer::takeAnswer(const Response& response) {
+    if (!response.isSuccess) return refuse(response.errorUnit);
+    if constexpr (std::is_same_v<Response, RZ::SellCardsResultResponse>) {
+        playShow([this](auto* veil, auto next) { places_->play(veil, nullptr, next); }, [this] { beginAnew(); });
+    } else if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
+        showReincarnated(response.newCard);
+    } else if constexpr (requires { response.baseCard; }) {
+        takeResult(RZ::player().getCardUserData(response.baseCard), kCardViewInfo);
+    } else {
+        constexpr bool hasGained = std::is_same_v<Response, RZ::EmpowerResultResponse>;
+        takeResult(RZ::player().getCardUserData(response.cardUnit.guid), hasGained ? kCardViewUpgraded : kCardViewInfo);
+    }
 }
 
 void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) {
-    if (!result) return afterWork();
+    if (!result) return beginAnew();
     const engine::Ref<RZCardUserData> card(result);
     // The way back, for a lesson that ends here.
     if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
@@ -380,7 +384,7 @@ void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) 
     playShow([&](auto* veil, auto next) { places_->play(veil, result, std::move(next)); },
              [this, card, view] {
                  LoadingLayer::pushLayer(LoadingCardData::create(card, view), true);
-                 afterWork();
+                 beginAnew();
              });
 }
 
@@ -392,7 +396,7 @@ void RZCardMakeLayer::showReincarnated(int kind) {
                  LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{card}), true);
                  if (RZ::player().reincarnate > 0) return refresh();
                  RZ::player().clearReincarnateData();
-                 afterWork();
+                 beginAnew();
              });
 }
 
@@ -401,7 +405,8 @@ void RZCardMakeLayer::refuse(const RZ::ErrorOperationUnit& reason) {
     RZTipHelper::confirm(reason);
 }
 
-void RZCardMakeLayer::afterWork() {
-    choice_.clear();
+void RZCardMakeLayer::beginAnew() {
+    choice_.beginAnew();
     refresh();
+    list_->setContentOffset(list_->minContainerOffset());
 }

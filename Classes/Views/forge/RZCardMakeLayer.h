@@ -29,7 +29,6 @@ private:
     void changeChoice(const std::function<void()>& change);
     void showNextCard();
     void refresh();
-    void onBusyChanged() override;
     /// Nothing can be chosen or taken back.
     bool isLocked() const;
 
@@ -38,12 +37,13 @@ private:
     void askToGoOn(const std::string& message, int question, std::function<void()> agreed);
     void send();
     template <class Response>
-    void hearResult();
+    void orderWork(const RZ::RZClientRequest& request);
+    template <class Response>
+    void takeAnswer(const Response& response);
     /// Plays how the card came to be, and then shows it.
     void takeResult(RZCardUserData* result, CardViewTypeEnum view);
     void refuse(const RZ::ErrorOperationUnit& reason);
-    /// Begins anew.
-    void afterWork();
+    void beginAnew() override;
     void showReincarnated(int kind);
 
     ForgeChoice choice_;

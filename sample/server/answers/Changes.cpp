@@ -75,6 +75,24 @@ void tellTeam(Session& to, const Team& changed) {
     to.send(11208, Fields().flag(true).block(changed, team));
 }
 
+Properties propertiesOf(const Values& values) {
+    constexpr std::array kValueNames{"hp", "attack", "defense", "intelligence", "agile"};
+    Properties properties;
+    for (std::size_t i = 0; i < values.size(); ++i) properties.emplace_back(kValueNames[i], values[i]);
+    return properties;
+}
+
+void tellValues(Session& to, Card& card) {
+    grow(to.world.tables, card);
+    Properties properties = propertiesOf({card.hp, card.attack, card.defense, card.intelligence, card.agile});
+    properties.insert(properties.end(), {{"hpmax", card.hpMax},
+                                         {"combatpower", card.combatPower},
+                                         {"potentiality", card.potential},
+                                         {"servant", !card.master.empty()},
+                                         {"haveServant", card.isServed()}});
+    to.send(11062, Fields().text(card.guid).blocks16(properties, property));
+}
+
 void teach(Session& to, Card& taught, int exp) {
     const Card before = taught;
     if (!gainExperience(to.world.tables, taught, exp)) {

@@ -21,6 +21,9 @@ bool take(Session& to, int item, int count);
 void removeCards(Session& to, const std::vector<std::string>& guids);
 void sendLetter(Session& to, Letter letter);
 void tellTeam(Session& to, const Team& team);
+Properties propertiesOf(const Values& values);
+/// Works out the card's values anew, and tells them.
+void tellValues(Session& to, Card& card);
 /// Tells a card's new experience, or all of the card when it has risen.
 void teach(Session& to, Card& card, int exp);
 

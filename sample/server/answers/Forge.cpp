@@ -152,7 +152,8 @@ void evolve(Session& to, Request& in) {
     const std::vector<std::string> guids{in.text(), in.text()};
     const Card* first = findCard(to, guids[0]);
     const Card* second = findCard(to, guids[1]);
-    if (!first || !second || first == second) return to.refuse(tip::noCard);
+    if (!first || !second || first == second || !first->master.empty() || !second->master.empty())
+        return to.refuse(tip::noCard);
     const Card base = *first, material = *second;
     Tables& tables = to.world.tables;
     const auto column = [&](const Card& card, const char* name) {
@@ -172,6 +173,7 @@ void evolve(Session& to, Request& in) {
     Card& evolved = addCard(tables, to.player(), next, base.level);
     evolved.isMain = base.isMain;
     evolved.gems = base.gems;
+    evolved.servants = base.servants;
     if (base.skill && evolved.skill) {
         evolved.skill->level = base.skill->level;
         evolved.skill->exp = base.skill->exp;
@@ -187,6 +189,13 @@ void evolve(Session& to, Request& in) {
         answer.block(Properties{}, [](Fields& out, const Properties& none) { out.blocks8(none, property); });
     to.reply(answer);
 
+    // Its servants stay with it, and those of the other one are free.
+    for (Card& servant : to.player().cards) {
+        if (servant.master == base.guid) servant.master = evolved.guid;
+        if (servant.master != material.guid) continue;
+        servant.master.clear();
+        tellValues(to, servant);
+    }
     // It stands where it stood before.
     for (std::size_t i = 0; i < teams.size(); ++i) {
         for (const auto places : {&Team::cards, &Team::substitutes}) {

@@ -13,30 +13,10 @@ namespace {
 
 constexpr int kCardBusy = 100011, kTooLow = 100005, kCantGoOn = 100010;
 
-constexpr std::array kValueNames{"hp", "attack", "defense", "intelligence", "agile"};
-
 Card* findCard(Session& to, const std::string& guid) {
     std::vector<Card>& cards = to.player().cards;
     const auto found = std::ranges::find(cards, guid, &Card::guid);
     return found == cards.end() ? nullptr : &*found;
-}
-
-Properties propertiesOf(const Values& values) {
-    Properties properties;
-    for (std::size_t i = 0; i < values.size(); ++i) properties.emplace_back(kValueNames[i], values[i]);
-    return properties;
-}
-
-/// Works out the card's values anew, and tells them.
-void tellValues(Session& to, Card& card) {
-    grow(to.world.tables, card);
-    Properties properties = propertiesOf({card.hp, card.attack, card.defense, card.intelligence, card.agile});
-    properties.insert(properties.end(), {{"hpmax", card.hpMax},
-                                         {"combatpower", card.combatPower},
-                                         {"potentiality", card.potential},
-                                         {"servant", !card.master.empty()},
-                                         {"haveServant", card.isServed()}});
-    to.send(11062, Fields().text(card.guid).blocks16(properties, property));
 }
 
 // --- Trainings
