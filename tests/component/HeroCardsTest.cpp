@@ -1,3 +1,4 @@
+#include "Component/RZPropNumber.h"
 #include "Component/cards/RZGemSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/cards/RZTurnCardSprite.h"
@@ -34,6 +35,14 @@ TEST_F(HeroCardsTest, ShowWhatThereIsToSay) {
     card->isMainCard = card->isPerfect = true;
     EXPECT_EQ(signsOn(RZTeamCardSprite::create(card.get(), 1)), kRarityAndStars + kLevel + kRibbon);
     EXPECT_EQ(signsOn(RZTeamCardSprite::create(card.get(), 1, true)), kRarityAndStars);
+}
+
+TEST_F(HeroCardsTest, WoundsShowOnAFighter) {
+    const auto* card = RZTeamCardSprite::createWithUnit(
+        {.resName = paladin()->getResName(), .rarityFrame = "", .hp = 40, .hpMax = 100}, 1, FighterSigns::HitPoints);
+    const auto* hitPoints = dynamic_cast<const RZPropNumber*>(card->getChildren().back().get());
+    ASSERT_TRUE(hitPoints);
+    EXPECT_EQ(hitPoints->getValue(), 40);
 }
 
 TEST_F(HeroCardsTest, KeepTheirMarksAndTheirPlace) {

@@ -1,3 +1,4 @@
+#include "Component/cards/RZEllipseSprite.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/home/Openers.h"
 #include "engine/controls/Control.h"
@@ -9,6 +10,15 @@ namespace {
 
 std::string point(engine::Point at) {
     return std::to_string(static_cast<int>(at.x)) + ' ' + std::to_string(static_cast<int>(at.y));
+}
+
+template <class Thing>
+const Thing* find(const engine::Node& node) {
+    if (const auto* found = dynamic_cast<const Thing*>(&node)) return found;
+    for (const auto& child : node.getChildren()) {
+        if (const auto* found = find<Thing>(*child)) return found;
+    }
+    return nullptr;
 }
 
 class HubTest : public PracticeTest {
@@ -77,6 +87,20 @@ TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {
     EXPECT_TRUE(shows("昵称长度"));
     chooseName("雪夜的新人");
     EXPECT_TRUE(comes("没有回音"));
+    server().misbehave("CreateRole", practice::Fault::Silent);
+    play("wait 1\ntap \"开始游戏\"\nwait 0.4");
+    EXPECT_FALSE(shows("没有回音")) << "he can't try again";
+}
+
+TEST_F(HubTest, AHeroInTheMiddleGoesBackToTheRing) {
+    ASSERT_TRUE(enters());
+    LoadingLayer::replaceScene(LoadingSelRoleData::create());
+    play("until \"开始游戏\"\nwait 2");
+    const auto* ring = find<RZEllipseSprite>(*engine::Director::shared().getRunningScene());
+    ASSERT_TRUE(ring && ring->getCenterCard());
+    play("tap 320 560\nwait 1");
+    EXPECT_TRUE(shows("谁来提灯"));
+    EXPECT_FALSE(ring->getCenterCard());
 }
 
 class HomePictures : public HubTest, public testing::WithParamInterface<engine::Size> {

@@ -96,6 +96,8 @@ void RZSelRoleLayer::addRing() {
     for (int i = 0; i < kHeroes; ++i) ring_->addNewObject(Card::FirstHero + i, static_cast<float>(i) * 0.25f - 0.05f);
     ring_->getNoneCard()->setVisible(false);
     ring_->setSelectFunc([this](RZSelCard* card) { onSelectedCard(card); });
+    follow(
+        ring_.get(), [] { return !isAsked(kNewRole); }, &RZEllipseSprite::setIsCanselected);
     // The last hero comes up less often.
     const int drawn = static_cast<int>(randomInt(0, 10));
     const int hero = Card::FirstHero + (drawn < 9 ? drawn % 3 : 3);
