@@ -2,6 +2,7 @@
 
 #include "RZApplication.h"
 #include "Views/start/StartLayer.h"
+#include "Views/start/StartOver.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 
@@ -18,7 +19,7 @@ void rendererInit(int width, int height) {
 }
 
 void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void*, void*) {
-    engine::Director::shared().scheduler().performOnMainThread([] { RZApplication::startOver(StartLayer::scene); });
+    engine::Director::shared().scheduler().performOnMainThread([] { startOver(StartLayer::scene); });
 }
 
 void Java_com_tamberly_duskhold_Duskhold_varoLogin(void*, void*, signed char, int) {

@@ -3,16 +3,15 @@
 #include "Data/Tips.h"
 #include "KeyPressDelegate.h"
 #include "Login/Payments.h"
-#include "Login/RZGamePassportInfo.h"
-#include "RZDirector.h"
 #include "Socket/SocketHub.h"
-#include "UserData/RZUserData.h"
+#include "Utils/RZDirector.h"
 #include "Utils/Time.h"
-#include "Views/framework/LoadingLayer.h"
-#include "Views/framework/NewsScreens.h"
-#include "Views/start/IntroLayer.h"
-#include "Views/start/PromptLayer.h"
-#include "Views/start/StartLayer.h"
+#include "Views/cards/Openers.h"
+#include "Views/framework/CommonScreens.h"
+#include "Views/home/Openers.h"
+#include "Views/news/NewsScreens.h"
+#include "Views/shop/Openers.h"
+#include "Views/start/StartOver.h"
 #include "Views/start/UpdateLayer.h"
 #include "engine/base/Log.h"
 #include "engine/host/HostBridge.h"
@@ -27,7 +26,6 @@ using engine::Sound;
 
 namespace {
 constexpr auto kReplies = "platforminfo";
-constexpr int kNoticeOrder = 1000;
 }  // namespace
 
 RZApplication* RZApplication::instance_ = nullptr;
@@ -51,37 +49,22 @@ bool RZApplication::applicationDidFinishLaunching() {
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");
     KeyPressDelegate::getInstance()->init();
+    handOverScreens();
     RZ::setNewsListener(showNews);
     RZ::setConnectionLostHandler([] { loseServer("与服务器的连接断开了。"); });
     return true;
 }
 
-void RZApplication::loseServer(const std::string& reason) {
-    // On his way in the player stays at the start screen.
-    StartLayer* start = StartLayer::running();
-    if (start && !LoadingLayer::getIsLoading()) return start->connectionLost();
-    RZ::stopConnectToServer();
-    startOver([reason] {
-        PromptLayer* notice = PromptLayer::create();
-        notice->setInfo(reason);
-        notice->setRetry([] { Director::shared().replaceScene(StartLayer::scene()); });
-        engine::Scene* scene = IntroLayer::scene();
-        scene->addChild(notice, kNoticeOrder);
-        return scene;
-    });
-}
-
-void RZApplication::startOver(std::function<engine::Scene*()> firstScene) {
-    LoadingLayer::clearSharedInstance();
-    Director::shared().popToRootScene();
-    Director::shared().replaceScene(engine::Scene::create());
-    // The pages read the player's state to their end, which comes with this frame's.
-    Director::shared().scheduler().performOnMainThread([firstScene = std::move(firstScene)] {
-        RZ::setGamePassportInfo({});
-        RZ::RZUserData::clearSharedInstance();
-        Director::shared().replaceScene(firstScene());
-        engine::log("完成刷新场景");
-    });
+void RZApplication::handOverScreens() {
+    using engine::Ref;
+    commonScreens() = {
+        .home = LoadingMainData::create,
+        .shop = LoadingShopData::create,
+        .recharge = LoadingPayInfoData::create,
+        .offer = LoadingBuyItemData::create,
+        .card = [](Ref<RZCardUserData> card) { return LoadingCardData::create(std::move(card)); },
+        .item = [](Ref<RZItemUserData> item) { return LoadingItemInfoData::create(std::move(item)); },
+    };
 }
 
 void RZApplication::initSdkComplete() {

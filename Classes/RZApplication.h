@@ -2,10 +2,7 @@
 
 #include "engine/files/Value.h"
 #include "engine/host/Application.h"
-#include "engine/scene/Scene.h"
-
-#include <functional>
-#include <string>
+#include "engine/scene/Node.h"
 
 /// The game as its host sees it: sets the engine up, asks the host for what the start needs, and hands over to
 /// the update screen. Also the node on which the host's first replies run. There is one, for the whole process.
@@ -15,11 +12,8 @@ public:
     static RZApplication* getInstance() { return instance_; }
     static RZApplication* create();
 
-    /// Takes the player out of the game, wherever he is, to one of the screens before it. Runs over a few frames.
-    static void startOver(std::function<engine::Scene*()> firstScene);
-
-    /// Goes back to where the game starts, since there is no going on with the server, and tells the player why.
-    static void loseServer(const std::string& reason);
+    /// Tells what lies below the game's areas which of their screens it leads to.
+    static void handOverScreens();
 
     bool applicationDidFinishLaunching() override;
     void applicationDidEnterBackground() override;

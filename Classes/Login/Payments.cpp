@@ -1,11 +1,10 @@
 #include "Login/Payments.h"
 
+#include "Data/ItemTables.h"
 #include "Data/Tips.h"
 #include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Login/Secrets.h"
-#include "UserData/RZPayInfoUserData.h"
-#include "UserData/RZRoleUserData.h"
 #include "Utils/Json.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -72,16 +71,16 @@ void deliver(const std::string& order, const std::string& receipt) {
 
 }  // namespace
 
-void buyOffer(const RZPayInfoUserData& offer) {
+void buyOffer(const RZPayInfoData& offer, const std::string& player) {
     acceptPayments();
-    const RZPayInfoData& row = *offer.getCfgdata();
     const RZGamePassportInfo* passport = getGamePassportInfo();
-    engine::HostBridge::shared().send("buyItem", engine::Dictionary{{"productid", std::to_string(offer.resIDC)},
-                                                                    {"productname", getLanguageText(Tip::UnionDollers) +
-                                                                                        std::to_string(row.getPoint())},
-                                                                    {"cost", std::to_string(row.getMoney())},
-                                                                    {"serverSid", passport ? passport->serverSid : ""},
-                                                                    {"gid", player().guid}});
+    engine::HostBridge::shared().send(
+        "buyItem",
+        engine::Dictionary{{"productid", std::to_string(offer.getFID())},
+                           {"productname", getLanguageText(Tip::UnionDollers) + std::to_string(offer.getPoint())},
+                           {"cost", std::to_string(offer.getMoney())},
+                           {"serverSid", passport ? passport->serverSid : ""},
+                           {"gid", player}});
 }
 
 void acceptPayments() {

@@ -1,6 +1,8 @@
 #pragma once
 
-class RZPayInfoUserData;
+#include <string>
+
+class RZPayInfoData;
 
 namespace RZ {
 
@@ -8,8 +10,8 @@ namespace RZ {
 // service, and the game server credits the player. What was paid may not get lost: it arrives even when the screen, the
 // connection or the game itself have gone meanwhile.
 
-/// Lets the platform sell an offer to the player.
-void buyOffer(const RZPayInfoUserData& offer);
+/// Lets the platform sell an offer to a player, whom the server knows by this id.
+void buyOffer(const RZPayInfoData& offer, const std::string& player);
 
 /// Hears of what has been paid from now on, for good.
 void acceptPayments();

@@ -2,7 +2,7 @@
 
 #include "Protocol/CardUnit.h"
 #include "Protocol/PropertiesUnit.h"
-#include "Socket/ResultResponse.h"
+#include "Protocol/ResultResponse.h"
 
 #include <array>
 

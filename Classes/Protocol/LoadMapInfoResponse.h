@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Protocol/FightUnit.h"
-#include "Socket/ResultResponse.h"
+#include "Protocol/ResultResponse.h"
 
 namespace RZ {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Socket/ResultResponse.h"
+#include "Protocol/ResultResponse.h"
 
 namespace RZ {
 

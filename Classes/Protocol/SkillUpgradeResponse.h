@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Protocol/ResultResponse.h"
 #include "Protocol/SkillUnit.h"
-#include "Socket/ResultResponse.h"
 
 namespace RZ {
 

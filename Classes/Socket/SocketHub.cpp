@@ -1,7 +1,6 @@
 #include "Socket/SocketHub.h"
 
-#include "Login/RZGamePassportInfo.h"
-#include "Protocol/LogoutServerRequest.h"
+#include "Socket/LogoutServerRequest.h"
 #include "Socket/RZHeartBeatController.h"
 #include "Socket/RZServerResponse.h"
 #include "Utils/Containers.h"
@@ -32,18 +31,9 @@ public:
     void update() override { dispatchServerResponses(); }
 };
 
-/// Where the player is logged in, and as whom.
-struct Session {
-    std::string address = "127.0.0.1";
-    int port = 8810;
-    std::string account;
-
-    bool operator==(const Session&) const = default;
-};
-
 struct Hub {
     bool isSetUp = false;
-    Session session;
+    ServerSession session;
     std::map<std::int32_t, std::string> responseNames;
     std::vector<RZMessageDelegate*> delegates;
     RZSocketDelegate* socketDelegate = nullptr;
@@ -68,18 +58,14 @@ void tellOutcome(bool isConnected) {
     hub().heartBeat.init();
 }
 
-void enterSessionOfPassport() {
-    const RZGamePassportInfo* passport = getGamePassportInfo();
-    if (!passport) return;
-    Session session{passport->serverIP, passport->serverPort, passport->fid};
+void enter(const ServerSession& session) {
     if (session == hub().session) return;
-    hub().session = std::move(session);
+    hub().session = session;
     ComService::getInstance().endSession();
 }
 
 void leaveLostSession() {
     ComService::getInstance().stopComm();
-    setGamePassportInfo({});
     if (hub().connectionLost) hub().connectionLost();
 }
 
@@ -124,9 +110,9 @@ ComService& getSocket() {
     return ComService::getInstance();
 }
 
-void connectToServer(RZSocketDelegate* delegate) {
+void connectToServer(RZSocketDelegate* delegate, const ServerSession& session) {
     ComService& socket = getSocket();
-    enterSessionOfPassport();
+    enter(session);
     if (socket.isConnecting()) return;
     hub().socketDelegate = delegate;
     reconnectToServer();

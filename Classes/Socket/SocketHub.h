@@ -6,6 +6,7 @@
 #include "Socket/RZSocketDelegate.h"
 
 #include <functional>
+#include <string>
 
 /// How every screen talks to the game server. Main thread only.
 namespace RZ {
@@ -13,10 +14,18 @@ namespace RZ {
 /// The transport. The first call, and the first after `stopConnectToServer`, begins the dispatch in every frame.
 ComService& getSocket();
 
-/// Connects to the server of the passport and tells the delegate how it went, in a later step of the main loop; without
-/// a passport, to the last server. Does nothing, and tells nobody, while it is connected there already.
-/// Nothing that still waits for another server or from another account gets across.
-void connectToServer(RZSocketDelegate* delegate);
+/// Where the player is logged in, and as whom.
+struct ServerSession {
+    std::string address = "127.0.0.1";
+    int port = 8810;
+    std::string account;
+
+    bool operator==(const ServerSession&) const = default;
+};
+
+/// Connects and tells the delegate how it went, in a later step of the main loop. Does nothing, and tells nobody, while
+/// it is connected there already. Nothing that still waits for another server or from another account gets across.
+void connectToServer(RZSocketDelegate* delegate, const ServerSession& session);
 /// Tries the same server and the same delegate again.
 void reconnectToServer();
 /// Ends the session: the next login neither sends nor hears anything that still waits.
@@ -26,7 +35,7 @@ void stopConnectToServer();
 void pauseSocketOnApplicationDidEnterBackground();
 void resumeSocketOnApplicationWillEnterForeground();
 
-/// What takes the player out of the game once the connection is lost; the passport is gone by then.
+/// What takes the player out of the game once the connection is lost.
 void setConnectionLostHandler(std::function<void()> handler);
 
 /// `sendMsg(SomeRequest{.field = value})`. Without a connection the request waits for the next one.

@@ -1,9 +1,9 @@
 #include "Update/UpdateRes.h"
 
 #include "Login/Secrets.h"
-#include "RZDirector.h"
 #include "Update/FileDownload.h"
 #include "Utils/Json.h"
+#include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"

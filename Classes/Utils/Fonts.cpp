@@ -1,6 +1,6 @@
 #include "Utils/Fonts.h"
 
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 
 int scaledFontSize(int size) {
     return static_cast<int>(RZDirector::sharedDirector()->getResource().resourceScale * static_cast<float>(size));

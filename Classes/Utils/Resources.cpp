@@ -1,6 +1,6 @@
 #include "Utils/Resources.h"
 
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 #include "engine/files/Files.h"
 
 #include <algorithm>

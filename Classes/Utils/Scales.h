@@ -1,6 +1,6 @@
 #pragma once
 
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 
 // How lengths in the code grow with the screen. Art grows by itself.
 

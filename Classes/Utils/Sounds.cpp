@@ -1,6 +1,6 @@
 #include "Utils/Sounds.h"
 
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 #include "engine/sound/Sound.h"
 
 using engine::Sound;

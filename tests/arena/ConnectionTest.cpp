@@ -1,4 +1,4 @@
-#include "RZApplication.h"
+#include "Views/start/StartOver.h"
 #include "tests/arena/ArenaTest.h"
 
 namespace {
@@ -13,7 +13,7 @@ struct Loss {
 class LostConnections : public ArenaTest, public testing::WithParamInterface<Loss> {
 protected:
     LostConnections() {
-        RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
+        RZ::setConnectionLostHandler([] { loseServer("lost"); });
         server().obey("clock 1230");
     }
     ~LostConnections() override { server().obey("clock 900"); }

@@ -1,4 +1,3 @@
-#include "Login/RZGamePassportInfo.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Socket/SocketHub.h"
 #include "engine/base/Log.h"
@@ -51,8 +50,7 @@ static void roleToScreens(benchmark::State& state) {
     engine::setLogSink([](std::string_view) {});
     engine::Files::shared().setSearchPaths({std::filesystem::absolute("sample")});
     const LoopbackServer server;
-    RZ::setGamePassportInfo(RZ::RZGamePassportInfo({.serverIP = "127.0.0.1", .serverPort = server.port()}, {}, ""));
-    RZ::connectToServer(nullptr);
+    RZ::connectToServer(nullptr, {.port = server.port()});
     const Peer peer = server.accept();
     const std::string frame = roleFrame();
     std::array<Screen, 10> screens;
@@ -68,7 +66,6 @@ static void roleToScreens(benchmark::State& state) {
 
     allowMilliseconds(state, 1);
     RZ::stopConnectToServer();
-    RZ::setGamePassportInfo({});
     engine::Files::shared().setSearchPaths({});
     engine::setLogSink({});
 }

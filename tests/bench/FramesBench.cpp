@@ -1,7 +1,8 @@
 #include "Login/RZGamePassportInfo.h"
-#include "RZDirector.h"
+#include "RZApplication.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
+#include "Utils/RZDirector.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/start/StartLayer.h"
 #include "engine/base/Log.h"
@@ -133,6 +134,7 @@ static void longestFrames(benchmark::State& state) {
     practice::Server server({.world = SAMPLE_WORLD});
     const TemporaryFiles folder;
     host::Stage stage({.assets = makeServedWorld(folder, server), .data = folder.path("data/")});
+    RZApplication::handOverScreens();
     RZDirector::sharedDirector()->setVersion("1.0.0");
     std::vector<Frame> frames;
     for (auto _ : state) {

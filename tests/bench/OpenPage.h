@@ -1,7 +1,7 @@
 #pragma once
 
-#include "RZDirector.h"
 #include "UserData/RZUserData.h"
+#include "Utils/RZDirector.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/files/Files.h"

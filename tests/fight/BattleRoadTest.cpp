@@ -1,7 +1,7 @@
 #include "Protocol/ReadyToFightResponse.h"
 #include "Views/battle/Openers.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/NewsScreens.h"
+#include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/fight/Battles.h"
 #include "tests/start/PracticeTest.h"

@@ -1,9 +1,9 @@
+#include "Data/RZResourceManager.h"
 #include "Protocol/CapturableCardsResponse.h"
 #include "UserData/News.h"
 #include "Utils/Resources.h"
 #include "Views/battle/Openers.h"
-#include "Views/framework/NewsScreens.h"
-#include "Views/framework/RZResourceManager.h"
+#include "Views/news/NewsScreens.h"
 #include "engine/base/Log.h"
 #include "tests/fight/Battles.h"
 #include "tests/support/Fuzz.h"
@@ -33,7 +33,8 @@ protected:
     practice::Battle anyBattle() {
         const std::vector<int> stages = battles.world.tables.ids("ZoneMapInfo");
         if (below(4) > 0) return practice::meetMonsters(battles.world, battles.player(), stages[below(stages.size())]);
-        return practice::meetRival(battles.world, battles.player(), {"r" + std::to_string(below(100)), "Rival", 12011070, 23});
+        return practice::meetRival(battles.world, battles.player(),
+                                   {"r" + std::to_string(below(100)), "Rival", 12011070, 23});
     }
     /// As the server sent it, or with some bytes changed, or cut short.
     std::shared_ptr<RZ::FightScriptResponse> receive(const practice::Battle& battle) {

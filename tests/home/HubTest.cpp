@@ -1,6 +1,6 @@
 #include "Component/cards/RZEllipseSprite.h"
 #include "Views/framework/RZBaseLayer.h"
-#include "Views/home/Openers.h"
+#include "Views/start/Openers.h"
 #include "engine/controls/Control.h"
 #include "engine/input/TextInput.h"
 #include "tests/support/RandomPlay.h"

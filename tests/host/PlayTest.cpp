@@ -1,5 +1,5 @@
 #include "HostEntries.h"
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 #include "engine/controls/EditBox.h"
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"

@@ -1,6 +1,6 @@
-#include "RZApplication.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/start/StartOver.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
 
@@ -15,7 +15,7 @@ constexpr auto kNoAnswer = "没有回音", kLost = "lost";
 class LostAnswers : public MapTest {
 protected:
     LostAnswers() {
-        RZ::setConnectionLostHandler([] { RZApplication::loseServer(kLost); });
+        RZ::setConnectionLostHandler([] { loseServer(kLost); });
     }
     void askToEnter(int stage = kStage) {
         LoadingLayer::replaceScene(

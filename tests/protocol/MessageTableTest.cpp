@@ -28,6 +28,7 @@ TEST(MessageTable, NamesEveryResponse) {
     const std::set<std::string> names = namedClasses();
     for (const auto& file : std::filesystem::directory_iterator("Classes/Protocol")) {
         const std::string name = file.path().stem();
+        if (name == "ResultResponse") continue;  // the base of others
         EXPECT_TRUE(!name.ends_with("Response") || names.contains(name)) << name;
     }
 }

@@ -68,7 +68,6 @@
 #include "Protocol/LoginAwardRecieveRequest.h"
 #include "Protocol/LoginAwardViewRequest.h"
 #include "Protocol/LoginServerRequest.h"
-#include "Protocol/LogoutServerRequest.h"
 #include "Protocol/MysteryShopBuyRequest.h"
 #include "Protocol/MysteryShopReflashRequest.h"
 #include "Protocol/MysteryShopRemainTimeRequest.h"
@@ -117,6 +116,7 @@
 #include "Protocol/WorldBossJoinViewRequest.h"
 #include "Protocol/WorldBossLastFightViewRequest.h"
 #include "Protocol/WorldBossViewRequest.h"
+#include "Socket/LogoutServerRequest.h"
 #include "Socket/RZClientRequest.h"
 #include "tests/protocol/Wire.h"
 

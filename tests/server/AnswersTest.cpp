@@ -1,6 +1,6 @@
-#include "Protocol/AwardUnit.h"
 #include "Protocol/ActivityStatusRequest.h"
 #include "Protocol/AutoSortCardsRequest.h"
+#include "Protocol/AwardUnit.h"
 #include "Protocol/CaptureCardsRequest.h"
 #include "Protocol/ChangeCardPositionRequest.h"
 #include "Protocol/ChangeFightCardPositionRequest.h"
@@ -36,6 +36,7 @@
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
+#include "Protocol/ResultResponse.h"
 #include "Protocol/SellCardsRequest.h"
 #include "Protocol/SetUpViewRequest.h"
 #include "Protocol/StartToFightRequest.h"
@@ -47,7 +48,6 @@
 #include "Protocol/TakeOutWarehouseItemRequest.h"
 #include "Protocol/UseItemRequest.h"
 #include "Socket/RZClientRequest.h"
-#include "Socket/ResultResponse.h"
 #include "engine/files/PropertyList.h"
 #include "sample/server/RecordedLogin.h"
 #include "sample/server/answers/Changes.h"
@@ -265,7 +265,8 @@ TEST_F(PracticeAnswers, AnAwardTellsHowManyThereWereAndAre) {
 TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
     EXPECT_EQ(ask(RZ::PVPReplayRequest{.avengeId = "fight-1"}), "ZLoadFightScript");
     EXPECT_EQ(ask(RZ::PVPAvengeRequest{.avengeId = "fight-1"}), "ReadyToPVP");
-    EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{.rivalGuid = "fight-1", .queueGuid = player().defaultTeam}), "ChoosePVPTarget ReadyToFight");
+    EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{.rivalGuid = "fight-1", .queueGuid = player().defaultTeam}),
+              "ChoosePVPTarget ReadyToFight");
     EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
 }
 

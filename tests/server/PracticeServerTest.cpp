@@ -92,11 +92,11 @@ protected:
         EXPECT_TRUE(waitUntil([&] { return frame(), outcome.has_value(); }));
         if (!outcome.value_or(false)) return false;
         isConnected.reset();
-        RZ::connectToServer(this);
+        const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
+        RZ::connectToServer(this, {passport.serverIP, passport.serverPort, passport.fid});
         EXPECT_TRUE(waitUntil([&] { return frame(), isConnected.has_value(); }));
         if (!isConnected.value_or(false)) return false;
 
-        const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
         RZ::sendMsg(RZ::LoginServerRequest{passport.fid, passport.psw, passport.time, ""});
         return true;
     }
@@ -166,7 +166,6 @@ TEST_F(PracticeServer, AConnectionThatEndsWithinAFrameIsLostAndTheNextLoginWorks
     server.misbehave("LoadGameRoleData", Fault::Cut);
     RZ::sendMsg(RZ::LoadGameRoleDataRequest());
     ASSERT_TRUE(waitUntil([&] { return frame(), timesLost > 0; }));
-    EXPECT_EQ(RZ::getGamePassportInfo(), nullptr);
 
     server.behave();
     ASSERT_TRUE(enter("player"));

@@ -2,7 +2,7 @@
 #include "Login/Secrets.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
-#include "Views/framework/NewsScreens.h"
+#include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "engine/files/Files.h"
 #include "tests/start/PlayerTest.h"

@@ -1,4 +1,3 @@
-#include "Login/RZGamePassportInfo.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/SocketHub.h"
 #include "engine/base/Log.h"
@@ -52,26 +51,20 @@ protected:
         RZ::stopConnectToServer();
         RZ::unregistSocketDelegate();
         RZ::setConnectionLostHandler({});
-        RZ::setGamePassportInfo({});
         engine::setLogSink({});
     }
 
     void onSocketDidConnect() override { outcomes += "connected "; }
     void onSocketConnetFailed() override { outcomes += "failed "; }
 
-    static void logIn(const LoopbackServer& where, const std::string& account) {
-        RZ::setGamePassportInfo(
-            RZ::RZGamePassportInfo({.serverIP = "127.0.0.1", .serverPort = where.port(), .fId = account}, {}, ""));
+    static RZ::ServerSession sessionAt(const LoopbackServer& where) {
+        return {.port = where.port(), .account = "player"};
     }
 
-    Peer connect() {
-        logIn(server, "player");
-        return connectTo(server);
-    }
+    Peer connect() { return connectTo(server); }
 
-    /// With the passport there is.
     Peer connectTo(const LoopbackServer& where) {
-        RZ::connectToServer(this);
+        RZ::connectToServer(this, sessionAt(where));
         EXPECT_EQ(nextOutcome(), "connected ");
         return where.accept();
     }
@@ -136,10 +129,7 @@ TEST_F(SocketHub, TheHeartBeatCountsSteps) {
 TEST_F(SocketHub, ALostConnectionEndsTheLoginOnce) {
     Peer peer = connect();
     int timesLost = 0;
-    RZ::setConnectionLostHandler([&] {
-        EXPECT_EQ(RZ::getGamePassportInfo(), nullptr);
-        ++timesLost;
-    });
+    RZ::setConnectionLostHandler([&] { ++timesLost; });
     peer.send(frame(10002).substr(0, 5));
     peer.hangUp();
     ASSERT_TRUE(waitUntil([&] { return runFrames(1), timesLost > 0; }));
@@ -149,7 +139,6 @@ TEST_F(SocketHub, ALostConnectionEndsTheLoginOnce) {
     peer = connect();
     runFrames(3);
     EXPECT_EQ(timesLost, 1);
-    EXPECT_NE(RZ::getGamePassportInfo(), nullptr);
     EXPECT_EQ(outcomes, "connected connected ");
 }
 
@@ -170,7 +159,6 @@ TEST_F(SocketHub, WhatWaitsReachesOnlyTheServerAndAccountItWasMeantFor) {
     RZ::getSocket().stopComm();
     RZ::logout();
     const LoopbackServer other;
-    logIn(other, "player");
     const Peer peer = connectTo(other);
     RZ::getSocket().sendData(RZ::RZSocketBuffer(kHeartBeat));
     EXPECT_EQ(peer.receive(6), kHeartBeat);
@@ -197,17 +185,13 @@ TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
 
 TEST_F(SocketHub, ConnectingWhileConnectedTellsNobody) {
     const Peer peer = connect();
-    RZ::connectToServer(this);
+    RZ::connectToServer(this, sessionAt(server));
     runFrames(3);
     EXPECT_EQ(outcomes, "connected ");
 }
 
 TEST_F(SocketHub, AFailedAttemptIsToldAndCanBeRepeated) {
-    {
-        const LoopbackServer closed;
-        logIn(closed, "player");
-    }
-    RZ::connectToServer(this);
+    RZ::connectToServer(this, sessionAt(LoopbackServer()));
     EXPECT_EQ(nextOutcome(), "failed ");
     RZ::reconnectToServer();
     EXPECT_EQ(nextOutcome(), "failed ");

@@ -1,9 +1,9 @@
-#include "RZApplication.h"
-#include "RZDirector.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Teams.h"
+#include "Utils/RZDirector.h"
 #include "Views/start/StartLayer.h"
+#include "Views/start/StartOver.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
@@ -23,7 +23,7 @@ protected:
     LoginTest() {
         // What a silent service costs here.
         engine::HttpClient::shared().setTimeouts(milliseconds(2000), milliseconds(2000));
-        RZ::setConnectionLostHandler([] { RZApplication::loseServer("lost"); });
+        RZ::setConnectionLostHandler([] { loseServer("lost"); });
         openStartScreen();
     }
 };

@@ -2,9 +2,10 @@
 
 #include "Data/Tips.h"
 #include "Login/RZGamePassportInfo.h"
-#include "RZDirector.h"
+#include "RZApplication.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
+#include "Utils/RZDirector.h"
 #include "Utils/Time.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/start/StartLayer.h"
@@ -34,6 +35,7 @@ protected:
         server().startAnew();
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
+        RZApplication::handOverScreens();
     }
     ~PracticeTest() override {
         RZ::stopConnectToServer();

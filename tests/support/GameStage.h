@@ -1,7 +1,8 @@
 #pragma once
 
-#include "RZDirector.h"
+#include "RZApplication.h"
 #include "UserData/Functions.h"
+#include "Utils/RZDirector.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
@@ -16,6 +17,7 @@ public:
         RZDirector::sharedDirector()->setScreenSize(window);
         director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
         director.runWithScene(engine::Scene::create());
+        RZApplication::handOverScreens();
         // What the buttons on every page lead to: back, home and to the shop.
         for (const int function : {70010000, 70010001, 70013002}) {
             RZ::functions().addFunctionStatus(function);

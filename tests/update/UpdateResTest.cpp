@@ -1,5 +1,5 @@
-#include "RZDirector.h"
 #include "Update/UpdateRes.h"
+#include "Utils/RZDirector.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/net/HttpClient.h"

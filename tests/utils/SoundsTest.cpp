@@ -1,7 +1,7 @@
 #include "Utils/Sounds.h"
 
 #include "RZApplication.h"
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 #include "engine/files/Files.h"
 #include "engine/sound/Sound.h"
 

@@ -1,9 +1,8 @@
-#include "Login/RZGamePassportInfo.h"
+#include "Data/RZResourceManager.h"
 #include "Protocol/ActivityEndResponse.h"
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/SocketHub.h"
-#include "Views/framework/RZResourceManager.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "tests/support/Bytes.h"
@@ -70,14 +69,11 @@ protected:
         files.write("socket/message.plist",
                     "<plist><dict><key>10002</key><string>LoginServerResponse</string>"
                     "<key>11912</key><string>ActivityEndResponse</string></dict></plist>");
-        RZ::setGamePassportInfo(
-            RZ::RZGamePassportInfo({.serverIP = "127.0.0.1", .serverPort = server.port(), .fId = "player"}, {}, ""));
-        RZ::connectToServer(this);
+        RZ::connectToServer(this, {.port = server.port(), .account = "player"});
     }
     ~RequestsTest() override {
         RZ::stopConnectToServer();
         RZ::unregistSocketDelegate();
-        RZ::setGamePassportInfo({});
     }
     void onSocketDidConnect() override {}
     void onSocketConnetFailed() override {}

@@ -1,11 +1,11 @@
 #include "Component/Buttons.h"
+#include "Data/RZResourceManager.h"
 #include "Protocol/MysteryShopBuyResponse.h"
 #include "Protocol/MysteryShopReflashRequest.h"
 #include "Protocol/MysteryShopReflashResponse.h"
 #include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "Views/framework/Questions.h"
-#include "Views/framework/RZResourceManager.h"
 #include "host/driver/SceneTree.h"
 #include "tests/support/GameStage.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Data/RZResourceManager.h"
 #include "UserData/RZCardUserData.h"
-#include "Views/framework/RZResourceManager.h"
 #include "engine/actions/Action.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/input/TouchDispatcher.h"

@@ -9,7 +9,7 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/NewsScreens.h"
+#include "Views/news/NewsScreens.h"
 
 #include <algorithm>
 #include <memory>

@@ -7,8 +7,8 @@
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
+#include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/shop/Openers.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
 
@@ -31,7 +31,7 @@ void RZTipHelper::rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent)
 
 void RZTipHelper::ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {
     if (unit.errorID == kCoinsShort) {
-        LoadingLayer::showLayer(LoadingPayInfoData::create(), parent);
+        LoadingLayer::showLayer(commonScreens().recharge(), parent);
         return;
     }
     showErrorText(getErrorMessageWithErrorUnit(unit), parent);

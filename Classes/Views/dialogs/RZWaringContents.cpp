@@ -11,9 +11,9 @@
 #include "Utils/Colors.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/dialogs/ThingInfo.h"
-#include "Views/shop/Outcomes.h"
 
 using engine::Color;
 using engine::Label;

@@ -5,10 +5,10 @@
 #include "UserData/Bag.h"
 #include "UserData/RZShopUserData.h"
 #include "Utils/TouchPriority.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/shop/Openers.h"
-#include "Views/shop/Outcomes.h"
 
 using engine::Ref;
 
@@ -63,7 +63,7 @@ void RZWaringLayer::build() {
 }
 
 void RZWaringLayer::confirm() {
-    if (content_.kind == kWarningNoUnionDoller) return LoadingLayer::showLayer(LoadingPayInfoData::create(), this);
+    if (content_.kind == kWarningNoUnionDoller) return LoadingLayer::showLayer(commonScreens().recharge(), this);
     const Ref<RZWaringLayer> keeper(this);
     if (const auto onConfirm = std::exchange(onConfirm_, nullptr)) onConfirm();
     doLeave(10);
@@ -83,5 +83,5 @@ void RZWaringLayer::buyKnightCard() {
                                                 RZTipHelper::rise(purchase.errorUnit, background_.get());
                                         }}});
     });
-    LoadingLayer::showLayer(LoadingBuyItemData::create(offer, buy), this);
+    LoadingLayer::showLayer(commonScreens().offer(offer, buy), this);
 }

@@ -2,20 +2,19 @@
 
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
-#include "Views/cards/Openers.h"
+#include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/shop/Openers.h"
 
 std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen) {
     return [type = thing.type, id = thing.resIDC, screen] {
         constexpr int kCard = 1, kItem = 2;
         if (type == kCard) {
-            LoadingLayer::showLayer(LoadingCardData::create(RZCardUserData::createFromRow(id)), screen);
+            LoadingLayer::showLayer(commonScreens().card(RZCardUserData::createFromRow(id)), screen);
         }
         if (type == kItem) {
             const auto item = RZItemUserData::create();
             item->initWithIDC(id);
-            LoadingLayer::showLayer(LoadingItemInfoData::create(item), screen);
+            LoadingLayer::showLayer(commonScreens().item(item), screen);
         }
     };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Data/RZResourceManager.h"
 #include "Socket/MessageHandler.h"
 #include "Socket/RZClientRequest.h"
 
@@ -7,18 +8,6 @@
 #include <optional>
 #include <string>
 #include <utility>
-
-struct RZResourceObject;
-
-enum LoadingDataUnitEnum {
-    kUnitRequest,       ///< a request to the game server, and its reply
-    kUnitSpriteSheet,   ///< a texture with its sprite frames
-    kUnitDataFile,      ///< a static table
-    kUnitPlist,         ///< sprite frames by their list
-    kUnitTexture,       ///< a picture
-    kUnitTextureAsync,  ///< a picture that is read aside; nobody keeps it
-    kUnitDownload,      ///< a file from the web, into the writable directory
-};
 
 /// One thing that has to be there before a screen can show.
 struct LoadingDataUnit {

@@ -2,7 +2,7 @@
 
 #include "Component/FloatingText.h"
 #include "Data/Tips.h"
-#include "Socket/ResultResponse.h"
+#include "Protocol/ResultResponse.h"
 #include "Socket/SocketHub.h"
 #include "engine/scene/Director.h"
 

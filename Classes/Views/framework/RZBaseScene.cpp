@@ -4,15 +4,14 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "RZDirector.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Fonts.h"
+#include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Utils/TouchPriority.h"
+#include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/home/Openers.h"
-#include "Views/shop/Openers.h"
 #include "engine/scene/Director.h"
 
 using engine::Director;
@@ -120,7 +119,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
 
     if (shopButton_) shopButton_->removeFromParent();
     shopButton_ = createButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
-                               [] { LoadingLayer::pushScene(LoadingShopData::create()); });
+                               [] { LoadingLayer::pushScene(commonScreens().shop()); });
     shopButton_->setAnchorPoint(1, 1);
     shopButton_->setPosition(width - margin, height * 0.99f);
     addChild(shopButton_.get(), kButtonOrder);
@@ -166,7 +165,7 @@ void RZBaseScene::doLeave(int result) {
 
 void RZBaseScene::goHome() {
     isLeaving_ = true;
-    LoadingLayer::replaceScene(LoadingMainData::create());
+    LoadingLayer::replaceScene(commonScreens().home());
 }
 
 void RZBaseScene::showBorders(bool visible) {

@@ -1,8 +1,8 @@
 #include "Views/framework/UnitLoader.h"
 
+#include "Data/RZResourceManager.h"
 #include "Socket/SocketHub.h"
 #include "Utils/Resources.h"
-#include "Views/framework/RZResourceManager.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/files/Files.h"

@@ -9,10 +9,6 @@
 struct LoadingMainData {
     static LoadingData* create();
 };
-/// A new player makes his hero.
-struct LoadingSelRoleData {
-    static LoadingData* create();
-};
 struct LoadingNoticeData {
     static LoadingData* create();
 };
@@ -41,10 +37,6 @@ struct LoadingMenuData {
 /// What the game tells all players. For whoever finds `RZ::announcements().isReadAnnounce` false.
 struct LoadingAnnouncementData {
     static LoadingData* create();
-};
-/// Makes a role for a player whose hero is chosen already. Whoever opens it takes over once the server lets him in.
-struct LoadingCreateData {
-    static LoadingData* create(int mainCard);
 };
 struct LoadingGiftCardData {
     static LoadingData* create();

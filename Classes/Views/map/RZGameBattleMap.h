@@ -7,12 +7,12 @@
 #include "Protocol/LoadMapMonstersDataResponse.h"
 #include "Protocol/NextZoneResponse.h"
 #include "Protocol/ReadyToPVPResponse.h"
-#include "Views/framework/NewsScreens.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/map/MapActions.h"
 #include "Views/map/MapBoard.h"
 #include "Views/map/MapScreens.h"
 #include "Views/map/MapWalker.h"
+#include "Views/map/NewsMap.h"
 
 #include <memory>
 #include <optional>

@@ -3,7 +3,7 @@
 #include "Component/Pictures.h"
 #include "Component/RZTableView.h"
 #include "Data/Tips.h"
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "Views/arena/Openers.h"

@@ -4,10 +4,10 @@
 #include "Component/RecordList.h"
 #include "Data/Tips.h"
 #include "UserData/Bag.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/GoodsRow.h"
 #include "Views/shop/Openers.h"
-#include "Views/shop/Outcomes.h"
 
 #include <algorithm>
 

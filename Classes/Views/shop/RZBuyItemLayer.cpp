@@ -3,9 +3,9 @@
 #include "Component/Layout.h"
 #include "Component/RZControlSlider.h"
 #include "Data/Tips.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
-#include "Views/shop/Outcomes.h"
 
 #include <algorithm>
 

@@ -6,10 +6,10 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/SmallPopup.h"
 #include "Views/shop/Openers.h"
-#include "Views/shop/Outcomes.h"
 
 namespace {
 

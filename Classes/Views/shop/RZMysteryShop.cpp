@@ -17,10 +17,10 @@
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/shop/GoodsRow.h"
-#include "Views/shop/Outcomes.h"
 #include "Views/shop/RZShopLayer.h"
 
 namespace {

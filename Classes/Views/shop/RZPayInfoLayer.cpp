@@ -7,6 +7,7 @@
 #include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadPayListResponse.h"
 #include "Socket/SocketHub.h"
+#include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
@@ -147,7 +148,7 @@ private:
             addPoints(row, bonus, {0.52f, kMiddle});
         }
         row.add(createButton({.title = getLanguageText(Tip::Recharge), .fontSize = 30, .stretch = 2.2f},
-                             [entry] { RZ::buyOffer(*entry); }),
+                             [entry] { RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid); }),
                 {0.97f, kMiddle}, {1, 0.5f});
         return node;
     }

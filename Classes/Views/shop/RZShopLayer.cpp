@@ -11,10 +11,10 @@
 #include "UserData/Bag.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/GoodsRow.h"
 #include "Views/shop/Openers.h"
-#include "Views/shop/Outcomes.h"
 #include "Views/shop/VipBadge.h"
 #include "engine/actions/Actions.h"
 

@@ -5,10 +5,10 @@
 #include "Data/Tips.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
-#include "Views/shop/Outcomes.h"
 
 namespace {
 

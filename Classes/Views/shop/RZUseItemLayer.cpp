@@ -4,20 +4,41 @@
 #include "Component/RZPropNumber.h"
 #include "Component/cards/RZCardListSprite.h"
 #include "Data/Tips.h"
+#include "Protocol/LockBoxAwardRecRequest.h"
+#include "Protocol/LockBoxAwardRecResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
+#include "Views/awards/Openers.h"
+#include "Views/dialogs/Outcomes.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/CountChange.h"
 #include "Views/shop/Openers.h"
-#include "Views/shop/Outcomes.h"
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
 
 namespace {
+
+/// The next box may be open before the banner of this one has gone.
+void tell(const RZ::LockBoxAwardRecResponse& box) {
+    if (!box.isSuccess) return RZTipHelper::rise(box.errorUnit, LoadingLayer::getTopScene());
+    LoadingData* banner = LoadingStreamerData::create(kStreamerChest);
+    banner->closeFunc = [rewards = RZ::bag().openBoxItems](int) {
+        LoadingLayer::showLayer(LoadingOpenBoxData::create(rewards));
+    };
+    LoadingLayer::showLayer(banner);
+}
+
+/// Shows what was in the box, or says why it stays closed.
+void openBox(const RZ::LockBoxAwardRecRequest& request) {
+    askServer(request, {.key = kItemUse, .answers = {[](const RZ::LockBoxAwardRecResponse& box) { tell(box); }}});
+}
 
 enum Words {
     Title = 500006,

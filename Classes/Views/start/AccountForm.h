@@ -2,7 +2,7 @@
 
 #include "Component/Layout.h"
 #include "Component/RZControlButton.h"
-#include "Views/framework/RZResourceManager.h"
+#include "Data/RZResourceManager.h"
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Layer.h"
 

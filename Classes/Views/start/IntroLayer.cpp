@@ -1,12 +1,12 @@
 #include "Views/start/IntroLayer.h"
 
 #include "Component/RZLabelTTF.h"
+#include "Data/RZResourceManager.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/framework/RZResourceManager.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/StartLayer.h"
 #include "engine/actions/Actions.h"

@@ -1,4 +1,4 @@
-#include "Views/start/LoadingNoneData.h"
+#include "Views/start/Openers.h"
 
 #include "Data/RZDataCache.h"
 #include "Data/WorldTables.h"
@@ -7,12 +7,12 @@
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
-#include "RZApplication.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
+#include "Views/start/StartOver.h"
 #include "engine/host/HostBridge.h"
 
 namespace {
@@ -57,6 +57,6 @@ LoadingData* LoadingNoneData::create() {
         .units = {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}, areWhole),
                   playerRequest()},
         .next = openFirstScreen,
-        .givenUp = [] { RZApplication::loseServer("服务器没有送来玩家数据，请重新登录。"); },
+        .givenUp = [] { loseServer("服务器没有送来玩家数据，请重新登录。"); },
     });
 }

@@ -6,17 +6,16 @@
 #include "Login/RZGamePassportInfo.h"
 #include "Protocol/LoginServerRequest.h"
 #include "Protocol/LoginServerResponse.h"
-#include "RZDirector.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Fonts.h"
+#include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/home/Openers.h"
-#include "Views/start/LoadingNoneData.h"
+#include "Views/start/Openers.h"
 #include "Views/start/RZRegisterLayer.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/base/Log.h"
@@ -284,7 +283,8 @@ void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
 void StartLayer::startConnectToSocketServer() {
     attempts_ = 1;
     panel_->setStatus(getLanguageText(kConnecting));
-    RZ::connectToServer(this);
+    const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
+    RZ::connectToServer(this, {passport.serverIP, passport.serverPort, passport.fid});
 }
 
 void StartLayer::onSocketConnetFailed() {

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "Data/RZResourceManager.h"
+#include "Socket/RZMessageDelegate.h"
+#include "Socket/RZSocketDelegate.h"
 #include "Views/start/LoginPanel.h"
 #include "Views/start/PromptLayer.h"
 #include "Views/start/ServerList.h"
-#include "Socket/RZMessageDelegate.h"
-#include "Socket/RZSocketDelegate.h"
-#include "Views/framework/RZResourceManager.h"
 #include "engine/files/Value.h"
 #include "engine/scene/Scene.h"
 

@@ -1,8 +1,8 @@
 #include "Views/start/UpdateLayer.h"
 
-#include "RZDirector.h"
 #include "Socket/SocketConfig.h"
 #include "Utils/Fonts.h"
+#include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "Views/start/IntroLayer.h"

@@ -1,11 +1,21 @@
 #pragma once
 
-#include "Views/framework/LoadingDataUnit.h"
 #include "engine/drawing/Texture.h"
 
 #include <map>
 #include <memory>
 #include <string>
+
+/// What a screen can need before it shows. The first and the last two belong to that screen alone.
+enum LoadingDataUnitEnum {
+    kUnitRequest,       ///< a request to the game server, and its reply
+    kUnitSpriteSheet,   ///< a texture with its sprite frames
+    kUnitDataFile,      ///< a static table
+    kUnitPlist,         ///< sprite frames by their list
+    kUnitTexture,       ///< a picture
+    kUnitTextureAsync,  ///< a picture that is read aside; nobody keeps it
+    kUnitDownload,      ///< a file from the web, into the writable directory
+};
 
 /// Something that is loaded for as long as anybody holds it.
 struct RZResourceObject : std::enable_shared_from_this<RZResourceObject> {

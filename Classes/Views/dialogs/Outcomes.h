@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Protocol/ErrorOperationUnit.h"
-#include "Protocol/LockBoxAwardRecRequest.h"
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/UseItemRequest.h"
 
@@ -18,5 +17,3 @@ constexpr auto kPurchase = "purchase", kItemUse = "item";
 void buyOffer(const RZ::PurchaseItemRequest& request);
 /// Says what the item has done, or why it hasn't.
 void useItem(const RZ::UseItemRequest& request);
-/// Shows what was in the box, or says why it stays closed.
-void openBox(const RZ::LockBoxAwardRecRequest& request);

@@ -1,13 +1,11 @@
-#include "Views/shop/Outcomes.h"
+#include "Views/dialogs/Outcomes.h"
 
 #include "Component/FloatingText.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadShopListRequest.h"
-#include "Protocol/LockBoxAwardRecResponse.h"
 #include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UseItemResponse.h"
 #include "UserData/Bag.h"
-#include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
@@ -25,16 +23,6 @@ void tell(const RZ::UseItemResponse& use) {
     if (!use.isSuccess) return showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(use.errorUnit), scene);
     constexpr engine::Color kYellow{255, 255, 0};
     showFloatingText(item ? item->getCfgdata()->getUsedTips() : "", scene, kYellow);
-}
-
-/// The next box may be open before the banner of this one has gone.
-void tell(const RZ::LockBoxAwardRecResponse& box) {
-    if (!box.isSuccess) return RZTipHelper::rise(box.errorUnit, LoadingLayer::getTopScene());
-    LoadingData* banner = LoadingStreamerData::create(kStreamerChest);
-    banner->closeFunc = [rewards = RZ::bag().openBoxItems](int) {
-        LoadingLayer::showLayer(LoadingOpenBoxData::create(rewards));
-    };
-    LoadingLayer::showLayer(banner);
 }
 
 }  // namespace
@@ -56,8 +44,4 @@ void buyOffer(const RZ::PurchaseItemRequest& request) {
 
 void useItem(const RZ::UseItemRequest& request) {
     askServer(request, {.key = kItemUse, .answers = {[](const RZ::UseItemResponse& use) { tell(use); }}});
-}
-
-void openBox(const RZ::LockBoxAwardRecRequest& request) {
-    askServer(request, {.key = kItemUse, .answers = {[](const RZ::LockBoxAwardRecResponse& box) { tell(box); }}});
 }

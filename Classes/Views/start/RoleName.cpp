@@ -1,4 +1,4 @@
-#include "Views/home/RoleName.h"
+#include "Views/start/RoleName.h"
 
 #include "Data/ItemTables.h"
 #include "Data/RZDataCache.h"

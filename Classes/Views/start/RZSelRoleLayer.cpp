@@ -10,9 +10,9 @@
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 #include "Views/framework/RZBaseScene.h"
-#include "Views/home/NewRole.h"
-#include "Views/home/Openers.h"
-#include "Views/home/RoleName.h"
+#include "Views/start/NewRole.h"
+#include "Views/start/Openers.h"
+#include "Views/start/RoleName.h"
 #include "engine/controls/EditBox.h"
 #include "engine/drawing/NineSliceSprite.h"
 

@@ -1,4 +1,4 @@
-#include "Views/framework/NewsScreens.h"
+#include "Views/news/NewsScreens.h"
 
 #include "Component/RZConfirmSprite.h"
 #include "Data/Ids.h"
@@ -15,6 +15,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/map/NewsMap.h"
 #include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
 
@@ -120,11 +121,6 @@ void show(const RZ::UrgentBulletin& news) {
 }
 
 }  // namespace
-
-NewsMap* getNewsMap() {
-    const engine::Scene* page = LoadingLayer::getMainScene();
-    return page ? dynamic_cast<NewsMap*>(page->getChildByTag(LoadingLayer::kViewLayerTag)) : nullptr;
-}
 
 void showNews(const RZ::News& news) {
     std::visit([](const auto& one) { show(one); }, news);

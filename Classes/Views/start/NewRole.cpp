@@ -1,13 +1,13 @@
-#include "Views/home/NewRole.h"
+#include "Views/start/NewRole.h"
 
 #include "Data/Tips.h"
 #include "Protocol/CreateRoleResponse.h"
 #include "Protocol/LoginServerResponse.h"
-#include "RZApplication.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/Questions.h"
-#include "Views/start/LoadingNoneData.h"
+#include "Views/start/Openers.h"
+#include "Views/start/StartOver.h"
 
 void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
                 std::function<void(const std::string& reason)> refused) {
@@ -26,7 +26,7 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
     askServer(request,
               {.key = kNewRole,
                .answers = {hearRefusal, enter},
-               .silent = [] { RZApplication::loseServer(getLanguageText(Tip::NoAnswer)); },
+               .silent = [] { loseServer(getLanguageText(Tip::NoAnswer)); },
                .patience = 10},
               page);
 }

@@ -15,17 +15,6 @@ enum class NewsWay {
     AfterStage,  // on the adventure map, once the stage is cleared
 };
 
-/// The adventure map, as far as it opens such screens. It sets their closeFunc.
-class NewsMap {
-public:
-    virtual ~NewsMap() = default;
-    virtual void insertWaitingData(LoadingData* opener) = 0;
-    virtual void insertPassWaitingData(LoadingData* opener) = 0;
-};
-
-/// The map on which the player is; null while he is anywhere else.
-NewsMap* getNewsMap();
-
 /// Opens what the player is to see of the news. The game's listener for them.
 void showNews(const RZ::News& news);
 

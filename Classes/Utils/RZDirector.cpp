@@ -1,4 +1,4 @@
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 
 #include "Utils/Text.h"
 #include "engine/base/Log.h"

@@ -1,4 +1,4 @@
-#include "Views/framework/RZResourceManager.h"
+#include "Data/RZResourceManager.h"
 
 #include "Data/RZDataCache.h"
 #include "engine/base/Log.h"

@@ -1,10 +1,10 @@
 #include "Component/Layout.h"
 #include "Login/RZGamePassportInfo.h"
-#include "RZDirector.h"
+#include "Utils/RZDirector.h"
 #include "Utils/TouchPriority.h"
 #include "Views/framework/RZBaseLayer.h"
-#include "Views/home/NewRole.h"
-#include "Views/home/Openers.h"
+#include "Views/start/NewRole.h"
+#include "Views/start/Openers.h"
 #include "engine/controls/EditBox.h"
 
 /// Makes a role for a player whose hero is chosen already: asks only for his name.

@@ -1,0 +1,48 @@
+#include "Views/start/StartOver.h"
+
+#include "Login/RZGamePassportInfo.h"
+#include "Socket/SocketHub.h"
+#include "UserData/RZUserData.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/start/IntroLayer.h"
+#include "Views/start/PromptLayer.h"
+#include "Views/start/StartLayer.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Director.h"
+
+#include <utility>
+
+using engine::Director;
+
+namespace {
+constexpr int kNoticeOrder = 1000;
+}
+
+void startOver(std::function<engine::Scene*()> firstScene) {
+    LoadingLayer::clearSharedInstance();
+    Director::shared().popToRootScene();
+    Director::shared().replaceScene(engine::Scene::create());
+    // The pages read the player's state to their end, which comes with this frame's.
+    Director::shared().scheduler().performOnMainThread([firstScene = std::move(firstScene)] {
+        RZ::setGamePassportInfo({});
+        RZ::RZUserData::clearSharedInstance();
+        Director::shared().replaceScene(firstScene());
+        engine::log("完成刷新场景");
+    });
+}
+
+void loseServer(const std::string& reason) {
+    RZ::setGamePassportInfo({});
+    // On his way in the player stays at the start screen.
+    StartLayer* start = StartLayer::running();
+    if (start && !LoadingLayer::getIsLoading()) return start->connectionLost();
+    RZ::stopConnectToServer();
+    startOver([reason] {
+        PromptLayer* notice = PromptLayer::create();
+        notice->setInfo(reason);
+        notice->setRetry([] { Director::shared().replaceScene(StartLayer::scene()); });
+        engine::Scene* scene = IntroLayer::scene();
+        scene->addChild(notice, kNoticeOrder);
+        return scene;
+    });
+}
