@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Component/RZControlButton.h"
+#include "UserData/RZAllianceRankUserData.h"
+#include "Views/arena/ArenaTab.h"
+
+#include <string>
+#include <vector>
+
+/// The ranking, with the rivals whom the player can challenge.
+class ArenaRanking : public ArenaTab {
+public:
+    using ArenaTab::ArenaTab;
+    void listen() override;
+    void show() override;
+
+private:
+    void addPlaces(std::vector<engine::Node*>& rows, const std::string& title, bool areBest);
+    engine::Node* createPlace(const RZAllianceRankUserData& place);
+    RZControlButton* createPlaceButton(const RZAllianceRankUserData& place);
+    void challenge(RZControlButton* pressed, const std::string& roleId);
+
+    engine::WeakRef<engine::Node> ownRow_;
+};

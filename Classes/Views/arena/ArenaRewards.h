@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Component/RZControlButton.h"
+#include "Data/AwardTables.h"
+#include "Views/arena/ArenaTab.h"
+#include "engine/controls/ScrollView.h"
+
+#include <string>
+
+/// What the player's points buy, and what he gets for them.
+class ArenaRewards : public ArenaTab {
+public:
+    using ArenaTab::ArenaTab;
+    void listen() override;
+    void show() override;
+
+private:
+    struct Reward {
+        int type, id, count;
+        std::string description;
+    };
+    void tick();
+    engine::Node* createReward(const Reward& reward, RZControlButton* button, int price = 0);
+    void exchange(RZControlButton* pressed, const RZArenaAwardsData& good);
+
+    engine::Ref<engine::ScrollView> list_;
+    int secondsLeft_ = 0;  ///< of the season
+};
