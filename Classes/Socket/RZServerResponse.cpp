@@ -1,5 +1,7 @@
 #include "Socket/RZServerResponse.h"
 
+#include "engine/base/Log.h"
+
 namespace RZ {
 
 void RZServerResponse::readMessage(const char* data, std::uint32_t length) {
@@ -8,6 +10,7 @@ void RZServerResponse::readMessage(const char* data, std::uint32_t length) {
     FieldReader in(body);
     fields(in);
     damaged_ = body.hasRefused();
+    if (damaged_) engine::log("Message %d doesn't fit %s.", msgCode_, GetClassInfo().name().c_str());
 }
 
 }  // namespace RZ

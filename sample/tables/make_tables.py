@@ -126,7 +126,13 @@ def read_table(path, columns):
     return rows
 
 
-def check_links(tables, alias, key, row, pictures):
+def drawn_frames(project):
+    """What the sheets hold, by the names that the game finds them by."""
+    manifest = [read(path) for path in (project / "sample/art/manifest").glob("*.yaml")]
+    return {name for file in manifest for sheet in file.get("sheets", {}).values() for name in sheet}
+
+
+def check_links(tables, alias, key, row, heroes, frames):
     def check(column, target, number):
         if number > 0 and number not in tables[target]:
             errors.append(f"{alias}.yaml {key}: {column} names {target} {number}, which isn't there")
@@ -149,8 +155,12 @@ def check_links(tables, alias, key, row, pictures):
         for line in row["PlayText"].split(";"):
             if line.startswith("2,"):
                 check("PlayText", "CardPropInfo", int(line.split(",")[2]))
-    if alias == "CardPropInfo" and row["ResName"].removesuffix(".png") not in pictures:
-        errors.append(f"{alias}.yaml {key}: nobody draws {row['ResName']}")
+    drawn = {"CardPropInfo": ("ResName", heroes), "ItemInfo": ("IconName", frames)}
+    if alias == "ItemInfo" and row["ItemType"] == 8 and row["ItemSubType"] in (1, 3):  # shown by its card's picture
+        drawn["ItemInfo"] = ("IconName", heroes)
+    column, pictures = drawn.get(alias, ("", {""}))
+    if row.get(column, "") not in pictures:
+        errors.append(f"{alias}.yaml {key}: nobody draws {row[column]}")
 
 
 def main(project, output, record):
@@ -164,11 +174,12 @@ def main(project, output, record):
         with noting(path.name):
             tables[path.stem] = read_table(path, columns[path.stem])
     give_up(errors)
-    pictures = {"0", *read(project / "sample/art/heroes.yaml")}
+    heroes = {f"{name}.png" for name in ("0", *read(project / "sample/art/heroes.yaml"))}
+    frames = drawn_frames(project)
     for alias, rows in tables.items():
         for key, row in rows.items():
             with noting(f"{alias}.yaml {key}"):
-                check_links(tables, alias, key, row, pictures)
+                check_links(tables, alias, key, row, heroes, frames)
     give_up(errors)
 
     files = {}

@@ -80,6 +80,7 @@ class ArtTest(unittest.TestCase):
             ("manifest/small.yaml", "icon: coin", "icn: coin", "small.yaml: coin.png: picture: missing a required"),
             ("manifest/small.yaml", "kind: plain", "kind: plan", "small.yaml: field.png: there is no kind plan"),
             ("manifest/small.yaml", "crimson", "crimsn", "small.yaml: field.png: palette.yaml colours has no crimsn"),
+            ("palette.yaml", '"#9c2430"', '"#9c243"', "field.png: palette.yaml: crimson: #9c243 is no colour"),
             ("manifest/small.yaml", "field.png", "coin.png", "small.yaml:4: coin.png stands there twice"),
             ("heroes.yaml", "short", "shrt", "heroes.yaml: nobody: parts.yaml hair has no shrt"),
             ("heroes.yaml", "hair", "hiar", "heroes.yaml: nobody: knows no hiar"),
@@ -90,6 +91,7 @@ class ArtTest(unittest.TestCase):
                 self.change(file, old, new)
                 self.assertIn(complaint, self.draw())
                 self.assertEqual(self.picture("coin.png"), coin)
+                self.change(file, new, old)
 
 
 if __name__ == "__main__":

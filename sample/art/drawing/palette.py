@@ -1,7 +1,10 @@
 """The colours and the matter of the whole sample world, read from palette.yaml."""
 import dataclasses
+import re
 
 import numpy as np
+
+from workshop import Mistake, blame
 
 from .sources import Source
 
@@ -9,6 +12,8 @@ STEPS = 256
 
 
 def parse_colour(text):
+    if not re.fullmatch("#[0-9a-fA-F]{6}", str(text)):
+        raise Mistake(f"{text} is no colour like #9c2430")
     return np.array([int(text[index : index + 2], 16) / 255 for index in (1, 3, 5)], np.float32)
 
 
@@ -51,11 +56,16 @@ class Palette:
     materials = Source("palette.yaml", "materials")
 
     def colour(self, name):
-        return parse_colour(name if name.startswith("#") else self.colours[name])
+        if name.startswith("#"):
+            return parse_colour(name)
+        text = self.colours[name]
+        with blame(f"palette.yaml: {name}"):
+            return parse_colour(text)
 
     def material(self, name):
         if name in self.materials:
-            return Material(**self.materials[name])
+            with blame(f"palette.yaml: {name}"):
+                return Material(**self.materials[name])
         finish, _, colour = name.rpartition(" ")
         return self._mix(self.colour(colour), **self.finishes[finish or "cloth"])
 

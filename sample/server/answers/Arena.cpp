@@ -75,13 +75,8 @@ std::vector<Place> placesToSee(const Season& season, int own) {
     return places;
 }
 
-void tellCounters(Session& to) {
-    const Season& season = seasonOf(to);
-    to.send(11802, Fields().int32(season.challenges).int32(season.score).byte(0));
-}
-
-void sendRanking(Session& to) {
-    constexpr int kEndsList = -101;
+/// A part of the ranking. The counter says how many challenges are left, or that this part is the last one.
+void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
     const Season& season = seasonOf(to);
     const int own = placeOf(season, to.player().guid);
     const auto row = [&](Fields& out, const Place& place) {
@@ -90,8 +85,18 @@ void sendRanking(Session& to) {
         out.text(rival.name).text(rival.id).int32(place.index + 1);
         out.int32(place.index == own ? season.score : rival.score).blocks8(team, rivalCard).byte(place.status);
     };
-    to.send(11802, Fields().int32(season.challenges).int32(season.score).blocks8(placesToSee(season, own), row));
-    to.send(11802, Fields().int32(kEndsList).int32(season.score).byte(0));
+    to.send(11802, Fields().int32(counter).int32(season.score).blocks8(places, row));
+}
+
+void tellCounters(Session& to) {
+    sendPlaces(to, seasonOf(to).challenges, {});
+}
+
+void sendRanking(Session& to) {
+    constexpr int kEndsList = -101;
+    const Season& season = seasonOf(to);
+    sendPlaces(to, season.challenges, placesToSee(season, placeOf(season, to.player().guid)));
+    sendPlaces(to, kEndsList, {});
 }
 
 void challenge(Session& to, Request& in) {

@@ -48,7 +48,7 @@ void heal(Session& to, const std::vector<std::string>& guids) {
     for (Card& each : to.player().cards) {
         if (guids.empty() ? each.hp > 0 : std::ranges::count(guids, each.guid) == 0) continue;
         each.hp = each.hpMax;
-        to.send(11062, Fields().text(each.guid).blocks16(Properties{{"hp", each.hp}}, property));
+        tellCard(to, each, {{"hp", each.hp}});
     }
 }
 

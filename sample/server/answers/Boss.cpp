@@ -42,18 +42,22 @@ void ranking(Fields& out, const BossVisit& visit, const std::string& own) {
     });
 }
 
-void sendView(Session& to) {
-    const BossVisit& last = to.world.lastBoss;
-    const bool isHere = to.world.boss.state == BossVisit::Here, wasKilled = last.state == BossVisit::Killed;
+/// Whether the boss is here, the seconds until it comes, and how its last visit went.
+void sendView(Session& to, bool isHere, int seconds, const BossVisit& last) {
     std::string best;
     const Fighters fighters = ranked(last.fighters);
     for (std::size_t i = 0; i < std::min<std::size_t>(3, fighters.size()); ++i)
         best += (i ? "、" : "") + fighters[i].who.name;
+    const bool wasKilled = last.state == BossVisit::Killed;
     Fields view;
-    view.int32(to.world.boss.level).flag(isHere).int32(isHere ? 0 : secondsUntilBoss(to.world)).text(best);
-    view.flag(wasKilled);
+    view.int32(to.world.boss.level).flag(isHere).int32(seconds).text(best).flag(wasKilled);
     if (wasKilled) view.int32(last.seconds).text(last.killer);
     to.send(11852, view);
+}
+
+void sendView(Session& to) {
+    const bool isHere = to.world.boss.state == BossVisit::Here;
+    sendView(to, isHere, isHere ? 0 : secondsUntilBoss(to.world), to.world.lastBoss);
 }
 
 /// Takes so much from the boss, until it falls.
@@ -178,7 +182,7 @@ void moveBoss(World& world) {
         if (!isHour) {
             sendView(*each);
         } else {
-            each->send(11852, Fields().int32(boss.level).flag(false).int32(kLands).text("").flag(false));
+            sendView(*each, false, kLands, {});
         }
     }
 }

@@ -23,6 +23,10 @@ void tellRole(Session& to, const Properties& properties) {
     to.send(11060, Fields().blocks16(properties, property));
 }
 
+void tellCard(Session& to, const Card& card, const Properties& properties) {
+    to.send(11062, Fields().text(card.guid).blocks16(properties, property));
+}
+
 Awards give(Session& to, const std::vector<Ware>& wares) {
     constexpr int kAdd = 1;
     Awards given;
@@ -90,7 +94,7 @@ void tellValues(Session& to, Card& card) {
                                          {"potentiality", card.potential},
                                          {"servant", !card.master.empty()},
                                          {"haveServant", card.isServed()}});
-    to.send(11062, Fields().text(card.guid).blocks16(properties, property));
+    tellCard(to, card, properties);
 }
 
 void teach(Session& to, Card& taught, int exp) {

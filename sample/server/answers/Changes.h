@@ -13,6 +13,7 @@ namespace practice {
 constexpr int kCardCapacity = 80;
 
 void tellRole(Session& to, const Properties& properties);
+void tellCard(Session& to, const Card& card, const Properties& properties);
 /// Cards go to the cards, everything else into the bag.
 Awards give(Session& to, const std::vector<Ware>& wares);
 /// False, with nothing changed, when the player has fewer.
