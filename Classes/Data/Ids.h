@@ -1,6 +1,7 @@
 #pragma once
 
-// Rows of the tables, and functions of buttons, that the game knows by their numbers in more than one place.
+// What the game knows by its number in more than one place: rows of the tables, functions of buttons, and the words of
+// the server and of the screens for a kind.
 
 namespace Item {
 constexpr int Beer = 30013201;  ///< restores stamina
@@ -25,3 +26,32 @@ constexpr int Forge = 70014000;
 constexpr int Rivals = 70015004;
 constexpr int Warehouse = 70015102;
 }  // namespace Function
+
+/// What an item is for.
+namespace ItemType {
+constexpr int Consumable = 3;
+constexpr int Currency = 4;
+constexpr int Key = 7;
+constexpr int Fragment = 8;
+constexpr int LockedBox = 9;
+}  // namespace ItemType
+
+/// What a reward, a ware or an attachment is.
+namespace ThingKind {
+constexpr int Card = 1;
+constexpr int Item = 2;
+}  // namespace ThingKind
+
+/// The numbers that the server keeps true one by one; times are in seconds left.
+namespace Counter {
+constexpr int LootingTime = 12;
+constexpr int PatrolingTime = 13;
+constexpr int WorldBossTime = 14;
+constexpr int MainSceneType = 21;
+}  // namespace Counter
+
+/// What a popup closes with.
+namespace Closing {
+constexpr int Cancelled = 1;
+constexpr int Confirmed = 10;
+}  // namespace Closing

@@ -2,16 +2,15 @@
 
 #include "Data/CardSigns.h"
 #include "Data/CardTables.h"
+#include "Data/Ids.h"
 #include "Data/ItemTables.h"
 #include "Data/RZDataCache.h"
 #include "Utils/Resources.h"
 
 namespace {
 
-constexpr int kFragment = 8;
-
 bool makesCard(const RZItemInfoData& item) {
-    return item.getItemType() == kFragment && (item.getItemSubType() == 1 || item.getItemSubType() == 3);
+    return item.getItemType() == ItemType::Fragment && (item.getItemSubType() == 1 || item.getItemSubType() == 3);
 }
 
 }  // namespace

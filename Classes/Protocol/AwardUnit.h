@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Data/Ids.h"
 #include "Socket/MessageFields.h"
 
 namespace RZ {
@@ -14,8 +15,8 @@ struct AwardUnit : RZUnitResponse {
 
     void fields(FieldReader& in) {
         in(type);
-        if (type == 1) in(cardID);
-        if (type == 2) in(itemID, firstCount, count);
+        if (type == ThingKind::Card) in(cardID);
+        if (type == ThingKind::Item) in(itemID, firstCount, count);
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Data/Ids.h"
 #include "Data/ItemTables.h"
 #include "Data/ThingLook.h"
 #include "UserData/RZBaseUserData.h"
@@ -21,7 +22,7 @@ public:
 
     std::string getDescription() const { return getCfgdata()->getItemDesc(); }
     int getItemType() const { return getCfgdata()->getItemType(); }
-    bool getIsCurrrency() const { return getItemType() == 4; }
+    bool getIsCurrrency() const { return getItemType() == ItemType::Currency; }
 
     void putData() override { takeItem(*getCfgdata()); }
     void putDataWithUnit(const RZ::ContainerUnit& unit);

@@ -1,12 +1,11 @@
 #include "UserData/RZNoticeUserData.h"
 
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameNoticeDataResponse.h"
 #include "Utils/Text.h"
 
 namespace {
-
-constexpr int kItem = 2;
 
 std::string contentOf(const RZ::NoticeUnit& unit) {
     if (!unit.noteContent.empty() || unit.tipId <= 0) return unit.noteContent;
@@ -18,7 +17,7 @@ std::string contentOf(const RZ::NoticeUnit& unit) {
 }  // namespace
 
 void RZNoticeUserData::putData() {
-    if (type <= kItem) ThingUserData::putData();
+    if (type <= ThingKind::Item) ThingUserData::putData();
 }
 
 void RZNoticeUserData::putDataWithUnit(const RZ::NoticeUnit& unit) {

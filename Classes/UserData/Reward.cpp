@@ -1,5 +1,6 @@
 #include "UserData/Reward.h"
 
+#include "Data/Ids.h"
 #include "Protocol/AwardUnit.h"
 #include "Protocol/ItemUnit.h"
 #include "UserData/RZCardUserData.h"
@@ -7,18 +8,18 @@
 #include "Utils/Text.h"
 
 engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit) {
-    if (unit.type == 1) {
+    if (unit.type == ThingKind::Card) {
         const auto card = RZCardUserData::create();
         card->initWithIDC(unit.cardID);
-        card->tag = 1;
+        card->tag = ThingKind::Card;
         return card;
     }
-    if (unit.type == 2) {
+    if (unit.type == ThingKind::Item) {
         const auto item = RZItemUserData::create();
         item->initWithIDC(unit.itemID);
         item->firstCount = unit.firstCount;
         item->changedCount = unit.count;
-        item->tag = 2;
+        item->tag = ThingKind::Item;
         return item;
     }
     return nullptr;

@@ -56,12 +56,11 @@ void updateRole(const UpdateRolePropResponse& response) {
 }
 
 void updateCounter(const UpdateNumbericValueResponse& response) {
-    enum Counter { LootingTime = 12, PatrolingTime = 13, WorldBossTime = 14, MainSceneType = 21 };
-    if (response.tag == WorldBossTime) worldBoss().worldBossLastTime = static_cast<float>(response.value);
+    if (response.tag == Counter::WorldBossTime) worldBoss().worldBossLastTime = static_cast<float>(response.value);
     if (!role()) return;
-    if (response.tag == LootingTime) role()->PVPLootingTime = static_cast<float>(response.value);
-    if (response.tag == PatrolingTime) role()->PVPPatrolingTime = static_cast<float>(response.value);
-    if (response.tag == MainSceneType) role()->mainSceneType = response.value;
+    if (response.tag == Counter::LootingTime) role()->PVPLootingTime = static_cast<float>(response.value);
+    if (response.tag == Counter::PatrolingTime) role()->PVPPatrolingTime = static_cast<float>(response.value);
+    if (response.tag == Counter::MainSceneType) role()->mainSceneType = response.value;
 }
 
 void startLoot(const StartLootDataResponse& response) {

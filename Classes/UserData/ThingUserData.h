@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Data/CardTables.h"
+#include "Data/Ids.h"
 #include "Data/ItemTables.h"
 #include "Data/ThingLook.h"
 #include "UserData/RZBaseUserData.h"
@@ -9,10 +10,10 @@
 template <class Self>
 class ThingUserData : public RowUserData<Self, RZBaseData>, public ThingLook {
 public:
-    int type = 0;  // 1 a card, else an item; of these only 2 can be a part of a card
+    int type = 0;  // a ThingKind; more than those two also stand for items, but for no part of a card
 
     std::string getAliasName() const override {
-        return type == 1 ? RZCardPropInfoData::getAliasName() : RZItemInfoData::getAliasName();
+        return type == ThingKind::Card ? RZCardPropInfoData::getAliasName() : RZItemInfoData::getAliasName();
     }
     /// Null for an item.
     const RZCardPropInfoData* getCardCfgdata() const {
@@ -24,6 +25,6 @@ public:
     void putData() override {
         if (!this->getCfgdata()->isBound()) return;
         if (const auto* card = getCardCfgdata()) takeCard(*card);
-        if (const auto* item = getItemCfgdata()) takeItem(*item, type == 2);
+        if (const auto* item = getItemCfgdata()) takeItem(*item, type == ThingKind::Item);
     }
 };

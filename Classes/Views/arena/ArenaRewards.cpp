@@ -132,12 +132,11 @@ void ArenaRewards::tick() {
 }
 
 Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, int price) {
-    constexpr int kCard = 1;
     Node* node = page_.createRow();
     const Layout row(node);
     ThingLook look;
     engine::Ref<RZItemUserData> item;
-    if (reward.type == kCard) {
+    if (reward.type == ThingKind::Card) {
         look.takeCard(*RZCardUserData::createFromRow(reward.id)->getCfgdata());
     } else {
         item = RZ::bag().getItemUserDataById(reward.id);

@@ -2,6 +2,7 @@
 
 #include "Component/FloatingText.h"
 #include "Component/ItemCells.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/WatchTeamResponse.h"
@@ -73,9 +74,8 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 rivals->putDataWithMessage(offer);
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
                 opener->closeFunc = whileAlive(page, [page, fight](int result) {
-                    constexpr int kChosen = 10;
-                    if (result != kChosen) fight->isOffered = false;
-                    if (result == kChosen && !fight->isAnswered) awaitAnswer(page);
+                    if (result != Closing::Confirmed) fight->isOffered = false;
+                    if (result == Closing::Confirmed && !fight->isAnswered) awaitAnswer(page);
                 });
                 LoadingLayer::showLayer(opener, page);
             },

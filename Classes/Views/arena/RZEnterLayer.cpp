@@ -26,7 +26,7 @@ private:
         const auto* button = panel.add(createButton({.title = getLanguageText(title), .stretch = 8},
                                                     [this, opener] {
                                                         LoadingLayer::pushScene(opener());
-                                                        doLeave(1);
+                                                        doLeave(Closing::Cancelled);
                                                     }),
                                        {0.5f, height});
         panel.text(getLanguageText(meaning), panel.on(button, {0.5f, -0.4f}), {.size = 25, .box = {0.8f, 0}});

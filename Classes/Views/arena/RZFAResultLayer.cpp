@@ -54,7 +54,7 @@ void RZFAResultLayer::build() {
         plate.text(fillFormat(getLanguageText(Wins), result_->number), {0.5f, 0.5f},
                    {.size = 36, .color = engine::kWhite});
         panel.text(getLanguageText(WinsLost), {0.5f, 0.25f}, {.box = {0.8f, 0}});
-        addButton(GoOn, 0.3f, [this] { doLeave(10); });
+        addButton(GoOn, 0.3f, [this] { doLeave(Closing::Confirmed); });
         addButton(Tip::Cancel, 0.7f, [this] { doLeave(30); });
         return;
     }
@@ -75,9 +75,9 @@ void RZFAResultLayer::fight(FightStrength strength) {
     const int energyLacking = strength == FightStrength::Hard ? 2 : 0;
     if (RZ::player().energy <= energyLacking) return LoadingLayer::showLayer(LoadingTwoItemData::create(), this);
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();
-    if (!team) return doLeave(1);
+    if (!team) return doLeave(Closing::Cancelled);
     chooseRival(FightsAgain, result_->rivalData->guid, *team, strength, result_->avengeId);
-    doLeave(10);
+    doLeave(Closing::Confirmed);
 }
 
 }  // namespace

@@ -94,7 +94,7 @@ void RZFightAgainstLayer::onEnter() {
     RZBaseLayer::onEnter();
     for (const auto& other : getParent()->getChildren()) {
         auto* earlier = dynamic_cast<RZFightAgainstLayer*>(other.get());
-        if (earlier && earlier != this) earlier->doLeave(1);
+        if (earlier && earlier != this) earlier->doLeave(Closing::Cancelled);
     }
 }
 
@@ -174,7 +174,7 @@ void RZFightAgainstLayer::fight(FightStrength strength) {
     }
     const RZRivalUserData& rival = *offer_->rivalDatas[table_->getCurPage()];
     chooseRival(offer_->PVPType, rival.guid, *RZ::teams().getQueue(team_), strength, rival.avengeId);
-    doLeave(10);
+    doLeave(Closing::Confirmed);
 }
 
 }  // namespace

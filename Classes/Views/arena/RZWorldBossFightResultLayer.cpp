@@ -134,8 +134,9 @@ void BossAwardPopup::build() {
         panel.text("x" + intToString(awards[i]->count), panel.on(cell, {0.5f, 0.08f}),
                    {.font = kBoldFont, .size = 22, .color = kBrown, .anchor = {0.5f, 1}});
     }
-    panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, [this] { doLeave(10); }),
-              {0.5f, 0.16f});
+    panel.add(
+        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, [this] { doLeave(Closing::Confirmed); }),
+        {0.5f, 0.16f});
 }
 
 }  // namespace

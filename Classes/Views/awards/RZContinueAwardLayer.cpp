@@ -36,7 +36,8 @@ public:
         addDays(panel);
         panel.text(getLanguageText(Explanation), {0.5f, 0.235f},
                    {.size = 25, .color = kRed, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
-        confirmButton_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { doLeave(1); });
+        confirmButton_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5},
+                                      [this] { doLeave(Closing::Cancelled); });
         panel.add(confirmButton_.get(), {0.5f, 0.12f});
         confirmButton_->setVisible(turnsLeft_ == 0);
     }
@@ -85,7 +86,7 @@ private:
         ask(RZ::ContinueLoginAwardRecRequest{formatString("%d#", index)},
             {.answers = {[this](const RZ::ContinueLoginAwardRecResponse& answer) {
                  if (answer.isSuccess || isLeaving_) return;
-                 doLeave(1);
+                 doLeave(Closing::Cancelled);
                  RZTipHelper::confirm(answer.errorUnit);
              }}});
         if (--turnsLeft_ > 0) return;

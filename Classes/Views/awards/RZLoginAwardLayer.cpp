@@ -170,7 +170,7 @@ private:
         hear([this](const RZ::OnlineAwardViewResponse& next) {
             const auto& all = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());
             if (next.onlineType <= static_cast<int>(all.size())) return;
-            doLeave(1);
+            doLeave(Closing::Cancelled);
             RZTipHelper::warning(getLanguageText(NoneLeft), engine::Director::shared().getRunningScene());
         });
     }
@@ -187,7 +187,7 @@ private:
         const bool isLast = type_ == kLoginAwardOnline;  // the next one is a while away
         showFloatingText(getLanguageText(Taken),
                          isLast ? engine::Director::shared().getRunningScene() : background_.get(), kYellow);
-        if (isLast) doLeave(1);
+        if (isLast) doLeave(Closing::Cancelled);
     }
 
     const LoginAwardTypeEnum type_;

@@ -1,6 +1,7 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/Stack.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/RZCardUserData.h"
 #include "Views/awards/Openers.h"
@@ -9,7 +10,6 @@
 namespace {
 
 constexpr int kTitle = 500030;
-constexpr int kCard = 1;
 
 /// Rewards in a strip to scroll.
 class RZRewardItemsShowLayer : public SmallPopup {
@@ -22,7 +22,8 @@ public:
         const Layout panel(background_.get());
         panel.text(description_, {0.1f, 0.7f},
                    {.box = {0.8f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 0.5f}});
-        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] { doLeave(1); }),
+        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
+                               [this] { doLeave(Closing::Cancelled); }),
                   {0.5f, 0.15f});
 
         const auto [width, height] = background_->getContentSize();
@@ -33,7 +34,7 @@ public:
 
 private:
     static engine::Node* createCell(const RZWareUserData& reward) {
-        if (reward.type != kCard) return createItemCellByType(reward, {.count = reward.count});
+        if (reward.type != ThingKind::Card) return createItemCellByType(reward, {.count = reward.count});
         const auto card = RZCardUserData::createFromRow(reward.resIDC);
         return createItemCellByType({.resName = card->getHeadIco(), .icoType = 1, .isChip = reward.isChip});
     }

@@ -52,7 +52,7 @@ public:
 private:
     void showMission() {
         auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_rwwc.png");
-        banner->actionFunc = whileAlive(this, [this] { doLeave(1); });
+        banner->actionFunc = whileAlive(this, [this] { doLeave(Closing::Cancelled); });
         banner->delay = 0.5f;
         banner->showOn(background_.get());
         banner->comeOn();
@@ -89,7 +89,7 @@ private:
         playEffect("audio/card_open.mp3");
         Sprite* open = add(Sprite::create("effect/chest/chest-gold.png"), 11);
         open->runAction(Sequence::create(jolt(open, 0.1f), DelayTime::create(37 * kBeat), FadeOut::create(10 * kBeat),
-                                         CallFunc::create([this] { doLeave(1); })));
+                                         CallFunc::create([this] { doLeave(Closing::Cancelled); })));
 
         auto* flash = engine::Animation::create({}, kBeat);
         for (int i = 1; i <= 16; ++i) {
@@ -120,8 +120,8 @@ private:
 
     void openGiftBox() {
         if (isOpening_) return;
-        isOpening_ = RZElementCache::sharedInstance()->playSkill("effect5014", giftBox_.get(), 1,
-                                                                 whileAlive(this, [this] { doLeave(1); }));
+        isOpening_ = RZElementCache::sharedInstance()->playSkill(
+            "effect5014", giftBox_.get(), 1, whileAlive(this, [this] { doLeave(Closing::Cancelled); }));
         if (isOpening_) playEffect("audio/card_open.mp3");
     }
 

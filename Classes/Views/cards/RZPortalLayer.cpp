@@ -104,6 +104,6 @@ void RZPortalLayer::showNext() {
 
 void RZPortalLayer::showAll() {
     LoadingData* list = LoadingCardData::create(cards_);
-    list->closeFunc = whileAlive(this, [this](int) { doLeave(1); });
+    list->closeFunc = whileAlive(this, [this](int) { doLeave(Closing::Cancelled); });
     LoadingLayer::showLayer(list, this);
 }

@@ -111,6 +111,6 @@ void RZRecruitCardLayer::addButtons(const Layout& panel) {
 
 void RZRecruitCardLayer::draw(int count) {
     const RZ::DrawCardRequest request{.drawType = pool_->getResIDC(), .drawCount = static_cast<std::uint8_t>(count)};
-    doLeave(10);
+    doLeave(Closing::Confirmed);
     LoadingLayer::pushLayer(LoadingPortalData::create(request), true);
 }

@@ -106,7 +106,7 @@ void RZWaringLayer::initUseKnightFormation() {
         panel.add(confirm, {0.5f, 0.2f});
         closeWhileAsked(confirm, buys ? kPurchase : kItemUse);
     }
-    hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(1); });
+    hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });
 }
 
 void RZWaringLayer::initRewardItemFormation() {

@@ -66,7 +66,7 @@ void RZWaringLayer::confirm() {
     if (content_.kind == kWarningNoUnionDoller) return LoadingLayer::showLayer(commonScreens().recharge(), this);
     const Ref<RZWaringLayer> keeper(this);
     if (const auto onConfirm = std::exchange(onConfirm_, nullptr)) onConfirm();
-    doLeave(10);
+    doLeave(Closing::Confirmed);
 }
 
 /// The dialog goes once the bag has changed.

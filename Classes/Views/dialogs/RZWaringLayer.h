@@ -13,8 +13,8 @@ struct LoadingWaringData {
     static LoadingData* create(engine::Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm);
 };
 
-/// The one dialog of the game: warnings, questions, prices and small rewards. Closes with 10 when the player confirms,
-/// else with 1.
+/// The one dialog of the game: warnings, questions, prices and small rewards. Closes with Closing::Confirmed
+/// when the player confirms.
 class RZWaringLayer : public RZBaseLayer {
 public:
     /// With an award, the dialog shows that.

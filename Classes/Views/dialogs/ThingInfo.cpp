@@ -1,5 +1,6 @@
 #include "Views/dialogs/ThingInfo.h"
 
+#include "Data/Ids.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "Views/framework/CommonScreens.h"
@@ -7,11 +8,10 @@
 
 std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen) {
     return [type = thing.type, id = thing.resIDC, screen] {
-        constexpr int kCard = 1, kItem = 2;
-        if (type == kCard) {
+        if (type == ThingKind::Card) {
             LoadingLayer::showLayer(commonScreens().card(RZCardUserData::createFromRow(id)), screen);
         }
-        if (type == kItem) {
+        if (type == ThingKind::Item) {
             const auto item = RZItemUserData::create();
             item->initWithIDC(id);
             LoadingLayer::showLayer(commonScreens().item(item), screen);

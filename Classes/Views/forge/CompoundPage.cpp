@@ -4,6 +4,7 @@
 #include "Component/RecordList.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/ItemFragmentsDataResponse.h"
 #include "Protocol/ItemFragmentsRequest.h"
@@ -22,8 +23,6 @@
 namespace {
 
 constexpr int kHint = 501329, kHero = 501330, kMaster = 501331, kCount = 501332;
-constexpr int kFragment = 8;  ///< a type of items
-enum Made { kMadeCard = 1, kMadeItem = 2 };
 
 std::string kindOf(const RZItemUserData& fragment) {
     const int kind = fragment.getCfgdata()->getItemSubType();
@@ -51,7 +50,7 @@ void CompoundPage::build() {
 
     const auto fragments = [] {
         RZ::Records<RZItemUserData> found = RZ::bag().fragmentItemDatas;
-        std::erase_if(found, [](const auto& item) { return item->getItemType() != kFragment; });
+        std::erase_if(found, [](const auto& item) { return item->getItemType() != ItemType::Fragment; });
         return found;
     };
     auto* list = createRecordList<RZItemUserData>(
@@ -82,11 +81,11 @@ void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
     if (!response.isSuccess) return RZTipHelper::confirm(response.errorUnit);
     engine::Sprite* picture = nullptr;
     LoadingData* detail = nullptr;
-    if (response.type == kMadeCard) {
+    if (response.type == ThingKind::Card) {
         const auto card = RZCardUserData::createFromRow(response.cfgID);
         picture = RZTeamCardSprite::create(card.get(), 1, true);
         detail = LoadingCardData::create(card);
-    } else if (response.type == kMadeItem) {
+    } else if (response.type == ThingKind::Item) {
         const auto item = RZItemUserData::create();
         item->initWithIDC(response.cfgID);
         picture = createItemCellByType(*item, {.scale = 2});

@@ -1,5 +1,6 @@
 #include "Views/framework/LoadingLayer.h"
 
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/Questions.h"
@@ -95,7 +96,7 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     overlay.removeFromParent();
     if (!popup) {
         // Others may wait for it to close.
-        if (opener.closeFunc) opener.closeFunc(1);
+        if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
         return;
     }
     if (opener.callFunc) {
@@ -131,7 +132,7 @@ void closePopups(const Scene& scene) {
     for (const Node* parent : {page, static_cast<const Node*>(&scene)}) {
         for (const Ref<Node>& child : std::vector(parent->getChildren())) {
             auto* popup = dynamic_cast<RZBaseLayerInterface*>(child.get());
-            if (popup && child != page) popup->doLeave(1);
+            if (popup && child != page) popup->doLeave(Closing::Cancelled);
         }
     }
 }
@@ -266,7 +267,7 @@ bool LoadingLayer::comesBack(const Request& request) {
     closePopups(**place);
     for (auto above = scenes.end() - 1; above != place; --above) {
         // Whoever has opened it may wait for it.
-        if (RZBaseLayerInterface* page = pageOf(**above)) page->doLeave(1);
+        if (RZBaseLayerInterface* page = pageOf(**above)) page->doLeave(Closing::Cancelled);
         Director::shared().popScene();
     }
     return true;
@@ -398,7 +399,7 @@ void LoadingLayer::giveUp() {
 void LoadingLayer::goBack(const Request& request) {
     const LoadingData& opener = *request.opener;
     if (request.viewType == kShowViewPushScene) Director::shared().popScene();
-    if (opener.closeFunc) opener.closeFunc(1);
+    if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
     if (opener.plan.givenUp) {
         goOn(opener.plan.givenUp);
     } else if (request.viewType == kShowViewReplaceScene && lastPage_) {

@@ -109,7 +109,7 @@ void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
     const bool stays = type == kShowViewReplaceScene;
     if (stays || !isAutoClose_ || !RZ::preferences().autoForward) return;
     scheduleOnce(
-        kAutoClose, [this](float) { doLeave(1); }, kAutoCloseSeconds);
+        kAutoClose, [this](float) { doLeave(Closing::Cancelled); }, kAutoCloseSeconds);
 }
 
 RZControlButton* RZBaseLayer::createCloseButton(const ButtonStyle& style) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component/Buttons.h"
+#include "Data/Ids.h"
 #include "Socket/RZClientRequest.h"
 #include "Socket/RZMessageDelegate.h"
 #include "Views/framework/LoadingData.h"
@@ -114,7 +115,7 @@ protected:
     /// What an empty list says: the tip, or that the server was silent when the screen was loaded.
     std::string nothingText(int tip) const;
     /// The player closes the screen by its button.
-    virtual void close() { doLeave(1); }
+    virtual void close() { doLeave(Closing::Cancelled); }
     virtual void onBeforeLeave() {}
 
     /// Hears one class of the server's messages from now on, also while another page covers this one:

@@ -16,7 +16,7 @@ public:
 
     void setShowViewType(ShowViewTypeEnum type) override;
     /// Back to the page below, or else home.
-    void doLeave(int result = 1) override;
+    void doLeave(int result = Closing::Cancelled) override;
     bool isMakingWay() const override { return isLeaving_ && getIsPopup(); }
     /// The page was pushed over another.
     bool getIsPopup() const { return viewType_ == kShowViewPushScene; }

@@ -64,8 +64,6 @@ constexpr int kNewsOrder = 100;
 /// What the role and the buttons under it leave of the page's width.
 constexpr float kLeftPart = 0.58f;
 
-enum Counter { LootingTime = 12, PatrolingTime = 13, WorldBossTime = 14 };
-
 /// Of a reward that waits for the player.
 void addGlow(Node* button, std::function<bool()> isWaiting) {
     Sprite* glow = Sprite::createWithSpriteFrameName("sunshine.png");
@@ -119,16 +117,17 @@ private:
 };
 
 LoadingData* LoadingMainData::create() {
-    const auto counter = [](Counter which) {
+    const auto counter = [](int which) {
         return serverRequest<RZ::UpdateNumbericValueResponse>(
             RZ::SynchroGameRoleRequest{static_cast<std::int16_t>(which)});
     };
     return LoadingData::create({
         .name = "LoadingMainData",
-        .units = {spriteSheet("ui-common"), spriteSheet("ui-main"), counter(WorldBossTime), counter(LootingTime),
-                  serverRequest<RZ::LoadPayListResponse>(RZ::LoadPayListRequest{}),
+        .units = {spriteSheet("ui-common"), spriteSheet("ui-main"), counter(Counter::WorldBossTime),
+                  counter(Counter::LootingTime), serverRequest<RZ::LoadPayListResponse>(RZ::LoadPayListRequest{}),
                   serverRequest<RZ::LoginAwardViewResponse>(RZ::LoginAwardViewRequest{}),
-                  serverRequest<RZ::OnlineAwardViewResponse>(RZ::OnlineAwardViewRequest{}), counter(PatrolingTime),
+                  serverRequest<RZ::OnlineAwardViewResponse>(RZ::OnlineAwardViewRequest{}),
+                  counter(Counter::PatrolingTime),
                   serverRequest<RZ::LevelAwardViewResponse>(RZ::LevelAwardViewRequest{})},
         .view = makeScreen<RZMainLayer>(),
         .sceneTag = kSceneTag,

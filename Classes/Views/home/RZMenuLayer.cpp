@@ -63,7 +63,7 @@ template <class Open>
 void RZMenuLayer::addTool(const std::string& frame, Open open) {
     RZControlButton* tool = createButton({.frame = frame}, [this, open] {
         const Open next = open;  // the button goes with the menu
-        doLeave(1);
+        doLeave(Closing::Cancelled);
         next();
     });
     const int column = tools_ % kColumns, row = tools_ / kColumns;

@@ -341,13 +341,12 @@ void RZGameBattleMap::showFightAgainstWords(int pvpType, std::function<void()> t
 }
 
 void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
-    constexpr int kChosen = 10;
     pause();
     const auto record = RZPVPRivalUserData::create();
     record->putDataWithMessage(rivals);
     LoadingData* opener = LoadingFightAgainstData::create(record);
     opener->closeFunc = [this](int result) {
-        result == kChosen ? awaitAnswer() : RZ::sendMsg(RZ::EndPVPFightRequest{});
+        result == Closing::Confirmed ? awaitAnswer() : RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
     const std::int64_t deadline = deadlineMillis(rivals.remainingTime);
     screens_->add(opener, [this, record, deadline](LoadingData* offer) {

@@ -119,13 +119,13 @@ void RZGameBattleMap::listenToRivals() {
         openRivals(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
-        constexpr int kAgain = 10, kCountsWins = 1;
+        constexpr int kCountsWins = 1;
         if (!result.isWin) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
             LoadingData* opener = LoadingFAResultData::create(record);
             opener->closeFunc = [this, offersFight = result.pvpType != kCountsWins](int closed) {
-                if (closed == kAgain && offersFight) awaitAnswer();
+                if (closed == Closing::Confirmed && offersFight) awaitAnswer();
             };
             screens_->add(opener);
         }

@@ -42,7 +42,7 @@ bool RZGutLayer::onTouchBegan(engine::Touch&) {
 }
 
 void RZGutLayer::next() {
-    if (told_ == story_->gutDatas.size()) return doLeave(1);
+    if (told_ == story_->gutDatas.size()) return doLeave(Closing::Cancelled);
     Sprite* bubble = talk(story_->gutDatas[told_++]);
     if (newest_) {
         constexpr float kSeconds = 0.25f;

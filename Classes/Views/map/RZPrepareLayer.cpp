@@ -372,13 +372,12 @@ LoadingDataUnit timeRequest(RZ::RZClientRequest request, int counter) {
 
 template <class Outing>
 LoadingData* openerOf(Outing outing) {
-    constexpr int kLootingTime = 12, kPatrolingTime = 13;
     return LoadingData::create({
         .name = "LoadingPrepareData",
         .units = {spriteSheet("ui-cardform"), spriteSheet("ui-cardmake"), spriteSheet("ui-common"),
                   spriteSheet("ui-infoeffect"),
-                  timeRequest<RZ::EndLootResultResponse>(RZ::JoinLootRequest{}, kLootingTime),
-                  timeRequest<RZ::PatrolViewResponse>(RZ::PatrolViewRequest{}, kPatrolingTime)},
+                  timeRequest<RZ::EndLootResultResponse>(RZ::JoinLootRequest{}, Counter::LootingTime),
+                  timeRequest<RZ::PatrolViewResponse>(RZ::PatrolViewRequest{}, Counter::PatrolingTime)},
         .view = makeScreen<RZPrepareLayer>(std::move(outing)),
         .sceneTag = kSceneTag,
     });

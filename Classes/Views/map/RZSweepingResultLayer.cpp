@@ -1,6 +1,7 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/Stack.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/RZWareUserData.h"
 #include "Utils/Colors.h"
@@ -16,13 +17,12 @@ enum Words { NobodyCame = 500019, Title = 501788, Experience, Coins, Captured };
 
 /// Equal cards together, in the order in which they came.
 RZ::Records<RZWareUserData> countCards(const std::vector<std::int32_t>& ids) {
-    constexpr int kCard = 1;
     RZ::Records<RZWareUserData> cards;
     for (const int id : ids) {
         if (RZWareUserData* known = RZ::findByIDC(cards, id)) {
             ++known->count;
         } else {
-            cards.push_back(RZWareUserData::createWithCount(kCard, id, 1));
+            cards.push_back(RZWareUserData::createWithCount(ThingKind::Card, id, 1));
         }
     }
     return cards;

@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/RecordList.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/Bag.h"
 #include "Views/dialogs/Outcomes.h"
@@ -16,8 +17,7 @@ namespace {
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
 bool canBeUsed(const RZItemUserData& item) {
-    constexpr int kConsumable = 3, kLockedBox = 9;
-    return item.getItemType() == kConsumable || item.getItemType() == kLockedBox;
+    return item.getItemType() == ItemType::Consumable || item.getItemType() == ItemType::LockedBox;
 }
 
 }  // namespace

@@ -56,7 +56,7 @@ private:
 
     void buy() {
         buy_({offer_->resIDC, static_cast<std::uint8_t>(getCount())});
-        doLeave(10);
+        doLeave(Closing::Confirmed);
     }
 
     engine::Ref<RZShopUserData> offer_;

@@ -51,7 +51,7 @@ private:
     /// The server's answer comes when the dialog is gone.
     template <class Request>
     std::function<void(const Request&)> closeAnd(void (*ask)(const Request&)) {
-        return [ask, close = whileAlive(this, [this] { doLeave(1); })](const Request& request) mutable {
+        return [ask, close = whileAlive(this, [this] { doLeave(Closing::Cancelled); })](const Request& request) mutable {
             ask(request);
             close();
         };

@@ -113,9 +113,8 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     price.text(std::to_string(info.getItemPrice()), {0.68f, 0.5f},
                {.font = kBoldFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
 
-    constexpr int kKey = 7;
     const int displayed = info.getDisplayItemID();
-    if (info.getIsDisplayOwed() && RZ::bag().getItemUserDataById(displayed)->getItemType() != kKey) {
+    if (info.getIsDisplayOwed() && RZ::bag().getItemUserDataById(displayed)->getItemType() != ItemType::Key) {
         const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(displayed);
         follow(plate.text("", {0.83f, 0.8f}, {.font = kTitleFont, .size = 25}),
                [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(item->count); });

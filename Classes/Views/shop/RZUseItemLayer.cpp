@@ -3,6 +3,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
 #include "Component/cards/RZCardListSprite.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LockBoxAwardRecRequest.h"
 #include "Protocol/LockBoxAwardRecResponse.h"
@@ -63,8 +64,8 @@ enum class Use {
 };
 
 Use useOf(const RZItemUserData& item) {
-    constexpr int kLockedBox = 9, kRevivesAll = 30013402;
-    if (item.getItemType() == kLockedBox) return Use::Opens;
+    constexpr int kRevivesAll = 30013402;
+    if (item.getItemType() == ItemType::LockedBox) return Use::Opens;
     if (item.resIDC == kRevivesAll) return Use::Plain;
     switch (item.getCfgdata()->getItemSubType()) {
         case 1:
@@ -191,7 +192,7 @@ private:
     void use() {
         if (use_ == Use::Opens) {
             openBox({item_->guid});
-            return doLeave(1);
+            return doLeave(Closing::Cancelled);
         }
         RZ::UseItemRequest request{.itemGuid = item_->guid};
         if (patients_) {
