@@ -7,6 +7,7 @@
 #include "Utils/RZDirector.h"
 #include "Utils/Time.h"
 #include "Views/cards/Openers.h"
+#include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/home/Openers.h"
 #include "Views/news/NewsScreens.h"
@@ -62,6 +63,14 @@ void RZApplication::handOverScreens() {
         .shop = LoadingShopData::create,
         .recharge = LoadingPayInfoData::create,
         .offer = LoadingBuyItemData::create,
+        .silence =
+            [](std::function<void()> again) {
+                return LoadingWaringData::create({.title = getLanguageText(Tip::Hint),
+                                                  .message = getLanguageText(Tip::NoAnswer),
+                                                  .okButton = "重试",
+                                                  .cancelButton = getLanguageText(Tip::GoOn)},
+                                                 std::move(again));
+            },
         .card = [](Ref<RZCardUserData> card) { return LoadingCardData::create(std::move(card)); },
         .item = [](Ref<RZItemUserData> item) { return LoadingItemInfoData::create(std::move(item)); },
     };

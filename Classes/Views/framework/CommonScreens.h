@@ -16,6 +16,8 @@ struct CommonScreens {
     std::function<LoadingData*()> recharge;
     /// How many to buy of one thing, and what buys them.
     std::function<LoadingData*(engine::Ref<RZShopUserData>, std::function<void(const RZ::PurchaseItemRequest&)>)> offer;
+    /// The server is silent: the player goes on, or lets `again` run.
+    std::function<LoadingData*(std::function<void()> again)> silence;
     /// What a card or an item is.
     std::function<LoadingData*(engine::Ref<RZCardUserData>)> card;
     std::function<LoadingData*(engine::Ref<RZItemUserData>)> item;

@@ -2,7 +2,7 @@
 
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/CommonScreens.h"
 #include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/framework/RZViewCtrlLayer.h"
@@ -314,11 +314,7 @@ void LoadingLayer::forget() {
 
 /// The player may go on with what is there, or load the page again.
 void LoadingLayer::tellOfSilence() {
-    showLayer(LoadingWaringData::create({.title = getLanguageText(Tip::Hint),
-                                         .message = getLanguageText(Tip::NoAnswer),
-                                         .okButton = "重试",
-                                         .cancelButton = getLanguageText(Tip::GoOn)},
-                                        [page = lastPage_] { replaceScene(page.get()); }));
+    showLayer(commonScreens().silence([page = lastPage_] { replaceScene(page.get()); }));
 }
 
 void LoadingLayer::build() {
