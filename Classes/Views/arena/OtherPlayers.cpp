@@ -10,7 +10,7 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/news/NewsScreens.h"
+#include "Views/map/NewsMap.h"
 
 #include <algorithm>
 #include <memory>
