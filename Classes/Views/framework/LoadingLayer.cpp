@@ -23,7 +23,7 @@ namespace {
 constexpr float kFadeSeconds = 1;
 
 /// Bytes of pictures that nobody shows any more, for the page that shows them again: the player's heroes at home.
-constexpr std::size_t kKeptPictures = 24'000'000;
+constexpr std::size_t kKeptPictures = 12'000'000;
 
 // Over a given parent, and over whatever shows.
 constexpr int kOverlayOrder = 100;
