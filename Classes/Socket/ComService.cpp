@@ -57,6 +57,12 @@ bool ComService::isLost() const {
     return connection_ && connection_->wasLost();
 }
 
+std::optional<engine::Traffic> ComService::traffic() const {
+    if (!connection_ || connection_->outcome() == false) return engine::Traffic{};
+    if (!connection_->outcome()) return {};
+    return connection_->isOpen() ? connection_->traffic() : engine::Traffic{};
+}
+
 void ComService::sendData(const RZSocketBuffer& frame) {
     queues_->queueForSending(frame);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Socket/FrameQueues.h"
+#include "engine/net/Traffic.h"
 
 #include <memory>
 #include <optional>
@@ -34,6 +35,9 @@ public:
     bool isConnecting() const;
     /// The connection has broken, or the server has ended it, and nobody has stopped or started since.
     bool isLost() const;
+
+    /// How far the talk with the server has come; nothing while it is still connecting or sending.
+    std::optional<engine::Traffic> traffic() const;
 
     /// Queues a frame; one that is queued while there is no connection goes out first after the next start.
     void sendData(const RZSocketBuffer& frame);

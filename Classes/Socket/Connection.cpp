@@ -34,6 +34,11 @@ std::optional<bool> Connection::outcome() const {
     return isOver_ ? std::optional(false) : std::nullopt;
 }
 
+std::optional<engine::Traffic> Connection::traffic() const {
+    if (!queues_->isEverythingSent()) return {};
+    return engine::Traffic{.port = socket_.localPort(), .sent = sent_, .received = received_};
+}
+
 void Connection::serve(const std::string& host, int port) {
     if (!socket_.Connect(host, port, isOver_) || !runInThread([self = shared_from_this()] { self->sendFrames(); })) {
         return stop();
@@ -56,6 +61,7 @@ void Connection::receiveFrames() {
         if (received == 0) break;
         bytes.append(block, received);
         cutFrames(bytes);
+        received_ += received;
     }
     // A wanted stop also ends here, and is no loss.
     if (!isOver_.exchange(true)) wasLost_ = true;
@@ -86,6 +92,7 @@ void Connection::cutFrames(std::string& bytes) {
 void Connection::sendFrames() {
     while (const auto frames = queues_->takeForSending(isOver_)) {
         const std::size_t sent = socket_.Send(frames->data(), frames->size());
+        sent_ += sent;
         queues_->finishSending(*frames, sent);
         engine::logDetail("发送完成 length:%zu", sent);
         // Ending the socket tells the receiving thread, which still gets what had arrived before.

@@ -2,6 +2,7 @@
 
 #include "Socket/FrameQueues.h"
 #include "Socket/ODSocket.h"
+#include "engine/net/Traffic.h"
 
 #include <atomic>
 #include <memory>
@@ -23,6 +24,8 @@ public:
     /// Whether it came to stand; nothing while it is still connecting.
     std::optional<bool> outcome() const;
     bool isOpen() const { return hasConnected_ && !isOver_; }
+    /// Nothing until all that the game has said is sent.
+    std::optional<engine::Traffic> traffic() const;
     /// It ended, and not by `stop`.
     bool wasLost() const { return wasLost_; }
 
@@ -38,6 +41,7 @@ private:
     std::atomic<bool> hasConnected_ = false;
     std::atomic<bool> isOver_ = false;
     std::atomic<bool> wasLost_ = false;
+    std::atomic<std::size_t> sent_ = 0, received_ = 0;  ///< bytes
 };
 
 }  // namespace RZ

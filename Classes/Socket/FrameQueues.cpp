@@ -42,6 +42,11 @@ void FrameQueues::finishSending(const std::string& frames, std::size_t sent) {
     sendCondition_.notify_all();
 }
 
+bool FrameQueues::isEverythingSent() {
+    std::lock_guard guard(sendLock_);
+    return toSend_.empty() && !isSending_;
+}
+
 void FrameQueues::wakeAll() {
     // Taking the locks makes sure that nobody is between looking and falling asleep.
     { std::scoped_lock guard(sendLock_, receiveLock_); }

@@ -35,6 +35,8 @@ public:
     std::optional<std::string> takeForSending(const std::atomic<bool>& isOver);
     /// Puts back, in front, everything from the first frame that didn't go out whole; `sent` bytes did.
     void finishSending(const std::string& frames, std::size_t sent);
+    /// Nothing waits to be sent, and nothing is on its way.
+    bool isEverythingSent();
     /// Lets whoever waits look at `isOver` again.
     void wakeAll();
 

@@ -105,6 +105,14 @@ std::size_t ODSocket::Recv(char* data, std::size_t length) {
     return received > 0 ? static_cast<std::size_t>(received) : 0;
 }
 
+int ODSocket::localPort() const {
+    // The port stands at the same place for both kinds of addresses.
+    sockaddr_storage address{};
+    socklen_t size = sizeof address;
+    getsockname(descriptor_, reinterpret_cast<sockaddr*>(&address), &size);
+    return ntohs(reinterpret_cast<const sockaddr_in&>(address).sin_port);
+}
+
 void ODSocket::Shutdown() {
     shutdown(descriptor_, SHUT_RDWR);
 }

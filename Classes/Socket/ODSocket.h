@@ -21,6 +21,8 @@ public:
     std::size_t Send(const char* data, std::size_t length);
     /// Waits for bytes. Returns how many came; 0 once the connection is over, in whatever way.
     std::size_t Recv(char* data, std::size_t length);
+    /// The port at our end of the connection.
+    int localPort() const;
     /// Ends the connection, and with it every call that is waiting on it.
     void Shutdown();
 

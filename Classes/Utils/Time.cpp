@@ -1,6 +1,7 @@
 #include "Utils/Time.h"
 
 #include "Utils/Text.h"
+#include "engine/base/Clock.h"
 
 #include <algorithm>
 #include <array>
@@ -37,7 +38,7 @@ std::string twoLargestUnits(int seconds, Word word) {
 
 std::int64_t currentTimeMillis() {
     using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    return duration_cast<milliseconds>(engine::Clock::timeOfDay().time_since_epoch()).count();
 }
 
 std::int64_t getTimeMillis() {

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-// --- Clocks: wall-clock time, in UTC since 1970.
+// --- The time of day, in UTC since 1970.
 std::int64_t currentTimeMillis();
 std::int64_t getTimeMillis();
 std::int64_t getTimeSeconds();

@@ -8,7 +8,6 @@
 #include "host/driver/SceneTree.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <iomanip>
@@ -83,20 +82,18 @@ void drag(Stage& stage, Point from, Point to, float seconds) {
 
 void waitForText(Stage& stage, const std::string& text) {
     const auto holdsText = [&text](const std::string& label) { return label.find(text) != label.npos; };
-    // A game that plays in a hurry still gives its server some time.
-    const auto soonest = std::chrono::steady_clock::now() + std::chrono::seconds(5);
     for (int left = framesIn(kPatience); !findLabel(holdsText); --left) {
-        if (left <= 0 && std::chrono::steady_clock::now() > soonest) throw Failure("the text did not appear");
+        if (left <= 0) throw Failure("the text did not appear");
         passFrame(stage);
     }
 }
 
 /// Plays on as somebody who presses the same two buttons again and again, whatever opens meanwhile.
 void tapUntil(Stage& stage, const std::string& text, Point one, Point other) {
-    constexpr float kPace = 0.7f;
-    const auto latest = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+    constexpr float kPace = 0.7f, kLongest = 900;
+    int taps = 0;
     while (!findLabel([&text](const std::string& label) { return label.find(text) != label.npos; })) {
-        if (std::chrono::steady_clock::now() > latest) throw Failure("the text did not appear");
+        if (static_cast<float>(++taps) * kPace > kLongest) throw Failure("the text did not appear");
         tap(stage, one);
         std::swap(one, other);
         for (int frames = framesIn(kPace); frames > 0; --frames) passFrame(stage);

@@ -2,6 +2,8 @@
 
 #include "HostEntries.h"
 #include "RZApplication.h"
+#include "Socket/ComService.h"
+#include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
 #include "engine/input/TextInput.h"
@@ -25,10 +27,19 @@ namespace host {
 namespace {
 constexpr int kFinger = 0;
 constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
-/// In a hurry. Still faster, the game would give its server up before that can answer.
-constexpr std::chrono::nanoseconds kShortestFrame = kFrame / 8;
 /// While the window is out of sight. Only the server's messages come in then.
 constexpr std::chrono::nanoseconds kHiddenFrame = std::chrono::milliseconds(250);
+/// Of real time. A server that takes longer will never answer.
+constexpr std::chrono::seconds kLongestAnswer{60};
+
+/// How far the game's talk with its servers has come; nothing while the game itself is still busy with it.
+std::optional<engine::Traffic> gameTraffic() {
+    auto traffic = RZ::ComService::getInstance().traffic();
+    auto pages = engine::HttpClient::shared().unanswered();
+    if (!traffic || !pages) return {};
+    traffic->webPages = std::move(*pages);
+    return traffic;
+}
 }  // namespace
 
 void Stage::WindowCloser::operator()(SDL_Window* window) const {
@@ -36,7 +47,9 @@ void Stage::WindowCloser::operator()(SDL_Window* window) const {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-Stage::Stage(const Setup& setup) : size_(setup.size), pictures_(setup.pictures), realTime_(setup.realTime) {
+Stage::Stage(const Setup& setup)
+    : size_(setup.size), pictures_(setup.pictures), realTime_(setup.realTime), hasAnswered_(setup.hasAnswered) {
+    if (!realTime_) engine::Clock::takeOver();
     auto& files = engine::Files::shared();
     files.setWritablePath(setup.data);
     files.setSearchPaths(setup.assets.empty() ? std::vector<std::string>{} : std::vector{setup.assets});
@@ -67,6 +80,7 @@ Stage::~Stage() {
     engine::Sound::shared().close();
     TextInput::shared().setKeyboardListener({});
     engine::HostBridge::shared().setHandler({});
+    engine::Clock::giveBack();
 }
 
 void Stage::openWindow() {
@@ -102,7 +116,9 @@ bool Stage::hasEnded() const {
 void Stage::frame() {
     handleEvents();
     Director::shared().mainLoop(Director::kFrameInterval);
-    waitForNextFrame();
+    if (realTime_) return waitForNextFrame();
+    engine::Clock::advance(kFrame);
+    if (hasAnswered_) waitForServer();
 }
 
 void Stage::press(engine::Point at) {
@@ -123,9 +139,19 @@ void Stage::release() {
 void Stage::waitForNextFrame() {
     // A frame that came late is not made up for by hurrying the next ones.
     const bool isHidden = window_ && !Director::shared().isAnimating();
-    const auto length = isHidden ? kHiddenFrame : realTime_ ? kFrame : kShortestFrame;
+    const auto length = isHidden ? kHiddenFrame : kFrame;
     nextFrame_ = std::max(nextFrame_ + length, std::chrono::steady_clock::now() - length);
     std::this_thread::sleep_until(nextFrame_);
+}
+
+void Stage::waitForServer() {
+    const auto latest = std::chrono::steady_clock::now() + kLongestAnswer;
+    for (;;) {
+        const auto traffic = gameTraffic();
+        if (traffic && hasAnswered_(*traffic)) return;
+        if (std::chrono::steady_clock::now() > latest) throw std::runtime_error("The server doesn't answer.");
+        std::this_thread::sleep_for(std::chrono::microseconds(20));
+    }
 }
 
 void Stage::handleEvents() {

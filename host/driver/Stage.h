@@ -2,9 +2,11 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/net/Traffic.h"
 
 #include <chrono>
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -25,9 +27,12 @@ public:
         /// Where pictures go that a script names without a folder of their own; the current folder when empty.
         std::string pictures;
         bool window = false;
-        /// Sixty frames a second of real time, for whoever watches and for servers that need their time;
-        /// otherwise as fast as the machine can, up to eight times as fast.
+        /// Sixty frames a second of real time, for whoever watches and for servers elsewhere. Otherwise as fast as the
+        /// machine can: then the frames move the game's clock.
         bool realTime = false;
+        /// Whether a server in the same process, which goes by the game's clock, owes the game nothing any more. Each
+        /// frame waits for that, so that an answer takes no time, however busy the machine is.
+        std::function<bool(const engine::Traffic& game)> hasAnswered;
     };
 
     /// Throws a std::runtime_error when nothing can be drawn.
@@ -60,10 +65,12 @@ private:
     void handle(const SDL_Event& event);
     engine::Point pointOf(int x, int y) const;
     void waitForNextFrame();
+    void waitForServer();
 
     engine::Size size_;
     std::filesystem::path pictures_;
     bool realTime_;
+    std::function<bool(const engine::Traffic& game)> hasAnswered_;
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::optional<engine::Point> finger_;  ///< where it touches

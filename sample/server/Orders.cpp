@@ -46,6 +46,7 @@ bool Server::obey(const std::string& line) {
         {"twice", Fault::Twice}, {"cut", Fault::Cut},   {"rubbish", Fault::Rubbish}};
     const auto kind = kinds.find(how);
     if (what != "fault" || kind == kinds.end()) return false;
+    if (which == "connect" && kind->second != Fault::None && kind->second != Fault::Refuse) return false;
     misbehave(which, kind->second);
     return true;
 }

@@ -49,6 +49,10 @@ void Server::with(const std::string& account, const std::function<void(Player&)>
     look(*player);
 }
 
+bool Server::hasAnswered(const engine::Traffic& game) {
+    return web_->hasAnswered(game) && game_->hasAnswered(game);
+}
+
 std::vector<std::string> Server::complaints() {
     const std::lock_guard guard(lock_);
     return world_.complaints;

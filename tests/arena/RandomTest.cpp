@@ -47,7 +47,7 @@ TEST_F(RandomRivals, FuzzFindsEachPageAgain) {
             if (i % 40 == 0) {
                 const auto& [page, sign] = pages[i / 40 % 3];
                 LoadingLayer::replaceScene(page());
-                ASSERT_TRUE(waitUntil([&, sign = sign] { return run(1), shows(sign); })) << sign;
+                ASSERT_TRUE(comes(sign)) << sign;
             }
             touch();
             if (below(8) == 0) somethingHappens();

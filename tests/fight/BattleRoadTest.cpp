@@ -32,12 +32,7 @@ protected:
     /// Plays on until it is so, in a hurry.
     bool plays(const std::function<bool()>& isSo) {
         engine::Director::shared().setPresenter({});
-        return waitUntil(
-            [&] {
-                engine::Director::shared().mainLoop(0.04f);
-                return isSo();
-            },
-            std::chrono::seconds(60));
+        return comes(isSo);
     }
     static bool isInBattle() { return battlePage() != nullptr; }
     static bool isBack() { return !isInBattle() && engine::Director::shared().sceneCount() == 1; }

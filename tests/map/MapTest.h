@@ -45,21 +45,19 @@ protected:
     /// Plays on as somebody who closes whatever opens, until the map has been free for so many frames.
     void playOn(int frames) {
         int free = 0;
-        EXPECT_TRUE(waitUntil(
+        EXPECT_TRUE(comes(
             [&] {
-                stage.frame();
                 RZBaseLayer* open = popup();
                 if (open) open->doLeave(1);
                 const bool isFree = !open && !LoadingLayer::getIsLoading() && map() && map()->isRunning();
                 free = isFree ? free + 1 : 0;
                 return free == frames;
             },
-            std::chrono::seconds(60)));
+            480));
     }
     bool walkToTheEnd() {
-        return waitUntil(
+        return comes(
             [this] {
-                stage.frame();
                 if (LoadingLayer::getIsLoading()) return false;
                 if (RZBaseLayer* open = popup()) {
                     open->doLeave(1);
@@ -68,6 +66,6 @@ protected:
                 }
                 return !map();
             },
-            std::chrono::seconds(120));
+            960);
     }
 };

@@ -64,12 +64,7 @@ TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
 TEST_F(MapTest, GoesOnByItselfForOneWhoLikesThat) {
     RZ::preferences().autoForward = true;
     enterMap(22010102);
-    EXPECT_TRUE(waitUntil(
-        [this] {
-            stage.frame();
-            return !map();
-        },
-        std::chrono::seconds(120)));
+    EXPECT_TRUE(comes([] { return !map(); }, 960));
     settle();
     EXPECT_TRUE(shows("白狼的雪窝"));
 }

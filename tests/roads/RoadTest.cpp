@@ -75,7 +75,6 @@ INSTANTIATE_TEST_SUITE_P(Windows, WithAllWindows, testWindows());
 
 class FromTheStart : public PracticeTest {
 protected:
-    FromTheStart() : PracticeTest({640, 960}, true) {}
     ~FromTheStart() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
 };
 

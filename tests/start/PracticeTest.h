@@ -19,19 +19,18 @@
 #include "tests/support/LogLines.h"
 #include "tests/support/ServedWorld.h"
 #include "tests/support/TemporaryFiles.h"
-#include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
 
 /// A test that plays against a server in its own process. Each finds the server's world as it was in the beginning.
 class PracticeTest : public testing::Test {
 protected:
-    explicit PracticeTest(engine::Size window = {640, 960}, bool realTime = false)
+    explicit PracticeTest(engine::Size window = {640, 960})
         : stage({.size = window,
                  .assets = world(),
                  .data = files.path("data/"),
                  .pictures = TEST_PICTURES,
-                 .realTime = realTime}) {
+                 .hasAnswered = [](const engine::Traffic& game) { return server().hasAnswered(game); }}) {
         server().startAnew();
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
@@ -72,20 +71,21 @@ protected:
     void run(int frames) {
         while (frames-- > 0) stage.frame();
     }
-    /// Plays on, in a hurry, until it is so.
-    bool comes(const std::function<bool()>& isSo) {
-        return waitUntil([&] {
+    /// Plays on until it is so; false when that takes longer than so many of the game's seconds.
+    bool comes(const std::function<bool()>& isSo, int patience = 300) {
+        for (int left = 60 * patience; left > 0; --left) {
             stage.frame();
-            return isSo();
-        });
+            if (isSo()) return true;
+        }
+        return false;
     }
     bool comes(const std::string& text) {
         return comes([&] { return shows(text); });
     }
     /// Until nothing loads any more, the screen takes touches, and what moved into its place is there.
     void settle() {
-        EXPECT_TRUE(waitUntil([this] {
-            run(3);
+        EXPECT_TRUE(comes([this] {
+            run(2);
             return !LoadingLayer::getIsLoading() && engine::Director::shared().touchDispatcher().isEnabled();
         }));
         run(20);

@@ -1,5 +1,6 @@
 #include "engine/net/HttpClient.h"
 
+#include "engine/base/Clock.h"
 #include "engine/scene/Director.h"
 
 #include <curl/curl.h>
@@ -15,14 +16,49 @@ namespace {
 constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
 }  // namespace
 
+/// How long a request may take, by the game's clock. Both threads look.
+class HttpClient::Patience {
+public:
+    /// A byte that comes renews it when it is for silence only.
+    Patience(std::string url, Clock::duration longest, bool isForSilence)
+        : url_(std::move(url)), longest_(longest), isForSilence_(isForSilence) {}
+
+    void noteByte() {
+        if (isForSilence_) begin_ = Clock::now();
+    }
+    /// Another request goes out in place of the one that has ended.
+    void beginAnew(std::string url) {
+        std::lock_guard guard(lock_);
+        url_ = std::move(url);
+        begin_ = Clock::now();
+    }
+    std::string url() const {
+        std::lock_guard guard(lock_);
+        return url_;
+    }
+    bool isOver() const { return Clock::now() - begin_.load() > longest_; }
+
+    std::atomic<bool> isAnswered = false;
+
+private:
+    mutable std::mutex lock_;  // guards the address
+    std::string url_;
+    const Clock::duration longest_;
+    const bool isForSilence_;
+    std::atomic<Clock::time_point> begin_ = Clock::now();
+};
+
 /// One request on its way, with everything that libcurl reads or writes meanwhile.
 class HttpClient::Transfer {
 public:
-    struct Timeouts {
-        std::chrono::milliseconds connecting, whole;
-    };
-    Transfer(unsigned id, const HttpRequest& request, Timeouts timeouts)
-        : id_(id), body_(request.body), sink_(request.sink), next_(request.next), timeouts_(timeouts) {
+    Transfer(unsigned id, const HttpRequest& request, std::chrono::milliseconds connecting,
+             std::shared_ptr<Patience> patience)
+        : patience(std::move(patience)),
+          id_(id),
+          body_(request.body),
+          sink_(request.sink),
+          next_(request.next),
+          connecting_(connecting) {
         response_.tag = request.tag;
         for (const auto& header : request.headers) headers_ = curl_slist_append(headers_, header.c_str());
 
@@ -38,6 +74,7 @@ public:
             set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
             set(CURLOPT_POSTFIELDS, body_.data());
         }
+        set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
         set(CURLOPT_NOSIGNAL, 1L);
         // A name look-up that hangs must not hold up the end of the program.
         set(CURLOPT_QUICK_EXIT, 1L);
@@ -47,12 +84,6 @@ public:
             CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t size, std::size_t count, Transfer* transfer) {
                 return transfer->receive({data, size * count}) ? size * count : std::size_t{CURL_WRITEFUNC_ERROR};
             });
-        if (request.patience > std::chrono::seconds()) {
-            setPatience(request.patience);
-        } else {
-            set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(timeouts.connecting.count()));
-            set(CURLOPT_TIMEOUT_MS, static_cast<long>(timeouts.whole.count()));
-        }
     }
     Transfer(const Transfer&) = delete;
     Transfer& operator=(const Transfer&) = delete;
@@ -60,6 +91,8 @@ public:
         curl_easy_cleanup(easy_);
         curl_slist_free_all(headers_);
     }
+
+    const std::shared_ptr<Patience> patience;
 
     unsigned id() const { return id_; }
     CURL* easy() const { return easy_; }
@@ -76,16 +109,12 @@ public:
     /// What is to be sent in its place; null for nothing.
     std::unique_ptr<Transfer> follow(const HttpResponse& response) const {
         const auto request = next_ ? next_(response) : std::nullopt;
-        return request ? std::make_unique<Transfer>(id_, *request, timeouts_) : nullptr;
+        if (!request) return nullptr;
+        patience->beginAnew(request->url);
+        return std::make_unique<Transfer>(id_, *request, connecting_, patience);
     }
 
 private:
-    void setPatience(std::chrono::seconds patience) {
-        set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(patience.count()));
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(patience.count()));
-    }
-
     static bool isGood(int status) { return status >= 200 && status <= 299; }
 
     int status() const {
@@ -95,6 +124,7 @@ private:
     }
 
     bool receive(std::string_view piece) {
+        patience->noteByte();
         if (sink_ && isGood(status())) return sink_(piece);
         response_.body += piece;
         return response_.body.size() <= kLargestBody;
@@ -109,7 +139,7 @@ private:
     std::string body_;
     std::function<bool(std::string_view)> sink_;
     std::function<std::optional<HttpRequest>(const HttpResponse&)> next_;
-    Timeouts timeouts_;
+    std::chrono::milliseconds connecting_;
     CURL* easy_ = curl_easy_init();
     curl_slist* headers_ = nullptr;
     HttpResponse response_;
@@ -120,6 +150,7 @@ private:
 class HttpClient::Worker {
 public:
     using Done = std::function<void(unsigned id, HttpResponse response)>;
+    static constexpr int kLongestPause = 1000, kPauseUnderWay = 100;  // milliseconds
 
     explicit Worker(Done done) : done_(std::move(done)), thread_([this] { run(); }) {}
     ~Worker() {
@@ -135,8 +166,9 @@ public:
             std::lock_guard guard(lock_);
             added_.push_back(std::move(transfer));
         }
-        curl_multi_wakeup(multi_);
+        wake();
     }
+    void wake() { curl_multi_wakeup(multi_); }
 
 private:
     void run() {
@@ -151,7 +183,8 @@ private:
             int running = 0;
             curl_multi_perform(multi_, &running);
             finishDone();
-            curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
+            giveUpLate();
+            curl_multi_poll(multi_, nullptr, 0, underWay_.empty() ? kLongestPause : kPauseUnderWay, nullptr);
         }
         for (const auto& transfer : underWay_) curl_multi_remove_handle(multi_, transfer->easy());
     }
@@ -174,15 +207,28 @@ private:
             const auto found = std::ranges::find(underWay_, message->easy_handle, &Transfer::easy);
             const std::unique_ptr<Transfer> done = std::move(*found);
             underWay_.erase(found);
-            curl_multi_remove_handle(multi_, done->easy());
-            HttpResponse response = done->finish(outcome);
-            if (auto next = done->follow(response)) {
-                start(std::move(next));
-                curl_multi_wakeup(multi_);
-            } else {
-                done_(done->id(), std::move(response));
-            }
+            finish(*done, outcome);
         }
+    }
+
+    void giveUpLate() {
+        const auto late =
+            std::ranges::partition(underWay_, [](const auto& transfer) { return !transfer->patience->isOver(); });
+        // Taken out first: what follows on one of them comes in.
+        std::vector<std::unique_ptr<Transfer>> ended(std::move_iterator(late.begin()), std::move_iterator(late.end()));
+        underWay_.erase(late.begin(), late.end());
+        for (const auto& transfer : ended) finish(*transfer, CURLE_OPERATION_TIMEDOUT);
+    }
+
+    void finish(Transfer& transfer, CURLcode outcome) {
+        curl_multi_remove_handle(multi_, transfer.easy());
+        HttpResponse response = transfer.finish(outcome);
+        if (auto next = transfer.follow(response)) {
+            start(std::move(next));
+            return wake();
+        }
+        done_(transfer.id(), std::move(response));
+        transfer.patience->isAnswered = true;
     }
 
     Done done_;
@@ -213,14 +259,31 @@ void HttpClient::send(HttpRequest request) {
         });
     }
     const unsigned id = ++lastId_;
-    auto transfer = std::make_unique<Transfer>(id, request, Transfer::Timeouts{connectTimeout_, wholeTimeout_});
-    waiting_[id] = {std::move(request.onResponse), std::move(request.target)};
+    const bool isForSilence = request.patience > std::chrono::seconds();
+    const auto patience =
+        std::make_shared<Patience>(request.url, isForSilence ? request.patience : wholeTimeout_, isForSilence);
+    auto transfer =
+        std::make_unique<Transfer>(id, request, isForSilence ? request.patience : connectTimeout_, patience);
+    waiting_[id] = {std::move(request.onResponse), std::move(request.target), patience};
     worker_->add(std::move(transfer));
 }
 
 void HttpClient::cancelAll() {
     worker_.reset();
     waiting_.clear();
+}
+
+std::optional<std::vector<std::string>> HttpClient::unanswered() {
+    std::vector<std::string> urls;
+    for (const auto& [id, waiting] : waiting_) {
+        if (waiting.patience->isAnswered) continue;
+        if (waiting.patience->isOver()) {
+            worker_->wake();
+            return {};
+        }
+        urls.push_back(waiting.patience->url());
+    }
+    return urls;
 }
 
 void HttpClient::setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole) {

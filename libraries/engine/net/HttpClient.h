@@ -57,13 +57,17 @@ public:
     void send(HttpRequest request);
     /// Gives up whatever is under way; nobody is called back. The host does this before it ends.
     void cancelAll();
+    /// The addresses that have given no answer yet; nothing while one that has taken too long is being given up.
+    std::optional<std::vector<std::string>> unanswered();
     /// For requests sent from now on that have no patience of their own.
     void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole);
 
 private:
+    class Patience;
     struct Waiting {
         std::function<void(const HttpResponse&)> onResponse;
         Ref<Object> target;
+        std::shared_ptr<const Patience> patience;
     };
     class Transfer;
     class Worker;

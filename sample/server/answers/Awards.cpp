@@ -33,9 +33,8 @@ auto awardsIn(Session& to, const char* table, AwardState (*stateOf)(Session&, in
 }
 
 void viewOnlineAward(Session& to) {
-    using std::chrono::steady_clock;
     const Player& player = to.player();
-    const auto wait = std::chrono::ceil<std::chrono::seconds>(player.onlineAwardDue - steady_clock::now());
+    const auto wait = std::chrono::ceil<std::chrono::seconds>(player.onlineAwardDue - Clock::now());
     const int awards = static_cast<int>(to.world.tables.ids("OnlineAward").size());
     to.send(11946, Fields()
                        .int32(player.onlineAward)
@@ -58,10 +57,10 @@ void takeOnlineAward(Session& to, Request& in) {
     const int award = in.int32();
     if (award != player.onlineAward || to.world.tables.row("OnlineAward", award).isNull())
         return to.refuse(tip::takenAlready);
-    if (player.onlineAwardDue > std::chrono::steady_clock::now()) return to.refuse(tip::notYet);
+    if (player.onlineAwardDue > Clock::now()) return to.refuse(tip::notYet);
 
     // Each takes a minute longer than the one before.
-    player.onlineAwardDue = std::chrono::steady_clock::now() + std::chrono::minutes(award);
+    player.onlineAwardDue = Clock::now() + std::chrono::minutes(award);
     ++player.onlineAward;
     to.reply(Fields().flag(true));
     give(to, to.world.tables.wares("OnlineAward", award, "AwardItem"));

@@ -20,7 +20,7 @@ int secondsOf(int time) {
 
 int secondsToday(const World& world) {
     if (world.timeOfDay) return secondsOf(*world.timeOfDay);
-    const std::time_t now = std::time(nullptr);
+    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::timeOfDay());
     std::tm today{};
     localtime_r(&now, &today);
     return today.tm_hour * 3600 + today.tm_min * 60 + today.tm_sec;

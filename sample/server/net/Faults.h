@@ -1,10 +1,14 @@
 #pragma once
 
+#include "sample/server/world/Clock.h"
+
+#include <algorithm>
 #include <chrono>
-#include <condition_variable>
+#include <list>
 #include <map>
 #include <mutex>
 #include <string>
+#include <thread>
 
 namespace practice {
 
@@ -28,35 +32,63 @@ public:
     void set(const std::string& step, Fault fault) {
         const std::lock_guard guard(lock_);
         faults_[step] = fault;
-        changed_.notify_all();
     }
+    /// Also lets go what is held back.
     void clear() {
         const std::lock_guard guard(lock_);
         faults_.clear();
-        changed_.notify_all();
+        ++timesCleared_;
     }
     Fault at(const std::string& step) const {
         const std::lock_guard guard(lock_);
         return find(step);
     }
-    /// Returns once the step has another fault or none.
-    void waitWhile(const std::string& step, Fault fault) {
-        std::unique_lock guard(lock_);
-        changed_.wait(guard, [&] { return find(step) != fault; });
+
+    /// Holds an answer back for so long by the game's clock.
+    void hold(const std::string& step, Clock::duration length) { hold(step, Clock::now() + length, false); }
+    /// Holds an answer back as long as its step is silent.
+    void holdWhileSilent(const std::string& step) { hold(step, Clock::time_point::max(), true); }
+    /// Whether an answer of this step is held back now.
+    bool isHeld(const std::string& step) const {
+        const std::lock_guard guard(lock_);
+        return std::ranges::any_of(held_, [&](const Held& each) { return each.step == step && isHeld(each); });
     }
 
     /// How late a slow answer is.
     const std::chrono::milliseconds delay;
 
 private:
+    struct Held {
+        std::string step;
+        Clock::time_point end;
+        bool isSilent;
+        int timesCleared;
+    };
+
+    void hold(const std::string& step, Clock::time_point end, bool isSilent) {
+        std::unique_lock guard(lock_);
+        const auto held = held_.insert(held_.end(), {step, end, isSilent, timesCleared_});
+        while (isHeld(*held)) {
+            // Nobody tells when the game's clock moves on.
+            guard.unlock();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            guard.lock();
+        }
+        held_.erase(held);
+    }
+    bool isHeld(const Held& answer) const {
+        return answer.timesCleared == timesCleared_ && Clock::now() < answer.end &&
+               (!answer.isSilent || find(answer.step) == Fault::Silent);
+    }
     Fault find(const std::string& step) const {
         const auto found = faults_.find(step);
         return found == faults_.end() ? Fault::None : found->second;
     }
 
     mutable std::mutex lock_;
-    std::condition_variable changed_;
     std::map<std::string, Fault> faults_;
+    std::list<Held> held_;
+    int timesCleared_ = 0;
 };
 
 }  // namespace practice

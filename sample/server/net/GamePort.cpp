@@ -19,12 +19,23 @@ using asio::ip::tcp;
 
 namespace practice {
 
+namespace {
+
+int portOf(const tcp::socket& socket) {
+    std::error_code isGone;
+    return socket.remote_endpoint(isGone).port();
+}
+
+}  // namespace
+
 /// One game. What its session says gathers in the outbox, under the world's lock, until the port's thread takes it.
 class GamePort::Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(GamePort& port, tcp::socket socket) : port_(port), socket_(std::move(socket)), pause_(port.context_) {}
+    Connection(GamePort& port, tcp::socket socket) : port_(port), socket_(std::move(socket)), pause_(port.context_), peer_(portOf(socket_)) {}
 
     void start() {
+        const std::lock_guard guard(port_.worldLock_);
+        port_.connections_.push_back(weak_from_this());
         session_.emplace(port_.world_, [this](const std::string& frame) {
             outbox_ += frame;
             asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
@@ -32,19 +43,32 @@ public:
         read();
     }
 
+    // The world is locked for these.
+    bool isOpen() const { return session_.has_value(); }
+    bool hasAnswered(const engine::Traffic& game) {
+        if (game.port != peer_ || game.sent != received_ || game.received != sent_ || session_->hasEnded()) return false;
+        if (outbox_.empty() || isPausing()) return true;
+        // The pause is over by the game's clock.
+        asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
+        return false;
+    }
+
 private:
+    bool isPausing() const { return Clock::now() < pauseEnd_; }
+
     void read() {
         socket_.async_read_some(asio::buffer(chunk_), [self = shared_from_this()](std::error_code failure, auto size) {
             if (failure) return self->close();
-            self->inbox_.append(self->chunk_.data(), size);
-            self->answer();
+            self->answer(size);
             self->write();
             self->read();
         });
     }
 
-    void answer() {
+    void answer(std::size_t arrived) {
         const std::lock_guard guard(port_.worldLock_);
+        received_ += arrived;
+        inbox_.append(chunk_.data(), arrived);
         while (session_ && !session_->hasEnded() && inbox_.size() >= 2) {
             constexpr std::size_t kShortest = 6;
             const auto byte = [&](int place) { return static_cast<std::uint8_t>(inbox_[place]); };
@@ -68,13 +92,7 @@ private:
         const std::string earlier = std::exchange(outbox_, {});
         fault == Fault::Twice ? session_->answerTwice(request) : session_->answer(request);
         if (fault == Fault::Slow) {
-            isPausing_ = true;
-            pause_.expires_after(port_.faults_.delay);
-            pause_.async_wait([self = shared_from_this()](std::error_code replaced) {
-                if (replaced) return;  // by the pause of a later answer
-                self->isPausing_ = false;
-                self->write();
-            });
+            pauseEnd_ = Clock::now() + port_.faults_.delay;
         } else if (fault == Fault::Silent) {
             outbox_.clear();
         } else if (fault == Fault::Cut) {
@@ -87,11 +105,13 @@ private:
     }
 
     void write() {
-        if (isPausing_ || !sending_.empty()) return;
+        if (!sending_.empty()) return;
         {
             const std::lock_guard guard(port_.worldLock_);
             if (!session_) return;
+            if (isPausing()) return writeLater();
             sending_.swap(outbox_);
+            sent_ += sending_.size();
             if (sending_.empty() && !session_->hasEnded()) return;
         }
         if (sending_.empty()) return close();
@@ -99,6 +119,13 @@ private:
             if (failure) return self->close();
             self->sending_.clear();
             self->write();
+        });
+    }
+
+    void writeLater() {
+        pause_.expires_after(pauseEnd_ - Clock::now());
+        pause_.async_wait([self = shared_from_this()](std::error_code isReplaced) {
+            if (!isReplaced) self->write();
         });
     }
 
@@ -113,13 +140,27 @@ private:
     GamePort& port_;
     tcp::socket socket_;
     asio::steady_timer pause_;
-    bool isPausing_ = false;
+    Clock::time_point pauseEnd_{};
+    const int peer_;                          ///< the game's port
+    std::size_t received_ = 0, sent_ = 0;  ///< bytes
     std::array<char, 16384> chunk_;
     std::string inbox_;
     std::string outbox_;
     std::string sending_;
     std::optional<Session> session_;
 };
+
+bool GamePort::hasAnswered(const engine::Traffic& game) {
+    const std::lock_guard guard(worldLock_);
+    std::size_t open = 0;
+    for (const auto& each : connections_) {
+        const auto connection = each.lock();
+        if (!connection || !connection->isOpen()) continue;
+        if (!connection->hasAnswered(game)) return false;
+        ++open;
+    }
+    return open == (game.port ? 1 : 0);
+}
 
 GamePort::GamePort(World& world, std::mutex& worldLock, Faults& faults, int port)
     : world_(world), worldLock_(worldLock), faults_(faults), acceptor_(context_), port_(port) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/net/Traffic.h"
 #include "sample/server/net/Faults.h"
 #include "sample/server/world/World.h"
 
@@ -9,6 +10,7 @@
 #include <memory>
 #include <mutex>
 #include <thread>
+#include <vector>
 
 namespace practice {
 
@@ -21,6 +23,8 @@ public:
     ~GamePort();
 
     int port() const { return port_; }
+    /// Whether the game has got all that there is to say to it now, and has heard of each end of a connection.
+    bool hasAnswered(const engine::Traffic& game);
     /// Opens or closes the port; connections stay.
     void listen(bool isOpen);
 
@@ -35,6 +39,7 @@ private:
     asio::io_context context_;
     asio::ip::tcp::acceptor acceptor_;
     int port_;
+    std::vector<std::weak_ptr<Connection>> connections_;  ///< under the world's lock, too
     std::thread thread_;
 };
 

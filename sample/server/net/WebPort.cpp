@@ -4,8 +4,8 @@
 
 #include <json/reader.h>
 
+#include <algorithm>
 #include <chrono>
-#include <ctime>
 #include <fstream>
 #include <iterator>
 #include <sstream>
@@ -23,6 +23,11 @@ Json::Value parse(const std::string& body) {
     Json::Value value;
     std::istringstream(body) >> value;
     return value;
+}
+
+/// What a fault calls it.
+std::string pageOf(const std::string& address) {
+    return address.substr(address.rfind('/') + 1);
 }
 
 }  // namespace
@@ -55,19 +60,23 @@ WebPort::~WebPort() {
     thread_.join();
 }
 
+bool WebPort::hasAnswered(const engine::Traffic& game) const {
+    return std::ranges::all_of(game.webPages, [this](const auto& url) { return faults_.isHeld(pageOf(url)); });
+}
+
 httplib::Server::HandlerResponse WebPort::goWrong(const httplib::Request& request, httplib::Response& response) {
     using enum httplib::Server::HandlerResponse;
-    const std::string page = request.path.substr(request.path.rfind('/') + 1);
+    const std::string page = pageOf(request.path);
     const Fault fault = faults_.at(page);
     switch (fault) {
         case Fault::None:
         case Fault::Twice:
             return Unhandled;
         case Fault::Slow:
-            std::this_thread::sleep_for(faults_.delay);
+            faults_.hold(page, faults_.delay);
             return Unhandled;
         case Fault::Silent:
-            faults_.waitWhile(page, fault);
+            faults_.holdWhileSilent(page);
             [[fallthrough]];
         case Fault::Refuse:
             response.status = 503;
@@ -92,7 +101,7 @@ Json::Value WebPort::passFor(const Login& login) {
     pass["uid"] = world_.issuePass(login);
     pass["serverIP"] = kHost;
     pass["serverPort"] = gamePort_;
-    pass["time"] = static_cast<Json::Int64>(std::time(nullptr));
+    pass["time"] = static_cast<Json::Int64>(std::chrono::system_clock::to_time_t(Clock::timeOfDay()));
     return pass;
 }
 
@@ -193,10 +202,10 @@ void WebPort::serveUpdates(std::size_t bytesPerSecond) {
         std::ifstream file(*path, std::ios::binary);
         const auto content =
             std::make_shared<std::string>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
-        const auto send = [content, bytesPerSecond](std::size_t from, std::size_t length, httplib::DataSink& sink) {
+        const auto send = [this, page = pageOf(request.path), content, bytesPerSecond](std::size_t from, std::size_t length, httplib::DataSink& sink) {
             constexpr std::size_t kTimesASecond = 20;
             if (bytesPerSecond) {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1000 / kTimesASecond));
+                faults_.hold(page, std::chrono::milliseconds(1000 / kTimesASecond));
                 length = std::min(length, bytesPerSecond / kTimesASecond);
             }
             return sink.write(content->data() + from, length);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/net/Traffic.h"
 #include "sample/server/net/Faults.h"
 #include "sample/server/net/UpdateFiles.h"
 #include "sample/server/world/World.h"
@@ -31,6 +32,8 @@ public:
     ~WebPort();
 
     int port() const { return port_; }
+    /// Whether the game has got the answers to all that it has asked, but for those that are held back on purpose.
+    bool hasAnswered(const engine::Traffic& game) const;
 
 private:
     void serveAccounts();
