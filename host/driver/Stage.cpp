@@ -52,7 +52,9 @@ Stage::Stage(const Setup& setup)
     if (!realTime_) engine::Clock::takeOver();
     auto& files = engine::Files::shared();
     files.setWritablePath(setup.data);
-    files.setSearchPaths(setup.assets.empty() ? std::vector<std::string>{} : std::vector{setup.assets});
+    std::vector paths{setup.overlay, setup.assets};
+    std::erase(paths, "");
+    files.setSearchPaths(paths);
 
     if (setup.window) {
         openWindow();

@@ -24,6 +24,8 @@ public:
         /// Where the game's files lie, and where it writes its own. May stay empty in tests.
         std::string assets;
         std::string data;
+        /// A folder whose files stand in for the assets of the same names.
+        std::string overlay;
         /// Where pictures go that a script names without a folder of their own; the current folder when empty.
         std::string pictures;
         bool window = false;

@@ -47,7 +47,7 @@ protected:
     /// One for all tests, since the game reads its address only once.
     static practice::Server& server() {
         static practice::Server instance(
-            {.world = SAMPLE_WORLD, .bytesPerSecond = 5'000'000, .delay = std::chrono::milliseconds(300)});
+            {.world = SAMPLE_WORLD, .bytesPerSecond = 5'000'000, .delay = std::chrono::seconds(2)});
         return instance;
     }
 

@@ -27,7 +27,8 @@ Json::Value parse(const std::string& body) {
 
 /// What a fault calls it.
 std::string pageOf(const std::string& address) {
-    return address.substr(address.rfind('/') + 1);
+    const std::string path = address.substr(0, address.find('?'));
+    return path.substr(path.rfind('/') + 1);
 }
 
 }  // namespace
