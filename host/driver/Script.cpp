@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
+#include "host/driver/Targets.h"
 
 #include <algorithm>
 #include <cmath>
@@ -88,22 +89,31 @@ void waitForText(Stage& stage, const std::string& text) {
     }
 }
 
+/// Where a finger goes: a point, or something on the screen by its name.
+struct Place {
+    Point point;
+    std::string name;
+    int which = 0;
+
+    Point find() const {
+        if (name.empty()) return point;
+        const auto found = findTarget(name, which);
+        if (!found) throw Failure("there is no such thing on the screen");
+        return *found;
+    }
+};
+
 /// Plays on as somebody who presses the same two buttons again and again, whatever opens meanwhile.
-void tapUntil(Stage& stage, const std::string& text, Point one, Point other) {
+void tapUntil(Stage& stage, const std::string& text, Place one, Place other) {
     constexpr float kPace = 0.7f, kLongest = 900;
     int taps = 0;
     while (!findLabel([&text](const std::string& label) { return label.find(text) != label.npos; })) {
         if (static_cast<float>(++taps) * kPace > kLongest) throw Failure("the text did not appear");
-        tap(stage, one);
+        // What has a name may not be there at the moment.
+        if (one.name.empty() || findTarget(one.name, one.which)) tap(stage, one.find());
         std::swap(one, other);
         for (int frames = framesIn(kPace); frames > 0; --frames) passFrame(stage);
     }
-}
-
-Point placeOf(const std::string& text) {
-    const auto point = findLabel([&text](const std::string& label) { return label == text; });
-    if (!point) throw Failure("there is no such text on the screen");
-    return *point;
 }
 
 void type(Stage& stage, const std::string& text) {
@@ -155,16 +165,18 @@ void saveShot(Stage& stage, const std::string& file) {
     if (!stage.saveScreenshot(file)) throw Failure("the picture could not be written");
 }
 
-struct Line;
+struct Word {
+    std::string text;
+    std::optional<float> number;
+};
 
-/// For a command that takes the rest of its line as it is.
-constexpr std::size_t kAnything = -1;
+struct Line;
 
 struct Command {
     const char* name;
     const char* form;
-    std::size_t numbers;
-    std::size_t texts;
+    /// What follows: p is a place, t a text, n a number, * the rest of the line as it is.
+    const char* arguments;
     void (*run)(Stage& stage, const Line& line);
 };
 
@@ -174,8 +186,8 @@ struct Line {
     const Command* command = nullptr;
     std::vector<float> numbers;
     std::vector<std::string> texts;
+    std::vector<Place> places;
 
-    Point point() const { return {numbers[0], numbers[1]}; }
     std::string rest() const {
         const auto gap = content.find(' ');
         return gap == content.npos ? "" : content.substr(gap + 1);
@@ -186,66 +198,81 @@ struct Line {
 };
 
 const Command kCommands[] = {
-    {"wait", "wait SECONDS", 1, 0,
+    {"wait", "wait SECONDS", "n",
      [](Stage& stage, const Line& line) {
          for (int frames = framesIn(line.numbers[0]); frames > 0; --frames) passFrame(stage);
      }},
-    {"until", "until \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
-    {"until", "until \"TEXT\" X1 Y1 X2 Y2", 4, 1,
+    {"until", "until \"TEXT\"", "t", [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
+    {"until", "until \"TEXT\" PLACE PLACE", "tpp",
+     [](Stage& stage, const Line& line) { tapUntil(stage, line.texts[0], line.places[0], line.places[1]); }},
+    {"tap", "tap PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].find()); }},
+    {"press", "press PLACE", "p", [](Stage& stage, const Line& line) { press(stage, line.places[0].find()); }},
+    {"move", "move PLACE", "p", [](Stage& stage, const Line& line) { move(stage, line.places[0].find()); }},
+    {"release", "release", "", [](Stage& stage, const Line&) { release(stage); }},
+    {"drag", "drag PLACE PLACE SECONDS", "ppn",
      [](Stage& stage, const Line& line) {
-         const auto& n = line.numbers;
-         tapUntil(stage, line.texts[0], {n[0], n[1]}, {n[2], n[3]});
+         drag(stage, line.places[0].find(), line.places[1].find(), line.numbers[0]);
      }},
-    {"tap", "tap \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { tap(stage, placeOf(line.texts[0])); }},
-    {"tap", "tap X Y", 2, 0, [](Stage& stage, const Line& line) { tap(stage, line.point()); }},
-    {"press", "press \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { press(stage, placeOf(line.texts[0])); }},
-    {"press", "press X Y", 2, 0, [](Stage& stage, const Line& line) { press(stage, line.point()); }},
-    {"move", "move X Y", 2, 0, [](Stage& stage, const Line& line) { move(stage, line.point()); }},
-    {"release", "release", 0, 0, [](Stage& stage, const Line&) { release(stage); }},
-    {"drag", "drag X1 Y1 X2 Y2 SECONDS", 5, 0,
-     [](Stage& stage, const Line& line) {
-         const auto& n = line.numbers;
-         drag(stage, {n[0], n[1]}, {n[2], n[3]}, n[4]);
-     }},
-    {"type", "type \"TEXT\"", 0, 1, [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
-    {"key", "key back|menu", 0, 1, [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
-    {"payments", "payments paid|late|refused|cancelled", 0, 1,
+    {"type", "type \"TEXT\"", "t", [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
+    {"key", "key back|menu", "t", [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
+    {"payments", "payments paid|late|refused|cancelled", "t",
      [](Stage&, const Line& line) { decidePayments(line.texts[0]); }},
-    {"sharing", "sharing works|fails", 0, 1, [](Stage&, const Line& line) { decideSharing(line.texts[0]); }},
-    {"logout", "logout", 0, 0,
+    {"sharing", "sharing works|fails", "t", [](Stage&, const Line& line) { decideSharing(line.texts[0]); }},
+    {"logout", "logout", "",
      [](Stage& stage, const Line&) {
          logOut();
          stage.frame();
      }},
-    {"shot", "shot FILE.png", 0, 1, [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
-    {"tree", "tree", 0, 0, [](Stage&, const Line&) { printSceneTree(std::cout); }},
-    {"server", "server LINE", 0, kAnything, [](Stage& stage, const Line& line) { tellServer(stage, line.rest()); }},
-    {"quit", "quit", 0, 0, nullptr},
+    {"shot", "shot FILE.png", "t", [](Stage& stage, const Line& line) { saveShot(stage, line.texts[0]); }},
+    {"tree", "tree", "", [](Stage&, const Line&) { printSceneTree(std::cout); }},
+    {"server", "server LINE", "*", [](Stage& stage, const Line& line) { tellServer(stage, line.rest()); }},
+    {"quit", "quit", "", nullptr},
 };
 
 /// Splits a line at its blanks. A quoted text may hold some, and \" for a quotation mark; it is never a number.
+std::vector<Word> split(const std::string& content) {
+    std::vector<Word> words;
+    std::istringstream in(content);
+    std::string text;
+    while (!(in >> std::ws).eof()) {
+        const bool isQuoted = in.peek() == '"';
+        in >> std::quoted(text);
+        char* end = nullptr;
+        const float value = std::strtof(text.c_str(), &end);
+        const bool isNumber = !isQuoted && *end == '\0' && std::isfinite(value);
+        words.push_back({text, isNumber ? std::optional(value) : std::nullopt});
+    }
+    return words;
+}
+
+/// Takes the words for what the command's arguments are, from the given ones on; false when they don't fit.
+bool fill(Line& line, const std::vector<Word>& words, std::size_t at, const char* arguments) {
+    if (*arguments == '*') return true;
+    if (*arguments == '\0') return at == words.size();
+    if (at == words.size()) return false;
+    const Word& word = words[at];
+    const Word next = at + 1 < words.size() ? words[at + 1] : Word();
+    const auto goesOn = [&](auto& values, auto value, std::size_t length) {
+        values.push_back(std::move(value));
+        if (fill(line, words, at + length, arguments + 1)) return true;
+        values.pop_back();
+        return false;
+    };
+    if (*arguments == 'n') return word.number && goesOn(line.numbers, *word.number, 1);
+    if (*arguments == 't') return !word.number && goesOn(line.texts, word.text, 1);
+    if (word.number) return next.number && goesOn(line.places, Place{.point = {*word.number, *next.number}}, 2);
+    const bool isCounted = next.number && *next.number >= 1 && *next.number == std::floor(*next.number);
+    return (isCounted && goesOn(line.places, Place{.name = word.text, .which = static_cast<int>(*next.number)}, 2)) ||
+           goesOn(line.places, Place{.name = word.text}, 1);
+}
+
 Line parse(const std::string& content, int number) {
     Line line{.number = number, .content = content};
-    std::istringstream in(content);
-    std::string name, word;
-    in >> name;
-    while (!(in >> std::ws).eof()) {
-        const bool quoted = in.peek() == '"';
-        in >> std::quoted(word);
-        char* end = nullptr;
-        const float value = std::strtof(word.c_str(), &end);
-        if (!quoted && *end == '\0' && std::isfinite(value)) {
-            line.numbers.push_back(value);
-        } else {
-            line.texts.push_back(word);
-        }
-    }
-
+    const std::vector<Word> words = split(content);
     std::string forms;
     for (const Command& command : kCommands) {
-        if (name != command.name) continue;
-        const bool fits = line.numbers.size() == command.numbers && line.texts.size() == command.texts;
-        if (fits || command.texts == kAnything) line.command = &command;
+        if (words[0].text != command.name) continue;
+        if (!line.command && fill(line, words, 1, command.arguments)) line.command = &command;
         forms += (forms.empty() ? "" : " or ") + std::string(command.form);
     }
     if (forms.empty()) throw line.failure("unknown command");

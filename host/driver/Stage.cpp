@@ -14,6 +14,7 @@
 
 #include <SDL.h>
 
+#include <cmath>
 #include <stdexcept>
 #include <string_view>
 #include <thread>
@@ -26,6 +27,8 @@ namespace host {
 
 namespace {
 constexpr int kFinger = 0;
+/// How far a mouse may wander during a click. The game takes a finger that moves for one that drags.
+constexpr float kClickSlack = 8;
 constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
 /// While the window is out of sight. Only the server's messages come in then.
 constexpr std::chrono::nanoseconds kHiddenFrame = std::chrono::milliseconds(250);
@@ -187,11 +190,17 @@ void Stage::handle(const SDL_Event& event) {
             }
             break;
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) press(pointOf(event.button.x, event.button.y));
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            isMouseDragging_ = false;
+            press(pointOf(event.button.x, event.button.y));
             break;
-        case SDL_MOUSEMOTION:
-            moveTo(pointOf(event.motion.x, event.motion.y));
+        case SDL_MOUSEMOTION: {
+            if (!finger_) break;
+            const engine::Point at = pointOf(event.motion.x, event.motion.y), way = at - *finger_;
+            isMouseDragging_ |= std::hypot(way.x, way.y) > kClickSlack;
+            if (isMouseDragging_) moveTo(at);
             break;
+        }
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) release();
             break;

@@ -44,6 +44,7 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     play("wait 2.7");
     shoot("boss_waits");
     server().obey("clock 1230");
+    run(5);  // until he has been told
     open(LoadingWorldBossData::create());
     shoot("boss_joining");
     play("tap \"参战\"");
@@ -78,6 +79,6 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures, testWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures, pictureWindows());
 
 }  // namespace

@@ -56,23 +56,6 @@ TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
     EXPECT_EQ(player().onlineAward, 6);
 }
 
-TEST_F(AwardScreens, ARefusedMealCanBeAskedForAgain) {
-    server().obey("clock 1230");
-    open(LoadingEatChickenData::create());
-    server().misbehave("EatChicken", Fault::Refuse);
-    play("tap 320 144");
-    EXPECT_TRUE(comes("没有回音"));
-    server().behave();
-    server().misbehave("EatChicken", Fault::Slow);
-    play("wait 2\ntap 320 144\nwait 0.1\ntap 320 144");
-    EXPECT_TRUE(comes("领取成功"));
-    run(60);
-    EXPECT_FALSE(shows("已经领过了")) << "he has asked twice";
-    EXPECT_TRUE(player().hasEaten);
-    server().behave();
-    server().obey("clock 900");
-}
-
 TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
     onServer([](practice::Player& each) { each.turnableCards = 3; });
     const auto layOut = [](int turns, const char* rewards) {

@@ -67,6 +67,6 @@ TEST_P(AwardPictures, ShowAllScreens) {
     shoot("greedy");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, AwardPictures, testWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, AwardPictures, pictureWindows());
 
 }  // namespace

@@ -125,6 +125,6 @@ TEST_P(HomePictures, LookWellOnEveryScreen) {
     shoot("home-name");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, HomePictures, testWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, HomePictures, pictureWindows());
 
 }  // namespace

@@ -46,6 +46,6 @@ TEST_P(PagePictures, ToLookAt) {
     shoot("gift-code");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, PagePictures, testWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, PagePictures, pictureWindows());
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "tests/support/RunningServer.h"
 #include "tests/support/TemporaryFiles.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <optional>
@@ -107,6 +108,27 @@ TEST_F(ScriptTest, LeadsAFingerAcross) {
     EXPECT_THROW(host::play(stage, "tap 10 20"), std::runtime_error);
     host::play(stage, "release");
     EXPECT_EQ(finger->ended, (engine::Point{30, 40}));
+
+    // A mouse wanders a little while it clicks.
+    finger->moves = 0;
+    const auto mouse = [this](SDL_EventType type, int x) {
+        SDL_Event event{.type = type};
+        if (type == SDL_MOUSEMOTION) {
+            event.motion.x = x;
+        } else {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+        }
+        SDL_PushEvent(&event);
+        stage.frame();
+    };
+    mouse(SDL_MOUSEBUTTONDOWN, 100);
+    mouse(SDL_MOUSEMOTION, 105);
+    EXPECT_EQ(finger->moves, 0);
+    mouse(SDL_MOUSEMOTION, 130);
+    mouse(SDL_MOUSEMOTION, 129);
+    EXPECT_EQ(finger->moves, 2);
+    mouse(SDL_MOUSEBUTTONUP, 129);
 }
 
 TEST_F(ScriptTest, TellsThePracticeServerALineAsItIs) {
@@ -131,9 +153,10 @@ TEST_F(ScriptTest, NamesTheLineThatFails) {
         const char* message;
     } cases[] = {
         {"wait 0\n\nwait long", "Line 3, wait long: the form is wait SECONDS"},
-        {"tap \"Name\" 3", "Line 1, tap \"Name\" 3: the form is tap \"TEXT\" or tap X Y"},
+        {"tap \"Name\" 3 4", "Line 1, tap \"Name\" 3 4: the form is tap PLACE"},
+        {"tap \"Name\" 2", "Line 1, tap \"Name\" 2: there is no such thing on the screen"},
         {"dance", "Line 1, dance: unknown command"},
-        {"tap \"Nam\"", "Line 1, tap \"Nam\": there is no such text on the screen"},
+        {"tap \"Nam\"", "Line 1, tap \"Nam\": there is no such thing on the screen"},
         {"until \"Password\"", "Line 1, until \"Password\": the text did not appear"},
         {"type \"x\"", "Line 1, type \"x\": nothing takes text: tap an edit box first"},
         {"release", "Line 1, release: no finger is down: press first"},

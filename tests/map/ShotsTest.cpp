@@ -39,6 +39,6 @@ TEST_P(MapPictures, AreThereToLookAt) {
     shot("swap");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, MapPictures, testWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, MapPictures, pictureWindows());
 
 }  // namespace

@@ -45,6 +45,6 @@ TEST_P(ShopPictures, ShowAllScreens) {
     shoot("recharge");
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, ShopPictures, testWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, ShopPictures, pictureWindows());
 
 }  // namespace

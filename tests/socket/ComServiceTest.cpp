@@ -181,11 +181,13 @@ TEST_F(Transport, AFailedStartSaysSo) {
 }
 
 TEST_F(Transport, ASilentServerHoldsUpNobody) {
-    // Once its queue is full, the system lets every further connection wait.
+    // The first connection fills its queue. Then the system lets every further one wait.
     const LoopbackServer silent(0);
+    service.startComm("127.0.0.1", silent.port());
+    ASSERT_TRUE(waitUntil([this] { return service.takeOutcome() == true; }));
     std::vector<std::unique_ptr<ComService>> waiting;
     const auto begin = std::chrono::steady_clock::now();
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < 3; ++i) {
         waiting.push_back(std::make_unique<ComService>());
         waiting.back()->startComm("127.0.0.1", silent.port());
     }

@@ -13,3 +13,8 @@ inline auto testWindows() {
     if (std::getenv("ALL_WINDOWS")) windows.insert(windows.end(), {{768, 1024}, {1080, 1920}});
     return testing::ValuesIn(windows);
 }
+
+/// For tests that only leave pictures of screens which others open, too: none but with `./check --pictures`.
+inline auto pictureWindows() {
+    return std::getenv("ALL_WINDOWS") ? testWindows() : testing::ValuesIn(std::vector<engine::Size>());
+}

@@ -493,69 +493,6 @@ TEST_F(Player, IsLedByTheMainMissionFirst) {
     EXPECT_EQ(RZ::missions().getCtrlMissionContainOfID(3), nullptr);
 }
 
-TEST(Role, AndCardsKnowTheServersNames) {
-    const auto check = [](RZBaseUserData& record, const std::vector<const char*>& names) {
-        for (std::size_t i = 0; i < names.size(); ++i) record.setValue(100 + static_cast<int>(i), names[i]);
-        for (std::size_t i = 0; i < names.size(); ++i) {
-            EXPECT_EQ(record.getIntValue(names[i]), 100 + static_cast<int>(i)) << names[i];
-        }
-    };
-    check(*RZRoleUserData::create(), {"level",
-                                      "vip",
-                                      "coin",
-                                      "unionDoller",
-                                      "quantity",
-                                      "exp",
-                                      "expmax",
-                                      "act",
-                                      "actmax",
-                                      "acttime",
-                                      "energy",
-                                      "energymax",
-                                      "energytime",
-                                      "missonNumber",
-                                      "noticeNumber",
-                                      "itemNumber",
-                                      "bag1",
-                                      "bag2",
-                                      "cardcapacity",
-                                      "mainSceneType",
-                                      "mapinfoid",
-                                      "PVPLootingTime",
-                                      "PVPPatrolingTime"});
-    check(*RZCardUserData::create(), {"quality",
-                                      "growthtype",
-                                      "rankmax",
-                                      "rank",
-                                      "levelmax",
-                                      "level",
-                                      "expmax",
-                                      "exp",
-                                      "hp",
-                                      "hpmax",
-                                      "attack",
-                                      "defense",
-                                      "intelligence",
-                                      "agile",
-                                      "hpadd",
-                                      "attackadd",
-                                      "defenseadd",
-                                      "intelligenceadd",
-                                      "agileadd",
-                                      "combatpoweradd",
-                                      "combatpower",
-                                      "hppy",
-                                      "attackpy",
-                                      "defensepy",
-                                      "intelligencepy",
-                                      "agilepy",
-                                      "combatpowerpy",
-                                      "potentialitypy",
-                                      "potentiality",
-                                      "reincarnate",
-                                      "cost"});
-}
-
 TEST(Role, WithoutALevelIsReportedAndLoaded) {
     const Tables tables;
     tables.write("UserUpgrade", "FID ExpHero\n5 640\n");

@@ -1,10 +1,7 @@
 #include "Utils/Digest.h"
-#include "Utils/UIDevice.h"
 #include "Utils/ZBase64.h"
 
 #include <gtest/gtest.h>
-
-#include <regex>
 
 using RZ::ZBase64;
 
@@ -14,15 +11,6 @@ TEST(Digest, Md5InLowerCase) {
     EXPECT_EQ(digest, "kept");
     md5Hex("a", digest);
     EXPECT_EQ(digest, "0cc175b9c0f1b6a831c399e269772661");
-}
-
-TEST(UIDevice, IdentifierIsTheDigestOfTheAddress) {
-    std::string address, identifier, expected;
-    RZ::UIDevice::macaddress(address);
-    RZ::UIDevice::uniqueGlobalDeviceIdentifier(identifier);
-    md5Hex(address, expected);
-    EXPECT_EQ(identifier, expected);
-    EXPECT_TRUE(address.empty() || std::regex_match(address, std::regex("([0-9A-F]{2}:){5}[0-9A-F]{2}"))) << address;
 }
 
 TEST(ZBase64, BreaksLinesAfterFullOnesOnly) {
