@@ -79,6 +79,7 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     }
 }
 
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(ArenaPictures);
 INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures, pictureWindows());
 
 }  // namespace

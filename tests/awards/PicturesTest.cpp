@@ -67,6 +67,7 @@ TEST_P(AwardPictures, ShowAllScreens) {
     shoot("greedy");
 }
 
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(AwardPictures);
 INSTANTIATE_TEST_SUITE_P(Windows, AwardPictures, pictureWindows());
 
 }  // namespace

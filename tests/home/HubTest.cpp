@@ -125,6 +125,7 @@ TEST_P(HomePictures, LookWellOnEveryScreen) {
     shoot("home-name");
 }
 
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(HomePictures);
 INSTANTIATE_TEST_SUITE_P(Windows, HomePictures, pictureWindows());
 
 }  // namespace

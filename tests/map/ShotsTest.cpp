@@ -39,6 +39,7 @@ TEST_P(MapPictures, AreThereToLookAt) {
     shot("swap");
 }
 
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(MapPictures);
 INSTANTIATE_TEST_SUITE_P(Windows, MapPictures, pictureWindows());
 
 }  // namespace
