@@ -1,8 +1,12 @@
 #include "Component/RZCoolingSprite.h"
 
-#include "engine/actions/Actions.h"
+#include "Utils/Time.h"
 
 using engine::Sprite;
+
+namespace {
+constexpr auto kCooling = "cooling";
+}
 
 RZCoolingSprite* RZCoolingSprite::create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,
                                          std::function<void(RZCoolingSprite*)> onClick) {
@@ -32,11 +36,14 @@ void RZCoolingSprite::startCooling() {
     mask_->setVisible(true);
     sweep_->setVisible(true);
     sweep_->setPercentage(0);
-    sweep_->runAction(engine::Sequence::create(engine::ProgressTo::create(cdTime_, 100),
-                                               engine::CallFunc::create([this] { endCooling(); })));
+    schedule(kCooling, [this, start = getTimeMillis(), millis = cdTime_ * 1000](float) {
+        const auto passed = static_cast<float>(getTimeMillis() - start);
+        passed < millis ? sweep_->setPercentage(100 * passed / millis) : endCooling();
+    });
 }
 
 void RZCoolingSprite::endCooling() {
+    unschedule(kCooling);
     mask_->setVisible(false);
     sweep_->setVisible(false);
     setEnabled(true);

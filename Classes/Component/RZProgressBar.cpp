@@ -4,6 +4,7 @@
 #include "Utils/Time.h"
 
 #include <algorithm>
+#include <utility>
 
 using engine::ProgressTimer;
 using engine::Sprite;
@@ -52,7 +53,9 @@ void RZProgressBar::setAnimationDuration(float secondsLeft, float totalSeconds) 
 
 void RZProgressBar::startAnimation() {
     setVisible(true);
-    schedule(kFill, [this](float elapsed) {
+    schedule(kFill, [this, before = getTimeMillis()](float) mutable {
+        const std::int64_t now = getTimeMillis();
+        const float elapsed = static_cast<float>(now - std::exchange(before, now)) / 1000;
         setRealProgress(totalSeconds_ > 0 ? value_ + (max_ - min_) * elapsed / totalSeconds_ : max_);
     });
 }

@@ -2,6 +2,7 @@
 
 #include "UserData/RZAllianceRankUserData.h"
 #include "UserData/RZArenaAwardsOnceUserData.h"
+#include "Utils/SecondsLeft.h"
 
 namespace RZ {
 
@@ -11,7 +12,7 @@ struct Arena {
     int myRankNumber = 0;
     int challengeTimes = 0;  // left
     int allianceScore = 0;
-    int allianceRemainTime = 0;  // of the season
+    SecondsLeft allianceRemainTime;  // of the season
     Records<RZArenaAwardsOnceUserData> allianceAwardsOnceDatas;
 };
 

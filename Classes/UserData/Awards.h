@@ -4,6 +4,7 @@
 #include "UserData/RZLevelAwardsUserData.h"
 #include "UserData/RZLoginAwardUserData.h"
 #include "UserData/RZWareUserData.h"
+#include "Utils/SecondsLeft.h"
 
 #include <string>
 
@@ -17,7 +18,7 @@ struct Awards {
     Records<RZLevelAwardsUserData> levelAwardDatas;
 
     int onlineAwardType = 0;  // the row of the next one
-    int onlineAwaredCountDownTime = 0;
+    SecondsLeft onlineAwaredCountDownTime;
     bool isOnlineAwaredHaveNext = false;
 
     // Cards to turn, for days of logins in a row.

@@ -30,7 +30,7 @@ void RZNoticeUserData::putDataWithUnit(const RZ::NoticeUnit& unit) {
     content = contentOf(unit);
     isRead = unit.isRead;
     isLifetime = unit.isLifetime;
-    lifetime = static_cast<float>(unit.lifetime);
+    lifetime = unit.lifetime;
     isAvenge = unit.isAvenge;
     avengeId = unit.avengeId;
     avengeResourID = unit.avengeResourId;

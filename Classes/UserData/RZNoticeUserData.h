@@ -1,6 +1,7 @@
 #pragma once
 
 #include "UserData/ThingUserData.h"
+#include "Utils/SecondsLeft.h"
 
 #include <string>
 
@@ -18,7 +19,7 @@ public:
     std::string content;
     bool isRead = false;
     bool isLifetime = false;  // it expires
-    float lifetime = 0;       // seconds left
+    SecondsLeft lifetime;
 
     // Of a report.
     bool isAvenge = false;  // the player may fight back

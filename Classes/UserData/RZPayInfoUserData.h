@@ -3,16 +3,19 @@
 #include "Data/ItemTables.h"
 #include "Protocol/PayUnit.h"
 #include "UserData/Reward.h"
+#include "Utils/SecondsLeft.h"
 
 /// A recharge offer. Its row has the price and the points that it gives.
 class RZPayInfoUserData : public RowUserData<RZPayInfoUserData, RZPayInfoData> {
 public:
-    RZ::PayUnit offer;  // what comes on top, and for how long; screens count the time down
+    RZ::PayUnit offer;     // what comes on top
+    SecondsLeft timeLeft;  // of an offer that ends
     RZ::Records<RZWareUserData> encourageItems;
 
     void putDataWithUnit(const RZ::PayUnit& unit) {
         initWithIDC(unit.payId);
         offer = unit;
+        timeLeft = unit.endTime;
         encourageItems = readRewards(unit.items);
     }
 };

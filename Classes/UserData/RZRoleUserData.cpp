@@ -62,8 +62,8 @@ void RZRoleUserData::putDataWithMessage(const RZ::LoadGameRoleDataResponse& resp
     mainSceneType = response.mainSceneType;
     isAtWar_ = response.isAtWar;
     mapInfoID = response.mapInfoID;
-    PVPLootingTime = static_cast<float>(response.lootingTime);
-    PVPPatrolingTime = static_cast<float>(response.patrolingTime);
+    PVPLootingTime = response.lootingTime;
+    PVPPatrolingTime = response.patrolingTime;
 
     newCardCount = 0;
     for (const auto& unit : response.cardUnits) takeCard(unit);

@@ -3,6 +3,7 @@
 #include "Data/CardTables.h"
 #include "UserData/RZBaseUserData.h"
 #include "UserData/RZCardUserData.h"
+#include "Utils/SecondsLeft.h"
 
 #include <string>
 #include <string_view>
@@ -48,11 +49,11 @@ public:
 
     int mainSceneType = 0;     // what opens after the login: 1 the adventure map, 2 the area screen, else the main hub
     int mapInfoID = 0;         // the adventure map it is on
-    float PVPLootingTime = 0;  // seconds left
-    float PVPPatrolingTime = 0;  // seconds left
+    SecondsLeft PVPLootingTime;
+    SecondsLeft PVPPatrolingTime;
     int PVPLootTableTndex = 1;  // this and the next: for how many hours
     int PVPPatrolTableIndex = 1;
-    int sweepRemainTime = 0;  // seconds until the next sweep
+    SecondsLeft sweepRemainTime;  // until the next sweep
 
     // How far the reincarnation of cards has come, and how often it still costs nothing.
     int reincarnate = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "UserData/RZBaseUserData.h"
+#include "Utils/SecondsLeft.h"
 
 #include <string>
 
@@ -12,7 +13,7 @@ struct WorldBossViewResponse;
 class RZWorldBossUserData : public RowUserData<RZWorldBossUserData, RZBaseData> {
 public:
     int bossLevel = 0;
-    int remainTime = 0;         // seconds until it comes
+    SecondsLeft remainTime;     // until it comes
     std::string topThreeNames;  // the best players'
     bool isKilled = false;
     int killedTime = 0;

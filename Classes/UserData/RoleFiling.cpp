@@ -58,29 +58,29 @@ void updateRole(const UpdateRolePropResponse& response) {
 void updateCounter(const UpdateNumbericValueResponse& response) {
     if (response.tag == Counter::WorldBossTime) worldBoss().worldBossLastTime = static_cast<float>(response.value);
     if (!role()) return;
-    if (response.tag == Counter::LootingTime) role()->PVPLootingTime = static_cast<float>(response.value);
-    if (response.tag == Counter::PatrolingTime) role()->PVPPatrolingTime = static_cast<float>(response.value);
+    if (response.tag == Counter::LootingTime) role()->PVPLootingTime = response.value;
+    if (response.tag == Counter::PatrolingTime) role()->PVPPatrolingTime = response.value;
     if (response.tag == Counter::MainSceneType) role()->mainSceneType = response.value;
 }
 
 void startLoot(const StartLootDataResponse& response) {
-    if (role()) role()->PVPLootingTime = static_cast<float>(response.cdTime);
+    if (role()) role()->PVPLootingTime = response.cdTime;
 }
 
 void endLoot(const EndLootResultResponse& response) {
     if (!role()) return;
-    role()->PVPLootingTime = static_cast<float>(std::max(response.cdTime, 0));
+    role()->PVPLootingTime = response.cdTime;
     role()->PVPLootTableTndex = hoursOf(response.timeIdx);
 }
 
 void viewPatrol(const PatrolViewResponse& response) {
     if (!role()) return;
-    role()->PVPPatrolingTime = static_cast<float>(std::max(response.cdTime, 0));
+    role()->PVPPatrolingTime = response.cdTime;
     role()->PVPPatrolTableIndex = hoursOf(response.timeIdx);
 }
 
 void viewSweep(const RaidsViewResponse& response) {
-    if (role()) role()->sweepRemainTime = std::max(response.remainTime, 0);
+    if (role()) role()->sweepRemainTime = response.remainTime;
 }
 
 void hearLogin(const LoginServerResponse& response) {

@@ -2,6 +2,7 @@
 
 #include "UserData/RZMysteryShopUserData.h"
 #include "UserData/RZShopUserData.h"
+#include "Utils/SecondsLeft.h"
 
 namespace RZ {
 
@@ -12,7 +13,7 @@ struct Shop {
     RZShopUserData* getShopUserDataById(int id);
 
     Records<RZMysteryShopUserData> mesteryShopItems;
-    int mysteryShopRemainTime = 0;  // seconds until it offers other things
+    SecondsLeft mysteryShopRemainTime;  // until it offers other things
     int mysteryFreeRefaushTime = 0;
     bool isShowMysteryFreeLimit = false;
     /// Null for none.

@@ -51,7 +51,8 @@ TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
     LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardOnline));
     play("wait 0.5\ntap \"领取\"\nwait 0.3");
     EXPECT_EQ(player().onlineAward, 5) << "too early";
-    play("wait 2\ntap \"领取\"");
+    EXPECT_TRUE(comes([] { return RZ::awards().onlineAwaredCountDownTime == 0; }));
+    play("wait 0.5\ntap \"领取\"");
     EXPECT_TRUE(comes("今天的在线奖励都领完了"));
     EXPECT_EQ(player().onlineAward, 6);
 }

@@ -1,4 +1,5 @@
 #include "Component/RZCountdownSprite.h"
+#include "Utils/SecondsLeft.h"
 #include "Utils/Time.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Wait.h"
@@ -90,6 +91,16 @@ TEST_F(CountdownTest, LeavesOutItsPause) {
     countdown->pauseTimer();
     countdown->start(inMillis(5'500));
     EXPECT_FALSE(countdown->isPause()) << "a countdown that starts runs";
+}
+
+TEST(SecondsLeft, RunDownWhetherSomebodyLooksOrNot) {
+    SecondsLeft left = 1;
+    EXPECT_EQ(left, 1);
+    EXPECT_FALSE(left.takeEnd());
+    std::this_thread::sleep_for(std::chrono::milliseconds(1010));
+    EXPECT_EQ(left, 0);
+    EXPECT_TRUE(left.takeEnd());
+    EXPECT_FALSE(left.takeEnd()) << "it ends once";
 }
 
 }  // namespace

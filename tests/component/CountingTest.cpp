@@ -2,6 +2,7 @@
 #include "Component/RZCoolingSprite.h"
 #include "engine/controls/Menu.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Wait.h"
 
 namespace {
 
@@ -39,17 +40,20 @@ TEST_F(CountingTest, PicksACountBetweenItsButtons) {
 
 TEST_F(CountingTest, RestsAfterEachClick) {
     int clicks = 0;
-    auto* item = RZCoolingSprite::create(3, "btn_home.png", "btn_home_sel.png", [&](RZCoolingSprite* sender) {
+    auto* item = RZCoolingSprite::create(0.3f, "btn_home.png", "btn_home_sel.png", [&](RZCoolingSprite* sender) {
         ++clicks;
         EXPECT_TRUE(sender->isEnabled());
     });
     place(engine::Menu::create({item}));
     frames(1);
     tap({320, 480});
-    seconds(2);
+    frames(1);
     tap({320, 480});
     EXPECT_EQ(clicks, 1);
-    seconds(1.5f);
+    EXPECT_TRUE(waitUntil([&] {
+        frames(1);
+        return item->isEnabled();
+    }));
     tap({320, 480});
     EXPECT_EQ(clicks, 2);
 }

@@ -9,6 +9,7 @@
 #include "UserData/RZUserData.h"
 #include "Utils/Time.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Wait.h"
 
 using namespace engine;
 
@@ -120,18 +121,20 @@ TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
     int fills = 0;
     auto* bar = place(RZProgressBar::create("xp_bg.png", "xp_bar.png", true, [&] { ++fills; }));
     bar->setMaxTimes(1);
-    bar->setAnimationDuration(2, 6);
+    bar->setAnimationDuration(0.2f, 0.6f);
     bar->startAnimation();
-    seconds(1.9f);
-    EXPECT_EQ(fills, 0);
-    seconds(0.2f);
-    EXPECT_EQ(fills, 1);
-    seconds(5.7f);
-    EXPECT_TRUE(fills == 1 && bar->isVisible()) << "the second takes the whole time";
-    seconds(0.3f);
-    EXPECT_TRUE(fills == 2 && !bar->isVisible());
-    seconds(7);
-    EXPECT_EQ(fills, 2);
+    const auto millisTo = [&](int count) {
+        const std::int64_t start = getTimeMillis();
+        EXPECT_TRUE(waitUntil([&] {
+            frames(1);
+            return fills == count;
+        }));
+        return getTimeMillis() - start;
+    };
+    EXPECT_GE(millisTo(1), 190);
+    EXPECT_TRUE(bar->isVisible());
+    EXPECT_GE(millisTo(2), 590) << "the second takes the whole time";
+    EXPECT_FALSE(bar->isVisible());
 }
 
 TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {

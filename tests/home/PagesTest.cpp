@@ -46,8 +46,7 @@ TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithoutItsGiftStays) {
     open(LoadingNoticeData::create());
     send({.text = "会消失的信", .ware = {Kind::Item, 30013601, 1}, .secondsLeft = 2});
     ASSERT_TRUE(comes("会消失的信"));
-    run(150);
-    EXPECT_FALSE(shows("会消失的信"));
+    EXPECT_TRUE(comes([] { return !shows("会消失的信"); }));
 
     send({.text = "空信封", .ware = {Kind::Item, 30013601, 1}});
     ASSERT_TRUE(comes("空信封"));

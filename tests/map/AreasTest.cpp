@@ -68,8 +68,7 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     play("tap 522 712\nwait 1\ntap \"开始扫荡\"\nwait 1");
     EXPECT_FALSE(shows("扫荡完成"));
     RZ::player().sweepRemainTime = 2;
-    run(130);
-    EXPECT_TRUE(shows("自动招揽战败的敌人"));
+    EXPECT_TRUE(comes("自动招揽战败的敌人"));
 
     onServer([](Player& player) {
         player.nextSweep = {};

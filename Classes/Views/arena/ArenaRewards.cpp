@@ -91,9 +91,8 @@ void ArenaRewards::show() {
     const Layout::TextLook look{.font = kTitleFont, .size = 26, .color = engine::kWhite, .anchor = {0, 0.5f}};
     follow(page.text("", {0.06f, top - 0.022f}, look),
            [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
-    secondsLeft_ = RZ::arena().allianceRemainTime;
     follow(page.text("", {0.06f, top - 0.052f}, look),
-           [this] { return getLanguageText(TimeLeft) + formatDuration(secondsLeft_); });
+           [] { return getLanguageText(TimeLeft) + formatDuration(RZ::arena().allianceRemainTime); });
     page.add(page_.createButton({.frame = "btb_refrush.png"}, [] { RZ::sendMsg(RZ::LoadRankAwardOnceRequest{}); }),
              {0.95f, top - 0.036f}, {1, 0.5f})
         ->setScale(0.8f);
@@ -125,8 +124,7 @@ void ArenaRewards::show() {
 
 /// The next season begins where this one ends.
 void ArenaRewards::tick() {
-    secondsLeft_ = std::max(secondsLeft_ - 1, 0);
-    if (secondsLeft_ > 0) return;
+    if (RZ::arena().allianceRemainTime > 0) return;
     page_.content()->unschedule("season");
     RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
 }

@@ -24,5 +24,4 @@ private:
     void exchange(RZControlButton* pressed, const RZArenaAwardsData& good);
 
     engine::Ref<engine::ScrollView> list_;
-    int secondsLeft_ = 0;  ///< of the season
 };

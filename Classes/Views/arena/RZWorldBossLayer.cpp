@@ -102,7 +102,8 @@ private:
     engine::Ref<Node> panel_;
     BossPicture* picture_ = nullptr;
     std::vector<RZ::WorldBossUnit> ranking_;
-    float untilStart_ = 0, untilRevival_ = 0, sinceBlows_ = 0;
+    SecondsLeft untilStart_, untilRevival_;
+    float sinceBlows_ = 0;
     std::deque<RZ::WorldBossHurtUnit> blows_;
 };
 
@@ -114,7 +115,7 @@ void RZWorldBossLayer::build() {
         return "LV" + intToString(boss().bossLevel);
     })->setZOrder(Boss);
 
-    untilStart_ = static_cast<float>(boss().remainTime);
+    untilStart_ = boss().remainTime;
     show(boss().remainTime == 0 ? Phase::Joining : Phase::Waiting);
     listen();
     schedule(
@@ -135,14 +136,14 @@ void RZWorldBossLayer::listen() {
     });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
-        untilRevival_ = static_cast<float>(view.remainTime);
+        untilRevival_ = view.remainTime;
         show(Phase::Fallen);
     });
     hear([this](const RZ::WorldBossViewResponse& view) {
         if (view.isBossIng) return;
         endWaiting();  // to join: it is too late
         ranking_.clear();
-        untilStart_ = static_cast<float>(view.remainTime);
+        untilStart_ = view.remainTime;
         show(Phase::Waiting);
     });
     hear([this](const RZ::ReadyToFightResponse&) { endWaiting(); });
@@ -163,15 +164,9 @@ void RZWorldBossLayer::listen() {
 }
 
 void RZWorldBossLayer::tick(float seconds) {
-    // What a countdown leads to comes with the tick after its end, so that the player sees the 0.
-    const auto countDown = [&](float& left) {
-        if (left <= 0) return show(Phase::Fighting);
-        left -= seconds;
-    };
-    if (phase_ == Phase::Fallen)
-        countDown(untilRevival_);
-    else if (phase_ == Phase::Waiting)
-        countDown(untilStart_);
+    const bool isRevived = phase_ == Phase::Fallen && untilRevival_ == 0;
+    const bool hasCome = phase_ == Phase::Waiting && untilStart_ == 0;
+    if (isRevived || hasCome) show(Phase::Fighting);
 
     constexpr float kBetweenBlows = 1;
     sinceBlows_ += seconds;
@@ -241,8 +236,7 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
         x = panel.on(time, {1.25f, 0}).x;
     }
     const Node* caption = panel.text(getLanguageText(TimeLeft), {0.06f, 0.6f}, look);
-    follow(panel.text("", panel.on(caption, {1, 0.5f}), look),
-           [this] { return formatDuration(static_cast<int>(std::max(untilStart_, 0.0f))); });
+    follow(panel.text("", panel.on(caption, {1, 0.5f}), look), [this] { return formatDuration(untilStart_); });
     addLastVisitButton(panel, {0.845f, 0.72f}, 2.9f);
     addLastVisit(panel, 0.36f);
 }
@@ -265,7 +259,7 @@ void RZWorldBossLayer::showFallen(const Layout& panel) {
     addRevival(Revive, "10doller.png", 0.78f, Revived);
     panel.text(getLanguageText(TimeUntilRevival), {0.5f, 0.87f}, {.size = 22, .color = kRed});
     follow(panel.text("", {0.5f, 0.74f}, {.font = kBoldFont, .size = 30, .color = kRed}),
-           [this] { return formatDuration(static_cast<int>(std::max(untilRevival_, 0.0f))); });
+           [this] { return formatDuration(untilRevival_); });
     addRanking(panel, 0.52f);
 }
 

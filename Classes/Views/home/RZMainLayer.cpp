@@ -112,7 +112,6 @@ private:
         return createButton(style, [this, opener] { LoadingLayer::showLayer(opener(), this); });
     }
 
-    void countDown();
     void showContineAwardLayer();
 };
 
@@ -142,8 +141,6 @@ void RZMainLayer::build() {
     addNews();
     playMusic("audio/scene_bgm.mp3");
 
-    schedule(
-        "tick", [this](float) { countDown(); }, 1);
     scheduleOnce(
         "award", [this](float) { showContineAwardLayer(); }, 1.5f);
     hear([](const RZ::LoadGameZoneDataResponse&) { LoadingLayer::replaceScene(LoadingAreaData::create()); });
@@ -263,7 +260,7 @@ void RZMainLayer::addAwards() {
     const Layout clock(Layout(staying).picture("online_time_bg.png", {0.5f, 0.8f}));
     follow(
         clock.text("", {0.5f, 0.5f}, {.size = 18, .color = engine::kWhite}),
-        [] { return isOnlineAwardLeft() ? RZ::awards().onlineAwaredCountDownTime : -1; },
+        [] { return isOnlineAwardLeft() ? int{RZ::awards().onlineAwaredCountDownTime} : -1; },
         [](engine::Label* label, int seconds) {
             label->getParent()->setVisible(seconds >= 0);
             label->setString(formatDuration(std::max(seconds, 0)));
@@ -305,12 +302,6 @@ void RZMainLayer::addNews() {
 }
 
 // --- What happens there.
-
-/// To the next reward for staying online.
-void RZMainLayer::countDown() {
-    int& seconds = RZ::awards().onlineAwaredCountDownTime;
-    seconds = isOnlineAwardLeft() ? std::max(seconds - 1, 0) : 0;
-}
 
 void RZMainLayer::showContineAwardLayer() {
     if (!std::exchange(RZ::awards().isShowContinueLoginAward, false)) return;

@@ -71,7 +71,7 @@ private:
     void openTab(int index);
     /// The letters have changed.
     void refushView();
-    void passTime(float seconds);
+    void dropExpired();
 
     void fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addGift(const Layout& row, const Ref<RZNoticeUserData>& letter);
@@ -105,7 +105,7 @@ void RZNoticeLayer::build() {
     openTab(0);
 
     schedule(
-        "lifetimes", [this](float seconds) { passTime(seconds); }, kTick);
+        "lifetimes", [this](float) { dropExpired(); }, kTick);
     hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
     hear([this](const RZ::LoadGameNoticeDataResponse&) { refushView(); });
     for (auto& handler : listenToFights(this, FightKindsEnum::Both)) hear(std::move(handler));
@@ -151,13 +151,9 @@ void RZNoticeLayer::refushView() {
     nothing_->setVisible(shown_.empty());
 }
 
-void RZNoticeLayer::passTime(float seconds) {
-    const auto passes = [&](const auto& letter) {
-        if (!letter->isLifetime) return false;
-        letter->lifetime = std::max(letter->lifetime - seconds, 0.0f);
-        return letter->lifetime <= 0;
-    };
-    if (std::erase_if(RZ::mail().noticeItems, passes) > 0) refushView();
+void RZNoticeLayer::dropExpired() {
+    const auto isExpired = [](const auto& letter) { return letter->isLifetime && letter->lifetime == 0; };
+    if (std::erase_if(RZ::mail().noticeItems, isExpired) > 0) refushView();
 }
 
 void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter) {
@@ -171,7 +167,7 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
     follow(row.text("", {0.67f, 0.1f}, {.size = 25, .color = kRed, .anchor = {1, 0}}),
-           [letter] { return formatDuration(static_cast<int>(letter->lifetime)); });
+           [letter] { return formatDuration(letter->lifetime); });
 }
 
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {

@@ -144,7 +144,6 @@ void RZGameBattleMap::onExit() {
 }
 
 void RZGameBattleMap::update(float elapsed) {
-    if (RZ::player().PVPLootingTime > 0) RZ::player().PVPLootingTime -= elapsed;
     if (LoadingLayer::getIsLoading()) return;
     watchServer(elapsed);
     if (!needSendSceneLoaded_) return;

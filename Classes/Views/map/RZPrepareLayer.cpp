@@ -70,7 +70,7 @@ struct Errand {
     int recall;
     int chooseTime;
     int underWay;
-    float RZRoleUserData::*secondsLeft;
+    SecondsLeft RZRoleUserData::*secondsLeft;
     int RZRoleUserData::*hours;
 };
 constexpr Errand kLoot{1,
@@ -263,7 +263,7 @@ private:
 
     // --- On an errand
 
-    float& secondsLeft() const { return RZ::player().*errand_->secondsLeft; }
+    SecondsLeft& secondsLeft() const { return RZ::player().*errand_->secondsLeft; }
     bool isAway() const { return secondsLeft() > 0; }
 
     void addErrand() {
@@ -292,18 +292,15 @@ private:
             closeWhileAsked(button.get(), kOuting, [this] { return !isAway(); });
         }
         follow(headline_.get(), [this] {
-            const float left = secondsLeft();
-            return left > 0 ? formatDuration(static_cast<int>(left)) : getLanguageText(errand_->ready);
+            const int left = secondsLeft();
+            return left > 0 ? formatDuration(left) : getLanguageText(errand_->ready);
         });
         schedule(
-            "countdown", [this](float passed) { countDown(passed); }, 0.5f);
+            "countdown", [this](float) { countDown(); }, 0.5f);
     }
 
-    void countDown(float passed) {
-        float& left = secondsLeft();
-        if (left <= 0) return;
-        left = std::max(left - passed, 0.0f);
-        if (left > 0) return;
+    void countDown() {
+        if (!secondsLeft().takeEnd()) return;
         askErrand(errand_ == &kLoot ? RZ::RZClientRequest(RZ::EndLootRequest{}) : RZ::EndPatrolRequest{});
     }
 

@@ -52,13 +52,6 @@ public:
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
         closeWhileAsked(start, kSweep, [isResting] { return !isResting(); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
-        schedule(
-            "countdown",
-            [](float) {
-                int& left = RZ::player().sweepRemainTime;
-                left = std::max(left - 1, 0);
-            },
-            1);
 
         hear([](const RZ::CheckQueueResultResponse& result) {
             if (!result.isSuccess) {

@@ -41,11 +41,8 @@ enum Words {
 constexpr int kRefreshTicket = 30018908;
 constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
 
-/// The time only runs down while somebody looks; whoever comes back is told the true one.
-void countDown() {
-    int& left = RZ::shop().mysteryShopRemainTime;
-    if (left <= 0) return RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
-    --left;
+void askWhenOver() {
+    if (RZ::shop().mysteryShopRemainTime == 0) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
 }
 
 std::string remainingTime() {
@@ -86,7 +83,7 @@ void RZShopLayer::changeGoods() {
 void RZShopLayer::showMysteryShop() {
     RZ::sendMsg(RZ::MysteryShopViewRequest{});
     content_->schedule(
-        "countDown", [](float) { countDown(); }, 1);
+        "hours", [](float) { askWhenOver(); }, 1);
 
     const Layout page(content_.get());
     const auto [width, height] = content_->getContentSize();

@@ -44,7 +44,7 @@ private:
     static void countDown() {
         bool hasEnded = false;
         for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
-            if (entry->offer.endTime > 0 && --entry->offer.endTime == 0) hasEnded = true;
+            if (entry->timeLeft.takeEnd()) hasEnded = true;
         }
         if (hasEnded) RZ::sendMsg(RZ::LoadPayListRequest{});
     }
@@ -113,7 +113,7 @@ private:
         if (offer.endTime > 0) {
             rows.push_back(createRow(width, 0.08f));
             follow(Layout(rows.back()).text("", {0.05f, 0.5f}, {.size = 25, .color = kRed, .anchor = {0, 0.5f}}),
-                   [entry] { return getLanguageText(TimeLeft) + formatDuration(entry->offer.endTime); });
+                   [entry] { return getLanguageText(TimeLeft) + formatDuration(entry->timeLeft); });
         }
         if (!entry->encourageItems.empty()) {
             rows.push_back(createRow(width, 0.18f));
