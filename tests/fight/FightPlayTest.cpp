@@ -232,4 +232,5 @@ TEST_P(FightFilm, AReserveActsFirstThenComesABlowAndASkillOnAll) {
         stage.run(12);
     }
 }
-INSTANTIATE_TEST_SUITE_P(Windows, FightFilm, testWindows());
+GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(FightFilm);
+INSTANTIATE_TEST_SUITE_P(Windows, FightFilm, pictureWindows());

@@ -105,7 +105,11 @@ void FightPlayback::playPassiveSkill() {
 // --- A round.
 
 void FightPlayback::playRound() {
-    if (round_ == script_->fightRoundDataUnits.size()) return onPlayAllRoundEnd();
+    if (round_ == script_->fightRoundDataUnits.size()) {
+        // The numbers of the last blow are read before the banner covers them.
+        constexpr float kLook = 0.5f;
+        return waitFor(kLook, &FightPlayback::onPlayAllRoundEnd);
+    }
     turn_ = 0;
     // Nobody acts or is hit before he has landed.
     if (onPlayRoundBefore())

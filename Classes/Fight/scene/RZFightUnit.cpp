@@ -167,8 +167,8 @@ void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
     number->setNumberScale(2 * cardScale_);
-    // Long ones would cover those of the whole row.
-    const float excess = number->getLargestSize().width / (1.5f * size.width);
+    // Long ones would cover those of the whole row, or be pushed over another card at the edge.
+    const float excess = number->getLargestSize().width / (1.2f * size.width);
     if (excess > 1) number->setNumberScale(2 * cardScale_ / excess);
     showSign(number, {size.width / 2, size.height / 2});
     const float room = number->getLargestSize().width / 2, fieldWidth = getParent()->getContentSize().width;
