@@ -184,6 +184,8 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     settle();
     press("选择随从");
     EXPECT_TRUE(shows("还没有开启"));
+    play("tap 320 725\nwait 1");
+    EXPECT_FALSE(shows("选择卡牌")) << "for a closed place";
     EXPECT_TRUE(host::findLabel([](const std::string& label) { return label == "5%"; }))
         << "of the servant's own values";
     press("开启席位");

@@ -1,8 +1,10 @@
+#include "Protocol/QueueUnit.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "UserData/RZUserData.h"
+#include "UserData/Teams.h"
 #include "Views/forge/ForgeChoice.h"
 #include "tests/support/Tables.h"
 
@@ -163,9 +165,18 @@ TEST_F(Forge, TheFirstCardIsTheMainOne) {
 }
 
 TEST_F(Forge, SomeCardsCannotLeave) {
-    auto *main = give(1, 5), *hero = give(3, 1), *served = give(3, 2);
+    auto *main = give(1, 5), *hero = give(3, 1), *served = give(3, 2), *fighter = give(3, 3);
     hero->isMainCard = true;
     served->isHasServant = true;
+    RZ::QueueUnit away;
+    away.index = 1;
+    away.positionUnits.resize(1);
+    away.positionUnits[0].index = 1;
+    away.positionUnits[0].cardID = fighter->guid;
+    const auto team = RZQueueUserData::create();
+    team->putDataWithUnit(away);
+    RZ::player().setIsAtWar(true);
+    RZ::teams().setQueueUserDatas({team}, "");
     for (const CardMakeTypeEnum mode : {kCardMakeEat, kCardMakeSell, kCardMakeReincarnate}) {
         ForgeChoice choice(mode);
         if (mode == kCardMakeEat) choice.toggle(main);
@@ -173,7 +184,7 @@ TEST_F(Forge, SomeCardsCannotLeave) {
     }
     ForgeChoice eating(kCardMakeEat);
     eating.toggle(main);
-    EXPECT_TRUE(eating.isCovered(hero));
+    EXPECT_TRUE(eating.isCovered(hero) && eating.isCovered(fighter));
     // It can be the one that gets better.
     ForgeChoice choice(kCardMakeEat);
     choice.toggle(served);

@@ -41,7 +41,7 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     EXPECT_TRUE(comes([&] { return !shows("最后一封"); }));
 }
 
-TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithoutItsGiftStays) {
+TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithItsGift) {
     onServer([](Player& player) { player.letters.clear(); });
     open(LoadingNoticeData::create());
     send({.text = "会消失的信", .ware = {Kind::Item, 30013601, 1}, .secondsLeft = 2});
@@ -53,8 +53,7 @@ TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithoutItsGiftStays) {
     onServer([](Player& player) { player.letters.clear(); });
     tap("领取");
     EXPECT_TRUE(comes("找不到这件道具"));
-    tap("确定");
-    EXPECT_TRUE(shows("空信封"));
+    EXPECT_TRUE(comes([] { return !shows("空信封"); })) << "there is nothing to take out";
 }
 
 TEST_F(PagesTest, AFinishedMissionPaysAndLeavesTheList) {
