@@ -1,5 +1,5 @@
 #include "Fight/scene/Battlefield.h"
-#include "Protocol/ChangeFightCardPositionResponse.h"
+#include "Socket/SocketHub.h"
 #include "Views/battle/Openers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
@@ -136,7 +136,7 @@ TEST_F(FightPlay, ADamagedScriptIsToldAndNotPlayed) {
     const std::string body = practice::wholeScript(battle).frame(11302).substr(2, 900);
     RZ::FightScriptResponse cut;
     cut.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
-    page->process(&cut);
+    RZ::deliver(cut);
     play(1);
     constexpr auto kNoAnswer = "灯塔那边没有回音，请稍后再试。";
     EXPECT_TRUE(shows(kNoAnswer));
@@ -152,21 +152,15 @@ TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
     const RZFightUnitData& first = *field()->getFightUnitByGuid(battle.fighters.front().card.guid)->getData();
     ASSERT_TRUE(first.partner);
     RZFightUnit* out = field()->getFightUnitByGuid(first.guid);
-    RZ::ChangeFightCardPositionResponse swap;
-    swap.isSuccess = true;
-    swap.cardOut = first.guid;
-    swap.cardIn = "nobody";
-    page->process(&swap);
+    field()->onReplaceUnit(out, nullptr);
     EXPECT_TRUE(out->isVisible());
-    swap.cardIn = first.partner->guid;
-    page->process(&swap);
-    const RZFightUnit* in = field()->getFightUnitByGuid(first.partner->guid);
+    field()->onReplaceUnit(out, first.partner);
+    RZFightUnit* in = field()->getFightUnitByGuid(first.partner->guid);
     ASSERT_TRUE(in);
     EXPECT_FALSE(out->isVisible());
     EXPECT_EQ(in->getOldPosition(), out->getOldPosition());
     EXPECT_EQ(field()->getFightUnitByGuid(first.guid), out);
-    std::swap(swap.cardIn, swap.cardOut);
-    page->process(&swap);
+    field()->onReplaceUnit(in, out->getData());
     EXPECT_TRUE(out->isVisible()) << "he can come back";
     EXPECT_FALSE(in->isVisible());
 }
@@ -179,7 +173,7 @@ TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
     EXPECT_TRUE(shows(kNoAnswer));
     const RZFightUnit* first = field()->getFightUnitByGuid(battle.fighters.front().card.guid);
     const engine::Point place = first->getPosition();
-    page->process(Battles::read(practice::wholeScript(battle)).get());
+    RZ::deliver(*Battles::read(practice::wholeScript(battle)));
     play(0.5f);
     EXPECT_EQ(first->getPosition(), place) << "the fight has begun under the message";
 }

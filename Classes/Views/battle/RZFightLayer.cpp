@@ -1,5 +1,6 @@
 #include "Views/battle/Openers.h"
 
+#include "Component/Follow.h"
 #include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
@@ -25,6 +26,7 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/LoadingOverlay.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
 
@@ -36,11 +38,10 @@ using engine::Ref;
 namespace {
 
 constexpr int kSceneTag = 608;
-/// For an answer of the server, in seconds; then the battle ends without it. These wait for one.
-constexpr float kPatience = 20;
-constexpr auto kScript = "script", kCapture = "capture";
-/// Until the fight begins, and until a card that was touched can change its place.
-constexpr auto kBegin = "begin", kSwap = "swap";
+/// What the server is asked for: how the fight goes, who is caught, and another fighter in the formation.
+constexpr auto kScript = "fight", kCapture = "capture", kSwap = "fighters";
+/// Timers: until the fight begins, and until a card that was touched can change its place.
+constexpr auto kBegin = "begin", kTouched = "touched";
 constexpr float kPause = 0.5f;
 
 /// A battle: both sides come on, the fight plays by itself, then follow its result, what the cards have learnt, and
@@ -61,7 +62,10 @@ private:
     using Step = void (RZFightLayer::*)();
 
     void listen();
+    /// For what the battle can't go on without.
+    void askAndWait(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
     void takeScript(const RZ::FightScriptResponse& response);
+    void takeCapture(const RZ::CaptureResultResponse& result);
     void beginSoon(float seconds = kPause);
     void beginToFight();
     void battleBegan();
@@ -176,7 +180,6 @@ void RZFightLayer::build() {
 }
 
 void RZFightLayer::listen() {
-    hear([this](const RZ::FightScriptResponse& response) { takeScript(response); });
     hear([this](const RZ::CardUpgradeResponse& upgrade) {
         RZCardUserData* card = RZ::player().getCardUserData(upgrade.cardUnit.guid);
         if (!card) return;
@@ -187,15 +190,6 @@ void RZFightLayer::listen() {
         capturableUIDs_ = left.cardUIDs;
         dropCardUIDs_.insert(dropCardUIDs_.end(), left.dropCardUIDs.begin(), left.dropCardUIDs.end());
     });
-    hear([this](const RZ::CaptureResultResponse& result) {
-        if (!isScheduled(kCapture)) return;  // nobody has thrown anything
-        unschedule(kCapture);
-        capturedUIDs_ = result.cardUIDs;
-        if (result.isSuccess) return onPlayCapturableCard();
-        RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
-                              whileAlive(this, [this] { onPlayCapturableCard(); }));
-    });
-    hear([this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); });
 }
 
 void RZFightLayer::onEnter() {
@@ -228,16 +222,29 @@ void RZFightLayer::beginSoon(float seconds) {
 }
 
 void RZFightLayer::beginToFight() {
+    // The server decides by then who fights.
+    if (isAsked(kSwap)) return beginSoon();
     hasBegun_ = true;
     if (script_) return battleBegan();
-    RZ::sendMsg(RZ::StartToFightRequest());
-    scheduleOnce(
-        kScript, [this](float) { giveUp(); }, kPatience);
+    askAndWait(RZ::StartToFightRequest(), kScript,
+               [this](const RZ::FightScriptResponse& response) { takeScript(response); });
+}
+
+void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer) {
+    constexpr float kPatience = 20;
+    constexpr int kWheelOrder = 60;
+    ask(request, {.key = key, .answers = {std::move(answer)}, .silent = [this] { giveUp(); }, .patience = kPatience});
+    // Most answers come at once, and show none.
+    engine::Sprite* wheel = createWaitingWheel();
+    wheel->setPosition(field_->getContentSize().width / 2, field_->getContentSize().height * 0.42f);
+    wheel->setOpacity(0);
+    wheel->runAction(engine::Sequence::create(engine::DelayTime::create(1), engine::FadeIn::create(0.3f)));
+    field_->addChild(wheel, kWheelOrder);
+    follow(
+        wheel, [key] { return isAsked(key); }, &engine::Node::setVisible);
 }
 
 void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
-    if (!isScheduled(kScript)) return;  // nobody waits for it
-    unschedule(kScript);
     if (response.isDamaged()) return giveUp();
     script_ = RZFightUserData::create();
     script_->putDataWithMessage(response);
@@ -263,17 +270,19 @@ bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
         // The fight waits for the player's choice.
         unschedule(kBegin);
         scheduleOnce(
-            kSwap, [this, unit](float) { openSwap(unit); }, 0.8f);
+            kTouched, [this, unit](float) { openSwap(unit); }, 0.8f);
     }
     return isTaken;
 }
 
 void RZFightLayer::openSwap(RZFightUnit* unit) {
-    const auto ask = whileAlive(this, [this](const RZFightUnitData& fighter) {
-        RZ::sendMsg(RZ::ChangeFightCardPositionRequest{.index = static_cast<std::uint8_t>(fighter.index)});
+    const auto choose = whileAlive(this, [this](const RZFightUnitData& fighter) {
+        ask(RZ::ChangeFightCardPositionRequest{.index = static_cast<std::uint8_t>(fighter.index)},
+            {.key = kSwap,
+             .answers = {[this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); }}});
         beginSoon();
     });
-    LoadingData* popup = LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, ask);
+    LoadingData* popup = LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, choose);
     popup->closeFunc = whileAlive(this, [this](int) { beginSoon(); });
     LoadingLayer::showLayer(popup, this);
 }
@@ -334,11 +343,17 @@ void RZFightLayer::onShowCapturableCard() {
     const auto fighters = fightersOf(capturableUIDs_);
     if (fighters.empty()) return battleEnd();
     const auto capture = whileAlive(this, [this](const RZItemUserData& tool) {
-        RZ::sendMsg(RZ::CaptureCardsRequest{.cardUID = tool.guid});
-        scheduleOnce(
-            kCapture, [this](float) { giveUp(); }, kPatience);
+        askAndWait(RZ::CaptureCardsRequest{.cardUID = tool.guid}, kCapture,
+                   [this](const RZ::CaptureResultResponse& result) { takeCapture(result); });
     });
     showThen(LoadingAttractData::create(fighters, capture), &RZFightLayer::battleEnd);
+}
+
+void RZFightLayer::takeCapture(const RZ::CaptureResultResponse& result) {
+    capturedUIDs_ = result.cardUIDs;
+    if (result.isSuccess) return onPlayCapturableCard();
+    RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
+                          whileAlive(this, [this] { onPlayCapturableCard(); }));
 }
 
 void RZFightLayer::onPlayCapturableCard() {

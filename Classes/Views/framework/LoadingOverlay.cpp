@@ -17,14 +17,27 @@ using engine::Sprite;
 namespace {
 constexpr int kFirstTip = 580001;
 constexpr int kTips = 42;
+
+void loadPictures() {
+    engine::SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/ui-loading.plist"));
+}
 }  // namespace
+
+Sprite* createWaitingWheel() {
+    loadPictures();
+    auto* wheel = Sprite::createWithSpriteFrameName("circlecursor.png");
+    wheel->runAction(engine::RepeatForever::create(engine::RotateBy::create(0.2f, 360.0f)));
+    return wheel;
+}
 
 bool LoadingOverlay::init(bool isForPopup) {
     if (!Layer::init()) return false;
-    engine::SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/ui-loading.plist"));
+    loadPictures();
     const auto [width, height] = getContentSize();
     if (!isForPopup) showPicture();
-    showWheel({width / 2, height * (isForPopup ? 0.5f : 0.25f)});
+    auto* wheel = createWaitingWheel();
+    wheel->setPosition(width / 2, height * (isForPopup ? 0.5f : 0.25f));
+    addChild(wheel, 1);
     // What the player has asked for is on its way; he can't ask for it again.
     setTouchPriority(kTouchMask);
     setTouchEnabled(true);
@@ -47,11 +60,4 @@ void LoadingOverlay::showPicture() {
                                       engine::HorizontalAlignment::Center, engine::VerticalAlignment::Center);
     tip->setPosition(size.width / 2, size.height / 2);
     panel->addChild(tip);
-}
-
-void LoadingOverlay::showWheel(engine::Point at) {
-    auto* wheel = Sprite::createWithSpriteFrameName("circlecursor.png");
-    wheel->setPosition(at);
-    wheel->runAction(engine::RepeatForever::create(engine::RotateBy::create(0.2f, 360.0f)));
-    addChild(wheel, 1);
 }

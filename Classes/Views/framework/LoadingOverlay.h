@@ -1,6 +1,10 @@
 #pragma once
 
+#include "engine/drawing/Sprite.h"
 #include "engine/scene/Layer.h"
+
+/// Turns for as long as it is there: something is on its way.
+engine::Sprite* createWaitingWheel();
 
 /// What the player sees while a screen loads, and can't touch anything: a turning wheel, for a popup over the screen
 /// that stays, for a full page under a picture with a tip of the game.
@@ -11,5 +15,4 @@ public:
 
 private:
     void showPicture();
-    void showWheel(engine::Point at);
 };
