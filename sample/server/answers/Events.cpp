@@ -122,7 +122,9 @@ int secondsUntilBoss(World& world) {
     for (const int event : world.tables.ids("ActivityInfo")) {
         const engine::Value& row = world.tables.row("ActivityInfo", event);
         if (row["ActivityType"].asInt() != kBoss) continue;
-        wait = std::min(wait, (secondsOf(row["StarTime"].asInt()) - now + kDay) % kDay);
+        // The second in which it comes belongs to that visit, not to the wait for it.
+        const int left = (secondsOf(row["StarTime"].asInt()) - now + kDay) % kDay;
+        wait = std::min(wait, left == 0 ? kDay : left);
     }
     return wait;
 }
