@@ -1,6 +1,7 @@
 #include "UserData/Patrols.h"
 
 #include "Protocol/AllPatrolViewResponse.h"
+#include "Protocol/ChoosePatrolResponse.h"
 #include "UserData/Filing.h"
 
 namespace RZ {
@@ -12,10 +13,14 @@ void loadPatrols(const AllPatrolViewResponse& response) {
     patrols().patrolDataVector = makeRecords<RZRivalUserData>(response.fightAgainstUnits);
 }
 
+void countPatrols(const ChoosePatrolResponse& choice) {
+    if (choice.isSuccess) patrols().remainPatrolTime = choice.remainPatrolTimes;
+}
+
 }  // namespace
 
 Filing filePatrols() {
-    return {on(loadPatrols)};
+    return {on(loadPatrols), on(countPatrols)};
 }
 
 }  // namespace RZ

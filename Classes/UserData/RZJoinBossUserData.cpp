@@ -9,3 +9,9 @@ void RZJoinBossUserData::putDataWithMessage(const RZ::WorldBossLastFightViewResp
     killerName = response.killName;
     joinBossDatas = response.worldBossUnitLoops;
 }
+
+void RZJoinBossUserData::takeReward() {
+    for (RZ::WorldBossUnit& each : joinBossDatas) {
+        if (each.status == Waits) each.status = Received;
+    }
+}

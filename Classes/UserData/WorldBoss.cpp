@@ -33,6 +33,7 @@ void endFight(const WorldBossEndAwardResponse& response) {
 void receiveAward(const WorldBossAwardRecResponse& response) {
     takeReward(response.hp, response.items);
     worldBoss().fightBossRank = response.rank;
+    worldBoss().joinBossDatas->takeReward();
 }
 
 }  // namespace

@@ -26,15 +26,15 @@ constexpr auto kToAwards =
     "tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ndrag 200 150 200 750 0.2\nwait 1\ndrag 200 150 200 750 0.2\nwait 1\n"
     "drag 200 150 200 750 0.2\nwait 1";
 
-int challenges(Player& player) {
-    return player.season.challenges;
+int offers(Player& player) {
+    return player.offer ? 1 : 0;
 }
 int battles(Player& player) {
     return player.battle ? 1 : 0;
 }
 
 const Deed kDeeds[] = {
-    {"ReadyAllianceRank", LoadingRankListData::create, "", "tap 551 343", challenges},
+    {"ReadyAllianceRank", LoadingRankListData::create, "", "tap 551 343", offers},
     {"ChoosePVPTarget", LoadingRankListData::create, kToRival, "tap 320 143", battles},
     {"StartToFight", LoadingRankListData::create, kToRival, "tap 320 143",
      [](Player& player) { return player.battle && player.battle->script ? 1 : 0; }},
@@ -42,7 +42,7 @@ const Deed kDeeds[] = {
      [](Player& player) { return player.season.score; }},
     {"ReciveAward", LoadingRankListData::create, kToAwards, "tap 551 609",
      [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }},
-    {"ChoosePatrol", LoadingPatrolData::create, "", "tap 549 765", [](Player& player) { return player.patrols; }},
+    {"ChoosePatrol", LoadingPatrolData::create, "", "tap 549 765", offers},
     {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5", "tap 456 212",
      battles},
     {"WorldBossAwardRec", LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "tap 499 480",
@@ -63,6 +63,7 @@ protected:
         forgetVisits();
         onServer([](Player& player) {
             player.battle = nullptr;
+            player.offer = nullptr;
             player.bossRest = {};
             player.isAtBoss = false;
             player.season.takenAwards = {};
@@ -108,6 +109,52 @@ TEST_P(LostAnswers, AreToldAndNothingHappensTwice) {
 INSTANTIATE_TEST_SUITE_P(Deeds, LostAnswers, testing::ValuesIn(kDeeds),
                          [](const auto& deed) { return std::string(deed.param.request); });
 
+using QuickTaps = ArenaTest;
+
+TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
+    const struct {
+        const char* request;
+        LoadingData* (*page)();
+        const char *first, *second, *offered;
+        int (*left)(Player& player);
+    } cases[] = {
+        {"ReadyAllianceRank", LoadingRankListData::create, "tap \"挑战\" 2", "tap \"挑战\" 3", "迎战",
+         [](Player& player) { return player.season.challenges; }},
+        {"ChoosePatrol", LoadingPatrolData::create, "tap \"挑战\" 1", "tap \"挑战\" 2", "对战 1/1",
+         [](Player& player) { return player.patrols; }},
+    };
+    for (const auto& [request, page, first, second, offered, left] : cases) {
+        SCOPED_TRACE(request);
+        const auto count = [left = left] {
+            int found = 0;
+            onServer([&](Player& player) { found = left(player); });
+            return found;
+        };
+        const auto met = [] {
+            std::string name;
+            onServer([&](Player& player) { name = player.offer->rivals.front().name; });
+            return name;
+        };
+        open(page());
+        const int before = count();
+        play(first);
+        ASSERT_TRUE(comes(offered));
+        const std::string rival = met();
+        play("wait 1\ntap \"btn_close.png\"\nwait 1");
+        EXPECT_EQ(count(), before);
+
+        server().misbehave(request, Fault::Slow);
+        play(first);
+        play(second);
+        ASSERT_TRUE(comes(offered));
+        server().behave();
+        play("wait 3");
+        EXPECT_EQ(met(), rival);
+        play("tap 320 143");
+        EXPECT_TRUE(comes([&] { return count() == before - 1; }));
+    }
+}
+
 using LostVisits = ArenaTest;
 
 TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
@@ -117,7 +164,7 @@ TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
     tap("参战");
     EXPECT_TRUE(comes(kNoAnswer));
     server().behave();
-    tap("参战");
+    play("wait 0.1\ntap \"参战\"");
     EXPECT_TRUE(comes("离开"));
     server().obey("clock 900");
 }

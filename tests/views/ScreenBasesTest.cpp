@@ -1,5 +1,4 @@
 #include "Component/RZConfirmSprite.h"
-#include "Protocol/MysteryShopReflashRequest.h"
 #include "UserData/Preferences.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/controls/ScrollView.h"
@@ -45,21 +44,6 @@ public:
     engine::Ref<RZControlButton> button;
 };
 using Popup = TestScreen<RZBaseLayer>;
-
-/// Buys something with its button.
-class Shop : public TestScreen<RZBaseLayer> {
-public:
-    static LoadingData* opener() { return openerOf<Shop>(); }
-    void build() override {
-        button = createButton({.stretch = 4}, [this](RZControlButton* pressed) {
-            events += "asked ";
-            sendOnce(pressed, RZ::MysteryShopReflashRequest{});
-        });
-        button->setPosition(200, 200);
-        background_->addChild(button.get());
-    }
-    using RZBaseLayer::endWaiting;
-};
 
 class Page : public TestScreen<RZBaseScene> {
 public:
@@ -145,27 +129,6 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     run(20);
     EXPECT_EQ(events, "pressed closed1 ");
     EXPECT_FALSE(find<Popup>());
-}
-
-TEST_F(ScreenBasesTest, NothingIsPaidForTwice) {
-    LoadingLayer::showLayer(Shop::opener());
-    settle();
-    const auto shop = find<Shop>();
-    const auto tapTwice = [&] {
-        for (int i = 0; i < 2; ++i) {
-            tap(shop->button.get());
-            run(60);
-        }
-    };
-    tapTwice();
-    EXPECT_EQ(events, "asked ");
-    shop->endWaiting();
-    tapTwice();
-    EXPECT_EQ(events, "asked asked ");
-    // The answer never comes.
-    run(6 * 60);
-    tapTwice();
-    EXPECT_EQ(events, "asked asked asked ");
 }
 
 TEST_F(ScreenBasesTest, TwoTapsOpenOnePopup) {

@@ -9,8 +9,6 @@
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/ReadyAllianceRankRequest.h"
 #include "Protocol/ReadyToPVPResponse.h"
-#include "Protocol/WatchTeamRequest.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
@@ -38,6 +36,7 @@ enum Words {
 };
 enum Status { Hidden = 0, Best = 1, InReach = 2, Own = 3, Behind = 4 };
 
+constexpr auto kRanking = "arena's ranking";
 constexpr int kListEnded = -100;  ///< what counts the challenges is below it in the last part of a ranking
 constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0};
 
@@ -49,12 +48,8 @@ bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
 
 void ArenaRanking::listen() {
     for (auto& handler : listenToFights(&page_, FightKindsEnum::OnlyFirst)) page_.hear(std::move(handler));
-    page_.hear(listenToTeams(&page_));
-    page_.hear([this](const RZ::ReadyToPVPResponse&) { page_.endWaiting(); });
-    page_.hear([this](const RZ::NoticeResponse& notice) {
-        page_.endWaiting();
-        RZTipHelper::ShowErrorMessageUnit(notice.infoUnit, &page_);
-    });
+    page_.hear(
+        [this](const RZ::NoticeResponse& notice) { RZTipHelper::ShowErrorMessageUnit(notice.infoUnit, &page_); });
     page_.hear([this](const RZ::LoadAllianceRankResponse& part) {
         if (endsRanking(part) && page_.isOpen(*this)) page_.show(*this);
     });
@@ -128,19 +123,27 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
     const std::string id = place.roleId;
     switch (place.status) {
         case Best:
-            return page_.createButton(named(Watch), [id] { RZ::sendMsg(RZ::WatchTeamRequest{id}); });
+            return closeWhileAsked(page_.createButton(named(Watch), [this, id] { watchTeam(&page_, id); }), kWatching);
         case InReach:
-            return page_.createButton(named(Challenge),
-                                      [this, id](RZControlButton* pressed) { challenge(pressed, id); });
+            return closeWhileAsked(page_.createButton(named(Challenge), [this, id] { challenge(id); }), kMeeting);
         case Own:
-            return page_.createButton({.frame = "btb_refrush.png"}, [] { RZ::sendMsg(RZ::LoadAllianceRankRequest{}); });
+            return closeWhileAsked(
+                page_.createButton(
+                    {.frame = "btb_refrush.png"},
+                    [this] { page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking, .answers = {endsRanking}}); }),
+                kRanking);
     }
     return nullptr;
 }
 
 /// When the player has no challenge left, a knight's order gives him new ones.
-void ArenaRanking::challenge(RZControlButton* pressed, const std::string& roleId) {
-    if (RZ::arena().challengeTimes > 0) return page_.sendOnce(pressed, RZ::ReadyAllianceRankRequest{roleId});
+void ArenaRanking::challenge(const std::string& roleId) {
+    if (RZ::arena().challengeTimes > 0) {
+        return page_.ask(RZ::ReadyAllianceRankRequest{roleId},
+                         {.key = kMeeting,
+                          .answers = {[](const RZ::ReadyToPVPResponse&) {}, [](const RZ::NoticeResponse&) {}},
+                          .lookAgain = {RZ::LoadAllianceRankRequest{}}});
+    }
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
     const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
     const bool hasSome = order->count > 0;

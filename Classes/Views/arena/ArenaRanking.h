@@ -18,7 +18,7 @@ private:
     void addPlaces(std::vector<engine::Node*>& rows, const std::string& title, bool areBest);
     engine::Node* createPlace(const RZAllianceRankUserData& place);
     RZControlButton* createPlaceButton(const RZAllianceRankUserData& place);
-    void challenge(RZControlButton* pressed, const std::string& roleId);
+    void challenge(const std::string& roleId);
 
     engine::WeakRef<engine::Node> ownRow_;
 };

@@ -12,11 +12,11 @@
 #include "Protocol/ExchangeItemRequest.h"
 #include "Protocol/LoadAllianceRankResponse.h"
 #include "Protocol/LoadRankAwardOnceRequest.h"
+#include "Protocol/NoticeResponse.h"
 #include "Protocol/RankAwardOnceResponse.h"
 #include "Protocol/ReciveAwardRequest.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
@@ -43,17 +43,15 @@ enum Words {
     TooFewPoints = 110007
 };
 
+constexpr auto kPoints = "arena's points", kRewards = "arena's rewards";
 constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0}, kGreen{0, 255, 0};
+/// The page shows why.
+constexpr auto kRefused = [](const RZ::NoticeResponse&) {};
 
 }  // namespace
 
 void ArenaRewards::listen() {
-    // With the points that an exchange has left.
-    page_.hear([this](const RZ::LoadAllianceRankResponse&) {
-        if (page_.isOpen(*this)) page_.endWaiting();
-    });
     page_.hear([this](const RZ::RankAwardOnceResponse&) {
-        page_.endWaiting();
         if (!page_.isOpen(*this)) return;
         const engine::Point offset = list_->getContentOffset();
         page_.show(*this);
@@ -93,16 +91,16 @@ void ArenaRewards::show() {
            [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
     follow(page.text("", {0.06f, top - 0.052f}, look),
            [] { return getLanguageText(TimeLeft) + formatDuration(RZ::arena().allianceRemainTime); });
-    page.add(page_.createButton({.frame = "btb_refrush.png"}, [] { RZ::sendMsg(RZ::LoadRankAwardOnceRequest{}); }),
-             {0.95f, top - 0.036f}, {1, 0.5f})
-        ->setScale(0.8f);
+    auto* refresh = page_.createButton({.frame = "btb_refrush.png"}, [this] { lookAgain(); });
+    page.add(closeWhileAsked(refresh, kRewards), {0.95f, top - 0.036f}, {1, 0.5f})->setScale(0.8f);
     page_.content()->schedule(
         "season", [this](float) { tick(); }, 1);
 
     std::vector<Node*> rows;
     for (const auto* good : RZDataCache::sharedRZDataCache()->rows<RZArenaAwardsData>()) {
         auto* button = page_.createButton({.title = getLanguageText(Exchange), .fontSize = 32, .stretch = 2},
-                                          [this, good](RZControlButton* pressed) { exchange(pressed, *good); });
+                                          [this, good] { exchange(*good); });
+        closeWhileAsked(button, kPoints);
         rows.push_back(createReward({good->getItemType(), good->getItmeID(), good->getItemNum(), good->getDescribe()},
                                     button, good->getScorePrice()));
     }
@@ -112,21 +110,28 @@ void ArenaRewards::show() {
         const bool wasTaken = state != OutOfReach && state != Waits;
         auto* button = page_.createButton(
             {.title = getLanguageText(wasTaken ? Taken : Take), .fontSize = wasTaken ? 26 : 32, .stretch = 2},
-            [this, id = award->resIDC](RZControlButton* pressed) {
-                page_.sendOnce(pressed, RZ::ReciveAwardRequest{id});
+            [this, id = award->resIDC] {
+                page_.ask(RZ::ReciveAwardRequest{id}, {.key = kPoints,
+                                                       .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefused},
+                                                       .lookAgain = {RZ::LoadRankAwardOnceRequest{}}});
             });
-        button->setEnabled(state == Waits);
+        closeWhileAsked(button, kPoints, [state] { return state == Waits; });
         const RZArenaAwardsOnceData& row = *award->getCfgdata();
         rows.push_back(createReward({row.getItemType(), row.getEncID1(), row.getEncNum1(), row.getDescribe()}, button));
     }
     list_ = page_.showList(rows);
 }
 
+void ArenaRewards::lookAgain() {
+    page_.ask(RZ::LoadRankAwardOnceRequest{},
+              {.key = kRewards, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefused}});
+}
+
 /// The next season begins where this one ends.
 void ArenaRewards::tick() {
     if (RZ::arena().allianceRemainTime > 0) return;
     page_.content()->unschedule("season");
-    RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
+    lookAgain();
 }
 
 Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, int price) {
@@ -168,7 +173,11 @@ Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, 
     return node;
 }
 
-void ArenaRewards::exchange(RZControlButton* pressed, const RZArenaAwardsData& good) {
+void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     if (good.getScorePrice() > RZ::arena().allianceScore) return RZConfirmSprite::show(getLanguageText(TooFewPoints));
-    page_.sendOnce(pressed, RZ::ExchangeItemRequest{good.getFID(), 1});
+    // The answer is what he has left.
+    page_.ask(RZ::ExchangeItemRequest{good.getFID(), 1},
+              {.key = kPoints,
+               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefused},
+               .lookAgain = {RZ::LoadRankAwardOnceRequest{}}});
 }

@@ -13,6 +13,8 @@ public:
     using ArenaTab::ArenaTab;
     void listen() override;
     void show() override;
+    /// Asks for the points and the rewards that wait.
+    void lookAgain();
 
 private:
     struct Reward {
@@ -21,7 +23,7 @@ private:
     };
     void tick();
     engine::Node* createReward(const Reward& reward, RZControlButton* button, int price = 0);
-    void exchange(RZControlButton* pressed, const RZArenaAwardsData& good);
+    void exchange(const RZArenaAwardsData& good);
 
     engine::Ref<engine::ScrollView> list_;
 };

@@ -1,10 +1,10 @@
 #include "Views/arena/OtherPlayers.h"
 
-#include "Component/FloatingText.h"
 #include "Component/ItemCells.h"
 #include "Data/Ids.h"
-#include "Data/Tips.h"
+#include "Protocol/ChoosePVPTargetRequest.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
+#include "Protocol/WatchTeamRequest.h"
 #include "Protocol/WatchTeamResponse.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
@@ -21,9 +21,8 @@ namespace {
 struct Fight {
     engine::WeakRef<RZBaseLayer> page;
     FightKindsEnum kinds = FightKindsEnum::Both;
-    bool isDirect = false;    ///< the page leads into battles without an offer
-    bool isOffered = false;   ///< there are rivals, and no battle yet
-    bool isAnswered = false;  ///< the choice of a rival
+    bool isDirect = false;   ///< the page leads into battles without an offer
+    bool isOffered = false;  ///< there are rivals, and no battle yet
     engine::WeakRef<LoadingData> battle;
 
     bool isShown() const { return page.get() && page.get()->isRunning(); }
@@ -49,42 +48,38 @@ bool isTaken(const Response& response) {
     return std::ranges::any_of(allFights(), [&](const auto& fight) { return fight.lock()->takes(response); });
 }
 
-constexpr auto kAnswer = "battle";
-
-void awaitAnswer(RZBaseLayer* page) {
-    constexpr float kPatience = 5;
-    page->scheduleOnce(
-        kAnswer, [page](float) { showFloatingText(getLanguageText(Tip::NoAnswer), page); }, kPatience);
-}
-
 }  // namespace
+
+void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
+                 const std::string& avengeId) {
+    askServer(RZ::ChoosePVPTargetRequest{.pvpType = static_cast<std::uint8_t>(pvpType),
+                                         .rivalGuid = rival,
+                                         .queueGuid = team.guid,
+                                         .fightKind = static_cast<std::uint8_t>(strength),
+                                         .avengeId = avengeId},
+              {.key = kMeeting,
+               .answers = {[](const RZ::ChoosePVPTargetResponse& choice) { return !choice.isSuccess; },
+                           [](const RZ::ReadyToFightResponse&) {}}});
+}
 
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> over) {
     const auto fight = std::make_shared<Fight>(Fight{.page = page, .kinds = kinds, .isDirect = bool(over)});
     allFights().push_back(fight);
-    const auto takeAnswer = [page, fight] {
-        fight->isAnswered = true;
-        page->unschedule(kAnswer);
-    };
     return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
                 if (!fight->takes(offer)) return;
                 fight->isOffered = true;
-                fight->isAnswered = false;
                 const auto rivals = RZPVPRivalUserData::create();
                 rivals->putDataWithMessage(offer);
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
-                opener->closeFunc = whileAlive(page, [page, fight](int result) {
+                opener->closeFunc = whileAlive(page, [fight](int result) {
                     if (result != Closing::Confirmed) fight->isOffered = false;
-                    if (result == Closing::Confirmed && !fight->isAnswered) awaitAnswer(page);
                 });
                 LoadingLayer::showLayer(opener, page);
             },
-            [page, takeAnswer](const RZ::ChoosePVPTargetResponse& choice) {
-                takeAnswer();
+            [page](const RZ::ChoosePVPTargetResponse& choice) {
                 if (page->isRunning() && !choice.isSuccess) RZTipHelper::ShowErrorMessageUnit(choice.errorUnit, page);
             },
-            [page, fight, takeAnswer, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
-                takeAnswer();
+            [page, fight, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
                 // One that is announced twice is fought once.
                 if (!fight->takes(battle) || fight->battle.get()) return;
                 fight->isOffered = false;
@@ -103,8 +98,8 @@ bool isForShownPage(const RZ::ReadyToFightResponse& battle) {
     return isTaken(battle);
 }
 
-RZ::MessageHandler listenToTeams(RZBaseLayer* page) {
-    return [page](const RZ::WatchTeamResponse& team) {
+void watchTeam(RZBaseLayer* page, const std::string& roleId) {
+    const auto show = [page](const RZ::WatchTeamResponse& team) {
         if (!page->isRunning()) return;
         RZ::Records<RZCardUserData> cards;
         for (const RZ::CardData& each : team.cardDatass) {
@@ -113,6 +108,7 @@ RZ::MessageHandler listenToTeams(RZBaseLayer* page) {
         }
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(std::move(cards)), page);
     };
+    askServer(RZ::WatchTeamRequest{roleId}, {.key = kWatching, .answers = {show}}, page);
 }
 
 void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, int most, engine::Point at, float scale) {

@@ -4,10 +4,22 @@
 #include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/ReadyToPVPResponse.h"
 #include "UserData/RZCardUserData.h"
+#include "UserData/RZQueueUserData.h"
 #include "Views/arena/Openers.h"
 #include "Views/framework/RZBaseLayer.h"
 
 // What pages have in common that show other players, or lead into fights against them.
+
+/// Belongs to all questions that lead into a fight against another player: one comes after the other.
+constexpr auto kMeeting = "another player";
+/// Belongs to the question for somebody's team.
+constexpr auto kWatching = "somebody's team";
+
+/// How a team goes into a fight against another player's. The harder way costs energy.
+enum class FightStrength { Fair = 1, Hard = 2 };
+/// Tells the server whom the player fights. The battle, or why there is none, comes to the page that shows.
+void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
+                 const std::string& avengeId);
 
 /// Offers the player rivals to choose from, opens the battle, and says why there is none. `over` runs when the battle
 /// has closed. A page hears each of these, and they only act while it shows: what comes otherwise is for another page.
@@ -17,8 +29,8 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
 /// for or is about: whoever else stands in the player's way waits for him there.
 bool isForShownPage(const RZ::ReadyToPVPResponse& offer);
 bool isForShownPage(const RZ::ReadyToFightResponse& battle);
-/// Opens the team that the server was asked for.
-RZ::MessageHandler listenToTeams(RZBaseLayer* page);
+/// Asks for somebody's team, and opens it over the page.
+void watchTeam(RZBaseLayer* page, const std::string& roleId);
 
 /// The first heads of a team, side by side from a place of the row on.
 void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, int most, engine::Point at, float scale);

@@ -4,8 +4,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Text.h"
-#include "Views/arena/FightStrength.h"
-#include "Views/arena/Openers.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
@@ -36,9 +35,12 @@ public:
 private:
     std::string question() const;
     template <class Pressed>
-    void addButton(int title, float x, Pressed pressed) {
-        Layout(background_.get())
+    RZControlButton* addButton(int title, float x, Pressed pressed) {
+        return Layout(background_.get())
             .add(createButton({.title = getLanguageText(title), .stretch = 4.5f}, std::move(pressed)), {x, 0.15f});
+    }
+    void addFightButton(int title, float x, FightStrength strength) {
+        closeWhileAsked(addButton(title, x, [this, strength] { fight(strength); }), kMeeting);
     }
     void fight(FightStrength strength);
 
@@ -60,8 +62,8 @@ void RZFAResultLayer::build() {
     }
     panel.text(question(), {0.5f, 0.4f},
                {.size = 36, .box = {0.76f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
-    addButton(result_->pvpType == ForMoney ? Revenge : Again, 0.3f, [this] { fight(FightStrength::Fair); });
-    addButton(FightHard, 0.7f, [this] { fight(FightStrength::Hard); });
+    addFightButton(result_->pvpType == ForMoney ? Revenge : Again, 0.3f, FightStrength::Fair);
+    addFightButton(FightHard, 0.7f, FightStrength::Hard);
 }
 
 std::string RZFAResultLayer::question() const {

@@ -9,8 +9,7 @@
 #include "UserData/Teams.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/arena/FightStrength.h"
-#include "Views/arena/Openers.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
@@ -158,7 +157,7 @@ void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
     const auto add = [&](int title, FightStrength strength, float x) {
         auto* button =
             createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, strength] { fight(strength); });
-        button->setEnabled(canFight);
+        closeWhileAsked(button, kMeeting, [canFight] { return canFight; });
         panel.add(button, {x, 0.15f});
     };
     const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;

@@ -5,7 +5,6 @@
 #include "Protocol/AllPatrolViewResponse.h"
 #include "Protocol/ChoosePatrolRequest.h"
 #include "Protocol/ChoosePatrolResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Patrols.h"
 #include "Utils/Text.h"
 #include "Views/arena/OtherPlayers.h"
@@ -24,6 +23,7 @@ public:
 
 private:
     void fillRow(const Layout& row, RZRivalUserData* rival);
+    void meet(const std::string& rival);
 };
 
 void RZPatrolLayer::build() {
@@ -53,14 +53,18 @@ void RZPatrolLayer::build() {
     addLine(0.78f, {255, 170, 60})->setString(getLanguageText(Renewal));
 
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
-    hear([this](const RZ::ChoosePatrolResponse& choice) {
-        if (!endWaiting()) return;
-        if (choice.isSuccess) {
-            RZ::patrols().remainPatrolTime = choice.remainPatrolTimes;
-        } else {
-            RZTipHelper::rise(choice.errorUnit, background_.get());
-        }
-    });
+}
+
+/// The answer that counts is the rival.
+void RZPatrolLayer::meet(const std::string& rival) {
+    ask(RZ::ChoosePatrolRequest{rival}, {.key = kMeeting,
+                                         .answers = {[](const RZ::ReadyToPVPResponse&) {},
+                                                     [this](const RZ::ChoosePatrolResponse& choice) {
+                                                         if (choice.isSuccess) return false;
+                                                         RZTipHelper::rise(choice.errorUnit, background_.get());
+                                                         return true;
+                                                     }},
+                                         .lookAgain = {RZ::AllPatrolViewRequest{}}});
 }
 
 void RZPatrolLayer::fillRow(const Layout& row, RZRivalUserData* rival) {
@@ -69,11 +73,9 @@ void RZPatrolLayer::fillRow(const Layout& row, RZRivalUserData* rival) {
     row.text(fillFormat(getLanguageText(Tip::Level), rival->level), {0.035f, 0.33f},
              {.font = kTitleFont, .size = 28, .color = {180, 13, 13}, .anchor = {0, 0.5f}});
     addHeads(row, rival->cardUserDatas, 3, {0.35f, 0.5f}, 0.88f);
-    row.add(createButton({.title = getLanguageText(Challenge), .fontSize = 34, .stretch = 2.2f},
-                         [this, guid = rival->guid](RZControlButton* pressed) {
-                             sendOnce(pressed, RZ::ChoosePatrolRequest{guid});
-                         }),
-            {0.975f, 0.5f}, {1, 0.5f});
+    auto* button = createButton({.title = getLanguageText(Challenge), .fontSize = 34, .stretch = 2.2f},
+                                [this, guid = rival->guid] { meet(guid); });
+    row.add(closeWhileAsked(button, kMeeting), {0.975f, 0.5f}, {1, 0.5f});
 }
 
 }  // namespace

@@ -2,8 +2,6 @@
 
 #include "Component/Layout.h"
 #include "Component/Stack.h"
-#include "Protocol/LoadRankAwardOnceRequest.h"
-#include "Socket/SocketHub.h"
 
 using engine::Node;
 
@@ -14,7 +12,7 @@ enum Words { Ranking = 502050, Rewards = 502051 };
 void RZRankListLayer::build() {
     rankingTab_ = addTab(TabSide::Left, Ranking, [this] { show(ranking_); });
     rewardsTab_ = addTab(TabSide::Right, Rewards, [this] {
-        RZ::sendMsg(RZ::LoadRankAwardOnceRequest{});
+        rewards_.lookAgain();
         show(rewards_);
     });
     top_ = Layout(background_.get()).under(rankingTab_.get()).y;

@@ -13,10 +13,9 @@ public:
     void build() override;
 
     // --- For the tabs.
+    using RZBaseLayer::ask;
     using RZBaseLayer::createButton;
-    using RZBaseLayer::endWaiting;
     using RZBaseLayer::hear;
-    using RZBaseLayer::sendOnce;
 
     static constexpr float kListWidth = 0.93f, kRowHeight = 0.137f;  ///< as parts of the page
 

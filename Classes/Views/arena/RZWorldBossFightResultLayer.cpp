@@ -1,13 +1,10 @@
-#include "Component/FloatingText.h"
 #include "Component/ItemCells.h"
 #include "Component/RowList.h"
 #include "Data/Tips.h"
-#include "Protocol/WatchTeamRequest.h"
 #include "Protocol/WorldBossAwardRecRequest.h"
 #include "Protocol/WorldBossAwardRecResponse.h"
 #include "Protocol/WorldBossLastFightViewRequest.h"
 #include "Protocol/WorldBossLastFightViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/WorldBoss.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
@@ -20,7 +17,7 @@ namespace {
 enum Words { Damage = 501776, RankingTitle = 501777, LastVisit, AwardTitle, AwardFor, ReceivedFor, Watch = 502045 };
 
 constexpr engine::Color kBrown{41, 14, 0}, kRed{190, 20, 12};
-constexpr auto kAnswer = "reward";
+constexpr auto kReward = "boss's reward";
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
 /// How the last visit of the boss ended, for each who was there.
@@ -30,11 +27,11 @@ public:
     void build() override;
 
 private:
-    enum Status { Watched, Waits, Received };
+    using Status = RZJoinBossUserData::Status;
 
     static RZJoinBossUserData& visit() { return *RZ::worldBoss().joinBossDatas; }
     void fillRow(const Layout& row, int index);
-    void receive(const std::string& roleId);
+    void receive();
 
     engine::Ref<RowList> list_;
 };
@@ -52,13 +49,7 @@ void RankingPopup::build() {
     panel.add(list_.get(), {0.5f, 0.06f}, {0.5f, 0});
     list_->show(visit().joinBossDatas.size());
 
-    hear(listenToTeams(this));
     hear([this](const RZ::WorldBossLastFightViewResponse&) { list_->show(visit().joinBossDatas.size()); });
-    hear([this](const RZ::WorldBossAwardRecResponse&) {
-        if (!isScheduled(kAnswer)) return;
-        unschedule(kAnswer);
-        LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived), this);
-    });
 }
 
 void RankingPopup::fillRow(const Layout& row, int index) {
@@ -73,35 +64,27 @@ void RankingPopup::fillRow(const Layout& row, int index) {
     row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.22f, 0.3f},
              {.size = 25, .color = kRed, .anchor = {0, 0.5f}});
 
-    const auto addButton = [&](int title, auto pressed) {
-        row.add(createButton({.title = getLanguageText(title), .fontSize = 34, .stretch = 2.5f}, pressed),
-                {0.97f, 0.5f}, {1, 0.5f});
+    const auto addButton = [&](int title, const char* key, auto pressed) {
+        auto* button = createButton({.title = getLanguageText(title), .fontSize = 34, .stretch = 2.5f}, pressed);
+        row.add(closeWhileAsked(button, key), {0.97f, 0.5f}, {1, 0.5f});
     };
     switch (fighter.status) {
-        case Watched:
-            return addButton(Watch, [id = fighter.roleId] { RZ::sendMsg(RZ::WatchTeamRequest{id}); });
-        case Waits:
-            return addButton(Tip::Receive, [this, id = fighter.roleId] { receive(id); });
-        case Received:
+        case Status::Watched:
+            return addButton(Watch, kWatching, [this, id = fighter.roleId] { watchTeam(this, id); });
+        case Status::Waits:
+            return addButton(Tip::Receive, kReward, [this] { receive(); });
+        case Status::Received:
             row.picture("received_sp.png", {0.95f, 0.5f}, {1, 0.5f});
     }
 }
 
-void RankingPopup::receive(const std::string& roleId) {
-    for (RZ::WorldBossUnit& each : visit().joinBossDatas) {
-        if (each.roleId == roleId) each.status = Received;
-    }
-    list_->show(visit().joinBossDatas.size());
-    RZ::sendMsg(RZ::WorldBossAwardRecRequest{});
-    constexpr float kPatience = 5;
-    scheduleOnce(
-        kAnswer,
-        [this](float) {
-            showFloatingText(getLanguageText(Tip::NoAnswer), background_.get());
-            // Whether he has got it.
-            RZ::sendMsg(RZ::WorldBossLastFightViewRequest{});
-        },
-        kPatience);
+void RankingPopup::receive() {
+    const auto show = [this](const RZ::WorldBossAwardRecResponse&) {
+        list_->show(visit().joinBossDatas.size());
+        LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived), this);
+    };
+    ask(RZ::WorldBossAwardRecRequest{},
+        {.key = kReward, .answers = {show}, .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
 }
 
 /// What the player got for his blows, or for his place among all.

@@ -12,7 +12,6 @@
 #include "Protocol/WorldBossJoinViewResponse.h"
 #include "Protocol/WorldBossViewRequest.h"
 #include "Protocol/WorldBossViewResponse.h"
-#include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "UserData/WorldBoss.h"
 #include "Utils/RZAction.h"
@@ -54,6 +53,7 @@ enum Words {
 enum Start { Rested, Revived, RevivedStronger };
 
 constexpr int kActivity = 1;  ///< its first visit of a day
+constexpr auto kBoss = "world boss";
 constexpr float kTick = 0.5f;
 constexpr engine::Color kRed{255, 70, 60}, kOrange{255, 150, 50}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
 enum Order { Boss = 1, Panel = 20, Blows = 100 };
@@ -77,6 +77,8 @@ private:
     enum class Phase { Joining, Waiting, Fighting, Fallen };
 
     void listen();
+    void join();
+    void fight(Start start);
     void tick(float seconds);
 
     // --- The panel of each phase.
@@ -88,7 +90,7 @@ private:
     void addLastVisit(const Layout& panel, float height);
     void addRanking(const Layout& panel, float top);
     template <class Pressed>
-    Node* addButton(const Layout& panel, int title, Point at, Pressed pressed, float stretch = 4) {
+    RZControlButton* addButton(const Layout& panel, int title, Point at, Pressed pressed, float stretch = 4) {
         return panel.add(createButton({.title = getLanguageText(title), .fontSize = 30, .stretch = stretch}, pressed),
                          at);
     }
@@ -129,11 +131,6 @@ void RZWorldBossLayer::listen() {
          })) {
         hear(std::move(handler));
     }
-    hear([this](const RZ::WorldBossJoinViewResponse& view) {
-        endWaiting();
-        ranking_ = view.worldBossUnitLoops;
-        show(Phase::Fighting);
-    });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
         untilRevival_ = view.remainTime;
@@ -141,26 +138,41 @@ void RZWorldBossLayer::listen() {
     });
     hear([this](const RZ::WorldBossViewResponse& view) {
         if (view.isBossIng) return;
-        endWaiting();  // to join: it is too late
         ranking_.clear();
         untilStart_ = view.remainTime;
         show(Phase::Waiting);
     });
-    hear([this](const RZ::ReadyToFightResponse&) { endWaiting(); });
     hear([this](const RZ::WorldBossHurtResponse& hurt) {
         blows_.insert(blows_.end(), hurt.worldBossHurtLoops.begin(), hurt.worldBossHurtLoops.end());
     });
-    hear([this](const RZ::WorldBossFightStartResponse& start) {
-        // The button stays closed until the battle is there.
-        if (start.isSuccess || !endWaiting()) return;
+}
+
+void RZWorldBossLayer::join() {
+    const auto takePart = [this](const RZ::WorldBossJoinViewResponse& view) {
+        ranking_ = view.worldBossUnitLoops;
+        show(Phase::Fighting);
+    };
+    const auto isTooLate = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
+    ask(RZ::WorldBossJoinViewRequest{},
+        {.key = kBoss, .answers = {takePart, isTooLate}, .lookAgain = {RZ::WorldBossViewRequest{}}});
+}
+
+void RZWorldBossLayer::fight(Start start) {
+    const auto isRefused = [](const RZ::WorldBossFightStartResponse& answer) {
+        if (answer.isSuccess) return false;  // the battle is still to come
         LoadingLayer::pushLayer(
             LoadingWaringData::create({.kind = kWarningNoUnionDoller,
                                        .title = getLanguageText(Tip::Hint),
-                                       .message = RZTipHelper::getErrorMessageWithErrorUnit(start.errorUnit),
+                                       .message = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
                                        .okButton = getLanguageText(Tip::Recharge),
                                        .cancelButton = getLanguageText(Tip::Cancel)}),
             true);
-    });
+        return true;
+    };
+    ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
+        {.key = kBoss,
+         .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}},
+         .lookAgain = {RZ::WorldBossViewRequest{}}});
 }
 
 void RZWorldBossLayer::tick(float seconds) {
@@ -214,8 +226,7 @@ void RZWorldBossLayer::addLastVisit(const Layout& panel, float height) {
 }
 
 void RZWorldBossLayer::showJoining(const Layout& panel) {
-    addButton(panel, Join, {0.28f, 0.74f},
-              [this](RZControlButton* pressed) { sendOnce(pressed, RZ::WorldBossJoinViewRequest{}); });
+    closeWhileAsked(addButton(panel, Join, {0.28f, 0.74f}, [this] { join(); }), kBoss);
     addLastVisitButton(panel, {0.72f, 0.74f}, 4);
     addLastVisit(panel, 0.4f);
 }
@@ -243,16 +254,14 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
 
 void RZWorldBossLayer::showFighting(const Layout& panel) {
     addButton(panel, Leave, {0.28f, 0.8f}, [this] { close(); });
-    addButton(panel, Fight, {0.72f, 0.8f},
-              [this](RZControlButton* pressed) { sendOnce(pressed, RZ::WorldBossFightStartRequest{Rested}); });
+    closeWhileAsked(addButton(panel, Fight, {0.72f, 0.8f}, [this] { fight(Rested); }), kBoss);
     addRanking(panel, 0.64f);
 }
 
 void RZWorldBossLayer::showFallen(const Layout& panel) {
     const auto addRevival = [&](int title, const char* price, float x, Start start) {
-        const Node* button = addButton(panel, title, {x, 0.8f}, [this, start](RZControlButton* pressed) {
-            sendOnce(pressed, RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)});
-        });
+        auto* button = addButton(panel, title, {x, 0.8f}, [this, start] { fight(start); });
+        closeWhileAsked(button, kBoss);
         panel.picture(price, panel.under(button), {0.5f, 0.75f});
     };
     addRevival(ReviveStronger, "20doller.png", 0.22f, RevivedStronger);

@@ -2,6 +2,7 @@
 
 #include "Component/FloatingText.h"
 #include "Data/Tips.h"
+#include "Protocol/NoticeResponse.h"
 #include "Protocol/ResultResponse.h"
 #include "Socket/SocketHub.h"
 #include "engine/scene/Director.h"
@@ -78,9 +79,13 @@ private:
             asked.isOpen = true;
             return false;
         }
-        const auto* result = dynamic_cast<const RZ::ResultResponse*>(&response);
-        if (result && !result->isSuccess) lookAgain(asked);
+        if (isRefusal(response)) lookAgain(asked);
         return true;
+    }
+
+    static bool isRefusal(const RZ::RZServerResponse& response) {
+        const auto* result = dynamic_cast<const RZ::ResultResponse*>(&response);
+        return result ? !result->isSuccess : dynamic_cast<const RZ::NoticeResponse*>(&response) != nullptr;
     }
 
     void end(const Pointer& asked) {

@@ -1,6 +1,5 @@
 #include "Views/framework/RZBaseLayer.h"
 
-#include "Component/FloatingText.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZTableView.h"
@@ -36,7 +35,7 @@ constexpr int kBackdropOpacity = 127;
 constexpr int kTitleOrder = 3;
 constexpr int kCloseOrder = 21;
 
-constexpr auto kAutoClose = "autoClose", kAnswer = "answer";
+constexpr auto kAutoClose = "autoClose";
 constexpr float kAutoCloseSeconds = 5;
 
 /// Lists and buttons on the screen, the uppermost first. Popups on it have their own.
@@ -132,32 +131,6 @@ bool RZBaseLayer::takePress() {
     if (isLeaving_ || engine::Director::shared().isChangingScene()) return false;
     playEffect("audio/click.mp3");
     unschedule(kAutoClose);
-    return true;
-}
-
-void RZBaseLayer::sendOnce(RZControlButton* button, const RZ::RZClientRequest& request) {
-    constexpr float kPatience = 5;
-    RZ::sendMsg(request);
-    std::erase_if(waitingButtons_, [](const auto& each) { return each.get() && !each.get()->isScheduled(kAnswer); });
-    waitingButtons_.emplace_back(button);
-    button->setEnabled(false);
-    button->scheduleOnce(
-        kAnswer,
-        [this, button](float) {
-            button->setEnabled(true);
-            showFloatingText(getLanguageText(Tip::NoAnswer), background_.get());
-        },
-        kPatience);
-}
-
-bool RZBaseLayer::endWaiting() {
-    if (waitingButtons_.empty()) return false;
-    RZControlButton* button = waitingButtons_.front().get();
-    waitingButtons_.pop_front();
-    if (button && button->isScheduled(kAnswer)) {
-        button->unschedule(kAnswer);
-        button->setEnabled(true);
-    }
     return true;
 }
 

@@ -9,7 +9,6 @@
 #include "Views/framework/RZBaseLayerInterface.h"
 #include "engine/drawing/Sprite.h"
 
-#include <deque>
 #include <optional>
 #include <string>
 #include <vector>
@@ -106,12 +105,6 @@ protected:
     }
     /// Asks the server for something, and waits for the answer: see Questions.h, which is how all pages do it.
     void ask(const RZ::RZClientRequest& request, Question question) { askServer(request, std::move(question), this); }
-    /// What pages did before: sends what a button asks the server for, and keeps the button closed until `endWaiting`,
-    /// or for some seconds without an answer: nothing is paid for twice.
-    void sendOnce(RZControlButton* button, const RZ::RZClientRequest& request);
-    /// An answer has come; the first request is answered first. False when nothing was asked for, as when the server
-    /// says something twice.
-    bool endWaiting();
     /// What an empty list says: the tip, or that the server was silent when the screen was loaded.
     std::string nothingText(int tip) const;
     /// The player closes the screen by its button.
@@ -162,7 +155,6 @@ private:
     std::vector<std::pair<engine::TouchDelegate*, engine::WeakRef<engine::Node>>> touchables_;
     std::optional<Press> press_;
     std::vector<RZ::MessageHandler> handlers_;
-    std::deque<engine::WeakRef<RZControlButton>> waitingButtons_;  ///< one for each answer that is to come
     std::function<void(int result)> closeFunc_;
     engine::Ref<LoadingData> loadingData_;
 };

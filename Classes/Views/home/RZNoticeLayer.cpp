@@ -34,7 +34,6 @@ constexpr int kSceneTag = 613;
 constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kReplay = 500112, kRevenge = 501759;
-constexpr auto kFight = "letter's fight";
 
 constexpr int kReport = 3;         // the lowest type of a letter that carries nothing
 constexpr float kTextRoom = 0.6f;  ///< of a row's height
@@ -194,13 +193,13 @@ void RZNoticeLayer::takeOut(const std::string& guid) {
 
 /// The rivals open from what all pages hear that lead into fights.
 void RZNoticeLayer::fight(const std::string& avengeId) {
-    ask(RZ::PVPAvengeRequest{avengeId}, {.key = kFight, .answers = {[](const RZ::ReadyToPVPResponse&) {}}});
+    ask(RZ::PVPAvengeRequest{avengeId}, {.key = kMeeting, .answers = {[](const RZ::ReadyToPVPResponse&) {}}});
 }
 
 /// It opens as news.
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
-    ask(RZ::PVPReplayRequest{avengeId}, {.key = kFight, .answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
+    ask(RZ::PVPReplayRequest{avengeId}, {.key = kMeeting, .answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {
@@ -211,8 +210,8 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
     const auto* name = row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(Tip::Level), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
              {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
-    addButton(row, kReplay, 0.72f, kFight, [this, id = letter->avengeId] { replay(id); });
-    addButton(row, kRevenge, 0.28f, kFight, [this, id = letter->avengeId] { fight(id); });
+    addButton(row, kReplay, 0.72f, kMeeting, [this, id = letter->avengeId] { replay(id); });
+    addButton(row, kRevenge, 0.28f, kMeeting, [this, id = letter->avengeId] { fight(id); });
 }
 
 }  // namespace

@@ -106,16 +106,20 @@ void challenge(Session& to, Request& in) {
     const int place = placeOf(season, id), own = placeOf(season, to.player().guid);
     if (place >= own || place < own - 3) return to.notify(kNobodyThere);
     if (season.challenges == 0) return to.notify(kNoneLeft);
-    --season.challenges;
-    tellCounters(to);
-    offer(to,
-          {.kind = Plain, .rivals = {season.ranking[place]}, .settle = [](Session& to, const Rival& rival, bool isWon) {
-               Season& season = seasonOf(to);
-               season.score += isWon ? kForWin : kForLoss;
-               const int place = placeOf(season, rival.id), own = placeOf(season, to.player().guid);
-               if (isWon && place < own) std::swap(season.ranking[place], season.ranking[own]);
-               sendRanking(to);
-           }});
+    const auto pay = [](Session& to) {
+        --seasonOf(to).challenges;
+        tellCounters(to);
+    };
+    offer(to, {.kind = Plain,
+               .rivals = {season.ranking[place]},
+               .pay = pay,
+               .settle = [](Session& to, const Rival& rival, bool isWon) {
+                   Season& season = seasonOf(to);
+                   season.score += isWon ? kForWin : kForLoss;
+                   const int place = placeOf(season, rival.id), own = placeOf(season, to.player().guid);
+                   if (isWon && place < own) std::swap(season.ranking[place], season.ranking[own]);
+                   sendRanking(to);
+               }});
 }
 
 void watchTeam(Session& to, Request& in) {
@@ -196,9 +200,12 @@ void meetOnPatrol(Session& to, Request& in) {
     const auto met = std::ranges::find(rivals, in.text(), &Rival::id);
     if (met == rivals.end()) throw Malformed("nobody like that is out");
     if (to.player().patrols == 0) return to.refuse(kNoneLeft);
-    --to.player().patrols;
-    to.reply(Fields().flag(true).int32(to.player().patrols).text(""));
-    offer(to, {.kind = WithClock, .rivals = {*met}});
+    const auto left = [](Session& to) { return Fields().flag(true).int32(to.player().patrols).text(""); };
+    to.reply(left(to));
+    offer(to, {.kind = WithClock, .rivals = {*met}, .pay = [left](Session& to) {
+                   --to.player().patrols;
+                   to.send(11380, left(to));
+               }});
 }
 
 }  // namespace

@@ -36,7 +36,7 @@ void start(Session& to, Request&) {
     Battle& battle = battleOf(to);
     const Script& script = fight(to.world, battle);
     to.reply(wholeScript(battle));
-    if (battle.fought) battle.fought(to, battle);
+    if (const auto fought = std::exchange(battle.fought, nullptr)) fought(to, battle);
     if (battle.type != Battle::OnStage) return;
     for (const auto& [number, exp] : script.lessons) {
         const std::string& guid = battle.fighters[number - 1].card.guid;
@@ -142,6 +142,9 @@ void chooseRival(Session& to, Request& in) {
     to.reply(Fields().flag(true));
     Battle battle = meetRival(to.world, player, *chosen, guid);
     battle.coins = kCoins * strength;
+    battle.fought = [offer](Session& to, const Battle&) {
+        if (offer->pay) offer->pay(to);
+    };
     battle.over = [offer, against = *chosen](Session& to, const Battle& battle) {
         if (battle.isWon()) give(to, {{Kind::Item, item::coin, battle.coins}});
         if (offer->settle) offer->settle(to, against, battle.isWon());
