@@ -8,6 +8,7 @@
 namespace Tip {
 constexpr int NoAnswer = 100001;
 constexpr int NoNetwork = 100025;
+constexpr int UnionDollersShort = 110005;  ///< a refusal that a recharge helps against
 constexpr int GameName = 500001;
 constexpr int Hint = 500045;
 constexpr int Notice = 500046;

@@ -28,6 +28,7 @@ void tell(const RZ::UseItemResponse& use) {
 }  // namespace
 
 void offerRecharge(const RZ::ErrorOperationUnit& reason) {
+    if (reason.errorID != Tip::UnionDollersShort) return RZTipHelper::confirm(reason);
     LoadingLayer::pushLayer(LoadingWaringData::create({.kind = kWarningNoUnionDoller,
                                                        .title = getLanguageText(Tip::Hint),
                                                        .message = RZTipHelper::getErrorMessageWithErrorUnit(reason),

@@ -4,7 +4,7 @@
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/UseItemRequest.h"
 
-/// Tells why the player can't have something, and leads to the recharge.
+/// Tells why the player can't have something, and leads to the recharge where that is what he lacks.
 void offerRecharge(const RZ::ErrorOperationUnit& reason);
 
 // For a screen that closes as soon as it has asked the server for something: the player is told how that went over

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int kHint = 501329, kHero = 501330, kMaster = 501331, kCount = 501332;
+constexpr int kHint = 501329, kHero = 501330, kMaster = 501331, kCount = 501332, kNoFragments = 501340;
 
 std::string kindOf(const RZItemUserData& fragment) {
     const int kind = fragment.getCfgdata()->getItemSubType();
@@ -57,6 +57,7 @@ void CompoundPage::build() {
         {size.width * 0.94f, size.height * 0.385f}, size.height * 0.15f, fragments,
         [this](const Layout& row, RZItemUserData* fragment) { addFragment(row, fragment); });
     Layout(background_.get()).add(list, {0.5f, 0.025f}, {0.5f, 0});
+    addReason(kNoFragments, [fragments] { return fragments().empty(); });
 }
 
 void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {

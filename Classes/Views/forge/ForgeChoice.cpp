@@ -23,7 +23,11 @@ enum Words {
     ChooseEater = 501320,
     ChooseEaten = 501321,
     ChooseForRebirth = 501323,
-    RingIsFull = 501326
+    RingIsFull = 501326,
+    NoPair = 501336,
+    AllGemsSet = 501337,
+    NobodyToSell = 501338,
+    NobodyFits = 501339
 };
 
 constexpr int kPriceless = 5;     ///< a rarity that nobody should feed to another by mistake
@@ -287,6 +291,19 @@ int ForgeChoice::getHint() const {
             return isUnderWay() ? 0 : things_.size() >= kRing ? RingIsFull : ChooseForRebirth;
         default:
             return 0;
+    }
+}
+
+int ForgeChoice::getReasonForNone() const {
+    switch (mode_) {
+        case kCardMakeEvolve:
+            return NoPair;
+        case kCardMakeEmpower:
+            return AllGemsSet;
+        case kCardMakeSell:
+            return NobodyToSell;
+        default:
+            return NobodyFits;
     }
 }
 

@@ -66,6 +66,8 @@ public:
     // --- What the page says.
     /// A tip; 0 for none.
     int getHint() const;
+    /// Why there may be no card to choose.
+    int getReasonForNone() const;
     bool isReady() const;
     /// In coins, or in alliance coins for a reincarnation. What a sale brings.
     int getPrice() const;

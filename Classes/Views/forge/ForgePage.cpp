@@ -58,6 +58,13 @@ void ForgePage::order(const RZ::RZClientRequest& request, RZ::MessageHandler tak
          }});
 }
 
+void ForgePage::addReason(int tip, std::function<bool()> isEmpty) {
+    const float middle = kListCorner.y + kListSize.height / 2;
+    auto* reason = Layout(background_.get())
+                       .text(getLanguageText(tip), {0.5f, middle}, {.color = engine::kWhite, .box = {0.76f, 0}});
+    follow(reason, std::move(isEmpty), &engine::Label::setVisible);
+}
+
 void ForgePage::openMode(CardMakeTypeEnum mode) {
     if (mode <= kCardMakeSell) RZ::preferences().cardMakeIndex = mode;
     LoadingData* opener = LoadingCardMakeData::create(mode);

@@ -41,6 +41,8 @@ protected:
 
     /// What the player should do next: a tip, or 0 for none. Nothing shows while the page is busy.
     void addHint(std::function<int()> read);
+    /// Says why there is nothing in the list while it is empty.
+    void addReason(int tip, std::function<bool()> isEmpty);
 
     const CardMakeTypeEnum mode_;
     /// Around which the cards stand, as a part of the page.

@@ -174,6 +174,7 @@ void RZCardMakeLayer::addList(const Layout& page) {
     });
     list_->setHeld([this](int index) { LoadingLayer::showSingleLayer(LoadingCardData::create(listed_[index]), this); });
     page.add(list_.get(), kListCorner, {0, 0});
+    addReason(choice_.getReasonForNone(), [this] { return listed_.empty(); });
 }
 
 void RZCardMakeLayer::addBox(const Layout& cell, int index) {
