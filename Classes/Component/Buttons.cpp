@@ -47,7 +47,10 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     button->setBackgroundForState(background(pressed), ControlState::Highlighted);
     button->setBackgroundForState(background(disabled), ControlState::Disabled);
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
-    button->setPreferredSize(style.size == Size{} ? Size{width * style.stretch, height} : style.size);
+    const Size size = style.size == Size{} ? Size{width * style.stretch, height} : style.size;
+    button->setPreferredSize(size);
+    constexpr float kTitleWidth = 0.9f;
+    keepReadable(button->getTitleLabel(), {size.width * kTitleWidth, 0});
     button->setZoomOnTouchDown(false);
     button->setUIArrowPostion(style.arrow);
     button->initUIArrow();

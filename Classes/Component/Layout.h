@@ -32,7 +32,8 @@ public:
         const char* font = kTextFont;
         int size = 30;  ///< on the art's own screen
         engine::Color color = engine::kBlack;
-        engine::Size box;
+        engine::Size box;  ///< wraps the text, and makes it smaller when it is higher than a box that has a height
+        float width = 0;   ///< of a line without a box: makes a longer one smaller
         engine::HorizontalAlignment horizontal = engine::HorizontalAlignment::Center;
         engine::VerticalAlignment vertical = engine::VerticalAlignment::Top;
         engine::Point anchor{0.5f, 0.5f};

@@ -14,6 +14,10 @@ constexpr auto kNumberFont = "Abadi MT Condensed Extra Bold.ttf";
 /// screen. Layout and ButtonStyle scale them by themselves.
 int scaledFontSize(int size);
 
+/// Keeps the label within that room, a 0 in which means any, whatever its text becomes: with smaller letters, as long
+/// as one can read them.
+void keepReadable(engine::Label* label, engine::Size room);
+
 /// The box that a text needs when its lines are at most `width` long.
 inline engine::Size measureText(const std::string& font, float fontSize, const std::string& text, float width) {
     return {width, engine::Label::measure(text, font, fontSize, width).height};

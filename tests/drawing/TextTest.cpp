@@ -2,6 +2,7 @@
 #include "engine/text/BitmapLabel.h"
 #include "engine/text/Label.h"
 #include "engine/text/LineBreaker.h"
+#include "engine/text/TextFitting.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/TemporaryFiles.h"
@@ -90,6 +91,31 @@ TEST(Label, BoxWrapsAlignsAndCuts) {
     const Rect cut = inkOf(boxed(text, {100, lineHeight}, HorizontalAlignment::Left, Top), {200, 200});
     EXPECT_LE(cut.maxY(), lineHeight);
     EXPECT_LE(cut.maxX(), 100);
+}
+
+TEST(Label, KeepsWithinItsRoomWhateverItSays) {
+    auto* name = Label::create("Hi", "Arial", 20);
+    const Size small = name->getContentSize();
+    name->keepWithin({120, 0}, 14);
+    EXPECT_EQ(name->getContentSize(), small) << "one that has room stays as it is";
+    const std::string longer = "WWWWWWWW", longest(24, 'W');
+    name->setString(longer);
+    EXPECT_LE(name->getContentSize().width, 120);
+    EXPECT_LT(name->getContentSize().height, small.height) << "its letters are smaller";
+    name->setString(longest);
+    EXPECT_LE(name->getContentSize().width, 120);
+    EXPECT_GT(name->getContentSize().width, 90) << "as much of it shows as fits";
+    EXPECT_EQ(name->getContentSize().height, Label::measure("…", "Arial", 14).height);
+    EXPECT_EQ(name->getString(), longest);
+    name->setString("Hi");
+    EXPECT_EQ(name->getContentSize(), small);
+
+    std::string story;
+    for (int i = 0; i < 12; ++i) story += "邀请码活动";
+    EXPECT_GT(Label::measure(story, "Arial", 20, 200).height, 100);
+    const FittedText fitted = fitText(story, {.font = "Arial", .size = 20, .box = {200, 100}}, {200, 100}, 10);
+    EXPECT_EQ(fitted.text, story);
+    EXPECT_LE(Label::measure(story, "Arial", fitted.size, 200).height, 100);
 }
 
 TEST(Label, EveryFontShowsChinese) {

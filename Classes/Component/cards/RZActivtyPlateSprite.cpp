@@ -23,6 +23,7 @@ constexpr float kPageTime = 4;
 constexpr float kTurnTime = 1, kSwipeTime = 0.5f;
 /// A finger that went further, as a part of the plate's width, swipes.
 constexpr float kTapSlack = 0.05f;
+constexpr std::uint8_t kShade = 110;
 }  // namespace
 
 RZActivtyPlateSprite* RZActivtyPlateSprite::createWithActivityDatas(Chosen chosen) {
@@ -85,12 +86,14 @@ Node* RZActivtyPlateSprite::createPage(const RZActivityUserData& activity) const
     const bool hasPicture = !activity.getCfgdata()->getIconName().empty();
     Sprite* page = hasPicture ? Sprite::create(activity.getIconName()) : createColorRect(getContentSize(), {}, 0);
     const Layout layout(page);
+    // Words are hard to read on a busy picture.
+    if (hasPicture) layout.add(createColorRect(getContentSize(), engine::kBlack, kShade), {0.5f, 0.5f});
     const auto* title =
-        layout.text(activity.getTitle(), {0.98f, 0.97f}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
+        layout.text(activity.getTitle(), {0.98f, 1}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
     layout.text(activity.getDescription(), {0.98f, layout.under(title).y},
-                {.size = 18,
+                {.size = 21,
                  .color = hasPicture ? engine::Color{255, 255, 0} : engine::kBlack,
-                 .box = {0.85f, 0.7f},
+                 .box = {0.78f, 0.62f},
                  .horizontal = engine::HorizontalAlignment::Left,
                  .anchor = {1, 1}});
     return page;

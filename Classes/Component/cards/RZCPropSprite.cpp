@@ -34,10 +34,13 @@ std::string valueText(const RZCardPropertyRecord& record) {
 
 void fillRow(const Layout& row, const RZCardPropertyRecord& record) {
     const bool hasIcon = record.title.ends_with(".png");
+    float left = record.maxValue > 0 ? kWideLeft : hasIcon ? 0.45f : 0.55f;
     if (hasIcon) {
         engine::Sprite* icon = row.picture(record.title, {0.1f, 0.5f});
         icon->setScale(0.9f);
-        row.add(RZLabelTTF::createCaption(getAttributeName(record.title), 25), row.on(icon, {1.2f, 0.5f}), {0, 0.5f});
+        const Node* name = row.add(RZLabelTTF::createCaption(getAttributeName(record.title), 25),
+                                   row.on(icon, {1.2f, 0.5f}), {0, 0.5f});
+        left = std::max(left, row.on(name, {1.12f, 0}).x);
     } else {
         row.add(RZLabelTTF::createCaption(record.title, 25), {0.1f, 0.5f}, {0.3f, 0.5f});
     }
@@ -48,8 +51,7 @@ void fillRow(const Layout& row, const RZCardPropertyRecord& record) {
         bar->setScale(std::min((1 - kWideLeft) / row.widthOf(bar), 1.0f));
         return;
     }
-    const float left = record.maxValue > 0 ? kWideLeft : hasIcon ? 0.45f : 0.55f;
-    row.add(numberOf(valueText(record)), {left, 0.5f}, {0, 0.5f})->setColor(engine::kBlack);
+    row.add(numberOf(valueText(record)), {left, 0.5f}, {0, 0.5f});
     if (record.delta == 0) return;
     const std::string sign = record.delta > 0 ? "+" : "";
     row.add(numberOf(sign + std::to_string(record.delta)), {1, 0.5f}, {1, 0.5f})->setColor({0, 255, 0});

@@ -36,7 +36,7 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
         panel.add(Sprite::create(rival.cardData->getHeadIco()), panel.on(border, {0.5f, 0.5f}))->setScale(0.95f);
     }
 
-    const auto* name = panel.text(rival.name, {0.28f, 0.35f}, {.size = 36, .anchor = {0, 0.5f}});
+    const auto* name = panel.text(rival.name, {0.28f, 0.35f}, {.size = 36, .width = 0.5f, .anchor = {0, 0.5f}});
     const float below = panel.on(name, {0, -1}).y;
     const auto* power = panel.text(fillFormat(getLanguageText(kCombatPower), rival.combatPower),
                                    {panel.on(border, {1, 0}).x, below}, {.color = kRed, .anchor = {0, 0.5f}});

@@ -96,7 +96,8 @@ void ArenaRanking::addPlaces(std::vector<Node*>& rows, const std::string& title,
 Node* ArenaRanking::createPlace(const RZAllianceRankUserData& place) {
     Node* node = page_.createRow();
     const Layout row(node);
-    row.text(place.playerName, {0.03f, 0.77f}, {.font = kTitleFont, .size = 26, .color = kBrown, .anchor = {0, 0.5f}});
+    row.text(place.playerName, {0.03f, 0.77f},
+             {.font = kTitleFont, .size = 26, .color = kBrown, .width = 0.3f, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(Place), place.rank), {0.03f, 0.5f},
              {.font = kTitleFont, .size = 28, .color = kRed, .anchor = {0, 0.5f}});
     if (place.status != Behind) {

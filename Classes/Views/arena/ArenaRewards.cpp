@@ -155,7 +155,8 @@ Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, 
     const float x = row.on(cell, {1.12f, 0}).x;
     const std::string name = reward.count > 1 ? look.name + " X " + intToString(reward.count) : look.name;
     const bool isDescribed = !reward.description.empty();
-    row.text(name, {x, isDescribed ? 0.78f : 0.66f}, {.size = 28, .color = kBrown, .anchor = {0, 0.5f}});
+    row.text(name, {x, isDescribed ? 0.78f : 0.66f},
+             {.size = 28, .color = kBrown, .width = 0.58f, .anchor = {0, 0.5f}});
     if (price > 0) {
         const Node* caption = row.text(getLanguageText(PointsWanted), {x, isDescribed ? 0.48f : 0.34f},
                                        {.font = kTitleFont, .size = 26, .color = kRed, .anchor = {0, 0.5f}});

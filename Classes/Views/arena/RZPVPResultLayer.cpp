@@ -65,7 +65,7 @@ void RZPVPResultLayer::build() {
 
 void RZPVPResultLayer::addSide(const std::string& name, int power, float x) {
     const Layout panel(background_.get());
-    panel.text(name, {x, 0.76f}, {.size = 28});
+    panel.text(name, {x, 0.76f}, {.size = 28, .width = 0.38f});
     const auto* sign = panel.picture("combatpower_bg.png", {x - 0.1f, 0.69f});
     const Layout bar(
         panel.plate("announcement_scale_bg.png", {0.19f, 0.07f}, panel.on(sign, {1.03f, 0.5f}), {0, 0.5f}));

@@ -69,7 +69,8 @@ void RZPatrolLayer::meet(const std::string& rival) {
 
 void RZPatrolLayer::fillRow(const Layout& row, RZRivalUserData* rival) {
     row.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
-    row.text(rival->name, {0.035f, 0.68f}, {.font = kTitleFont, .size = 29, .color = {41, 41, 0}, .anchor = {0, 0.5f}});
+    row.text(rival->name, {0.035f, 0.68f},
+             {.font = kTitleFont, .size = 29, .color = {41, 41, 0}, .width = 0.31f, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(Tip::Level), rival->level), {0.035f, 0.33f},
              {.font = kTitleFont, .size = 28, .color = {180, 13, 13}, .anchor = {0, 0.5f}});
     addHeads(row, rival->cardUserDatas, 3, {0.35f, 0.5f}, 0.88f);

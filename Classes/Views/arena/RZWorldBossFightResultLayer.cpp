@@ -42,7 +42,7 @@ void RankingPopup::build() {
         fillFormat(getLanguageText(LastVisit), visit().bossLevel, formatDuration(visit().killTime), visit().killerName);
     // When it got away, only the first line holds.
     panel.text(visit().isKilled ? story : story.substr(0, story.find('\n')), {0.5f, 0.8f},
-               {.size = 27, .box = {0.8f, 0}, .horizontal = kLeft, .anchor = {0.5f, 1}});
+               {.size = 27, .box = {0.8f, 0.13f}, .horizontal = kLeft, .anchor = {0.5f, 1}});
     const auto [width, height] = background_->getContentSize();
     list_ = RowList::create({width * 0.82f, height * 0.6f}, height * 0.11f,
                             [this](const Layout& row, int index) { fillRow(row, index); });
@@ -60,7 +60,7 @@ void RankingPopup::fillRow(const Layout& row, int index) {
     } else {
         row.text(intToString(fighter.rank), {0.1f, 0.5f}, {.font = kTitleFont, .size = 36, .color = kRed});
     }
-    row.text(fighter.name, {0.22f, 0.7f}, {.size = 28, .anchor = {0, 0.5f}});
+    row.text(fighter.name, {0.22f, 0.7f}, {.size = 28, .width = 0.48f, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.22f, 0.3f},
              {.size = 25, .color = kRed, .anchor = {0, 0.5f}});
 
@@ -103,7 +103,7 @@ void BossAwardPopup::build() {
     panel.text(isForRank_ ? fillFormat(getLanguageText(ReceivedFor), boss.killBossHp, boss.fightBossRank)
                           : fillFormat(getLanguageText(AwardFor), boss.killBossHp),
                {0.5f, 0.73f},
-               {.size = 25, .color = kBrown, .box = {0.78f, 0}, .horizontal = kLeft, .anchor = {0.5f, 1}});
+               {.size = 25, .color = kBrown, .box = {0.78f, 0.13f}, .horizontal = kLeft, .anchor = {0.5f, 1}});
 
     const auto& awards = boss.fightBossAward;
     constexpr int kInRow = 4;

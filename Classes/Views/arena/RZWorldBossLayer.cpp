@@ -21,10 +21,9 @@
 #include "Utils/Time.h"
 #include "Views/arena/BossPicture.h"
 #include "Views/arena/OtherPlayers.h"
-#include "Views/dialogs/RZTipHelper.h"
-#include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
+#include "Views/shop/Outcomes.h"
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
@@ -55,6 +54,7 @@ enum Start { Rested, Revived, RevivedStronger };
 constexpr int kActivity = 1;  ///< its first visit of a day
 constexpr auto kBoss = "world boss";
 constexpr float kTick = 0.5f;
+constexpr auto kMiddle = engine::VerticalAlignment::Center;
 constexpr engine::Color kRed{255, 70, 60}, kOrange{255, 150, 50}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
 enum Order { Boss = 1, Panel = 20, Blows = 100 };
 
@@ -113,9 +113,9 @@ void RZWorldBossLayer::build() {
     const Layout page(background_.get());
     picture_ = BossPicture::create();
     page.add(picture_, {0, 0.12f}, {0, 0})->setZOrder(Boss);
-    follow(page.text("", {0.04f, 0.3f}, {.font = kTitleFont, .size = 38, .color = kViolet, .anchor = {0, 0}}), [] {
-        return "LV" + intToString(boss().bossLevel);
-    })->setZOrder(Boss);
+    auto* level = page.add(RZLabelTTF::createCaption("", 42, kViolet), {0.04f, 0.3f}, {0, 0});
+    level->setZOrder(Boss);
+    follow(level, [] { return "LV" + intToString(boss().bossLevel); });
 
     untilStart_ = boss().remainTime;
     show(boss().remainTime == 0 ? Phase::Joining : Phase::Waiting);
@@ -160,13 +160,7 @@ void RZWorldBossLayer::join() {
 void RZWorldBossLayer::fight(Start start) {
     const auto isRefused = [](const RZ::WorldBossFightStartResponse& answer) {
         if (answer.isSuccess) return false;  // the battle is still to come
-        LoadingLayer::pushLayer(
-            LoadingWaringData::create({.kind = kWarningNoUnionDoller,
-                                       .title = getLanguageText(Tip::Hint),
-                                       .message = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
-                                       .okButton = getLanguageText(Tip::Recharge),
-                                       .cancelButton = getLanguageText(Tip::Cancel)}),
-            true);
+        offerRecharge(answer.errorUnit);
         return true;
     };
     ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
@@ -218,11 +212,11 @@ void RZWorldBossLayer::addLastVisitButton(const Layout& panel, Point at, float s
 void RZWorldBossLayer::addLastVisit(const Layout& panel, float height) {
     if (!boss().topThreeNames.empty()) {
         panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, height},
-                   {.size = 24, .color = engine::kWhite, .box = {0.9f, 0}});
+                   {.size = 24, .color = engine::kWhite, .box = {0.9f, 0.22f}, .vertical = kMiddle});
     }
     if (!boss().isKilled) return;
-    panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, height - 0.17f},
-               {.size = 24, .color = engine::kWhite, .box = {0.9f, 0}});
+    panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, height - 0.21f},
+               {.size = 24, .color = engine::kWhite, .box = {0.9f, 0.2f}, .vertical = kMiddle});
 }
 
 void RZWorldBossLayer::showJoining(const Layout& panel) {
@@ -279,7 +273,7 @@ void RZWorldBossLayer::addRanking(const Layout& panel, float top) {
     auto* list = RowList::create({width * 0.84f, all * height}, all * 0.13f, [this](const Layout& row, int index) {
         const RZ::WorldBossUnit& fighter = ranking_[index];
         row.text(fillFormat(getLanguageText(Rank), fighter.rank), {0.1f, 0.5f}, {.size = 24, .color = kOrange});
-        row.text(fighter.name, {0.45f, 0.5f}, {.size = 24, .color = engine::kWhite});
+        row.text(fighter.name, {0.45f, 0.5f}, {.size = 24, .color = engine::kWhite, .width = 0.42f});
         row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.83f, 0.5f}, {.size = 24, .color = kRed});
     });
     panel.add(list, {0.5f, 0.05f}, {0.5f, 0});
@@ -306,9 +300,16 @@ void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
     const auto write = [&](const std::string& text, Color color) {
         return RZLabelTTF::createWithDefaultStroke(text, kBoldFont, size, color, kBlack);
     };
-    Label* name = Layout(background_.get()).add(write(blow.name, kYellow), at);
-    name->setZOrder(Blows);
-    Label* damage = Layout(name).add(write(" -" + intToString(blow.hp), kRed), {1, 0.5f}, {0, 0.5f});
+    const Layout page(background_.get());
+    Label* name = write(blow.name, kYellow);
+    keepReadable(name, {background_->getContentSize().width * 0.5f, 0});
+    constexpr float kMargin = 0.02f;
+    Label* damage = write(" -" + intToString(blow.hp), kRed);
+    const float nameWidth = page.widthOf(name), width = nameWidth + page.widthOf(damage);
+    page.add(name,
+             {std::clamp(at.x - width / 2, kMargin, std::max(kMargin, 1 - kMargin - width)) + nameWidth / 2, at.y})
+        ->setZOrder(Blows);
+    Layout(name).add(damage, {1, 0.5f}, {0, 0.5f});
     constexpr float kStays = 1.5f, kGoes = 0.45f;
     damage->runAction(Sequence::create(DelayTime::create(kStays), FadeOut::create(kGoes)));
     name->runAction(Sequence::create(

@@ -41,7 +41,7 @@ public:
             if (reward != rewards_.front()) inside += "、";
             inside += reward->name + " X " + std::to_string(reward->count);
         }
-        panel.text(inside, {0.5f, 0.77f}, {.size = 25, .color = kRed, .box = {0.78f, 0}, .anchor = {0.5f, 1}});
+        panel.text(inside, {0.5f, 0.77f}, {.size = 25, .color = kRed, .box = {0.78f, 0.135f}, .anchor = {0.5f, 1}});
 
         const float room = background_->getContentSize().width * 0.8f;
         auto* cells = panel.add(createRewards(rewards_, room, CellBorder::Fine), {0.5f, 0.425f});

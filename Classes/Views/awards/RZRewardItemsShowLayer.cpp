@@ -20,10 +20,12 @@ public:
     void build() override {
         closeButton_->setVisible(false);
         const Layout panel(background_.get());
-        panel.text(description_, {0.1f, 0.7f},
-                   {.box = {0.8f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 0.5f}});
-        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
-                               [this] { doLeave(Closing::Cancelled); }),
+        panel.text(description_, {0.1f, 0.705f},
+                   {.box = {0.8f, 0.15f},
+                    .horizontal = engine::HorizontalAlignment::Left,
+                    .vertical = engine::VerticalAlignment::Center,
+                    .anchor = {0, 0.5f}});
+        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] { doLeave(Closing::Cancelled); }),
                   {0.5f, 0.15f});
 
         const auto [width, height] = background_->getContentSize();

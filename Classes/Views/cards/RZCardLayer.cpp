@@ -45,7 +45,7 @@ constexpr int kLevelForServants = 20;
 constexpr float kUpgradeSeconds = 5;
 
 // The window on the content, as parts of the panel, and the height of what is always there.
-constexpr float kBottom = 0.17f, kTop = 0.795f;
+constexpr float kBottom = 0.17f, kTop = 0.785f;
 constexpr float kValuesHeight = 0.595f;
 
 constexpr Color kRed{200, 0, 0}, kGreen{0, 110, 20}, kGrey{64, 64, 64};
@@ -70,10 +70,7 @@ RZCPropSprite::Records levelOf(const RZCardUserData& card) {
 }
 
 engine::BitmapLabel* numberOf(const std::string& text) {
-    auto* number = engine::BitmapLabel::create(text, getMainNum24FontPath());
-    number->setColor(engine::kBlack);
-
-    return number;
+    return engine::BitmapLabel::create(text, getMainNum24FontPath());
 }
 
 bool stands(const RZQueueUserData& team, int feed) {

@@ -1,6 +1,7 @@
 #include "Views/dialogs/RZTipHelper.h"
 
 #include "Component/FloatingText.h"
+#include "Component/Layout.h"
 #include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
@@ -11,10 +12,6 @@
 #include "Views/framework/LoadingLayer.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
-
-namespace {
-constexpr int kCoinsShort = 110005;  // of the alliance: the player can buy some
-}
 
 std::string RZTipHelper::getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit) {
     std::string text;
@@ -30,7 +27,7 @@ void RZTipHelper::rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent)
 }
 
 void RZTipHelper::ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {
-    if (unit.errorID == kCoinsShort) {
+    if (unit.errorID == Tip::UnionDollersShort) {
         LoadingLayer::showLayer(commonScreens().recharge(), parent);
         return;
     }
@@ -41,12 +38,13 @@ void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     using namespace engine;
     if (!parent) return;
     Sprite* panel = Sprite::create(getResourcePath("uipng/dialog_bg.png"));
-    const Size size = panel->getContentSize(), place = parent->getContentSize();
-    Label* label = Label::create(text, kTextFont, scaledFontSize(40), {size.width * 0.8f, size.height * 0.7f},
-                                 HorizontalAlignment::Left, VerticalAlignment::Center);
-    label->setColor({255, 0, 0});
-    label->setPosition(size.width / 2, size.height / 2);
-    panel->addChild(label, 10);
+    const Size place = parent->getContentSize();
+    Layout(panel).text(text, {0.5f, 0.5f},
+                       {.size = 40,
+                        .color = {255, 0, 0},
+                        .box = {0.8f, 0.7f},
+                        .horizontal = HorizontalAlignment::Left,
+                        .vertical = VerticalAlignment::Center});
     panel->setPosition(place.width / 2, place.height / 2);
     panel->setScale(0.5f);
     parent->addChild(panel, 100);

@@ -21,7 +21,8 @@ using engine::Node;
 
 namespace {
 
-constexpr float kTitleHeight = 0.85f;
+constexpr float kTitleHeight = 0.85f, kTitleWidth = 0.5f;
+constexpr float kLineWidth = 0.8f;  ///< of the panel, for what stands on one line
 constexpr int kBalance = 502056, kSpends = 501303, kGains = 501304;
 constexpr int kRank = 502057, kRankReward = 502058;
 constexpr Color kBrown{41, 14, 0}, kRed{255, 0, 0}, kDarkRed{180, 13, 13};
@@ -39,8 +40,9 @@ void RZWaringLayer::initWaring() {
 
 void RZWaringLayer::initNoEnergy() {
     const Layout panel = useLargePanel();
-    panel.text(content_.message, {0.5f, 0.64f}, {.font = kBoldFont, .box = {0.75f, 0.27f}});
     const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get());
+    panel.text(content_.message, {0.5f, 0.775f},
+               {.font = kBoldFont, .box = {0.75f, item ? 0.16f : 0.4f}, .anchor = {0.5f, 1}});
     if (item) {
         Node* cell = panel.add(createItemCellByType(*item, {.scale = 1.76f}), {0.5f, 0.5f});
         const float countHeight = panel.under(cell).y;
@@ -64,7 +66,11 @@ void RZWaringLayer::initInformation() {
         addPrice(getLanguageText(content_.isIncome ? kGains : kSpends), content_.payCoin, showsBalance ? 0.65f : 0.75f);
     }
     panel.text(content_.message, {0.5f, 0.47f}, {.color = kRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
-    panel.text(content_.question, {0.5f, !showsBalance ? 0.64f : hasMessage ? 0.34f : 0.42f}, {.font = kTitleFont});
+    panel.text(content_.question,
+               {0.5f, !showsBalance ? 0.64f
+                      : hasMessage  ? 0.34f
+                                    : 0.42f},
+               {.font = kTitleFont, .width = kLineWidth});
     initButtonPanel(content_.okButton, 0.22f);
 }
 
@@ -79,7 +85,7 @@ void RZWaringLayer::addPrice(const std::string& caption, int price, float height
 void RZWaringLayer::initFormation() {
     const Layout panel = useLargePanel();
     if (const auto* formation = dynamic_cast<RZFormationUserData*>(content_.data.get())) {
-        panel.text(formation->getName(), {0.5f, 0.72f}, {.font = kBoldFont});
+        panel.text(formation->getName(), {0.5f, 0.72f}, {.font = kBoldFont, .width = kLineWidth});
         panel.picture(formation->getCfgdata()->getResName(), {0.5f, 0.6f});
     }
     panel.text(content_.message, {0.5f, 0.3f}, {.font = kBoldFont, .box = {0.75f, 0.27f}});
@@ -89,16 +95,17 @@ void RZWaringLayer::initFormation() {
 void RZWaringLayer::initUseKnightFormation() {
     const Layout panel = useSmallPanel(content_.title);
     addCloseButton();
-    panel.text(content_.message, {0.5f, kTitleHeight - panel.fromWidth(0.1f)}, {.size = 25, .color = kDarkRed});
+    panel.text(content_.message, {0.5f, kTitleHeight - panel.fromWidth(0.1f)},
+               {.size = 25, .color = kDarkRed, .width = kLineWidth});
     if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) {
         const bool isForSale = content_.kind == kWarningBuyKnightCard;
-        const Label* name = addItem(*item, isForSale ? 0.6f : 0.5f);
+        const Label* name = addItem(*item, isForSale ? 0.615f : 0.58f);
         if (isForSale) {
             panel.text(intToString(item->getCfgdata()->getItemPrice()) + getLanguageText(Tip::UnionDollers),
                        panel.under(name), {.font = kTitleFont, .color = kBrown, .anchor = {0.5f, 1}});
         }
     }
-    panel.text(content_.question, {0.5f, 0.3f}, {.color = kBrown});
+    panel.text(content_.question, {0.5f, 0.33f}, {.color = kBrown, .box = {kLineWidth, 0.1f}, .vertical = kMiddle});
     if (!content_.cancelButton.empty()) {
         const bool buys = content_.kind == kWarningBuyKnightCard;
         auto* confirm = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
@@ -118,14 +125,14 @@ void RZWaringLayer::initRewardItemFormation() {
     panel.text(fill(kRankReward), panel.under(rank),
                {.size = 25, .color = kBrown, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
     if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) addItem(*item, 0.55f);
-    panel.text(content_.question, {0.5f, 0.35f}, {.color = kBrown});
+    panel.text(content_.question, {0.5f, 0.345f}, {.color = kBrown, .box = {kLineWidth, 0.1f}, .vertical = kMiddle});
     initButtonPanel(content_.okButton, 0.22f);
 }
 
 Label* RZWaringLayer::addItem(const RZItemUserData& item, float height) {
     const Layout panel(background_.get());
     const Node* cell = panel.add(createItemCellByType(item), {0.5f, height});
-    return panel.text(item.name, panel.under(cell), {.color = kBrown, .anchor = {0.5f, 1}});
+    return panel.text(item.name, panel.under(cell), {.color = kBrown, .width = kLineWidth, .anchor = {0.5f, 1}});
 }
 
 void RZWaringLayer::initNoUnionDoller() {
@@ -164,7 +171,7 @@ Layout RZWaringLayer::useSmallPanel(const std::string& title) {
     background_ = engine::Sprite::create(getResourcePath("scardbg.png"));
     Layout(this).add(background_.get(), {0.5f, 0.5f});
     const Layout panel(background_.get());
-    titleLabel_ = panel.text(title, {0.5f, kTitleHeight}, {.font = kTitleFont, .size = 40});
+    titleLabel_ = panel.text(title, {0.5f, kTitleHeight}, {.font = kTitleFont, .size = 40, .width = kTitleWidth});
     return panel;
 }
 

@@ -33,6 +33,7 @@ namespace {
 constexpr engine::Color kBackdrop{50, 50, 50};
 constexpr int kBackdropOpacity = 127;
 constexpr int kTitleOrder = 3;
+constexpr float kTitleWidth = 0.5f;  ///< of the panel's; its close button stands beside it
 constexpr int kCloseOrder = 21;
 
 constexpr auto kAutoClose = "autoClose";
@@ -97,6 +98,7 @@ void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, floa
     const auto [width, height] = background_->getContentSize();
     titleLabel_ = RZLabelTTF::createWithShadow(title, kTitleFont, titleSize, 200, 2);
     titleLabel_->setPosition(width / 2, height * titleHeight);
+    keepReadable(titleLabel_.get(), {width * kTitleWidth, 0});
     background_->addChild(titleLabel_.get(), kTitleOrder);
     closeButton_ = createCloseButton({.frame = "btn_close.png"});
     closeButton_->setPosition(width * closeAt.x, height * closeAt.y);

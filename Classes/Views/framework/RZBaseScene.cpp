@@ -80,6 +80,7 @@ void RZBaseScene::addBars(const std::string& title, const std::string& topBarFra
         const Size bar = topBar_->getContentSize();
         titleLabel_ = RZLabelTTF::create(title, kTitleFont, scaledFontSize(46));
         titleLabel_->setPosition(bar.width / 2, bar.height * 0.6f);
+        keepReadable(titleLabel_.get(), {bar.width * 0.48f, 0});
         topBar_->addChild(titleLabel_.get());
     }
     if (!bottomBarFrame.empty()) {

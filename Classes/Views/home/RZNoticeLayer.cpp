@@ -35,8 +35,8 @@ constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kReplay = 500112, kRevenge = 501759;
 
-constexpr int kReport = 3;         // the lowest type of a letter that carries nothing
-constexpr float kTextRoom = 0.6f;  ///< of a row's height
+constexpr int kReport = 3;                            // the lowest type of a letter that carries nothing
+constexpr float kTextRoom = 0.62f, kWholeRow = 0.8f;  ///< of a row's height
 constexpr float kTick = 0.5f;
 constexpr engine::Color kRed{170, 20, 10};
 
@@ -158,11 +158,12 @@ void RZNoticeLayer::dropExpired() {
 void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     row.plate("cellbg.png", {1, 0.96f}, {0.5f, 0.5f});
     addCorners(row);
-    auto* text =
-        row.text(textOf(*letter), {0.26f, 0.85f},
-                 {.size = 25, .box = {0.42f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 1}});
-    // A long one gets smaller.
-    text->setScale(std::min(1.0f, kTextRoom * rowHeight_ / text->getContentSize().height));
+    const bool isAlone = letter->type < kReport && !letter->isLifetime;
+    const engine::Size room{0.44f, isAlone ? kWholeRow : kTextRoom};
+    auto* text = row.text(textOf(*letter), {0.26f, 0.9f},
+                          {.size = 25, .box = room, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 1}});
+    // It can be read nowhere else, so that small letters are better than none.
+    text->keepWithin(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
     follow(row.text("", {0.67f, 0.1f}, {.size = 25, .color = kRed, .anchor = {1, 0}}),
@@ -207,7 +208,8 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
         const auto card = RZCardUserData::createFromRow(letter->avengeResourID);
         row.add(createItemCellByType({.resName = card->getHeadIco(), .icoType = 1}), {0.05f, 0.93f}, {0, 1});
     }
-    const auto* name = row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .anchor = {0, 0.5f}});
+    const auto* name =
+        row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .width = 0.42f, .anchor = {0, 0.5f}});
     row.text(fillFormat(getLanguageText(Tip::Level), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
              {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
     addButton(row, kReplay, 0.72f, kMeeting, [this, id = letter->avengeId] { replay(id); });

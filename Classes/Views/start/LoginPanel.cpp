@@ -54,7 +54,9 @@ ControlButton* LoginPanel::addField(const std::string& text, float y, const Pres
     auto* background = NineSliceSprite::createWithSpriteFrameName("label_scale_bg.png");
     auto* field = ControlButton::create(label, background);
     field->setTitleColorForState(engine::kBlack, ControlState::Normal);
-    field->setPreferredSize({getContentSize().width * 0.7f, background->getOriginalSize().height * 1.2f});
+    const float width = getContentSize().width;
+    field->setPreferredSize({width * 0.7f, background->getOriginalSize().height * 1.2f});
+    keepReadable(label, {width * 0.46f, 0});  // an arrow stands at its right end
     action.addTo(field);
     return Layout(this).add(field, {0.5f, y});
 }

@@ -80,9 +80,10 @@ void ServerList::fillRow(const Layout& row, int index) const {
         return;
     }
     row.picture("servername_bg.png", {0.5f, 0.5f});
-    row.text(server.serviceName, {0.5f, 0.5f}, {.size = 25, .color = server.isEnable ? kOpen : kClosed});
-    row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.8f, 0.5f});
-    if (server.sid == chosen_) row.picture("server_chosen.png", {0.2f, 0.5f});
+    row.text(server.serviceName, {0.5f, 0.5f},
+             {.size = 25, .color = server.isEnable ? kOpen : kClosed, .width = 0.68f});
+    row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.91f, 0.5f});
+    if (server.sid == chosen_) row.picture("server_chosen.png", {0.09f, 0.5f});
 }
 
 void ServerList::choose(int index) {

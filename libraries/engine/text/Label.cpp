@@ -1,5 +1,6 @@
 #include "engine/text/Label.h"
 
+#include "engine/text/TextFitting.h"
 #include "engine/text/TextPictures.h"
 
 namespace engine {
@@ -55,12 +56,22 @@ void Label::setAlignment(HorizontalAlignment horizontal, VerticalAlignment verti
     refresh();
 }
 
+void Label::keepWithin(Size room, float smallestSize) {
+    room_ = room;
+    smallestSize_ = smallestSize;
+    refresh();
+}
+
 Size Label::measure(const std::string& text, const std::string& font, float fontSize, float width) {
     return TextPictures::measure(text, {font, fontSize, {width, 0}});
 }
 
 void Label::refresh() {
-    setSpriteFrame(TextPictures::shared().frameFor(text_, style_));
+    if (room_ == Size{}) return setSpriteFrame(TextPictures::shared().frameFor(text_, style_));
+    const FittedText fitted = fitText(text_, style_, room_, smallestSize_);
+    TextStyle style = style_;
+    style.size = fitted.size;
+    setSpriteFrame(TextPictures::shared().frameFor(fitted.text, style));
 }
 
 }  // namespace engine

@@ -43,6 +43,9 @@ public:
     void setDimensions(Size box);
     Size getDimensions() const { return style_.box; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
+    /// Whatever the text is from now on, it keeps within `room`, a 0 in which means any: its letters get smaller where
+    /// they must, down to `smallestSize`, and what then still has no room gives way to "…".
+    void keepWithin(Size room, float smallestSize);
 
     /// The size a text takes on its own, in points, without a label. A width above 0 wraps it.
     static Size measure(const std::string& text, const std::string& font, float fontSize, float width = 0);
@@ -54,6 +57,8 @@ protected:
 private:
     std::string text_;
     TextStyle style_;
+    Size room_;
+    float smallestSize_ = 0;
 };
 
 }  // namespace engine

@@ -1,0 +1,141 @@
+#include "Component/RZConfirmSprite.h"
+#include "UserData/Bag.h"
+#include "UserData/Mail.h"
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Reward.h"
+#include "Views/arena/Openers.h"
+#include "Views/awards/Openers.h"
+#include "Views/cards/Openers.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/shop/Openers.h"
+#include "Views/start/ServerList.h"
+#include "sample/server/answers/Session.h"
+#include "tests/start/PlayerTest.h"
+#include "tests/support/Windows.h"
+#include "tests/texts/Readable.h"
+
+namespace {
+
+// Names have 24 bytes at most.
+const std::string kWide(24, 'W'), kChinese = "不灭的灯匠大师傅";
+constexpr auto kNews =
+    "守门人托我带句话：灯油够用，人不够用。今晚要是还有谁醒着，请来东门替我站一会儿，带上热汤和一双干的靴子，别带酒。"
+    "天亮以前我就回来换你的班。";
+
+/// Everybody has a name as long as there can be, and all that is said to the player is long.
+class LongestTexts : public PlayerTest, public testing::WithParamInterface<engine::Size> {
+protected:
+    LongestTexts() : PlayerTest(GetParam()) {
+        RZ::player().name = kWide;
+        server().act("player", [](practice::Session& to) {
+            bool isWide = false;
+            const auto rename = [&](std::string& name) { name = (isWide = !isWide) ? kWide : kChinese; };
+            practice::Player& player = to.player();
+            rename(player.name);
+            for (practice::Rival& rival : to.world.cast) rename(rival.name);
+            for (practice::Rival& rival : player.season.ranking) rename(rival.name);
+            for (practice::Letter& letter : player.letters) {
+                if (letter.avenger) letter.avenger->name = kWide;
+            }
+            player.letters.insert(player.letters.begin(), {.guid = "long", .text = kNews});
+            to.world.boss = {};
+            to.world.lastBoss = practice::formerVisit(to.world.cast, player);
+        });
+    }
+
+    void showNothing() {
+        engine::Director::shared().replaceScene(engine::Scene::create());
+        run(5);
+        engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-common.plist");
+        engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-start.plist");
+    }
+    /// With a picture for the judgement of a person.
+    void look(const std::string& name) {
+        shoot("longest-" + name);
+        EXPECT_EQ(findUnreadable(), "") << name;
+    }
+};
+
+TEST_P(LongestTexts, CanBeReadInDialogs) {
+    const auto order = RZItemUserData::create();
+    order->initWithIDC(30013501);
+    for (const auto kind : {kWarningPlain, kWarningNoEnergy, kWarningCostWithBalance, kWarningCost,
+                            kWarningUseKnightCard, kWarningBuyKnightCard, kWarningRewardItem, kWarningNoUnionDoller}) {
+        openAlone(LoadingWaringData::create({.kind = kind,
+                                             .title = "放弃所有还没有打完的战斗",
+                                             .message = kind == kWarningRewardItem ? "123" : kNews,
+                                             .question = order->getDescription(),
+                                             .data = order,
+                                             .payCoin = 12500,
+                                             .payType = 1}));
+        look("dialog-" + std::to_string(kind));
+    }
+    showNothing();
+    RZConfirmSprite::show(kNews);
+    run(5);
+    look("news");
+}
+
+TEST_P(LongestTexts, CanBeReadAtHome) {
+    goHome();
+    look("hub");
+    RZ::mail().noticeItems.clear();
+    open(LoadingNoticeData::create());
+    look("mail");
+    tap("巡逻");
+    run(20);
+    look("mail-fights");
+    open(LoadingSelRoleData::create());
+    look("choice");
+
+    RZ::RZServiceListData wide, chinese;
+    wide.isEnable = chinese.isEnable = 1;
+    wide.sid = "1";
+    wide.serviceName = kWide;
+    chinese.serviceName = "第十二服：灯下的旧城墙";
+    showNothing();
+    engine::Director::shared().getRunningScene()->addChild(ServerList::create({wide, chinese}, {wide}, "1", {}));
+    run(5);
+    look("servers");
+}
+
+TEST_P(LongestTexts, CanBeReadInTheArena) {
+    open(LoadingRankListData::create());
+    look("ranking");
+    open(LoadingPatrolData::create());
+    look("patrol");
+    openAlone(LoadingWorldBossFightResultData::create(kWorldBossRanking));
+    look("boss-ranking");
+    server().obey("clock 900");
+    open(LoadingActivityShowData::create());
+    open(LoadingWorldBossData::create());
+    look("boss-waits");
+    server().obey("clock 1230");
+    run(60);
+    open(LoadingWorldBossData::create());
+    tap("参战");
+    EXPECT_TRUE(comes("离开"));
+    run(60);
+    look("boss");
+}
+
+TEST_P(LongestTexts, CanBeReadOnCardsAndBoxes) {
+    openAlone(
+        LoadingOpenBoxData::create(readRewards("2,30014401,3000;2,30013601,1;2,30013101,3;1,12011010,1;"
+                                               "2,30013201,1;2,30017001,50;2,30012201,2")));
+    run(100);
+    look("box");
+    const auto& cards = RZ::player().cardUserDatas;
+    const auto united = std::ranges::find_if(cards, [](const auto& card) { return !card->cardUniteds.empty(); });
+    ASSERT_NE(united, cards.end());
+    openAlone(LoadingCardData::create(*united, kCardViewOwn));
+    look("card");
+    for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->currentHP = cards[i]->HP / (i % 4 + 1);
+    openAlone(LoadingUseItemData::create(RZ::bag().getItemUserDataById(30013101)));
+    look("patients");
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, LongestTexts, testWindows());
+
+}  // namespace

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Views/framework/RZBaseLayer.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
+
+#include <algorithm>
+#include <functional>
+#include <string>
+#include <vector>
+
+// What a player couldn't read on the uppermost screen.
+
+struct PlacedText {
+    std::string text;
+    engine::Rect ink;  ///< in the window
+};
+
+/// Leaves out what scrolls by.
+inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
+    std::vector<PlacedText> texts;
+    const float width = engine::Director::shared().getWinSize().width;
+    const std::function<void(const engine::Node&)> collect = [&](const engine::Node& node) {
+        if (!node.isVisible()) return;
+        const auto* label = dynamic_cast<const engine::Label*>(&node);
+        if (label && label->getOpacity() > 0 && label->getTexture()) {
+            const engine::SpriteFrame& frame = *label->getSpriteFrame();
+            const engine::Size box = frame.getOriginalSize(), size = frame.getRect().size;
+            const engine::Point corner{(box.width - size.width) / 2 + frame.getOffset().x,
+                                       (box.height - size.height) / 2 + frame.getOffset().y};
+            const engine::Rect ink = engine::boundsOf({corner, size}, node.toWorld());
+            const float middle = (ink.minY() + ink.maxY()) / 2;
+            const bool showsAll = node.isShownAt({std::max(ink.minX(), 1.0f), middle}) &&
+                                  node.isShownAt({std::min(ink.maxX(), width - 1), middle});
+            if (showsAll) texts.push_back({label->getString(), ink});
+        }
+        for (const auto& child : node.getChildren()) collect(*child);
+    };
+    collect(screen);
+    return texts;
+}
+
+inline const engine::Node& findTopScreen(const engine::Node& below) {
+    for (auto child = below.getChildren().rbegin(); child != below.getChildren().rend(); ++child) {
+        if ((*child)->isVisible() && dynamic_cast<const RZBaseLayer*>(child->get())) return findTopScreen(**child);
+    }
+    return below;
+}
+
+/// Texts that leave the window or cross each other, a line for each.
+inline std::string findUnreadable() {
+    const std::vector<PlacedText> texts = findTexts(findTopScreen(*engine::Director::shared().getRunningScene()));
+    const float width = engine::Director::shared().getWinSize().width;
+    std::string problems;
+    for (auto one = texts.begin(); one != texts.end(); ++one) {
+        if (one->ink.minX() < 0 || one->ink.maxX() > width) problems += one->text + " leaves the window\n";
+        for (auto other = one + 1; other != texts.end(); ++other) {
+            const engine::Rect &a = one->ink, &b = other->ink;
+            const float common = std::min(a.maxX(), b.maxX()) - std::max(a.minX(), b.minX());
+            const float commonHeight = std::min(a.maxY(), b.maxY()) - std::max(a.minY(), b.minY());
+            // Lines have some air above and below.
+            const bool crosses = common > 2 && commonHeight > 0.3f * std::min(a.size.height, b.size.height);
+            if (crosses) problems += one->text + " crosses " + other->text + "\n";
+        }
+    }
+    return problems;
+}
