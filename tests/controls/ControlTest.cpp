@@ -1,6 +1,7 @@
 #include "engine/controls/ClipWindow.h"
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/ControlSlider.h"
+#include "engine/controls/ScrollView.h"
 #include "tests/support/StageTest.h"
 
 using namespace engine;
@@ -258,4 +259,37 @@ TEST_F(ControlTest, SliderFollowsTheFingerWithinItsLimits) {
     EXPECT_EQ(slider->getValue(), 11);
     release({0, 300});
     EXPECT_EQ(slider->getValue(), 2);
+}
+
+TEST_F(ControlTest, SliderLeavesAFingerAloneThatScrolls) {
+    const auto picture = [](float width, float height) {
+        return Sprite::createWithTexture(nullptr, {0, 0, width, height});
+    };
+    auto* list = ScrollView::create({400, 400}, Node::create());
+    list->setDirection(ScrollDirection::Vertical);
+    list->setContainerSize({400, 1000});
+    auto* slider = ControlSlider::create(picture(200, 10), picture(200, 10), picture(20, 30));
+    slider->setPosition(200, 200);
+    slider->setValue(0.5f);
+    list->addChild(slider);
+    scene().addChild(list);
+    int changes = 0;
+    slider->addTarget([&](Control*, ControlEvent) { ++changes; }, ControlEvent::ValueChanged);
+
+    press({280, 200});
+    move({284, 230});
+    move({290, 300});
+    release({290, 300});
+    EXPECT_EQ(changes, 0);
+    EXPECT_NE(list->getContentOffset().y, 0);
+
+    list->setContentOffset({0, 0});
+    press({200, 200});
+    move({230, 204});
+    move({250, 300});
+    release({250, 300});
+    EXPECT_EQ(slider->getValue(), 0.75f);
+    list->setContentOffset({0, 0});
+    tap({120, 200});
+    EXPECT_FLOAT_EQ(slider->getValue(), 0.1f);
 }

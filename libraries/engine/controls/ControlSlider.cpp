@@ -1,6 +1,9 @@
 #include "engine/controls/ControlSlider.h"
 
+#include "engine/controls/ScrollView.h"
+
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -72,17 +75,33 @@ void ControlSlider::follow(const Touch& touch) {
     setValue(minimum_ + std::clamp(fraction, 0.0f, 1.0f) * (maximum_ - minimum_));
 }
 
+bool ControlSlider::standsOnList() const {
+    for (const Node* node = getParent(); node; node = node->getParent()) {
+        const auto* list = dynamic_cast<const ScrollView*>(node);
+        if (list && list->getDirection() != ScrollDirection::Horizontal) return true;
+    }
+    return false;
+}
+
 bool ControlSlider::onTouchBegan(Touch& touch) {
     const Ref<Control> alive(this);
     if (!Control::onTouchBegan(touch)) return false;
-    follow(touch);
+    mayScroll_ = standsOnList();
+    if (!mayScroll_) follow(touch);
     return true;
 }
 
 void ControlSlider::onTouchMoved(Touch& touch) {
     const Ref<Control> alive(this);
     Control::onTouchMoved(touch);
-    if (isPressedBy(touch)) follow(touch);
+    if (!isPressedBy(touch)) return;
+    if (mayScroll_) {
+        const Point way = touch.getLocation() - touch.getStartLocation();
+        if (std::hypot(way.x, way.y) < tapSlack()) return;
+        if (std::abs(way.y) > std::abs(way.x)) return cancelPress();
+        mayScroll_ = false;
+    }
+    follow(touch);
 }
 
 void ControlSlider::onTouchEnded(Touch& touch) {

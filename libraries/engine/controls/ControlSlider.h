@@ -9,7 +9,8 @@
 namespace engine {
 
 /// A thumb on a track, which picks a value between two limits. Sends `ValueChanged` whenever the value becomes another,
-/// whoever sets it. The part of the track left of the thumb shows the progress picture.
+/// whoever sets it. The part of the track left of the thumb shows the progress picture. On a list it leaves the fingers
+/// alone that scroll.
 class ControlSlider : public Control {
 public:
     static ControlSlider* create(Sprite* track, Sprite* progress, Sprite* thumb);
@@ -41,10 +42,12 @@ protected:
 
 private:
     void follow(const Touch& touch);
+    bool standsOnList() const;
     void arrange();
 
     Ref<Sprite> track_, progress_, thumb_;
     Ref<ClipWindow> progressWindow_;
+    bool mayScroll_ = false;  ///< it isn't clear yet what the finger wants
     float value_ = 0;
     float minimum_ = 0, maximum_ = 1;
     float minimumAllowed_ = -std::numeric_limits<float>::infinity();

@@ -22,12 +22,6 @@ float length(Point p) {
     return std::hypot(p.x, p.y);
 }
 
-/// What a finger may wander and still tap: wider on windows with more pixels.
-float tapSlack() {
-    const Size window = Director::shared().getWinSize();
-    return std::min(window.width, window.height) * 0.015f;
-}
-
 /// A throw ends below this speed, in points a second.
 float leastSpeed() {
     return 2 * tapSlack();
@@ -42,6 +36,11 @@ void cancelPressesBelow(Node& node) {
     }
 }
 }  // namespace
+
+float tapSlack() {
+    const Size window = Director::shared().getWinSize();
+    return std::min(window.width, window.height) * 0.015f;
+}
 
 /// Drives the view from its container, so that whoever stops the container's actions also stops the view.
 class ScrollView::Motion : public Action {

@@ -13,6 +13,9 @@ public:
     virtual void scrollViewDidScroll(ScrollView*) {}
 };
 
+/// What a finger may wander and still tap: wider on windows with more pixels.
+float tapSlack();
+
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
 /// A window on a larger node, its container, which a finger drags along, throws, and never pulls away from the window's
