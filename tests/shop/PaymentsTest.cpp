@@ -48,6 +48,21 @@ TEST_F(Payments, AreCredited) {
     EXPECT_TRUE(shows("再充值24元"));
 }
 
+TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
+    openRecharge();
+    const auto find = [](const std::string& price) {
+        return host::findLabel([&](const std::string& text) { return text == price; });
+    };
+    play("drag 200 300 200 500 0.5\nwait 1");
+    const auto before = find("￥128");
+    ASSERT_TRUE(before);
+    std::erase_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
+    run(5);
+    const auto after = find("￥128");
+    ASSERT_TRUE(after);
+    EXPECT_NEAR(after->y, before->y, 1);
+}
+
 TEST_F(Payments, ThatFailSaySoAndCostNothing) {
     const int before = paid();
     openRecharge();

@@ -17,6 +17,10 @@
 #include "Views/shop/Openers.h"
 #include "Views/shop/VipBadge.h"
 
+#include <cmath>
+#include <map>
+#include <optional>
+
 namespace {
 
 enum Words { TimeLeft = 502037 };
@@ -62,10 +66,36 @@ private:
         const auto [width, height] = content_->getContentSize();
         constexpr float kBottom = 0.06f, kMargin = 0.01f;
         panel.plate("pay_panels9_2.png", {0.8f, listTop - kBottom}, {0.5f, kBottom}, {0.5f, 0});
+        const std::map<int, float> placesBefore = placesOfOffers();
         std::vector<engine::Node*> cells;
-        for (const Offer& entry : RZ::recharge().payInfoUserDatas) cells.push_back(createCell(entry, width * 0.78f));
-        panel.add(createStack({width * 0.78f, height * (listTop - kBottom - 2 * kMargin)}, cells),
-                  {0.5f, kBottom + kMargin}, {0.5f, 0});
+        cells_.clear();
+        for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
+            cells.push_back(createCell(entry, width * 0.78f));
+            cells_[entry->getResIDC()] = cells.back();
+        }
+        list_ = panel.add(createStack({width * 0.78f, height * (listTop - kBottom - 2 * kMargin)}, cells),
+                          {0.5f, kBottom + kMargin}, {0.5f, 0});
+        keepPlace(placesBefore);
+    }
+
+    /// Where the upper edge of each stands in the list's window.
+    std::map<int, float> placesOfOffers() const {
+        std::map<int, float> places;
+        for (const auto& [id, cell] : cells_) places[id] = cell->getPositionY() + list_->getContentOffset().y;
+        return places;
+    }
+
+    /// A thumb may be about to pay: of what is still for sale, the offer in the middle of the list doesn't move.
+    void keepPlace(const std::map<int, float>& placesBefore) {
+        const float middle = list_->getViewSize().height / 2;
+        std::optional<float> kept;
+        for (const auto& [id, cell] : cells_) {
+            const auto before = placesBefore.find(id);
+            if (before == placesBefore.end()) continue;
+            if (kept && std::abs(*kept - middle) <= std::abs(before->second - middle)) continue;
+            kept = before->second;
+            list_->setContentOffset({0, *kept - cell->getPositionY()});
+        }
     }
 
     /// What comes with the first recharge.
@@ -161,6 +191,8 @@ private:
     }
 
     engine::Ref<engine::Node> content_;
+    engine::Ref<engine::ScrollView> list_;
+    std::map<int, engine::Ref<engine::Node>> cells_;  ///< by the number of their offer
 };
 
 }  // namespace
