@@ -1,7 +1,9 @@
+#include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
+#include "Component/cards/RZCPropSprite.h"
 #include "Component/cards/RZCardListSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -47,7 +49,8 @@ enum Words {
     NobodyNeedsIt = 501611,
     NobodyChosen = 501612,
     Stamina = 501613,
-    Energy = 501614
+    Energy = 501614,
+    Chosen = 501620
 };
 
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
@@ -93,6 +96,18 @@ RZ::Records<RZCardUserData> findPatients(Use use) {
     }
     if (use == Use::Revives) std::ranges::stable_partition(patients, &RZCardUserData::isMainCard);
     return patients;
+}
+
+std::string describe(const RZCardUserData& card) {
+    return card.getName() + "  " + getAttributeName("propico_hp.png") + " " +
+           formatString("%d/%d", card.currentHP, card.HP);
+}
+
+/// They may be on other pages of the list.
+std::string tellChosen(const RZ::Records<RZCardUserData>& cards) {
+    std::string names;
+    for (const auto& card : cards) names += (names.empty() ? "" : "、") + card->getName();
+    return names.empty() ? getLanguageText(NobodyChosen) : fillFormat(getLanguageText(Chosen), names);
 }
 
 /// Lets the player use an item of his bag.
@@ -153,6 +168,10 @@ private:
         addPageArrows(panel, patients_->getContentView(), {0.13f, 0.3f}, "2");
         patients_->pageView(0);
         patients_->selecedCurrent();
+        const Layout::TextLook look{.size = 25, .width = 0.74f};
+        follow(panel.text("", {0.5f, 0.422f}, look),
+               [this, cards] { return describe(*cards[patients_->getContentViewIndex()]); });
+        follow(panel.text("", {0.5f, 0.165f}, look), [this] { return tellChosen(patients_->getSelectDatas()); });
 
         hint_ =
             panel.text(getLanguageText(NobodyChosen), {0.5f, 0.3f}, {.font = kTitleFont, .size = 36, .color = kRed});
