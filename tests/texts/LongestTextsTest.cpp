@@ -9,6 +9,7 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/shop/Openers.h"
+#include "Views/start/Openers.h"
 #include "Views/start/ServerList.h"
 #include "sample/server/answers/Session.h"
 #include "tests/start/PlayerTest.h"

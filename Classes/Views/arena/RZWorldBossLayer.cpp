@@ -23,7 +23,7 @@
 #include "Views/arena/OtherPlayers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
-#include "Views/shop/Outcomes.h"
+#include "Views/dialogs/Outcomes.h"
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
