@@ -77,7 +77,7 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
              // He looks at another place, and comes back.
              play("tap 195 650\ntap 320 725");
          },
-         "已满级",
+         "选择随从",
          [] { return paladin()->servantDatas.empty() ? 0 : std::size_t(paladin()->servantDatas[0]->positionLevel); },
          [](practice::Player& player) { return std::size_t(paladinOf(player).servants[0].level); }},
     };

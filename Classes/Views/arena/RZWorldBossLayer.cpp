@@ -21,9 +21,9 @@
 #include "Utils/Time.h"
 #include "Views/arena/BossPicture.h"
 #include "Views/arena/OtherPlayers.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
-#include "Views/dialogs/Outcomes.h"
 #include "engine/actions/Actions.h"
 
 #include <algorithm>
