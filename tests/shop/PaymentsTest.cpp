@@ -53,7 +53,7 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     const auto find = [](const std::string& price) {
         return host::findLabel([&](const std::string& text) { return text == price; });
     };
-    play("drag 200 300 200 500 0.5\nwait 3");
+    play("drag 200 300 200 400 0.5\nwait 1");
     const auto before = find("￥128");
     ASSERT_TRUE(before);
     std::erase_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
