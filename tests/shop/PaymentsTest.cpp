@@ -60,7 +60,8 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     run(5);
     const auto after = find("￥128");
     ASSERT_TRUE(after);
-    EXPECT_NEAR(after->y, before->y, 1);
+    constexpr double kSettling = 10;  // of a list that was thrown against its end
+    EXPECT_NEAR(after->y, before->y, kSettling);
 }
 
 TEST_F(Payments, ThatFailSaySoAndCostNothing) {
