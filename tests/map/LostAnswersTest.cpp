@@ -219,11 +219,11 @@ TEST_F(LostDeeds, AreDoneOnceWhenTheAnswerIsLateOrComesTwice) {
 
 TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
     constexpr int kUseItem = 11262, kAllHaveFallen = 130001;
+    server().misbehave("UseItem", Fault::Silent);
     enterMap(kStage);
-    playOn(60);
+    perform(kHeal);
     server().push("player", kUseItem, practice::Fields().text("").flag(false).block(kAllHaveFallen, practice::reason));
-    ASSERT_TRUE(comes([] { return popup(); }));
-    EXPECT_TRUE(shows("叫醒一名倒下的同伴"));
+    EXPECT_TRUE(comes("叫醒一名倒下的同伴"));
 }
 
 /// With the answer to his last step he loses the end of the stage, and the way back to its map.

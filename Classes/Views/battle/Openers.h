@@ -22,6 +22,9 @@ struct LoadingFightData {
     static LoadingData* create(const std::shared_ptr<const RZ::FightScriptResponse>& script);
 };
 
+/// The question for another fighter in the formation: one at a time.
+constexpr auto kFighterSwap = "fighters";
+
 /// Who of two stands in the formation: a popup. `onChosen` hears whom the player wants there instead.
 struct LoadingFightPlaceData {
     using Choice = std::function<void(const RZFightUnitData& fighter)>;

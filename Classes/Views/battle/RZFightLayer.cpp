@@ -38,8 +38,8 @@ using engine::Ref;
 namespace {
 
 constexpr int kSceneTag = 608;
-/// What the server is asked for: how the fight goes, who is caught, and another fighter in the formation.
-constexpr auto kScript = "fight", kCapture = "capture", kSwap = "fighters";
+/// What the server is asked for: how the fight goes, and who is caught.
+constexpr auto kScript = "fight", kCapture = "capture";
 /// Timers: until the fight begins, and until a card that was touched can change its place.
 constexpr auto kBegin = "begin", kTouched = "touched";
 constexpr float kPause = 0.5f;
@@ -223,7 +223,7 @@ void RZFightLayer::beginSoon(float seconds) {
 
 void RZFightLayer::beginToFight() {
     // The server decides by then who fights.
-    if (isAsked(kSwap)) return beginSoon();
+    if (isAsked(kFighterSwap)) return beginSoon();
     hasBegun_ = true;
     if (script_) return battleBegan();
     askAndWait(RZ::StartToFightRequest(), kScript,
@@ -278,7 +278,7 @@ bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
 void RZFightLayer::openSwap(RZFightUnit* unit) {
     const auto choose = whileAlive(this, [this](const RZFightUnitData& fighter) {
         ask(RZ::ChangeFightCardPositionRequest{.index = static_cast<std::uint8_t>(fighter.index)},
-            {.key = kSwap,
+            {.key = kFighterSwap,
              .answers = {[this](const RZ::ChangeFightCardPositionResponse& swap) { onSwitchUnit(swap); }}});
         beginSoon();
     });

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Component/Buttons.h"
+#include "Fight/script/RZFightUnitData.h"
+#include "Protocol/UseItemRequest.h"
 #include "Scene/Role/RZGameBattleMapRole.h"
 #include "Views/framework/LoadingData.h"
 
@@ -26,8 +28,10 @@ public:
     virtual void leaveZone(LeaveType type, LoadingData* next) = 0;
     /// Opens a screen above the map, once no other one is open there.
     virtual void insertWaitingData(LoadingData* opener) = 0;
-    /// He has asked the server for something, and can walk on meanwhile.
-    virtual void awaitAnswer() = 0;
+
+    // --- He can walk on while he waits for the answers to these.
+    virtual void swapFighters(const RZFightUnitData& chosen) = 0;
+    virtual void useItem(const RZ::UseItemRequest& request) = 0;
 
     /// A button that goes with the map's page, for the caller to place.
     using Pressed = std::function<void(RZControlButton* button)>;

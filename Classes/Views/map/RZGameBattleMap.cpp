@@ -9,12 +9,14 @@
 #include "Data/Tips.h"
 #include "Fight/scene/RZStreamerSprite.h"
 #include "Protocol/ArrivedAtTheLocationRequest.h"
+#include "Protocol/ChangeFightCardPositionRequest.h"
+#include "Protocol/ChangeFightCardPositionResponse.h"
 #include "Protocol/EndPVPFightRequest.h"
 #include "Protocol/LeaveZoneSceneRequest.h"
 #include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
 #include "Protocol/StartToPVERequest.h"
-#include "Protocol/UseItemRequest.h"
+#include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
 #include "UserData/Bag.h"
@@ -27,6 +29,8 @@
 #include "Utils/Time.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
+#include "Views/battle/Openers.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
@@ -155,7 +159,7 @@ void RZGameBattleMap::update(float elapsed) {
 
 bool RZGameBattleMap::isWaitingForServer() const {
     using State = RZ::RZGameBattleMapRole::State;
-    return !role_ || isAwaitingAnswer_ || role_->getState() == State::Asking || role_->getState() == State::Arrived;
+    return !role_ || role_->getState() == State::Asking || role_->getState() == State::Arrived;
 }
 
 void RZGameBattleMap::watchServer(float elapsed) {
@@ -168,11 +172,6 @@ void RZGameBattleMap::watchServer(float elapsed) {
                               if (isWaitingForServer())
                                   LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(row_));
                           }));
-}
-
-void RZGameBattleMap::takeAnswer() {
-    isAwaitingAnswer_ = false;
-    silence_ = 0;
 }
 
 // --- Where the player stands
@@ -282,8 +281,7 @@ void RZGameBattleMap::roleActIsNone() {
     const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
-        RZ::sendMsg(RZ::UseItemRequest{.itemGuid = beer->guid});
-        awaitAnswer();
+        useItem({.itemGuid = beer->guid});
         endPause();
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
@@ -294,6 +292,23 @@ void RZGameBattleMap::roleActIsNone() {
                                                        .cancelButton = getLanguageText(Tip::Cancel)},
                                                       drink),
                             this);
+}
+
+void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
+    const auto show = [this](const RZ::ChangeFightCardPositionResponse& swap) {
+        if (!swap.isSuccess) return processErrorMessage(swap.errorUnit);
+        constexpr int kOnMap = 1;
+        if (swap.fightType == kOnMap) controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
+    };
+    ask(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)},
+        {.key = kFighterSwap, .answers = {show}});
+}
+
+void RZGameBattleMap::useItem(const RZ::UseItemRequest& request) {
+    const auto tell = [this](const RZ::UseItemResponse& use) {
+        if (!use.isSuccess) processErrorMessage(use.errorUnit);
+    };
+    ask(request, {.key = kItemUse, .answers = {tell}});
 }
 
 void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {
@@ -345,7 +360,7 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
     record->putDataWithMessage(rivals);
     LoadingData* opener = LoadingFightAgainstData::create(record);
     opener->closeFunc = [this](int result) {
-        result == Closing::Confirmed ? awaitAnswer() : RZ::sendMsg(RZ::EndPVPFightRequest{});
+        if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
     const std::int64_t deadline = deadlineMillis(rivals.remainingTime);
     screens_->add(opener, [this, record, deadline](LoadingData* offer) {

@@ -40,7 +40,8 @@ public:
     void readyToGoForward(int choice = -1) override;
     void showOverview() override;
     void leaveZone(LeaveType type, LoadingData* next) override;
-    void awaitAnswer() override { isAwaitingAnswer_ = true; }
+    void swapFighters(const RZFightUnitData& chosen) override;
+    void useItem(const RZ::UseItemRequest& request) override;
     RZControlButton* makeButton(const ButtonStyle& style, Pressed pressed) override {
         return createButton(style, std::move(pressed));
     }
@@ -68,7 +69,6 @@ private:
     bool isWaitingForServer() const;
     /// When an answer has been lost, the player is told so, and the map begins anew where the server has him.
     void watchServer(float elapsed);
-    void takeAnswer();
 
     // --- What the server tells; in RZGameBattleMapNews.cpp.
     void listen();
@@ -105,7 +105,6 @@ private:
     engine::WeakRef<LoadingData> battle_;           // lives until it has been fought
     std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
     float silence_ = 0;                             // seconds that he has waited for an answer
-    bool isAwaitingAnswer_ = false;
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
 

@@ -8,9 +8,7 @@
 #include "Component/TouchedItem.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "Protocol/ChangeFightCardPositionRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
-#include "Protocol/UseItemRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
@@ -288,18 +286,13 @@ void RZGameBattleMapCtrlLayer::showOver(LoadingData* opener) {
 
 void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitData* partner) {
     showOver(LoadingFightPlaceData::create(
-        fighter, partner, whileAlive(this, [this](const RZFightUnitData& chosen) {
-            RZ::sendMsg(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)});
-            map_->awaitAnswer();
-        })));
+        fighter, partner, whileAlive(this, [this](const RZFightUnitData& chosen) { map_->swapFighters(chosen); })));
 }
 
 void RZGameBattleMapCtrlLayer::useItem(int itemId) {
     map_->insertWaitingData(LoadingUseItemData::create(
-        RZ::bag().getItemUserDataById(itemId), whileAlive(this, [this](const RZ::UseItemRequest& request) {
-            RZ::sendMsg(request);
-            map_->awaitAnswer();
-        })));
+        RZ::bag().getItemUserDataById(itemId),
+        whileAlive(this, [this](const RZ::UseItemRequest& request) { map_->useItem(request); })));
 }
 
 void RZGameBattleMapCtrlLayer::reviveCards() {

@@ -8,7 +8,6 @@
 #include "Protocol/ArrivedAtTheLocationResponse.h"
 #include "Protocol/CardBagFullResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
-#include "Protocol/ChangeFightCardPositionResponse.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/GoForwardResponse.h"
 #include "Protocol/GutStartResponse.h"
@@ -21,7 +20,6 @@
 #include "Protocol/UpdateFightUnitPropsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionPointsResponse.h"
-#include "Protocol/UseItemResponse.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRivalResultUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -87,16 +85,6 @@ void RZGameBattleMap::listenToTeam() {
     hear([this](const RZ::UpdateCardPropResponse& changed) {
         controls_->getFighters().updateFightUnitHP(changed.guid, changed.propUnits);
     });
-    hear([this](const RZ::ChangeFightCardPositionResponse& swap) {
-        takeAnswer();
-        constexpr int kOnMap = 1;
-        if (!swap.isSuccess) return processErrorMessage(swap.errorUnit);
-        if (swap.fightType == kOnMap) controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
-    });
-    hear([this](const RZ::UseItemResponse& use) {
-        takeAnswer();
-        if (!use.isSuccess) processErrorMessage(use.errorUnit);
-    });
 }
 
 void RZGameBattleMap::listenToRivals() {
@@ -111,7 +99,6 @@ void RZGameBattleMap::listenToRivals() {
         screens_->add(fight, [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        takeAnswer();
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
@@ -119,15 +106,10 @@ void RZGameBattleMap::listenToRivals() {
         openRivals(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
-        constexpr int kCountsWins = 1;
         if (!result.isWin) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
-            LoadingData* opener = LoadingFAResultData::create(record);
-            opener->closeFunc = [this, offersFight = result.pvpType != kCountsWins](int closed) {
-                if (closed == Closing::Confirmed && offersFight) awaitAnswer();
-            };
-            screens_->add(opener);
+            screens_->add(LoadingFAResultData::create(record));
         }
         for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
     });

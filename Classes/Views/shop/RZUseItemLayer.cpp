@@ -209,6 +209,8 @@ private:
     }
 
     void use() {
+        // One after the other.
+        if (isAsked(kItemUse)) return;
         if (use_ == Use::Opens) {
             openBox({item_->guid});
             return doLeave(Closing::Cancelled);
