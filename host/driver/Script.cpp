@@ -92,26 +92,30 @@ void waitForText(Stage& stage, const std::string& text) {
 /// Where a finger goes: a point, or something on the screen by its name.
 struct Place {
     Point point;
+    bool isInPercent = false;
     std::string name;
     int which = 0;
 
-    Point find() const {
-        if (name.empty()) return point;
-        const auto found = findTarget(name, which);
+    std::optional<Point> find() const {
+        if (!name.empty()) return findTarget(name, which);
+        const engine::Size window = Director::shared().getWinSize();
+        return isInPercent ? Point{point.x * window.width, point.y * window.height} * 0.01f : point;
+    }
+    Point get() const {
+        const auto found = find();
         if (!found) throw Failure("there is no such thing on the screen");
         return *found;
     }
 };
 
-/// Plays on as somebody who presses the same two buttons again and again, whatever opens meanwhile.
-void tapUntil(Stage& stage, const std::string& text, Place one, Place other) {
+/// Plays on as somebody who presses the same buttons again and again, whatever opens meanwhile.
+void tapUntil(Stage& stage, const std::string& text, const std::vector<Place>& places) {
     constexpr float kPace = 0.7f, kLongest = 900;
     int taps = 0;
     while (!findLabel([&text](const std::string& label) { return label.find(text) != label.npos; })) {
         if (static_cast<float>(++taps) * kPace > kLongest) throw Failure("the text did not appear");
         // What has a name may not be there at the moment.
-        if (one.name.empty() || findTarget(one.name, one.which)) tap(stage, one.find());
-        std::swap(one, other);
+        if (const auto place = places[static_cast<std::size_t>(taps) % places.size()].find()) tap(stage, *place);
         for (int frames = framesIn(kPace); frames > 0; --frames) passFrame(stage);
     }
 }
@@ -168,6 +172,7 @@ void saveShot(Stage& stage, const std::string& file) {
 struct Word {
     std::string text;
     std::optional<float> number;
+    bool isPercent = false;
 };
 
 struct Line;
@@ -175,7 +180,7 @@ struct Line;
 struct Command {
     const char* name;
     const char* form;
-    /// What follows: p is a place, t a text, n a number, * the rest of the line as it is.
+    /// What follows: p is a place, P one or more, t a text, n a number, * the rest of the line as it is.
     const char* arguments;
     void (*run)(Stage& stage, const Line& line);
 };
@@ -203,15 +208,15 @@ const Command kCommands[] = {
          for (int frames = framesIn(line.numbers[0]); frames > 0; --frames) passFrame(stage);
      }},
     {"until", "until \"TEXT\"", "t", [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
-    {"until", "until \"TEXT\" PLACE PLACE", "tpp",
-     [](Stage& stage, const Line& line) { tapUntil(stage, line.texts[0], line.places[0], line.places[1]); }},
-    {"tap", "tap PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].find()); }},
-    {"press", "press PLACE", "p", [](Stage& stage, const Line& line) { press(stage, line.places[0].find()); }},
-    {"move", "move PLACE", "p", [](Stage& stage, const Line& line) { move(stage, line.places[0].find()); }},
+    {"until", "until \"TEXT\" PLACE...", "tP",
+     [](Stage& stage, const Line& line) { tapUntil(stage, line.texts[0], line.places); }},
+    {"tap", "tap PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].get()); }},
+    {"press", "press PLACE", "p", [](Stage& stage, const Line& line) { press(stage, line.places[0].get()); }},
+    {"move", "move PLACE", "p", [](Stage& stage, const Line& line) { move(stage, line.places[0].get()); }},
     {"release", "release", "", [](Stage& stage, const Line&) { release(stage); }},
     {"drag", "drag PLACE PLACE SECONDS", "ppn",
      [](Stage& stage, const Line& line) {
-         drag(stage, line.places[0].find(), line.places[1].find(), line.numbers[0]);
+         drag(stage, line.places[0].get(), line.places[1].get(), line.numbers[0]);
      }},
     {"type", "type \"TEXT\"", "t", [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
     {"key", "key back|menu", "t", [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
@@ -239,8 +244,9 @@ std::vector<Word> split(const std::string& content) {
         in >> std::quoted(text);
         char* end = nullptr;
         const float value = std::strtof(text.c_str(), &end);
-        const bool isNumber = !isQuoted && *end == '\0' && std::isfinite(value);
-        words.push_back({text, isNumber ? std::optional(value) : std::nullopt});
+        const bool isPercent = end != text.c_str() && std::string_view(end) == "%";
+        const bool isNumber = !isQuoted && (*end == '\0' || isPercent) && std::isfinite(value);
+        words.push_back({text, isNumber ? std::optional(value) : std::nullopt, isNumber && isPercent});
     }
     return words;
 }
@@ -254,14 +260,18 @@ bool fill(Line& line, const std::vector<Word>& words, std::size_t at, const char
     const Word next = at + 1 < words.size() ? words[at + 1] : Word();
     const auto goesOn = [&](auto& values, auto value, std::size_t length) {
         values.push_back(std::move(value));
+        if (*arguments == 'P' && fill(line, words, at + length, arguments)) return true;
         if (fill(line, words, at + length, arguments + 1)) return true;
         values.pop_back();
         return false;
     };
-    if (*arguments == 'n') return word.number && goesOn(line.numbers, *word.number, 1);
+    if (*arguments == 'n') return word.number && !word.isPercent && goesOn(line.numbers, *word.number, 1);
     if (*arguments == 't') return !word.number && goesOn(line.texts, word.text, 1);
-    if (word.number) return next.number && goesOn(line.places, Place{.point = {*word.number, *next.number}}, 2);
-    const bool isCounted = next.number && *next.number >= 1 && *next.number == std::floor(*next.number);
+    if (word.number) {
+        return next.number && word.isPercent == next.isPercent &&
+               goesOn(line.places, Place{.point = {*word.number, *next.number}, .isInPercent = word.isPercent}, 2);
+    }
+    const bool isCounted = next.number && !next.isPercent && *next.number >= 1 && *next.number == std::floor(*next.number);
     return (isCounted && goesOn(line.places, Place{.name = word.text, .which = static_cast<int>(*next.number)}, 2)) ||
            goesOn(line.places, Place{.name = word.text}, 1);
 }

@@ -1,13 +1,11 @@
 #include "Component/effects/RZElementCache.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
-#include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "engine/files/Files.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Windows.h"
 
-#include <regex>
 #include <set>
 #include <sstream>
 
@@ -19,21 +17,6 @@ std::string road(const std::string& name) {
         engine::Files::shared().read(std::filesystem::absolute("tests/roads/" + name + ".txt")).value();
     replaceAll(script, "shot ", "shot roads/" + name + "/");
     return script;
-}
-
-/// The same for another window, where everything hangs from the middle of the upper edge.
-std::string moved(const std::string& script, engine::Size window) {
-    static const std::regex place(R"((\d+) (\d+)(?= |\n))");
-    const float scale = getResourceScale();
-    std::string result;
-    auto rest = script.cbegin();
-    for (std::sregex_iterator at(script.begin(), script.end(), place), end; at != end; ++at) {
-        const float x = std::stof((*at)[1]) - 320, y = std::stof((*at)[2]) - 960;
-        result.append(rest, (*at)[0].first);
-        result += std::to_string(window.width / 2 + x * scale) + " " + std::to_string(window.height + y * scale);
-        rest = (*at)[0].second;
-    }
-    return result.append(rest, script.cend());
 }
 
 class FromTheHub : public PlayerTest, public testing::WithParamInterface<const char*> {
@@ -66,7 +49,7 @@ protected:
 
 TEST_P(WithAllWindows, TheCardsShow) {
     goHome();
-    std::string script = moved(road("cards"), GetParam());
+    std::string script = road("cards");
     replaceAll(script, "roads/cards/", "roads/cards-" + std::to_string(static_cast<int>(GetParam().width)) + "/");
     play(script);
 }

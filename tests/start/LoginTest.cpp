@@ -119,6 +119,7 @@ TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
 }
 
 TEST_F(LoginTest, WaitsForASlowServer) {
+    engine::HttpClient::shared().setTimeouts(milliseconds(10000), milliseconds(10000));
     for (const char* step : {"login.do", "serverlist.do", "updatepassport.do", "LoginServer", "LoadGameRoleData"}) {
         server().misbehave(step, Fault::Slow);
     }
