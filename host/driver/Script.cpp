@@ -18,6 +18,7 @@
 #include <optional>
 #include <sstream>
 #include <stdexcept>
+#include <thread>
 #include <vector>
 
 using engine::Director;
@@ -145,7 +146,11 @@ void tellServer(Stage& stage, const std::string& order) {
          .url = engine::readPropertyList("socket/socketConfig.plist")["webServer"].asText() + "order",
          .body = order,
          .onResponse = [isDone](const engine::HttpResponse& response) { *isDone = response.succeeded(); }});
-    while (!isDone->has_value()) passFrame(stage);
+    while (!isDone->has_value()) {
+        passFrame(stage);
+        // A server in another process has a clock of its own, and needs time to answer before the game's patience ends.
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     if (!**isDone) throw Failure("the practice server doesn't do that");
 }
 
