@@ -7,6 +7,7 @@
 namespace {
 /// More than any card has, whatever the server says.
 constexpr int kMostStars = 20;
+constexpr int kUnlit = 100;
 }  // namespace
 
 RZStarSprite* RZStarSprite::create(const std::string& starFrame, int level, int maxLevel) {
@@ -26,10 +27,11 @@ void RZStarSprite::setLevel(int level) {
     removeAllChildren();
     float x = 0;
     for (int i = 0; i < std::min(std::max(level_, maxLevel_), kMostStars); ++i) {
-        auto* star = engine::Sprite::createWithSpriteFrameName(i < level_ ? starFrame_ : "star_nonactivated.png");
+        const bool isLit = i < level_;
+        auto* star = engine::Sprite::createWithSpriteFrameName(isLit ? starFrame_ : "star_nonactivated.png");
         star->setAnchorPoint(0, 0.5f);
         star->setPosition(x, 0);
-        addChild(star);
+        addChild(star, 0, isLit ? i : kUnlit + i);
         x += star->getContentSize().width;
     }
 }

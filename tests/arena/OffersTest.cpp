@@ -6,6 +6,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
 #include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lists.h"
 #include "tests/arena/ArenaTest.h"
 #include "tests/map/MapTest.h"
 
@@ -125,6 +126,41 @@ TEST_F(Offers, OfTheBossEndWithItsVisit) {
     play("wait 1\ntap \"确定\"\nwait 1");
     EXPECT_TRUE(shows("距离暮星降落"));
     EXPECT_FALSE(shows("复活"));
+}
+
+TEST_F(Offers, OfTheBossEndWithItsDeathAlsoInTheSecondInWhichItCame) {
+    server().obey("clock 900");
+    open(LoadingActivityShowData::create());
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    server().act("player", [](Session& to) {
+        to.world.boss.hp = 1;
+        practice::tellOfBoss(to);
+    });
+    ASSERT_TRUE(comes("距离暮星降落"));
+    play("wait 2");
+    EXPECT_TRUE(shows("距离暮星降落"));
+    server().obey("clock 900");
+}
+
+TEST_F(Offers, ToRiseAgainstTheBossCostWhatTheirSignsSay) {
+    const auto coins = [] {
+        int count = 0;
+        onServer([&](Player& player) { count = player.stack(practice::item::allianceCoin).count; });
+        return count;
+    };
+    server().obey("clock 1230");
+    for (const auto& [title, price] : {std::pair("立即复活", 10), {"强化复活", 20}}) {
+        SCOPED_TRACE(title);
+        open(LoadingWorldBossData::create());
+        server().push("player", 11858, practice::Fields().int32(0).int32(30).int32(0));
+        ASSERT_TRUE(comes(title));
+        const int before = coins();
+        play(std::string("wait 0.5\ntap \"") + title + "\"");
+        EXPECT_TRUE(comes([&] { return coins() != before; }));
+        EXPECT_EQ(coins(), before - price);
+    }
+    server().obey("clock 900");
 }
 
 /// Rankings whose rows have buttons.

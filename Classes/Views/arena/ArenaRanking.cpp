@@ -6,6 +6,8 @@
 #include "Data/Tips.h"
 #include "Protocol/LoadAllianceRankRequest.h"
 #include "Protocol/LoadAllianceRankResponse.h"
+#include "Protocol/LoadGameFragmentsDataRequest.h"
+#include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/ReadyAllianceRankRequest.h"
 #include "Protocol/ReadyToPVPResponse.h"
@@ -161,6 +163,7 @@ LoadingData* LoadingRankListData::create() {
     ranking.reply = endsRanking;
     return LoadingData::create(
         {.name = "LoadingRankListData",
-         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay"), ranking},
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay"), ranking,
+                   serverRequest<RZ::LoadGameFragmentsDataResponse>(RZ::LoadGameFragmentsDataRequest{})},
          .view = makeScreen<RZRankListLayer>()});
 }
