@@ -220,9 +220,7 @@ const Command kCommands[] = {
     {"move", "move PLACE", "p", [](Stage& stage, const Line& line) { move(stage, line.places[0].get()); }},
     {"release", "release", "", [](Stage& stage, const Line&) { release(stage); }},
     {"drag", "drag PLACE PLACE SECONDS", "ppn",
-     [](Stage& stage, const Line& line) {
-         drag(stage, line.places[0].get(), line.places[1].get(), line.numbers[0]);
-     }},
+     [](Stage& stage, const Line& line) { drag(stage, line.places[0].get(), line.places[1].get(), line.numbers[0]); }},
     {"type", "type \"TEXT\"", "t", [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
     {"key", "key back|menu", "t", [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
     {"payments", "payments paid|late|refused|cancelled", "t",
@@ -276,7 +274,8 @@ bool fill(Line& line, const std::vector<Word>& words, std::size_t at, const char
         return next.number && word.isPercent == next.isPercent &&
                goesOn(line.places, Place{.point = {*word.number, *next.number}, .isInPercent = word.isPercent}, 2);
     }
-    const bool isCounted = next.number && !next.isPercent && *next.number >= 1 && *next.number == std::floor(*next.number);
+    const bool isCounted =
+        next.number && !next.isPercent && *next.number >= 1 && *next.number == std::floor(*next.number);
     return (isCounted && goesOn(line.places, Place{.name = word.text, .which = static_cast<int>(*next.number)}, 2)) ||
            goesOn(line.places, Place{.name = word.text}, 1);
 }
