@@ -1,5 +1,7 @@
 #include "Fight/scene/Battlefield.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
+#include "UserData/Preferences.h"
 #include "Views/battle/Openers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
@@ -9,6 +11,8 @@
 #include "tests/support/Windows.h"
 
 #include <gtest/gtest.h>
+
+#include <sstream>
 
 namespace {
 
@@ -176,6 +180,45 @@ TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
     RZ::deliver(*Battles::read(practice::wholeScript(battle)));
     play(0.5f);
     EXPECT_EQ(first->getPosition(), place) << "the fight has begun under the message";
+}
+
+TEST_F(FightPlay, TellsALostFightFromAWonOne) {
+    for (const bool isLost : {false, true}) {
+        practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
+        // Those with one hit point are no match.
+        for (practice::Fighter& each : battle.fighters) {
+            if ((each.team == 1) == isLost) each.card.hp = each.card.attack = 1;
+        }
+        practice::fight(battles.world, battle);
+        open(LoadingFightData::create(Battles::read(practice::wholeScript(battle))));
+        const auto hasBanner = [&] {
+            std::ostringstream tree;
+            host::printSceneTree(tree);
+            return tree.str().find(isLost ? "string_lost.png" : "string_win0.png") != std::string::npos;
+        };
+        bool isTold = false;
+        for (int tries = 0; tries < 3000 && !isOver(); ++tries) {
+            play(0.2f);
+            isTold = isTold || hasBanner();
+        }
+        EXPECT_TRUE(isTold) << isLost;
+    }
+}
+
+/// When the player lets the game go on by itself, it throws his ropes.
+TEST_F(FightPlay, ARopeIsThrownByItselfOnlyWhileThereIsOne) {
+    constexpr int kRope = 30012101;
+    RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
+    const engine::Ref<RZItemUserData> rope = RZ::bag().getItemUserDataById(kRope);
+    for (const int count : {0, 1}) {
+        rope->count = count;
+        int thrown = 0;
+        LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
+        play(2);
+        EXPECT_EQ(thrown, count);
+    }
+    rope->count = 0;
+    RZ::preferences() = {};
 }
 
 /// To be looked at: one sees who hits whom, and reads each number.
