@@ -44,7 +44,6 @@ public:
 
     /// Grows a little while pressed, unless switched off.
     void setZoomOnTouchDown(bool zooms) { zoomsOnTouchDown_ = zooms; }
-    bool getZoomOnTouchDown() const { return zoomsOnTouchDown_; }
 
     void visit(DrawList& list, const Transform& parent) override;
 

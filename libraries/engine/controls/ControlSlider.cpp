@@ -33,7 +33,7 @@ bool ControlSlider::init(Sprite* track, Sprite* progress, Sprite* thumb) {
 }
 
 void ControlSlider::setValue(float value) {
-    value = std::min(std::max({value, minimum_, minimumAllowed_}), std::min(maximum_, maximumAllowed_));
+    value = std::min(std::max({value, minimum_, minimumAllowed_}), maximum_);
     const bool changed = value != value_;
     value_ = value;
     arrange();
@@ -52,11 +52,6 @@ void ControlSlider::setMaximumValue(float value) {
 
 void ControlSlider::setMinimumAllowedValue(float value) {
     minimumAllowed_ = value;
-    setValue(value_);
-}
-
-void ControlSlider::setMaximumAllowedValue(float value) {
-    maximumAllowed_ = value;
     setValue(value_);
 }
 

@@ -25,9 +25,6 @@ public:
     float getMaximumValue() const { return maximum_; }
     /// How far the thumb may go, where that is less than the whole track.
     void setMinimumAllowedValue(float value);
-    void setMaximumAllowedValue(float value);
-    float getMinimumAllowedValue() const { return minimumAllowed_; }
-    float getMaximumAllowedValue() const { return maximumAllowed_; }
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
@@ -51,7 +48,6 @@ private:
     float value_ = 0;
     float minimum_ = 0, maximum_ = 1;
     float minimumAllowed_ = -std::numeric_limits<float>::infinity();
-    float maximumAllowed_ = std::numeric_limits<float>::infinity();
 };
 
 }  // namespace engine

@@ -41,22 +41,18 @@ public:
     void setText(const std::string& text);
     const std::string& getText() const { return text_; }
     void setPlaceHolder(const std::string& text);
-    const std::string& getPlaceHolder() const { return placeholder_->getString(); }
     /// In characters, however many bytes they take; 0 for no limit.
     void setMaxLength(int characters);
-    int getMaxLength() const { return maxLength_; }
     void setInputFlag(InputFlag flag);
 
     /// At first Arial, as high as fits the box.
     void setFont(const std::string& font, float size);
     void setFontSize(float size) { setFont(label_->getFont(), size); }
     void setFontColor(Color color);
-    void setPlaceholderFontColor(Color color) { placeholder_->setColor(color); }
 
     /// What a tap does, for a box on the stage.
     void beginEditing();
     void endEditing();
-    bool isEditing() const { return editing_; }
 
     void onExit() override;
 

@@ -47,7 +47,6 @@ public:
     void setDisabledImage(Node* image) { exchangeImage(disabledImage_, image); }
     Node* getNormalImage() const { return normalImage_.get(); }
     Node* getSelectedImage() const { return selectedImage_.get(); }
-    Node* getDisabledImage() const { return disabledImage_.get(); }
 
     void selected() override;
     void unselected() override;
@@ -67,7 +66,6 @@ public:
     bool init(Label* label, Handler handler);
 
     void setString(const std::string& text);
-    Label* getLabel() const { return label_.get(); }
 
     void selected() override;
     void unselected() override;

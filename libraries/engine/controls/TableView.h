@@ -55,7 +55,6 @@ public:
     void setTableDelegate(TableViewDelegate* delegate);
     void setDirection(ScrollDirection direction) override;
     void setFillOrder(FillOrder order);
-    FillOrder getFillOrder() const { return fillOrder_; }
 
     /// Asks the data source for everything anew. What shows at the window's top or left edge stays there, as far as
     /// the new length allows.

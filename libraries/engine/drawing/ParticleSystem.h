@@ -27,7 +27,6 @@ public:
     void setBlendFunc(BlendFunc blend) { blend_ = blend; }
     BlendFunc getBlendFunc() const { return blend_; }
     void setPositionType(PositionType type) { positionType_ = type; }
-    PositionType getPositionType() const { return positionType_; }
     /// The system leaves its parent once its last particle is gone.
     void setAutoRemoveOnFinish(bool remove) { removesItself_ = remove; }
 

@@ -72,9 +72,8 @@ void ProgressTimer::draw(DrawList& list, const Transform& world) {
 }
 
 void ProgressTimer::drawBar(DrawList& list, const Transform& world) const {
-    const Point midpoint = reverse_ ? Point{1 - midpoint_.x, 1 - midpoint_.y} : midpoint_;
-    const auto [left, right] = covered(percentage_ / 100, midpoint.x, changeRate_.x);
-    const auto [bottom, top] = covered(percentage_ / 100, midpoint.y, changeRate_.y);
+    const auto [left, right] = covered(percentage_ / 100, midpoint_.x, changeRate_.x);
+    const auto [bottom, top] = covered(percentage_ / 100, midpoint_.y, changeRate_.y);
     list.quad(sprite_->getTexture(), sprite_->getBlendFunc(),
               {sprite_->vertexAt({left, bottom}, world), sprite_->vertexAt({right, bottom}, world),
                sprite_->vertexAt({right, top}, world), sprite_->vertexAt({left, top}, world)});
@@ -82,12 +81,10 @@ void ProgressTimer::drawBar(DrawList& list, const Transform& world) const {
 
 void ProgressTimer::drawSweep(DrawList& list, const Transform& world) const {
     const float swept = percentage_ * 3.6f;
-    const float from = reverse_ ? 360 - swept : 0;
-    const float to = reverse_ ? 360 : swept;
-    std::vector<float> angles{from, to};
+    std::vector<float> angles{0, swept};
     for (const Point corner : {Point{1, 1}, Point{1, 0}, Point{0, 0}, Point{0, 1}}) {
         const float angle = angleOf(corner - midpoint_);
-        if (angle > from && angle < to) angles.push_back(angle);
+        if (angle > 0 && angle < swept) angles.push_back(angle);
     }
     std::ranges::sort(angles);
 

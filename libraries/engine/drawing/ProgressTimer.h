@@ -23,12 +23,8 @@ public:
     float getPercentage() const { return percentage_; }
     /// Where a bar starts to grow, or what a sweep turns around, as a fraction of the picture.
     void setMidpoint(Point midpoint) { midpoint_ = midpoint; }
-    Point getMidpoint() const { return midpoint_; }
     /// How much of each direction a bar's growth takes: (1, 0) grows sideways only.
     void setBarChangeRate(Point rate) { changeRate_ = rate; }
-    Point getBarChangeRate() const { return changeRate_; }
-    void setReverseDirection(bool reverse) { reverse_ = reverse; }
-    bool isReverseDirection() const { return reverse_; }
     void setSprite(Sprite* sprite);
     Sprite* getSprite() const { return sprite_.get(); }
 
@@ -48,7 +44,6 @@ private:
     float percentage_ = 0;
     Point midpoint_{0.5f, 0.5f};
     Point changeRate_{1, 1};
-    bool reverse_ = false;
 };
 
 struct Percentage {

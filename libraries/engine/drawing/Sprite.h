@@ -31,7 +31,6 @@ public:
     Texture* getTexture() const { return texture_.get(); }
     /// Also sets the content size to the rectangle's.
     void setTextureRect(Rect rect);
-    Rect getTextureRect() const { return rect_; }
     void setSpriteFrame(SpriteFrame* frame);
     void setSpriteFrame(const std::string& name);
     /// What the sprite shows now, as a new frame.
@@ -39,8 +38,6 @@ public:
 
     void setFlipX(bool flip) { flipX_ = flip; }
     void setFlipY(bool flip) { flipY_ = flip; }
-    bool isFlipX() const { return flipX_; }
-    bool isFlipY() const { return flipY_; }
     void setBlendFunc(BlendFunc blend) { blend_ = blend; }
     BlendFunc getBlendFunc() const { return blend_; }
 

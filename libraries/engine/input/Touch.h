@@ -7,28 +7,23 @@ namespace engine {
 /// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.
 class Touch {
 public:
-    Touch(int id, Point start) : id_(id), start_(start), previous_(start), location_(start) {}
+    Touch(int id, Point start) : id_(id), start_(start), location_(start) {}
 
     /// The finger's: a later touch may have the same.
     int id() const { return id_; }
     /// Tells this touch from every other, also from an earlier one of the same finger; never 0.
     unsigned serial() const { return serial_; }
     Point getLocation() const { return location_; }
-    Point getPreviousLocation() const { return previous_; }
     Point getStartLocation() const { return start_; }
-    Point getDelta() const { return location_ - previous_; }
 
-    void moveTo(Point location) {
-        previous_ = location_;
-        location_ = location;
-    }
+    void moveTo(Point location) { location_ = location; }
 
 private:
     inline static unsigned touches_ = 0;
 
     int id_;
     unsigned serial_ = ++touches_;
-    Point start_, previous_, location_;
+    Point start_, location_;
 };
 
 }  // namespace engine

@@ -296,10 +296,6 @@ void Node::stopAllActions() {
     Director::shared().actionManager().removeAllActions(this);
 }
 
-void Node::stopAction(Action* action) {
-    Director::shared().actionManager().removeAction(action);
-}
-
 void Node::stopActionByTag(int tag) {
     Director::shared().actionManager().removeActionByTag(tag, this);
 }

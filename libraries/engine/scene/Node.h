@@ -42,7 +42,6 @@ public:
     Point getAnchorPoint() const { return anchor_; }
     /// When set, the bottom left corner stands at the position instead; the anchor still is the centre of turns.
     void setIgnoresAnchorForPosition(bool ignores);
-    bool ignoresAnchorForPosition() const { return ignoresAnchor_; }
     virtual void setScale(float scale);
     void setScale(float x, float y) {
         setScaleX(x);
@@ -132,7 +131,6 @@ public:
     // --- Actions.
     Action* runAction(Action* action);
     void stopAllActions();
-    void stopAction(Action* action);
     void stopActionByTag(int tag);
     Action* getActionByTag(int tag) const;
     int numberOfRunningActions() const;

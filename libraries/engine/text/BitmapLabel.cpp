@@ -35,11 +35,6 @@ void BitmapLabel::setFntFile(const std::string& fntFile) {
     refresh();
 }
 
-void BitmapLabel::setWidth(float width) {
-    width_ = width;
-    refresh();
-}
-
 void BitmapLabel::setAlignment(HorizontalAlignment alignment) {
     alignment_ = alignment;
     refresh();

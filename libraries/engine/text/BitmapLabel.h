@@ -20,7 +20,6 @@ public:
     void setString(const std::string& text);
     const std::string& getString() const { return text_; }
     void setFntFile(const std::string& fntFile);
-    void setWidth(float width);
     void setAlignment(HorizontalAlignment alignment);
 
     void draw(DrawList& list, const Transform& world) override;
