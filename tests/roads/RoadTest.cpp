@@ -2,6 +2,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Text.h"
+#include "Views/news/NewsScreens.h"
 #include "engine/files/Files.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Windows.h"
@@ -21,6 +22,9 @@ std::string road(const std::string& name) {
 
 class FromTheHub : public PlayerTest, public testing::WithParamInterface<const char*> {
 protected:
+    FromTheHub() { RZ::setNewsListener(showNews); }
+    ~FromTheHub() override { RZ::setNewsListener({}); }
+
     /// Shows where a road ended that should go on.
     void TearDown() override {
         if (HasFailure()) shoot(std::string("roads/") + GetParam() + "/lost");
