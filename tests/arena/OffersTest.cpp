@@ -5,6 +5,7 @@
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
+#include "Views/home/Openers.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
 #include "tests/arena/ArenaTest.h"
@@ -51,6 +52,28 @@ TEST_F(Offers, AreFoughtWithTheTeamAndTheRivalThatShow) {
     ASSERT_TRUE(comes([&] { return battle() != nullptr; }));
     EXPECT_EQ(battle()->enemyName, nameOfRival(2));
     EXPECT_EQ(std::ranges::count(battle()->fighters, 1, &practice::Fighter::team), 2);
+}
+
+/// The mail's reports of fights lead to rivals who can also be fought with all strength, which costs energy.
+TEST_F(Offers, AreFoughtAsHardAsThePlayerMeans) {
+    const struct {
+        const char* button;
+        int energy;
+    } ways[] = {{"挑战", 0}, {"全力一战", 2}};
+    for (const auto& [button, energy] : ways) {
+        SCOPED_TRACE(button);
+        open(LoadingNoticeData::create());
+        onServer([](Player& player) { player.battle = nullptr; });
+        send(5, 1);
+        ASSERT_TRUE(comes("全力一战"));
+        int before = 0, after = 0;
+        onServer([&](const Player& player) { before = player.energy; });
+        run(60);
+        tap(button);
+        ASSERT_TRUE(comes([&] { return battle() != nullptr; }));
+        onServer([&](const Player& player) { after = player.energy; });
+        EXPECT_EQ(before - after, energy);
+    }
 }
 
 TEST_F(Offers, SayWhyThereIsNoFight) {

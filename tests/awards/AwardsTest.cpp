@@ -158,6 +158,7 @@ TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
     play("tap \"免费\"\nwait 0.6\ntap \"免费\"\nwait 0.6\ntap \"免费\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; }));
     EXPECT_TRUE(comes("获得"));
+    EXPECT_TRUE(comes("1000"));  // coins for the light blow
     play("wait 0.6\ntap \"轻敲\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumGoldTimes == 9; }));
     onServer([](practice::Player& each) { each.stack(practice::item::allianceCoin).count = 0; });

@@ -9,6 +9,7 @@
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
+#include "sample/server/answers/Session.h"
 #include "tests/start/PracticeTest.h"
 #include "tests/support/Wait.h"
 
@@ -108,6 +109,15 @@ TEST_F(LoginTest, AsksAlsoOverAnOpenList) {
     EXPECT_FALSE(shows("没能登录"));
     tap("雪夜");
     EXPECT_TRUE(enters("开始游戏"));
+}
+
+TEST_F(LoginTest, OffersAServerThatIsOpen) {
+    ASSERT_TRUE(comes("灯下"));
+    ASSERT_TRUE(enters());
+    // The one on which he plays closes.
+    server().act(practice::World::readyAccount, [](auto& session) { session.world.realms.front().status = 0; });
+    engine::Director::shared().replaceScene(StartLayer::scene());
+    EXPECT_TRUE(comes("雪夜"));
 }
 
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
