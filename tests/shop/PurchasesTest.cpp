@@ -39,6 +39,16 @@ TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
     EXPECT_TRUE(shows(std::to_string(coins - 60)));
 }
 
+TEST_F(Purchases, AreOfferedOnlyOfWhatIsLeftForToday) {
+    openShop();
+    for (const int left : {0, 1}) {
+        RZ::shop().getShopUserDataById(kStaminaOffer)->allowTimes = left;
+        run(5);
+        pressThirdOffer();
+        EXPECT_EQ(shows("数量"), left > 0);
+    }
+}
+
 TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
     openShop();
     give(kAllianceCoins, 1);
