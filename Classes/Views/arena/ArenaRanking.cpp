@@ -8,7 +8,6 @@
 #include "Protocol/LoadAllianceRankResponse.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
-#include "Protocol/NoticeResponse.h"
 #include "Protocol/ReadyAllianceRankRequest.h"
 #include "Protocol/ReadyToPVPResponse.h"
 #include "UserData/Arena.h"
@@ -131,9 +130,11 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
             return closeWhileAsked(page_.createButton(named(Challenge), [this, id] { challenge(id); }), kMeeting);
         case Own:
             return closeWhileAsked(
-                page_.createButton(
-                    {.frame = "btb_refrush.png"},
-                    [this] { page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking, .answers = {endsRanking}}); }),
+                page_.createButton({.frame = "btb_refrush.png"},
+                                   [this] {
+                                       page_.ask(RZ::LoadAllianceRankRequest{},
+                                                 {.key = kRanking, .answers = {endsRanking, kRefusedByNotice}});
+                                   }),
                 kRanking);
     }
     return nullptr;
@@ -144,7 +145,7 @@ void ArenaRanking::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) {
         return page_.ask(RZ::ReadyAllianceRankRequest{roleId},
                          {.key = kMeeting,
-                          .answers = {[](const RZ::ReadyToPVPResponse&) {}, [](const RZ::NoticeResponse&) {}},
+                          .answers = {[](const RZ::ReadyToPVPResponse&) {}, kRefusedByNotice},
                           .lookAgain = {RZ::LoadAllianceRankRequest{}}});
     }
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;

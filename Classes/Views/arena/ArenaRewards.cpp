@@ -12,7 +12,6 @@
 #include "Protocol/ExchangeItemRequest.h"
 #include "Protocol/LoadAllianceRankResponse.h"
 #include "Protocol/LoadRankAwardOnceRequest.h"
-#include "Protocol/NoticeResponse.h"
 #include "Protocol/RankAwardOnceResponse.h"
 #include "Protocol/ReciveAwardRequest.h"
 #include "Protocol/UpdateContainerItemResponse.h"
@@ -21,6 +20,7 @@
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/arena/RZRankListLayer.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
@@ -46,7 +46,6 @@ enum Words {
 constexpr auto kPoints = "arena's points", kRewards = "arena's rewards";
 constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0}, kGreen{0, 255, 0};
 /// The page shows why.
-constexpr auto kRefused = [](const RZ::NoticeResponse&) {};
 
 }  // namespace
 
@@ -111,9 +110,10 @@ void ArenaRewards::show() {
         auto* button = page_.createButton(
             {.title = getLanguageText(wasTaken ? Taken : Take), .fontSize = wasTaken ? 26 : 32, .stretch = 2},
             [this, id = award->resIDC] {
-                page_.ask(RZ::ReciveAwardRequest{id}, {.key = kPoints,
-                                                       .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefused},
-                                                       .lookAgain = {RZ::LoadRankAwardOnceRequest{}}});
+                page_.ask(RZ::ReciveAwardRequest{id},
+                          {.key = kPoints,
+                           .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice},
+                           .lookAgain = {RZ::LoadRankAwardOnceRequest{}}});
             });
         closeWhileAsked(button, kPoints, [state] { return state == Waits; });
         const RZArenaAwardsOnceData& row = *award->getCfgdata();
@@ -124,7 +124,7 @@ void ArenaRewards::show() {
 
 void ArenaRewards::lookAgain() {
     page_.ask(RZ::LoadRankAwardOnceRequest{},
-              {.key = kRewards, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefused}});
+              {.key = kRewards, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice}});
 }
 
 /// The next season begins where this one ends.
@@ -179,6 +179,6 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     // The answer is what he has left.
     page_.ask(RZ::ExchangeItemRequest{good.getFID(), 1},
               {.key = kPoints,
-               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefused},
+               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice},
                .lookAgain = {RZ::LoadRankAwardOnceRequest{}}});
 }

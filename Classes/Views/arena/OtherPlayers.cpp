@@ -108,7 +108,7 @@ void watchTeam(RZBaseLayer* page, const std::string& roleId) {
         }
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(std::move(cards)), page);
     };
-    askServer(RZ::WatchTeamRequest{roleId}, {.key = kWatching, .answers = {show}}, page);
+    askServer(RZ::WatchTeamRequest{roleId}, {.key = kWatching, .answers = {show, kRefusedByNotice}}, page);
 }
 
 void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, int most, engine::Point at, float scale) {

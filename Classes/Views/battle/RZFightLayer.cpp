@@ -65,6 +65,7 @@ private:
     /// For what the battle can't go on without.
     void askAndWait(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
     void takeScript(const RZ::FightScriptResponse& response);
+    void showWhoFights();
     void takeCapture(const RZ::CaptureResultResponse& result);
     void beginSoon(float seconds = kPause);
     void beginToFight();
@@ -248,7 +249,17 @@ void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
     if (response.isDamaged()) return giveUp();
     script_ = RZFightUserData::create();
     script_->putDataWithMessage(response);
+    showWhoFights();
     battleBegan();
+}
+
+/// Who changed places although the answer was lost fights all the same.
+void RZFightLayer::showWhoFights() {
+    for (const auto& ally : script_->allyFightUnits) {
+        RZFightUnitData* fighter = battle_->getFightUnitDataByGuid(ally->guid);
+        if (!ally->isIntoFormation || !fighter || fighter->isIntoFormation) continue;
+        field_->onReplaceUnit(field_->getFightUnit(fighter->partner), fighter);
+    }
 }
 
 void RZFightLayer::battleBegan() {

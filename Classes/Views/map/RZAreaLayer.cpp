@@ -87,6 +87,7 @@ private:
     void addArea(const Ref<RZZoneUserData>& area) {
         const RZZoneInfoData& row = *area->getCfgdata();
         RZControlButton* icon = createButton({.frame = row.getAreaIcon()}, [this, area] { choose(area); });
+        closeWhileAsked(icon, kWorldSwitch);
         icon->setAnchorPoint(0.5f, 1);
         icon->setPosition(engine::parsePoint(row.getAreaCoordinate()) * getResourceScale());
         land_->addChild(icon);

@@ -1,6 +1,7 @@
 #include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Data/Tips.h"
+#include "Data/WorldTables.h"
 #include "Protocol/CheckQueueResultResponse.h"
 #include "Protocol/RaidsViewRequest.h"
 #include "Protocol/RaidsViewResponse.h"
@@ -52,23 +53,24 @@ public:
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
         closeWhileAsked(start, kSweep, [isResting] { return !isResting(); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
-
-        hear([](const RZ::CheckQueueResultResponse& result) {
-            if (!result.isSuccess) {
-                RZTipHelper::confirm(result.errorUnit);
-            }
-        });
     }
 
 private:
     void sweep() {
         const auto show = [this](const RZ::StartRaidsResponse& result) {
-            LoadingLayer::showLayer(result.isSuccess ? LoadingSweepingResultData::create(result)
-                                                     : LoadingLackPhysicalPowerData::create(mapId_),
-                                    this);
+            if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result), this);
+            // Nobody is sold a drink that doesn't help.
+            const auto* stage = RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(mapId_);
+            const bool isTired = stage && RZ::player().act < stage->getPhysicalConsume();
+            isTired ? LoadingLayer::showLayer(LoadingLackPhysicalPowerData::create(mapId_), this)
+                    : RZTipHelper::confirm(result.errorUnit);
+        };
+        const auto tellWhyNot = [](const RZ::CheckQueueResultResponse& result) {
+            if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
+            return !result.isSuccess;
         };
         ask(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
-            {.key = kSweep, .answers = {show}, .lookAgain = {RZ::RaidsViewRequest{}}});
+            {.key = kSweep, .answers = {show, tellWhyNot}, .lookAgain = {RZ::RaidsViewRequest{}}});
     }
 
     /// What the player reads or chooses above the start button.

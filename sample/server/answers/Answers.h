@@ -21,10 +21,13 @@ struct Answer {
     bool isForStrangers = false;
     /// Reads what the reply repeats before its result; null when the result comes first.
     Fields (*repeat)(Session& to, Request& request) = nullptr;
-    /// Whether a notice says no, as the reply itself can't.
-    bool isRefusedByNotice = false;
+    /// Says no where the reply doesn't have its result there; null where it does.
+    void (*turnAway)(Session& to) = nullptr;
 };
 using Answers = std::vector<Answer>;
+
+/// For what nothing can be said against: the game hears nothing.
+inline void sayNothing(Session&) {}
 
 Answers entryAnswers();    ///< logging in, and out
 Answers loadingAnswers();  ///< the player's data, and the counters of the main page

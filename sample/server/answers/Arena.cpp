@@ -208,6 +208,10 @@ void meetOnPatrol(Session& to, Request& in) {
                }});
 }
 
+void refuseByNotice(Session& to) {
+    to.notify(tip::noAnswer);
+}
+
 }  // namespace
 
 void renewChallenges(Session& to) {
@@ -228,12 +232,14 @@ void endSeason(Session& to) {
 Answers arenaAnswers() {
     return {{11377, "AllPatrolView", 11378, viewPatrols},
             {11379, "ChoosePatrol", 11380, meetOnPatrol},
-            {11801, "LoadAllianceRank", 11802, [](Session& to, Request&) { sendRanking(to); }},
-            {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }, false, nullptr, true},
-            {11805, "ReadyAllianceRank", 0, challenge, false, nullptr, true},
-            {11807, "ReciveAward", 11804, takeAward, false, nullptr, true},
-            {11809, "ExchangeItem", 0, exchange, false, nullptr, true},
-            {11811, "WatchTeam", 11812, watchTeam}};
+            {11801, "LoadAllianceRank", 11802, [](Session& to, Request&) { sendRanking(to); }, false, nullptr,
+             refuseByNotice},
+            {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }, false, nullptr,
+             refuseByNotice},
+            {11805, "ReadyAllianceRank", 0, challenge, false, nullptr, refuseByNotice},
+            {11807, "ReciveAward", 11804, takeAward, false, nullptr, refuseByNotice},
+            {11809, "ExchangeItem", 0, exchange, false, nullptr, refuseByNotice},
+            {11811, "WatchTeam", 11812, watchTeam, false, nullptr, refuseByNotice}};
 }
 
 }  // namespace practice

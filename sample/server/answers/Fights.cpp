@@ -219,10 +219,10 @@ Answers fightAnswers() {
             {11319, "EndFight", 0, [](Session& to, Request&) { endBattle(to); }},
             {11321, "ChoosePVPTarget", 11336, chooseRival},
             {11323, "EndPVPFight", 0, [](Session&, Request& in) { in.byte(); }},
-            {11329, "PVPAvenge", 11332, callOut},
-            {11331, "PVPReplay", 0, [](Session& to, Request& in) {
-                 sendReplay(to, meetRival(to.world, to.player(), rivalIn(to, in.text())));
-             }}};
+            {11329, "PVPAvenge", 11332, callOut, false, nullptr, sayNothing},
+            {11331, "PVPReplay", 0,
+             [](Session& to, Request& in) { sendReplay(to, meetRival(to.world, to.player(), rivalIn(to, in.text()))); },
+             false, nullptr, sayNothing}};
 }
 
 }  // namespace practice

@@ -144,9 +144,12 @@ void tellArea(Session& to, const Area& area, bool isNew) {
 }
 
 Answers loadingAnswers() {
-    return {{11101, "LoadGameZoneData", 11102, loadZones},  {11105, "SwitchGameZoneData", 11102, switchMap},
-            {11001, "LoadGameRoleData", 11002, loadPlayer}, {11501, "LoadMissionData", 11502, loadMissions},
-            {11509, "ReadMissionData", 0, readMissions},    {11503, "ButtonPressMission", 0, pressButton},
+    return {{11101, "LoadGameZoneData", 11102, loadZones},
+            {11105, "SwitchGameZoneData", 11102, switchMap, false, nullptr, sayNothing},
+            {11001, "LoadGameRoleData", 11002, loadPlayer},
+            {11501, "LoadMissionData", 11502, loadMissions},
+            {11509, "ReadMissionData", 0, readMissions},
+            {11503, "ButtonPressMission", 0, pressButton},
             {11063, "SynchroGameRole", 11064, synchronize}};
 }
 

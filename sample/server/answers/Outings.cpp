@@ -45,8 +45,9 @@ void bringHomeWhenDone(Session& to, Errand& errand) {
 void tellLoot(Session& to, int tip = 0) {
     const Errand& loot = to.player().loot;
     Fields state;
-    state.int32(loot.steps).flag(loot.steps == 0);
-    if (loot.steps > 0) state.int32(secondsUntil(loot.end)).block(tip, reason);
+    const bool isOver = loot.steps == 0 && tip == 0;
+    state.int32(loot.steps).flag(isOver);
+    if (!isOver) state.int32(secondsUntil(loot.end)).block(tip, reason);
     to.send(11354, state);
 }
 
@@ -59,6 +60,10 @@ void viewLoot(Session& to, Request&) {
 void startLoot(Session& to, Request& in) {
     if (!sendOut(to.player().loot, in)) return tellLoot(to, kBusy);
     to.reply(Fields().int32(secondsUntil(to.player().loot.end)));
+}
+
+void refuseLoot(Session& to) {
+    tellLoot(to, tip::noAnswer);
 }
 
 void breakLoot(Session& to, Request&) {
@@ -154,10 +159,14 @@ void endOutings(Session& to, int left) {
 }
 
 Answers outingAnswers() {
-    return {{11351, "StartLoot", 11352, startLoot},   {11353, "EndLoot", 11354, viewLoot},
-            {11355, "BreakLoot", 11354, breakLoot},   {11357, "JoinLoot", 11354, viewLoot},
-            {11371, "PatrolView", 11372, viewPatrol}, {11373, "StartPatrol", 11372, startPatrol},
-            {11375, "EndPatrol", 11372, endPatrol},   {12021, "RaidsView", 12022, viewSweep},
+    return {{11351, "StartLoot", 11352, startLoot, false, nullptr, refuseLoot},
+            {11353, "EndLoot", 11354, viewLoot},
+            {11355, "BreakLoot", 11354, breakLoot, false, nullptr, refuseLoot},
+            {11357, "JoinLoot", 11354, viewLoot},
+            {11371, "PatrolView", 11372, viewPatrol},
+            {11373, "StartPatrol", 11372, startPatrol, false, nullptr, sayNothing},
+            {11375, "EndPatrol", 11372, endPatrol, false, nullptr, sayNothing},
+            {12021, "RaidsView", 12022, viewSweep},
             {12023, "StartRaids", 12024, sweep}};
 }
 

@@ -80,8 +80,8 @@ void Session::answerTwice(std::string_view body) {
 void Session::turnAway(std::string_view body) {
     Request request(body);
     const Answer* answer = findAnswer(request.code());
-    if (answer && answer->isRefusedByNotice) return notify(tip::noAnswer);
     if (answer) reply_ = answer->reply;
+    if (answer && answer->turnAway) return answer->turnAway(*this);
     refuse(answer && answer->repeat ? answer->repeat(*this, request) : Fields(), tip::noAnswer);
 }
 
