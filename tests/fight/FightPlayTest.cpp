@@ -169,6 +169,22 @@ TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
     EXPECT_FALSE(in->isVisible());
 }
 
+TEST_F(FightPlay, ShowsWhoFightsAlsoWhenNobodyHasToldOfTheChange) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
+    open(LoadingFightData::create(Battles::ready(battle)));
+    const auto reserve =
+        std::ranges::find_if(battle.fighters, [](auto& each) { return each.team == 1 && each.isReserve; });
+    ASSERT_NE(reserve, battle.fighters.end());
+    const auto first = std::ranges::find(battle.fighters, reserve->column, &practice::Fighter::column);
+    std::swap(first->isReserve, reserve->isReserve);
+    practice::fight(battles.world, battle);
+    play(2);
+    RZ::deliver(*Battles::read(practice::wholeScript(battle)));
+    const RZFightUnit* in = field()->getFightUnitByGuid(reserve->card.guid);
+    EXPECT_TRUE(in && in->isVisible());
+    EXPECT_FALSE(field()->getFightUnitByGuid(first->card.guid)->isVisible());
+}
+
 TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
     const practice::Battle battle = fightOnStage(22010101);
     open(LoadingFightData::create(Battles::ready(battle)));

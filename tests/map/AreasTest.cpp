@@ -143,7 +143,14 @@ TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
 }
 
 TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
+    open(LoadingAreaData::create(), "石像广场");
     openOver(LoadingSweepData::create(22010101));
+    server().misbehave("StartRaids", Fault::Refuse);
+    tap("开始扫荡");
+    EXPECT_TRUE(comes("没有回音"));
+    EXPECT_FALSE(shows("行动力")) << "he isn't tired";
+    tap("确定");
+    run(30);
     server().misbehave("StartRaids", Fault::Silent);
     const int coins = RZ::player().coin;
     tap("开始扫荡");

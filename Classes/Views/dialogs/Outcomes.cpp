@@ -1,7 +1,9 @@
 #include "Views/dialogs/Outcomes.h"
 
 #include "Component/FloatingText.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
+#include "Protocol/LoadAllianceRankRequest.h"
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UseItemResponse.h"
@@ -44,5 +46,9 @@ void buyOffer(const RZ::PurchaseItemRequest& request) {
 }
 
 void useItem(const RZ::UseItemRequest& request) {
-    askServer(request, {.key = kItemUse, .answers = {[](const RZ::UseItemResponse& use) { tell(use); }}});
+    Question question{.key = kItemUse, .answers = {[](const RZ::UseItemResponse& use) { tell(use); }}};
+    // It brings new challenges.
+    const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(request.itemGuid);
+    if (item && item->resIDC == Item::KnightOrder) question.lookAgain = {RZ::LoadAllianceRankRequest{}};
+    askServer(request, std::move(question));
 }

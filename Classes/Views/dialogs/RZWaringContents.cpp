@@ -3,8 +3,9 @@
 #include "Component/Buttons.h"
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "Protocol/UpdateContainerItemResponse.h"
+#include "UserData/Bag.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -113,7 +114,13 @@ void RZWaringLayer::initUseKnightFormation() {
         panel.add(confirm, {0.5f, 0.2f});
         closeWhileAsked(confirm, buys ? kPurchase : kItemUse);
     }
-    hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });
+    // Also when the answer was lost, and the bag tells later: nobody shall pay a second time.
+    const auto orders = [] { return RZ::bag().getItemUserDataById(Item::KnightOrder)->count; };
+    follow(
+        this, [orders, before = orders()] { return orders() != before; },
+        [](RZWaringLayer* dialog, bool hasChanged) {
+            if (hasChanged) dialog->doLeave(Closing::Cancelled);
+        });
 }
 
 void RZWaringLayer::initRewardItemFormation() {

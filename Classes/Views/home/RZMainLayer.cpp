@@ -10,7 +10,6 @@
 #include "Protocol/BulletinResponse.h"
 #include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LevelAwardViewResponse.h"
-#include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadPayListResponse.h"
 #include "Protocol/LoginAwardViewRequest.h"
@@ -143,7 +142,6 @@ void RZMainLayer::build() {
 
     scheduleOnce(
         "award", [this](float) { showContineAwardLayer(); }, 1.5f);
-    hear([](const RZ::LoadGameZoneDataResponse&) { LoadingLayer::replaceScene(LoadingAreaData::create()); });
 }
 
 void RZMainLayer::onEnter() {

@@ -208,7 +208,7 @@ Answers bossAnswers() {
                  to.player().isAtBoss = true;
                  sendView(to);
              }},
-            {11853, "WorldBossJoinView", 11854, join},
+            {11853, "WorldBossJoinView", 11854, join, false, nullptr, sayNothing},
             {11855, "WorldBossFightStart", 11856, startFight},
             {11859, "WorldBossLastFightView", 11860, viewLast},
             {11861, "WorldBossAwardRec", 11862, takeReward}};
