@@ -377,7 +377,21 @@ TEST_F(LostAnswers, OfADeadLineAreWaitedForOnce) {
     RZ::mail().noticeItems.clear();
     LoadingLayer::replaceScene(LoadingNoticeData::create());
     ASSERT_TRUE(comes("重试"));
+    play("wait 1\ntap \"继续\"");
+    settle();
+    EXPECT_TRUE(shows(kNoAnswer));
     EXPECT_FALSE(shows("没有信")) << "nobody knows";
+
+    // Over a page as well as in place of one.
+    server().misbehave("LoadPayList", Fault::Silent);
+    LoadingLayer::showLayer(LoadingPayInfoData::create());
+    ASSERT_TRUE(comes("重试"));
+    shoot("silence");
+    server().behave();
+    play("wait 1\ntap \"重试\"");
+    EXPECT_TRUE(comes("充值"));
+    settle();
+    EXPECT_FALSE(shows("重试"));
 }
 
 TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {

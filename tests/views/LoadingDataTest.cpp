@@ -3,6 +3,7 @@
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Socket/SocketHub.h"
+#include "Views/framework/CommonScreens.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "tests/support/Bytes.h"
@@ -127,8 +128,9 @@ TEST_F(RequestsTest, OfAnOpenerThatCantDoWithoutThemLeadElsewhere) {
 }
 
 TEST_F(LoadingDataTest, GivesUpWhatTakesTooLong) {
+    commonScreens().silence = [](auto) { return LoadingData::create({}); };
     const auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
-    EXPECT_EQ(framesToOpen(opener({request, request, request})), 1201 + 3) << "a line that is dead is waited for once";
+    EXPECT_EQ(framesToOpen(opener({request, request, request})), 1201 + 4) << "a line that is dead is waited for once";
 }
 
 TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {

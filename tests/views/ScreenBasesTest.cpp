@@ -1,5 +1,6 @@
 #include "Component/RZConfirmSprite.h"
 #include "UserData/Preferences.h"
+#include "Views/framework/CommonScreens.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/GameStage.h"
@@ -184,6 +185,7 @@ TEST_F(ScreenBasesTest, ClosesByItselfWhenThePlayerLetsTheGameGoOn) {
 }
 
 TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
+    commonScreens().shop = Page::opener;  // the real one asks a server
     LoadingLayer::replaceScene(Page::opener());
     settle();
     LoadingLayer::pushScene(Page::opener());

@@ -90,6 +90,14 @@ Node* makePopup(LoadingData& opener) {
     return popup;
 }
 
+void placePopup(Node& popup, Node& parent, int order) {
+    popup.setAnchorPoint(0.5f, 0.5f);
+    popup.setPosition(0, 0);
+    if (!popup.getParent()) parent.addChild(&popup, order);
+    if (auto* below = dynamic_cast<RZBaseLayer*>(&parent)) below->cleanupEvent();
+    if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(&popup)) screen->doComeOn(&parent);
+}
+
 /// Puts the popup where its overlay stands.
 void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     const Ref<Node> parent(overlay.getParent());
@@ -103,11 +111,7 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
         opener.callFunc(popup);
         return;
     }
-    popup->setAnchorPoint(0.5f, 0.5f);
-    popup->setPosition(0, 0);
-    if (!popup->getParent()) parent->addChild(popup, kPopupOrder);
-    if (auto* below = dynamic_cast<RZBaseLayer*>(parent.get())) below->cleanupEvent();
-    if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(popup)) screen->doComeOn(parent.get());
+    placePopup(*popup, *parent, kPopupOrder);
 }
 
 RZBaseLayerInterface* pageOf(const Scene& scene) {
@@ -293,9 +297,11 @@ void LoadingLayer::showOverlay() {
 
 void LoadingLayer::load() {
     if (overlay_->isRunning()) {
+        if (isTellingOfSilence()) return;
         const UnitLoader::Progress progress = units_->step();
         if (progress == UnitLoader::Progress::Done) build();
         if (progress == UnitLoader::Progress::Refused) giveUp();
+        if (progress == UnitLoader::Progress::Silent) tellOfSilence();
         return;
     }
     if (Director::shared().isChangingScene()) return;
@@ -312,9 +318,14 @@ void LoadingLayer::forget() {
     state_ = State::Idle;
 }
 
-/// The player may go on with what is there, or load the page again.
+/// Loading goes on when the dialog has closed. It can't wait for its turn to open, like other popups.
 void LoadingLayer::tellOfSilence() {
-    showLayer(commonScreens().silence([page = lastPage_] { replaceScene(page.get()); }));
+    const Ref<LoadingData> opener(commonScreens().silence([units = units_] { units->askAgain(); }));
+    const auto sheets = Ref<UnitLoader>::adopt(new UnitLoader(opener.get()));
+    while (sheets->step() != UnitLoader::Progress::Done) {
+    }
+    silence_ = makePopup(*opener);
+    if (silence_.get()) placePopup(*silence_.get(), *overlay_->getParent(), overlay_->getZOrder() + 1);
 }
 
 void LoadingLayer::build() {
@@ -354,7 +365,6 @@ void LoadingLayer::show() {
             mainScene_ = scene;
             lastPage_ = withoutResources(*shown.opener);
             Director::shared().replaceScene(engine::FadeTransition::create(kFadeSeconds, scene));
-            if (shown.opener->isIncomplete) tellOfSilence();
             break;
         case kShowViewPushScene:
             if (scene) {

@@ -18,7 +18,8 @@ class RZViewCtrlLayer;
 /// Idle      Nothing is asked for, or what is asked for can't start yet.
 /// Loading   The overlay shows, and the units of the opener load. When its place on the stage goes, as a popup's does
 ///           with the screen it was meant for, the load is given up.
-///           An opener that can't do without a reply gives up by itself when it doesn't get one.
+///           When the server is silent, the player is asked whether to ask again or to go on without. An opener that
+///           can't do without a reply gives up by itself.
 /// Building  The opener makes the screen, which may already ask for the next one.
 /// Waiting   The overlay shows on until the pictures of the new screen are there.
 /// Fading    The new screen takes the place of the old one, until it stands alone.
@@ -74,6 +75,7 @@ private:
     void load();
     void forget();
     void tellOfSilence();
+    bool isTellingOfSilence() const { return silence_.get() && silence_.get()->getParent(); }
     void build();
     void show();
     void giveUp();
@@ -95,4 +97,5 @@ private:
     engine::Ref<UnitLoader> units_;
     engine::Ref<engine::Node> view_;  ///< the popup, or the scene with the page, while it waits
     engine::Ref<LoadingOverlay> overlay_;
+    engine::WeakRef<engine::Node> silence_;  ///< the dialog about it
 };

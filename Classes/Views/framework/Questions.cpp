@@ -2,9 +2,12 @@
 
 #include "Component/FloatingText.h"
 #include "Data/Tips.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/ResultResponse.h"
 #include "Socket/SocketHub.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZUserData.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -103,6 +106,7 @@ private:
         } else {
             showFloatingText(getLanguageText(Tip::NoAnswer), engine::Director::shared().getRunningScene());
         }
+        if (RZ::RZUserData::sharedInstance()->getRoleData()) RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
         lookAgain(*asked);
     }
 

@@ -35,7 +35,8 @@ struct Question {
     /// Each takes a class of the server's messages, and any of them ends the question. One that returns false wasn't
     /// meant, and leaves the message to the next question. Several that wait for the same class get theirs in order.
     std::vector<RZ::MessageHandler> answers = {};
-    /// Asked for after a refusal, and when there is no answer: what the player sees may be wrong by then.
+    /// Asked for after a refusal, and when there is no answer: what the player sees may be wrong by then. What he owns
+    /// is asked for in any case when there is no answer, since the server may have taken or given something.
     std::vector<RZ::RZClientRequest> lookAgain = {};
     /// Tells the player that there is no answer, once; by itself, a text over whatever shows. An answer that comes
     /// later only changes his state.

@@ -51,8 +51,12 @@ UnitLoader::Progress UnitLoader::step() {
         const bool isRequest = units()[current_].request.has_value();
         if (isRequest && opener_->plan.givenUp) return Progress::Refused;
         engine::log("No answer to %s.", units()[current_].description.c_str());
-        opener_->isIncomplete |= isRequest;
+        silent_ = current_;
         finish(current_);
+        if (isRequest) {
+            opener_->isIncomplete = true;
+            return Progress::Silent;
+        }
     }
     if (isBusy_) return Progress::Loading;
     if (current_ == units().size()) return Progress::Done;
@@ -63,6 +67,12 @@ UnitLoader::Progress UnitLoader::step() {
     framesLeft_ = budgetOf(unit.dataType);
     start(unit);
     return Progress::Loading;
+}
+
+void UnitLoader::askAgain() {
+    opener_->isIncomplete = false;
+    isBusy_ = false;
+    current_ = silent_;
 }
 
 void UnitLoader::start(LoadingDataUnit& unit) {

@@ -5,7 +5,6 @@
 #include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Protocol/LoginServerRequest.h"
-#include "Protocol/LoginServerResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Fonts.h"
@@ -15,6 +14,7 @@
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/Questions.h"
 #include "Views/start/Openers.h"
 #include "Views/start/RZRegisterLayer.h"
 #include "Views/start/TitlePicture.h"
@@ -41,7 +41,6 @@ constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
 constexpr float kPatience = 20;  // with a server that has taken the login message
 
-constexpr int kLoginAnswer = 10002;
 enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
 constexpr int kListOrder = 100, kPromptOrder = 1000;
@@ -128,7 +127,6 @@ void StartLayer::onEnter() {
 void StartLayer::onExit() {
     hidePrompt();
     HostBridge::shared().removeReply(kReplies, kLoginReply);
-    RZ::unregistDelegate(this);
     RZ::unregistSocketDelegate();
     Layer::onExit();
 }
@@ -305,36 +303,29 @@ void StartLayer::reConnect() {
 
 void StartLayer::onSocketDidConnect() {
     unschedule("reConnect");
-    // Before the hub, which also hears how the login went.
-    RZ::registDelegate(this);
     RZ::RZUserData::sharedInstance()->startServer();
     const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
-    RZ::sendMsg(RZ::LoginServerRequest{.passportID = passport.fid,
-                                       .authorization = passport.psw,
-                                       .passTime = passport.time,
-                                       .pushToken = RZDirector::sharedDirector()->getPushToken()});
-    scheduleOnce(
-        "silence", [this](float) { connectionLost(); }, kPatience);
+    askServer(RZ::LoginServerRequest{.passportID = passport.fid,
+                                     .authorization = passport.psw,
+                                     .passTime = passport.time,
+                                     .pushToken = RZDirector::sharedDirector()->getPushToken()},
+              {.answers = {[this](const RZ::LoginServerResponse& answer) { hearLogin(answer); }},
+               .silent = [this] { connectionLost(); },
+               .patience = kPatience},
+              this);
 }
 
-bool StartLayer::isProcesssMsgCode(int code) {
-    return code == kLoginAnswer;
-}
-
-void StartLayer::process(RZ::RZServerResponse* response) {
-    const auto* answer = dynamic_cast<RZ::LoginServerResponse*>(response);
-    if (!answer) return;
-    unschedule("silence");
+void StartLayer::hearLogin(const RZ::LoginServerResponse& answer) {
     panel_->setStatus(getLanguageText(kAnswered));
-    if (answer->loginResult == NoRoleYet) {
+    if (answer.loginResult == NoRoleYet) {
         LoadingLayer::replaceScene(LoadingSelRoleData::create());
-    } else if (answer->loginResult == Welcome) {
+    } else if (answer.loginResult == Welcome) {
         engine::log("login success");
         panel_->setStatus(getLanguageText(kLoggedIn));
         LoadingLayer::replaceNone(LoadingNoneData::create());
     } else {
         RZ::stopConnectToServer();
-        const RZ::ErrorOperationUnit& reason = answer->errorUnit;
+        const RZ::ErrorOperationUnit& reason = answer.errorUnit;
         ShowAlert(reason.errorID ? RZTipHelper::getErrorMessageWithErrorUnit(reason) : kTryLater,
                   &StartLayer::connectServer);
     }
@@ -342,7 +333,7 @@ void StartLayer::process(RZ::RZServerResponse* response) {
 
 void StartLayer::connectionLost() {
     RZ::stopConnectToServer();
-    unschedule("silence");
+    forgetQuestions();
     panel_->setStatus(getLanguageText(kNoAnswer));
     ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
 }

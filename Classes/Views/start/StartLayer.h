@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Data/RZResourceManager.h"
-#include "Socket/RZMessageDelegate.h"
+#include "Protocol/LoginServerResponse.h"
 #include "Socket/RZSocketDelegate.h"
 #include "Views/start/LoginPanel.h"
 #include "Views/start/PromptLayer.h"
@@ -17,7 +17,7 @@
 ///     host's login ──▶ web login ──▶ server list ──▶ (the player enters) ──▶ pass ──▶ connection ──▶ login message
 ///
 /// Each step starts the next one. Where one fails, the player reads why, and chooses between another try and leaving.
-class StartLayer : public engine::Layer, RZ::RZMessageDelegate, RZ::RZSocketDelegate {
+class StartLayer : public engine::Layer, RZ::RZSocketDelegate {
 public:
     static engine::Scene* scene();
     static StartLayer* create();
@@ -48,8 +48,7 @@ private:
     void onSocketDidConnect() override;
     void onSocketConnetFailed() override;
     void reConnect();
-    bool isProcesssMsgCode(int code) override;
-    void process(RZ::RZServerResponse* response) override;
+    void hearLogin(const RZ::LoginServerResponse& answer);
 
     /// A call-back for a service that may answer when the screen has gone.
     template <class... Parameters>
