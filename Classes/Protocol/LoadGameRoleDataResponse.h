@@ -6,7 +6,7 @@
 
 namespace RZ {
 
-/// The role, its cards and where it stands, once after login.
+/// The role, its cards and where it stands: after the login, and whenever an answer may have been lost.
 struct LoadGameRoleDataResponse : Registered<LoadGameRoleDataResponse, RZServerResponse> {
     std::string guid;
     std::string name;

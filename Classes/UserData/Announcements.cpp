@@ -21,6 +21,8 @@ void addBulletin(const BulletinResponse& response) {
 }
 
 void announce(const AnnounceResponse& response) {
+    // It comes with the player's data, which the game may ask for more than once.
+    if (response.title == announcements().announceTitle && response.content == announcements().announceContext) return;
     announcements().announceTitle = response.title;
     announcements().announceContext = response.content;
     announcements().isReadAnnounce = response.content.empty();

@@ -8,8 +8,6 @@
 #include "UserData/Reward.h"
 #include "engine/base/Log.h"
 
-#include <utility>
-
 namespace RZ {
 
 namespace {
@@ -51,7 +49,9 @@ Bag::Bag() = default;
 Bag::~Bag() = default;
 
 void Bag::setItemDatas(const Records<RZItemUserData>& items) {
-    if (std::exchange(isLoaded_, true)) return;
+    for (const auto& known : items_) {
+        if (!known->guid.empty()) known->count = 0;
+    }
     for (const auto& item : items) {
         if (RZItemUserData* known = findByIDC(items_, item->resIDC)) {
             known->guid = item->guid;

@@ -23,12 +23,11 @@ public:
     Records<RZItemUserData> fragmentItemDatas;  // those of the bag that make something
     Records<RZWareUserData> openBoxItems;       // what was in the last box
 
-    /// For the hub: the bag of a login is taken once. Entries that were made before it stay the same records.
+    /// For the hub: all that the player has. Entries that were made before stay the same records.
     void setItemDatas(const Records<RZItemUserData>& items);
 
 private:
     Records<RZItemUserData> items_;
-    bool isLoaded_ = false;
 };
 
 Bag& bag();

@@ -6,8 +6,6 @@
 #include "Protocol/UpdateMissionFunctionIDResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Filing.h"
-#include "UserData/RZRoleUserData.h"
-#include "UserData/RZUserData.h"
 #include "Utils/Containers.h"
 
 #include <algorithm>
@@ -21,8 +19,6 @@ constexpr int kCardFunctions = 70014000;  // the page with the button above
 
 void loadFunctions(const LoadEnbaledFunctionsResponse& response) {
     for (const int id : response.functionIDs) functions().addFunctionStatus(id);
-    // What the player starts with isn't new to him.
-    if (RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) role->newCardCount = 0;
 }
 
 void addFunction(const AddEnbaledFunctionsResponse& response) {

@@ -56,8 +56,7 @@ void loadMissions(const LoadMissionDataResponse& response) {
             std::ranges::any_of(missions().missionDatas, [](const auto& mission) { return mission->isNew; });
     }
     missions().clearFinishedMissions();
-    std::vector<int>& awaited = functions().missionFunctions;
-    awaited.insert(awaited.end(), response.functionIDs.begin(), response.functionIDs.end());
+    functions().missionFunctions.assign(response.functionIDs.begin(), response.functionIDs.end());
 }
 
 void tellStory(RZMissionUserData* mission) {

@@ -1,17 +1,13 @@
 #include "UserData/RZQueueUserData.h"
 
 #include "Data/Tips.h"
-#include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/QueueUnit.h"
 #include "UserData/RZRoleUserData.h"
 
 #include <algorithm>
 
 namespace {
 constexpr int kNameOfFirstTeam = 501506;
-}
-
-RZ::Records<RZQueueUserData> RZQueueUserData::putDatasWithMessage(const RZ::LoadGameQueueDataResponse& response) {
-    return RZ::makeRecords<RZQueueUserData>(response.queueUnits);
 }
 
 void RZQueueUserData::putDataWithUnit(const RZ::QueueUnit& unit) {

@@ -9,7 +9,6 @@
 #include <vector>
 
 namespace RZ {
-struct LoadGameQueueDataResponse;
 struct PositionUnit;
 struct QueueUnit;
 }  // namespace RZ
@@ -31,7 +30,6 @@ public:
     int selIndex = -1;
     bool selIsReplace = false;
 
-    static RZ::Records<RZQueueUserData> putDatasWithMessage(const RZ::LoadGameQueueDataResponse& response);
     /// Takes the ids of the cards. The cards themselves have to be found anew.
     void putDataWithUnit(const RZ::QueueUnit& unit);
     void processCardDataWithGUID(const RZRoleUserData* role);

@@ -65,8 +65,40 @@ void RZRoleUserData::putDataWithMessage(const RZ::LoadGameRoleDataResponse& resp
     PVPLootingTime = response.lootingTime;
     PVPPatrolingTime = response.patrolingTime;
 
-    newCardCount = 0;
-    for (const auto& unit : response.cardUnits) takeCard(unit);
+    if (cardUserDatas.empty()) {
+        for (const auto& unit : response.cardUnits) takeCard(unit);
+    } else {
+        updateCards(response.cardUnits);
+    }
+}
+
+void RZRoleUserData::updateCards(const std::vector<RZ::CardUnit>& units) {
+    const auto isCardOf = [](const RZ::CardUnit& unit, const auto& card) {
+        return unit.guid == card->guid && unit.resID == card->resIDC;
+    };
+    for (const auto& card : RZ::Records<RZCardUserData>(cardUserDatas)) {
+        if (std::ranges::none_of(units, [&](const auto& unit) { return isCardOf(unit, card); })) loseCard(card->guid);
+    }
+    for (const auto& unit : units) {
+        RZCardUserData* card = getCardUserData(unit.guid);
+        if (!card) gainCard(unit);
+        if (card && isCardOf(unit, card)) card->putDataWithUnit(unit);
+    }
+}
+
+void RZRoleUserData::gainCard(const RZ::CardUnit& unit) {
+    RZCardUserData* card = takeCard(unit);
+    if (!card) return;
+    card->isNew = true;
+    if (countsAsNew(*card)) ++newCardCount;
+    if (card->isMainCard) putProperties(unit.propUnits);
+}
+
+void RZRoleUserData::loseCard(const std::string& cardGuid) {
+    const auto card = RZ::eraseInVector(cardUserDatas, cardGuid);
+    if (!card) return;
+    card->roleData = nullptr;
+    if (countsAsNew(*card)) newCardCount = std::max(newCardCount - 1, 0);
 }
 
 RZCardUserData* RZRoleUserData::takeCard(const RZ::CardUnit& unit) {
@@ -80,20 +112,9 @@ RZCardUserData* RZRoleUserData::takeCard(const RZ::CardUnit& unit) {
 
 void RZRoleUserData::updateDataWithMessage(const RZ::UpdateCardsResponse& response) {
     if (response.updateType == kGains) {
-        for (const auto& unit : response.addCardUnits) {
-            RZCardUserData* card = takeCard(unit);
-            if (!card) continue;
-            card->isNew = true;
-            if (countsAsNew(*card)) ++newCardCount;
-            if (card->isMainCard) putProperties(unit.propUnits);
-        }
+        for (const auto& unit : response.addCardUnits) gainCard(unit);
     } else {
-        for (const auto& cardGuid : response.deleteCardUIDs) {
-            const auto card = RZ::eraseInVector(cardUserDatas, cardGuid);
-            if (!card) continue;
-            card->roleData = nullptr;
-            if (countsAsNew(*card)) newCardCount = std::max(newCardCount - 1, 0);
-        }
+        for (const auto& cardGuid : response.deleteCardUIDs) loseCard(cardGuid);
     }
 }
 

@@ -47,8 +47,8 @@ public:
     int bag2 = 0;
     int cardCapacity = 0;
 
-    int mainSceneType = 0;     // what opens after the login: 1 the adventure map, 2 the area screen, else the main hub
-    int mapInfoID = 0;         // the adventure map it is on
+    int mainSceneType = 0;  // what opens after the login: 1 the adventure map, 2 the area screen, else the main hub
+    int mapInfoID = 0;      // the adventure map it is on
     SecondsLeft PVPLootingTime;
     SecondsLeft PVPPatrolingTime;
     int PVPLootTableTndex = 1;  // this and the next: for how many hours
@@ -62,6 +62,7 @@ public:
     RZ::Records<RZCardUserData> cardUserDatas;  // screens may sort it
 
     void init() override;
+    /// Also brings up to date what the role has already. Cards that he keeps stay the same records.
     void putDataWithMessage(const RZ::LoadGameRoleDataResponse& response);
     /// Cards come or go.
     void updateDataWithMessage(const RZ::UpdateCardsResponse& response);
@@ -85,6 +86,9 @@ public:
     void setIsAtWar(bool isAtWar);
 
 private:
+    void updateCards(const std::vector<RZ::CardUnit>& units);
+    void gainCard(const RZ::CardUnit& unit);
+    void loseCard(const std::string& cardGuid);
     /// Makes a card of the record; null when the role has it already.
     RZCardUserData* takeCard(const RZ::CardUnit& unit);
 

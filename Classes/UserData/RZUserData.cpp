@@ -81,13 +81,18 @@ RZRoleUserData* RZUserData::getRoleData() const {
 void RZUserData::setRoleData(RZRoleUserData* role) {
     if (state_->role) return;
     state_->role = role;
-    state_->bag.getItemUserDataById(Item::TrainingPill)->count = role->quantity;
-    state_->warehouse.setNewItemCount(role->newItemCount);
-    state_->mail.unreadBeforeLoading = role->newNoticeCount;
+    spreadRoleData();
+    tellHost(*role);
+}
+
+void RZUserData::spreadRoleData() {
+    const RZRoleUserData& role = *state_->role;
+    state_->bag.getItemUserDataById(Item::TrainingPill)->count = role.quantity;
+    if (!state_->warehouse.isLoaded) state_->warehouse.setNewItemCount(role.newItemCount);
+    state_->mail.unreadBeforeLoading = role.newNoticeCount;
     state_->teams.findCards();
     state_->teams.findWhoIsAway();
     RZZoneUserData::sharedInstance()->findFightMap();
-    tellHost(*role);
 }
 
 // --- The areas.

@@ -37,6 +37,8 @@ public:
     RZRoleUserData* getRoleData() const;
     /// The first one of a login stays until the next login.
     void setRoleData(RZRoleUserData* role);
+    /// Tells the other areas what the server has said of them with the role.
+    void spreadRoleData();
 
     PlayerState& state() { return *state_; }
 

@@ -42,6 +42,10 @@ RZRoleUserData* role() {
 void loadRole(const LoadGameRoleDataResponse& response) {
     // Every role has an id and a hero.
     if (response.guid.empty() && response.cardUnits.empty()) return engine::log("The server sent no role.");
+    if (role()) {
+        role()->putDataWithMessage(response);
+        return RZUserData::sharedInstance()->spreadRoleData();
+    }
     const auto loaded = RZRoleUserData::create();
     loaded->putDataWithMessage(response);
     RZUserData::sharedInstance()->setRoleData(loaded.get());

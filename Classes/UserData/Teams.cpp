@@ -14,7 +14,14 @@ namespace RZ {
 namespace {
 
 void loadTeams(const LoadGameQueueDataResponse& response) {
-    teams().setQueueUserDatas(RZQueueUserData::putDatasWithMessage(response), response.defaultQueueUID);
+    Records<RZQueueUserData> loaded;
+    for (const QueueUnit& unit : response.queueUnits) {
+        // Pages keep the team that they show.
+        const engine::Ref<RZQueueUserData> known = teams().getQueueByGuid(unit.guid);
+        loaded.push_back(known ? known : RZQueueUserData::create());
+        loaded.back()->putDataWithUnit(unit);
+    }
+    teams().setQueueUserDatas(loaded, response.defaultQueueUID);
 }
 
 void updateTeam(const UpdateQueueDataResponse& response) {

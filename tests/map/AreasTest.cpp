@@ -152,7 +152,6 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
     tap("确定");
     run(30);
     server().misbehave("StartRaids", Fault::Silent);
-    const int coins = RZ::player().coin;
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有回音"));
     EXPECT_FALSE(shows("已自动招揽敌人"));
@@ -161,7 +160,7 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
     run(60);
     openOver(LoadingSweepData::create(22010101));
     EXPECT_TRUE(shows("剩余时间"));
-    EXPECT_EQ(RZ::player().coin, coins);
+    onServer([](practice::Player& player) { EXPECT_EQ(RZ::player().coin, player.stack(practice::item::coin).count); });
 }
 
 /// Taps in a hurry, on a line that says all twice.

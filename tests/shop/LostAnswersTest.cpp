@@ -1,3 +1,4 @@
+#include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/shop/Openers.h"
 #include "tests/start/PlayerTest.h"
@@ -44,6 +45,16 @@ protected:
         onServer([&](Player& player) { count = GetParam().left(player); });
         return count;
     }
+    static bool seesWhatHeHas() {
+        bool isTrue = false;
+        onServer([&](Player& player) {
+            isTrue = RZ::player().unionDoller == player.stack(practice::item::allianceCoin).count &&
+                     std::ranges::all_of(player.bag, [](const practice::Stack& stack) {
+                         return RZ::bag().getItemUserDataById(stack.id)->count == stack.count;
+                     });
+        });
+        return isTrue;
+    }
     void tryWith(Fault fault) {
         open(GetParam().page());
         server().misbehave(GetParam().request, fault);
@@ -67,12 +78,12 @@ TEST_P(LostAnswers, AreToldAndNothingIsPaidTwice) {
         EXPECT_FALSE(shows(success)) << "it is told twice";
     }
     play("wait 1");
-    onServer(
-        [](Player& player) { EXPECT_EQ(RZ::player().unionDoller, player.stack(practice::item::allianceCoin).count); });
+    EXPECT_TRUE(seesWhatHeHas());
 
     tryWith(Fault::Silent);
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_EQ(left(), before - 2);
+    EXPECT_TRUE(comes(seesWhatHeHas, 2));
     server().behave();
 }
 

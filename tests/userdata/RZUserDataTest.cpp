@@ -129,10 +129,25 @@ TEST_F(Player, HasTheRoleThatTheServerSent) {
     EXPECT_EQ(RZ::player().mapInfoID, 44);
     RZ::player().setIsAtWar(false);
     EXPECT_EQ(RZ::player().mapInfoID, 0);
+}
 
+TEST_F(Player, IsBroughtUpToDateByTheSameMessageOnceMore) {
     const RZRoleUserData* role = &RZ::player();
-    hear(roleMessage());
+    const engine::Ref<RZCardUserData> kept = card("a"), lost = card("b");
+    RZ::LoadGameRoleDataResponse response = roleMessage();
+    response.propUnits.emplace_back().name = "coin";
+    response.propUnits.back().value = 12;
+    std::erase_if(response.cardUnits, [](const RZ::CardUnit& unit) { return unit.guid == "b"; });
+    response.cardUnits.push_back(cardUnit("n"));
+    hear(response);
     EXPECT_EQ(&RZ::player(), role);
+    EXPECT_EQ(RZ::player().coin, 12);
+    EXPECT_EQ(card("a"), kept.get());
+    EXPECT_EQ(card("b"), nullptr);
+    EXPECT_EQ(lost->roleData, nullptr);
+    EXPECT_TRUE(card("n")->isNew);
+    EXPECT_EQ(RZ::player().newCardCount, 1);
+    EXPECT_EQ(RZ::player().getMainCard(), card("h"));
 }
 
 TEST_F(Player, GainsCardsAndLosesThem) {
@@ -294,12 +309,12 @@ TEST_F(Player, HasOneBag) {
     early->count = 1;
     RZ::LoadGameContainerDataResponse bag;
     bag.itemUnits = {{.guid = "rope", .cfgID = 9, .count = 2}, {.guid = "soup", .cfgID = 8, .count = 3}};
-    for (int i = 0; i < 2; ++i) {
-        hear(bag);
-        bag.itemUnits[1].count = 99;
-    }
+    hear(bag);
     EXPECT_EQ(RZ::bag().getItemUserDataByGuid("soup"), early);
     EXPECT_EQ(early->count, 3);
+    hear(RZ::LoadGameContainerDataResponse());
+    EXPECT_EQ(early->count, 0) << "he has eaten the last one";
+    hear(bag);
     EXPECT_EQ(RZ::bag().getItemUserDataByGuid(""), nullptr);
 
     RZ::LoadGameFragmentsDataResponse fragments;
