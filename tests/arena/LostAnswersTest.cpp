@@ -1,5 +1,6 @@
 #include "UserData/Arena.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/arena/ArenaTest.h"
 
@@ -167,6 +168,20 @@ TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
     play("wait 0.1\ntap \"参战\"");
     EXPECT_TRUE(comes("离开"));
     server().obey("clock 900");
+}
+
+TEST_F(LostVisits, OfAFightOfThePastDoNotFollowHimHome) {
+    RZ::setNewsListener(showNews);
+    server().misbehave("PVPReplay", Fault::Slow);
+    open(LoadingNoticeData::create());
+    play("tap \"巡逻\"\nwait 0.6\ntap \"回放\"");
+    goHome();
+    run(240);
+    EXPECT_TRUE(shows("招募"));
+    server().behave();
+    play("tap \"menu_notice.png\"\nuntil \"巡逻\"\nwait 1\ntap \"巡逻\"\nwait 0.6\ntap \"回放\"");
+    EXPECT_TRUE(comes([] { return !shows("信箱"); }));
+    RZ::setNewsListener({});
 }
 
 }  // namespace

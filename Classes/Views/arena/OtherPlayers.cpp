@@ -98,6 +98,11 @@ bool isForShownPage(const RZ::ReadyToFightResponse& battle) {
     return isTaken(battle);
 }
 
+bool hasTurnedAway() {
+    return isAsked(kMeeting) &&
+           std::ranges::none_of(allFights(), [](const auto& fight) { return fight.lock()->isShown(); });
+}
+
 void watchTeam(RZBaseLayer* page, const std::string& roleId) {
     const auto show = [page](const RZ::WatchTeamResponse& team) {
         if (!page->isRunning()) return;

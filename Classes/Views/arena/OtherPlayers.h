@@ -32,6 +32,8 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
 /// for or is about: whoever else stands in the player's way waits for him there.
 bool isForShownPage(const RZ::ReadyToPVPResponse& offer);
 bool isForShownPage(const RZ::ReadyToFightResponse& battle);
+/// Whether the player has gone from the page that still waits for an answer about another player.
+bool hasTurnedAway();
 /// Asks for somebody's team, and opens it over the page.
 void watchTeam(RZBaseLayer* page, const std::string& roleId);
 

@@ -9,6 +9,7 @@
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZGutUserData.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
@@ -102,6 +103,7 @@ void show(const RZ::MissionEnded&) {
 // --- Other news.
 
 void show(const RZ::ReplayToWatch& news) {
+    if (hasTurnedAway()) return;
     if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
     // One that is sent twice is watched once.
     static engine::WeakRef<LoadingData> watched;
