@@ -45,7 +45,6 @@ enum Words {
 
 constexpr auto kPoints = "arena's points", kRewards = "arena's rewards";
 constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0}, kGreen{0, 255, 0};
-/// The page shows why.
 
 }  // namespace
 
