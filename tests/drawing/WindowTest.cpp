@@ -50,6 +50,22 @@ TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
     }
 }
 
+TEST_F(WindowTest, ShowsTheFileThatHasTakenThePlaceOfAnother) {
+    const auto write = [&](int size, Color color) {
+        const SurfacePointer picture(paint(size, size, [color](int, int) { return Pixel(color); }));
+        IMG_SavePNG(picture.get(), files_.path("one.png").c_str());
+    };
+    write(40, kRed);
+    const Ref<Sprite> sprite = Sprite::create("one.png");
+    sprite->setAnchorPoint(0, 0);
+    for (const auto& [size, color] : {std::pair(40, kRed), std::pair(4, kGreen), std::pair(80, kBlue)}) {
+        write(size, color);
+        const auto renderer = Renderer::create(window_.get(), {40, 40});
+        renderer->present(frameOf(sprite.get()));
+        EXPECT_EQ(middleOf(*renderer), color) << size;
+    }
+}
+
 TEST_F(WindowTest, ShowsEachChange) {
     const auto renderer = Renderer::create(window_.get(), {40, 40});
     const Ref<Sprite> sprite = Sprite::createWithTexture(Texture::create(paintQuarters(80, 80)), {0, 0, 40, 40});

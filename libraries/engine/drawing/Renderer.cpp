@@ -62,6 +62,15 @@ SDL_Rect clipRect(const Rect& clip, int height) {
             static_cast<int>(top - bottom)};
 }
 
+/// The pixels of a texture whose file may have changed since its size was read, as an update changes it.
+SurfacePointer fitted(SurfacePointer pixels, int width, int height) {
+    if (!pixels || (pixels->w == width && pixels->h == height)) return pixels;
+    SurfacePointer resized(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
+    SDL_SetSurfaceBlendMode(pixels.get(), SDL_BLENDMODE_NONE);
+    SDL_BlitScaled(pixels.get(), nullptr, resized.get(), nullptr);
+    return resized;
+}
+
 /// Stays started until the program ends: loading the graphics driver takes long.
 bool startOffscreenVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) return true;
@@ -108,7 +117,7 @@ bool Renderer::open(SDL_Window* window, Size frame) {
         renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_TARGETTEXTURE);
     }
     if (renderer_) {
-        frame_ = makeTexture(SDL_TEXTUREACCESS_TARGET, width_, height_, true);
+        frame_ = makeTexture(SDL_TEXTUREACCESS_TARGET, width_, height_);
     }
     if (!frame_) {
         log("Can't draw: %s", SDL_GetError());
@@ -223,13 +232,12 @@ void Renderer::prepareAhead() {
 void Renderer::makeTexture(Texture& texture, int access) {
     texture.rendererGeneration_ = generation_;
     texture.uploadedRows_ = 0;
-    texture.uploaded_ = makeTexture(access, texture.width_, texture.height_, texture.smooth_);
+    texture.uploaded_ = makeTexture(access, texture.width_, texture.height_);
     if (!texture.uploaded_) log("Can't draw the picture %s: %s", texture.name_.c_str(), SDL_GetError());
 }
 
-SDL_Texture* Renderer::makeTexture(int access, int width, int height, bool smooth) const {
-    // Changed later, while draws wait in SDL's queue, the filter would mix up their textures.
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, smooth ? "linear" : "nearest");
+SDL_Texture* Renderer::makeTexture(int access, int width, int height) const {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     return SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, access, width, height);
 }
 
@@ -247,7 +255,7 @@ void Renderer::upload(Texture& texture) {
     if (!texture.pixels_) {
         if (!texture.reading_) texture.reading_ = PictureReading::start(texture.file_);
         if (texture.reading_ && !texture.reading_->isDone() && !waits) return;
-        if (texture.reading_) texture.pixels_ = texture.reading_->take();
+        if (texture.reading_) texture.pixels_ = fitted(texture.reading_->take(), texture.width_, texture.height_);
         texture.reading_.reset();
     }
     if (texture.rendererGeneration_ != generation_) {

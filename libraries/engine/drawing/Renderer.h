@@ -54,7 +54,7 @@ private:
     /// Uses what time is left in this frame for pictures that will be needed.
     void prepareAhead();
     void makeTexture(Texture& texture, int access);
-    SDL_Texture* makeTexture(int access, int width, int height, bool smooth) const;
+    SDL_Texture* makeTexture(int access, int width, int height) const;
     void paint(Texture& texture);
     /// Goes on where it stopped in the last frame.
     void upload(Texture& texture);

@@ -43,8 +43,6 @@ public:
     bool isRead() const;
     /// For whoever must look at single pixels, as RGBA bytes. Only of a surface that was taken over.
     SDL_Surface* pixels() const { return pixels_.get(); }
-    /// Whether a stretched picture is smoothed; it is unless told otherwise before it is first drawn.
-    void setSmooth(bool smooth) { smooth_ = smooth; }
 
 private:
     friend class Renderer;
@@ -53,7 +51,6 @@ private:
     std::string name_;
     int width_ = 0, height_ = 0;
     Pixels kind_ = Pixels::Art;
-    bool smooth_ = true;
     // What it is made of: a file, a surface, or what the renderer draws. A file's pixels are here only on their way.
     std::string file_;
     std::shared_ptr<PictureReading> reading_;
