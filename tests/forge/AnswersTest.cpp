@@ -72,6 +72,12 @@ protected:
         run(60);
         EXPECT_FALSE(LoadingLayer::getPopScene());  // there is no second one
     }
+    /// Whether nothing can be chosen that the player has lost.
+    static bool showsOnlyHisCards(const engine::Node& node = *engine::Director::shared().getRunningScene()) {
+        const auto* box = dynamic_cast<const RZCardBoxSprite*>(&node);
+        if (box && !RZ::player().getCardUserData(box->getDataSource()->guid)) return false;
+        return std::ranges::all_of(node.getChildren(), [](const auto& child) { return showsOnlyHisCards(*child); });
+    }
     bool isUsable() {
         const CardMakeTypeEnum mode = GetParam().mode;
         if (mode == kCardMakeCompound) return shows("集齐碎片");
@@ -115,6 +121,7 @@ TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
     server().behave();
     tap("确定");
     settle();
+    EXPECT_TRUE(comes([] { return showsOnlyHisCards(); }, 2));
     tapAt({320, 864});
     EXPECT_TRUE(isUsable());
 }

@@ -12,6 +12,7 @@
 #include "Protocol/EmpowerResultResponse.h"
 #include "Protocol/EvolveRequest.h"
 #include "Protocol/EvolveResultResponse.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/ReincarnateEndResultResponse.h"
 #include "Protocol/ReincarnateInitRequest.h"
 #include "Protocol/ReincarnateInitResultResponse.h"
@@ -158,9 +159,12 @@ void RZCardMakeLayer::build() {
         // The ring goes on with the cards that it began with; before that, the player's choice stays.
         RZ::player().reincarnate > 0 ? beginAnew() : refresh();
     });
-    hear([this](const RZ::UpdateCardsResponse&) {
+    const auto showCards = [this] {
         if (!isBusy()) refresh();
-    });
+    };
+    hear([showCards](const RZ::UpdateCardsResponse&) { showCards(); });
+    // It comes after an answer was lost.
+    hear([showCards](const RZ::LoadGameRoleDataResponse&) { showCards(); });
 }
 
 void RZCardMakeLayer::addList(const Layout& page) {
