@@ -1,5 +1,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Shop.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/shop/Openers.h"
 #include "tests/start/PlayerTest.h"
 
@@ -57,6 +58,21 @@ TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
     EXPECT_TRUE(comes("联盟币不够了"));
     play("wait 1\ntap \"充值\"\n");
     EXPECT_TRUE(comes("再充值"));
+}
+
+TEST_F(Purchases, WaitForTheOneBefore) {
+    const int before = has(kStamina);
+    const auto offer = RZShopUserData::create();
+    offer->initWithIDC(kStaminaOffer);
+    server().misbehave("PurchaseItem", practice::Fault::Slow);
+    openAlone(LoadingBuyItemData::create(offer));
+    buyOffer({kStaminaOffer, 1});
+    play("wait 0.1\ntap \"购买\"\nwait 1");
+    EXPECT_TRUE(shows("数量")) << "it has closed as if it had bought something";
+    EXPECT_EQ(has(kStamina), before + 1);
+    server().behave();
+    play("wait 4\ntap \"购买\"");
+    EXPECT_TRUE(comes([&] { return has(kStamina) == before + 2; }));
 }
 
 TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {

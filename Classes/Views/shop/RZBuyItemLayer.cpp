@@ -34,7 +34,9 @@ public:
 
         panel.text(offer_->description, {0.5f, 0.31f},
                    {.size = 25, .box = {0.76f, 0.14f}, .vertical = engine::VerticalAlignment::Center});
-        panel.add(createButton({.title = getLanguageText(Tip::Buy), .stretch = 6}, [this] { buy(); }), {0.5f, 0.17f});
+        auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 6}, [this] { buy(); });
+        panel.add(button, {0.5f, 0.17f});
+        closeWhileAsked(button, kPurchase);
     }
 
 private:
