@@ -1,6 +1,8 @@
+#include "Protocol/DrawableCardListRequest.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
+#include "UserData/Recruiting.h"
 #include "Views/cards/Openers.h"
 #include "tests/start/PlayerTest.h"
 
@@ -41,6 +43,22 @@ TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
     play("tap \"招募10次\"");
     EXPECT_TRUE(comes([] { return shows("道具不够了"); }));
     EXPECT_EQ(cards(), before);
+}
+
+TEST_F(RecruitTest, PoolsThatComeLateShow) {
+    RZ::recruiting().drawoffDatas.clear();
+    server().misbehave("DrawableCardList", practice::Fault::Silent);
+    LoadingLayer::replaceScene(LoadingRecruitData::create());
+    ASSERT_TRUE(comes("继续"));
+    run(30);
+    tap("继续");
+    settle();
+    server().behave();
+    RZ::sendMsg(RZ::DrawableCardListRequest{});
+    ASSERT_TRUE(comes([] { return !RZ::recruiting().drawoffDatas.empty(); }));
+    run(5);
+    tapPool();
+    EXPECT_TRUE(shows("招募1次"));
 }
 
 TEST_F(RecruitTest, NothingDrawnShowsNothing) {

@@ -67,8 +67,8 @@ void RZRecruitLayer::addPools(const Layout& page) {
     });
     page.add(pools_.get(), {0.03f, 0.3f}, {0, 0});
     follow(
-        pools_.get(), [this] { return isTaught(); },
-        [](RowList* pools, bool) { pools->show(RZ::recruiting().drawoffDatas.size()); });
+        pools_.get(), [this] { return std::pair(isTaught(), RZ::recruiting().drawoffDatas); },
+        [](RowList* pools, const auto& shown) { pools->show(shown.second.size()); });
     // The lesson's pool is the last one.
     pools_->setContentOffset(isTaught() ? pools_->maxContainerOffset() : pools_->minContainerOffset());
 }
