@@ -1,6 +1,8 @@
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/RZDirector.h"
+#include "Views/shop/Openers.h"
 #include "sample/server/answers/Missions.h"
 #include "tests/map/MapTest.h"
 
@@ -33,6 +35,14 @@ TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {
     settle();
     enterMap(22010102);
     EXPECT_EQ(map()->getRole()->getCurrentFootPoint().getIndex(), place);
+}
+
+TEST_F(MapTest, TakesItsMusicAlongWhenHeLeavesTheOverview) {
+    enterMap(22010101);
+    map()->showOverview();
+    LoadingLayer::pushScene(LoadingItemData::create());
+    settle();
+    EXPECT_TRUE(RZDirector::sharedDirector()->getIsPause());
 }
 
 TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {

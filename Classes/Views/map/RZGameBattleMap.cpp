@@ -142,9 +142,10 @@ void RZGameBattleMap::onEnter() {
 }
 
 void RZGameBattleMap::onExit() {
-    pauseMusic();
     screens_->hold();
     RZBaseLayer::onExit();
+    // The overview has let it go on.
+    pauseMusic();
 }
 
 void RZGameBattleMap::update(float elapsed) {
