@@ -341,6 +341,16 @@ TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {
     play("wait 1\ntap 541 180");
     EXPECT_TRUE(comes("第一灯塔"));
     EXPECT_TRUE(isThere());
+
+    // He doesn't wait.
+    open(LoadingActivityShowData::create());
+    RZ::activities().isActivityMap = false;
+    play(kTowers);
+    goHome();
+    EXPECT_TRUE(comes(kNoAnswer));
+    run(60);
+    settle();
+    EXPECT_TRUE(shows("招募")) << "he is led away from home";
     server().obey("clock 900");
 }
 
