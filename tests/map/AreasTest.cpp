@@ -40,6 +40,17 @@ TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
     EXPECT_TRUE(reaches("石像广场"));
 }
 
+TEST_F(AreasTest, LeaveHimInTheShopUntilHeComesBack) {
+    open(LoadingAreaData::create(), "石像广场");
+    play("tap \"btn_shop.png\"");
+    ASSERT_TRUE(reaches("黑市"));
+    RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
+    run(300);
+    EXPECT_TRUE(shows("黑市"));
+    play("tap \"btn_return.png\"");
+    EXPECT_TRUE(reaches("第一灯塔"));
+}
+
 TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
     open(LoadingAreaData::create(), "熄火炉城");
     tap("熄火炉城");

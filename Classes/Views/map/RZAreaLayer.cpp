@@ -30,7 +30,7 @@ bool canEnter(const RZZoneUserData& area) {
     return area.isUnLock && area.state <= kOpenState;
 }
 
-/// A world with an icon for each of its areas. Hears of other worlds, and then opens anew.
+/// A world with an icon for each of its areas. Hears of other worlds, and opens anew as soon as it shows.
 class RZAreaLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("bg.png", "", "zone_title_pl.png", ""); }
@@ -52,7 +52,16 @@ public:
         worlds_->setVisible(!fromEvent_->isVisible());
         setDataSource(RZZoneUserData::sharedInstance()->currentZoneData);
 
-        hear([this](const RZ::LoadGameZoneDataResponse&) { openAnew(); });
+        hear([this](const RZ::LoadGameZoneDataResponse&) {
+            isOutdated_ = true;
+            if (isRunning()) openAnew();
+        });
+    }
+
+    /// Nobody is called away from a page that he has opened over this one.
+    void onEnter() override {
+        RZBaseScene::onEnter();
+        if (isOutdated_) openAnew();
     }
 
 private:
@@ -127,6 +136,7 @@ private:
         LoadingLayer::replaceScene(LoadingAreaData::create());
     }
 
+    bool isOutdated_ = false;
     Ref<RZZoneUserData> world_;
     Ref<Sprite> land_;
     Ref<RZControlButton> toEvent_, fromEvent_, worlds_;
