@@ -51,6 +51,17 @@ TEST_F(AreasTest, LeaveHimInTheShopUntilHeComesBack) {
     EXPECT_TRUE(reaches("第一灯塔"));
 }
 
+/// He has gone to the shop before the server said that he could set out.
+TEST_F(AreasTest, LetHimThinkAgainBeforeAFight) {
+    open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
+    server().misbehave("CheckQueue", Fault::Slow);
+    play("tap \"出战\"\nwait 0.1\ntap \"btn_shop.png\"");
+    ASSERT_TRUE(reaches("黑市"));
+    server().behave();
+    run(420);
+    EXPECT_TRUE(shows("黑市"));
+}
+
 TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
     open(LoadingAreaData::create(), "熄火炉城");
     tap("熄火炉城");

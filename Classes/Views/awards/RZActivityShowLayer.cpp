@@ -100,8 +100,11 @@ private:
     /// They stand in a world of their own, which the server sends when the player goes there.
     void enterTowers() {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
-        const std::function<void()> go = engine::whileAlive(
-            this, [this] { switchWorlds(this, [] { LoadingLayer::replaceScene(LoadingAreaData::create()); }); });
+        const auto showThem = [this] {
+            // He may have gone on to another page meanwhile.
+            if (isRunning()) LoadingLayer::replaceScene(LoadingAreaData::create());
+        };
+        const std::function<void()> go = engine::whileAlive(this, [this, showThem] { switchWorlds(this, showThem); });
         if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();
         LoadingLayer::showLayer(
