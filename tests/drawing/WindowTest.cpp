@@ -53,7 +53,9 @@ TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
 TEST_F(WindowTest, ShowsTheFileThatHasTakenThePlaceOfAnother) {
     const auto write = [&](int size, Color color) {
         const SurfacePointer picture(paint(size, size, [color](int, int) { return Pixel(color); }));
-        IMG_SavePNG(picture.get(), files_.path("one.png").c_str());
+        // The old one may still be read.
+        IMG_SavePNG(picture.get(), files_.path("new.png").c_str());
+        std::filesystem::rename(files_.path("new.png"), files_.path("one.png"));
     };
     write(40, kRed);
     const Ref<Sprite> sprite = Sprite::create("one.png");

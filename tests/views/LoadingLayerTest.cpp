@@ -247,6 +247,20 @@ TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
     }
 }
 
+TEST_F(LoadingLayerTest, KeepsWhatWasToldMeanwhile) {
+    for (const auto open : {LoadingLayer::replaceScene, LoadingLayer::pushScene}) {
+        open(opener("A"));
+        run(1);
+        ASSERT_FALSE(find("A"));
+        const engine::Ref<Node> message = engine::createObject<engine::Layer>();
+        director.getRunningScene()->addChild(message.get(), 7);
+        settle();
+        ASSERT_TRUE(find("A"));
+        EXPECT_EQ(message->getParent(), director.getRunningScene());
+        EXPECT_EQ(director.getRunningScene()->getChildrenCount(), 2) << "also what loading showed";
+    }
+}
+
 TEST_F(LoadingLayerTest, ShowsAScreenWithAllItsPictures) {
     const TemporaryFiles files;
     const engine::SurfacePointer large(SDL_CreateRGBSurfaceWithFormat(0, 2000, 2000, 32, SDL_PIXELFORMAT_RGBA32));

@@ -1,7 +1,8 @@
 #include "Component/RZChooseSprite.h"
 #include "Component/RZConfirmSprite.h"
+#include "Data/Ids.h"
 #include "Data/RZResourceManager.h"
-#include "Protocol/UpdateContainerItemResponse.h"
+#include "UserData/Bag.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/shop/Openers.h"
@@ -11,8 +12,6 @@
 #include "tests/support/LogLines.h"
 
 #include <gtest/gtest.h>
-
-#include <algorithm>
 
 namespace {
 
@@ -93,14 +92,9 @@ TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
 
 TEST_F(Dialogs, FollowTheBag) {
     open({.kind = kWarningBuyKnightCard, .title = "title"});
-    const auto& children = engine::Director::shared().getRunningScene()->getChildren();
-    const auto found =
-        std::ranges::find_if(children, [](const auto& child) { return dynamic_cast<RZWaringLayer*>(child.get()); });
-    ASSERT_NE(found, children.end());
-    const engine::Ref<RZWaringLayer> dialog(static_cast<RZWaringLayer*>(found->get()));
-
-    RZ::UpdateContainerItemResponse bag;
-    dialog->process(&bag);
+    stage.run(60);
+    EXPECT_EQ(told(), "");
+    ++RZ::bag().getItemUserDataById(Item::KnightOrder)->count;
     stage.run(60);
     EXPECT_EQ(told(), "closed 1");
 }

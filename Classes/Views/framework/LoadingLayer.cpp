@@ -114,6 +114,15 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     placePopup(*popup, *parent, kPopupOrder);
 }
 
+/// What the player was told while the page loaded stays until he has read it.
+void moveMessages(const LoadingOverlay& overlay, Scene& page) {
+    for (const Ref<Node>& message : std::vector(overlay.getParent()->getChildren())) {
+        if (message.get() == &overlay) continue;
+        message->removeFromParent(false);
+        page.addChild(message.get(), message->getZOrder());
+    }
+}
+
 RZBaseLayerInterface* pageOf(const Scene& scene) {
     return dynamic_cast<RZBaseLayerInterface*>(scene.getChildByTag(LoadingLayer::kViewLayerTag));
 }
@@ -356,6 +365,7 @@ void LoadingLayer::show() {
     const Ref<LoadingOverlay> overlay = std::exchange(overlay_, nullptr);
     const Ref<Node> view = std::exchange(view_, nullptr);
     auto* scene = dynamic_cast<Scene*>(view.get());
+    if (scene) moveMessages(*overlay, *scene);
     switch (shown.viewType) {
         case kShowViewReplaceScene:
             if (!scene) {
