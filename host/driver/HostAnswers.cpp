@@ -32,14 +32,14 @@ bool sharingWorks = true;
 void sell(const engine::Value& article) {
     if (payments == Payment::Cancelled) return;
     const auto now = std::chrono::system_clock::now().time_since_epoch().count();
-    const Dictionary paid{
+    const engine::Value paid = Dictionary{
         {"orderID", article["productid"].asText() + ":" + article["gid"].asText() + ":" + std::to_string(now)},
         {"buyidentifier", payments == Payment::Refused ? "worthless" : "desktop-receipt"}};
     const auto answer = [paid](float) { HostBridge::shared().postReply("platforminfo", "buyItemCall", paid); };
     if (payments != Payment::Late) return answer(0);
     static engine::Object clerk;
     constexpr float kSeconds = 5;
-    engine::Director::shared().scheduler().schedule(&clerk, paid.at("orderID").asText(), answer, kSeconds, 0, 0, false);
+    engine::Director::shared().scheduler().schedule(&clerk, paid["orderID"].asText(), answer, kSeconds, 0, 0, false);
 }
 }  // namespace
 

@@ -24,6 +24,16 @@ TEST(PropertyList, ScalarsReadAsTextAndNumber) {
     EXPECT_TRUE(list["missing"]["deeper"].isNull());
 }
 
+TEST(PropertyList, AKeyThatComesTwiceMeansItsLastValue) {
+    const Value list = engine::parsePropertyList(
+        "<plist><dict><key>b</key><string>1</string><key>a</key><string>2</string><!-- corrected --><key>b</key> "
+        "<string>3</string></dict></plist>",
+        "test");
+    EXPECT_EQ(list.asDictionary()->size(), 2);
+    EXPECT_EQ(list["a"].asInt(), 2);
+    EXPECT_EQ(list["b"].asInt(), 3);
+}
+
 TEST(PropertyList, BrokenFileIsNamedInTheLog) {
     const LogLines log;
     EXPECT_TRUE(engine::parsePropertyList("<plist><dict>", "data/Broken.plist").isNull());

@@ -5,7 +5,9 @@
 
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <sstream>
+#include <tuple>
 
 namespace engine {
 
@@ -14,37 +16,79 @@ namespace {
 /// Of lists in lists: each level takes a piece of the stack.
 constexpr int kDeepest = 200;
 
-bool isTooDeep(pugi::xml_document& document) {
-    struct Walker : pugi::xml_tree_walker {
-        bool for_each(pugi::xml_node&) override { return depth() <= kDeepest; }
-    } walker;
-    return !document.traverse(walker);
+bool isElement(const pugi::xml_node& node) {
+    return node.type() == pugi::node_element;
 }
 
-Value readNode(const pugi::xml_node& node) {
-    const std::string_view kind = node.name();
-    if (kind == "dict") {
-        Dictionary entries;
+/// Goes through a list once: the game's tables are long.
+class Reader {
+public:
+    bool isTooDeep() const { return isTooDeep_; }
+
+    Value read(const pugi::xml_node& node) {
+        // Most by far are texts, as is all that has no other name below.
+        if (*node.name() == 's') return node.child_value();
+        const std::string_view kind = node.name();
+        if (kind == "dict") return nested(node, &Reader::readDictionary);
+        if (kind == "array") return nested(node, &Reader::readArray);
+        if (kind == "true") return true;
+        if (kind == "false") return false;
+        if (kind == "integer") return std::int64_t{node.text().as_llong()};
+        if (kind == "real") return node.text().as_double();
+        return node.child_value();
+    }
+
+private:
+    struct Place {
+        std::string_view key;
+        std::size_t number;
+        pugi::xml_node value;
+        auto order() const { return std::tie(key, number); }
+    };
+
+    Value nested(const pugi::xml_node& node, Value (Reader::*read)(const pugi::xml_node& node)) {
+        if (depth_ == kDeepest) isTooDeep_ = true;
+        if (isTooDeep_) return {};
+        ++depth_;
+        Value value = (this->*read)(node);
+        --depth_;
+        return value;
+    }
+
+    Value readDictionary(const pugi::xml_node& node) {
+        const std::size_t first = places_.size();
         for (auto key = node.child("key"); key; key = key.next_sibling("key")) {
             auto value = key.next_sibling();
-            while (value && value.type() != pugi::node_element) value = value.next_sibling();
-            entries.insert_or_assign(key.text().get(), readNode(value));
+            while (value && !isElement(value)) value = value.next_sibling();
+            places_.push_back({key.child_value(), places_.size(), value});
         }
-        return entries;
+        // Sorting these is quick, and sorting the values would not be.
+        const auto begin = places_.begin() + static_cast<std::ptrdiff_t>(first);
+        if (!std::ranges::is_sorted(begin, places_.end(), {}, &Place::key)) {
+            std::ranges::sort(begin, places_.end(), {}, &Place::order);
+        }
+        std::vector<Dictionary::Entry> entries;
+        entries.reserve(places_.size() - first);
+        for (std::size_t i = first, end = places_.size(); i < end; ++i) {
+            entries.emplace_back(places_[i].key, read(places_[i].value));
+        }
+        places_.resize(first);
+        return Dictionary(std::move(entries));
     }
-    if (kind == "array") {
+
+    Value readArray(const pugi::xml_node& node) {
         Array items;
         for (const auto& item : node.children()) {
-            if (item.type() == pugi::node_element) items.push_back(readNode(item));
+            if (isElement(item)) items.push_back(read(item));
         }
         return items;
     }
-    if (kind == "true") return true;
-    if (kind == "false") return false;
-    if (kind == "integer") return std::int64_t{node.text().as_llong()};
-    if (kind == "real") return node.text().as_double();
-    return std::string(node.text().get());
-}
+
+    /// Of the entries of all dictionaries that are being read, the inner ones last.
+    std::vector<Place> places_;
+    int depth_ = 0;
+    bool isTooDeep_ = false;
+};
 
 void writeNode(pugi::xml_node parent, const Value& value) {
     if (const auto entries = value.asDictionary()) {
@@ -66,21 +110,21 @@ void writeNode(pugi::xml_node parent, const Value& value) {
 /// Parses in place: `text` is spent afterwards.
 Value parse(std::string& text, const std::string& name) {
     pugi::xml_document document;
-    const auto outcome =
-        document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
+    // Texts in their elements take half the memory, and the time to go through it.
+    constexpr unsigned kOptions = pugi::parse_default | pugi::parse_ws_pcdata_single | pugi::parse_embed_pcdata;
+    const auto outcome = document.load_buffer_inplace(text.data(), text.size(), kOptions);
     if (!outcome) {
         log("Broken property list: %s: %s", name.c_str(), outcome.description());
         return {};
     }
-    if (isTooDeep(document)) {
-        log("Broken property list: %s: nested too deeply", name.c_str());
+    const auto content = document.child("plist").find_child(isElement);
+    Reader reader;
+    Value list = content ? reader.read(content) : Value();
+    if (!content || reader.isTooDeep()) {
+        log("Broken property list: %s: %s", name.c_str(), content ? "nested too deeply" : "no value");
         return {};
     }
-    for (const auto& node : document.child("plist").children()) {
-        if (node.type() == pugi::node_element) return readNode(node);
-    }
-    log("Broken property list: %s: no value", name.c_str());
-    return {};
+    return list;
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <functional>
 #include <iomanip>
 #include <limits>
 #include <sstream>
@@ -51,6 +52,33 @@ const Value& Value::operator[](std::string_view key) const {
     if (!entries) return missing;
     const auto found = (*entries)->find(key);
     return found == (*entries)->end() ? missing : found->second;
+}
+
+Dictionary::Dictionary(std::vector<Entry> entries) : entries_(std::move(entries)) {
+    // Nothing to do for most files: they were written in order.
+    if (std::ranges::adjacent_find(entries_, std::greater_equal(), &Entry::first) == entries_.end()) return;
+    std::ranges::stable_sort(entries_, {}, &Entry::first);
+    const auto kept = std::unique(entries_.rbegin(), entries_.rend(),
+                                  [](const Entry& one, const Entry& other) { return one.first == other.first; });
+    entries_.erase(entries_.begin(), kept.base());
+}
+
+Dictionary::Iterator Dictionary::find(std::string_view key) const {
+    const auto found = std::ranges::lower_bound(entries_, key, {}, &Entry::first);
+    return found != end() && found->first == key ? found : end();
+}
+
+Value& Dictionary::operator[](std::string_view key) {
+    auto place = std::ranges::lower_bound(entries_, key, {}, &Entry::first);
+    if (place == entries_.end() || place->first != key) place = entries_.emplace(place, key, Value());
+    return place->second;
+}
+
+bool Dictionary::erase(std::string_view key) {
+    const auto found = find(key);
+    if (found == end()) return false;
+    entries_.erase(found);
+    return true;
 }
 
 }  // namespace engine

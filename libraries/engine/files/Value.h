@@ -1,17 +1,18 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 
 namespace engine {
 
+class Dictionary;
 class Value;
-using Dictionary = std::map<std::string, Value, std::less<>>;
 using Array = std::vector<Value>;
 
 /// One value of a property list. Everything scalar also reads as text and as a number. Dictionaries and
@@ -25,7 +26,7 @@ public:
     Value(double number) : content_(number) {}
     Value(std::string text) : content_(std::move(text)) {}
     Value(const char* text) : content_(std::string(text)) {}
-    Value(Dictionary entries) : content_(std::make_shared<const Dictionary>(std::move(entries))) {}
+    Value(Dictionary entries);
     Value(Array items) : content_(std::make_shared<const Array>(std::move(items))) {}
 
     bool isNull() const { return std::holds_alternative<std::monostate>(content_); }
@@ -49,5 +50,36 @@ private:
                  std::shared_ptr<const Array>>
         content_;
 };
+
+/// Values by their keys, in the order of the keys. They lie side by side: the game's tables have many thousands, which
+/// would each take a block of memory and the time to get it. New keys are cheap at the end only.
+class Dictionary {
+public:
+    using Entry = std::pair<std::string, Value>;
+    using Iterator = std::vector<Entry>::const_iterator;
+
+    Dictionary() = default;
+    /// In any order. Of two entries with the same key the last one stays.
+    explicit Dictionary(std::vector<Entry> entries);
+    Dictionary(std::initializer_list<Entry> entries) : Dictionary(std::vector(entries)) {}
+
+    Iterator begin() const { return entries_.begin(); }
+    Iterator end() const { return entries_.end(); }
+    std::size_t size() const { return entries_.size(); }
+    bool empty() const { return entries_.empty(); }
+
+    Iterator find(std::string_view key) const;
+    bool contains(std::string_view key) const { return find(key) != end(); }
+    /// Adds a null value for a missing key.
+    Value& operator[](std::string_view key);
+    /// Whether there was one.
+    bool erase(std::string_view key);
+    void clear() { entries_.clear(); }
+
+private:
+    std::vector<Entry> entries_;
+};
+
+inline Value::Value(Dictionary entries) : content_(std::make_shared<const Dictionary>(std::move(entries))) {}
 
 }  // namespace engine

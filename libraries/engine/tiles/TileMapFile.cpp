@@ -114,7 +114,8 @@ Value readObject(const pugi::xml_node& node, int mapHeight) {
                       {"x", node.attribute("x").as_double()},
                       {"y", mapHeight - node.attribute("y").as_double() - node.attribute("height").as_double()}};
     for (const auto& property : node.child("properties").children("property")) {
-        object.emplace(property.attribute("name").value(), property.attribute("value").value());
+        Value& value = object[property.attribute("name").value()];
+        if (value.isNull()) value = property.attribute("value").value();
     }
     return object;
 }
