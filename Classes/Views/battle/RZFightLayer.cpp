@@ -158,7 +158,7 @@ void RZFightLayer::build() {
     // The battle closes by itself.
     closeButton_->setVisible(false);
     shopButton_->setVisible(false);
-    preloadEffect("audio/hit4.mp3");
+    for (const char* effect : {"audio/hit4.mp3", "audio/lost.mp3", "audio/win.mp3"}) preloadEffect(effect);
 
     const engine::Size size = background_->getContentSize();
     // Down to the foot of a long screen.

@@ -113,8 +113,7 @@ bool StartLayer::init() {
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
     addChild(panel_.get());
 
-    // The first sounds of the game shall not hold up a frame.
-    for (const char* effect : {"audio/click.mp3", "audio/lost.mp3", "audio/win.mp3"}) preloadEffect(effect);
+    preloadEffect("audio/click.mp3");
     readTablesAhead();
     return true;
 }

@@ -33,6 +33,8 @@ bool Sound::open() {
         return false;
     }
     open_ = true;
+    // The decoders are loaded here, once, because that is not safe on several threads.
+    Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
     Mix_AllocateChannels(kEffectsAtOnce);
     setMusicVolume(musicVolume_);
     setEffectsVolume(effectsVolume_);
@@ -44,7 +46,10 @@ void Sound::close() {
     if (!open_) return;
     stopAllEffects();
     stopMusic();
-    for (const auto& [file, chunk] : effects_) Mix_FreeChunk(chunk);
+    for (auto& [file, effect] : effects_) {
+        effect.reading.wait();
+        Mix_FreeChunk(effect.sound);
+    }
     effects_.clear();
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -80,15 +85,31 @@ bool Sound::isMusicPlaying() const {
     return open_ && Mix_PlayingMusic() && !Mix_PausedMusic();
 }
 
-Mix_Chunk* Sound::effect(const std::string& file) {
+Sound::Effect* Sound::effect(const std::string& file) {
     if (!open()) return nullptr;
     const std::string path = Files::shared().fullPath(file);
     const auto [entry, isNew] = effects_.try_emplace(path);
-    if (isNew) {
-        entry->second = Mix_LoadWAV(path.c_str());
-        if (!entry->second) log("Can't read %s: %s", path.c_str(), Mix_GetError());
-    }
-    return entry->second;
+    Effect& effect = entry->second;
+    if (!isNew) return &effect;
+    effect.reading = std::async(std::launch::async, [this, &effect, path] {
+        read(effect, path);
+        // SDL does this for its own threads only.
+        SDL_TLSCleanup();
+    });
+    return &effect;
+}
+
+void Sound::read(Effect& effect, const std::string& path) {
+    Mix_Chunk* sound = Mix_LoadWAV(path.c_str());
+    if (!sound) log("Can't read %s: %s", path.c_str(), Mix_GetError());
+    const std::lock_guard guard(lock_);
+    effect.sound = sound;
+    if (sound && effect.isWanted) Mix_PlayChannel(-1, sound, 0);
+}
+
+void Sound::forgetWanted() {
+    const std::lock_guard guard(lock_);
+    for (auto& [file, effect] : effects_) effect.isWanted = false;
 }
 
 void Sound::preloadEffect(const std::string& file) {
@@ -96,11 +117,16 @@ void Sound::preloadEffect(const std::string& file) {
 }
 
 void Sound::playEffect(const std::string& file) {
+    Effect* effect = this->effect(file);
+    if (!effect) return;
+    const std::lock_guard guard(lock_);
+    effect->isWanted = true;
     // With every channel busy the sound is left out, which nobody hears among so many.
-    if (Mix_Chunk* chunk = effect(file)) Mix_PlayChannel(-1, chunk, 0);
+    if (effect->sound) Mix_PlayChannel(-1, effect->sound, 0);
 }
 
 void Sound::pauseAllEffects() {
+    forgetWanted();
     if (open_) Mix_Pause(-1);
 }
 
@@ -109,6 +135,7 @@ void Sound::resumeAllEffects() {
 }
 
 void Sound::stopAllEffects() {
+    forgetWanted();
     if (open_) Mix_HaltChannel(-1);
 }
 

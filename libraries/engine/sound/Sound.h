@@ -1,6 +1,8 @@
 #pragma once
 
+#include <future>
 #include <map>
+#include <mutex>
 #include <string>
 
 struct Mix_Chunk;
@@ -21,7 +23,7 @@ public:
     void stopMusic();
     bool isMusicPlaying() const;
 
-    /// Reads an effect now, so that its first use doesn't hold up a frame.
+    /// Effects are read aside, and heard as soon as they are there. This reads one early, so that it is in time.
     void preloadEffect(const std::string& file);
     void playEffect(const std::string& file);
     void pauseAllEffects();
@@ -38,15 +40,25 @@ public:
     void close();
 
 private:
+    struct Effect {
+        Mix_Chunk* sound = nullptr;  ///< null until it is read, and when it can't be
+        bool isWanted = false;       ///< plays when it is read
+        std::future<void> reading;
+    };
+
     bool open();
-    Mix_Chunk* effect(const std::string& file);
+    /// Null without a device.
+    Effect* effect(const std::string& file);
+    void read(Effect& effect, const std::string& path);
+    void forgetWanted();
 
     bool tried_ = false;
     bool open_ = false;
     float musicVolume_ = 1;
     float effectsVolume_ = 1;
     Mix_Music* music_ = nullptr;
-    std::map<std::string, Mix_Chunk*> effects_;
+    std::mutex lock_;  ///< of what is in the effects
+    std::map<std::string, Effect> effects_;
 };
 
 }  // namespace engine
