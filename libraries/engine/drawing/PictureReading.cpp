@@ -65,18 +65,22 @@ private:
 
 }  // namespace
 
-std::shared_ptr<PictureReading> PictureReading::start(const std::string& file) {
+std::shared_ptr<PictureReading> PictureReading::of(const std::string& file) {
     const std::shared_ptr<PictureReading> reading(new PictureReading);
     reading->path_ = Files::shared().fullPath(file);
-    if (!reading->findSize()) return nullptr;
-    if (reading->isDone()) return reading;
-    Readers::shared().add([waiting = std::weak_ptr(reading)] {
+    return reading->findSize() ? reading : nullptr;
+}
+
+void PictureReading::begin() {
+    if (hasBegun_ || isDone_) return;
+    hasBegun_ = true;
+    Readers::shared().add([waiting = weak_from_this()] {
         if (const auto wanted = waiting.lock()) wanted->read();
     });
-    return reading;
 }
 
 SurfacePointer PictureReading::take() {
+    begin();
     isDone_.wait(false);
     return std::move(pixels_);
 }

@@ -23,6 +23,8 @@ constexpr std::chrono::milliseconds kUploadTime{4};
 constexpr std::chrono::hours kAnyTime{1};
 /// Of a picture, between two looks at the clock.
 constexpr int kPixelsAtOnce = 1 << 17;
+/// Draws ahead of the one whose picture is waited for. Their pictures are read meanwhile, and take memory.
+constexpr std::size_t kReadAhead = 8;
 
 std::uint8_t scaled(std::uint8_t channel, std::uint8_t alpha) {
     return static_cast<std::uint8_t>((channel * alpha + 127) / 255);
@@ -197,6 +199,10 @@ bool Renderer::hasAllPictures() {
     return TextureCache::shared().all([](const Texture& texture) { return livingWindow->isPrepared(texture); });
 }
 
+bool Renderer::wantsAllPictures() {
+    return livingWindow;
+}
+
 bool Renderer::isPrepared(const Texture& texture) const {
     return texture.rendererGeneration_ == generation_ &&
            (!texture.uploaded_ || texture.uploadedRows_ == texture.height_);
@@ -215,11 +221,21 @@ bool Renderer::prepare(Texture& texture) {
 }
 
 bool Renderer::prepareAll(const DrawList& list) {
+    const auto& batches = list.batches();
     bool areAllThere = true;
-    for (const auto& batch : list.batches()) {
-        if (batch.texture && !prepare(*batch.texture)) areAllThere = false;
+    for (std::size_t i = 0, ahead = 0; i < batches.size(); ++i) {
+        for (; ahead < std::min(i + kReadAhead, batches.size()); ++ahead) {
+            if (batches[ahead].texture) startReading(*batches[ahead].texture);
+        }
+        if (batches[i].texture && !prepare(*batches[i].texture)) areAllThere = false;
     }
     return areAllThere;
+}
+
+void Renderer::startReading(Texture& texture) const {
+    if (texture.file_.empty() || texture.pixels_ || isPrepared(texture)) return;
+    if (!texture.reading_) texture.reading_ = PictureReading::of(texture.file_);
+    if (texture.reading_) texture.reading_->begin();
 }
 
 void Renderer::prepareAhead() {
@@ -253,7 +269,7 @@ void Renderer::upload(Texture& texture) {
     // Texts are small, and change while one looks at them.
     const bool waits = uploadTime_ > kUploadTime || texture.file_.empty();
     if (!texture.pixels_) {
-        if (!texture.reading_) texture.reading_ = PictureReading::start(texture.file_);
+        startReading(texture);
         if (texture.reading_ && !texture.reading_->isDone() && !waits) return;
         if (texture.reading_) texture.pixels_ = fitted(texture.reading_->take(), texture.width_, texture.height_);
         texture.reading_.reset();

@@ -35,6 +35,9 @@ public:
     void refresh() { shown_.reset(); }
     /// Whether the living renderer could show every picture of the texture cache at once.
     static bool hasAllPictures();
+    /// Whether there is a window, where each picture may show at any moment. Otherwise few are ever looked at, and the
+    /// others would only take memory.
+    static bool wantsAllPictures();
     /// The last frame.
     SurfacePointer picture();
     /// Writes the last frame to a PNG.
@@ -53,6 +56,7 @@ private:
     bool prepareAll(const DrawList& list);
     /// Uses what time is left in this frame for pictures that will be needed.
     void prepareAhead();
+    void startReading(Texture& texture) const;
     void makeTexture(Texture& texture, int access);
     SDL_Texture* makeTexture(int access, int width, int height) const;
     void paint(Texture& texture);

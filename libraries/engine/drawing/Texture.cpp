@@ -10,8 +10,9 @@
 namespace engine {
 
 Texture* Texture::createFromFile(const std::string& file, std::string name) {
-    auto reading = PictureReading::start(file);
+    auto reading = PictureReading::of(file);
     if (!reading) return nullptr;
+    if (Renderer::wantsAllPictures()) reading->begin();
     auto* texture = autoreleased(new Texture);
     texture->name_ = std::move(name);
     texture->width_ = reading->width();
@@ -49,7 +50,7 @@ Texture::~Texture() {
 }
 
 bool Texture::isRead() const {
-    return !reading_ || reading_->isDone();
+    return !reading_ || !reading_->isUnderWay();
 }
 
 Size Texture::getContentSize() const {

@@ -24,8 +24,8 @@ public:
     /// What a pixel measures: art follows the content scale factor, what is drawn at run time fits the window.
     enum class Pixels { Art, Window };
 
-    /// A file's picture, which is read aside, and anew for each renderer. Null, with a log line, when there is no
-    /// readable one.
+    /// A file's picture, which is read aside when a renderer wants it, and anew for each. Null, with a log line, when
+    /// there is no readable one.
     static Texture* createFromFile(const std::string& file, std::string name);
     /// Takes the surface over; null when there is none.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);
