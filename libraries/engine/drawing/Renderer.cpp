@@ -93,6 +93,7 @@ std::unique_ptr<Renderer> Renderer::create(SDL_Window* window, Size frame) {
     std::unique_ptr<Renderer> renderer(new Renderer);
     if (!renderer->open(window, frame)) return nullptr;
     livingWindow = renderer.get();
+    renderer->warmUp();
     return renderer;
 }
 
@@ -133,6 +134,16 @@ bool Renderer::open(SDL_Window* window, Size frame) {
     if (!premultiplied_) log("This renderer knows only plain blending");
     SDL_SetTextureBlendMode(frame_, SDL_BLENDMODE_NONE);
     return true;
+}
+
+void Renderer::warmUp() {
+    const Ref<Texture> clear = Texture::create(SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32));
+    const Vertex pixel[] = {{{0, 0}}, {{1, 0}}, {{1, 1}}, {{0, 1}}};
+    DrawList list;
+    list.quad(clear.get(), {}, pixel);
+    list.quad(nullptr, {}, pixel);
+    present(list);
+    refresh();
 }
 
 Renderer::~Renderer() {

@@ -47,6 +47,8 @@ private:
     friend class Texture;
     Renderer() = default;
     bool open(SDL_Window* window, Size frame);
+    /// Many graphics drivers finish their programs when something is first drawn, which would hold up the first frame.
+    void warmUp();
 
     /// Gives up what the living renderer keeps for a texture that goes.
     static void forget(const Texture& texture);
