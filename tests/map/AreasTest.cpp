@@ -100,6 +100,15 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     EXPECT_TRUE(reaches("行动力"));
 }
 
+TEST_F(AreasTest, TellHowASweepWentWhereverHeLooks) {
+    openOver(LoadingSweepData::create(22010101));
+    server().misbehave("StartRaids", Fault::Slow);
+    play("tap \"开始扫荡\"\nwait 0.5\ntap \"btn_close.png\"");
+    EXPECT_TRUE(comes([] { return !shows("开始扫荡"); }));
+    EXPECT_TRUE(comes([] { return shows("已自动招揽敌人"); }, 10));
+    server().behave();
+}
+
 TEST_F(AreasTest, LetATeamLootForHours) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     tap("3小时");

@@ -56,21 +56,22 @@ public:
     }
 
 private:
+    /// It costs stamina, so he is told how it went also when he has closed this.
     void sweep() {
-        const auto show = [this](const RZ::StartRaidsResponse& result) {
-            if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result), this);
+        const auto show = [mapId = mapId_](const RZ::StartRaidsResponse& result) {
+            if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result));
             // Nobody is sold a drink that doesn't help.
-            const auto* stage = RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(mapId_);
+            const auto* stage = RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(mapId);
             const bool isTired = stage && RZ::player().act < stage->getPhysicalConsume();
-            isTired ? LoadingLayer::showLayer(LoadingLackPhysicalPowerData::create(mapId_), this)
+            isTired ? LoadingLayer::showLayer(LoadingLackPhysicalPowerData::create(mapId))
                     : RZTipHelper::confirm(result.errorUnit);
         };
         const auto tellWhyNot = [](const RZ::CheckQueueResultResponse& result) {
             if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
             return !result.isSuccess;
         };
-        ask(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
-            {.key = kSweep, .answers = {show, tellWhyNot}, .lookAgain = {RZ::RaidsViewRequest{}}});
+        askServer(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
+                  {.key = kSweep, .answers = {show, tellWhyNot}, .lookAgain = {RZ::RaidsViewRequest{}}});
     }
 
     /// What the player reads or chooses above the start button.
