@@ -1,15 +1,34 @@
 #include "Views/home/Openers.h"
+#include "sample/server/answers/Answers.h"
 #include "tests/support/RandomPlay.h"
 
 namespace {
 
-TEST_F(RandomPlay, FuzzOnTheHubAlwaysFindsItAgain) {
-    ASSERT_TRUE(enters());
-    // Who strays too far into the world is called back.
-    const auto comesHome = [this] {
+class RandomHub : public RandomPlay {
+protected:
+    /// Who strays too far into the world is called back.
+    bool comesHome() {
         LoadingLayer::replaceScene(LoadingMainData::create());
-        return comes("远征");
-    };
+        return comes([this] {
+            if (host::findLabel([](const std::string& label) { return label == "重试"; })) tap("重试");
+            return shows("远征");
+        });
+    }
+    /// From now on the server goes wrong at one more request.
+    void disturb() {
+        using namespace practice;
+        static const std::vector<Answers> areas{awardAnswers(), bagAnswers(),    mailAnswers(),     shopAnswers(),
+                                                teamAnswers(),  cardAnswers(),   trainingAnswers(), forgeAnswers(),
+                                                eventAnswers(), outingAnswers(), codeAnswers(),     arenaAnswers(),
+                                                bossAnswers(),  loadingAnswers()};
+        const Answers& area = areas[below(std::size(areas))];
+        constexpr Fault kFaults[]{Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent};
+        server().misbehave(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))]);
+    }
+};
+
+TEST_F(RandomHub, FuzzAlwaysFindsItAgain) {
+    ASSERT_TRUE(enters());
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;
         for (int i = 1; i <= 1000; ++i) {
@@ -19,6 +38,21 @@ TEST_F(RandomPlay, FuzzOnTheHubAlwaysFindsItAgain) {
             ASSERT_TRUE(comesHome());
         }
         EXPECT_TRUE(comesHome());
+        EXPECT_TRUE(server().complaints().empty());
+    });
+}
+
+TEST_F(RandomHub, FuzzFindsItAgainOnABadLine) {
+    ASSERT_TRUE(enters());
+    fuzz(1, [&](std::mt19937& numbers) {
+        random = &numbers;
+        for (int i = 1; i <= 1000; ++i) {
+            touch();
+            if (below(10) == 0) disturb();
+            if (i % 100 != 0) continue;
+            server().behave();
+            ASSERT_TRUE(comesHome());
+        }
         EXPECT_TRUE(server().complaints().empty());
     });
 }
