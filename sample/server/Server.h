@@ -51,8 +51,8 @@ public:
     /// Does what a line says, which somebody types or posts to the web page "order"; false when it makes no sense. The
     /// program's --help lists them.
     bool obey(const std::string& line);
-    /// Whether the game, in the same process, has got the answers to all that it has asked, and there is nothing more to
-    /// say to it before time goes on.
+    /// Whether the game, in the same process, has got the answers to all that it has asked, and there is nothing more
+    /// to say to it before time goes on.
     bool hasAnswered(const engine::Traffic& game);
     /// What the game has sent that couldn't be understood.
     std::vector<std::string> complaints();

@@ -173,7 +173,8 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
     const Stack soup{"new", 30013101, 9};
     const std::vector wares{Stored{"w1", {Kind::Card, 12010002, 1}}, Stored{"w2", {Kind::Item, item::coin, 50}}};
     const std::vector letters{Letter{.guid = "m1", .text = "你好", .ware = {Kind::Item, item::coin, 5}}};
-    const practice::Card wolf{.guid = "card-40", .id = 12030001, .level = 2, .exp = 1, .expMax = 55, .hp = 7, .hpMax = 9};
+    const practice::Card wolf{
+        .guid = "card-40", .id = 12030001, .level = 2, .exp = 1, .expMax = 55, .hp = 7, .hpMax = 9};
     const Team patrol{.guid = "team-12", .number = 3, .formation = 14010003, .cards = {"", "card-30"}};
     const struct {
         std::int32_t code;

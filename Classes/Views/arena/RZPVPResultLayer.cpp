@@ -58,9 +58,7 @@ void RZPVPResultLayer::build() {
     panel.plate("award_des_bg.png", {0.82f, top - 0.23f}, {0.5f, top}, {0.5f, 1});
     panel.text(getLanguageText(isWon ? Won : Lost), {0.5f, top - 0.03f},
                {.size = 25, .box = {0.74f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
-    panel.add(
-        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] { doLeave(Closing::Confirmed); }),
-        {0.5f, 0.14f});
+    panel.add(createLeaveButton(Tip::Confirm, 4, Closing::Confirmed), {0.5f, 0.14f});
 }
 
 void RZPVPResultLayer::addSide(const std::string& name, int power, float x) {

@@ -117,9 +117,7 @@ void BossAwardPopup::build() {
         panel.text("x" + intToString(awards[i]->count), panel.on(cell, {0.5f, 0.08f}),
                    {.font = kBoldFont, .size = 22, .color = kBrown, .anchor = {0.5f, 1}});
     }
-    panel.add(
-        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, [this] { doLeave(Closing::Confirmed); }),
-        {0.5f, 0.16f});
+    panel.add(createLeaveButton(Tip::Confirm, 3, Closing::Confirmed), {0.5f, 0.16f});
 }
 
 }  // namespace

@@ -36,8 +36,7 @@ public:
         addDays(panel);
         panel.text(getLanguageText(Explanation), {0.5f, 0.235f},
                    {.size = 25, .color = kRed, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
-        confirmButton_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5},
-                                      [this] { doLeave(Closing::Cancelled); });
+        confirmButton_ = createLeaveButton(Tip::Confirm, 5, Closing::Cancelled);
         panel.add(confirmButton_.get(), {0.5f, 0.12f});
         confirmButton_->setVisible(turnsLeft_ == 0);
     }

@@ -20,9 +20,7 @@ protected:
     void build() override {
         closeButton_->setVisible(false);
         const Layout panel(background_.get());
-        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
-                               [this] { doLeave(Closing::Cancelled); }),
-                  {0.5f, 0.15f});
+        panel.add(createLeaveButton(Tip::Confirm, 4, Closing::Cancelled), {0.5f, 0.15f});
         playEffect("audio/loot.mp3");
     }
 };

@@ -25,8 +25,7 @@ public:
                     .horizontal = engine::HorizontalAlignment::Left,
                     .vertical = engine::VerticalAlignment::Center,
                     .anchor = {0, 0.5f}});
-        panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] { doLeave(Closing::Cancelled); }),
-                  {0.5f, 0.15f});
+        panel.add(createLeaveButton(Tip::Confirm, 4, Closing::Cancelled), {0.5f, 0.15f});
 
         const auto [width, height] = background_->getContentSize();
         std::vector<engine::Node*> cells;

@@ -129,8 +129,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
 }
 
 void RZAttractLayer::addLeaveButton(float height) {
-    auto* button =
-        createButton({.title = getLanguageText(Tip::Leave), .stretch = 6}, [this] { doLeave(Closing::Confirmed); });
+    auto* button = createLeaveButton(Tip::Leave, 6, Closing::Confirmed);
     Layout(background_.get()).add(button, {0.5f, height});
     if (!capture_) return;
     for (auto* way : {button, closeButton_.get()}) {

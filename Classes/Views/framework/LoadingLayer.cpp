@@ -331,8 +331,7 @@ void LoadingLayer::forget() {
 void LoadingLayer::tellOfSilence() {
     const Ref<LoadingData> opener(commonScreens().silence([units = units_] { units->askAgain(); }));
     const auto sheets = Ref<UnitLoader>::adopt(new UnitLoader(opener.get()));
-    while (sheets->step() != UnitLoader::Progress::Done) {
-    }
+    while (sheets->step() != UnitLoader::Progress::Done) continue;
     silence_ = makePopup(*opener);
     if (silence_.get()) placePopup(*silence_.get(), *overlay_->getParent(), overlay_->getZOrder() + 1);
 }

@@ -113,6 +113,10 @@ void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
         kAutoClose, [this](float) { doLeave(Closing::Cancelled); }, kAutoCloseSeconds);
 }
 
+RZControlButton* RZBaseLayer::createLeaveButton(int title, float stretch, int result) {
+    return createButton({.title = getLanguageText(title), .stretch = stretch}, [this, result] { doLeave(result); });
+}
+
 RZControlButton* RZBaseLayer::createCloseButton(const ButtonStyle& style) {
     return createStrokeButton(style, {this, [this] {
                                           if (!isLeaving_ && !engine::Director::shared().isChangingScene()) close();

@@ -85,7 +85,9 @@ protected:
     RZControlButton* createButton(const ButtonStyle& style, Pressed pressed) {
         return createStrokeButton(style, whenPressed(std::move(pressed)));
     }
-    /// One that closes the screen.
+    /// One below what the player has read, which ends it. `title` is a tip.
+    RZControlButton* createLeaveButton(int title, float stretch, int result);
+    /// One that closes the screen by its `close`.
     RZControlButton* createCloseButton(const ButtonStyle& style);
     /// Arrows on both sides of something with pages, to turn them. The left one stands at `left`, the other one across
     /// the panel. There are two `kind`s of pictures: "" and "2".

@@ -51,7 +51,6 @@ UnitLoader::Progress UnitLoader::step() {
         const bool isRequest = units()[current_].request.has_value();
         if (isRequest && opener_->plan.givenUp) return Progress::Refused;
         engine::log("No answer to %s.", units()[current_].description.c_str());
-        silent_ = current_;
         finish(current_);
         if (isRequest) {
             opener_->isIncomplete = true;
@@ -71,8 +70,7 @@ UnitLoader::Progress UnitLoader::step() {
 
 void UnitLoader::askAgain() {
     opener_->isIncomplete = false;
-    isBusy_ = false;
-    current_ = silent_;
+    --current_;
 }
 
 void UnitLoader::start(LoadingDataUnit& unit) {

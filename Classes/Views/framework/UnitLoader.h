@@ -4,8 +4,8 @@
 #include "Views/framework/LoadingData.h"
 
 /// Loads the units of an opener, one after the other: a file in a frame, a request for as long as its reply takes.
-/// What takes too long is left out, unless the opener can't do without it. Requests are told apart from that: the
-/// player decides whether to ask again.
+/// What takes too long is left out, unless the opener can't do without it; whoever steps the loader may ask the server
+/// again.
 class UnitLoader : public engine::Object, public RZ::RZMessageDelegate {
 public:
     explicit UnitLoader(LoadingData* opener);
@@ -14,7 +14,7 @@ public:
     enum class Progress { Loading, Done, Refused, Silent };
     /// One frame's work.
     Progress step();
-    /// Asks again for what the server was silent about. Otherwise it is left out, and nothing else is waited for.
+    /// After Silent: asks for the same again. Otherwise it is left out, and nothing else is waited for.
     void askAgain();
 
     /// The replies are told apart by their classes.
@@ -32,8 +32,7 @@ private:
 
     engine::Ref<LoadingData> opener_;
     std::size_t current_ = 0;
-    std::size_t silent_ = 0;  ///< the request without an answer
-    bool isBusy_ = false;     ///< the current unit has started
+    bool isBusy_ = false;  ///< the current unit has started
     bool isRefused_ = false;
     int framesLeft_ = 0;
 };

@@ -51,10 +51,11 @@ private:
     /// The server's answer comes when the dialog is gone.
     template <class Request>
     std::function<void(const Request&)> closeAnd(void (*ask)(const Request&)) {
-        return [ask, close = whileAlive(this, [this] { doLeave(Closing::Cancelled); })](const Request& request) mutable {
-            ask(request);
-            close();
-        };
+        return
+            [ask, close = whileAlive(this, [this] { doLeave(Closing::Cancelled); })](const Request& request) mutable {
+                ask(request);
+                close();
+            };
     }
 
     int stageId_;

@@ -38,9 +38,7 @@ public:
             {.font = kBoldFont, .size = 25, .box = {0.76f, 0.1f}, .vertical = engine::VerticalAlignment::Center});
         addTicket(panel, kLargeTicket, 0.53f);
         addTicket(panel, kSmallTicket, 0.32f);
-        panel.add(
-            createButton({.title = getLanguageText(Tip::Leave), .stretch = 6}, [this] { doLeave(Closing::Confirmed); }),
-            {0.5f, 0.14f});
+        panel.add(createLeaveButton(Tip::Leave, 6, Closing::Confirmed), {0.5f, 0.14f});
     }
 
 private:

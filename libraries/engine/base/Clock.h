@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The time that the game goes by, and whoever shares its process. It is the machine's, unless a host plays at a pace of
-/// its own and takes it over. Usable from any thread.
+/// The time that the game goes by, and whoever shares its process. It is the machine's, unless a host plays at a pace
+/// of its own and takes it over. Usable from any thread.
 class Clock {
 public:
     using duration = std::chrono::nanoseconds;

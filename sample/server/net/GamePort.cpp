@@ -31,7 +31,8 @@ int portOf(const tcp::socket& socket) {
 /// One game. What its session says gathers in the outbox, under the world's lock, until the port's thread takes it.
 class GamePort::Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(GamePort& port, tcp::socket socket) : port_(port), socket_(std::move(socket)), pause_(port.context_), peer_(portOf(socket_)) {}
+    Connection(GamePort& port, tcp::socket socket)
+        : port_(port), socket_(std::move(socket)), pause_(port.context_), peer_(portOf(socket_)) {}
 
     void start() {
         const std::lock_guard guard(port_.worldLock_);
@@ -46,7 +47,8 @@ public:
     // The world is locked for these.
     bool isOpen() const { return session_.has_value(); }
     bool hasAnswered(const engine::Traffic& game) {
-        if (game.port != peer_ || game.sent != received_ || game.received != sent_ || session_->hasEnded()) return false;
+        if (game.port != peer_ || game.sent != received_ || game.received != sent_ || session_->hasEnded())
+            return false;
         if (outbox_.empty() || isPausing()) return true;
         // The pause is over by the game's clock.
         asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
@@ -141,7 +143,7 @@ private:
     tcp::socket socket_;
     asio::steady_timer pause_;
     Clock::time_point pauseEnd_{};
-    const int peer_;                          ///< the game's port
+    const int peer_;                       ///< the game's port
     std::size_t received_ = 0, sent_ = 0;  ///< bytes
     std::array<char, 16384> chunk_;
     std::string inbox_;

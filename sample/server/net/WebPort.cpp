@@ -203,7 +203,8 @@ void WebPort::serveUpdates(std::size_t bytesPerSecond) {
         std::ifstream file(*path, std::ios::binary);
         const auto content =
             std::make_shared<std::string>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
-        const auto send = [this, page = pageOf(request.path), content, bytesPerSecond](std::size_t from, std::size_t length, httplib::DataSink& sink) {
+        const auto send = [this, page = pageOf(request.path), content, bytesPerSecond](
+                              std::size_t from, std::size_t length, httplib::DataSink& sink) {
             constexpr std::size_t kTimesASecond = 20;
             if (bytesPerSecond) {
                 faults_.hold(page, std::chrono::milliseconds(1000 / kTimesASecond));
