@@ -22,24 +22,31 @@ def to_png(picture):
     return content.getvalue()
 
 
+def _lowest_place(skyline, width, height):
+    """Where a picture of this width reaches least far down, and how far: each column of the sheet is filled to its
+    part of the skyline."""
+    tops = np.lib.stride_tricks.sliding_window_view(skyline, width).max(axis=1)
+    x = int(tops.argmin())
+    return x, int(tops[x]) + height
+
+
 def _arrange(sizes, width):
-    """Places for the sizes in rows, tallest first, and the height that they need."""
-    places, x, y, row = {}, PADDING, PADDING, 0
+    """Places for the sizes, tallest first, and the height that they need."""
+    places, skyline = {}, np.full(width - PADDING, PADDING)
     for name, (frame_width, frame_height) in sorted(sizes.items(), key=lambda item: (-item[1][1], item[0])):
-        if x + frame_width + PADDING > width:
-            x, y, row = PADDING, y + row + PADDING, 0
-        places[name] = (x, y)
-        x += frame_width + PADDING
-        row = max(row, frame_height)
-    return places, y + row + PADDING
+        x, bottom = _lowest_place(skyline, frame_width + PADDING, frame_height + PADDING)
+        skyline[x : x + frame_width + PADDING] = bottom
+        places[name] = (x + PADDING, bottom - frame_height - PADDING)
+    return places, int(skyline.max())
 
 
 def arrange(pictures):
-    """One picture with all of them on it, close to a square, and the place of each."""
+    """One picture with all of them on it, the smallest that is close to a square, and the place of each."""
     sizes = {name: (picture.shape[1], picture.shape[0]) for name, picture in pictures.items()}
     widest = max(width for width, _ in sizes.values()) + 2 * PADDING
-    area = sum((width + PADDING) * (height + PADDING) for width, height in sizes.values())
-    width = min(max(widest, int(area**0.5 * 1.1)), WIDEST)
+    side = sum((width + PADDING) * (height + PADDING) for width, height in sizes.values()) ** 0.5
+    widths = {min(max(widest, int(side * part / 20)), WIDEST) for part in range(18, 31)}
+    width = min(sorted(widths), key=lambda width: width * _arrange(sizes, width)[1])
     places, height = _arrange(sizes, width)
     sheet = np.zeros((height, width, 4), np.uint8)
     for name, (x, y) in places.items():
