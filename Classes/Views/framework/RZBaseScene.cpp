@@ -67,6 +67,8 @@ void RZBaseScene::addWall(const std::string& backgroundFile) {
     const auto [width, height] = getContentSize();
     const float content = background_->getContentSize().width;
     add(this, Sprite::create(getResourcePath(backgroundFile)), {0.5f, 1}, {width / 2, height}, kWallOrder);
+    // Most phones have no room beside the content, and two large pictures less to keep.
+    if (width <= content) return;
     leftBorder_ =
         add(this, Sprite::create(getResourcePath("l.png")), {1, 1}, {(width - content) / 2, height}, kPillarOrder);
     rightBorder_ =
@@ -93,7 +95,8 @@ void RZBaseScene::addBars(const std::string& title, const std::string& topBarFra
 void RZBaseScene::addFoot() {
     const auto [width, height] = getContentSize();
     const float foot = height - background_->getContentSize().height;
-    const float pillar = leftBorder_->getContentSize().height;
+    // Without pillars, at the foot of the content that they would frame.
+    const float pillar = leftBorder_ ? leftBorder_->getContentSize().height : height - foot;
 
     Sprite* frieze =
         add(this, Sprite::create(getResourcePath("b.png")), {0.5f, 1}, {width / 2, height - pillar}, kFootOrder);
@@ -106,7 +109,7 @@ void RZBaseScene::addFoot() {
         add(this, band, {0.5f, fits ? 0.5f : 1}, {width / 2, fits ? foot / 2 : foot}, kFootOrder);
         band->setScaleX(width / size.width);
     }
-    if (pillar < height) {
+    if (leftBorder_ && pillar < height) {
         leftBorder_->setScaleY(height / pillar);
         rightBorder_->setScaleY(height / pillar);
     }

@@ -13,6 +13,7 @@
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "Views/start/StartOver.h"
+#include "engine/drawing/TextureCache.h"
 #include "engine/host/HostBridge.h"
 
 namespace {
@@ -37,6 +38,8 @@ LoadingDataUnit playerRequest() {
 }
 
 void openFirstScreen() {
+    // He won't see the pictures of the way in again before the next login.
+    engine::TextureCache::shared().removeUnusedTextures();
     engine::HostBridge::shared().send("loginCallBackPlatForm");
     switch (RZ::player().mainSceneType) {
         case AdventureMap:
