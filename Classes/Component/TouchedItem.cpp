@@ -1,7 +1,17 @@
 #include "Component/TouchedItem.h"
 
+#include "Utils/Scales.h"
+
+#include <cmath>
+
 bool isTouchInside(const engine::Node* node, const engine::Touch& touch) {
     return node->containsPoint(touch.getLocation());
+}
+
+bool hasMoved(const engine::Touch& touch) {
+    constexpr float kSlack = 5;
+    const engine::Point way = touch.getLocation() - touch.getStartLocation();
+    return std::hypot(way.x, way.y) >= kSlack * getResourceScale();
 }
 
 engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch) {

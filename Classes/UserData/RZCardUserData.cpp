@@ -209,13 +209,7 @@ int RZCardUserData::getCardEvolvePrice() const {
 }
 
 bool RZCardUserData::getIsFighting() const {
-    if (!roleData) return false;
-    const auto isInTeam = [&](int number) {
-        const RZQueueUserData* team = RZ::teams().getQueue(number);
-        return team && team->isFight && team->containOf(this);
-    };
-    return (roleData->getIsAtWar() && isInTeam(1)) || (roleData->PVPLootingTime > 0 && isInTeam(2)) ||
-           (roleData->PVPPatrolingTime > 0 && isInTeam(3));
+    return roleData && RZ::teams().isAway(this);
 }
 
 RZCardServantUserData* RZCardUserData::getCardServantDataWithPositionID(int positionID) const {

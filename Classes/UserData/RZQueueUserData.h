@@ -24,7 +24,6 @@ class RZQueueUserData : public RowUserData<RZQueueUserData, RZBaseData> {
 public:
     int index = 0;  // 1 to 3
     int formationID = 0;
-    bool isFight = false;  // is away, so its cards can't be used elsewhere
 
     // The place that the player is filling: 1 to 5, and which of its two cards. -1 for none.
     int selIndex = -1;

@@ -91,7 +91,6 @@ void RZUserData::spreadRoleData() {
     if (!state_->warehouse.isLoaded) state_->warehouse.setNewItemCount(role.newItemCount);
     state_->mail.unreadBeforeLoading = role.newNoticeCount;
     state_->teams.findCards();
-    state_->teams.findWhoIsAway();
     RZZoneUserData::sharedInstance()->findFightMap();
 }
 

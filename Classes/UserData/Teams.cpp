@@ -29,7 +29,6 @@ void updateTeam(const UpdateQueueDataResponse& response) {
     RZQueueUserData* team = teams().getQueueByGuid(response.queueUnit.guid);
     if (!team) return;
     team->putDataWithUnit(response.queueUnit);
-    team->isFight = false;
     team->processCardDataWithGUID(RZUserData::sharedInstance()->getRoleData());
 }
 
@@ -55,12 +54,16 @@ bool Teams::isInTeam(const RZCardUserData* card) const {
     return std::ranges::any_of(teams_, [card](const auto& team) { return team && team->containOf(card); });
 }
 
-void Teams::setDefaultQueueIndex(int number) {
-    if (number != defaultQueueIndex_) {
-        if (RZQueueUserData* previous = getDefaultQueue()) previous->isFight = false;
-    }
-    defaultQueueIndex_ = number;
-    if (RZQueueUserData* next = getDefaultQueue()) next->isFight = true;
+bool Teams::isAway(int number) const {
+    enum { Adventuring = 1, Looting, Patroling };
+    const RZRoleUserData& role = player();
+    return (number == Adventuring && role.getIsAtWar()) || (number == Looting && role.PVPLootingTime > 0) ||
+           (number == Patroling && role.PVPPatrolingTime > 0);
+}
+
+bool Teams::isAway(const RZCardUserData* card) const {
+    return std::ranges::any_of(teams_,
+                               [&](const auto& team) { return team && team->containOf(card) && isAway(team->index); });
 }
 
 RZQueueUserData* Teams::setDefaultQueueByGUID(std::string_view guid) {
@@ -77,20 +80,11 @@ void Teams::setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string
         if (teams_[i]->guid == defaultGuid) defaultQueueIndex_ = static_cast<int>(i) + 1;
     }
     findCards();
-    findWhoIsAway();
 }
 
 void Teams::findCards() {
     for (const auto& team : teams_) {
         if (team) team->processCardDataWithGUID(RZUserData::sharedInstance()->getRoleData());
-    }
-}
-
-void Teams::findWhoIsAway() {
-    const RZRoleUserData& role = player();
-    const std::array isAway{role.getIsAtWar(), role.PVPLootingTime > 0, role.PVPPatrolingTime > 0};
-    for (std::size_t i = 0; i < teams_.size(); ++i) {
-        if (teams_[i]) teams_[i]->isFight = isAway[i];
     }
 }
 

@@ -18,7 +18,7 @@ public:
     /// The default team is the one that goes out. Another one takes its place there.
     RZQueueUserData* getDefaultQueue() const { return getQueue(defaultQueueIndex_); }
     int getDefaultQueueIndex() const { return defaultQueueIndex_; }  // -1 for none
-    void setDefaultQueueIndex(int number);
+    void setDefaultQueueIndex(int number) { defaultQueueIndex_ = number; }
     RZQueueUserData* setDefaultQueueByGUID(std::string_view guid);
 
     const Records<RZFormationUserData>& getFormationDatas() const { return formations_; }
@@ -30,6 +30,10 @@ public:
 
     /// Also when that team is at home.
     bool isInTeam(const RZCardUserData* card) const;
+    /// A team is out: the first on an adventure map, the second looting, the third on patrol.
+    bool isAway(int number) const;
+    /// It is out with one of them, and can't be used elsewhere.
+    bool isAway(const RZCardUserData* card) const;
 
     // --- For the hub.
     void setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid);
@@ -37,8 +41,6 @@ public:
     void setFormationDatas(const Records<RZFormationUserData>& formations);
     /// Finds the cards of all teams among the role's.
     void findCards();
-    /// Marks the teams that are out, as the role says.
-    void findWhoIsAway();
 
 private:
     std::array<engine::Ref<RZQueueUserData>, 3> teams_;

@@ -81,8 +81,14 @@ TEST_F(Offers, SayWhyThereIsNoFight) {
     send(5, 1);
     ASSERT_TRUE(comes("迎战"));
     play("wait 1\ntap 320 143");
-    EXPECT_TRUE(comes(getLanguageText(100004)));
+    EXPECT_TRUE(comes(getLanguageText(100015)));
     EXPECT_EQ(battle(), nullptr);
+
+    // The patrol has nobody yet, so it can only be exchanged for another team.
+    send(0, 1);
+    play(
+        "until \"对战 1/1\" \"确定\"\nwait 1\ntap \"冒险队\"\nwait 0.5\ntap \"巡逻队\"\nwait 0.5\ntap 320 143\nwait 1");
+    EXPECT_TRUE(shows("对战 1/1"));
 }
 
 TEST_F(Offers, OfNobodyCanBeLeft) {

@@ -81,6 +81,18 @@ TEST_F(CardWidgetsTest, PanelsShowValuesTheirMaximumAndTheirChange) {
     }
 }
 
+TEST_F(CardWidgetsTest, AStrongCardsValueStandsBesideItsChange) {
+    const auto* panel =
+        RZCPropSprite::createWithData("prop7_border.png", {{"propico_hp.png", 12840, 1280, kCardPropertyHP}});
+    std::vector<Rect> numbers;
+    const Node* row = panel->getChildByTag(kCardPropertyHP);
+    for (const auto& child : row->getChildren()) {
+        if (dynamic_cast<BitmapLabel*>(child.get())) numbers.push_back(child->getBoundingBox());
+    }
+    ASSERT_EQ(numbers.size(), 2u);
+    EXPECT_LT(numbers[0].maxX(), numbers[1].minX());
+}
+
 TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyWhatShows) {
     RZCardListSprite::Cards many;
     for (int i = 0; i < 500; ++i) many.push_back(RZCardUserData::createFromRow(12010001 + i % 4));

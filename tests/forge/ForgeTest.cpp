@@ -1,9 +1,11 @@
 #include "tests/forge/ForgeTest.h"
 
+#include "Component/cards/RZSelCard.h"
 #include "UserData/Bag.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "UserData/Teams.h"
+#include "Views/forge/ForgeChoice.h"
 #include "tests/support/Windows.h"
 
 namespace {
@@ -13,6 +15,12 @@ std::size_t cards() {
 }
 RZCardUserData* findCard(int id) {
     return RZ::findByIDC(RZ::player().cardUserDatas, id);
+}
+
+bool showsUsedUpCard(const engine::Node& node) {
+    const auto* card = dynamic_cast<const RZSelCard*>(&node);
+    return (card && card->getDataSource() && card->getDataSource()->isReincarnateEnd) ||
+           std::ranges::any_of(node.getChildren(), [](const auto& child) { return showsUsedUpCard(*child); });
 }
 
 /// On each window, since every mode has a show of its own.
@@ -116,6 +124,8 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     run(20);
     agree();
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 0 && !shows("第2次轮回"); }));
+    run(2);
+    EXPECT_FALSE(showsUsedUpCard(*engine::Director::shared().getRunningScene()));
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, ForgeWork, testWindows());
@@ -151,6 +161,37 @@ TEST_F(ForgeTest, CardsOfATeamLeaveWithAWarning) {
     onServer([&](practice::Player& player) {
         EXPECT_EQ(std::ranges::find(player.cards, servant, &practice::Card::guid)->master, inTeam()->guid);
     });
+}
+
+TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
+    std::vector<std::string> staying;
+    onServer([&](practice::Player& player) {
+        player.journey = practice::Journey{.stage = 22010101};
+        player.loot = player.patrol = {1, practice::Clock::now() + std::chrono::hours(3)};
+        player.teams[2].cards[0] = player.cards[1].guid;
+        player.reincarnation.steps = 1;
+        player.reincarnation.cards = {player.cards[2].guid, player.cards[5].guid, player.cards[13].guid};
+        staying = player.reincarnation.cards;
+        for (const practice::Team& team : player.teams) {
+            for (const auto& places : {team.cards, team.substitutes}) {
+                std::ranges::copy_if(places, std::back_inserter(staying), std::not_fn(&std::string::empty));
+            }
+        }
+    });
+    const auto isForSale = [&] {
+        return std::ranges::any_of(ForgeChoice(kCardMakeSell).getListed(),
+                                   [&](const auto& card) { return std::ranges::count(staying, card->guid) > 0; });
+    };
+    play("logout\nuntil \"请选择服务器\"");
+    ASSERT_TRUE(enters());
+    settle();
+    EXPECT_FALSE(isForSale());
+    // The hub asks anew who is out.
+    goHome();
+    run(60);
+    EXPECT_FALSE(isForSale());
+    RZ::player().setIsAtWar(false);
+    EXPECT_TRUE(isForSale());
 }
 
 /// What each mode looks like, for whoever changes it.

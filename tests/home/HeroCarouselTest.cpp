@@ -50,10 +50,14 @@ TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
     auto* heroes = show({12010001, 12010002});
     engine::Touch touch(0, {320, 480});
     ASSERT_TRUE(heroes->onTouchBegan(touch));
+    // No finger rests quite still.
+    touch.moveTo({324, 480});
+    heroes->onTouchMoved(touch);
     stage.run(2 * 60);
     heroes->onTouchEnded(touch);
     EXPECT_EQ(held, 1);
 
+    touch = engine::Touch(1, {320, 480});
     ASSERT_TRUE(heroes->onTouchBegan(touch));
     touch.moveTo({300, 480});
     heroes->onTouchMoved(touch);

@@ -12,6 +12,7 @@
 #include "Protocol/EatChickenViewRequest.h"
 #include "Protocol/EatExpRequest.h"
 #include "Protocol/EndFightRequest.h"
+#include "Protocol/EvolveRequest.h"
 #include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
@@ -36,8 +37,10 @@
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
+#include "Protocol/ReincarnateRequest.h"
 #include "Protocol/ResultResponse.h"
 #include "Protocol/SellCardsRequest.h"
+#include "Protocol/ServantAddOrUpdateRequest.h"
 #include "Protocol/SetUpViewRequest.h"
 #include "Protocol/StartToFightRequest.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
@@ -55,6 +58,7 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <memory>
 #include <set>
 
@@ -95,6 +99,7 @@ protected:
         name.resize(name.size() - std::string_view("Response").size());
         const auto* result = dynamic_cast<RZ::ResultResponse*>(response);
         heard += (heard.empty() ? "" : " ") + name + (result && !result->isSuccess ? "!" : "");
+        reason = result ? result->errorUnit.errorID : 0;
     }
 
     Player& player() { return session.player(); }
@@ -102,6 +107,7 @@ protected:
     int count(int item) { return player().stack(item).count; }
 
     std::string heard;
+    int reason = 0;  // of the last refusal
     practice::World world{SAMPLE_WORLD};
     practice::Session session{world, [this](const std::string& frame) { hear(frame); }};
 };
@@ -199,6 +205,65 @@ TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
               "UpdateQueueData UpdateCards UpdateContainerItem UpdateRoleProp SellCardsResult");
     EXPECT_EQ(player().cards.size(), before + 2);
     EXPECT_EQ(player().teams[0].cards[1], "");
+}
+
+/// On a map, looting or on patrol: nobody leaves such a team, joins it or joins another one meanwhile.
+TEST_F(PracticeAnswers, WhoIsAwayStaysInHisTeam) {
+    auto& teams = player().teams;
+    teams[2].cards = {player().cards[3].guid, player().cards[5].guid};
+    const practice::Errand out{1, practice::Clock::now() + std::chrono::hours(3)};
+    const std::function<void()> ways[] = {[&] { player().journey = practice::Journey{.stage = 22010101}; },
+                                          [&] { player().loot = out; }, [&] { player().patrol = out; }};
+    for (std::size_t i = 0; i < teams.size(); ++i) {
+        SCOPED_TRACE(i);
+        player().journey.reset();
+        player().loot = player().patrol = {};
+        ways[i]();
+        const std::string team = teams[i].guid, other = teams[(i + 1) % 3].guid;
+        const std::string card = teams[i].cards[1], idle = player().cards[1].guid;
+        const RZ::RZClientRequest requests[] = {
+            RZ::SellCardsRequest{.cardGuids = {card}},
+            RZ::EatExpRequest{.baseCard = idle, .cardGuids = {card}},
+            RZ::EvolveRequest{.baseCard = idle, .materialCard = card},
+            RZ::ReincarnateRequest{.cardGuids = {card, idle, "1000", "1000", "1000", "1000", "1000", "1000"}},
+            RZ::ServantAddOrUpdateRequest{.cardGuid = player().cards[2].guid, .positionID = 1, .servantCardGuid = card},
+            RZ::ChangeCardPositionRequest{.queueUID = other, .cardGuid = card, .toPositionIndex = 5},
+            RZ::ChangeCardPositionRequest{.queueUID = team, .fromPositionIndex = 2, .cardGuid = card},
+            RZ::ChangeCardPositionRequest{.queueUID = team, .cardGuid = idle, .toPositionIndex = 5},
+            RZ::AutoSortCardsRequest{.queueUID = team},
+            RZ::SwitchFormationRequest{.queueUID = team, .formationID = 14010003}};
+        player().cards[2].servants[0].level = 1;
+        for (const RZ::RZClientRequest& request : requests) {
+            ask(request);
+            EXPECT_TRUE(heard.ends_with("!") && reason == practice::tip::cardAway) << heard << ' ' << reason;
+        }
+    }
+}
+
+TEST_F(PracticeAnswers, ATeamIsArrangedWithEachHeroOnceAndThePlayersOwn) {
+    const std::string main = player().mainCard().guid;
+    practice::Team& patrol = player().teams[2];
+    patrol.formation = 14010002;
+    ask(RZ::AutoSortCardsRequest{.queueUID = patrol.guid});
+    EXPECT_TRUE(patrol.contains(main));
+    std::multiset<int> lines;
+    for (const practice::Card& card : player().cards) {
+        if (patrol.contains(card.guid)) lines.insert(world.tables.number("CardPropInfo", card.id, "Feed"));
+    }
+    EXPECT_EQ(std::set(lines.begin(), lines.end()).size(), 6u) << "five, and one behind them";
+    EXPECT_EQ(lines.size(), 6u);
+
+    player().journey = practice::Journey{.stage = 22010101};
+    ask(RZ::AutoSortCardsRequest{.queueUID = patrol.guid});
+    EXPECT_FALSE(patrol.contains(main));
+}
+
+TEST_F(PracticeAnswers, WhoHasNoPlaceInAFormationWaitsForALargerOne) {
+    const practice::Places before = player().teams[0].cards;
+    for (const int formation : {14010001, 14010002}) {
+        ask(RZ::SwitchFormationRequest{.queueUID = player().teams[0].guid, .formationID = formation});
+        EXPECT_EQ(player().teams[0].cards, before);
+    }
 }
 
 TEST_F(PracticeAnswers, ACardThatLearnsRisesAndItsTeachersLeave) {

@@ -21,6 +21,7 @@
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionFunctionIDResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
+#include "Protocol/UpdateQueueDataResponse.h"
 #include "Protocol/UpdateShopResponse.h"
 #include "UserData/PlayerState.h"
 #include "UserData/RZZoneUserData.h"
@@ -223,11 +224,15 @@ TEST_F(Player, HasCardsAwayWithTheTeamsThatAreOut) {
     EXPECT_TRUE(card("c")->getIsFighting());
     EXPECT_EQ(RZ::teams().getQueue(3), nullptr);
 
-    RZ::teams().getQueue(2)->isFight = false;
-    EXPECT_FALSE(card("b")->getIsFighting());
+    // Whoever changes places on the way stays away, and comes home at the end.
+    RZ::UpdateQueueDataResponse change;
+    change.isSuccess = true;
+    change.queueUnit = teamUnit(1, {position(1, "a")}, {position(1, "c")});
+    hear(change);
+    EXPECT_TRUE(card("a")->getIsFighting() && card("c")->getIsFighting());
+    RZ::player().setIsAtWar(false);
+    EXPECT_FALSE(card("a")->getIsFighting() || card("c")->getIsFighting());
     EXPECT_EQ(RZ::teams().setDefaultQueueByGUID("t2"), RZ::teams().getQueue(2));
-    EXPECT_TRUE(card("b")->getIsFighting());
-    EXPECT_FALSE(card("c")->getIsFighting());
     EXPECT_EQ(RZ::teams().setDefaultQueueByGUID("t9"), nullptr);
     EXPECT_EQ(RZ::teams().getDefaultQueueIndex(), 2);
 }

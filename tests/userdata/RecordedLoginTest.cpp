@@ -37,7 +37,7 @@ void print(std::ostream& out, const RZCardUserData& card) {
 
 void print(std::ostream& out, const RZQueueUserData& team) {
     out << "team " << team.index << (&team == RZ::teams().getDefaultQueue() ? " (default)" : "")
-        << (team.isFight ? " (away)" : "") << " in formation " << team.formationID << ':';
+        << (RZ::teams().isAway(team.index) ? " (away)" : "") << " in formation " << team.formationID << ':';
     for (const RZQueueTypeEnum type : {RZQueueTypeEnum::MainCard, RZQueueTypeEnum::Replacer}) {
         for (int i = 0; i < 5; ++i) {
             const RZCardUserData* card = team.getCardByIndex(type, i);

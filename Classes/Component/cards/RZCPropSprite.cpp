@@ -21,6 +21,8 @@ namespace {
 constexpr float kEdge = 0.04f;
 /// Where a bar begins, and a value with its maximum.
 constexpr float kWideLeft = 0.3f;
+/// Between a value and its change.
+constexpr float kGap = 0.03f;
 
 engine::BitmapLabel* numberOf(const std::string& text) {
     return engine::BitmapLabel::create(text, getMainNum24FontPath());
@@ -51,10 +53,13 @@ void fillRow(const Layout& row, const RZCardPropertyRecord& record) {
         bar->setScale(std::min((1 - kWideLeft) / row.widthOf(bar), 1.0f));
         return;
     }
-    row.add(numberOf(valueText(record)), {left, 0.5f}, {0, 0.5f});
+    auto* value = row.add(numberOf(valueText(record)), {left, 0.5f}, {0, 0.5f});
     if (record.delta == 0) return;
     const std::string sign = record.delta > 0 ? "+" : "";
-    row.add(numberOf(sign + std::to_string(record.delta)), {1, 0.5f}, {1, 0.5f})->setColor({0, 255, 0});
+    auto* change = row.add(numberOf(sign + std::to_string(record.delta)), {1, 0.5f}, {1, 0.5f});
+    change->setColor({0, 255, 0});
+    const float fitting = (1 - left - kGap) / (row.widthOf(value) + row.widthOf(change));
+    for (auto* number : {value, change}) number->setScale(std::min(fitting, 1.0f));
 }
 
 }  // namespace

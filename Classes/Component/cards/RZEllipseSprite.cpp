@@ -1,5 +1,6 @@
 #include "Component/cards/RZEllipseSprite.h"
 
+#include "Component/TouchedItem.h"
 #include "Component/cards/CardMerge.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Ids.h"
@@ -22,9 +23,6 @@ namespace {
 
 constexpr int kTouchPriority = -128;
 enum { kDriftTag = 1, kRollTag };
-
-/// What a finger may wander and still tap.
-constexpr float kTapSlack = 5;
 
 // In turns a second.
 constexpr float kFastest = 1.6f;
@@ -338,9 +336,9 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
 
 void RZEllipseSprite::onTouchMoved(Touch& touch) {
     if (touch.serial() != touch_) return;
+    if (!isDragged_ && !hasMoved(touch)) return;
     const Point finger = convertToNodeSpace(touch.getLocation());
     const Point way = finger - finger_;
-    if (!isDragged_ && std::hypot(way.x, way.y) < kTapSlack * getResourceScale()) return;
     finger_ = finger;
     // The slack is lost, or the ring would begin with a jump.
     if (!std::exchange(isDragged_, true)) return;

@@ -153,18 +153,21 @@ void RZFightAgainstLayer::toggleTeams() {
 }
 
 void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
-    const bool canFight = !offer_->rivalDatas.empty() && RZ::teams().getQueue(team_);
+    const auto canFight = [this] {
+        const RZQueueUserData* team = RZ::teams().getQueue(team_);
+        return !offer_->rivalDatas.empty() && team && team->countOfCards() > 0;
+    };
     const auto add = [&](int title, FightStrength strength, float x) {
         auto* button =
             createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, strength] { fight(strength); });
-        closeWhileAsked(button, kMeeting, [canFight] { return canFight; });
+        closeWhileAsked(button, kMeeting, canFight);
         panel.add(button, {x, 0.15f});
     };
     const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;
     add(titleOf(offer_->PVPType) == Revenge ? Revenge : Fight, FightStrength::Fair, isOnlyOne ? 0.5f : 0.3f);
     if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.7f);
     // Who can't fight has to get away all the same.
-    closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !canFight);
+    closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !canFight());
 }
 
 void RZFightAgainstLayer::fight(FightStrength strength) {

@@ -2,11 +2,8 @@
 
 #include "Component/RZLabelTTF.h"
 #include "Component/TouchedItem.h"
-#include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/NineSliceSprite.h"
-
-#include <cmath>
 
 using engine::Point;
 using engine::Ref;
@@ -23,7 +20,6 @@ constexpr float kRowMargin = 0.018f;
 
 constexpr int kRowOrder = -1, kDraggedOrder = 100;
 constexpr float kLifted = 1.2f;
-constexpr float kTapSlack = 5;
 /// A card that is held so long is about to be dragged, and a release then means no tap.
 constexpr auto kHold = "hold";
 constexpr float kHoldSeconds = 1;
@@ -131,8 +127,7 @@ void TeamBoard::lift() {
 
 void TeamBoard::onTouchMoved(Touch& touch) {
     if (!held_) return;
-    const Point way = touch.getLocation() - touch.getStartLocation();
-    if (!isDragged_ && std::hypot(way.x, way.y) < kTapSlack * getResourceScale()) return;
+    if (!isDragged_ && !hasMoved(touch)) return;
     if (!held_->getDataSource()) {
         putBack();
         return;

@@ -235,10 +235,10 @@ bool ForgeChoice::isCovered(const RZCardUserData* card) const {
         case kCardMakeSell:
             return things_.size() >= kMostAtOnce && !isChosen;
         case kCardMakeReincarnate:
-            return !isChosen &&
-                   (isUnderWay() || things_.size() >= kRing || std::ranges::any_of(things_, [card](const Thing& thing) {
-                        return thing.card->getFeed() == card->getFeed();
-                    }));
+            return !isChosen && (isUnderWay() || card->getIsFighting() || things_.size() >= kRing ||
+                                 std::ranges::any_of(things_, [card](const Thing& thing) {
+                                     return thing.card->getFeed() == card->getFeed();
+                                 }));
         default:
             return false;
     }

@@ -96,6 +96,8 @@ void RingPlaces::showUsedUp() {
     for (int i = 0; const RZSelCard* card = ring_->getObject(i); ++i) {
         if (card->getTag() == Card::Unknown && card->getDataSource()->isReincarnateEnd) --unknownLeft;
     }
+    // It was given up.
+    if (unknownLeft < 0 && choice_.getThings().empty()) ring_->resetUnknowCard();
     while (unknownLeft-- > 0) ring_->selectUnknowCard();
 }
 

@@ -72,7 +72,7 @@ bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
 }
 
 void HeroCarousel::onTouchMoved(engine::Touch& touch) {
-    if (!isScheduled(kHold)) return;
+    if (!isScheduled(kHold) || !hasMoved(touch)) return;
     unschedule(kHold);
     slide(touch.getLocation().x > touch.getStartLocation().x);
 }

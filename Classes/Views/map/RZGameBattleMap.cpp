@@ -23,7 +23,6 @@
 #include "UserData/Preferences.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRoleUserData.h"
-#include "UserData/Teams.h"
 #include "Utils/Random.h"
 #include "Utils/Sounds.h"
 #include "Utils/Time.h"
@@ -378,7 +377,6 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
 void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
     if (std::exchange(state_, State::Cleared) == State::Cleared) return;
     RZ::player().setIsAtWar(false);
-    if (RZQueueUserData* team = RZ::teams().getQueue(1)) team->isFight = false;
 
     // Behind the banner, what has waited for this comes first.
     screens_->hold();

@@ -132,7 +132,7 @@ void chooseRival(Session& to, Request& in) {
     const auto chosen = std::ranges::find(offer->rivals, id, &Rival::id);
     const auto team = std::ranges::find(player.teams, guid, &Team::guid);
     if (chosen == offer->rivals.end() || team == player.teams.end()) throw Malformed("no such rival or team");
-    if (std::ranges::all_of(team->cards, &std::string::empty)) return to.refuse(tip::noCard);
+    if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (strength == WithAllStrength) {
         if (player.energy < kEnergy) return to.refuse(kTooLittleEnergy);
         player.energy -= kEnergy;

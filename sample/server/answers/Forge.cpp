@@ -1,5 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
 #include "sample/server/world/Cards.h"
 
@@ -32,11 +33,15 @@ int priceOf(Tables& tables, const Card& card) {
     return static_cast<int>(price + 0.5);
 }
 
+bool isAnyAway(Session& to, const std::vector<std::string>& guids) {
+    return std::ranges::any_of(guids, [&](const std::string& guid) { return to.player().isAway(guid); });
+}
+
 bool isReborn(Session& to, const Card& card) {
     return std::ranges::count(to.player().reincarnation.cards, card.guid) > 0;
 }
 
-/// The cards that the player wants to part with; nothing when one of them has to stay.
+/// The cards that the player wants to part with. When one of them has to stay, refuses the request, and gives nothing.
 std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std::string>& guids) {
     if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is named twice");
     std::vector<Card> leaving;
@@ -44,14 +49,16 @@ std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std:
         return !card.isMain && !isReborn(to, card) && card.master.empty() && !card.isServed() &&
                std::ranges::count(guids, card.guid) > 0;
     });
-    if (leaving.size() != guids.size()) return {};
-    return leaving;
+    const bool isAway = isAnyAway(to, guids);
+    if (!isAway && leaving.size() == guids.size()) return leaving;
+    to.refuse(isAway ? tip::cardAway : tip::noCard);
+    return {};
 }
 
 void sell(Session& to, Request& in) {
     const std::vector<std::string> guids = in.texts8();
     const std::optional<std::vector<Card>> leaving = findLeaving(to, guids);
-    if (!leaving) return to.refuse(tip::noCard);
+    if (!leaving) return;
     int coins = 0;
     for (const Card& card : *leaving) coins += priceOf(to.world.tables, card);
     removeCards(to, guids);
@@ -90,7 +97,7 @@ void feed(Session& to, Request& in) {
     if (pupil == cards.end() || teachers.empty() || std::ranges::count(teachers, guid) > 0)
         return to.refuse(tip::noCard);
     const std::optional<std::vector<Card>> leaving = findLeaving(to, teachers);
-    if (!leaving) return to.refuse(tip::noCard);
+    if (!leaving) return;
 
     int exp = 0;
     for (const Card& teacher : *leaving) exp += lessonOf(to.world.tables, *pupil, teacher);
@@ -107,9 +114,10 @@ void teachSkill(Session& to, Request& in) {
     const std::string guid = in.text();
     const std::vector<std::string> masters = in.texts8();
     Card* pupil = findCard(to, guid);
-    const std::optional<std::vector<Card>> leaving = findLeaving(to, masters);
-    if (!pupil || !pupil->skill || !leaving || masters.empty() || std::ranges::count(masters, guid) > 0)
+    if (!pupil || !pupil->skill || masters.empty() || std::ranges::count(masters, guid) > 0)
         return to.refuse(tip::noCard);
+    const std::optional<std::vector<Card>> leaving = findLeaving(to, masters);
+    if (!leaving) return;
 
     Tables& tables = to.world.tables;
     int exp = 0, price = 0;
@@ -154,6 +162,7 @@ void evolve(Session& to, Request& in) {
     const Card* second = findCard(to, guids[1]);
     if (!first || !second || first == second || !first->master.empty() || !second->master.empty())
         return to.refuse(tip::noCard);
+    if (isAnyAway(to, guids)) return to.refuse(tip::cardAway);
     const Card base = *first, material = *second;
     Tables& tables = to.world.tables;
     const auto column = [&](const Card& card, const char* name) {
@@ -253,12 +262,6 @@ void empower(Session& to, Request& in) {
 
 constexpr int kPlaces = 8;
 
-void viewReincarnation(Session& to, Request&) {
-    const Reincarnation& state = to.player().reincarnation;
-    to.reply(
-        Fields().int32(state.steps).int32(state.freeSteps).int32(0).int32(0).texts16(state.cards).texts16(state.used));
-}
-
 /// The used cards leave, and the others are as before.
 void endReincarnation(Session& to) {
     Reincarnation& state = to.player().reincarnation;
@@ -303,7 +306,8 @@ void reincarnate(Session& to, Request& in) {
     std::erase(named, "1000");
     if (state.steps == 0) {
         const auto chosen = findLeaving(to, named);
-        if (!chosen || chosen->size() < 3) return to.refuse(tip::noCard);
+        if (!chosen) return;
+        if (chosen->size() < 3) return to.refuse(tip::noCard);
         state.cards = named;
     }
     if (state.freeSteps > 0) {
@@ -331,13 +335,20 @@ void reincarnate(Session& to, Request& in) {
 
 }  // namespace
 
+void tellReincarnation(Session& to) {
+    const Reincarnation& state = to.player().reincarnation;
+    to.send(
+        11172,
+        Fields().int32(state.steps).int32(state.freeSteps).int32(0).int32(0).texts16(state.cards).texts16(state.used));
+}
+
 Answers forgeAnswers() {
     return {{11153, "SkillUpgrade", 11164, teachSkill},
             {11155, "Evolve", 11156, evolve},
             {11157, "SellCards", 11162, sell},
             {11159, "Empower", 11160, empower},
             {11169, "EatExp", 11170, feed},
-            {11171, "ReincarnateInit", 11172, viewReincarnation},
+            {11171, "ReincarnateInit", 11172, [](Session& to, Request&) { tellReincarnation(to); }},
             {11173, "Reincarnate", 11174, reincarnate}};
 }
 

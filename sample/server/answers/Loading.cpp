@@ -111,6 +111,7 @@ void readMissions(Session& to, Request& in) {
 void loadPlayer(Session& to, Request&) {
     const Player& player = to.player();
     loadRole(to);
+    if (player.reincarnation.steps > 0) tellReincarnation(to);
     to.send(11252, Fields().blocks16(player.bag, stack));
     to.send(11204, Fields().numbers16(player.formations));
     sendMissions(to);
@@ -123,8 +124,12 @@ void loadPlayer(Session& to, Request&) {
 /// Counters that the game asks for by their number.
 void synchronize(Session& to, Request& in) {
     const int counter = in.int16();
-    constexpr int kWorldBoss = 14;
-    to.reply(Fields().int16(counter).int32(counter == kWorldBoss ? secondsUntilBoss(to.world) : 0));
+    enum { Loot = 12, Patrol, WorldBoss };
+    const int seconds = counter == Loot        ? secondsUntil(to.player().loot.end)
+                        : counter == Patrol    ? secondsUntil(to.player().patrol.end)
+                        : counter == WorldBoss ? secondsUntilBoss(to.world)
+                                               : 0;
+    to.reply(Fields().int16(counter).int32(seconds));
 }
 
 }  // namespace

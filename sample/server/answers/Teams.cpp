@@ -2,15 +2,15 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
+#include "sample/server/fights/Battle.h"
 
 #include <algorithm>
 #include <functional>
+#include <set>
 
 namespace practice {
 
 namespace {
-
-constexpr int kBusy = 100011, kNobodyInIt = 100015;
 
 /// The team that a request names.
 Team& teamIn(Session& to, const std::string& guid) {
@@ -27,10 +27,6 @@ std::string* placeIn(Team& team, int place, bool isSubstitute) {
     return &(isSubstitute ? team.substitutes : team.cards)[place - 1];
 }
 
-bool standsIn(const Team& team, const std::string& card) {
-    return std::ranges::count(team.cards, card) + std::ranges::count(team.substitutes, card) > 0;
-}
-
 /// Moves a card within the team, into it or out of it; who stood at its new place takes its old one.
 void moveCard(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
@@ -44,7 +40,9 @@ void moveCard(Session& to, Request& in) {
     if (std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
         return to.refuse(tip::noCard);
     }
-    if (!from && standsIn(team, card)) return to.refuse(kBusy);
+    // Who stands here may leave, or change places, although he is out with another team.
+    const bool isTaken = !from && (team.contains(card) || to.player().isAway(card));
+    if (isTaken || to.player().isAway(team)) return to.refuse(tip::cardAway);
 
     const std::string replaced = target ? std::exchange(*target, card) : std::string();
     if (from) *from = replaced;
@@ -52,18 +50,33 @@ void moveCard(Session& to, Request& in) {
     noteTeam(to);
 }
 
-/// The strongest free cards, as many as the formation holds, and the next one behind the second of them.
-void arrange(Session& to, Request& in) {
-    Team& team = teamIn(to, in.text());
-    team.cards = team.substitutes = {};
-
+/// The cards that can go with a team, the strongest first, and each hero once. Only the player's own hero is taken from
+/// another team, and stands in both.
+std::vector<Card> freeCards(Session& to, const Team& team) {
     constexpr int kDrillMaster = 7;
-    std::vector<Card> free;
-    std::ranges::copy_if(to.player().cards, std::back_inserter(free), [&](const Card& card) {
-        return to.world.tables.number("CardPropInfo", card.id, "CardType") != kDrillMaster && card.master.empty() &&
-               std::ranges::none_of(to.player().teams, [&](const Team& each) { return standsIn(each, card.guid); });
+    const auto column = [&](const Card& card, const char* name) {
+        return to.world.tables.number("CardPropInfo", card.id, name);
+    };
+    std::vector<Card> free = to.player().cards;
+    std::erase_if(free, [&](const Card& card) {
+        const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
+            return other.guid != team.guid && other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
+        });
+        return isElsewhere || !card.master.empty() || column(card, "CardType") == kDrillMaster;
     });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
+    std::set<int> heroes;
+    std::erase_if(free, [&](const Card& card) { return !heroes.insert(column(card, "Feed")).second; });
+    return free;
+}
+
+/// As many as the formation holds, and the next one behind the second of them.
+void arrange(Session& to, Request& in) {
+    Team& team = teamIn(to, in.text());
+    if (to.player().isAway(team)) return to.refuse(tip::cardAway);
+
+    std::vector<Card> free = freeCards(to, team);
+    team.cards = team.substitutes = {};
     const std::size_t places = to.world.tables.number("FormationInfo", team.formation, "MaxUnitCount");
     if (free.size() > places) team.substitutes[1] = free[places].guid;
     free.resize(std::min(free.size(), places));
@@ -76,12 +89,9 @@ void changeFormation(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
     const int formation = in.int32();
     if (std::ranges::count(to.player().formations, formation) == 0) return to.refuse(tip::notYet);
+    if (to.player().isAway(team)) return to.refuse(tip::cardAway);
+    // Who has no place in it waits for a larger one.
     team.formation = formation;
-    // Nobody stands where the new formation has no place.
-    const std::size_t places = to.world.tables.number("FormationInfo", formation, "MaxUnitCount");
-    for (Places* row : {&team.cards, &team.substitutes}) {
-        std::fill(row->begin() + std::min(places, row->size()), row->end(), std::string());
-    }
     to.reply(Fields().flag(true).byte(0).int32(formation));
     tellTeam(to, team);
 }
@@ -101,8 +111,8 @@ void check(Session& to, Request& in) {
     const int stepsAway = purpose == Looting  ? to.player().loot.steps
                           : purpose == Patrol ? to.player().patrol.steps
                                               : 0;
-    if (stepsAway > 0) return to.refuse(Fields().byte(purpose), kBusy);
-    if (team.cards == Places()) return to.refuse(Fields().byte(purpose), kNobodyInIt);
+    if (stepsAway > 0) return to.refuse(Fields().byte(purpose), tip::cardAway);
+    if (!hasFighters(to.world.tables, team)) return to.refuse(Fields().byte(purpose), tip::nobodyInTeam);
     to.reply(Fields().byte(purpose).flag(true).int32(0));
 }
 

@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-constexpr int kCardBusy = 100011, kTooLow = 100005, kCantGoOn = 100010;
+constexpr int kTooLow = 100005, kCantGoOn = 100010;
 
 Card* findCard(Session& to, const std::string& guid) {
     std::vector<Card>& cards = to.player().cards;
@@ -125,9 +125,7 @@ void raisePlace(Session& to, Request& in) {
 }
 
 bool isInTeam(Session& to, const std::string& guid) {
-    return std::ranges::any_of(to.player().teams, [&](const Team& team) {
-        return std::ranges::count(team.cards, guid) + std::ranges::count(team.substitutes, guid) > 0;
-    });
+    return std::ranges::any_of(to.player().teams, [&](const Team& team) { return team.contains(guid); });
 }
 
 /// Puts a servant at a place, or nobody.
@@ -140,7 +138,7 @@ void placeServant(Session& to, Request& in) {
     ServantPlace& state = card->servants[place - 1];
     if (state.level == 0) return to.refuse(kCantGoOn);
     if (servant && (servant == card || servant->isMain || !servant->master.empty() || isInTeam(to, guid))) {
-        return to.refuse(kCardBusy);
+        return to.refuse(tip::cardAway);
     }
     if (Card* before = findCard(to, state.servant)) {
         before->master.clear();

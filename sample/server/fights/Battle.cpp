@@ -75,6 +75,11 @@ int pick(World& world, const std::vector<int>& choice) {
 
 }  // namespace
 
+bool hasFighters(Tables& tables, const Team& team) {
+    const auto places = team.cards.begin() + tables.number("FormationInfo", team.formation, "MaxUnitCount");
+    return std::any_of(team.cards.begin(), places, [](const std::string& card) { return !card.empty(); });
+}
+
 Battle meetMonsters(World& world, const Player& player, int stage, int leader, int cards) {
     Tables& tables = world.tables;
     Battle battle = lineUp(world, player);

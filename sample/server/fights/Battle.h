@@ -38,6 +38,9 @@ struct Battle {
     bool isWon() const { return script && script->winner == 1; }
 };
 
+/// Whether anybody stands where the team's formation has a place.
+bool hasFighters(Tables& tables, const Team& team);
+
 constexpr int kWholeTeam = 10;
 /// The player's default team, or the first few of it, against what lives on a stage: the last of its monsters, or the
 /// one that is named, and company. A boss comes alone.

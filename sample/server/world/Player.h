@@ -57,6 +57,16 @@ struct Player {
     std::optional<Journey> journey;  ///< while he is on a map
     Errand loot;
     Errand patrol;
+    /// A team is out: with the player on a map, looting or on patrol.
+    bool isAway(const Team& team) const {
+        enum { Looting = 2, Patroling };
+        return (journey && team.guid == defaultTeam) || (team.number == Looting && secondsUntil(loot.end) > 0) ||
+               (team.number == Patroling && secondsUntil(patrol.end) > 0);
+    }
+    /// A card is out with one of them.
+    bool isAway(const std::string& card) const {
+        return std::ranges::any_of(teams, [&](const Team& team) { return team.contains(card) && isAway(team); });
+    }
     Clock::time_point nextSweep{};
 
     std::shared_ptr<Battle> battle;     ///< the one that the player is in; null for none

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <string>
 
@@ -14,6 +15,10 @@ struct Team {
     int formation = 0;
     Places cards;
     Places substitutes;
+
+    bool contains(const std::string& card) const {
+        return std::ranges::count(cards, card) + std::ranges::count(substitutes, card) > 0;
+    }
 };
 
 }  // namespace practice
