@@ -47,7 +47,10 @@ bool Server::obey(const std::string& line) {
     const auto kind = kinds.find(how);
     if (what != "fault" || kind == kinds.end()) return false;
     if (which == "connect" && kind->second != Fault::None && kind->second != Fault::Refuse) return false;
-    misbehave(which, kind->second);
+    int seconds = 0;
+    const bool hasDelay = bool(words >> seconds);
+    if (hasDelay && (kind->second != Fault::Slow || seconds < 1)) return false;
+    misbehave(which, kind->second, hasDelay ? std::optional(std::chrono::seconds(seconds)) : std::nullopt);
     return true;
 }
 

@@ -58,8 +58,8 @@ std::vector<std::string> Server::complaints() {
     return world_.complaints;
 }
 
-void Server::misbehave(const std::string& step, Fault fault) {
-    faults_.set(step, fault);
+void Server::misbehave(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay) {
+    faults_.set(step, fault, delay);
     game_->listen(faults_.at("connect") != Fault::Refuse);
 }
 

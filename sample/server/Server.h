@@ -9,6 +9,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -58,7 +59,7 @@ public:
     std::vector<std::string> complaints();
 
     /// Goes wrong at a step from now on; see Faults.
-    void misbehave(const std::string& step, Fault fault);
+    void misbehave(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay = {});
     /// Goes right again.
     void behave();
     /// Forgets all that has happened, and hangs up.

@@ -28,7 +28,8 @@ constexpr auto kUsage =
     "  stay ACCOUNT SECONDS      brings a player's next award for staying nearer\n"
     "  clock TIME                lets the events take 1230 for the time of day\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData; KIND is none,\n"
-    "                            slow, refuse, twice, silent, cut or rubbish; connect can only be refused\n";
+    "                            slow, refuse, twice, silent, cut or rubbish; connect can only be refused\n"
+    "  fault STEP slow SECONDS   answers so late, and holds up what comes behind it\n";
 
 int parsePort(const char* text) {
     int port = 0, end = 0;

@@ -7,6 +7,7 @@
 #include <list>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 
@@ -27,11 +28,14 @@ enum class Fault {
 /// ("LoadGameRoleData"), or "connect", which can only be refused. Usable from any thread.
 class Faults {
 public:
-    explicit Faults(std::chrono::milliseconds delay) : delay(delay) {}
+    using Delay = std::chrono::milliseconds;
 
-    void set(const std::string& step, Fault fault) {
+    /// How late a slow answer is that has no delay of its own.
+    explicit Faults(Delay usualDelay) : usualDelay_(usualDelay) {}
+
+    void set(const std::string& step, Fault fault, std::optional<Delay> delay = {}) {
         const std::lock_guard guard(lock_);
-        faults_[step] = fault;
+        faults_[step] = {fault, delay.value_or(usualDelay_)};
     }
     /// Also lets go what is held back.
     void clear() {
@@ -42,6 +46,12 @@ public:
     Fault at(const std::string& step) const {
         const std::lock_guard guard(lock_);
         return find(step);
+    }
+    /// How late an answer of a slow step is.
+    Delay delayOf(const std::string& step) const {
+        const std::lock_guard guard(lock_);
+        const auto found = faults_.find(step);
+        return found == faults_.end() ? usualDelay_ : found->second.delay;
     }
 
     /// Holds an answer back for so long by the game's clock.
@@ -54,10 +64,11 @@ public:
         return std::ranges::any_of(held_, [&](const Held& each) { return each.step == step && isHeld(each); });
     }
 
-    /// How late a slow answer is.
-    const std::chrono::milliseconds delay;
-
 private:
+    struct Wrong {
+        Fault fault;
+        Delay delay;
+    };
     struct Held {
         std::string step;
         Clock::time_point end;
@@ -82,11 +93,12 @@ private:
     }
     Fault find(const std::string& step) const {
         const auto found = faults_.find(step);
-        return found == faults_.end() ? Fault::None : found->second;
+        return found == faults_.end() ? Fault::None : found->second.fault;
     }
 
+    const Delay usualDelay_;
     mutable std::mutex lock_;
-    std::map<std::string, Fault> faults_;
+    std::map<std::string, Wrong> faults_;
     std::list<Held> held_;
     int timesCleared_ = 0;
 };

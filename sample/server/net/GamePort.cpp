@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <array>
+#include <deque>
 #include <future>
 #include <optional>
 #include <stdexcept>
@@ -28,7 +29,8 @@ int portOf(const tcp::socket& socket) {
 
 }  // namespace
 
-/// One game. What its session says gathers in the outbox, under the world's lock, until the port's thread takes it.
+/// One game. What its session says gathers in the outbox, under the world's lock, until the port's thread takes it. It
+/// goes out in order, as on every line: what is late holds up all that was said after it.
 class GamePort::Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(GamePort& port, tcp::socket socket)
@@ -38,7 +40,7 @@ public:
         const std::lock_guard guard(port_.worldLock_);
         port_.connections_.push_back(weak_from_this());
         session_.emplace(port_.world_, [this](const std::string& frame) {
-            outbox_ += frame;
+            outbox_.push_back({frame, lastDue_});
             asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
         });
         read();
@@ -49,14 +51,19 @@ public:
     bool hasAnswered(const engine::Traffic& game) {
         if (game.port != peer_ || game.sent != received_ || game.received != sent_ || session_->hasEnded())
             return false;
-        if (outbox_.empty() || isPausing()) return true;
+        if (outbox_.empty() || outbox_.front().isEarly()) return true;
         // The pause is over by the game's clock.
         asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
         return false;
     }
 
 private:
-    bool isPausing() const { return Clock::now() < pauseEnd_; }
+    struct Word {
+        std::string bytes;
+        Clock::time_point due;
+
+        bool isEarly() const { return Clock::now() < due; }
+    };
 
     void read() {
         socket_.async_read_some(asio::buffer(chunk_), [self = shared_from_this()](std::error_code failure, auto size) {
@@ -88,22 +95,23 @@ private:
     /// Answers a request, or goes wrong where it shall.
     void answer(const std::string& request) {
         constexpr std::size_t kHead = 6;
-        const Fault fault = port_.faults_.at(Session::nameOf(request));
+        const std::string step = Session::nameOf(request);
+        const Fault fault = port_.faults_.at(step);
         if (fault == Fault::Refuse) return session_->turnAway(request);
 
-        const std::string earlier = std::exchange(outbox_, {});
+        if (fault == Fault::Slow) lastDue_ = Clock::now() + port_.faults_.delayOf(step);
+        const std::size_t before = outbox_.size();
         fault == Fault::Twice ? session_->answerTwice(request) : session_->answer(request);
-        if (fault == Fault::Slow) {
-            pauseEnd_ = Clock::now() + port_.faults_.delay;
-        } else if (fault == Fault::Silent) {
-            outbox_.clear();
-        } else if (fault == Fault::Cut) {
-            outbox_.resize(outbox_.size() / 2);
+        std::string answer;
+        for (; outbox_.size() > before; outbox_.pop_back()) answer.insert(0, outbox_.back().bytes);
+        if (fault == Fault::Silent) return;
+        if (fault == Fault::Cut) {
+            answer.resize(answer.size() / 2);
             session_->end();
-        } else if (fault == Fault::Rubbish && outbox_.size() > kHead) {
-            std::fill(outbox_.begin() + kHead, outbox_.end(), '\xA7');
+        } else if (fault == Fault::Rubbish && answer.size() > kHead) {
+            std::fill(answer.begin() + kHead, answer.end(), '\xA7');
         }
-        outbox_.insert(0, earlier);
+        if (!answer.empty()) outbox_.push_back({std::move(answer), lastDue_});
     }
 
     void write() {
@@ -111,8 +119,10 @@ private:
         {
             const std::lock_guard guard(port_.worldLock_);
             if (!session_) return;
-            if (isPausing()) return writeLater();
-            sending_.swap(outbox_);
+            if (!outbox_.empty() && outbox_.front().isEarly()) return writeLater(outbox_.front().due);
+            for (; !outbox_.empty() && !outbox_.front().isEarly(); outbox_.pop_front()) {
+                sending_ += outbox_.front().bytes;
+            }
             sent_ += sending_.size();
             if (sending_.empty() && !session_->hasEnded()) return;
         }
@@ -124,8 +134,8 @@ private:
         });
     }
 
-    void writeLater() {
-        pause_.expires_after(pauseEnd_ - Clock::now());
+    void writeLater(Clock::time_point due) {
+        pause_.expires_after(due - Clock::now());
         pause_.async_wait([self = shared_from_this()](std::error_code isReplaced) {
             if (!isReplaced) self->write();
         });
@@ -142,12 +152,12 @@ private:
     GamePort& port_;
     tcp::socket socket_;
     asio::steady_timer pause_;
-    Clock::time_point pauseEnd_{};
+    Clock::time_point lastDue_{};          ///< nothing that is said from now on goes out earlier
     const int peer_;                       ///< the game's port
     std::size_t received_ = 0, sent_ = 0;  ///< bytes
     std::array<char, 16384> chunk_;
     std::string inbox_;
-    std::string outbox_;
+    std::deque<Word> outbox_;
     std::string sending_;
     std::optional<Session> session_;
 };

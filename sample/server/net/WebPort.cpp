@@ -74,7 +74,7 @@ httplib::Server::HandlerResponse WebPort::goWrong(const httplib::Request& reques
         case Fault::Twice:
             return Unhandled;
         case Fault::Slow:
-            faults_.hold(page, faults_.delay);
+            faults_.hold(page, faults_.delayOf(page));
             return Unhandled;
         case Fault::Silent:
             faults_.holdWhileSilent(page);
