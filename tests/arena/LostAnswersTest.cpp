@@ -1,3 +1,4 @@
+#include "Protocol/WorldBossFailViewRequest.h"
 #include "UserData/Arena.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/news/NewsScreens.h"
@@ -167,6 +168,49 @@ TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
     server().behave();
     play("wait 0.1\ntap \"参战\"");
     EXPECT_TRUE(comes("离开"));
+    server().obey("clock 900");
+}
+
+TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
+    const auto coins = [] {
+        int count = 0;
+        onServer([&](Player& player) { count = player.stack(practice::item::allianceCoin).count; });
+        return count;
+    };
+    server().obey("clock 1230");
+    for (const Fault fault : {Fault::Silent, Fault::Slow}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        open(LoadingWorldBossData::create());
+        play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+        server().act("player", [](practice::Session& to) {
+            to.player().bossRest = practice::Clock::now() + std::chrono::minutes(5);
+            to.player().isStrongAtBoss = false;
+        });
+        RZ::sendMsg(RZ::WorldBossFailViewRequest{});
+        EXPECT_TRUE(comes("强化复活"));
+        const int before = coins();
+        server().misbehave("WorldBossFightStart", fault, std::chrono::seconds(8));
+        tap("强化复活");
+        EXPECT_TRUE(comes(kNoAnswer));
+        if (shows("强化复活")) tap("强化复活");
+        if (fault == Fault::Slow) {
+            // He goes home before the fight opens.
+            goHome();
+            run(300);
+            server().behave();
+            open(LoadingWorldBossData::create());
+            play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+        }
+        server().behave();
+        EXPECT_TRUE(comes([] { return !shows("强化复活"); }, 20)) << "he has risen";
+        play("wait 1\ntap 456 212");
+        EXPECT_TRUE(comes([] { return shows("跳过") || !shows("离开"); }, 20));
+        onServer([](Player& player) {
+            EXPECT_TRUE(player.battle);
+            EXPECT_TRUE(player.isStrongAtBoss) << "he has paid for it";
+        });
+        EXPECT_EQ(coins(), before - 20);
+    }
     server().obey("clock 900");
 }
 

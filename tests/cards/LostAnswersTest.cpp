@@ -114,6 +114,28 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
     }
 }
 
+TEST_F(LostAnswers, OfATrainingThatComeLateShowWhatIsKept) {
+    PlayerTest::onServer([](practice::Player& player) { paladinOf(player).potential = 500; });
+    open(LoadingRecruitData::create());
+    openOver(LoadingCardData::create(paladin(), kCardViewOwn));
+    press("训练");
+    server().misbehave("CardExtr", Fault::Slow, std::chrono::seconds(8));
+    press("训练");
+    const int quantity = RZ::player().quantity;
+    EXPECT_TRUE(comes(kNoAnswer));
+    press("训练");
+    server().behave();
+    EXPECT_TRUE(comes("保留"));
+    run(60);
+    EXPECT_EQ(RZ::player().quantity, quantity - 1);
+    PlayerTest::onServer([](practice::Player& player) {
+        const practice::Values change = paladinOf(player).training->change;
+        const practice::Values shown{paladin()->PYHP, paladin()->PYAttack, paladin()->PYDefense,
+                                     paladin()->PYIntelligence, paladin()->PYAgile};
+        EXPECT_EQ(shown, change);
+    });
+}
+
 TEST_F(LostAnswers, AreToldWhenTheBellBringsNobody) {
     open(LoadingRecruitData::create());
     for (const Fault fault : {Fault::Refuse, Fault::Silent}) {

@@ -63,6 +63,11 @@ protected:
         confirm();
         agree();
     }
+    /// Nothing comes of it while the first work isn't over.
+    void orderAgain() {
+        GetParam().mode == kCardMakeCompound ? tapAt({530, 320}) : confirm();
+        EXPECT_FALSE(shows("是")) << "it is ordered twice";
+    }
     /// Sees what has come of it, and then the page again.
     void closeResult() {
         if (GetParam().mode == kCardMakeSell) return run(90);
@@ -109,14 +114,34 @@ TEST_P(ForgeAnswers, CountOnce) {
     EXPECT_TRUE(isUsable());
 }
 
+TEST_P(ForgeAnswers, ThatComeAfterAllEndTheirOwnWork) {
+    enter(GetParam().mode);
+    choose();
+    const Wealth before = wealth();
+    for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
+        server().misbehave(request, Fault::Slow, std::chrono::seconds(8));
+    }
+    begin();
+    ASSERT_TRUE(comes(kNoAnswer));
+    const Wealth paid = wealthOnServer();
+    EXPECT_NE(paid, before);
+    run(30);
+    tap("确定");
+    run(30);
+    orderAgain();
+    server().behave();
+    EXPECT_TRUE(comes([&] { return wealth() == paid; }, 20));
+    EXPECT_EQ(wealthOnServer(), paid);
+    EXPECT_TRUE(comes([] { return showsOnlyHisCards(); }, 20));
+}
+
 TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
     enter(GetParam().mode);
     choose();
     server().misbehave(GetParam().request, Fault::Silent);
     begin();
     run(20);
-    GetParam().mode == kCardMakeCompound ? tapAt({530, 320}) : confirm();
-    EXPECT_FALSE(shows("是")) << "it is ordered twice";
+    orderAgain();
     ASSERT_TRUE(comes(kNoAnswer));
     server().behave();
     tap("确定");

@@ -1,8 +1,11 @@
+#include "UserData/RZRoleUserData.h"
 #include "Views/home/Openers.h"
 #include "sample/server/answers/Answers.h"
 #include "tests/support/RandomPlay.h"
 
 namespace {
+
+using namespace std::chrono_literals;
 
 class RandomHub : public RandomPlay {
 protected:
@@ -23,7 +26,19 @@ protected:
                                                 bossAnswers(),  loadingAnswers()};
         const Answers& area = areas[below(std::size(areas))];
         constexpr Fault kFaults[]{Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent};
-        server().misbehave(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))]);
+        // Some answers come later than the game's patience lasts.
+        constexpr std::chrono::seconds kDelays[]{2s, 8s};
+        server().misbehave(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))],
+                           kDelays[below(std::size(kDelays))]);
+    }
+    /// What he has paid is what he sees, without another login.
+    static bool seesHisMoney() {
+        bool isTrue = false;
+        server().with(practice::World::readyAccount, [&](practice::Player& player) {
+            isTrue = RZ::player().coin == player.stack(practice::item::coin).count &&
+                     RZ::player().unionDoller == player.stack(practice::item::allianceCoin).count;
+        });
+        return isTrue;
     }
 };
 
@@ -52,6 +67,7 @@ TEST_F(RandomHub, FuzzFindsItAgainOnABadLine) {
             if (i % 100 != 0) continue;
             server().behave();
             ASSERT_TRUE(comesHome());
+            EXPECT_TRUE(comes(seesHisMoney, 20));
         }
         EXPECT_TRUE(server().complaints().empty());
     });

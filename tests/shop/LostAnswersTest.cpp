@@ -87,7 +87,57 @@ TEST_P(LostAnswers, AreToldAndNothingIsPaidTwice) {
     server().behave();
 }
 
+TEST_P(LostAnswers, ThatComeAfterAllAreNotPaidTwice) {
+    const int before = left();
+    open(GetParam().page());
+    // The player's data come late, too: until then he sees his old coins.
+    for (const char* request : {GetParam().request, "LoadGameRoleData"}) {
+        server().misbehave(request, Fault::Slow, std::chrono::seconds(8));
+    }
+    play(GetParam().script);
+    EXPECT_TRUE(comes(kNoAnswer));
+    const std::string script = GetParam().script;
+    const std::string button = script.substr(script.rfind('\n') + 1);
+    for (int i = 0; i < 4; ++i) play("wait 0.5\n" + button);
+    EXPECT_EQ(left(), before - 1);
+
+    server().behave();
+    EXPECT_TRUE(comes(seesWhatHeHas, 20));
+    open(GetParam().page());
+    play(script);
+    EXPECT_TRUE(comes([&] { return left() == before - 2; }, 5)) << "the button stays closed";
+}
+
 INSTANTIATE_TEST_SUITE_P(Deeds, LostAnswers, testing::ValuesIn(kDeeds),
                          [](const auto& deed) { return std::string(deed.param.request); });
+
+using DeadLine = PlayerTest;
+
+TEST_F(DeadLine, IsLeftWhenThePlayerWantsTo) {
+    open(LoadingShopData::create());
+    for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
+        server().misbehave(request, Fault::Silent);
+    }
+    const std::string buy = kDeeds[0].script;
+    play(buy);
+    EXPECT_TRUE(comes("重新连接"));
+    play("wait 1\ntap \"继续\"\nwait 1");
+    EXPECT_TRUE(comes("重新连接")) << "the purchase still waits";
+    server().behave();
+    play("wait 1");
+    shoot("shop/dead-line");
+    tap("重新连接");
+    EXPECT_TRUE(enters());
+    settle();
+    const auto bought = [] {
+        int count = 0;
+        onServer([&](Player& player) { count = player.stack(30013201).count; });
+        return count;
+    };
+    const int before = bought();
+    open(LoadingShopData::create());
+    play(buy);
+    EXPECT_TRUE(comes([&] { return bought() > before; }, 20));
+}
 
 }  // namespace

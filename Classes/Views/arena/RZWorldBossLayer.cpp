@@ -4,6 +4,7 @@
 #include "Data/AwardTables.h"
 #include "Data/Tips.h"
 #include "Protocol/ReadyToFightResponse.h"
+#include "Protocol/WorldBossFailViewRequest.h"
 #include "Protocol/WorldBossFailViewResponse.h"
 #include "Protocol/WorldBossFightStartRequest.h"
 #include "Protocol/WorldBossFightStartResponse.h"
@@ -134,7 +135,7 @@ void RZWorldBossLayer::listen() {
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
         untilRevival_ = view.remainTime;
-        show(Phase::Fallen);
+        show(view.remainTime > 0 ? Phase::Fallen : Phase::Fighting);
     });
     hear([this](const RZ::WorldBossViewResponse& view) {
         if (view.isBossIng) return;
@@ -166,7 +167,8 @@ void RZWorldBossLayer::fight(Start start) {
     ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
         {.key = kBoss,
          .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}},
-         .lookAgain = {RZ::WorldBossViewRequest{}}});
+         // He may have risen, and paid for it.
+         .lookAgain = {RZ::WorldBossFailViewRequest{}}});
 }
 
 void RZWorldBossLayer::tick(float seconds) {

@@ -119,20 +119,24 @@ void RZCardLayer::showPotentialityResultPanel() {
 
 void RZCardLayer::train() {
     ask(RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1},
-        {.key = kTraining, .answers = {[this](const RZ::CardExtrResponse& training) {
-                               if (!training.isSuccess) return RZTipHelper::rise(training.errorUnit, background_.get());
-                               takeProposal(*card_, training);
-                               showPotentialityResultPanel();
-                           }}});
+        {.key = kTraining,
+         .answers = {[this](const RZ::CardExtrResponse& training) {
+             if (!training.isSuccess) return RZTipHelper::rise(training.errorUnit, background_.get());
+             takeProposal(*card_, training);
+             showPotentialityResultPanel();
+         }},
+         .isWelcomeLate = true});
 }
 
 void RZCardLayer::settleTraining(bool keep) {
     ask(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
-        {.key = kTraining, .answers = {[this](const RZ::CardExtrSaveResponse& settled) {
-                               if (settled.isSuccess) return takeProposal(*card_, {});
-                               // He may still decide.
-                               showPotentialityResultPanel();
-                               RZTipHelper::rise(settled.errorUnit, background_.get());
-                           }}});
+        {.key = kTraining,
+         .answers = {[this](const RZ::CardExtrSaveResponse& settled) {
+             if (settled.isSuccess) return takeProposal(*card_, {});
+             // He may still decide.
+             showPotentialityResultPanel();
+             RZTipHelper::rise(settled.errorUnit, background_.get());
+         }},
+         .isWelcomeLate = true});
     showPotentialityPanel();
 }

@@ -12,7 +12,6 @@
 #include "Protocol/EmpowerResultResponse.h"
 #include "Protocol/EvolveRequest.h"
 #include "Protocol/EvolveResultResponse.h"
-#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/ReincarnateEndResultResponse.h"
 #include "Protocol/ReincarnateInitRequest.h"
 #include "Protocol/ReincarnateInitResultResponse.h"
@@ -159,12 +158,13 @@ void RZCardMakeLayer::build() {
         // The ring goes on with the cards that it began with; before that, the player's choice stays.
         RZ::player().reincarnate > 0 ? beginAnew() : refresh();
     });
-    const auto showCards = [this] {
-        if (!isBusy()) refresh();
+    const auto showCards = [this](bool isBusy) {
+        if (!isBusy) refresh();
     };
-    hear([showCards](const RZ::UpdateCardsResponse&) { showCards(); });
-    // It comes after an answer was lost.
-    hear([showCards](const RZ::LoadGameRoleDataResponse&) { showCards(); });
+    hear([this, showCards](const RZ::UpdateCardsResponse&) { showCards(isBusy()); });
+    // When an answer was lost, the player's cards come before the work is over.
+    follow(
+        list_.get(), [this] { return isBusy(); }, [showCards](auto*, bool isBusy) { showCards(isBusy); });
 }
 
 void RZCardMakeLayer::addList(const Layout& page) {

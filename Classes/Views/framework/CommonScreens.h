@@ -18,6 +18,8 @@ struct CommonScreens {
     std::function<LoadingData*(engine::Ref<RZShopUserData>, std::function<void(const RZ::PurchaseItemRequest&)>)> offer;
     /// The server is silent: the player goes on, or lets `again` run.
     std::function<LoadingData*(std::function<void()> again)> silence;
+    /// Nothing comes from the server any more: the player connects again, or waits.
+    std::function<LoadingData*()> deadLine;
     /// What a card or an item is.
     std::function<LoadingData*(engine::Ref<RZCardUserData>)> card;
     std::function<LoadingData*(engine::Ref<RZItemUserData>)> item;

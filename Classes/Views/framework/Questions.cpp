@@ -2,12 +2,16 @@
 
 #include "Component/FloatingText.h"
 #include "Data/Tips.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/ResultResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
+#include "Views/framework/CommonScreens.h"
+#include "Views/framework/LoadingLayer.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -22,11 +26,18 @@ struct Asked {
     Question question;
     std::optional<engine::WeakRef<engine::Object>> owner;
     bool isOpen = true;
+    /// Of a question that got no answer in time: the number of the first look at the player's data that was asked for
+    /// after it. When that comes, the answer is lost, since the server answers in order.
+    std::optional<int> look = {};
 
     bool isWanted() const { return !owner || owner->get(); }
 };
 
-/// All open questions of the game, in the order in which they were asked.
+/// Seconds without a word from the server, after which the line may be dead.
+constexpr float kDeadLine = 20;
+
+/// All open questions of the game, in the order in which they were asked. Those without an answer in time stay among
+/// them until the game knows what has become of them.
 class Questions : public engine::Object, public RZ::RZMessageDelegate {
 public:
     static Questions& shared() {
@@ -54,6 +65,8 @@ public:
         open_.clear();
         scheduler().unscheduleAll(this);
         RZ::unregistDelegate(this);
+        looksAsked_ = looksCome_ = 0;
+        isPlayerComing_ = false;
     }
 
 private:
@@ -64,6 +77,8 @@ private:
 
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
+        isSilent_ = false;
+        noteLook(*response);
         // An answer may ask the next question, which this message doesn't end.
         for (const Pointer& asked : std::vector(open_)) {
             if (asked->isOpen && takes(*asked, *response)) return end(asked);
@@ -74,7 +89,7 @@ private:
         const engine::Ref<engine::Object> keeper(asked.owner ? asked.owner->get() : nullptr);
         // Closed already: it may be asked again at once.
         asked.isOpen = false;
-        const bool isWanted = asked.isWanted();
+        const bool isWanted = asked.isWanted() && (!asked.look || asked.question.isWelcomeLate);
         const auto takes = [&](const RZ::MessageHandler& answer) {
             return isWanted ? answer.handle(response) : answer.isFor(response);
         };
@@ -99,22 +114,63 @@ private:
     }
 
     void giveUp(const Pointer& asked) {
-        end(asked);
-        const engine::Ref<engine::Object> keeper(asked->owner ? asked->owner->get() : nullptr);
-        if (asked->question.silent && asked->isWanted()) {
-            asked->question.silent();
-        } else {
-            showFloatingText(getLanguageText(Tip::NoAnswer), engine::Director::shared().getRunningScene());
-        }
-        if (RZ::RZUserData::sharedInstance()->getRoleData()) RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+        const bool isPlaying = RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
+        if (!isPlaying) end(asked);
+        // What the page shows by itself comes before the player's data, which open its buttons again.
         lookAgain(*asked);
+        if (isPlaying) asked->look = lookAtPlayer();
+
+        const engine::Ref<engine::Object> keeper(asked->owner ? asked->owner->get() : nullptr);
+        if (asked->question.silent && asked->isWanted()) return asked->question.silent();
+        showFloatingText(getLanguageText(Tip::NoAnswer), engine::Director::shared().getRunningScene());
     }
 
     static void lookAgain(const Asked& asked) {
         for (const RZ::RZClientRequest& request : asked.question.lookAgain) RZ::sendMsg(request);
     }
 
+    // --- What has become of the questions without an answer
+
+    int lookAtPlayer() {
+        isSilent_ = true;
+        RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+        scheduler().schedule(
+            this, "line", [this](float) { doubtLine(); }, kDeadLine, 0, 0, false);
+        return ++looksAsked_;
+    }
+
+    /// The role comes first of the player's data, and his teams last. These also come alone.
+    void noteLook(const RZ::RZServerResponse& response) {
+        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(&response)) isPlayerComing_ = looksCome_ < looksAsked_;
+        if (!isPlayerComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(&response)) return;
+        isPlayerComing_ = false;
+        ++looksCome_;
+        for (const Pointer& asked : std::vector(open_)) {
+            if (asked->look && *asked->look <= looksCome_) end(asked);
+        }
+    }
+
+    /// The player's data haven't come, either.
+    void doubtLine() {
+        if (std::ranges::none_of(open_, [](const auto& each) { return each->look.has_value(); })) return;
+        if (isSilent_ && !question_.get()) {
+            const engine::Ref<LoadingData> question(commonScreens().deadLine());
+            question_ = question.get();
+            LoadingLayer::pushLayer(question.get(), true);
+        }
+        // Those that were asked for are lost, too.
+        looksCome_ = looksAsked_;
+        const int look = lookAtPlayer();
+        for (const Pointer& asked : open_) {
+            if (asked->look) asked->look = look;
+        }
+    }
+
     std::vector<Pointer> open_;
+    int looksAsked_ = 0, looksCome_ = 0;     // at the player's data
+    bool isPlayerComing_ = false;            // the first of them have come
+    bool isSilent_ = false;                  // the server, since the last of them were asked for
+    engine::WeakRef<LoadingData> question_;  // whether to connect again, while it shows or waits for its turn
 };
 
 }  // namespace

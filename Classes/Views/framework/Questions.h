@@ -26,6 +26,9 @@
 //
 // Pages don't `hear` the classes that end their questions: what nobody has asked for, or comes twice, starts nothing.
 // The player's state files all of it in any case, before the answers run.
+//
+// When no answer comes in time, the player is told so, and what he sees is asked for again. Until that comes, or the
+// late answer, the game doesn't know whether he has paid: so the key stays closed.
 
 struct Question {
     /// What is asked for, or what pays for it. While a question is open, no other one with its key can be asked: so
@@ -38,10 +41,12 @@ struct Question {
     /// Asked for after a refusal, and when there is no answer: what the player sees may be wrong by then. What he owns
     /// is asked for in any case when there is no answer, since the server may have taken or given something.
     std::vector<RZ::RZClientRequest> lookAgain = {};
-    /// Tells the player that there is no answer, once; by itself, a text over whatever shows. An answer that comes
-    /// later only changes his state.
+    /// Tells the player that there is no answer, once; by itself, a text over whatever shows.
     std::function<void()> silent = {};
     float patience = 5;  ///< in seconds of the game
+    /// An answer that comes after that only changes the player's state. This is for what the page shows nowhere else:
+    /// `answers` take it late, too.
+    bool isWelcomeLate = false;
 };
 
 /// Sends the request, unless a question with its key is open. The question's functions run only while its owner lives;

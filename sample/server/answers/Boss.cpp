@@ -91,6 +91,7 @@ void join(Session& to, Request&) {
 
 /// Comes before the player sees how he did, so that it is there when the battle closes.
 void reward(Session& to, const Battle& battle) {
+    to.player().isStrongAtBoss = false;
     constexpr int kDamagePerCoin = 10, kPill = 1;
     const int damage = damageOf(battle);
     const std::vector<Ware> wares{{Kind::Item, item::coin, 100 + damage / kDamagePerCoin},
@@ -100,14 +101,19 @@ void reward(Session& to, const Battle& battle) {
     give(to, wares);
 }
 
+/// How long the player still has to rest.
+void viewRest(Session& to) {
+    if (to.world.boss.state != BossVisit::Here) return sendView(to);
+    Fields rest;
+    rest.int32(0).int32(secondsUntil(to.player().bossRest));
+    ranking(rest, to.world.boss, to.player().guid);
+    to.send(11858, rest);
+}
+
 void fall(Session& to, const Battle&) {
     constexpr int kRest = 30;
-    if (to.world.boss.state != BossVisit::Here) return sendView(to);
     to.player().bossRest = Clock::now() + std::chrono::seconds(kRest);
-    Fields lost;
-    lost.int32(0).int32(kRest);
-    ranking(lost, to.world.boss, to.player().guid);
-    to.send(11858, lost);
+    viewRest(to);
     tellOfBoss(to);
 }
 
@@ -123,10 +129,11 @@ void startFight(Session& to, Request& in) {
     if (!take(to, item::allianceCoin, price)) return to.refuse(tip::tooFewAllianceCoins);
 
     player.bossRest = {};
+    player.isStrongAtBoss |= kind == Stronger;
     to.reply(Fields().flag(true));
     Battle battle = meetBoss(to.world, player);
     for (Fighter& each : battle.fighters) {
-        if (each.team == 1 && kind == Stronger) each.card.attack = each.card.attack * 3 / 2;
+        if (each.team == 1 && player.isStrongAtBoss) each.card.attack = each.card.attack * 3 / 2;
     }
     battle.fought = reward;
     battle.over = fall;
@@ -202,16 +209,18 @@ void tellOfBoss(Session& to) {
 }
 
 Answers bossAnswers() {
-    return {{11851, "WorldBossView", 11852,
-             [](Session& to, Request&) {
-                 moveBoss(to.world);
-                 to.player().isAtBoss = true;
-                 sendView(to);
-             }},
-            {11853, "WorldBossJoinView", 11854, join, false, nullptr, sayNothing},
-            {11855, "WorldBossFightStart", 11856, startFight},
-            {11859, "WorldBossLastFightView", 11860, viewLast},
-            {11861, "WorldBossAwardRec", 11862, takeReward}};
+    return {
+        {11851, "WorldBossView", 11852,
+         [](Session& to, Request&) {
+             moveBoss(to.world);
+             to.player().isAtBoss = true;
+             sendView(to);
+         }},
+        {11853, "WorldBossJoinView", 11854, join, false, nullptr, sayNothing},
+        {11855, "WorldBossFightStart", 11856, startFight},
+        {11857, "WorldBossFailView", 11858, [](Session& to, Request&) { viewRest(to); }, false, nullptr, sayNothing},
+        {11859, "WorldBossLastFightView", 11860, viewLast},
+        {11861, "WorldBossAwardRec", 11862, takeReward}};
 }
 
 }  // namespace practice

@@ -76,6 +76,7 @@ struct Player {
     int patrols = 5;               ///< rivals whom he can still meet today
     bool isAtBoss = false;         ///< watches the others fight it
     Clock::time_point bossRest{};  ///< when he can fight it again
+    bool isStrongAtBoss = false;   ///< has paid for it, and not fought since
 
     int loginDays = 1;
     std::set<int> takenLoginAwards;
