@@ -26,31 +26,27 @@ bool showsItself(const RZMissionUserData& mission) {
     return type == kMainLine || type == kLesson || mission.resIDC == kNightWatch;
 }
 
-/// A mission that is new or has changed.
-RZMissionUserData* putMissionDataWithUnit(const MissionUnit& unit) {
-    engine::Ref<RZMissionUserData>& mainMission = missions().mainMission;
-    engine::Ref<RZMissionUserData> mission = missions().getMissionByGuid(unit.guid);
-    const bool isKnown = bool(mission);
-    if (!isKnown) {
-        mission = RZMissionUserData::create();
-        missions().missionDatas.push_back(mission);
-    }
+bool isOfMainLine(const RZMissionUserData& mission) {
+    return mission.getCfgdata()->getQuestType() == kMainLine;
+}
+
+/// Adds the mission, or brings up to date what is known of it.
+RZMissionUserData* fileMission(const MissionUnit& unit) {
+    RZMissionUserData* mission = missions().getMissionByGuid(unit.guid);
+    if (!mission) mission = missions().missionDatas.emplace_back(RZMissionUserData::create()).get();
     mission->putDataWithUnit(unit);
     if (const RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) {
         mission->calcMissionAward(role->level);
     }
-    if (isKnown) return mission.get();
-
-    if (mission->getCfgdata()->getQuestType() == kMainLine) {
-        mission->isHaveNew = mainMission && mainMission->isHaveNew;
-        mainMission = mission;
-    }
-    if (mission->isNew && mainMission) mainMission->isHaveNew = true;
-    return mission.get();
+    return mission;
 }
 
+/// All of the player's missions, with those that ended long ago. The newest of the main line comes last.
 void loadMissions(const LoadMissionDataResponse& response) {
-    for (const MissionUnit& unit : response.missionUnits) putMissionDataWithUnit(unit);
+    for (const MissionUnit& unit : response.missionUnits) {
+        RZMissionUserData* mission = fileMission(unit);
+        if (isOfMainLine(*mission)) missions().mainMission = mission;
+    }
     if (RZMissionUserData* mainMission = missions().mainMission.get()) {
         mainMission->isHaveNew =
             std::ranges::any_of(missions().missionDatas, [](const auto& mission) { return mission->isNew; });
@@ -59,6 +55,16 @@ void loadMissions(const LoadMissionDataResponse& response) {
     functions().missionFunctions.assign(response.functionIDs.begin(), response.functionIDs.end());
 }
 
+void takeNewMission(RZMissionUserData* mission) {
+    engine::Ref<RZMissionUserData>& mainMission = missions().mainMission;
+    if (isOfMainLine(*mission)) {
+        mission->isHaveNew = mainMission && mainMission->isHaveNew;
+        mainMission = mission;
+    }
+    if (mission->isNew && mainMission) mainMission->isHaveNew = true;
+}
+
+/// That of its status.
 void tellStory(RZMissionUserData* mission) {
     const int scripts[] = {0, mission->acceptScript, mission->awardScript, mission->failScrpit};
     const int script = mission->status < std::ssize(scripts) ? scripts[mission->status] : 0;
@@ -74,9 +80,13 @@ void tellAwards(RZMissionUserData* mission, const std::vector<AwardUnit>& units)
 }
 
 void updateMission(const UpdateMissionDataResponse& response) {
-    const engine::Ref<RZMissionUserData> mission = putMissionDataWithUnit(response.missionUnit);
+    const RZMissionUserData* known = missions().getMissionByGuid(response.missionUnit.guid);
+    const int before = known ? known->status : 0;
+    const engine::Ref<RZMissionUserData> mission = fileMission(response.missionUnit);
+    if (!known) takeNewMission(mission.get());
     const bool isShown = showsItself(*mission);
-    if (isShown) tellStory(mission.get());
+    // Each step towards its end comes here as well.
+    if (isShown && mission->status != before) tellStory(mission.get());
     if (mission->status >= kEnded) tellNews(MissionEnded{mission});
     if (!isShown) return;
     if (response.isAchieveNewFormation) {

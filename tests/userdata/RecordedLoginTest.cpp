@@ -279,6 +279,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
            "+new: 4 missions, 3 letters, 3 wares\n",
            "LoadingGutData in turn\n");
+    expect(progress(kLighthouse, MissionStatus::Accepted), "", "");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
            "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
@@ -324,6 +325,18 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "-  喝汤 status 2 (new) gives 50 300\n"
            "-  灭灯者 status 2 (new) (main) gives 1000 10000\n",
            "");
+}
+
+/// The server sends those that have ended as well.
+TEST_F(RecordedLogin, KeepsTheMainMissionWhenAllMissionsComeAgain) {
+    using namespace practice;
+    const std::vector missions{Mission{.guid = "old", .id = 60010010, .status = MissionStatus::Finished},
+                               Mission{.guid = "now", .id = 60010011}};
+    for (int times = 0; times < 2; ++times) {
+        receive(Fields().blocks8(missions, mission).byte(0).frame(11502));
+        EXPECT_EQ(RZ::missions().mainMission->resIDC, 60010011);
+        EXPECT_EQ(RZ::missions().missionDatas.size(), 1u);
+    }
 }
 
 /// Each byte in a long run, else a few of them.

@@ -11,6 +11,7 @@
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/GoForwardResponse.h"
 #include "Protocol/GutStartResponse.h"
+#include "Protocol/LoadMissionDataResponse.h"
 #include "Protocol/OpenBoxAwardResponse.h"
 #include "Protocol/PVPFightResultResponse.h"
 #include "Protocol/ResetMapLocationResponse.h"
@@ -58,6 +59,7 @@ void RZGameBattleMap::listen() {
         RZ::missions().clearFinishedMissions();
         needRefreshMissionPanel_ = true;
     });
+    hear([this](const RZ::LoadMissionDataResponse&) { controls_->refreshMissionPanel(); });
     hear([this](const RZ::GutStartResponse& story) { screens_->add(showStory(story.gutId)); });
     hear([this](const RZ::SpendActPointNoticeResponse& spent) { rolePropChangeEvent("fico_tili.png", -spent.act); });
     hear([this](const RZ::OpenBoxAwardResponse& box) { itemAward(box.award); });
