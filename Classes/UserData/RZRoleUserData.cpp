@@ -39,8 +39,6 @@ void RZRoleUserData::init() {
     bind("energymax", energyMax);
     bind("energytime", energyTime);
     bind("missonNumber", newMissonCount);
-    bind("noticeNumber", newNoticeCount);
-    bind("itemNumber", newItemCount);
     bind("bag1", bag1);
     bind("bag2", bag2);
     bind("cardcapacity", cardCapacity);

@@ -37,10 +37,8 @@ public:
     int energyMax = 0;
     int energyTime = 0;
 
-    // What the player hasn't looked at yet.
+    // What the player hasn't looked at yet. Letters and wares are counted where they are kept.
     int newMissonCount = 0;
-    int newNoticeCount = 0;
-    int newItemCount = 0;
     int newCardCount = 0;
 
     int bag1 = 0;

@@ -88,8 +88,6 @@ void RZUserData::setRoleData(RZRoleUserData* role) {
 void RZUserData::spreadRoleData() {
     const RZRoleUserData& role = *state_->role;
     state_->bag.getItemUserDataById(Item::TrainingPill)->count = role.quantity;
-    if (!state_->warehouse.isLoaded) state_->warehouse.setNewItemCount(role.newItemCount);
-    state_->mail.unreadBeforeLoading = role.newNoticeCount;
     state_->teams.findCards();
     RZZoneUserData::sharedInstance()->findFightMap();
 }

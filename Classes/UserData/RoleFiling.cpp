@@ -17,9 +17,11 @@
 #include "Protocol/UpdateRolePropResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/Filing.h"
+#include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "UserData/Teams.h"
+#include "UserData/Warehouse.h"
 #include "UserData/WorldBoss.h"
 #include "engine/base/Log.h"
 
@@ -39,9 +41,18 @@ RZRoleUserData* role() {
     return RZUserData::sharedInstance()->getRoleData();
 }
 
+/// The server counts them with the role's values. Once they are loaded, they are counted here.
+void countNewThings(const std::vector<PropertyUnit>& values) {
+    for (const PropertyUnit& unit : values) {
+        if (unit.name == "noticeNumber") mail().unreadBeforeLoading = unit.value;
+        if (unit.name == "itemNumber" && !warehouse().isLoaded) warehouse().setNewItemCount(unit.value);
+    }
+}
+
 void loadRole(const LoadGameRoleDataResponse& response) {
     // Every role has an id and a hero.
     if (response.guid.empty() && response.cardUnits.empty()) return engine::log("The server sent no role.");
+    countNewThings(response.propUnits);
     if (role()) {
         role()->putDataWithMessage(response);
         return RZUserData::sharedInstance()->spreadRoleData();
@@ -53,6 +64,7 @@ void loadRole(const LoadGameRoleDataResponse& response) {
 
 void updateRole(const UpdateRolePropResponse& response) {
     if (!role()) return;
+    countNewThings(response.propUnits);
     for (const PropertyUnit& unit : response.propUnits) {
         role()->setValue(unit.value, unit.name == "cash" ? "coin" : unit.name);
         if (unit.name == "quantity") bag().getItemUserDataById(Item::TrainingPill)->count = role()->quantity;

@@ -12,6 +12,7 @@
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
+#include "UserData/Mail.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Scales.h"
@@ -130,7 +131,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
               });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
     follow(
-        activities, [] { return RZ::player().newNoticeCount; }, &RZControlButton::setNewCount);
+        activities, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
     addMenu("menu_fight.png", 70011008, line(activities, 1), 1, Menu::Fight, Focus::None);
 
     // At a fork, two take the place of one.
