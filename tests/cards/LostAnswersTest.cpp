@@ -96,6 +96,7 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
             } else if (fault == Fault::Silent) {
                 EXPECT_TRUE(comes(kNoAnswer));
                 server().behave();
+                EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; })) << "he has got it all the same";
                 run(60);
                 press("确定");
                 run(30);

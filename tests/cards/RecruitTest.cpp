@@ -37,6 +37,20 @@ TEST_F(RecruitTest, ADrawnCardComesThroughThePortal) {
     EXPECT_FALSE(LoadingLayer::getPopScene()) << "it comes only once";
 }
 
+TEST_F(RecruitTest, WhoComesLateIsPaidForOnce) {
+    const std::size_t before = cards();
+    const int paidWith = wicks();
+    tapPool();
+    server().misbehave("DrawCard", practice::Fault::Slow, std::chrono::seconds(8));
+    play("tap \"招募1次\"");
+    ASSERT_TRUE(comes("没有回音"));
+    tapPool();
+    play("tap \"招募1次\"");
+    EXPECT_TRUE(comes("查看"));
+    EXPECT_EQ(cards(), before + 1);
+    EXPECT_EQ(wicks(), paidWith - 1);
+}
+
 TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
     const std::size_t before = cards();
     tapPool();
@@ -53,10 +67,13 @@ TEST_F(RecruitTest, PoolsThatComeLateShow) {
     run(30);
     tap("继续");
     settle();
+    EXPECT_TRUE(shows("没有回音"));
+    shoot("recruit-unknown");
     server().behave();
     RZ::sendMsg(RZ::DrawableCardListRequest{});
     ASSERT_TRUE(comes([] { return !RZ::recruiting().drawoffDatas.empty(); }));
     run(5);
+    EXPECT_FALSE(shows("没有回音"));
     tapPool();
     EXPECT_TRUE(shows("招募1次"));
 }

@@ -30,7 +30,7 @@ TEST_P(TeamShots, Show) {
     open(LoadingRecruitData::create());
     shoot("recruit");
 
-    LoadingLayer::showLayer(LoadingRecruitCardData::create(RZ::recruiting().drawoffDatas[1]));
+    LoadingLayer::showLayer(LoadingRecruitCardData::create(RZ::recruiting().drawoffDatas[1], {}));
     settle();
     shoot("pool");
     open(LoadingRecruitData::create());

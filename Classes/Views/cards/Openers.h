@@ -1,11 +1,14 @@
 #pragma once
 
-#include "Protocol/DrawCardRequest.h"
 #include "UserData/RZDrawoffUserData.h"
 #include "UserData/RZQueueUserData.h"
 #include "Views/framework/LoadingData.h"
 
 #include <functional>
+
+namespace RZ {
+struct DrawCardRequest;
+}
 
 // Cards, teams and new recruits: the openers of this folder's screens.
 
@@ -75,14 +78,13 @@ struct LoadingRecruitData {
 /// Cards side by side: a popup.
 struct LoadingRecruitCardData {
     /// Those that a pool may give, with its buttons to draw.
-    static LoadingData* create(engine::Ref<RZDrawoffUserData> pool);
+    static LoadingData* create(engine::Ref<RZDrawoffUserData> pool,
+                               std::function<void(const RZ::DrawCardRequest& request)> draw);
     /// Those of another player.
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };
 
 /// Cards that were just drawn come through the portal, one after the other: a popup for the queue.
 struct LoadingPortalData {
-    /// Draws them first. Nothing else can be done until the server has answered, or has been silent for too long.
-    static LoadingData* create(const RZ::DrawCardRequest& request);
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };

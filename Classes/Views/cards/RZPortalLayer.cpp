@@ -1,19 +1,13 @@
 #include "Views/cards/RZPortalLayer.h"
 
 #include "Component/Layout.h"
-#include "Data/Tips.h"
-#include "Protocol/DrawCardResultResponse.h"
-#include "UserData/RZRoleUserData.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "Views/cards/CardReveal.h"
 #include "Views/cards/Openers.h"
-#include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/ParticleSystem.h"
-
-#include <charconv>
 
 using engine::DelayTime;
 using engine::Ref;
@@ -28,31 +22,7 @@ constexpr engine::Point kPortal{0.5f, 0.58f};
 constexpr int kCardOrder = 50;
 constexpr float kSecondsOpen = 0.8f, kSecondsOfLast = 2;
 
-/// A card of the player's, or one that only tells its kind.
-Ref<RZCardUserData> findDrawnCard(const std::string& id) {
-    if (RZCardUserData* card = RZ::player().getCardUserData(id)) return card;
-    int row = 0;
-    std::from_chars(id.data(), id.data() + id.size(), row);
-    return RZCardUserData::createFromRow(row);
-}
-
 }  // namespace
-
-LoadingData* LoadingPortalData::create(const RZ::DrawCardRequest& request) {
-    const auto cards = std::make_shared<RZ::Records<RZCardUserData>>();
-    const auto refusal = std::make_shared<RZ::ErrorOperationUnit>();
-    refusal->errorID = Tip::NoAnswer;
-    const auto takeCards = [cards, refusal](const RZ::DrawCardResultResponse& result) {
-        *refusal = result.errorUnit;
-        for (const std::string& id : result.cardIDs) cards->push_back(findDrawnCard(id));
-        return result.isSuccess;
-    };
-    LoadingData* opener = create(RZ::Records<RZCardUserData>());
-    opener->plan.units.push_back(serverRequest<RZ::DrawCardResultResponse>(request, takeCards));
-    opener->plan.view = [cards] { return makeScreen<RZPortalLayer>(*cards)(); };
-    opener->plan.givenUp = [refusal] { RZTipHelper::confirm(*refusal); };
-    return opener;
-}
 
 LoadingData* LoadingPortalData::create(RZ::Records<RZCardUserData> cards) {
     return LoadingData::create({.name = "LoadingPortalData",

@@ -3,12 +3,11 @@
 #include "Component/Follow.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Tips.h"
-#include "Protocol/DrawCardRequest.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "Views/cards/Openers.h"
 #include "Views/cards/RecruitLesson.h"
-#include "Views/framework/LoadingLayer.h"
+#include "Views/framework/Questions.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,10 +27,10 @@ constexpr float kSecondsForEach = 2, kSecondsToTurn = 0.6f;
 
 }  // namespace
 
-LoadingData* LoadingRecruitCardData::create(engine::Ref<RZDrawoffUserData> pool) {
+LoadingData* LoadingRecruitCardData::create(engine::Ref<RZDrawoffUserData> pool, RZRecruitCardLayer::Draw draw) {
     return LoadingData::create({.name = "LoadingRecruitCardData",
                                 .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                .view = makeScreen<RZRecruitCardLayer>(pool)});
+                                .view = makeScreen<RZRecruitCardLayer>(pool, std::move(draw))});
 }
 
 bool RZRecruitCardLayer::init() {
@@ -95,22 +94,23 @@ void RZRecruitCardLayer::addStock(const Layout& panel) const {
 void RZRecruitCardLayer::addButtons(const Layout& panel) {
     const int named = pool_->offer.continuousNum;
     const int several = std::clamp(named > 0 ? named : std::min(pool_->getItemCount(), kMostAtOnce), 1, kMostInRequest);
-    const auto add = [&](int shown, int count, float x, float stretch, int function) {
+    const auto add = [&](int shown, int count, float x, float stretch, int function, int needed = 0) {
         auto* button = createButton(
             {.title = fillFormat(getLanguageText(kDraw), shown), .stretch = stretch, .functionId = function},
             [this, count] { draw(count); });
-        return panel.add(button, {x, 0.135f});
+        panel.add(button, {x, 0.135f});
+        closeWhileAsked(button, kDrawing, [pool = pool_, needed] { return pool->getItemCount() >= needed; });
     };
     if (pool_->offer.isNoUnitPrice && several > 1) {
         add(1, 1, 0.3f, 4.5f, isRecruitLesson() ? kLessonFunction : -1);
         add(several, several, 0.7f, 4.5f, isRecruitLesson() ? kClosedFunction : -1);
     } else {
-        add(std::max(named, 1), 1, 0.5f, 6, 0)->setEnabled(pool_->getItemCount() > 0);
+        add(std::max(named, 1), 1, 0.5f, 6, 0, 1);
     }
 }
 
 void RZRecruitCardLayer::draw(int count) {
     const RZ::DrawCardRequest request{.drawType = pool_->getResIDC(), .drawCount = static_cast<std::uint8_t>(count)};
     doLeave(Closing::Confirmed);
-    LoadingLayer::pushLayer(LoadingPortalData::create(request), true);
+    draw_(request);
 }

@@ -1,14 +1,21 @@
 #pragma once
 
 #include "Component/Layout.h"
+#include "Protocol/DrawCardRequest.h"
 #include "UserData/RZDrawoffUserData.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/controls/ScrollView.h"
 
-/// What a pool may give, card after card, and the buttons that draw from it. What was drawn comes through the portal.
+/// The key of the question that draws cards.
+constexpr auto kDrawing = "recruits";
+
+/// What a pool may give, card after card, and the buttons that draw from it.
 class RZRecruitCardLayer : public RZBaseLayer {
 public:
-    explicit RZRecruitCardLayer(engine::Ref<RZDrawoffUserData> pool) : pool_(std::move(pool)) {}
+    using Draw = std::function<void(const RZ::DrawCardRequest& request)>;
+
+    RZRecruitCardLayer(engine::Ref<RZDrawoffUserData> pool, Draw draw)
+        : pool_(std::move(pool)), draw_(std::move(draw)) {}
     bool init() override;
     void build() override;
 
@@ -20,6 +27,7 @@ private:
     void draw(int count);
 
     engine::Ref<RZDrawoffUserData> pool_;
+    Draw draw_;
     engine::Ref<engine::ScrollView> cards_;
     float cardWidth_ = 0;
 };

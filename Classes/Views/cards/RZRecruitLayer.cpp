@@ -12,9 +12,14 @@
 #include "Utils/Resources.h"
 #include "Utils/Sounds.h"
 #include "Views/cards/Openers.h"
+#include "Views/cards/RZRecruitCardLayer.h"
 #include "Views/cards/RecruitLesson.h"
+#include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/Questions.h"
 #include "engine/drawing/NineSliceSprite.h"
+
+#include <charconv>
 
 using engine::Ref;
 using engine::Sprite;
@@ -25,6 +30,14 @@ constexpr int kTitle = 500038, kWelcome = 501512;
 constexpr int kAllianceCoin = 30017001;
 /// The pool that the lesson is about.
 constexpr int kLessonPool = 1;
+
+/// A card of the player's, or one that only tells its kind.
+Ref<RZCardUserData> findDrawnCard(const std::string& id) {
+    if (RZCardUserData* card = RZ::player().getCardUserData(id)) return card;
+    int row = 0;
+    std::from_chars(id.data(), id.data() + id.size(), row);
+    return RZCardUserData::createFromRow(row);
+}
 
 }  // namespace
 
@@ -45,13 +58,6 @@ void RZRecruitLayer::build() {
     addHost(page);
     addBalance(page);
     addPools(page);
-    // The news that the lesson is over may come first.
-    hear([this, isLesson = isTaught()](const RZ::DrawCardResultResponse& drawn) {
-        if (!drawn.isSuccess || !isLesson) return;
-        hasDrawn_ = true;
-        // What there is to do next is at home.
-        closeButton_->createUIArraw();
-    });
 }
 
 void RZRecruitLayer::addPools(const Layout& page) {
@@ -63,12 +69,16 @@ void RZRecruitLayer::addPools(const Layout& page) {
         const auto& pool = RZ::recruiting().drawoffDatas[index];
         if (isLeaving_ || (isTaught() && pool->getResIDC() != kLessonPool)) return;
         playEffect("audio/click.mp3");
-        LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool), this);
+        const auto drawn = [this](const RZ::DrawCardRequest& request) { draw(request); };
+        LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool, drawn), this);
     });
     page.add(pools_.get(), {0.03f, 0.3f}, {0, 0});
     follow(
         pools_.get(), [this] { return std::pair(isTaught(), RZ::recruiting().drawoffDatas); },
         [](RowList* pools, const auto& shown) { pools->show(shown.second.size()); });
+    follow(
+        page.text(nothingText(Tip::Nothing), {0.5f, 0.58f}, {.color = engine::kWhite}),
+        [] { return RZ::recruiting().drawoffDatas.empty(); }, &engine::Node::setVisible);
     // The lesson's pool is the last one.
     pools_->setContentOffset(isTaught() ? pools_->maxContainerOffset() : pools_->minContainerOffset());
 }
@@ -111,6 +121,21 @@ void RZRecruitLayer::addBalance(const Layout& page) {
     balance.picture("item7001.png", {0, 0.5f})->setScale(0.6f);
     follow(balance.text("", {0.94f, 0.5f}, {.color = engine::kWhite, .anchor = {1, 0.5f}}),
            [] { return RZ::player().unionDoller; });
+}
+
+void RZRecruitLayer::draw(const RZ::DrawCardRequest& request) {
+    // The news that the lesson is over may come first.
+    const auto show = [this, isLesson = isTaught()](const RZ::DrawCardResultResponse& drawn) {
+        if (!drawn.isSuccess) return RZTipHelper::confirm(drawn.errorUnit);
+        RZ::Records<RZCardUserData> cards;
+        for (const std::string& id : drawn.cardIDs) cards.push_back(findDrawnCard(id));
+        LoadingLayer::pushLayer(LoadingPortalData::create(cards), true);
+        if (!isLesson) return;
+        hasDrawn_ = true;
+        // What there is to do next is at home.
+        closeButton_->createUIArraw();
+    };
+    ask(request, {.key = kDrawing, .answers = {show}, .isWelcomeLate = true});
 }
 
 bool RZRecruitLayer::isTaught() const {

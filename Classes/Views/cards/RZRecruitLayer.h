@@ -1,9 +1,10 @@
 #pragma once
 
 #include "Component/RowList.h"
+#include "Protocol/DrawCardRequest.h"
 #include "Views/framework/RZBaseScene.h"
 
-/// The pools from which new cards are drawn, one below the other.
+/// The pools from which new cards are drawn, one below the other. What was drawn comes through the portal.
 class RZRecruitLayer : public RZBaseScene {
 public:
     bool init() override;
@@ -14,6 +15,7 @@ private:
     void fillPool(const Layout& row, int index) const;
     void addHost(const Layout& page);
     void addBalance(const Layout& page);
+    void draw(const RZ::DrawCardRequest& request);
     /// The lesson about the first card is under way.
     bool isTaught() const;
 
