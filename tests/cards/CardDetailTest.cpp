@@ -1,3 +1,4 @@
+#include "Protocol/LoadCardImagesRequest.h"
 #include "Protocol/ServantAddOrUpdateRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZCardServantUserData.h"
@@ -220,6 +221,23 @@ TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
     EXPECT_FALSE(shows("守灯骑士"));
 }
 
+TEST_F(CardDetail, GalleryThatCouldNotBeLoadedSaysSo) {
+    server().misbehave("LoadCardImages", practice::Fault::Silent);
+    LoadingLayer::replaceScene(LoadingImageData::create());
+    ASSERT_TRUE(comes("继续"));
+    run(30);
+    tap("继续");
+    settle();
+    EXPECT_TRUE(shows("没有回音"));
+    shoot("card-gallery-unknown");
+    server().behave();
+    RZ::sendMsg(RZ::LoadCardImagesRequest{});
+    EXPECT_TRUE(comes([] { return !shows("没有回音"); }));
+    play("tap 110 690\nwait 0.6");
+    settle();
+    EXPECT_TRUE(shows("守灯骑士"));
+}
+
 TEST_F(CardDetail, ItemsTellWhatTheyAre) {
     const auto fragment = RZItemUserData::create();
     fragment->initWithIDC(30018001);
@@ -239,7 +257,7 @@ TEST_F(CardDetail, ItemsTellWhatTheyAre) {
     shoot("item-gained");
     EXPECT_TRUE(shows("300") && shows("1200"));
     press("确定");
-    show(LoadingItemInfoData::create({fragment, coins}));
+    show(LoadingItemInfoData::create({fragment, coins}, "白桦坡"));
     shoot("item-boxes");
     EXPECT_TRUE(shows("木宝箱") && shows("金宝箱"));
     EXPECT_FALSE(log.mention("No sprite frame"));

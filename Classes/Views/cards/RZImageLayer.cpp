@@ -1,3 +1,4 @@
+#include "Component/Follow.h"
 #include "Component/GridList.h"
 #include "Component/Layout.h"
 #include "Data/Ids.h"
@@ -49,8 +50,11 @@ private:
     void show(Tab tab);
     void fillCell(const Layout& cell, int index) const;
     bool isCollected(int index) const;
+    /// Nobody has said which cards he has had.
+    bool isUnknown() const { return getLoadingData()->isIncomplete && RZ::recruiting().cardImages.empty(); }
     void showCard(int index);
 
+    Tab tab_ = Tab::Cards;
     std::vector<RZCardPropInfoData*> kinds_;
     engine::Ref<RZControlButton> cardsTab_, skillsTab_;
     engine::Ref<GridList> list_;
@@ -81,10 +85,15 @@ void RZImageLayer::build() {
                              [this](const Layout& cell, int index) { fillCell(cell, index); });
     list_->setTouched([this](int index) { showCard(index); });
     page.add(list_.get(), {0.5f, 0.015f}, {0.5f, 0});
-    show(Tab::Cards);
+    follow(
+        list_.get(), [] { return RZ::recruiting().cardImages; }, [this](GridList*, const auto&) { show(tab_); });
+    follow(
+        page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
+        [this] { return tab_ == Tab::Cards && isUnknown(); }, &engine::Node::setVisible);
 }
 
 void RZImageLayer::show(Tab tab) {
+    tab_ = tab;
     cardsTab_->setEnabled(tab != Tab::Cards);
     skillsTab_->setEnabled(tab != Tab::Skills);
     kinds_.clear();
@@ -93,6 +102,7 @@ void RZImageLayer::show(Tab tab) {
         const auto kinds = RZDataCache::sharedRZDataCache()->rows<RZCardPropInfoData>();
         std::ranges::copy_if(kinds, std::back_inserter(kinds_), isListed);
         cells = static_cast<int>(std::max(std::ranges::count_if(kinds, isCounted) + kSpareCells, std::ssize(kinds_)));
+        if (isUnknown()) cells = 0;
     }
     list_->showAll(cells);
     list_->setContentOffset(list_->minContainerOffset());
