@@ -81,6 +81,9 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     // A banner first, and then what was inside.
     EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
+    for (const auto& each : RZ::bag().getItemDatas()) each->count = 0;
+    run(3);
+    EXPECT_FALSE(shows("拥有")) << "he has nothing left";
 }
 
 TEST_F(Items, ComeOutOfTheWarehouse) {
@@ -93,8 +96,8 @@ TEST_F(Items, ComeOutOfTheWarehouse) {
     EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
     play("wait 1\ntap \"全部取出\"");
     EXPECT_TRUE(comes("这里什么也没有"));
-    play("wait 1\ntap \"全部取出\"");
-    EXPECT_TRUE(comes("找不到这件道具"));
+    play("wait 1\ntap \"全部取出\"\nwait 1");
+    EXPECT_FALSE(shows("找不到这件道具")) << "there is nothing to take";
 }
 
 TEST_F(Items, ForStaminaAreOfferedWhereItIsMissing) {

@@ -17,7 +17,7 @@ namespace {
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
 bool canBeUsed(const RZItemUserData& item) {
-    return item.getItemType() == ItemType::Consumable || item.getItemType() == ItemType::LockedBox;
+    return item.count > 0 && (item.getItemType() == ItemType::Consumable || item.getItemType() == ItemType::LockedBox);
 }
 
 }  // namespace
@@ -49,5 +49,5 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
     auto* button = createButton({.title = getLanguageText(Tip::Use), .stretch = 4},
                                 [this, item] { LoadingLayer::showLayer(LoadingUseItemData::create(item), this); });
     plate.add(button, {0.95f, 0.06f}, {1, 0});
-    closeWhileAsked(button, kItemUse, [item] { return item->count > 0; });
+    closeWhileAsked(button, kItemUse);
 }

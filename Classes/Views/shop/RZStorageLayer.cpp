@@ -79,14 +79,13 @@ private:
     void showWarehouse() {
         const Layout page(content_.get());
         auto* takeAll = createButton({.title = getLanguageText(TakeAll), .stretch = 6}, [this] { takeOut(""); });
-        closeWhileAsked(takeAll, kTakingOut);
-        page.add(takeAll, {0.5f, listTop_ - 0.005f}, {0.5f, 1});
-
         const auto read = [] {
             RZ::Records<RZWareUserData> wares = RZ::warehouse().warehouseItems;
             std::erase_if(wares, [](const auto& ware) { return ware->count < 1; });
             return wares;
         };
+        closeWhileAsked(takeAll, kTakingOut, [read] { return !read().empty(); });
+        page.add(takeAll, {0.5f, listTop_ - 0.005f}, {0.5f, 1});
         const float rowHeight = background_->getContentSize().height * 0.175f;
         addList(
             createRecordList<RZWareUserData>(listSize(page.under(takeAll).y - 0.01f), rowHeight, read,
