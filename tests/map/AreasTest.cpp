@@ -1,8 +1,10 @@
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
+#include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "tests/map/MapTest.h"
@@ -60,6 +62,24 @@ TEST_F(AreasTest, LetHimThinkAgainBeforeAFight) {
     server().behave();
     run(420);
     EXPECT_TRUE(shows("黑市"));
+}
+
+/// He was on a stage when he set out for those of an event.
+TEST_F(AreasTest, OfAnEventBeginWithoutTheStageBefore) {
+    server().obey("clock 1930");
+    enterMap(22010101);
+    map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
+    ASSERT_TRUE(reaches("十二灯塔"));
+    play("tap 541 180");
+    ASSERT_TRUE(reaches("是"));
+    tap("是");
+    ASSERT_TRUE(reaches("第一灯塔"));
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    run(60);
+    constexpr int kTower = 22020101;
+    enterMap(kTower);
+    EXPECT_EQ(RZ::player().mapInfoID, kTower);
+    server().obey("clock 900");
 }
 
 TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {

@@ -21,17 +21,6 @@ protected:
         LoadingLayer::replaceScene(
             RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));
     }
-    /// Throws the die as soon as he can, and closes what opens, until it is so.
-    bool walksUntil(const std::function<bool()>& isSo) {
-        return comes([&] {
-            if (RZBaseLayer* open = popup(); open && !isSo()) open->doLeave(1);
-            if (map() && map()->isRunning() && map()->isCtrlLayerEnabled()) map()->readyToGoForward();
-            return isSo();
-        });
-    }
-    bool walksUntil(const std::string& text) {
-        return walksUntil([&] { return shows(text); });
-    }
     bool walksOn() {
         const RZ::RZFootPoint* before = nullptr;
         return comes([&] {
@@ -227,8 +216,10 @@ TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
 }
 
 /// With the answer to his last step he loses the end of the stage, and the way back to its map.
-TEST_F(LostAnswers, LeaveHimFreeToBeginAnew) {
-    enterMap(kStage);
+TEST_F(LostAnswers, LeaveHimFreeToBeginAnewWithWhatHeHasWon) {
+    constexpr int kLastOfArea = 22010403, kNextArea = 21010005;
+    enterMap(kLastOfArea);
+    onServer([](practice::Player& player) { player.journey->waiting.clear(); });
     ASSERT_TRUE(comes([&] {
         if (RZBaseLayer* open = popup()) open->doLeave(1);
         if (!map() || !map()->isRunning() || !map()->isCtrlLayerEnabled()) return shows(kNoAnswer);
@@ -241,9 +232,28 @@ TEST_F(LostAnswers, LeaveHimFreeToBeginAnew) {
     server().behave();
     tap("确定");
     ASSERT_TRUE(comes("已经走完"));
+    EXPECT_TRUE(RZZoneUserData::sharedInstance()->getZoneByResID(kNextArea)->isUnLock);
+    onServer([](practice::Player& player) { EXPECT_EQ(RZ::player().coin, player.stack(practice::item::coin).count); });
     settle();
     enterMap(kStage);
     EXPECT_TRUE(map());
+}
+
+/// He has paid for it, and must not pay again.
+TEST_F(LostAnswers, LeaveHimOnTheStageThatHeHasEntered) {
+    server().misbehave("StartToPVE", Fault::Silent);
+    askToEnter();
+    ASSERT_TRUE(comes(kNoAnswer));
+    server().behave();
+    settle();
+    popup()->doLeave(1);
+    EXPECT_TRUE(RZ::player().getIsAtWar());
+    const int stamina = RZ::player().act;
+    enterMap(22010102);
+    onServer([&](const practice::Player& player) {
+        EXPECT_EQ(player.stamina, stamina);
+        EXPECT_EQ(RZ::player().mapInfoID, player.journey->stage);
+    });
 }
 
 }  // namespace

@@ -55,6 +55,17 @@ protected:
             },
             480));
     }
+    /// Throws the die as soon as he can, and closes what opens, until it is so.
+    bool walksUntil(const std::function<bool()>& isSo) {
+        return comes([&] {
+            if (RZBaseLayer* open = popup(); open && !isSo()) open->doLeave(1);
+            if (map() && map()->isRunning() && map()->isCtrlLayerEnabled()) map()->readyToGoForward();
+            return isSo();
+        });
+    }
+    bool walksUntil(const std::string& text) {
+        return walksUntil([&] { return shows(text); });
+    }
     bool walkToTheEnd() {
         return comes(
             [this] {

@@ -1,3 +1,4 @@
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
@@ -62,7 +63,11 @@ TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
     RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
     ASSERT_TRUE(comes("三文桥"));
     enterMap(22010303);
-    onServer([](practice::Player& player) { player.journey->waiting.clear(); });
+    onServer([](practice::Player& player) {
+        player.journey->waiting.clear();
+        player.journey->woodenBoxes = 1;
+    });
+    EXPECT_TRUE(walksUntil("在长暮平原的路上")) << "where the boxes come from";
     EXPECT_TRUE(walkToTheEnd());
     EXPECT_TRUE(comes("石像广场"));
     settle();
@@ -173,6 +178,16 @@ TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
     EXPECT_FALSE(shows("要再来一次吗"));
     play("tap 320 60");
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
+}
+
+TEST_F(MapTest, KeepsHisBoxesForHisNextLogin) {
+    enterMap(22010102);
+    onServer([](practice::Player& player) {
+        player.journey->woodenBoxes = 2;
+        player.journey->goldenBoxes = 1;
+    });
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    EXPECT_TRUE(comes([] { return RZ::player().bag1 == 2 && RZ::player().bag2 == 1; }));
 }
 
 TEST_F(MapTest, SaysWhyAStageIsClosed) {

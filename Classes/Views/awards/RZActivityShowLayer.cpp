@@ -107,13 +107,9 @@ private:
         const std::function<void()> go = engine::whileAlive(this, [this, showThem] { switchWorlds(this, showThem); });
         if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();
-        LoadingLayer::showLayer(
-            LoadingWaringData::create({.title = getLanguageText(Tip::Hint), .message = getLanguageText(LeavesStage)},
-                                      [go] {
-                                          RZ::player().setIsAtWar(false);
-                                          go();
-                                      }),
-            this);
+        LoadingLayer::showLayer(LoadingWaringData::create(
+                                    {.title = getLanguageText(Tip::Hint), .message = getLanguageText(LeavesStage)}, go),
+                                this);
     }
 
     static void showThanks(const RZ::WeixinAwardResponse& award) {

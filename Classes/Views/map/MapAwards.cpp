@@ -1,5 +1,6 @@
 #include "Views/map/MapAwards.h"
 
+#include "Data/RZDataCache.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -18,6 +19,14 @@ engine::Ref<RZItemUserData> boxes(int id, std::size_t count) {
     return item;
 }
 
+/// Where the player is now may lie behind the stage.
+std::string worldOf(const RZZoneMapInfoData& stage) {
+    auto* tables = RZDataCache::sharedRZDataCache();
+    const auto* area = tables->row<RZZoneInfoData>(stage.getBattleMapPointID());
+    const auto* world = area ? tables->row<RZZoneInfoData>(area->getFatherID()) : nullptr;
+    return world ? world->getAreaName() : "";
+}
+
 }  // namespace
 
 std::vector<LoadingData*> showAwards(const std::vector<RZ::AwardUnit>& awards) {
@@ -34,12 +43,12 @@ std::vector<LoadingData*> showAwards(const std::vector<RZ::AwardUnit>& awards) {
     return openers;
 }
 
-std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end) {
+std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end, const RZZoneMapInfoData& stage) {
     constexpr int kWoodenBox = 30016102, kGoldenBox = 30016202;
     std::vector<LoadingData*> openers = showAwards(end.clearAwards);
     if (!end.woodAwards.empty() || !end.goldenAwards.empty()) {
-        openers.push_back(LoadingItemInfoData::create(RZ::Records<RZItemUserData>{
-            boxes(kWoodenBox, end.woodAwards.size()), boxes(kGoldenBox, end.goldenAwards.size())}));
+        openers.push_back(LoadingItemInfoData::create(
+            {boxes(kWoodenBox, end.woodAwards.size()), boxes(kGoldenBox, end.goldenAwards.size())}, worldOf(stage)));
         openers.push_back(LoadingStreamerData::create(kStreamerChest));
         for (const auto* inside : {&end.woodAwards, &end.goldenAwards}) {
             for (LoadingData* opener : showAwards(*inside)) openers.push_back(opener);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Data/WorldTables.h"
 #include "Protocol/AwardUnit.h"
 #include "Protocol/ClearZoneSceneResponse.h"
 #include "Views/framework/LoadingData.h"
@@ -10,6 +11,6 @@
 /// show.
 std::vector<LoadingData*> showAwards(const std::vector<RZ::AwardUnit>& awards);
 /// The stage is cleared: its rewards, then the boxes from the road and what was in them, then the story.
-std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end);
+std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end, const RZZoneMapInfoData& stage);
 
 LoadingData* showStory(int gutId);

@@ -55,11 +55,10 @@ struct LoadingGutData {
 
 namespace RZ {
 
-/// The map of a stage, on which the player walks. Goes on where he was when he is at war.
+/// The map of a stage, on which the player walks.
 struct RZLoadingGameBattleMapData {
-    /// That of the stage on which the player is at war; without one, the areas.
-    static LoadingData* create();
-    static LoadingData* create(const RZZoneMapInfoData* row);
+    /// Whoever is at war goes on where he was, and nowhere else. Without a stage, the areas open.
+    static LoadingData* create(const RZZoneMapInfoData* chosen = nullptr);
 };
 
 }  // namespace RZ

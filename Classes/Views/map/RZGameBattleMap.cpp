@@ -13,6 +13,10 @@
 #include "Protocol/ChangeFightCardPositionResponse.h"
 #include "Protocol/EndPVPFightRequest.h"
 #include "Protocol/LeaveZoneSceneRequest.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/LoadGameZoneDataRequest.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
 #include "Protocol/StartToPVERequest.h"
@@ -53,19 +57,31 @@ enum Words { NoStaminaLeft = 501616 };
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
 
+const RZZoneMapInfoData* stageOfRole() {
+    return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID);
+}
+
+/// What a stage may have changed while its answers were lost. The server sends the teams last.
+std::vector<LoadingDataUnit> playerRequests() {
+    return {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}),
+            serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{})};
+}
+
+void showAreas(const std::string& reason) {
+    LoadingLayer::replaceScene(LoadingAreaData::create());
+    LoadingLayer::showLayer(
+        LoadingWaringData::create({.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
+}
+
 }  // namespace
 
 // --- Opening
 
-LoadingData* RZ::RZLoadingGameBattleMapData::create() {
-    const auto& stage = RZZoneUserData::sharedInstance()->fightMapData;
-    return create(player().getIsAtWar() && stage ? stage->getCfgdata() : nullptr);
-}
-
-LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row) {
-    if (!row) return LoadingAreaData::create();
+LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* chosen) {
     enum { Enter = 1, Return };
     const bool isReturning = player().getIsAtWar();
+    const RZZoneMapInfoData* row = isReturning ? stageOfRole() : chosen;
+    if (!row) return LoadingAreaData::create();
     const StartToPVERequest request{static_cast<std::uint8_t>(isReturning ? Return : Enter), row->getFID()};
     const auto fighters = std::make_shared<std::vector<FightUnit>>();
     const auto refusal = std::make_shared<ErrorOperationUnit>();
@@ -84,13 +100,16 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* row
         .givenUp =
             [refusal, isReturning] {
                 const bool isRefused = refusal->errorID > 0;
-                // There is no way back, and he must be able to begin anew.
-                if (isRefused && isReturning) player().setIsAtWar(false);
-                LoadingLayer::replaceScene(LoadingAreaData::create());
                 const std::string reason =
                     isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : getLanguageText(Tip::NoAnswer);
-                LoadingLayer::showLayer(LoadingWaringData::create(
-                    {.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
+                if (isRefused && !isReturning) return showAreas(reason);
+                // The stage may have begun, or ended, without his knowing.
+                LoadingLayer::replaceNone(LoadingData::create(
+                    {.name = "player after a stage", .units = playerRequests(), .next = [isRefused, reason] {
+                         // There is no way back, and he must be able to begin anew.
+                         if (isRefused) player().setIsAtWar(false);
+                         showAreas(reason);
+                     }}));
             },
     });
 }
@@ -169,8 +188,10 @@ void RZGameBattleMap::watchServer(float elapsed) {
     silence_ += elapsed;
     if (!wasPatient || silence_ < kPatience) return;
     RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] {
-                              if (isWaitingForServer())
-                                  LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(row_));
+                              if (!isWaitingForServer()) return;
+                              LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
+                              std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
+                              LoadingLayer::replaceScene(opener);
                           }));
 }
 
@@ -381,7 +402,7 @@ void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
     // Behind the banner, what has waited for this comes first.
     screens_->hold();
     screens_->finish([this] { returnMainScene(); });
-    for (LoadingData* opener : showStageEnd(end)) screens_->add(opener);
+    for (LoadingData* opener : showStageEnd(end, *row_)) screens_->add(opener);
     RZ::player().bag1 = RZ::player().bag2 = 0;
 
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png");

@@ -259,7 +259,6 @@ private:
     void enterMap() {
         // He has gone on to another page meanwhile, and can still set out from here.
         if (!isRunning()) return;
-        RZZoneUserData::sharedInstance()->fightMapData = stage_;
         LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(stage_->getCfgdata()));
     }
 

@@ -3,9 +3,11 @@
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
+#include "UserData/RZRoleUserData.h"
 #include "Views/framework/Questions.h"
 
 void switchWorlds(engine::Object* page, std::function<void()> arrived) {
+    RZ::player().setIsAtWar(false);
     // The request says only "to the others": asked for again, it would lead back.
     askServer(RZ::SwitchGameZoneDataRequest{},
               {.key = kWorldSwitch,

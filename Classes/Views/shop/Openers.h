@@ -60,6 +60,6 @@ enum ItemInfoTypeEnum {
 };
 struct LoadingItemInfoData {
     static LoadingData* create(engine::Ref<RZItemUserData> item, ItemInfoTypeEnum type = kItemInfoStatic);
-    /// The two kinds of boxes that a cleared stage has given, by their changedCount.
-    static LoadingData* create(RZ::Records<RZItemUserData> sceneItems);
+    /// The two kinds of boxes that a cleared stage has given, by their changedCount, and where it lies.
+    static LoadingData* create(RZ::Records<RZItemUserData> sceneItems, std::string place);
 };

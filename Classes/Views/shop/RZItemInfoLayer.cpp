@@ -3,7 +3,6 @@
 #include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/RZCardUserData.h"
-#include "UserData/RZZoneUserData.h"
 #include "Utils/Text.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
@@ -79,13 +78,14 @@ private:
 /// How many boxes of each kind a cleared stage has given.
 class SceneItemsLayer : public ItemPopup {
 public:
-    explicit SceneItemsLayer(RZ::Records<RZItemUserData> items) : items_(std::move(items)) {}
+    SceneItemsLayer(RZ::Records<RZItemUserData> items, std::string place)
+        : items_(std::move(items)), place_(std::move(place)) {}
     bool init() override { return ItemPopup::init("cardbg.png", getLanguageText(StageCleared)); }
 
     void build() override {
         const Layout panel(background_.get());
-        if (const RZZoneUserData* zone = RZZoneUserData::sharedInstance()->currentZoneData) {
-            panel.text(fillFormat(getLanguageText(FoundThere), zone->getName()), {0.5f, 0.77f},
+        if (!place_.empty()) {
+            panel.text(fillFormat(getLanguageText(FoundThere), place_), {0.5f, 0.77f},
                        {.box = {0.76f, 0.08f}, .vertical = kMiddle});
         }
         constexpr std::array kCaptions{WoodenBoxes, GoldenBoxes};
@@ -101,6 +101,7 @@ public:
 
 private:
     RZ::Records<RZItemUserData> items_;
+    std::string place_;
 };
 
 /// What an item is. A fragment leads to its card.
@@ -143,6 +144,6 @@ LoadingData* LoadingItemInfoData::create(engine::Ref<RZItemUserData> item, ItemI
                                             : makeScreen<ItemGainedLayer>(std::move(item)));
 }
 
-LoadingData* LoadingItemInfoData::create(RZ::Records<RZItemUserData> sceneItems) {
-    return openerOf(makeScreen<SceneItemsLayer>(std::move(sceneItems)));
+LoadingData* LoadingItemInfoData::create(RZ::Records<RZItemUserData> sceneItems, std::string place) {
+    return openerOf(makeScreen<SceneItemsLayer>(std::move(sceneItems), std::move(place)));
 }

@@ -1,7 +1,5 @@
 #include "Views/start/Openers.h"
 
-#include "Data/RZDataCache.h"
-#include "Data/WorldTables.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
@@ -43,8 +41,7 @@ void openFirstScreen() {
     engine::HostBridge::shared().send("loginCallBackPlatForm");
     switch (RZ::player().mainSceneType) {
         case AdventureMap:
-            return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(
-                RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID)));
+            return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         case Area:
             return LoadingLayer::replaceScene(LoadingAreaData::create());
         default:

@@ -105,7 +105,7 @@ void openBox(Session& to, Request& in) {
 std::vector<Stack> fragmentsOf(Session& to) {
     std::vector<Stack> fragments;
     for (const Stack& each : to.player().bag) {
-        if (typeOf(to, each.id) == Fragments) fragments.push_back(each);
+        if (each.count > 0 && typeOf(to, each.id) == Fragments) fragments.push_back(each);
     }
     return fragments;
 }

@@ -59,6 +59,7 @@ void loadZones(Session& to, Request&) {
 
 void switchMap(Session& to, Request& in) {
     to.player().isOnEventMap = !to.player().isOnEventMap;
+    to.player().journey.reset();
     loadZones(to, in);
 }
 
@@ -78,6 +79,8 @@ void loadRole(Session& to) {
                                 {"energy", player.energy},
                                 {"energymax", kMostEnergy},
                                 {"cardcapacity", kCardCapacity},
+                                {"bag1", player.journey ? player.journey->woodenBoxes : 0},
+                                {"bag2", player.journey ? player.journey->goldenBoxes : 0},
                                 {"missonNumber", static_cast<int>(std::ranges::count_if(player.missions, isNew))},
                                 {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
                                 {"itemNumber", static_cast<int>(player.warehouse.size())}};
@@ -112,7 +115,9 @@ void loadPlayer(Session& to, Request&) {
     const Player& player = to.player();
     loadRole(to);
     if (player.reincarnation.steps > 0) tellReincarnation(to);
-    to.send(11252, Fields().blocks16(player.bag, stack));
+    std::vector<Stack> bag = player.bag;
+    std::erase_if(bag, [](const Stack& each) { return each.count == 0; });
+    to.send(11252, Fields().blocks16(bag, stack));
     to.send(11204, Fields().numbers16(player.formations));
     sendMissions(to);
     to.send(11522, Fields().numbers16(player.functions));

@@ -77,7 +77,8 @@ void mission(Fields& out, const Mission& mission) {
     out.text(mission.guid).int32(mission.id).byte(static_cast<int>(mission.status));
     out.blocks8(terms,
                 [](Fields& term, const auto& amounts) { term.byte(1).int16(amounts.first).int16(amounts.second); });
-    out.text(mission.toldStories).int32(mission.age).flag(mission.isRead);
+    const auto age = std::chrono::duration_cast<std::chrono::seconds>(Clock::now() - mission.accepted);
+    out.text(mission.toldStories).int32(static_cast<int>(age.count())).flag(mission.isRead);
 }
 
 void letter(Fields& out, const Letter& letter) {

@@ -113,7 +113,7 @@ void equipReadyPlayer(World& world, Player& player) {
     player.missions.clear();
     Mission& march = addMission(world, player, 60010011);
     march.toldStories = "61010008,";
-    march.age = 5400;
+    march.accepted -= std::chrono::minutes(90);
     march.isRead = true;
     addMission(world, player, 60020002).reached = 2;
     Mission& levelled = addMission(world, player, 60020001);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sample/server/world/Clock.h"
+
 #include <string>
 
 namespace practice {
@@ -13,7 +15,7 @@ struct Mission {
     int wanted = 1;
     int reached = 0;
     std::string toldStories;  ///< ids, each with a comma behind it
-    int age = 0;              ///< seconds since it was accepted
+    Clock::time_point accepted = Clock::now();
     bool isRead = false;
 };
 
