@@ -31,6 +31,22 @@ bool isOver(const RZBulletinUserData& bulletin) {
     return (bulletin.level == 0 && age > 7199) || (bulletin.level == 1 && age > 35999);
 }
 
+bool isHint(const RZBulletinUserData& bulletin) {
+    return bulletin.level == kHint;
+}
+
+/// Also when nobody has seen them pass: there is a new one every few seconds, while the player may be elsewhere. Of
+/// those that are never over, the latest stay.
+bool dropOldNews() {
+    constexpr int kLasting = 3;
+    int hints = 0, others = 0;
+    const auto isOld = [&](const auto& bulletin) {
+        if (bulletin->level == 0 || bulletin->level == 1) return isOver(*bulletin);
+        return ++(isHint(*bulletin) ? hints : others) > kLasting;
+    };
+    return std::erase_if(RZ::announcements().bulletins, isOld) > 0;
+}
+
 }  // namespace
 
 RZRunningSprite* RZRunningSprite::create(float width) {
@@ -51,6 +67,7 @@ RZRunningSprite* RZRunningSprite::create(float width) {
 }
 
 void RZRunningSprite::run() {
+    dropOldNews();
     window_->removeAllChildren();
     strip_ = engine::Node::create();
     const float height = window_->getContentSize().height;
@@ -79,10 +96,9 @@ void RZRunningSprite::startPass() {
 }
 
 void RZRunningSprite::endPass() {
-    bool changed =
-        std::erase_if(RZ::announcements().bulletins, [](const auto& bulletin) { return isOver(*bulletin); }) > 0;
+    bool changed = dropOldNews();
     for (const auto& bulletin : RZ::announcements().bulletins) {
-        if (bulletin->level != kHint || ++hintsMet_ < 2) continue;
+        if (!isHint(*bulletin) || ++hintsMet_ < 2) continue;
         hintsMet_ = 0;
         bulletin->description = getLanguageText(static_cast<int>(randomInt(kFirstHint, kLastHint + 1)));
         changed = true;

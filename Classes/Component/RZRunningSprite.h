@@ -3,7 +3,7 @@
 #include "engine/controls/ClipWindow.h"
 
 /// The news that scroll over the player's home and the adventure map: all bulletins of the player's state in one line,
-/// again and again. Old ones drop out between two passes, and hints take turns.
+/// again and again, the newest first. Old ones drop out between two passes, and hints take turns.
 class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);

@@ -140,8 +140,8 @@ TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
 TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
     auto& news = RZ::announcements().bulletins;
     news.clear();
-    const std::pair<int, int> levelsAndAges[] = {{0, 6000},   {0, 8000},   {1, 30'000}, {1, 37'000},
-                                                 {2, 60'000}, {3, 60'000}, {3, 60'000}};
+    const std::pair<int, int> levelsAndAges[] = {{0, 6000},   {0, 8000},   {1, 30'000}, {1, 37'000}, {2, 60'000},
+                                                 {2, 60'000}, {2, 60'000}, {2, 60'000}, {3, 60'000}, {3, 60'000}};
     for (const auto& [level, age] : levelsAndAges) {
         news.push_back(RZBulletinUserData::create());
         news.back()->description = "x";
@@ -150,12 +150,17 @@ TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
     }
     place(RZRunningSprite::create(400))->run();
     seconds(1.9f);
-    EXPECT_EQ(news.size(), 7u);
+    const auto levels = [&] {
+        std::string all;
+        for (const auto& each : news) all += std::to_string(each->level);
+        return all;
+    };
+    EXPECT_EQ(levels(), "0122233") << "what is over, or too much, isn't shown at all";
+    news[0]->lifeTime -= 2000;
     seconds(0.2f);
-    ASSERT_EQ(news.size(), 5u);
-    EXPECT_EQ(news[0]->level + news[1]->level + news[2]->level, 3);
-    EXPECT_EQ(news[3]->description, "x");
-    EXPECT_NE(news[4]->description, "x");
+    ASSERT_EQ(levels(), "122233");
+    EXPECT_EQ(news[4]->description, "x");
+    EXPECT_NE(news[5]->description, "x");
     RZ::RZUserData::clearSharedInstance();
 }
 
