@@ -1,15 +1,11 @@
 #pragma once
 
-#include "Protocol/ErrorOperationUnit.h"
-#include "Socket/RZServerResponse.h"
+#include "Protocol/ResultResponse.h"
 
 namespace RZ {
 
-/// Whether the meal was eaten.
-struct EatChickenResponse : Registered<EatChickenResponse, RZServerResponse> {
-    bool isSuccess = false;
-    ErrorOperationUnit errorUnit;  // in either case: what the player is told
-
+/// Whether the meal was eaten. `errorUnit` comes in either case: what the player is told.
+struct EatChickenResponse : Registered<EatChickenResponse, ResultResponse> {
     void fields(FieldReader& in) override { in(isSuccess, errorUnit); }
 };
 

@@ -2,6 +2,7 @@
 #include "Protocol/LoadAllianceRankRequest.h"
 #include "Protocol/WorldBossLastFightViewRequest.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
@@ -127,6 +128,20 @@ TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
     play("release\nwait 1");
     EXPECT_TRUE(shows("我的排名 14"));
     EXPECT_EQ(battle(), nullptr);
+}
+
+TEST_F(Offers, OfASeasonEndWithIt) {
+    onServer([](Player& player) { player.season.score = 600; });
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nuntil \"所需积分\"");
+    const auto waits = [] {
+        const auto& awards = RZ::arena().allianceAwardsOnceDatas;
+        return !awards.empty() && awards[0]->isEnchange == 1;
+    };
+    EXPECT_TRUE(comes(waits));
+    server().obey("season player");
+    ASSERT_TRUE(comes("赛季结束"));
+    EXPECT_TRUE(comes([&] { return !waits(); }));
 }
 
 /// The server keeps the last of them only.

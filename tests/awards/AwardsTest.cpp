@@ -174,6 +174,13 @@ TEST_F(AwardScreens, TheMealIsEatenOnce) {
     EXPECT_FALSE(player().hasEaten);
     server().obey("clock 1230");
     open(LoadingEatChickenData::create());
+    server().obey("clock 1500");
+    const auto isServed = [] { return RZ::activities().eatChickenViewStatus == 1; };
+    EXPECT_TRUE(isServed());
+    play("tap 320 144");
+    EXPECT_TRUE(comes([&] { return !isServed(); })) << "it has been cleared away";
+    server().obey("clock 1230");
+    open(LoadingEatChickenData::create());
     play("tap 320 144");
     EXPECT_TRUE(comes("领取成功"));
     EXPECT_TRUE(player().hasEaten);

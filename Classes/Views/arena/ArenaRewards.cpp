@@ -55,7 +55,9 @@ void ArenaRewards::listen() {
         page_.show(*this);
         list_->setContentOffset(offset);
     });
-    page_.hear([](const RZ::AddItemNoticeResponse& reward) {
+    page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
+        // With the season, what it had earned is over.
+        if (page_.isOpen(*this)) lookAgain();
         const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
         LoadingLayer::pushLayer(
             LoadingWaringData::create({.kind = kWarningRewardItem,
