@@ -29,7 +29,8 @@ TEST(MessageTable, NamesEveryResponse) {
     for (const auto& file : std::filesystem::directory_iterator("Classes/Protocol")) {
         const std::string name = file.path().stem();
         if (name == "ResultResponse") continue;  // the base of others
-        EXPECT_TRUE(!name.ends_with("Response") || names.contains(name)) << name;
+        EXPECT_TRUE(!name.ends_with("Response") || names.contains(name))
+            << name << " has no code in sample/socket/message.plist";
     }
 }
 

@@ -160,7 +160,8 @@ protected:
 TEST_F(RecordedLogin, FillsTheHub) {
     for (const std::string& frame : frames) receive(frame);
     std::ifstream file("tests/userdata/RecordedLogin.txt");
-    EXPECT_EQ(player(), std::string(std::istreambuf_iterator(file), {}));
+    EXPECT_EQ(player(), std::string(std::istreambuf_iterator(file), {}))
+        << "Where the practice server has given the player something else, it belongs into RecordedLogin.txt.";
     EXPECT_EQ(opened, "");
 }
 

@@ -3,7 +3,8 @@
 
 #include <algorithm>
 
-// What players own when they first come into the game. A line more is a thing more on some screen.
+// What players own when they first come into the game. A line more is a thing more on some screen, and
+// for the one who has played for a while also in tests/userdata/RecordedLogin.txt.
 
 namespace practice {
 
