@@ -14,6 +14,11 @@ bool Server::obey(const std::string& line) {
     std::string what, which, how;
     words >> what >> which >> how;
     if (int value = 0; what == "push" && words >> value) {
+        if (how == "bulletin") {
+            std::string text;
+            std::getline(words >> std::ws, text);
+            return !text.empty() && push(which, 1004, Fields().int16(value).flag(false).text(text).int16(0));
+        }
         const Properties values{{how, value}};
         return push(which, 11060, Fields().blocks16(values, property));
     }

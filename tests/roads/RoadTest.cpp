@@ -32,7 +32,6 @@ protected:
 };
 
 TEST_P(FromTheHub, LeadsToItsEnd) {
-    server().obey("clock 900");
     goHome();
     play(road(GetParam()));
 }

@@ -13,6 +13,7 @@
 #include "Protocol/EatExpRequest.h"
 #include "Protocol/EndFightRequest.h"
 #include "Protocol/EvolveRequest.h"
+#include "Protocol/ExchangeItemRequest.h"
 #include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
@@ -38,10 +39,12 @@
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
 #include "Protocol/ReincarnateRequest.h"
+#include "Protocol/ReciveAwardRequest.h"
 #include "Protocol/ResultResponse.h"
 #include "Protocol/SellCardsRequest.h"
 #include "Protocol/ServantAddOrUpdateRequest.h"
 #include "Protocol/SetUpViewRequest.h"
+#include "Protocol/StartLootRequest.h"
 #include "Protocol/StartToFightRequest.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Protocol/SwitchFormationRequest.h"
@@ -55,6 +58,7 @@
 #include "sample/server/RecordedLogin.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lists.h"
 
 #include <gtest/gtest.h>
 
@@ -274,6 +278,43 @@ TEST_F(PracticeAnswers, ACardThatLearnsRisesAndItsTeachersLeave) {
     EXPECT_EQ(player().cards.size(), before - 1);
     EXPECT_GT(player().cards[1].level, 3);
     EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {player().mainCard().guid}}), "EatExp!");
+}
+
+TEST_F(PracticeAnswers, PointsThatAreSpentHaveEarnedTheirRewards) {
+    player().season.score = 500;
+    EXPECT_EQ(ask(RZ::ExchangeItemRequest{16, 1}), "LoadAllianceRank UpdateContainerItem");
+    EXPECT_EQ(player().season.score, 380);
+    EXPECT_EQ(ask(RZ::ReciveAwardRequest{1}), "UpdateContainerItem RankAwardOnce");
+    EXPECT_EQ(ask(RZ::ReciveAwardRequest{2}), "Notice");
+}
+
+TEST_F(PracticeAnswers, TimeBringsWhatIsDueAndTellsThePlayer) {
+    struct OwnClock {
+        OwnClock() { engine::Clock::takeOver(); }
+        ~OwnClock() { engine::Clock::giveBack(); }
+    } clock;
+    const auto after = [this](std::chrono::minutes passed) {
+        constexpr int kHeartBeat = -1;
+        engine::Clock::advance(passed);
+        heard.clear();
+        session.answer(practice::Fields().frame(kHeartBeat).substr(2));
+        return heard;
+    };
+    using std::chrono::minutes;
+    practice::setClock(world, 2020);
+    EXPECT_EQ(after(minutes(5)), "");
+    EXPECT_EQ(after(minutes(10)), "ActivityStart");
+    world.boss.state = practice::BossVisit::Killed;
+    ask(RZ::StartLootRequest{.timeIdx = 1});
+    EXPECT_EQ(after(minutes(179)), "ActivityEnd ActivityEnd");
+    EXPECT_EQ(after(minutes(1)), "UpdateNoticeItem EndLootResult");
+    EXPECT_EQ(after(minutes(1)), "");
+
+    // Nobody plays from one visit of the boss to the next.
+    practice::setClock(world, 2040);
+    world.boss.state = practice::BossVisit::Killed;
+    after(std::chrono::hours(16));
+    EXPECT_EQ(world.boss.state, practice::BossVisit::Here);
 }
 
 TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {

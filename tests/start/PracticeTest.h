@@ -32,6 +32,8 @@ protected:
                  .pictures = TEST_PICTURES,
                  .hasAnswered = [](const engine::Traffic& game) { return server().hasAnswered(game); }}) {
         server().startAnew();
+        // At whichever hour somebody tests, nothing is on, and nothing begins or ends for a while.
+        server().obey("clock 900");
         setWindow(window);
         setTimeUnitWords(getTimeUnitWord);
         RZApplication::handOverScreens();

@@ -37,7 +37,7 @@ int firstPlaceOf(Session& to) {
     return place;
 }
 
-/// Begins with the first look at the ranking, and again when it is over.
+/// Begins with the first look at the ranking after the one before is over.
 Season& seasonOf(Session& to) {
     constexpr auto kLength = std::chrono::hours(70);
     Player& player = to.player();
@@ -143,10 +143,13 @@ enum AwardStatus { OutOfReach, Waiting, Taken };
 AwardStatus statusOf(Session& to, int award) {
     const Season& season = seasonOf(to);
     if (season.takenAwards.contains(award)) return Taken;
-    return season.score >= to.world.tables.number("ArenaAwardsOnce", award, "RankPoint") ? Waiting : OutOfReach;
+    return std::max(season.best, season.score) >= to.world.tables.number("ArenaAwardsOnce", award, "RankPoint")
+               ? Waiting
+               : OutOfReach;
 }
 
 void sendAwards(Session& to) {
+    endSeasonInTime(to);
     const Season& season = seasonOf(to);
     to.reply(Fields()
                  .int32(season.score)
@@ -174,6 +177,7 @@ void exchange(Session& to, Request& in) {
     if (row.isNull() || count != 1) throw Malformed("there is no such exchange");
     Season& season = seasonOf(to);
     if (season.score < row["ScorePrice"].asInt()) return to.notify(kTooFewPoints);
+    season.best = std::max(season.best, season.score);
     season.score -= row["ScorePrice"].asInt();
     tellCounters(to);
     give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["ItmeID"].asInt(), row["ItemNum"].asInt()}});
@@ -227,6 +231,11 @@ void endSeason(Session& to) {
     give(to, {{Kind::Item, kKnightOrder, kOrders}});
     to.send(11806, Fields().int32(0).int32(kOrders).int32(place));
     sendRanking(to);
+}
+
+void endSeasonInTime(Session& to) {
+    const Season& season = to.player().season;
+    if (!season.ranking.empty() && secondsUntil(season.end) == 0) endSeason(to);
 }
 
 Answers arenaAnswers() {

@@ -173,23 +173,32 @@ void viewLast(Session& to, Request&) {
 void moveBoss(World& world) {
     constexpr int kHealth = 2'000'000;
     BossVisit& boss = world.boss;
-    const bool isHour = isBossThere(world);
-    if (isHour == (boss.state != BossVisit::Away)) return;
-    if (isHour) {
-        boss = {.state = BossVisit::Here, .level = boss.level, .hp = kHealth, .start = Clock::now()};
-    } else {
+    const auto now = Clock::now();
+    const int stay = secondsWithBoss(world);
+    // It may be a later visit's hour, when nobody has been here since.
+    const bool leaves = boss.state != BossVisit::Away && (stay == 0 || now >= boss.end);
+    if (leaves) {
         const bool hasEscaped = boss.state == BossVisit::Here;
         boss.state = BossVisit::Away;
         if (hasEscaped) world.lastBoss = boss;
     }
+    const bool comes = boss.state == BossVisit::Away && stay > 0;
+    if (comes) {
+        boss = {.state = BossVisit::Here,
+                .level = boss.level,
+                .hp = kHealth,
+                .start = now,
+                .end = now + std::chrono::seconds(stay)};
+    }
+    if (!leaves && !comes) return;
     // Who waits for it sees it come down, and who is there, that it is gone.
     constexpr int kLands = 4;
     for (Session* each : world.sessions()) {
         if (!each->player().isAtBoss) continue;
-        if (!isHour) {
-            sendView(*each);
-        } else {
+        if (comes) {
             sendView(*each, false, kLands, {});
+        } else {
+            sendView(*each);
         }
     }
 }

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <ctime>
-#include <map>
 #include <utility>
 
 // What has its hours.
@@ -13,23 +12,42 @@ namespace practice {
 
 namespace {
 
+constexpr int kDay = 86400;
+
 /// Seconds since midnight of a time such as 1230.
 int secondsOf(int time) {
     return time / 100 * 3600 + time % 100 * 60;
 }
 
 int secondsToday(const World& world) {
-    if (world.timeOfDay) return secondsOf(*world.timeOfDay);
+    if (world.midnight) {
+        return static_cast<int>(std::chrono::floor<std::chrono::seconds>(Clock::now() - *world.midnight).count() %
+                                kDay);
+    }
     const std::time_t now = std::chrono::system_clock::to_time_t(Clock::timeOfDay());
     std::tm today{};
     localtime_r(&now, &today);
     return today.tm_hour * 3600 + today.tm_min * 60 + today.tm_sec;
 }
 
-bool isOn(World& world, int event) {
+bool isOn(World& world, int event, int second) {
     const engine::Value& row = world.tables.row("ActivityInfo", event);
-    const int now = secondsToday(world);
-    return now >= secondsOf(row["StarTime"].asInt()) && now < secondsOf(row["EndTime"].asInt());
+    return second >= secondsOf(row["StarTime"].asInt()) && second < secondsOf(row["EndTime"].asInt());
+}
+bool isOn(World& world, int event) {
+    return isOn(world, event, secondsToday(world));
+}
+
+/// Tells the players which events have begun and ended since they last heard of it.
+void letEventsPass(World& world) {
+    constexpr int kBegins = 11882, kEnds = 11884;
+    const int now = secondsToday(world), before = std::exchange(world.toldUntil, now).value_or(now);
+    for (const int event : world.tables.ids("ActivityInfo")) {
+        const bool was = isOn(world, event, before);
+        if (isOn(world, event, now) == was) continue;
+        for (Session* session : world.sessions()) session->send(was ? kEnds : kBegins, Fields().int32(event));
+    }
+    moveBoss(world);
 }
 
 void viewEvents(Session& to, Request&) {
@@ -96,27 +114,32 @@ void share(Session& to, Request&) {
 }  // namespace
 
 void setClock(World& world, int time) {
-    constexpr int kBegins = 11882, kEnds = 11884;
-    std::map<int, bool> before;
-    for (const int event : world.tables.ids("ActivityInfo")) before[event] = isOn(world, event);
-    world.timeOfDay = time;
-    for (const auto& [event, was] : before) {
-        if (isOn(world, event) == was) continue;
-        for (Session* session : world.sessions()) session->send(was ? kEnds : kBegins, Fields().int32(event));
-    }
-    moveBoss(world);
+    if (!world.toldUntil) world.toldUntil = secondsToday(world);
+    world.midnight = Clock::now() - std::chrono::seconds(secondsOf(time));
+    letEventsPass(world);
+}
+
+void letTimePass(Session& to) {
+    letEventsPass(to.world);
+    bringTeamsHome(to);
+    endSeasonInTime(to);
+    tellOfBoss(to);
 }
 
 constexpr int kBoss = 1;
 
-bool isBossThere(World& world) {
-    return std::ranges::any_of(world.tables.ids("ActivityInfo"), [&](int event) {
-        return world.tables.number("ActivityInfo", event, "ActivityType") == kBoss && isOn(world, event);
-    });
+int secondsWithBoss(World& world) {
+    const int now = secondsToday(world);
+    for (const int event : world.tables.ids("ActivityInfo")) {
+        const engine::Value& row = world.tables.row("ActivityInfo", event);
+        if (row["ActivityType"].asInt() == kBoss && isOn(world, event, now)) {
+            return secondsOf(row["EndTime"].asInt()) - now;
+        }
+    }
+    return 0;
 }
 
 int secondsUntilBoss(World& world) {
-    constexpr int kDay = 86400;
     const int now = secondsToday(world);
     int wait = kDay;
     for (const int event : world.tables.ids("ActivityInfo")) {

@@ -17,7 +17,8 @@ void offerCards(Session& to);
 void letStay(Session& to, int seconds);
 /// The boss comes at the hours that the table of events tells.
 int secondsUntilBoss(World& world);
-bool isBossThere(World& world);
+/// How long it still stays; 0 while it is away.
+int secondsWithBoss(World& world);
 /// What the others have done to it meanwhile, for a player who watches.
 void tellOfBoss(Session& to);
 /// It lands, or flies on, as the hour has it.
@@ -26,9 +27,15 @@ void moveBoss(World& world);
 void renewChallenges(Session& to);
 /// Ends the player's season in the arena, with the reward for his place.
 void endSeason(Session& to);
+/// The same once its time is over.
+void endSeasonInTime(Session& to);
 /// What goes on without the player, a loot, a patrol or the rest after a sweep, ends in so many seconds.
 void endOutings(Session& to, int left);
-/// Lets events go by this time of day, and tells the players which of them begin and end with that.
+/// Whoever has looted or patrolled to the end comes home, with a letter.
+void bringTeamsHome(Session& to);
+/// Brings about what is due by now, and tells the player. Each heartbeat of a game does it.
+void letTimePass(Session& to);
+/// Lets events go by this time of day from now on, and tells the players which of them begin and end with that.
 void setClock(World& world, int time);
 
 }  // namespace practice

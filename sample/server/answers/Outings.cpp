@@ -35,9 +35,11 @@ void bringHome(Session& to, Errand& errand) {
     sendLetter(to, {.text = who + "回来了，东西都在这里。", .ware = {Kind::Item, item::coin, coins}});
 }
 
-/// Whoever has stayed away to the end comes home by himself.
-void bringHomeWhenDone(Session& to, Errand& errand) {
-    if (errand.steps > 0 && secondsUntil(errand.end) == 0) bringHome(to, errand);
+/// Whoever has stayed away to the end comes home by himself; false while there is nobody like that.
+bool bringHomeWhenDone(Session& to, Errand& errand) {
+    if (errand.steps == 0 || secondsUntil(errand.end) > 0) return false;
+    bringHome(to, errand);
+    return true;
 }
 
 // --- Looting
@@ -73,13 +75,16 @@ void breakLoot(Session& to, Request&) {
 
 // --- Patrol
 
-void viewPatrol(Session& to, Request&) {
-    bringHomeWhenDone(to, to.player().patrol);
-    const Errand& patrol = to.player().patrol;
+Fields stateOf(const Errand& patrol) {
     Fields state;
     state.int32(patrol.steps).flag(patrol.steps > 0);
     if (patrol.steps > 0) state.int32(secondsUntil(patrol.end));
-    to.reply(state);
+    return state;
+}
+
+void viewPatrol(Session& to, Request&) {
+    bringHomeWhenDone(to, to.player().patrol);
+    to.reply(stateOf(to.player().patrol));
 }
 
 void startPatrol(Session& to, Request& in) {
@@ -142,19 +147,23 @@ void sweep(Session& to, Request& in) {
 
 }  // namespace
 
+void bringTeamsHome(Session& to) {
+    if (bringHomeWhenDone(to, to.player().loot)) tellLoot(to);
+    if (bringHomeWhenDone(to, to.player().patrol)) to.send(11372, stateOf(to.player().patrol));
+}
+
 void endOutings(Session& to, int left) {
     constexpr int kCounter = 11064, kLoot = 12, kPatrol = 13, kRest = 12022;
-    // A game that is played in a hurry counts faster than the server, which is done with them at once.
-    const auto now = Clock::now();
+    const auto end = Clock::now() + seconds(left);
     const auto hurry = [&](Errand& errand, int counter) {
         if (errand.steps == 0) return;
-        errand.end = now;
+        errand.end = end;
         to.send(kCounter, Fields().int16(counter).int32(left));
     };
     hurry(to.player().loot, kLoot);
     hurry(to.player().patrol, kPatrol);
     if (secondsUntil(to.player().nextSweep) == 0) return;
-    to.player().nextSweep = now;
+    to.player().nextSweep = end;
     to.send(kRest, Fields().int32(left));
 }
 

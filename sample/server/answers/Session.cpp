@@ -56,7 +56,7 @@ std::string Session::nameOf(std::string_view body) {
 void Session::answer(std::string_view body) {
     constexpr std::int32_t kHeartBeat = -1;
     Request request(body);
-    if (request.code() == kHeartBeat) return isPlaying() ? tellOfBoss(*this) : void();
+    if (request.code() == kHeartBeat) return isPlaying() ? letTimePass(*this) : void();
 
     const Answer* answer = findAnswer(request.code());
     if (!answer) return engine::log("The practice server has no answer to request %d yet.", request.code());

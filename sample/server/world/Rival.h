@@ -35,6 +35,7 @@ struct Season {
     std::vector<Rival> ranking;  ///< the best comes first; he is in it himself
     int challenges = 10;
     int score = 0;
+    int best = 0;  ///< the highest score before he last spent some; it earns the rewards
     Clock::time_point end{};
     std::set<int> takenAwards;
 };

@@ -35,7 +35,7 @@ struct BossVisit {
     int seconds = 0;  ///< that it took to kill it
     std::string killer;
     std::vector<Fighter> fighters;
-    Clock::time_point start{};
+    Clock::time_point start{}, end{};  ///< it leaves then, if it lives
 };
 
 /// Whom a player is logged in as, and where.
@@ -84,7 +84,10 @@ public:
     std::mt19937 dice;
     std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
     BossVisit boss, lastBoss;
-    std::optional<int> timeOfDay;  ///< such as 1230, in place of the real one
+    /// From which the time of day counts, in place of the machine's.
+    std::optional<Clock::time_point> midnight;
+    /// The second of the day up to which the players know what begins and ends.
+    std::optional<int> toldUntil;
     /// What has been paid for and delivered.
     std::set<std::string> servedOrders;
     /// What the game has sent that no server could understand; a test wants none.
