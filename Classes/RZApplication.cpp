@@ -115,4 +115,5 @@ void RZApplication::applicationWillEnterForeground() {
     Director::shared().startAnimation();
     if (std::exchange(musicPlayed_, false)) Sound::shared().resumeMusic();
     Sound::shared().resumeAllEffects();
+    RZ::resumePayments();
 }

@@ -11,6 +11,11 @@
 #include "engine/host/HostBridge.h"
 #include "engine/scene/Director.h"
 
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <utility>
+
 namespace RZ {
 
 namespace {
@@ -38,36 +43,51 @@ void forgetDelivered(const std::string& order) {
     keepSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
 
-/// A receipt on its way to the account service. It stands in no log.
+/// A receipt on its way to the account service, until that has it. It stands in no log.
 class Delivery : public engine::Object {
 public:
     Delivery(std::string order, std::string receipt) : order_(std::move(order)), receipt_(std::move(receipt)) {}
 
+    /// Those under way, by their orders.
+    static auto& all() {
+        static auto* deliveries = new std::map<std::string, engine::Ref<Delivery>>;
+        return *deliveries;
+    }
+    /// Each receipt travels once.
+    static void add(const std::string& order, const std::string& receipt) {
+        engine::Ref<Delivery>& delivery = all()[order];
+        if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order, receipt));
+    }
+
+    /// Tries at once, unless an answer is still to come.
     void start() {
-        RZGameLoginManager::getInstance().getBuyItemCall(order_, receipt_,
-                                                         [keeper = engine::Ref<Delivery>(this)](bool isDelivered) {
-                                                             if (!isDelivered) return keeper->tryAgain();
-                                                             forgetDelivered(keeper->order_);
-                                                         });
+        if (!attempt_.expired()) return;
+        engine::Director::shared().scheduler().unschedule(this, kAgain);
+        const auto attempt = std::make_shared<bool>();
+        attempt_ = attempt;
+        RZGameLoginManager::getInstance().getBuyItemCall(
+            order_, receipt_, [keeper = engine::Ref<Delivery>(this), attempt](bool isDelivered) {
+                if (!isDelivered) return keeper->tryAgain();
+                forgetDelivered(keeper->order_);
+                all().erase(keeper->order_);
+            });
     }
 
 private:
-    /// Waits twice as long each time: a second at first, and over an hour in all. Then the next start tries again.
+    static constexpr auto kAgain = "again";
+
+    /// Waits twice as long each time, from a second to a minute.
     void tryAgain() {
-        constexpr int kMostTries = 12;
-        if (tries_ == kMostTries) return engine::log("A payment could not be handed over.");
-        const auto seconds = static_cast<float>(1 << tries_++);
+        constexpr float kLongestWait = 60;
         engine::Director::shared().scheduler().schedule(
-            this, "again", [keeper = engine::Ref<Delivery>(this)](float) { keeper->start(); }, seconds, 0, 0, false);
+            this, kAgain, [keeper = engine::Ref<Delivery>(this)](float) { keeper->start(); }, wait_, 0, 0, false);
+        wait_ = std::min(2 * wait_, kLongestWait);
     }
 
-    std::string order_, receipt_;
-    int tries_ = 0;
+    const std::string order_, receipt_;
+    std::weak_ptr<bool> attempt_;  ///< gone with its answer, or when none will come
+    float wait_ = 1;
 };
-
-void deliver(const std::string& order, const std::string& receipt) {
-    engine::Ref<Delivery>::adopt(new Delivery(order, receipt))->start();
-}
 
 }  // namespace
 
@@ -87,13 +107,15 @@ void acceptPayments() {
     engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& paid) {
         const std::string order = paid["orderID"].asText(), receipt = paid["buyidentifier"].asText();
         keepUndelivered(order, receipt);
-        deliver(order, receipt);
+        Delivery::add(order, receipt);
+        Delivery::all()[order]->start();
     });
 }
 
 void resumePayments() {
     const Json::Value receipts = readUndelivered();
-    for (const std::string& order : receipts.getMemberNames()) deliver(order, jsonText(receipts, order.c_str()));
+    for (const std::string& order : receipts.getMemberNames()) Delivery::add(order, jsonText(receipts, order.c_str()));
+    for (const auto& [order, delivery] : Delivery::all()) delivery->start();
 }
 
 }  // namespace RZ

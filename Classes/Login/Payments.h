@@ -16,7 +16,8 @@ void buyOffer(const RZPayInfoData& offer, const std::string& player);
 /// Hears of what has been paid from now on, for good.
 void acceptPayments();
 
-/// Hands over what was paid before the game ended. Once at its start.
+/// Hands over at once what the account service doesn't have yet, also from before the game ended. For moments at which
+/// it may be there again: the game's start, a login, the player's return.
 void resumePayments();
 
 }  // namespace RZ

@@ -5,6 +5,7 @@
 #include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "engine/files/Files.h"
+#include "engine/host/HostBridge.h"
 #include "tests/start/PlayerTest.h"
 
 namespace {
@@ -120,6 +121,52 @@ TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
     EXPECT_TRUE(comes([&] { return !std::filesystem::exists(secret); }));
     EXPECT_EQ(paid(), before + 6);
     EXPECT_FALSE(log.mention("desktop-receipt"));
+}
+
+TEST_F(Payments, AllArriveSoonAfterALongFailure) {
+    const int before = paid();
+    openRecharge();
+    server().misbehave("appstore.do", Fault::Refuse);
+    payFirstOffer();
+    play("wait 2");
+    payFirstOffer();
+    play("wait 300");
+    // Both outlast the game.
+    const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
+    EXPECT_NE(kept.find("desktop-receipt"), kept.rfind("desktop-receipt"));
+    server().behave();
+    EXPECT_TRUE(comes([&] { return paid() == before + 12; }, 65));
+
+    // Who comes back to the game, or logs in, doesn't wait at all.
+    const std::pair<const char*, std::function<void()>> returns[] = {
+        {"to the foreground", [] { RZApplication::create()->applicationWillEnterForeground(); }},
+        {"to the start screen", [] { engine::Director::shared().replaceScene(StartLayer::scene()); }}};
+    for (const auto& [name, comeBack] : returns) {
+        SCOPED_TRACE(name);
+        openRecharge();
+        server().misbehave("appstore.do", Fault::Refuse);
+        const int paidSoFar = paid();
+        payFirstOffer();
+        play("wait 200");
+        server().behave();
+        comeBack();
+        EXPECT_TRUE(comes([&] { return paid() == paidSoFar + 6; }, 3));
+    }
+}
+
+TEST_F(Payments, CostWhatTheOfferSays) {
+    engine::Value told;
+    engine::HostBridge::shared().setHandler([&](const std::string& message, const engine::Value& parameters) {
+        if (message == "buyItem") told = parameters;
+    });
+    openRecharge();
+    payFirstOffer();
+    const auto* offer = RZDataCache::sharedRZDataCache()->row<RZPayInfoData>(told["productid"].asInt());
+    ASSERT_TRUE(offer);
+    EXPECT_EQ(told["cost"].asText(), "6");
+    EXPECT_EQ(offer->getMoney(), 6);
+    EXPECT_EQ(told["gid"].asText(), RZ::player().guid);
+    host::answerGame();
 }
 
 TEST_F(Payments, ArriveAtTheNextStartWhenTheGameHasEnded) {

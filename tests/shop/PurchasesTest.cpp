@@ -1,7 +1,9 @@
+#include "Protocol/MysteryShopViewResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Shop.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/shop/Openers.h"
+#include "host/driver/PictureNames.h"
 #include "tests/start/PlayerTest.h"
 
 namespace {
@@ -116,6 +118,41 @@ TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
     RZ::shop().mesteryShopItems.clear();
     play("wait 0.1\nrelease\nwait 0.5");
     EXPECT_EQ(has(kAllianceCoins), before);
+}
+
+/// The picture beside a text that only one label on the screen has.
+std::string pictureBeside(engine::Node& node, const std::string& text) {
+    const auto& children = node.getChildren();
+    const bool hasText = std::ranges::any_of(children, [&](const auto& child) {
+        const auto* label = dynamic_cast<const engine::Label*>(child.get());
+        return label && label->getString() == text;
+    });
+    for (const auto& child : children) {
+        const std::string found = hasText ? host::pictureNameOf(*child) : pictureBeside(*child, text);
+        if (!found.empty()) return found;
+    }
+    return "";
+}
+
+TEST_F(Purchases, OfTheMysteryShopNameTheirCurrency) {
+    openShop();
+    play("tap \"黑市\"");
+    ASSERT_TRUE(comes("免费刷新"));
+    RZ::MysteryShopViewResponse market;
+    constexpr int kGold = 1, kAllianceCoins = 2;
+    for (const int currency : {kGold, kAllianceCoins}) {
+        market.mysteryShopUnits.push_back({.uid = currency,
+                                           .type = ThingKind::Item,
+                                           .itemID = kStamina,
+                                           .count = 1,
+                                           .priceType = static_cast<std::uint8_t>(currency),
+                                           .price = 7000 + currency});
+    }
+    RZ::deliver(market);
+    run(5);
+    engine::Node& scene = *engine::Director::shared().getRunningScene();
+    EXPECT_EQ(pictureBeside(scene, "7001"), "ico_g.png");
+    EXPECT_EQ(pictureBeside(scene, "7002"), "ico_lmb.png");
 }
 
 TEST_F(Purchases, ArentMadeByScrolling) {
