@@ -109,14 +109,18 @@ void RZGameLoginManager::send(const std::string& page, const std::string& body,
     engine::HttpClient::shared().send(std::move(request));
 }
 
-void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed) {
+void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed,
+                              Failed refused) {
     send(page, body,
-         [name = nameOf(page), completed = std::move(completed),
-          failed = std::move(failed)](const engine::HttpResponse& response) {
+         [name = nameOf(page), completed = std::move(completed), failed = std::move(failed),
+          refused = std::move(refused)](const engine::HttpResponse& response) {
              const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
              if (answer) return completed(*answer);
              engine::log("%s failed: %s", name.c_str(),
                          response.succeeded() ? "no JSON object" : response.error.c_str());
+             constexpr int kUnauthorized = 401, kForbidden = 403;
+             const bool isRefusal = response.status == kUnauthorized || response.status == kForbidden;
+             if (isRefusal && refused) return refused();
              if (failed) failed();
          });
 }
@@ -159,10 +163,10 @@ void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::
         std::move(failed));
 }
 
-void RZGameLoginManager::postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed,
-                                           Failed failed) {
+void RZGameLoginManager::postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed,
+                                           Failed forgotten) {
     post("updatepassport.do", jsonObject({{"uid", uid}, {"sid", sid}}), readWith(&readLoginData, std::move(completed)),
-         std::move(failed));
+         std::move(failed), std::move(forgotten));
 }
 
 void RZGameLoginManager::userlogin(const std::string& userId, const std::string& password,

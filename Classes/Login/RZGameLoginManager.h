@@ -33,8 +33,10 @@ public:
     void login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed);
     /// Replaces `serviceLists`, the best servers first, `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> completed, Failed failed);
-    /// Tells the service which server the player chose, for the pass to it.
-    void postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed);
+    /// Tells the service which server the player chose, for the pass to it. `forgotten` runs when the service refuses
+    /// because it doesn't know the login any more.
+    void postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed,
+                           Failed forgotten = {});
     /// Logs in with an account of the game's own.
     void userlogin(const std::string& userId, const std::string& password, Completed<RZUserLoginData> completed,
                    Failed failed);
@@ -63,7 +65,7 @@ private:
     using Answered = std::function<void(const Json::Value& answer)>;
     void send(const std::string& page, const std::string& body,
               std::function<void(const engine::HttpResponse&)> answered);
-    void post(const std::string& page, const std::string& body, Answered completed, Failed failed);
+    void post(const std::string& page, const std::string& body, Answered completed, Failed failed, Failed refused = {});
 
     std::string webServerURL_;
 };

@@ -82,6 +82,24 @@ TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
     EXPECT_TRUE(enters("开始游戏"));
 }
 
+TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
+    ASSERT_TRUE(comes("灯下"));
+    tap("灯下");
+    tap("雪夜");
+    server().startAnew();
+    tap("开始");
+    EXPECT_TRUE(comes("开始游戏"));
+
+    // Also when it forgot him while the game server was away.
+    server().misbehave("connect", Fault::Refuse);
+    engine::Director::shared().replaceScene(StartLayer::scene());
+    ASSERT_TRUE(enters("无法连接服务器"));
+    server().startAnew();
+    server().behave();
+    tap("重试");
+    EXPECT_TRUE(comes("招募"));
+}
+
 TEST_F(LoginTest, FindsTheRoleOfWhichNobodyHasTold) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");

@@ -2,6 +2,7 @@
 
 #include "Data/TablesAhead.h"
 #include "Data/Tips.h"
+#include "Login/Payments.h"
 #include "Login/RZGameLoginManager.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Protocol/LoginServerRequest.h"
@@ -27,6 +28,7 @@
 #include <algorithm>
 #include <functional>
 #include <ranges>
+#include <utility>
 
 using engine::HostBridge;
 using engine::Label;
@@ -173,6 +175,7 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
     if (service.uid.empty()) return connectToServerFalt();
     isLoggedIn_ = true;
+    RZ::resumePayments();
     RZ::RZGamePassportInfo passport(data, loginRequest_, "");
     passport.nickName = service.loginedServer.serviceName;
     panel_->setPlayerName(passport.nickName);
@@ -209,7 +212,12 @@ void StartLayer::connectServiceListCompleted() {
         std::ranges::copy_if(servers_, std::back_inserter(recentServers_),
                              [&](const auto& server) { return server.sid == sid; });
     }
+    const std::string wanted = chosen_ ? chosen_->sid : "";
     choose(preselect());
+    if (!goesOnAfterLogin_) return;
+    if (chosen_ && chosen_->sid == wanted) return loginButtonClicked();
+    goesOnAfterLogin_ = false;
+    hidePrompt();
 }
 
 void StartLayer::connectServiceListFailed() {
@@ -249,6 +257,7 @@ void StartLayer::checkMajorVersion() {
     const std::string wanted = RZGameLoginManager::getInstance().getShortVersion();
     if (own == wanted) return;
     engine::log("APP的主版本号不一致 (%s != %s)", own.c_str(), wanted.c_str());
+    goesOnAfterLogin_ = false;
     showPrompt("游戏主版本号不一致，请更新新\n版本，或者联系营运商！");
     prompt_->setExit(true);
 }
@@ -259,7 +268,14 @@ void StartLayer::loginButtonClicked() {
     if (!chosen_) return;
     showPrompt("正在登录游戏...");
     RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
-                                                        whileHere(&StartLayer::connectloginServiceIPFailed));
+                                                        whileHere(&StartLayer::connectloginServiceIPFailed),
+                                                        whileHere(&StartLayer::loginForgotten));
+}
+
+void StartLayer::loginForgotten() {
+    // A service that forgets at once won't know the next one either.
+    if (std::exchange(goesOnAfterLogin_, true)) return connectloginServiceIPFailed();
+    connectServer();
 }
 
 void StartLayer::connectloginServiceIPFailed() {
@@ -356,6 +372,7 @@ void StartLayer::hidePrompt() {
 }
 
 void StartLayer::ShowAlert(const std::string& message, void (StartLayer::*again)()) {
+    goesOnAfterLogin_ = false;
     showPrompt(message);
     prompt_->setRetry(std::bind_front(again, this));
 }

@@ -44,6 +44,8 @@ private:
     void loginButtonClicked();
     void loginServer(const RZ::RZGameLoginData& data);
     void connectloginServiceIPFailed();
+    /// Logs in anew, and goes on to the chosen server.
+    void loginForgotten();
     void startConnectToSocketServer();
     void onSocketDidConnect() override;
     void onSocketConnetFailed() override;
@@ -70,7 +72,8 @@ private:
     engine::Ref<PromptLayer> prompt_;
 
     RZ::RZGameLoginRequest loginRequest_;
-    bool isLoggedIn_ = false;  ///< at the account service
+    bool isLoggedIn_ = false;        ///< at the account service
+    bool goesOnAfterLogin_ = false;  ///< to the server that the player has asked for already
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
     std::optional<RZ::RZServiceListData> chosen_;
