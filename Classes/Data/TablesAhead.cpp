@@ -25,6 +25,10 @@ Tables& tablesAhead() {
     return *tables;
 }
 
+bool isTable(const engine::Value& file) {
+    return file["records"].asDictionary() && file["metadata"]["fields"].asDictionary();
+}
+
 struct Task {
     std::string path;
     std::promise<engine::Value> table;
@@ -54,9 +58,11 @@ engine::Value takeTable(const std::string& alias) {
     const auto found = tablesAhead().find(alias);
     if (found != tablesAhead().end() && found->second.valid() &&
         found->second.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
-        return found->second.get();
+        engine::Value table = found->second.get();
+        if (isTable(table)) return table;
     }
-    return engine::readPropertyList(fileOf(alias));
+    // Where an update has brought a damaged one, that which came with the game.
+    return engine::readPropertyList(fileOf(alias), isTable);
 }
 
 void forgetTablesAhead() {

@@ -1,12 +1,15 @@
 #include "Data/CardTables.h"
 #include "Data/ItemTables.h"
 #include "Data/RZDataCache.h"
+#include "Data/TablesAhead.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/TemporaryFiles.h"
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <sstream>
+#include <thread>
 
 namespace {
 
@@ -119,6 +122,20 @@ TEST_F(DataCache, TriesAMissingTableAgain) {
     EXPECT_TRUE(log_.mention("plist data 'ItemInfo' not found"));
     writeItems("钥匙");
     EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
+}
+
+TEST_F(DataCache, TakesTheTableOfTheGameWhereAnUpdateHasBrokenIt) {
+    const TemporaryFiles updated;
+    for (const char* damaged : {"<plist><di", "<plist><dict></dict></plist>"}) {
+        updated.write("data/ItemInfo.plist", damaged);
+        engine::Files::shared().setSearchPaths({updated.path(""), files_.path("")});
+        for (const bool isAhead : {false, true}) {
+            if (isAhead) readTablesAhead();
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            EXPECT_TRUE(RZDataCache().rzDataByName("ItemInfo", 1)->isBound()) << damaged << isAhead;
+            forgetTablesAhead();
+        }
+    }
 }
 
 TEST_F(DataCache, ForgottenTableIsReadAnewButRowsStay) {
