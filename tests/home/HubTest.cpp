@@ -84,7 +84,7 @@ TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {
     server().misbehave("CreateRole", practice::Fault::Refuse);
     chooseName("短");
     play("wait 1");
-    EXPECT_TRUE(shows("昵称长度"));
+    EXPECT_TRUE(shows("3到8个汉字"));
     chooseName("雪夜的新人");
     EXPECT_TRUE(comes("没有回音"));
     server().misbehave("CreateRole", practice::Fault::Silent);

@@ -1,5 +1,6 @@
 #include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Component/Pictures.h"
 #include "Component/cards/RZCPropSprite.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/effects/RZSkillSprite.h"
@@ -22,7 +23,7 @@ using engine::Ref;
 namespace {
 
 constexpr int kTitle = 500026, kStart = 501201, kAreYouSure = 501202, kChoose = 501203, kSkill = 501204;
-constexpr auto kNameLength = "昵称长度为9~24个字符,请重新输入";
+constexpr auto kNameLength = "昵称要有3到8个汉字，\n或9到24个字母";
 constexpr int kHeroes = 4;
 constexpr int kLightOrder = 20;
 
@@ -165,7 +166,15 @@ void RZSelRoleLayer::addFoot() {
     page.add(start, {0.5f, 0.066f});
     closeWhileAsked(start, kNewRole, [this] { return hero_ && isRoleNameValid(name_->getText()); });
 
-    hint_ = page.text("", {0.5f, 0.45f}, {.font = kBoldFont, .size = 25, .color = {255, 80, 80}});
+    auto* ground = page.add(createColorRect({width * 0.57f, height * 0.065f}, {40, 10, 10}, 255), {0.305f, 0.228f});
+    hint_ = Layout(ground).text("", {0.5f, 0.5f},
+                                {.font = kBoldFont,
+                                 .size = 26,
+                                 .color = {255, 210, 120},
+                                 .box = {0.96f, 0.96f},
+                                 .vertical = engine::VerticalAlignment::Center});
+    follow(
+        ground, [hint = hint_] { return !hint->getString().empty(); }, &engine::Node::setVisible);
 }
 
 void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
