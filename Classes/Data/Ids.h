@@ -36,6 +36,28 @@ constexpr int Fragment = 8;
 constexpr int LockedBox = 9;
 }  // namespace ItemType
 
+/// What an item of a type is good for.
+namespace ItemSubType {
+// To be used.
+constexpr int Heals = 1;
+constexpr int GivesStamina = 2;
+constexpr int GivesEnergy = 3;
+constexpr int Revives = 4;
+// Fragments. Those of cards have the card's picture.
+constexpr int HeroCard = 1;
+constexpr int Master = 2;
+constexpr int MasterCard = 3;
+}  // namespace ItemSubType
+
+/// Missions that teach the player something on more than one screen.
+namespace MissionId {
+constexpr int Evolving = 60010008;
+constexpr int Reserves = 60010010;
+constexpr int Healing = 60060001;
+constexpr int Skills = 60060013;
+constexpr int Gems = 60060014;
+}  // namespace MissionId
+
 /// What a reward, a ware or an attachment is.
 namespace ThingKind {
 constexpr int Card = 1;

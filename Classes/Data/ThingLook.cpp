@@ -10,7 +10,9 @@
 namespace {
 
 bool makesCard(const RZItemInfoData& item) {
-    return item.getItemType() == ItemType::Fragment && (item.getItemSubType() == 1 || item.getItemSubType() == 3);
+    const int kind = item.getItemSubType();
+    return item.getItemType() == ItemType::Fragment &&
+           (kind == ItemSubType::HeroCard || kind == ItemSubType::MasterCard);
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ namespace {
 constexpr int kTeam = 500029, kPickTeam = 500007, kArrange = 501509;
 constexpr int kPickTeamFunction = 70012003, kArrangeFunction = 70012004, kEditFunction = 70012006;
 /// Lessons about teams. During the last two the player changes nothing.
-constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009, kThirdLesson = 60010010;
+constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009;
 constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 
@@ -198,7 +198,8 @@ bool RZTeamLayer::isTeamAtWar() const {
 bool RZTeamLayer::isEditable() const {
     if (!team_ || isTeamAtWar()) return false;
     if (RZ::player().PVPLootingTime > 0 && team_->index == kLootingTeam) return false;
-    return RZ::functions().getFunctionStatus(kEditFunction) && !isLesson(kSecondLesson) && !isLesson(kThirdLesson);
+    return RZ::functions().getFunctionStatus(kEditFunction) && !isLesson(kSecondLesson) &&
+           !isLesson(MissionId::Reserves);
 }
 
 void RZTeamLayer::openPlace(TeamBoard::Place place, RZCardUserData* card) {

@@ -26,7 +26,8 @@ constexpr int kHint = 501329, kHero = 501330, kMaster = 501331, kCount = 501332,
 
 std::string kindOf(const RZItemUserData& fragment) {
     const int kind = fragment.getCfgdata()->getItemSubType();
-    return kind == 1 ? getLanguageText(kHero) : kind == 2 || kind == 3 ? getLanguageText(kMaster) : "";
+    if (kind == ItemSubType::HeroCard) return getLanguageText(kHero);
+    return kind == ItemSubType::Master || kind == ItemSubType::MasterCard ? getLanguageText(kMaster) : "";
 }
 
 class CompoundPage : public ForgePage {

@@ -1,5 +1,6 @@
 #include "Views/forge/ForgeChoice.h"
 
+#include "Data/Ids.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -51,11 +52,11 @@ struct Lesson {
 Lesson lessonOf(CardMakeTypeEnum mode) {
     switch (mode) {
         case kCardMakeSkill:
-            return {60060013, 70014101, 70014102, 2};
+            return {MissionId::Skills, 70014101, 70014102, 2};
         case kCardMakeEvolve:
-            return {60010008, 70014201, 70014201, 1};
+            return {MissionId::Evolving, 70014201, 70014201, 1};
         case kCardMakeEmpower:
-            return {60060014, 70014101, 70014302, 3};
+            return {MissionId::Gems, 70014101, 70014302, 3};
         case kCardMakeSell:
             return {60060012, 70014103, 70014103, 1};
         case kCardMakeEat:

@@ -320,8 +320,8 @@ void RZGameBattleMapCtrlLayer::refreshMissionPanel() {
 }
 
 RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
-    constexpr int kHealing = 60060001, kOverview = 60060002;
-    const Lesson healing = lessonOf(kHealing), overview = lessonOf(kOverview);
+    constexpr int kOverview = 60060002;
+    const Lesson healing = lessonOf(MissionId::Healing), overview = lessonOf(kOverview);
     if (healing != Lesson::Unknown) {
         return healing == Lesson::Open && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
     }

@@ -234,10 +234,10 @@ private:
     }
 
     void fight() {
-        constexpr int kReplacerMission = 60010010, kAccepted = 1, kReplacerPlace = 1;
+        constexpr int kAccepted = 1, kReplacerPlace = 1;
         const RZQueueUserData* team = this->team();
         if (!team) return;
-        const RZMissionUserData* mission = RZ::missions().getMissionById(kReplacerMission);
+        const RZMissionUserData* mission = RZ::missions().getMissionById(MissionId::Reserves);
         if (mission && mission->status == kAccepted &&
             !team->getCardByIndex(RZQueueTypeEnum::Replacer, kReplacerPlace)) {
             return RZConfirmSprite::show("您的阵容不满足任务要求，请到“队列”重新自动布阵！");

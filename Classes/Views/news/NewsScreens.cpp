@@ -52,7 +52,8 @@ constexpr int kFormationGained = 140017;
 
 /// Some lessons let the player finish what he is doing.
 NewsWay popupOf(const RZMissionUserData& mission) {
-    const bool isLate = mission.resIDC == 60060013 || mission.resIDC == 60060014 || mission.resIDC == 60010008;
+    const bool isLate = mission.resIDC == MissionId::Skills || mission.resIDC == MissionId::Gems ||
+                        mission.resIDC == MissionId::Evolving;
     return isLate ? NewsWay::LatePopup : NewsWay::Popup;
 }
 

@@ -29,7 +29,7 @@ constexpr float kCellScale = 1.76f;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
 bool isCardFragment(const RZItemUserData& item) {
-    return item.getItemType() == ItemType::Fragment && item.getCfgdata()->getItemSubType() == 1;
+    return item.getItemType() == ItemType::Fragment && item.getCfgdata()->getItemSubType() == ItemSubType::HeroCard;
 }
 
 /// A picture, an arrow, and how many there are now; before the arrow stands how many there were.

@@ -71,13 +71,13 @@ Use useOf(const RZItemUserData& item) {
     if (item.getItemType() == ItemType::LockedBox) return Use::Opens;
     if (item.resIDC == kRevivesAll) return Use::Plain;
     switch (item.getCfgdata()->getItemSubType()) {
-        case 1:
+        case ItemSubType::Heals:
             return Use::Heals;
-        case 2:
+        case ItemSubType::GivesStamina:
             return Use::GivesStamina;
-        case 3:
+        case ItemSubType::GivesEnergy:
             return Use::GivesEnergy;
-        case 4:
+        case ItemSubType::Revives:
             return Use::Revives;
         default:
             return Use::Plain;
@@ -176,8 +176,7 @@ private:
         hint_ =
             panel.text(getLanguageText(NobodyChosen), {0.5f, 0.3f}, {.font = kTitleFont, .size = 36, .color = kRed});
         hint_->setOpacity(0);
-        constexpr int kLessonInHealing = 60060001;
-        if (RZ::missions().getMissionById(kLessonInHealing)) useButton_->createUIArraw();
+        if (RZ::missions().getMissionById(MissionId::Healing)) useButton_->createUIArraw();
     }
 
     void showKey(const Layout& panel) {
