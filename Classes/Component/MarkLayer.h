@@ -4,6 +4,8 @@
 #include "engine/scene/Layer.h"
 
 /// A veil over the whole window: as long as it is on the stage, nothing below it gets a touch.
+/// No screen uses it yet: popups have a veil of their own (`Views/framework/RZBaseLayer.h`), and `TouchShield` covers a
+/// part of the window.
 class MarkLayer : public engine::ColorLayer {
 public:
     static MarkLayer* createMarkLayer(TranslucentColor color) { return engine::createObject<MarkLayer>(color); }

@@ -18,6 +18,7 @@ struct RZChooseData : engine::Object {
 
 /// Lets the player choose one option of a list. Either button hands on what is chosen, a touch beside the list nothing;
 /// both close it. The options are shared with whoever opened it, and keep their marks.
+/// No screen uses it yet: `RZListSelSprite` drops open below a button, and takes one tap.
 class RZChooseSprite : public engine::Sprite {
 public:
     using Options = std::vector<engine::Ref<RZChooseData>>;

@@ -8,6 +8,7 @@
 
 /// A menu item that needs a rest after each click: until then it is masked, and a sweep of its own picture shows how
 /// long that takes.
+/// No screen uses it yet: `createButton` makes the game's buttons, and `closeWhileAsked` gives them their rests.
 class RZCoolingSprite : public engine::MenuItemSprite {
 public:
     static RZCoolingSprite* create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,

@@ -5,6 +5,7 @@
 #include <string>
 
 /// A menu item with a number at its top right corner, for how many messages wait behind it. Lights up while pressed.
+/// No screen uses it yet: the game's buttons (`createButton`) have such a number too, which follows the player's state.
 class RZFuncSprite : public engine::MenuItemSprite {
 public:
     static RZFuncSprite* createWithData(const std::string& frame, Handler onPressed, int msgCount);

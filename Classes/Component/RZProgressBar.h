@@ -9,7 +9,8 @@
 
 enum RZShowTimeTypeEnum { kShowTimePassed, kShowTimeLeft };
 
-/// A bar that fills within a time, and can say how long that still takes. It hides when it is full:
+/// A bar that fills within a time, and can say how long that still takes. It hides when it is full. No screen uses it
+/// yet: for a value there is `RZPropNumber`, for a rest of time `RZCountdownSprite`. Otherwise:
 ///
 ///     auto* bar = RZProgressBar::create("xp_bg.png", "xp_bar.png", true, [this] { onReady(); });
 ///     bar->setAnimationDuration(secondsLeft, 60);

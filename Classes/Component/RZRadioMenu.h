@@ -4,6 +4,7 @@
 
 /// A menu of which one item stays chosen, and looks pressed. A finger may slide over the items: the last one that it
 /// was on becomes the choice, and only that one's handler runs.
+/// No screen uses it yet: their tabs are buttons (`createButton`), with `setSelected` for the one that is open.
 class RZRadioMenu : public engine::Menu {
 public:
     static RZRadioMenu* create(const std::vector<engine::MenuItem*>& items = {});

@@ -7,6 +7,7 @@
 #include <string>
 
 /// A panel that its owner moves within bounds. It knows when a finger holds it, and which item lies under that.
+/// No screen uses it yet: what scrolls is a list (`RowList`, `GridList`) or a strip (`createStrip`).
 class RZScrollPanel : public engine::Layer {
 public:
     static RZScrollPanel* create(engine::Size size);

@@ -7,6 +7,7 @@
 
 /// An announcement that slides in from the right by its own width, with its text beside it. It slides back when it is
 /// touched, and by itself after so many seconds on the stage.
+/// No screen uses it yet: `showFloatingText` tells something in passing, and `RZRunningSprite` shows the bulletins.
 class RZAnnounceSprite : public engine::Sprite, public engine::TouchDelegate {
 public:
     static RZAnnounceSprite* createAnnounceWithFileFrameName(const std::string& frame, const std::string& text,
