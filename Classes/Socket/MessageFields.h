@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Socket/RZSocketBuffer.h"
-#include "Utils/Numbers.h"
 
 #include <concepts>
 #include <cstdint>
@@ -33,8 +32,7 @@ using List32 = CountedList<std::int32_t, Item>;
 /// The fields of any other record stand in line with those around it.
 struct RZUnitResponse {};
 
-/// Reads fields in the order in which they are named: `in(guid, count)`. The type of a field is its encoding. Whole
-/// numbers of 32 bits stay within `kLargestNumber`.
+/// Reads fields in the order in which they are named: `in(guid, count)`. The type of a field is its encoding.
 class FieldReader {
 public:
     explicit FieldReader(RZSocketBuffer& buffer) : buffer_(buffer) {}
@@ -48,7 +46,7 @@ private:
     void read(bool& value) { value = buffer_.readBoolean(); }
     void read(std::uint8_t& value) { value = buffer_.readByte(); }
     void read(std::int16_t& value) { value = buffer_.readShort(); }
-    void read(std::int32_t& value) { value = boundedNumber(buffer_.readInt()); }
+    void read(std::int32_t& value) { value = buffer_.readInt(); }
     void read(std::int64_t& value) { value = buffer_.readLong(); }
     void read(std::string& value) { value = buffer_.readString(); }
     void read(RZSocketBuffer& block) { block = buffer_.readBytes(); }

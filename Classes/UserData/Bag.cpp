@@ -27,7 +27,7 @@ void updateBag(const UpdateContainerItemResponse& response) {
     if (!item && isRemoved) return;
     if (!item) item = bag().getItemUserDataById(unit.cfgID);
     item->guid = guid;
-    item->count = isRemoved ? 0 : unit.count;
+    item->count = isRemoved ? 0 : boundedNumber(unit.count);
 }
 
 void loadFragments(const LoadGameFragmentsDataResponse& response) {

@@ -33,13 +33,14 @@ void empower(const EmpowerResultResponse& response) {
     RZCardUserData* card = response.isSuccess ? player().getCardUserData(response.cardUnit.guid) : nullptr;
     if (!card) return;
     card->putDataWithUnit(response.cardUnit);
-    for (const PropertyUnit& gain : response.changePropsUnit.propUnits) card->setValue(gain.value, gain.name + "add");
+    for (const PropertyUnit& gain : response.changePropsUnit.propUnits)
+        card->putProperty(gain.name + "add", gain.value);
     if (card->isMainCard) player().updateDataWithMainCard(card);
 }
 
 void reincarnate(const ReincarnateResultResponse& response) {
     if (!response.isSuccess) return;
-    player().reincarnate = response.reqTimes;
+    player().reincarnate = boundedNumber(response.reqTimes);
     player().freeReincarnate = response.reqFreeTimes;
     if (RZCardUserData* card = player().getCardUserData(response.sourceCard)) card->isReincarnateEnd = true;
 }
@@ -52,7 +53,7 @@ void endReincarnation(const ReincarnateEndResultResponse&) {
 void joinFragments(const ItemFragmentsDataResponse& response) {
     if (!response.isSuccess) return;
     if (RZItemUserData* left = findByGUID(bag().fragmentItemDatas, response.itemUnit.guid))
-        left->count = response.itemUnit.count;
+        left->count = boundedNumber(response.itemUnit.count);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Data/RZDataCache.h"
+#include "Utils/Numbers.h"
 #include "Utils/RZObject.h"
 #include "engine/base/Object.h"
 
@@ -50,10 +51,11 @@ public:
     /// Copies from the row what the record shows of it.
     virtual void putData() {}
 
-    /// Sets members by the names and numbers that the server sent.
+    /// Sets a member by the name and the number that the server sent. They are amounts, which the game adds up.
+    void putProperty(std::string_view name, int value) { setValue(boundedNumber(value), name); }
     template <class Units>
     void putProperties(const Units& units) {
-        for (const auto& unit : units) setValue(unit.value, unit.name);
+        for (const auto& unit : units) putProperty(unit.name, unit.value);
     }
 
     /// The table whose rows it takes.

@@ -41,6 +41,6 @@ int RZCardServantUserData::getPrice() const {
 
 const RZCardServaData* RZCardServantUserData::nextStep() const {
     if (!isOpen) return getCfgdata();
-    const auto* next = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(resIDC + 1);
+    const auto* next = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(getCfgdata()->getFID() + 1);
     return next && next->getPositionID() == getPositionID() ? next : nullptr;
 }

@@ -34,7 +34,7 @@ constexpr int kKnightFunction = 70014201;
 constexpr int kKnight = 12011109;
 
 int gemIndexOf(int itemId) {
-    return (itemId - Item::gem(0)) / (Item::gem(1) - Item::gem(0));
+    return (boundedNumber(itemId) - Item::gem(0)) / (Item::gem(1) - Item::gem(0));
 }
 
 }  // namespace

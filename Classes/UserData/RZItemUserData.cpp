@@ -4,7 +4,7 @@
 
 void RZItemUserData::putDataWithUnit(const RZ::ContainerUnit& unit) {
     guid = unit.guid;
-    count = unit.count;
+    count = boundedNumber(unit.count);
 }
 
 RZ::Records<RZItemUserData> RZItemUserData::putDatasWithMessage(const RZ::LoadGameContainerDataResponse& response) {

@@ -3,6 +3,7 @@
 #include "Data/Formulas.h"
 #include "Protocol/MissionUnit.h"
 #include "Utils/Containers.h"
+#include "Utils/Numbers.h"
 #include "Utils/Text.h"
 
 #include <cmath>
@@ -18,7 +19,7 @@ int awardAt(int level, int formula) {
         return std::pow(static_cast<float>(level), power) * getFormulaParamFactor(formula, factor);
     };
     const float award = term(4, "a") + term(3, "b") + term(2, "c") + term(1, "d");
-    return static_cast<int>(award + 0.5);
+    return boundedNumber(award + 0.5);
 }
 
 }  // namespace

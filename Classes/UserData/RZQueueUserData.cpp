@@ -3,6 +3,7 @@
 #include "Data/Tips.h"
 #include "Protocol/QueueUnit.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/Numbers.h"
 
 #include <algorithm>
 
@@ -57,7 +58,7 @@ int RZQueueUserData::getCombatPower() const {
     int power = 0;
     for (std::size_t i = 0; i < cards_.size(); ++i) {
         const auto& card = cards_[i].card ? cards_[i].card : replacers_[i].card;
-        if (card) power += card->combatPower;
+        if (card) power = boundedNumber(std::int64_t{power} + card->combatPower);
     }
     return power;
 }

@@ -23,7 +23,7 @@ void RZSkillUserData::putDataWithUnit(const RZ::SkillUnit& unit) {
     guid = unit.guid;
     levelMax = kHighestLevel;
     level = std::min<int>(unit.level, levelMax);
-    exp = unit.exp;
+    exp = boundedNumber(unit.exp);
     expMax = unit.expMax;
     stuntRate = unit.probability;
     // Nothing more to gather: the bar is full, and the same for every skill.

@@ -20,7 +20,7 @@ void loadOffers(const LoadPayListResponse& response) {
 
 void updateVip(const UpdateVipLevelResponse& response) {
     recharge().upVipMoney = response.rmb;
-    if (RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) role->VIP = response.vip;
+    if (RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) role->VIP = boundedNumber(response.vip);
 }
 
 void endPayment(const PayResultResponse& response) {

@@ -66,7 +66,7 @@ void updateRole(const UpdateRolePropResponse& response) {
     if (!role()) return;
     countNewThings(response.propUnits);
     for (const PropertyUnit& unit : response.propUnits) {
-        role()->setValue(unit.value, unit.name == "cash" ? "coin" : unit.name);
+        role()->putProperty(unit.name == "cash" ? "coin" : unit.name, unit.value);
         if (unit.name == "quantity") bag().getItemUserDataById(Item::TrainingPill)->count = role()->quantity;
     }
 }
@@ -119,7 +119,7 @@ void updateCards(const UpdateCardsResponse& response) {
 void addCardExp(const AddCardExpResponse& response) {
     RZCardUserData* card = cardOf(response.cardUID);
     if (!card) return;
-    card->exp = response.exp;
+    card->exp = boundedNumber(response.exp);
     if (card->isMainCard) role()->exp = card->exp;
 }
 
@@ -140,7 +140,7 @@ void upgradeCard(const CardUpgradeResponse& response) {
 
 void prepareReincarnation(const ReincarnateInitResultResponse& response) {
     if (!role()) return;
-    role()->reincarnate = response.reqTimes;
+    role()->reincarnate = boundedNumber(response.reqTimes);
     role()->freeReincarnate = response.reqFreeTimes;
     role()->clearReincarnateData();
     const auto mark = [](const std::vector<std::string>& guids, bool isEnd) {

@@ -6,7 +6,8 @@
 #include <cmath>
 #include <cstdint>
 
-/// What numbers from outside are bounded to where they come in, so that two of them can be added or subtracted.
+/// What amounts from outside are bounded to where they are kept or added up, so that two of them can be added or
+/// subtracted. Numbers that name something stay as they are.
 inline constexpr int kLargestNumber = 1'000'000'000;
 
 /// Of a fraction the whole part; 0 for what is no number.

@@ -1,11 +1,19 @@
+#include "Data/Ids.h"
+#include "Protocol/LoadGameNoticeDataResponse.h"
+#include "Protocol/ServantViewResponse.h"
+#include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
+#include "Protocol/UpdateContainerItemResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
+#include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
 #include "Utils/Numbers.h"
 #include "Views/arena/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/forge/Openers.h"
 #include "Views/home/Openers.h"
+#include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Hear.h"
@@ -21,12 +29,12 @@ void setAll(Units& units, std::initializer_list<const char*> names, int value) {
 class Limits : public PlayerTest {};
 
 TEST_F(Limits, LeaveEachPageStanding) {
-    for (const int limit : {kLargestNumber, -kLargestNumber}) {
+    for (const int limit : {INT32_MAX, INT32_MIN}) {
         SCOPED_TRACE(limit);
         RZ::UpdateRolePropResponse role;
         setAll(role.propUnits, {"level", "vip", "coin", "unionDoller", "exp", "act", "acttime", "energy", "energytime"},
                limit);
-        setAll(role.propUnits, {"expmax", "actmax", "energymax", "cardcapacity"}, -limit);
+        setAll(role.propUnits, {"expmax", "actmax", "energymax", "cardcapacity"}, ~limit);
         hear(role);
 
         RZ::UpdateCardsResponse cards;
@@ -35,15 +43,34 @@ TEST_F(Limits, LeaveEachPageStanding) {
             cards.addCardUnits.push_back({.guid = std::to_string(kind) + std::to_string(limit), .resID = kind});
             setAll(cards.addCardUnits.back().propUnits,
                    {"rank", "rankmax", "level", "quality", "exp", "hp", "attack", "attackpy", "combatpower"}, limit);
-            setAll(cards.addCardUnits.back().propUnits, {"levelmax", "expmax", "hpmax", "cost"}, -limit);
+            setAll(cards.addCardUnits.back().propUnits, {"levelmax", "expmax", "hpmax", "cost"}, ~limit);
         }
+        // Also a gem and a servant of no known kind.
+        cards.addCardUnits.back().gemUnits.push_back({.gemID = limit, .count = 1});
         hear(cards);
+        for (const auto& card : RZ::player().cardUserDatas) {
+            RZ::UpdateCardPropResponse change;
+            change.guid = card->guid;
+            setAll(change.propUnits, {"hp", "attack", "combatpower"}, limit);
+            hear(change);
+        }
 
-        for (const auto create :
-             {LoadingMainData::create, LoadingShopData::create, LoadingVipShowData::create, LoadingImageData::create,
-              LoadingRecruitData::create, LoadingPatrolData::create, LoadingRankListData::create}) {
+        for (const auto& item : RZ::bag().getItemDatas()) {
+            RZ::UpdateContainerItemResponse change;
+            change.addItemUnit = {.guid = item->guid, .cfgID = item->resIDC, .count = limit};
+            hear(change);
+        }
+        for (const auto create : {LoadingMainData::create, LoadingShopData::create, LoadingVipShowData::create,
+                                  LoadingImageData::create, LoadingRecruitData::create, LoadingPatrolData::create,
+                                  LoadingRankListData::create, LoadingItemData::create}) {
             open(create());
         }
+        EXPECT_EQ(RZ::teams().getQueue(1)->getCombatPower(), limit > 0 ? kLargestNumber : -kLargestNumber);
+        RZ::LoadGameNoticeDataResponse mail;
+        mail.noticeUnits.push_back({.guid = "letter", .noticetype = limit, .itemType = 2, .itemCount = limit});
+        open(LoadingNoticeData::create());
+        RZ::deliver(mail);
+        open(LoadingPrepareData::create(PrepareTypeEnum::Loot));
         open(LoadingFriendData::create());
         open(LoadingTeamData::create());
         for (const auto mode : {kCardMakeEat, kCardMakeEvolve, kCardMakeSell}) open(LoadingCardMakeData::create(mode));
@@ -51,7 +78,16 @@ TEST_F(Limits, LeaveEachPageStanding) {
             const engine::Ref<RZCardUserData> card = RZ::player().getCardUserData(unit.guid);
             ASSERT_TRUE(card);
             openAlone(LoadingCardData::create(card));
+            EXPECT_TRUE(card->getGemUnitByIndex(0));
         }
+        const engine::Ref<RZCardUserData> hero = RZ::player().getMainCard();
+        openAlone(LoadingRetinueLayerData::create(hero));
+        RZ::ServantViewResponse servants;
+        servants.cardId = hero->guid;
+        servants.servantUnits.push_back({.resId = limit, .isOpen = true});
+        RZ::deliver(servants);
+        run(5);
+        openAlone(LoadingUseItemData::create(RZ::bag().getItemUserDataById(Item::Beer)));
     }
 }
 

@@ -1,5 +1,8 @@
+#include "Data/RZDataCache.h"
 #include "Socket/RZServerResponse.h"
+#include "UserData/RZUserData.h"
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
 #include "tests/protocol/Wire.h"
 #include "tests/support/Fuzz.h"
@@ -58,11 +61,15 @@ std::map<std::string, std::vector<std::string>> goodFields() {
     return examples;
 }
 
-/// Some bytes differ, and the end is missing or goes on and on.
+/// Some bytes differ, or four of them are the largest or the smallest number, and the end is missing or goes on and on.
 std::string spoilt(std::string fields, std::mt19937& random) {
     for (std::size_t changes = upTo(4, random); changes > 0 && !fields.empty(); --changes) {
         const std::size_t values[] = {0, 1, 127, 255, upTo(255, random)};
         fields[upTo(fields.size() - 1, random)] = static_cast<char>(values[upTo(4, random)]);
+    }
+    if (fields.size() >= 4 && upTo(1, random)) {
+        const std::string limit = wire::i32(upTo(1, random) ? INT32_MAX : INT32_MIN);
+        return fields.replace(upTo(fields.size() - 4, random), 4, limit);
     }
     const std::size_t longest = upTo(1, random) ? fields.size() : kLongestFields;
     fields.resize(upTo(longest, random), static_cast<char>(upTo(2, random)));
@@ -75,15 +82,17 @@ std::string noise(std::mt19937& random) {
     return bytes;
 }
 
-/// A hang ends the program.
-void readFrame(int code, const std::string& className, const std::string& fields) {
+/// The player's state hears what was read. A hang ends the program.
+void hearFrame(int code, const std::string& className, const std::string& fields) {
     const std::string body = wire::i32(code) + fields;
     const std::size_t before = allocatedBytes();
     alarm(kMostSeconds);
     const std::unique_ptr<UObject> message(UObject::CreateObject(className));
-    dynamic_cast<RZ::RZServerResponse&>(*message).readMessage(body.data(), body.size());
-    alarm(0);
+    auto& response = dynamic_cast<RZ::RZServerResponse&>(*message);
+    response.readMessage(body.data(), body.size());
     EXPECT_LT(allocatedBytes(), before + kMostMemory) << className;
+    RZ::RZUserData::sharedInstance()->process(&response);
+    alarm(0);
 }
 
 }  // namespace
@@ -95,15 +104,21 @@ TEST(MessageFuzz, NoFrameDoesHarm) {
     const auto examples = goodFields();
     ASSERT_FALSE(examples.empty());
     engine::setLogSink([](std::string_view) {});
+    engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
     fuzz(20, [&](std::mt19937& random) {
+        RZ::RZUserData::clearSharedInstance();
+        hearFrame(0, "LoadGameRoleDataResponse", examples.at("LoadGameRoleDataResponse").front());
         for (const auto& [code, name] : *table) {
             // One that no test reads yet has nothing to spoil but the length.
             const auto good = examples.find(name.asText());
             for (const std::string& fields : good == examples.end() ? std::vector<std::string>(1) : good->second) {
-                for (int i = 0; i < 10; ++i) readFrame(std::stoi(code), name.asText(), spoilt(fields, random));
+                for (int i = 0; i < 10; ++i) hearFrame(std::stoi(code), name.asText(), spoilt(fields, random));
             }
-            readFrame(std::stoi(code), name.asText(), noise(random));
+            hearFrame(std::stoi(code), name.asText(), noise(random));
         }
     });
+    RZ::RZUserData::clearSharedInstance();
+    RZDataCache::purgeSharedRZDataCache();
+    engine::Files::shared().setSearchPaths({});
     engine::setLogSink({});
 }

@@ -21,8 +21,6 @@ TEST(RoleMessages, ReadTheirFields) {
 
     const auto counter = read<UpdateNumbericValueResponse>(i16(21) + i32(7));
     EXPECT_EQ(std::tie(counter.tag, counter.value), std::tuple(21, 7));
-    // Numbers can always be added and subtracted.
-    EXPECT_EQ(read<UpdateNumbericValueResponse>(i16(21) + i32(INT32_MIN)).value, -1'000'000'000);
 }
 
 TEST(RoleMessages, RoleNamesItsMapOnlyAtWar) {

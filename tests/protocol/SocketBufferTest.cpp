@@ -58,6 +58,19 @@ TEST(SocketBuffer, StaysFailedAfterTheFirstRefusedRead) {
     }
 }
 
+// All messages are read so, each field by its type.
+TEST(MessageFields, NumbersArriveAsTheyWereSent) {
+    for (const std::int32_t sent : {INT32_MAX, INT32_MIN, 1'777'681'567}) {
+        RZSocketBuffer buffer(i32(sent) + u8(1) + i32(sent) + property("hp", sent));
+        std::int32_t alone = 0;
+        List8<std::int32_t> listed;
+        PropertyUnit inBlock;
+        FieldReader in(buffer);
+        in(alone, listed, inBlock);
+        EXPECT_EQ(std::tuple(alone, listed, inBlock.value), std::tuple(sent, std::vector{sent}, sent));
+    }
+}
+
 TEST(MessageFields, ABlockKeepsItsReaderInside) {
     // Each block is a byte short or a byte long for its property, yet the field behind it is read.
     for (const std::string& value : {std::string(3, '\1'), std::string(5, '\1')}) {

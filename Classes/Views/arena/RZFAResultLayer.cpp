@@ -3,6 +3,7 @@
 #include "Data/Tips.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
+#include "Utils/Numbers.h"
 #include "Utils/Text.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/framework/LoadingLayer.h"
@@ -69,8 +70,9 @@ void RZFAResultLayer::build() {
 std::string RZFAResultLayer::question() const {
     constexpr int kPrize = 800, kLossPerStep = 200, kBarely = 2;
     if (result_->pvpType != ForMoney) return getLanguageText(AskAgain);
+    const int loss = boundedNumber((std::int64_t{result_->winAssessment} + 1) * kLossPerStep);
     return fillFormat(getLanguageText(result_->winAssessment == kBarely ? BarelyOutdone : Outdone),
-                      result_->rivalData->name, kPrize, (result_->winAssessment + 1) * kLossPerStep);
+                      result_->rivalData->name, kPrize, loss);
 }
 
 void RZFAResultLayer::fight(FightStrength strength) {

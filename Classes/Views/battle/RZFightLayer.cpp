@@ -184,7 +184,7 @@ void RZFightLayer::listen() {
     hear([this](const RZ::CardUpgradeResponse& upgrade) {
         RZCardUserData* card = RZ::player().getCardUserData(upgrade.cardUnit.guid);
         if (!card) return;
-        for (const RZ::PropertyUnit& gain : upgrade.propUnits) card->setValue(gain.value, gain.name + "add");
+        for (const RZ::PropertyUnit& gain : upgrade.propUnits) card->putProperty(gain.name + "add", gain.value);
         upgradedCards_.push_back(card->guid);
     });
     hear([this](const RZ::CapturableCardsResponse& left) {

@@ -138,8 +138,8 @@ void RZNoticeLayer::refushView() {
     std::array<int, std::tuple_size_v<decltype(tabs_)>> unread{};
     shown_.clear();
     for (const auto& letter : RZ::mail().noticeItems) {
+        if (letter->place < 1 || letter->place > std::ssize(tabs_)) continue;
         const int tab = letter->place - 1;
-        if (tab < 0 || tab >= std::ssize(tabs_)) continue;
         if (!letter->isRead) ++unread[tab];
         if (tab != tab_) continue;
         letter->isRead = true;

@@ -27,6 +27,7 @@
 #include "UserData/Preferences.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/Numbers.h"
 #include "Utils/Random.h"
 #include "Utils/Sounds.h"
 #include "Utils/Time.h"
@@ -341,7 +342,9 @@ void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {
 }
 
 void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
-    if (award.itemID == Item::Coins) return rolePropChangeEvent("ico_g.png", award.count - award.firstCount);
+    if (award.itemID == Item::Coins) {
+        return rolePropChangeEvent("ico_g.png", boundedNumber(std::int64_t{award.count} - award.firstCount));
+    }
     for (LoadingData* opener : showAwards({award})) screens_->add(opener);
 }
 
