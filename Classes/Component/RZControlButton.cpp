@@ -127,7 +127,7 @@ void RZControlButton::setNumberAnchorPoint(Point anchor) {
 void RZControlButton::initUIArrow() {
     if (functionId_ <= 0) return;
     follow(
-        this, [this] { return RZ::missions().getIsFunctionPointedTo(functionId_); },
+        this, [this] { return isEnabled() && RZ::missions().getIsFunctionPointedTo(functionId_); },
         [](RZControlButton* button, bool isPointedTo) {
             isPointedTo ? button->createUIArraw() : button->removeArrow();
         });

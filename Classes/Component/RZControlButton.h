@@ -45,7 +45,7 @@ public:
 
     // --- The arrow of a mission.
     void setUIArrowPostion(RZUIArrowPostionEnum side) { arrowSide_ = side; }
-    /// It comes and goes with the missions that lead here, from now on. For a button that has its size.
+    /// Shows from now on while a mission leads here and the button is enabled. For a button that has its size.
     void initUIArrow();
     /// Puts it up whatever the missions say.
     void createUIArraw();

@@ -117,6 +117,12 @@ TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
         mission->status = 1;
         seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), kFunction);
+        button->setEnabled(false);
+        seconds(0.1f);
+        EXPECT_EQ(button->getUIArrowId(), 0) << "he is sent to a closed button";
+        button->setEnabled(true);
+        seconds(0.1f);
+        EXPECT_EQ(button->getUIArrowId(), kFunction);
         button->setEnableUIArraw(false);
         seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), 0);

@@ -12,6 +12,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <sstream>
 
 namespace {
@@ -35,6 +36,49 @@ std::map<int, int> hitPointsAfter(const practice::Battle& battle) {
         }
     }
     return left;
+}
+
+constexpr int kSkillOnAll = 13010002;
+
+std::vector<int> numbersOf(const practice::Battle& battle, int team, bool isReserve = false) {
+    std::vector<int> numbers;
+    for (const practice::Fighter& each : battle.fighters) {
+        if (each.team == team && each.isReserve == isReserve) numbers.push_back(each.number);
+    }
+    return numbers;
+}
+
+practice::Turn strike(int attacker, practice::Hit hit) {
+    return {.fighter = attacker, .attacks = {{.attacker = attacker, .hits = {std::move(hit)}}}};
+}
+
+practice::Turn hitAll(int attacker, const std::vector<int>& targets, int harm, int left) {
+    practice::Attack skill{.attacker = attacker, .skill = kSkillOnAll};
+    for (const int each : targets) skill.hits.push_back({.target = each, .hp = -harm - each, .left = left - each});
+    return {.fighter = attacker, .attacks = {skill}};
+}
+
+bool isHome(const RZFightUnit& unit) {
+    const engine::Point way = unit.getPosition() - unit.getOldPosition();
+    return std::hypot(way.x, way.y) < 1;
+}
+
+/// Two of the player's cards strike an enemy and die of the answers. The enemy is struck again after the first one, and
+/// uses his skill on everybody after the second one.
+practice::Battle deadlyAnswers(Battles& battles) {
+    constexpr int kStage = 22010102;
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), kStage);
+    const std::vector<int> allies = numbersOf(battle, 1);
+    const int enemy = numbersOf(battle, 2).back();
+    const auto dieOfAnswer = [&](int attacker, int left) {
+        const practice::StrikeBack answer{.fighter = enemy, .hp = -999, .left = 0};
+        return strike(attacker, {.target = enemy, .hp = -10, .left = left, .answer = answer});
+    };
+    practice::Round round;
+    round.turns = {dieOfAnswer(allies[0], 90), strike(allies.back(), {.target = enemy, .hp = -10, .left = 80}),
+                   dieOfAnswer(allies[1], 70), hitAll(enemy, {allies.begin() + 2, allies.end()}, 10, 60)};
+    battle.script = practice::Script{.rounds = {round}};
+    return battle;
 }
 
 class FightPlay : public testing::Test {
@@ -62,6 +106,23 @@ protected:
             }
         }
         return nullptr;
+    }
+    void watch(const practice::Battle& battle) {
+        open(LoadingFightData::create(Battles::read(practice::wholeScript(battle))));
+    }
+    const RZFightUnit& unitOf(const practice::Battle& battle, int number) const {
+        return *field()->getFightUnitByGuid(battle.fighters[number - 1].card.guid);
+    }
+    /// Up to the blow that leaves him so much.
+    bool playUntil(const RZFightUnit& unit, int hp) {
+        director.setPresenter({});
+        for (int frames = 0; unit.getHP() != hp && frames < 6000; ++frames) director.mainLoop(1.0f / 60);
+        return unit.getHP() == hp;
+    }
+    /// Whether somebody strikes where the other one belongs. At the edge he stays on the field.
+    static bool standsBefore(const RZFightUnit& attacker, const RZFightUnit& target) {
+        const engine::Point way = attacker.getPosition() - target.getOldPosition();
+        return std::abs(way.x) < 40 && std::abs(way.y) < target.getContentSize().height;
     }
     practice::Battle fightOnStage(int number) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), number);
@@ -119,10 +180,54 @@ TEST_F(FightPlay, EndsAsTheServerFoughtIt) {
             const RZFightUnit* unit = shown->getFightUnitByGuid(each.card.guid);
             if (!unit) continue;
             EXPECT_EQ(unit->getHP(), std::max(left.at(each.number), 0)) << each.number;
+            EXPECT_EQ(unit->isDead(), left.at(each.number) <= 0) << each.number;
+            EXPECT_TRUE(isHome(*unit)) << each.number;
         }
     }
     EXPECT_GE(closings, 6);
     EXPECT_FALSE(log.mention("No sprite frame"));
+}
+
+TEST_F(FightPlay, WhoeverKillsWithHisAnswerGoesHomeBeforeTheNextTurn) {
+    const practice::Battle battle = deadlyAnswers(battles);
+    const int last = numbersOf(battle, 1).back();
+    watch(battle);
+    const RZFightUnit &enemy = unitOf(battle, numbersOf(battle, 2).back()), &ally = unitOf(battle, last);
+    ASSERT_TRUE(playUntil(enemy, 80));
+    EXPECT_TRUE(standsBefore(ally, enemy));
+    ASSERT_TRUE(playUntil(ally, 60 - last));
+    EXPECT_TRUE(isHome(enemy)) << "he casts among his enemies";
+}
+
+TEST_F(FightPlay, WhoeverWasHitForAnotherIsHomeBeforeTheNextTurn) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    const std::vector<int> allies = numbersOf(battle, 1), enemies = numbersOf(battle, 2);
+    const int guard = enemies.front();
+    practice::Round round;
+    round.turns = {
+        strike(allies[0], {.target = enemies.back(), .guard = practice::Guard{guard}, .hp = -10, .left = 90}),
+        strike(allies[1], {.target = guard, .hp = -10, .left = 80})};
+    battle.script = practice::Script{.rounds = {round}};
+    watch(battle);
+    ASSERT_TRUE(playUntil(unitOf(battle, guard), 80));
+    EXPECT_TRUE(standsBefore(unitOf(battle, allies[1]), unitOf(battle, guard)));
+}
+
+/// At the end of a round, or at once.
+TEST_F(FightPlay, WhoDiesOfPoisonFalls) {
+    for (const bool diesAtOnce : {false, true}) {
+        practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+        const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
+        practice::Turn turn = strike(poisoned, {.target = other, .hp = -1, .left = 50});
+        turn.hp = -500;
+        turn.diesAtOnce = diesAtOnce;
+        battle.script = practice::Script{.rounds = {{.turns = {turn}}}};
+        watch(battle);
+        const engine::Ref<Battlefield> shown = field();
+        for (int seconds = 0; seconds < 60 && !isOver(); ++seconds) play(1);
+        EXPECT_TRUE(shown->getFightUnitByGuid(battle.fighters[poisoned - 1].card.guid)->isDead()) << diesAtOnce;
+        EXPECT_FALSE(shown->getFightUnitByGuid(battle.fighters[other - 1].card.guid)->isDead());
+    }
 }
 
 TEST_F(FightPlay, KeepsTheHitPointsOfTheLastRowOnTheScreen) {
@@ -240,6 +345,17 @@ TEST_F(FightPlay, ARopeIsThrownByItselfOnlyWhileThereIsOne) {
 /// To be looked at: one sees who hits whom, and reads each number.
 class FightFilm : public testing::TestWithParam<engine::Size> {
 protected:
+    void film(const std::string& name, const practice::Battle& battle, int pictures) {
+        LoadingLayer::pushScene(LoadingFightData::create(Battles::read(practice::wholeScript(battle))));
+        stage.settle();
+        const std::string file =
+            TEST_PICTURES "/" + name + "-" + std::to_string(static_cast<int>(GetParam().width)) + "-";
+        for (int picture = 10; picture < 10 + pictures; ++picture) {
+            EXPECT_TRUE(stage.saveScreenshot(file + std::to_string(picture) + ".png"));
+            stage.run(12);
+        }
+    }
+
     GameStage stage{GetParam()};
     Battles battles;
 };
@@ -250,40 +366,26 @@ TEST_P(FightFilm, AReserveActsFirstThenComesABlowAndASkillOnAll) {
         battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     }
     for (practice::Fighter& each : battle.fighters) each.card.hp = each.card.hpMax = 987654;
-    const auto numbersOf = [&](int team, bool isReserve) {
-        std::vector<int> numbers;
-        for (const practice::Fighter& each : battle.fighters) {
-            if (each.team == team && each.isReserve == isReserve) numbers.push_back(each.number);
-        }
-        return numbers;
-    };
-    const std::vector<int> allies = numbersOf(1, false), enemies = numbersOf(2, false);
-    const int reserve = numbersOf(1, true).front();
+    const std::vector<int> allies = numbersOf(battle, 1), enemies = numbersOf(battle, 2);
+    const int reserve = numbersOf(battle, 1, true).front();
     const int column = battle.fighters[reserve - 1].column;
     const int replaced = *std::ranges::find(allies, column, [&](int each) { return battle.fighters[each - 1].column; });
 
-    const auto strike = [](int attacker, int target, int harm, bool isCritical) {
-        return practice::Turn{
-            .fighter = attacker,
-            .attacks = {{.attacker = attacker,
-                         .hits = {{.target = target, .hp = -harm, .left = 987654 - harm, .isCritical = isCritical}}}}};
+    const auto hit = [](int target, int harm) {
+        return practice::Hit{.target = target, .hp = -harm, .left = 987654 - harm};
     };
-    constexpr int kOnAll = 13010002;
-    practice::Attack skill{.attacker = allies.back(), .skill = kOnAll};
-    for (const int each : enemies) skill.hits.push_back({.target = each, .hp = -234567 - each, .left = 600000 - each});
+    practice::Hit critical = hit(enemies.front(), 123456);
+    critical.isCritical = true;
     practice::Round round{.replacements = {{reserve, replaced}}};
-    round.turns = {strike(reserve, enemies.front(), 123456, true),
-                   strike(enemies.back(), reserve, 4321, false),
-                   {.fighter = allies.back(), .attacks = {skill}}};
+    round.turns = {strike(reserve, critical), strike(enemies.back(), hit(reserve, 4321)),
+                   hitAll(allies.back(), enemies, 234567, 600000)};
     battle.script = practice::Script{.rounds = {round}};
-
-    LoadingLayer::pushScene(LoadingFightData::create(Battles::read(practice::wholeScript(battle))));
-    stage.settle();
-    const std::string name = TEST_PICTURES "/fight-" + std::to_string(static_cast<int>(GetParam().width)) + "-";
-    for (int picture = 10; picture < 50; ++picture) {
-        EXPECT_TRUE(stage.saveScreenshot(name + std::to_string(picture) + ".png"));
-        stage.run(12);
-    }
+    film("fight", battle, 40);
 }
+
+TEST_P(FightFilm, AnAnswerKillsBeforeABlowAtWhoeverGaveItAndBeforeHisSkill) {
+    film("answer", deadlyAnswers(battles), 48);
+}
+
 GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(FightFilm);
 INSTANTIATE_TEST_SUITE_P(Windows, FightFilm, pictureWindows());

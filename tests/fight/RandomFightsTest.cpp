@@ -1,10 +1,12 @@
 #include "Data/RZResourceManager.h"
 #include "Protocol/CapturableCardsResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/News.h"
 #include "Utils/Resources.h"
 #include "Views/battle/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "engine/base/Log.h"
+#include "host/driver/SceneTree.h"
 #include "tests/fight/Battles.h"
 #include "tests/support/Fuzz.h"
 #include "tests/support/GameStage.h"
@@ -57,6 +59,10 @@ protected:
         step();
         director.touchDispatcher().touchEnded(0, at);
     }
+    static bool isGivenUp() {
+        return host::findLabel([](const std::string& label) { return label.find("没有回音") != label.npos; })
+            .has_value();
+    }
     bool isAtHome() const { return director.sceneCount() == 1 && !director.isChangingScene(); }
 
     /// Until the page below is back.
@@ -88,10 +94,13 @@ protected:
         LoadingLayer::pushScene(opener);
         do step();
         while (!battlePage());
-        for (std::size_t i = 8 + below(8); i > 0; --i) step();
+        // Until the page has asked how it goes.
+        for (std::size_t i = 12 + below(8); i > 0; --i) step();
         practice::fight(battles.world, battle);
         const auto script = receive(battle);
-        battlePage()->process(script.get());
+        RZ::deliver(*script);
+        step();
+        EXPECT_EQ(isGivenUp(), script->isDamaged());
         RZ::CapturableCardsResponse left;
         for (const auto& each : battle.fighters) {
             if (each.team == 2 && below(3) == 0)

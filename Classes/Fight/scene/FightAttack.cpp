@@ -42,7 +42,8 @@ void FightAttack::giveUp() {
 }
 
 void FightAttack::endByDeath() {
-    if (mode_ < kStrikeBack && !isOver_) finish();
+    // Whoever has struck him down still has to go home.
+    if (mode_ < kStrikeBack && !isOver_ && !isBeingAnswered_) finish();
 }
 
 void FightAttack::finish() {
@@ -77,7 +78,10 @@ void FightAttack::strike() {
 }
 
 void FightAttack::goOn() {
-    if (blow().isAnswered) return beStruckBack();
+    blow().isAnswered ? beStruckBack() : strikeNext();
+}
+
+void FightAttack::strikeNext() {
     ++index_;
     skill_ ? strikeWithSkill() : strike();
 }
@@ -140,8 +144,9 @@ void FightAttack::callGuard() {
     const Point place = blow().target->getPosition();
     const auto stepBack = whileAlive(guard, [guard] { guard->resetUnitZorder(); });
     guard->setZOrder(kInFront - 1);
+    // Home again before the next attack begins.
     guard->runAction(Sequence::create(MoveTo::create(kStep, place + (reachOf(blow()) - place) * 0.3f),
-                                      DelayTime::create(9 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),
+                                      DelayTime::create(7 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),
                                       CallFunc::create(stepBack)));
 }
 
@@ -186,7 +191,12 @@ void FightAttack::beStruckBack() {
     RZFightUnit* target = blow().target;
     const RZFightAfterUnderAttackData& answer = *blow().hit->afterData;
     for (const int change : answer.hpChanges) target->addHP(change);
-    ++index_;
-    const HandOver next(later(skill_ ? &FightAttack::strikeWithSkill : &FightAttack::strike));
-    target->fight(kStrikeBack, {{.target = attacker_, .answer = &answer}}, answer.skill, next);
+    isBeingAnswered_ = true;
+    target->fight(kStrikeBack, {{.target = attacker_, .answer = &answer}}, answer.skill,
+                  HandOver(later(&FightAttack::goOnAfterAnswer)));
+}
+
+void FightAttack::goOnAfterAnswer() {
+    isBeingAnswered_ = false;
+    attacker_->isDead() ? finish() : strikeNext();
 }

@@ -27,6 +27,7 @@ public:
     void start();
     /// Breaks off. Whoever waits for its end goes on all the same.
     void giveUp();
+    /// The attacker has fallen. When that was by an answer, the attack ends with that.
     void endByDeath();
 
 private:
@@ -45,6 +46,7 @@ private:
     void strikeWithSkill();
     void strikeAll();
     void goOn();
+    void strikeNext();
 
     const FightBlow& blow() const { return blows_[index_]; }
     /// Where the attacker stands to strike.
@@ -57,6 +59,7 @@ private:
     /// Buffs, or else the blow itself.
     void showImpact(RZFightUnit& victim, const std::vector<RZFightUnderBuffAttackData>& buffs, float strength) const;
     void beStruckBack();
+    void goOnAfterAnswer();
 
     RZFightUnit* attacker_;
     int mode_;
@@ -64,5 +67,6 @@ private:
     const RZSkillInfoData* skill_;
     HandOver next_;
     std::size_t index_ = 0;
+    bool isBeingAnswered_ = false;  ///< a target is striking back
     bool isOver_ = false;
 };

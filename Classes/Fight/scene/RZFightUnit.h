@@ -60,6 +60,7 @@ public:
 
     /// Falls, with its last words. An attack of its own ends there. A second death is none.
     void diedUnit();
+    bool isDead() const { return isDead_; }
     /// Shows after the battle whether it was captured.
     void capturable(bool isCaptured);
 

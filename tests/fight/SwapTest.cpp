@@ -1,0 +1,32 @@
+#include "Views/arena/Openers.h"
+#include "sample/server/fights/Battle.h"
+#include "tests/start/PlayerTest.h"
+
+#include <algorithm>
+
+namespace {
+
+/// The player changes who fights before it begins.
+class FighterSwap : public PlayerTest {
+protected:
+    static std::shared_ptr<practice::Battle> battle() {
+        std::shared_ptr<practice::Battle> found;
+        onServer([&](const practice::Player& player) { found = player.battle; });
+        return found;
+    }
+};
+
+TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
+    open(LoadingRankListData::create());
+    server().obey("fight player 22010202");
+    server().misbehave("ChangeFightCardPosition", practice::Fault::Slow);
+    play("wait 0.4\npress \"hero_knight.png\"\nuntil \"替换队员\"\nwait 0.5\nrelease\ntap \"btn_bg.png\"\nwait 1.5");
+    ASSERT_TRUE(battle());
+    EXPECT_FALSE(battle()->script) << "nobody knows yet who fights";
+    EXPECT_TRUE(comes([] { return battle()->script.has_value(); }));
+    const auto hero =
+        std::ranges::find_if(battle()->fighters, [](const auto& each) { return each.team == 1 && each.card.isMain; });
+    EXPECT_TRUE(hero->isReserve) << "somebody else has made room";
+}
+
+}  // namespace
