@@ -1,5 +1,6 @@
 #include "Protocol/WorldBossFailViewRequest.h"
 #include "UserData/Arena.h"
+#include "UserData/Patrols.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Fights.h"
@@ -119,13 +120,14 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
         LoadingData* (*page)();
         const char *first, *second, *offered;
         int (*left)(Player& player);
+        int (*leftInGame)();
     } cases[] = {
         {"ReadyAllianceRank", LoadingRankListData::create, "tap \"挑战\" 2", "tap \"挑战\" 3", "迎战",
-         [](Player& player) { return player.season.challenges; }},
+         [](Player& player) { return player.season.challenges; }, [] { return RZ::arena().challengeTimes; }},
         {"ChoosePatrol", LoadingPatrolData::create, "tap \"挑战\" 1", "tap \"挑战\" 2", "对战 1/1",
-         [](Player& player) { return player.patrols; }},
+         [](Player& player) { return player.patrols; }, [] { return RZ::patrols().remainPatrolTime; }},
     };
-    for (const auto& [request, page, first, second, offered, left] : cases) {
+    for (const auto& [request, page, first, second, offered, left, leftInGame] : cases) {
         SCOPED_TRACE(request);
         const auto count = [left = left] {
             int found = 0;
@@ -154,6 +156,7 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
         EXPECT_EQ(met(), rival);
         play("tap 320 143");
         EXPECT_TRUE(comes([&] { return count() == before - 1; }));
+        EXPECT_TRUE(comes([&, leftInGame = leftInGame] { return leftInGame() == before - 1; }));
     }
 }
 

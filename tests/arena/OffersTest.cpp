@@ -207,6 +207,28 @@ TEST_F(Offers, ToRiseAgainstTheBossCostWhatTheirSignsSay) {
     server().obey("clock 900");
 }
 
+TEST_F(Offers, OfTheBossComeBackWithTheFallen) {
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    server().push("player", 11858, practice::Fields().int32(0).int32(3).int32(0));
+    ASSERT_TRUE(comes("立即复活"));
+    EXPECT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 6));
+    server().obey("clock 900");
+}
+
+/// His points buy rewards.
+using Points = ArenaTest;
+
+TEST_F(Points, BuyNothingThatCostsMore) {
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
+    RZ::arena().allianceScore = 0;
+    play("tap 551 651");
+    EXPECT_TRUE(comes("竞技积分不足"));
+    run(60);
+    onServer([](const Player& player) { EXPECT_GT(player.season.score, 0) << "he has paid"; });
+}
+
 /// Rankings whose rows have buttons.
 using Rankings = ArenaTest;
 
@@ -259,6 +281,18 @@ TEST_F(Encounters, AreLeftToThePageAboveTheMap) {
     play("tap 554 866\nwait 1\ntap 54 910\nwait 3");
     EXPECT_TRUE(map()->isRunning());
     EXPECT_FALSE(shows("对战 1/1"));
+}
+
+TEST_F(Encounters, ThatHeAvoidsAreOverForTheServer) {
+    enterMap(22010101);
+    server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
+    ASSERT_TRUE(comes("对战 1/1"));
+    run(60);
+    bool isTold = false;
+    RZ::setConnectionLostHandler([&] { isTold = true; });
+    server().misbehave("EndPVPFight", practice::Fault::Cut);
+    play("tap \"btn_close.png\"");
+    EXPECT_TRUE(comes([&] { return isTold; }, 5));
 }
 
 TEST_F(Encounters, ThatWereLostCanBeFoughtAgain) {

@@ -79,7 +79,6 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     }
 }
 
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(ArenaPictures);
-INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures, pictureWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, ArenaPictures, testWindows());
 
 }  // namespace

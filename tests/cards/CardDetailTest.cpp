@@ -207,6 +207,18 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     EXPECT_EQ(elf->attack, attack);
 }
 
+TEST_F(CardDetail, WhoIsAwayCantServe) {
+    const RZQueueUserData* looters = RZ::teams().getQueue(2);
+    for (const auto& card : RZ::player().cardUserDatas) card->isServant = !looters->containOf(card.get());
+    const auto canAnybodyServe = [&] {
+        open(LoadingFriendData::create(cardOf(kElf), [](RZCardUserData*) {}));
+        return !shows(getLanguageText(501511));
+    };
+    EXPECT_TRUE(canAnybodyServe());
+    RZ::player().PVPLootingTime = 60;
+    EXPECT_FALSE(canAnybodyServe());
+}
+
 TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
     open(LoadingImageData::create());
     shoot("card-gallery");

@@ -150,14 +150,16 @@ TEST_F(LostAnswers, AreToldWhenTheBellBringsNobody) {
 }
 
 TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
-    const auto servant = [] { return paladin()->servantDatas[0]->cardGuid; };
+    const auto servant = [] { return paladin()->servantDatas[1]->cardGuid; };
     const auto realServant = [] {
         std::string guid;
-        PlayerTest::onServer([&](practice::Player& player) { guid = paladinOf(player).servants[0].servant; });
+        PlayerTest::onServer([&](practice::Player& player) { guid = paladinOf(player).servants[1].servant; });
         return guid;
     };
+    PlayerTest::onServer([](practice::Player& player) { paladinOf(player).servants[1].level = 1; });
     open(LoadingRecruitData::create());
     openServants();
+    play("tap 195 650");
     for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent}) {
         SCOPED_TRACE(static_cast<int>(fault));
         const std::string before = servant();

@@ -194,6 +194,19 @@ TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
     EXPECT_TRUE(isForSale());
 }
 
+TEST_F(ForgeTest, FragmentsAreOnlyJoinedWhenThereAreEnough) {
+    const std::size_t before = cards();
+    enter(kCardMakeCompound);
+    for (const auto& fragment : RZ::bag().fragmentItemDatas) {
+        fragment->count = std::min(fragment->count, fragment->getCfgdata()->getShardNum() - 1);
+    }
+    run(2);
+    tapAt({530, 320});
+    run(120);
+    EXPECT_EQ(cards(), before);
+    onServer([&](const practice::Player& player) { EXPECT_EQ(player.cards.size(), before); });
+}
+
 /// What each mode looks like, for whoever changes it.
 class ForgeShots : public ForgeTest, public testing::WithParamInterface<engine::Size> {
 protected:

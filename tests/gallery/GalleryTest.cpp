@@ -24,8 +24,7 @@ std::string point(engine::Point at) {
 }
 
 TEST_P(GalleryTest, ShowsEveryShelf) {
-    const float unit = GetParam().width / 16;
-    const std::string goBack = "tap " + point({unit, GetParam().height - unit}) + "\nwait 0.9\n";
+    const std::string goBack = "tap \"btn_return.png\"\nwait 0.9\n";
     std::string script = "until \"Gallery\"\nwait 2\n" + shot("menu");
     for (const auto& shelf : galleryShelves()) {
         script += "tap \"" + shelf.title + "\"\nwait 0.9\n" + shot(shelf.title) + goBack;
@@ -39,7 +38,7 @@ TEST_P(GalleryTest, ShowsEveryDialog) {
     const auto fromMiddle = [&](float x, float y) {
         return "tap " + point({width / 2 + x * unit, height / 2 + y * unit}) + "\n";
     };
-    const std::string refuse = "tap \"否\"\n", cross = fromMiddle(222, 224);
+    const std::string refuse = "tap \"否\"\n", cross = "tap \"btn_close.png\"\n";
     const std::pair<const char*, std::string> dialogs[] = {
         {"警告", refuse}, {"体力", refuse},           {"余额", refuse},
         {"花费", refuse}, {"阵形", refuse},           {"使用", cross},

@@ -125,7 +125,6 @@ TEST_P(HomePictures, LookWellOnEveryScreen) {
     shoot("home-name");
 }
 
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(HomePictures);
-INSTANTIATE_TEST_SUITE_P(Windows, HomePictures, pictureWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, HomePictures, testWindows());
 
 }  // namespace

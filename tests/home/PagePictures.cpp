@@ -46,7 +46,6 @@ TEST_P(PagePictures, ToLookAt) {
     shoot("gift-code");
 }
 
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(PagePictures);
-INSTANTIATE_TEST_SUITE_P(Windows, PagePictures, pictureWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, PagePictures, testWindows());
 
 }  // namespace

@@ -120,6 +120,16 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     EXPECT_TRUE(reaches("行动力"));
 }
 
+TEST_F(AreasTest, AreOnlySweptOnceTheyAreBehindHim) {
+    constexpr int kFirst = 21010001, kWhereHeIs = 21010004;
+    open(LoadingAreaData::create(), "石像广场");
+    for (const auto& [id, canSweep] : {std::pair(kFirst, true), {kWhereHeIs, false}}) {
+        openOver(LoadingAreaSelData::create(RZZoneUserData::sharedInstance()->getZoneByResID(id)));
+        EXPECT_EQ(shows("扫荡"), canSweep) << id;
+        play("tap \"btn_close.png\"\nwait 1");
+    }
+}
+
 TEST_F(AreasTest, TellHowASweepWentWhereverHeLooks) {
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Slow);

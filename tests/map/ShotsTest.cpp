@@ -39,7 +39,6 @@ TEST_P(MapPictures, AreThereToLookAt) {
     shot("swap");
 }
 
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(MapPictures);
-INSTANTIATE_TEST_SUITE_P(Windows, MapPictures, pictureWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, MapPictures, testWindows());
 
 }  // namespace

@@ -9,10 +9,9 @@ namespace {
 class Items : public PlayerTest {
 protected:
     static RZItemUserData* item(int id) { return RZ::bag().getItemUserDataById(id); }
-    static RZCardUserData* worstOff() {
-        auto cards = RZ::player().cardUserDatas;
-        RZ::sortInVector(cards, &RZCardUserData::sortCurrentHPComp);
-        return cards.front().get();
+    static auto countHurt() {
+        return std::ranges::count_if(RZ::player().cardUserDatas,
+                                     [](const auto& card) { return card->currentHP > 0 && card->getDiffHP() > 0; });
     }
     void use(int id) {
         openAlone(LoadingUseItemData::create(item(id)));
@@ -24,13 +23,14 @@ TEST_F(Items, WorkOnWhomThePlayerPicks) {
     constexpr int kSoup = 30013101;
     const int before = item(kSoup)->count;
     openAlone(LoadingUseItemData::create(item(kSoup)));
-    const engine::Ref<RZCardUserData> patient = worstOff();
+    const auto hurt = countHurt();
     // Without anybody, it stays.
     play("tap 320 285\nwait 0.6\ntap \"使用\"\nwait 0.8");
     EXPECT_TRUE(shows("请先选择目标"));
-    play("wait 1.5\ntap 320 285\nwait 0.6\ntap \"使用\"");
-    EXPECT_TRUE(comes([&] { return item(kSoup)->count == before - 1; }));
-    EXPECT_TRUE(comes([&] { return patient->getDiffHP() == 0; }));
+    // The second one is on the next page.
+    play("wait 1.5\ntap 320 285\nwait 0.6\ntap 557 288\nwait 0.6\ntap 320 285\nwait 0.6\ntap \"使用\"");
+    EXPECT_TRUE(comes([&] { return item(kSoup)->count == before - 2; }));
+    EXPECT_TRUE(comes([&] { return countHurt() == hurt - 2; }));
 }
 
 TEST_F(Items, RestoreStamina) {

@@ -45,7 +45,6 @@ TEST_P(ShopPictures, ShowAllScreens) {
     shoot("recharge");
 }
 
-GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(ShopPictures);
-INSTANTIATE_TEST_SUITE_P(Windows, ShopPictures, pictureWindows());
+INSTANTIATE_TEST_SUITE_P(Windows, ShopPictures, testWindows());
 
 }  // namespace
