@@ -21,6 +21,7 @@ constexpr int Unknown = 12010100;  ///< holds the place of one that nobody knows
 
 namespace Function {
 constexpr int Home = 70010001;
+constexpr int Recruits = 70013001;
 constexpr int Shop = 70013002;
 constexpr int Forge = 70014000;
 constexpr int Rivals = 70015004;

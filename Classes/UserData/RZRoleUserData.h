@@ -29,13 +29,13 @@ public:
     int unionDoller = 0;  // the paid currency
     int quantity = 0;     // training pills
 
-    // What adventures and fights against players use up. The times are the seconds until some comes back.
+    // What adventures and fights against players use up. The times are those until some comes back.
     int act = 0;
     int actMax = 0;
-    int actTime = 0;
+    SecondsLeft actTime;
     int energy = 0;
     int energyMax = 0;
-    int energyTime = 0;
+    SecondsLeft energyTime;
 
     // What the player hasn't looked at yet. Letters and wares are counted where they are kept.
     int newMissonCount = 0;

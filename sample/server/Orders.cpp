@@ -2,6 +2,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Supplies.h"
 
 #include <cstdlib>
 #include <map>
@@ -39,6 +40,9 @@ bool Server::obey(const std::string& line) {
             const auto first = session.world.cast.begin() + 12;
             offer(session, {.rivals = {first, first + 3}});
         });
+    }
+    if (const int seconds = std::atoi(how.c_str()); what == "rest" && seconds > 0) {
+        return act(which, [&](Session& session) { rest(session, seconds); });
     }
     if (what == "stay") return act(which, [&](Session& session) { letStay(session, std::atoi(how.c_str())); });
     if (what == "clock" && !which.empty()) {

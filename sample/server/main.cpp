@@ -29,6 +29,7 @@ constexpr auto kUsage =
     "  rivals ACCOUNT            sends three others into a player's way\n"
     "  outings ACCOUNT SECONDS   ends a player's loot, patrol and rest after a sweep in so many seconds\n"
     "  season ACCOUNT            ends a player's season in the arena\n"
+    "  rest ACCOUNT SECONDS      lets a player have rested so much longer, for his stamina and energy\n"
     "  stay ACCOUNT SECONDS      brings a player's next award for staying nearer\n"
     "  clock TIME                lets the events take 1230 for the time of day, and go on from there\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData; KIND is none,\n"

@@ -1,4 +1,5 @@
 #include "Component/cards/RZEllipseSprite.h"
+#include "UserData/RZRoleUserData.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/start/Openers.h"
 #include "engine/controls/Control.h"
@@ -70,6 +71,14 @@ TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
         closePopups();
     }
     EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(HubTest, StaminaComesBackBeforeThePlayersEyes) {
+    comeHome();
+    const int seconds = RZ::player().actTime;
+    play("until \"86 / 120\"\nwait 3");
+    EXPECT_LT(RZ::player().actTime, seconds);
+    play("server rest player 280\nuntil \"87 / 120\"");
 }
 
 TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {

@@ -106,6 +106,7 @@ TEST_F(InAHurry, ANewcomerMakesHisWayAndFindsAllOfItWhenHeComesBack) {
     const std::string earned = belongings();
     play(days.substr(leaves));
     EXPECT_EQ(belongings(), earned);
+    play(road("bridge"));
     EXPECT_EQ(server().complaints(), std::vector<std::string>());
 }
 

@@ -38,8 +38,8 @@
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
-#include "Protocol/ReincarnateRequest.h"
 #include "Protocol/ReciveAwardRequest.h"
+#include "Protocol/ReincarnateRequest.h"
 #include "Protocol/ResultResponse.h"
 #include "Protocol/SellCardsRequest.h"
 #include "Protocol/ServantAddOrUpdateRequest.h"
@@ -59,6 +59,8 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Supplies.h"
+#include "sample/server/world/Cards.h"
 
 #include <gtest/gtest.h>
 
@@ -203,6 +205,10 @@ TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
               "UpdateContainerItem UpdateCards DrawCardResult");
     EXPECT_EQ(player().cards.size(), before + 3);
     EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 1}), "DrawCardResult!");
+    EXPECT_EQ(reason, practice::tip::tooFewItems);
+    player().stack(practice::item::allianceCoin).count = 99;
+    EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 3, .drawCount = 1}), "DrawCardResult!");
+    EXPECT_EQ(reason, practice::tip::tooFewAllianceCoins);
 
     const std::string fighter = player().teams[0].cards[1];
     EXPECT_EQ(ask(RZ::SellCardsRequest{.cardGuids = {fighter}}),
@@ -301,6 +307,8 @@ TEST_F(PracticeAnswers, TimeBringsWhatIsDueAndTellsThePlayer) {
         return heard;
     };
     using std::chrono::minutes;
+    practice::change(session, practice::kStamina, 100);
+    practice::change(session, practice::kEnergy, 10);
     practice::setClock(world, 2020);
     EXPECT_EQ(after(minutes(5)), "");
     EXPECT_EQ(after(minutes(10)), "ActivityStart");
@@ -333,7 +341,7 @@ TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
     EXPECT_EQ(heard, "ReadyToFight");
     EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 1}), "ChangeFightCardPosition");
     EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 2}), "ChangeFightCardPosition!");
-    EXPECT_TRUE(ask(RZ::StartToFightRequest()).starts_with("FightScript AddCardExp"));
+    EXPECT_TRUE(ask(RZ::StartToFightRequest()).starts_with("FightScript UpdateCardProp"));
     EXPECT_TRUE(heard.ends_with("CapturableCards"));
     EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 1}), "ChangeFightCardPosition!");
 
@@ -352,6 +360,54 @@ TEST_F(PracticeAnswers, AFightOnAMapEndsWithWhatTheFightersAreNow) {
     practice::announce(session, practice::meetMonsters(world, player(), 22010101));
     ask(RZ::StartToFightRequest());
     EXPECT_TRUE(ask(RZ::EndFightRequest()).starts_with("UpdateFightUnitProps")) << heard;
+}
+
+TEST_F(PracticeAnswers, WhoFightsOnAStageIsWoundedUntilHeIsHealed) {
+    player().journey = practice::Journey{.stage = 22010101};
+    const auto countHurt = [&] {
+        return std::ranges::count_if(player().cards, [&](const practice::Card& card) {
+            return player().mainTeam().contains(card.guid) && card.hp < card.hpMax;
+        });
+    };
+    ASSERT_EQ(countHurt(), 0);
+    practice::announce(session, practice::meetRival(world, player(), world.cast.back()));
+    ask(RZ::StartToFightRequest());
+    EXPECT_EQ(countHurt(), 0) << "by a match";
+
+    practice::Battle battle = practice::meetMonsters(world, player(), 22010403);
+    for (practice::Fighter& each : battle.fighters) each.card.attack *= each.team == 2 ? 100 : 1;
+    practice::announce(session, std::move(battle));
+    ask(RZ::StartToFightRequest());
+    EXPECT_EQ(countHurt(), 6) << "all, with the substitute";
+
+    practice::Card& hero = player().mainCard();
+    ASSERT_EQ(hero.hp, 0);
+    ask(RZ::UseItemRequest{.itemGuid = stack(30013101), .targetGuids = {hero.guid}});
+    EXPECT_EQ(hero.hp, 0) << "soup wakes nobody";
+    ask(RZ::UseItemRequest{.itemGuid = stack(30013401), .targetGuids = {hero.guid}});
+    EXPECT_EQ(hero.hp, hero.hpMax);
+    hero.hp = 1;
+    practice::grow(world.tables, hero);
+    EXPECT_EQ(hero.hp, 1) << "a new value heals nobody";
+    ask(RZ::UseItemRequest{.itemGuid = stack(30013101), .targetGuids = {hero.guid}});
+    EXPECT_EQ(hero.hp, hero.hpMax);
+}
+
+TEST_F(PracticeAnswers, WhatIsUsedUpComesBackWithTime) {
+    player().stamina = 100;
+    player().energy = 12;
+    practice::rest(session, 299);
+    EXPECT_EQ(player().stamina, 100);
+    practice::rest(session, 1);
+    EXPECT_EQ(player().stamina, 101);
+    EXPECT_EQ(heard, "UpdateRoleProp");
+    practice::change(session, practice::kEnergy, -1);
+    practice::rest(session, 8 * 3600);
+    EXPECT_EQ(player().stamina, 120);
+    EXPECT_EQ(player().energy, 12) << "and there is never too much";
+    practice::change(session, practice::kStamina, 50);
+    practice::rest(session, 8 * 3600);
+    EXPECT_EQ(player().stamina, 170) << "what was drunk stays";
 }
 
 TEST_F(PracticeAnswers, AnAwardTellsHowManyThereWereAndAre) {

@@ -181,6 +181,11 @@ void RZMainLayer::addColumn() {
     auto* adventure = createPageButton(style(RZ::player().getIsAtWar() ? GoOn : SetOut, 70010002),
                                        [] { return RZ::RZLoadingGameBattleMapData::create(); });
     auto* recruits = createPageButton(style(Recruit), [] { return LoadingRecruitData::create(); });
+    // Open to everybody, and so no function's button; but a mission may lead there.
+    recruits->createUIArraw();
+    follow(
+        recruits, [] { return RZ::missions().getIsFunctionPointedTo(Function::Recruits); },
+        &RZControlButton::setIsUIArrowCond);
     auto* forge = createPageButton(style(Forge, Function::Forge), [] { return LoadingCardMakeData::create(); });
     forge->setEnableUIArraw(false);
     auto* cards = createPageButton(style(500021), [] { return LoadingFriendData::create(); });

@@ -23,7 +23,7 @@ struct Supply {
     const char* bar;
     int RZRoleUserData::*value;
     int RZRoleUserData::*max;
-    int RZRoleUserData::*secondsToNext = nullptr;  ///< until some comes back; null when none does by itself
+    SecondsLeft RZRoleUserData::*secondsToNext = nullptr;  ///< until some comes back; null when none does by itself
 };
 constexpr Supply kSupplies[] = {
     {"ico_xp.png", "propinfo_bbar.png", &RZRoleUserData::exp, &RZRoleUserData::expMax},
@@ -55,7 +55,7 @@ Sprite* createSupplyPanel(const Supply& supply) {
     });
     if (!supply.secondsToNext) return panel;
     follow(
-        layout.text("", {0.95f, 0.2f}, look), [supply] { return RZ::player().*supply.secondsToNext; },
+        layout.text("", {0.95f, 0.2f}, look), [supply] { return int{RZ::player().*supply.secondsToNext}; },
         [](engine::Label* label, int seconds) {
             label->setString(seconds ? formatDurationShort(getLanguageText(kBackIn), seconds) : "");
         });

@@ -59,7 +59,7 @@ enum Words {
     AskForRecall = 502019
 };
 // Functions of the buttons.
-enum ButtonFunction { ToMap = 70012001, ToTeam = 70012002, ToRecruits = 70013001 };
+enum ButtonFunction { ToMap = 70012001, ToTeam = 70012002 };
 
 /// What differs between looting and patrolling: the words, and where the role keeps the time.
 struct Errand {
@@ -204,7 +204,7 @@ private:
             if (team()) LoadingLayer::pushScene(LoadingTeamData::create(team()));
         });
         page.add(teamButton_.get(), {0.74f, 0.785f});
-        page.add(createButton({.title = getLanguageText(Recruit), .stretch = 5.4f, .functionId = ToRecruits},
+        page.add(createButton({.title = getLanguageText(Recruit), .stretch = 5.4f, .functionId = Function::Recruits},
                               [] { LoadingLayer::pushScene(LoadingRecruitData::create()); }),
                  {0.26f, 0.175f});
         page.add(createButton({.title = getLanguageText(Forge), .stretch = 5.4f, .functionId = Function::Forge},
@@ -219,7 +219,7 @@ private:
         Layout(bottomBar_.get()).add(button, {0.5f, 0.42f});
         // A mission that leads elsewhere first has to be followed.
         return closeWhileAsked(button, kOuting, [] {
-            return std::ranges::none_of(std::array<int, 3>{ToTeam, ToRecruits, Function::Forge},
+            return std::ranges::none_of(std::array<int, 3>{ToTeam, Function::Recruits, Function::Forge},
                                         [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
         });
     }

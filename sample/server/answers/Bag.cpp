@@ -2,6 +2,7 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
+#include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
 
@@ -43,10 +44,11 @@ void takeOut(Session& to, Request& in) {
     give(to, taken);
 }
 
-/// Without a choice, all who have fallen.
-void heal(Session& to, const std::vector<std::string>& guids) {
+/// Soup is for those who stand, a lamp for those who have fallen: without a choice, for all of them.
+void heal(Session& to, const std::vector<std::string>& guids, bool isLamp) {
     for (Card& each : to.player().cards) {
-        if (guids.empty() ? each.hp > 0 : std::ranges::count(guids, each.guid) == 0) continue;
+        const bool isMeant = guids.empty() ? isLamp : std::ranges::count(guids, each.guid) > 0;
+        if (!isMeant || (each.hp > 0) == isLamp) continue;
         each.hp = each.hpMax;
         tellCard(to, each, {{"hp", each.hp}});
     }
@@ -66,20 +68,18 @@ void useItem(Session& to, Request& in) {
     if (!take(to, item, count)) return to.refuse(Fields().text(guid), tip::tooFewItems);
 
     enum Use { Heals = 1, GivesStamina, GivesEnergy, Revives };
-    constexpr int kStamina = 50, kLittleEnergy = 1, kMuchEnergy = 5, kSmallDrum = 30013301;
-    Player& player = to.player();
-    switch (to.world.tables.number("ItemInfo", item, "ItemSubType")) {
+    constexpr int kDrink = 50, kLittleEnergy = 1, kMuchEnergy = 5, kSmallDrum = 30013301;
+    const int use = to.world.tables.number("ItemInfo", item, "ItemSubType");
+    switch (use) {
         case Heals:
         case Revives:
-            heal(to, cards);
+            heal(to, cards, use == Revives);
             break;
         case GivesStamina:
-            player.stamina += count * kStamina;
-            tellRole(to, {{"act", player.stamina}});
+            change(to, kStamina, count * kDrink);
             break;
         case GivesEnergy:
-            player.energy += count * (item == kSmallDrum ? kLittleEnergy : kMuchEnergy);
-            tellRole(to, {{"energy", player.energy}});
+            change(to, kEnergy, count * (item == kSmallDrum ? kLittleEnergy : kMuchEnergy));
             break;
     }
     constexpr int kKnightOrder = 30013501;

@@ -60,7 +60,8 @@ void draw(Session& to, Request& in) {
     const engine::Value& row = to.world.tables.row("DrawoffCardStyle", id);
     std::vector<Card>& cards = to.player().cards;
     if (cards.size() + count > kCardCapacity) return to.refuse(tip::tooManyCards);
-    if (!take(to, row["CostItem"].asInt(), count * row["CostNum"].asInt())) return to.refuse(tip::tooFewItems);
+    const int price = row["CostItem"].asInt();
+    if (!take(to, price, count * row["CostNum"].asInt())) return to.refuse(tooFewOf(price));
 
     const std::vector<int> choice = cardsIn(to.world.tables, pool->second);
     std::vector<Ware> drawn;

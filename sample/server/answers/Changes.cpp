@@ -54,6 +54,12 @@ bool take(Session& to, int item, int count) {
     return true;
 }
 
+int tooFewOf(int item) {
+    return item == item::coin           ? tip::tooFewCoins
+           : item == item::allianceCoin ? tip::tooFewAllianceCoins
+                                        : tip::tooFewItems;
+}
+
 void removeCards(Session& to, const std::vector<std::string>& guids) {
     constexpr int kRemove = 2;
     const auto isRemoved = [&](const std::string& guid) { return std::ranges::count(guids, guid) > 0; };

@@ -18,6 +18,8 @@ void tellCard(Session& to, const Card& card, const Properties& properties);
 Awards give(Session& to, const std::vector<Ware>& wares);
 /// False, with nothing changed, when the player has fewer.
 bool take(Session& to, int item, int count);
+/// The tip that says so: money has tips of its own.
+int tooFewOf(int item);
 /// Takes them out of their teams too.
 void removeCards(Session& to, const std::vector<std::string>& guids);
 void sendLetter(Session& to, Letter letter);

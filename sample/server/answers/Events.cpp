@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
 #include <ctime>
@@ -63,14 +64,13 @@ void viewMeal(Session& to, Request&) {
 }
 
 void eat(Session& to, Request&) {
-    constexpr int kNotStarted = 100007, kReceived = 150024, kStamina = 50;
+    constexpr int kNotStarted = 100007, kReceived = 150024, kDish = 50;
     Player& player = to.player();
     if (player.hasEaten) return to.refuse(tip::takenAlready);
     if (!isOn(to.world, kMeal)) return to.refuse(kNotStarted);
     player.hasEaten = true;
-    player.stamina += kStamina;
     to.reply(Fields().flag(true).block(kReceived, reason));
-    tellRole(to, {{"act", player.stamina}});
+    change(to, kStamina, kDish);
 }
 
 // --- The greedy one.
@@ -121,6 +121,7 @@ void setClock(World& world, int time) {
 
 void letTimePass(Session& to) {
     letEventsPass(to.world);
+    regain(to);
     bringTeamsHome(to);
     endSeasonInTime(to);
     tellOfBoss(to);

@@ -2,7 +2,10 @@
 
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lessons.h"
 #include "sample/server/answers/Maps.h"
+#include "sample/server/answers/Missions.h"
+#include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
 
@@ -29,15 +32,32 @@ void offerCapture(Session& to, const Battle& battle) {
     if (!willing.empty()) leaving.clear();
     leaving.resize(std::min<std::size_t>(leaving.size(), 3));
     to.player().captures = willing;
+    if (!willing.empty()) offerLesson(to, Moment::CanCapture);
     to.send(11316, Fields().texts8(willing).texts8(leaving));
+}
+
+/// Who wins has time to dress wounds: half of what the fight has taken comes back, and those who fell get up. Losers
+/// stay as they are.
+void leaveWounds(Session& to, const Battle& battle) {
+    for (const Fighter& each : battle.fighters) {
+        const auto card = std::ranges::find(to.player().cards, each.card.guid, &Card::guid);
+        if (each.team != 1 || card == to.player().cards.end()) continue;
+        int left = battle.script->hpLeft[each.number - 1];
+        if (battle.isWon()) left += std::max(card->hp - left + 1, 0) / 2;
+        if (card->hp == left) continue;
+        card->hp = left;
+        tellCard(to, *card, {{"hp", left}});
+    }
 }
 
 void start(Session& to, Request&) {
     Battle& battle = battleOf(to);
+    const bool isNew = !battle.script;
     const Script& script = fight(to.world, battle);
     to.reply(wholeScript(battle));
     if (const auto fought = std::exchange(battle.fought, nullptr)) fought(to, battle);
-    if (battle.type != Battle::OnStage) return;
+    if (battle.type != Battle::OnStage || !isNew) return;
+    leaveWounds(to, battle);
     for (const auto& [number, exp] : script.lessons) {
         const std::string& guid = battle.fighters[number - 1].card.guid;
         const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
@@ -53,6 +73,7 @@ void capture(Session& to, Request& in) {
     const auto tool = std::ranges::find(to.player().bag, guid, &Stack::guid);
     if (tool == to.player().bag.end() || (tool->id != kRope && tool->id != kNet)) return to.refuse(tip::noItem);
     const bool isCertain = tool->id == kNet;
+    if (to.player().cards.size() + to.player().captures.size() > kCardCapacity) return to.refuse(tip::tooManyCards);
     if (!take(to, tool->id, 1)) return to.refuse(tip::tooFewItems);
 
     std::vector<std::string> caught = std::exchange(to.player().captures, {});
@@ -61,9 +82,9 @@ void capture(Session& to, Request& in) {
     for (const Fighter& each : battleOf(to).fighters) {
         if (std::ranges::count(caught, each.card.guid) > 0) cards.push_back({Kind::Card, each.card.id, 1});
     }
-    if (to.player().cards.size() + cards.size() > kCardCapacity) return to.refuse(tip::tooManyCards);
     give(to, cards);
     to.reply(Fields().flag(true).texts8(caught));
+    if (!caught.empty()) noteDeed(to, Deed::Catch, static_cast<int>(std::ssize(caught)));
 }
 
 Fields fightType(Session& to) {
@@ -87,6 +108,7 @@ void swapFighters(Session& to, Request& in) {
     out->isReserve = true;
     reserve->isReserve = false;
     to.reply(Fields(type).flag(true).text(reserve->card.guid).text(out->card.guid));
+    noteDeed(to, Deed::BringIn, 1, column);
 }
 
 // --- Fights against other players.
@@ -119,7 +141,7 @@ void tellResult(Session& to, int kind, const Rival& against, bool isWon) {
 
 void chooseRival(Session& to, Request& in) {
     enum { Fair = 1, WithAllStrength };
-    constexpr int kCoins = 300, kEnergy = 2, kTooLittleEnergy = 110003;
+    constexpr int kCoins = 300, kPrice = 2, kTooLittleEnergy = 110003;
     in.byte();
     const std::string id = in.text(), guid = in.text();
     const int strength = in.byte();
@@ -134,9 +156,8 @@ void chooseRival(Session& to, Request& in) {
     if (chosen == offer->rivals.end() || team == player.teams.end()) throw Malformed("no such rival or team");
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (strength == WithAllStrength) {
-        if (player.energy < kEnergy) return to.refuse(kTooLittleEnergy);
-        player.energy -= kEnergy;
-        tellRole(to, {{"energy", player.energy}});
+        if (player.energy < kPrice) return to.refuse(kTooLittleEnergy);
+        change(to, kEnergy, -kPrice);
     }
 
     to.reply(Fields().flag(true));

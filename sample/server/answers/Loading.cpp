@@ -2,6 +2,7 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
+#include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
 
@@ -64,7 +65,7 @@ void switchMap(Session& to, Request& in) {
 }
 
 void loadRole(Session& to) {
-    constexpr int kMostStamina = 120, kMostEnergy = 12, kMainPage = 0;
+    constexpr int kMainPage = 0;
     Player& player = to.player();
     const Card& main = player.mainCard();
     const auto isNew = [](const auto& each) { return !each.isRead; };
@@ -74,18 +75,16 @@ void loadRole(Session& to) {
                                 {"coin", player.stack(item::coin).count},
                                 {"unionDoller", player.stack(item::allianceCoin).count},
                                 {"quantity", player.stack(item::trainingPill).count},
-                                {"act", player.stamina},
-                                {"actmax", kMostStamina},
-                                {"energy", player.energy},
-                                {"energymax", kMostEnergy},
                                 {"cardcapacity", kCardCapacity},
                                 {"bag1", player.journey ? player.journey->woodenBoxes : 0},
                                 {"bag2", player.journey ? player.journey->goldenBoxes : 0},
                                 {"missonNumber", static_cast<int>(std::ranges::count_if(player.missions, isNew))},
                                 {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
                                 {"itemNumber", static_cast<int>(player.warehouse.size())}};
+    Properties all = suppliesOf(player);
+    std::ranges::copy(properties, std::back_inserter(all));
     Fields role;
-    role.text(player.guid).text(player.name).blocks16(properties, property).blocks16(player.cards, card);
+    role.text(player.guid).text(player.name).blocks16(all, property).blocks16(player.cards, card);
     role.byte(kMainPage).flag(player.journey.has_value());
     if (player.journey) role.int32(player.journey->stage);
     to.reply(role.int32(secondsUntil(player.loot.end)).int32(secondsUntil(player.patrol.end)));

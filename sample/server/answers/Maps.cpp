@@ -3,8 +3,10 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lessons.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
+#include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
 #include <array>
@@ -16,19 +18,20 @@ namespace practice {
 namespace {
 
 constexpr int kWoodenBox = 30016201, kGoldenBox = 30016202;
-constexpr int kNoStamina = 110002, kLocked = 100010, kOver = 100014;
+constexpr int kNoStamina = 110002, kAllHaveFallen = 130001, kLocked = 100010, kOver = 100014;
 
 Journey& journeyOf(Session& to) {
     if (!to.player().journey) throw Malformed("the player is on no map");
     return *to.player().journey;
 }
 
-void spendStamina(Session& to, int stamina) {
-    to.player().stamina -= stamina;
-    tellRole(to, {{"act", to.player().stamina}});
-}
-
 // --- Coming and going
+
+/// Whether anybody in the team still stands.
+bool canFight(const Player& player) {
+    const Team& team = player.mainTeam();
+    return std::ranges::any_of(player.cards, [&](const Card& card) { return card.hp > 0 && team.contains(card.guid); });
+}
 
 /// A tip that says why the player can't enter; 0 when he can.
 int whyClosed(Session& to, int stage) {
@@ -50,14 +53,22 @@ void enter(Session& to, Request& in) {
             return to.reply(Fields().flag(false).block(tip, reason).byte(0));
         }
         player.journey = Journey{.stage = stage};
-        spendStamina(to, to.world.tables.number("ZoneMapInfo", stage, "PhysicalConsume"));
+        change(to, kStamina, -to.world.tables.number("ZoneMapInfo", stage, "PhysicalConsume"));
+        offerLesson(to, Moment::SetsOut);
     }
     to.reply(Fields().flag(true).add(teamOnStage(to.world, player)));
 }
 
 void leave(Session& to, Request& in) {
     enum { Leave = 1, GiveUp };
-    if (in.byte() == GiveUp) to.player().journey.reset();
+    if (in.byte() != GiveUp) return;
+    to.player().journey.reset();
+    // At home, those who have fallen are nursed until they stand: nobody needs a lamp to begin anew.
+    for (Card& each : to.player().cards) {
+        if (each.hp > 0) continue;
+        each.hp = each.hpMax / 2;
+        tellCard(to, each, {{"hp", each.hp}});
+    }
 }
 
 // --- The road
@@ -211,13 +222,14 @@ void walk(Session& to, Request& in) {
         from = step;
     }
     if (steps.empty()) throw Malformed("the walk has no step");
+    if (!canFight(to.player())) return to.refuse(kAllHaveFallen);
     if (to.player().stamina < std::ssize(steps)) return to.refuse(kNoStamina);
     journey.goal = from;
     if (story != 0 && to.world.tables.row("GutInfo", story).isNull()) throw Malformed("there is no such story");
     journey.story = story;
     to.reply(Fields().flag(true));
     to.send(11312, Fields().byte(std::ssize(steps)));
-    spendStamina(to, static_cast<int>(std::ssize(steps)));
+    change(to, kStamina, -static_cast<int>(std::ssize(steps)));
 }
 
 // --- The end of the road
@@ -265,6 +277,7 @@ void clear(Session& to) {
     const Awards cleared = give(to, {{Kind::Item, item::coin, 800}});
     const Awards wood = give(to, contentsOf(to.world, journey.woodenBoxes, 1));
     const Awards gold = give(to, contentsOf(to.world, journey.goldenBoxes, 3));
+    offerLesson(to, Moment::HasCleared);
     openNext(to, journey.stage);
     to.send(11320, Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
 }
@@ -292,6 +305,7 @@ void endFightOnMap(Session& to, bool isWon) {
     Journey& journey = *to.player().journey;
     if (isWon) {
         journey.waiting.erase(journey.location);
+        offerLesson(to, Moment::HasFought);
     } else {
         journey.lost = std::exchange(journey.location, journey.before);
         to.send(11342, Fields().int32(journey.location));
@@ -305,6 +319,7 @@ void swapOnMap(Session& to, int column) {
     std::string &in = team.cards[column - 1], &reserve = team.substitutes[column - 1];
     if (in.empty() || reserve.empty()) return to.refuse(Fields().byte(kOnMap), tip::noCard);
     std::swap(in, reserve);
+    noteDeed(to, Deed::BringIn, 1, column);
     to.reply(Fields().byte(kOnMap).flag(true).text(in).text(reserve));
     tellTeam(to, team);
 }

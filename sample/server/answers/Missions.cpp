@@ -13,7 +13,7 @@ bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     const std::vector<int> condition =
         numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());
     if (condition.empty() || condition[0] != static_cast<int>(deed)) return false;
-    const bool isAboutOneThing = deed == Deed::ClearStage || deed == Deed::UseItem;
+    const bool isAboutOneThing = deed == Deed::ClearStage || deed == Deed::UseItem || deed == Deed::BringIn;
     return !isAboutOneThing || (condition.size() > 1 && condition[1] == what);
 }
 
@@ -22,15 +22,13 @@ void tellMission(Session& to, const Mission& changed, const Awards& awards = {})
     to.send(11504, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
 }
 
-/// The main line is told in the order of its numbers. Before the first boss, the player learns to look where it stands.
+/// The main line is told in the order of its numbers.
 void beginNext(Session& to, int ended) {
     constexpr int kMainLine = 1;
     Tables& tables = to.world.tables;
     if (tables.number("MissionInfo", ended, "QuestType") != kMainLine) return;
     if (tables.row("MissionInfo", ended + 1).isNull()) return;
     begin(to, ended + 1);
-    constexpr int kFirstBoss = 60010004, kLessonInMaps = 60060002;
-    if (ended + 1 == kFirstBoss) begin(to, kLessonInMaps);
     // He may have what it wants already.
     noteTeam(to);
 }

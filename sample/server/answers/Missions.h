@@ -16,7 +16,8 @@ enum class Deed {
     UseItem,
     Catch,
     OpenChest,
-    LookAtMap = 13,
+    BringIn = 12,
+    LookAtMap,
     FillTeam,
     Buy,
     Patrol,
@@ -29,7 +30,7 @@ enum class Deed {
 void begin(Session& to, int mission);
 
 /// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
-/// he has cleared or the item that he has used.
+/// he has cleared, the item that he has used, or the place to which he has called a reserve.
 void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
 /// The same for missions that wait for so many in the player's team, however they came there.
 void noteTeam(Session& to);

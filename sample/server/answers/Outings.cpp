@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
 #include <vector>
@@ -129,10 +130,9 @@ void sweep(Session& to, Request& in) {
     if (!hasCleared(to, stage) || secondsUntil(player.nextSweep) > 0) return to.refuse(tip::notYet);
     if (player.stamina < stamina) return to.refuse(kTooLittleStamina);
 
-    player.stamina -= stamina;
     player.nextSweep = Clock::now() + seconds(stamina * kRestPerStamina);
     const std::vector<Ware> cards = captures ? captives(to.world.tables, stage) : std::vector<Ware>();
-    tellRole(to, {{"act", player.stamina}});
+    change(to, kStamina, -stamina);
     teach(to, player.mainCard(), stamina * kExpPerStamina);
     give(to, cards);
     give(to, {{Kind::Item, item::coin, stamina * kCoinsPerStamina}});

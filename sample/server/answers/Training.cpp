@@ -115,10 +115,8 @@ void raisePlace(Session& to, Request& in) {
     if (next == 0) return to.refuse(kCantGoOn);
     Tables& tables = to.world.tables;
     if (card->level < tables.number("CardServa", next, "CharLevel")) return to.refuse(kTooLow);
-    const bool costsCoins = tables.number("CardServa", next, "CoinType") == 1;
-    if (!take(to, costsCoins ? item::coin : item::allianceCoin, tables.number("CardServa", next, "Price"))) {
-        return to.refuse(costsCoins ? tip::tooFewCoins : tip::tooFewAllianceCoins);
-    }
+    const int money = tables.number("CardServa", next, "CoinType") == 1 ? item::coin : item::allianceCoin;
+    if (!take(to, money, tables.number("CardServa", next, "Price"))) return to.refuse(tooFewOf(money));
     ++state.level;
     to.reply(Fields().flag(true));
     tellPlace(to, *card, place);

@@ -48,6 +48,11 @@ std::vector<Card> cardsOf(Tables& tables, const Player& player, const Team& team
     return cards;
 }
 
+/// Who comes to a match from home has rested.
+void heal(Battle& battle) {
+    for (Fighter& each : battle.fighters) each.card.hp = each.card.hpMax;
+}
+
 Battle lineUp(World& world, const Player& player, const std::string& guid = "") {
     const Team& team = guid.empty() ? player.mainTeam() : *std::ranges::find(player.teams, guid, &Team::guid);
     Battle battle{.ownFormation = team.formation};
@@ -63,9 +68,12 @@ Card enemy(Tables& tables, int id, int level, int number) {
     return card;
 }
 
+/// Of those who still stand.
 int powerOf(const Battle& battle, int team) {
     int power = 0;
-    for (const Fighter& each : battle.fighters) power += each.team == team ? each.card.combatPower : 0;
+    for (const Fighter& each : battle.fighters) {
+        if (each.team == team && each.card.hp > 0) power += each.card.combatPower;
+    }
     return power;
 }
 
@@ -98,13 +106,15 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
     std::erase_if(monsters, isBoss);
 
     // As many as the player brings, and now and then some who come running when one has fallen.
-    const std::size_t count = isBossFight ? 1 : battle.fighters.size() + world.dice() % 3;
+    const auto own = static_cast<std::size_t>(
+        std::ranges::count_if(battle.fighters, [](const Fighter& each) { return each.card.hp > 0; }));
+    const std::size_t count = isBossFight ? 1 : own + world.dice() % 3;
     std::vector<int> enemies{leader};
     while (enemies.size() < count) enemies.push_back(pick(world, monsters));
     // They are a little weaker than he is, and much weaker than one who still walks alone.
-    const bool isAlone = battle.fighters.size() == 1;
+    const bool isAlone = own == 1;
     const int share = isAlone ? 45 : isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20);
-    const int power = powerOf(battle, 1) * share / 100;
+    const int power = std::max(powerOf(battle, 1) * share / 100, 1);
     std::vector<Card> comers;
     for (int level = 1, reached = 0; reached < power && level < 200; ++level) {
         comers.clear();
@@ -135,7 +145,10 @@ std::vector<Card> teamOf(Tables& tables, const Rival& rival) {
 Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team) {
     Battle battle = lineUp(world, player, team);
     battle.type = Battle::AgainstPlayer;
-    if (!player.journey) battle.stage = kBetweenStones;
+    if (!player.journey) {
+        battle.stage = kBetweenStones;
+        heal(battle);
+    }
     battle.enemyName = rival.name;
     battle.enemyFormation = kFive;
     line(world.tables, battle, 2, teamOf(world.tables, rival), kFive);
@@ -145,6 +158,7 @@ Battle meetRival(World& world, const Player& player, const Rival& rival, const s
 Battle meetBoss(World& world, const Player& player) {
     constexpr int kDragon = 12020007;
     Battle battle = lineUp(world, player);
+    heal(battle);
     battle.type = Battle::AgainstPlayer;
     battle.stage = kOnTheTower;
     battle.enemyName = world.tables.row("CardPropInfo", kDragon)["Name"].asText();

@@ -47,6 +47,7 @@ public:
         for (int i = 0; i < kLongest && isFighting(1) && isFighting(2); ++i) playRound();
         script_.winner = isFighting(2) ? 2 : 1;
         for (const State& each : states_) {
+            script_.hpLeft.push_back(each.hp);
             if (each.fighter->team == 1 && each.stands) script_.lessons.emplace_back(each.number(), lesson());
         }
         return std::move(script_);

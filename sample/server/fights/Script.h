@@ -74,6 +74,7 @@ struct Bonus {
 
 struct Script {
     int winner = 1;
+    std::vector<int> hpLeft;  ///< of each fighter, in order of their numbers; the game counts for itself
     std::vector<Bonus> bonuses;
     std::vector<Attack> passives;
     std::vector<Round> rounds;

@@ -43,8 +43,10 @@ void grow(Tables& tables, Card& card) {
         const std::size_t colour = (gem - kFirstGem) / kGemsPerColour;
         if (colour < values.size()) values[colour] += count * kGemValues[colour];
     }
+    const bool isNew = card.hpMax == 0;
+    const int wounds = card.hpMax - card.hp;
     std::tie(card.hpMax, card.attack, card.defense, card.intelligence, card.agile) = std::tuple_cat(values);
-    card.hp = card.hpMax;
+    if (isNew || card.hp > 0) card.hp = std::max(card.hpMax - wounds, 1);
     double power = 0;
     for (const auto& [value, weight] : {std::pair(card.hpMax, "1BF"),
                                         {card.attack, "2BF"},
@@ -81,6 +83,8 @@ bool gainExperience(Tables& tables, Card& card, int exp) {
         ++card.level;
         card.potential += kPotentialOfLevel;
         grow(tables, card);
+        // Who rises feels fresh; but nobody gets up by it.
+        if (card.hp > 0) card.hp = card.hpMax;
     }
     card.exp = std::min(card.exp, card.expMax);
     return card.level > before;

@@ -7,7 +7,7 @@ namespace practice {
 
 /// A new card of the player; at its first level when none is given.
 Card& addCard(Tables& tables, Player& player, int id, int level = 0);
-/// Sets everything that follows from the card's level.
+/// Sets everything that follows from the card's level. It keeps its wounds.
 void grow(Tables& tables, Card& card);
 /// Those good enough for a team.
 std::vector<int> recruitsIn(Tables& tables);

@@ -112,6 +112,10 @@ void equipReadyPlayer(World& world, Player& player) {
         {21010001, 3, true}, {21010002, 3, true}, {21010003, 3, true}, {21010004, 3, false}, {.id = 21020011}};
 
     player.missions.clear();
+    for (const int id : world.tables.ids("MissionInfo")) {
+        constexpr int kLesson = 6;
+        if (world.tables.number("MissionInfo", id, "QuestType") == kLesson) player.lessons.insert(id);
+    }
     Mission& march = addMission(world, player, 60010011);
     march.toldStories = "61010008,";
     march.accepted -= std::chrono::minutes(90);

@@ -32,6 +32,9 @@ struct Player {
     int recharged = 0;  ///< in yuan
     int stamina = 120;
     int energy = 12;
+    // From when on the next point of each comes back.
+    Clock::time_point staminaSince = Clock::now();
+    Clock::time_point energySince = Clock::now();
     std::vector<int> functions;  ///< what is open to the player, by the ids of its buttons
 
     std::vector<Stack> bag;
@@ -50,6 +53,7 @@ struct Player {
     const Team& mainTeam() const { return *std::ranges::find(teams, defaultTeam, &Team::guid); }
 
     std::vector<Mission> missions;
+    std::set<int> lessons;  ///< missions of that kind that he has had, whatever became of them
     std::vector<Letter> letters;
 
     std::vector<Area> areas;

@@ -1,0 +1,105 @@
+#include "sample/server/answers/Lessons.h"
+
+#include "sample/server/answers/Missions.h"
+
+#include <algorithm>
+
+namespace practice {
+
+namespace {
+
+bool has(Session& to, int item, int count = 1) {
+    return to.player().stack(item).count >= count;
+}
+
+/// Those whom nobody would miss in the main team. Drill masters have lessons of their own.
+std::vector<Card> spareCards(Session& to, bool isMaster = false) {
+    constexpr int kDrillMaster = 7;
+    const Team& team = to.player().mainTeam();
+    std::vector<Card> spare;
+    std::ranges::copy_if(to.player().cards, std::back_inserter(spare), [&](const Card& card) {
+        const int type = to.world.tables.number("CardPropInfo", card.id, "CardType");
+        return !card.isMain && card.master.empty() && !team.contains(card.guid) && (type == kDrillMaster) == isMaster;
+    });
+    return spare;
+}
+
+bool canPay(Session& to) {
+    constexpr int kPrice = 1000;
+    return has(to, item::coin, kPrice);
+}
+
+bool needsSoup(Session& to) {
+    constexpr int kSoup = 30013101;
+    const Team& team = to.player().mainTeam();
+    return has(to, kSoup) && std::ranges::any_of(to.player().cards, [&](const Card& card) {
+               return card.hp > 0 && card.hp < card.hpMax * 2 / 3 && std::ranges::count(team.cards, card.guid) > 0;
+           });
+}
+
+bool meetsBoss(Session& to) {
+    return to.world.tables.number("ZoneMapInfo", to.player().journey->stage, "EliteCheckpoint") == 1;
+}
+
+bool canCatch(Session& to) {
+    constexpr int kNet = 30012201;
+    return has(to, kNet);
+}
+
+/// The lesson is about the place where an arranged team has its substitute.
+bool hasSubstitute(Session& to) {
+    constexpr int kPlace = 1;
+    const Team& team = to.player().mainTeam();
+    return !team.cards[kPlace].empty() && !team.substitutes[kPlace].empty();
+}
+
+/// Heroes can't be taught in this way, so there has to be somebody else.
+bool canFeed(Session& to) {
+    const auto isFighter = [&](const Card& card) {
+        return to.world.tables.number("CardPropInfo", card.id, "CardUsage") == 1;
+    };
+    return canPay(to) && !spareCards(to).empty() && std::ranges::count_if(to.player().cards, isFighter) >= 2;
+}
+
+bool canTeachSkill(Session& to) {
+    return canPay(to) && !spareCards(to, true).empty();
+}
+
+bool canSetGems(Session& to) {
+    constexpr int kRedGem = 30011101, kGems = 3;
+    return has(to, kRedGem, kGems);
+}
+
+/// The first step is free, and takes three kinds of cards.
+bool canReincarnate(Session& to) {
+    std::set<int> kinds;
+    for (const Card& each : spareCards(to)) kinds.insert(to.world.tables.number("CardPropInfo", each.id, "Feed"));
+    return to.player().reincarnation.freeSteps > 0 && kinds.size() >= 3;
+}
+
+struct Lesson {
+    int mission;
+    Moment moment;
+    bool (*fits)(Session& to);
+};
+/// What one in the forge brings, the next one there needs.
+constexpr Lesson kLessons[] = {
+    {60060001, Moment::HasFought, needsSoup},   {60060002, Moment::SetsOut, meetsBoss},
+    {60060003, Moment::CanCapture, canCatch},   {60060004, Moment::SetsOut, hasSubstitute},
+    {60060012, Moment::HasCleared, canFeed},    {60060013, Moment::HasCleared, canTeachSkill},
+    {60060014, Moment::HasCleared, canSetGems}, {60060006, Moment::HasCleared, canReincarnate},
+};
+
+}  // namespace
+
+void offerLesson(Session& to, Moment moment) {
+    const std::set<int>& had = to.player().lessons;
+    const auto next = std::ranges::find_if(kLessons, [&](const Lesson& lesson) {
+        return lesson.moment == moment && !had.contains(lesson.mission) && lesson.fits(to);
+    });
+    if (next == std::end(kLessons)) return;
+    to.player().lessons.insert(next->mission);
+    begin(to, next->mission);
+}
+
+}  // namespace practice
