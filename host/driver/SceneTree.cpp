@@ -63,6 +63,12 @@ bool canBePressed(const Node& node) {
     const engine::Point centre = centreOf(node);
     return isSeen(node, centre) && !Director::shared().touchDispatcher().isCovered(&node, centre);
 }
+/// With the centre of each.
+void visitSeen(const std::function<void(Node& node, engine::Point centre)>& visitor) {
+    visitVisible(Director::shared().getRunningScene(), 0, [&](Node& node, int) {
+        if (const engine::Point centre = centreOf(node); isSeen(node, centre)) visitor(node, centre);
+    });
+}
 }  // namespace
 
 std::string nameOf(Node& node) {
@@ -76,10 +82,8 @@ std::optional<engine::Point> findTarget(const std::string& name, int which) {
         bool isCovered;
     };
     std::vector<Target> found;
-    visitVisible(Director::shared().getRunningScene(), 0, [&](Node& node, int) {
+    visitSeen([&](Node& node, engine::Point centre) {
         if (nameOf(node) != name) return;
-        const engine::Point centre = centreOf(node);
-        if (!isSeen(node, centre)) return;
         found.push_back({centre, Director::shared().touchDispatcher().isCovered(&node, centre)});
     });
     if (which == 0) return found.empty() ? std::nullopt : std::optional(found.back().centre);
@@ -105,6 +109,17 @@ void printSceneTree(std::ostream& out) {
         out << '\n';
     });
     out.flush();
+}
+
+std::vector<Sight> lookAround() {
+    std::vector<Sight> seen;
+    visitSeen([&](Node& node, engine::Point centre) {
+        const bool isButton = canBePressed(node);
+        const std::string name = nameOf(node);
+        if (name.empty() && !isButton) return;
+        seen.push_back({name, centre, isButton, Director::shared().touchDispatcher().isCovered(&node, centre)});
+    });
+    return seen;
 }
 
 std::optional<engine::Point> findLabel(const std::function<bool(const std::string& text)>& accepts) {

@@ -6,6 +6,7 @@
 #include <optional>
 #include <ostream>
 #include <string>
+#include <vector>
 
 namespace host {
 
@@ -15,5 +16,15 @@ void printSceneTree(std::ostream& out);
 
 /// The centre of the topmost label that the player sees and whose text is accepted.
 std::optional<engine::Point> findLabel(const std::function<bool(const std::string& text)>& accepts);
+
+/// Something that the player sees: a text, a picture or a button.
+struct Sight {
+    std::string name;  ///< empty for a button: its name is that of what lies on it
+    engine::Point centre;
+    bool canBePressed = false;
+    bool isCovered = false;  ///< no touch gets there
+};
+/// All of them, parents first.
+std::vector<Sight> lookAround();
 
 }  // namespace host

@@ -51,9 +51,10 @@ constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0}, kGreen{0, 255, 0};
 void ArenaRewards::listen() {
     page_.hear([this](const RZ::RankAwardOnceResponse&) {
         if (!page_.isOpen(*this)) return;
-        const engine::Point offset = list_->getContentOffset();
+        // Rewards of the season may have come in below.
+        const engine::Point fromTop = list_->getContentOffset() - list_->minContainerOffset();
         page_.show(*this);
-        list_->setContentOffset(offset);
+        list_->setContentOffset(list_->minContainerOffset() + fromTop);
     });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
         // With the season, what it had earned is over.

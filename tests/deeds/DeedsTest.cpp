@@ -1,0 +1,295 @@
+#include "UserData/RZRoleUserData.h"
+#include "Views/arena/Openers.h"
+#include "Views/awards/Openers.h"
+#include "Views/cards/Openers.h"
+#include "Views/forge/Openers.h"
+#include "Views/map/Openers.h"
+#include "Views/news/NewsScreens.h"
+#include "Views/shop/Openers.h"
+#include "tests/start/PlayerTest.h"
+#include "tests/support/Fuzz.h"
+
+#include <algorithm>
+#include <map>
+#include <regex>
+#include <set>
+#include <sstream>
+
+// Whoever logs out and comes back finds everything as he has left it, whatever he has done before.
+
+namespace {
+
+/// A page, and what is tapped from there on, by the names that scripts use. Any of those that the player sees will do.
+/// A * stands for any part of a name, and a | between two for either. "..." waits for what comes next, as for the end
+/// of a battle.
+struct Way {
+    std::vector<std::string> taps;
+    std::function<LoadingData*()> open = LoadingMainData::create;
+};
+
+std::function<LoadingData*()> forge(CardMakeTypeEnum mode) {
+    return [mode] { return LoadingCardMakeData::create(mode); };
+}
+LoadingData* openTeams() {
+    return LoadingTeamData::create();
+}
+LoadingData* openRoad() {
+    return RZ::RZLoadingGameBattleMapData::create();
+}
+
+/// Whatever leads on along the road of a stage: the die, or the way out of a battle.
+constexpr auto kOnwards = "mbtn_go.png|mbtn_battle.png|离开|确定";
+
+/// A deed ends where something isn't there: others may have used it up, or closed it.
+const std::vector<Way> kDeeds{
+    // --- Things and money.
+    {{"购买", "number_max.png", "购买"}, LoadingShopData::create},
+    {{"购买", "购买"}, LoadingShopData::create},
+    {{"黑市", "购买"}, LoadingShopData::create},
+    {{"黑市", "刷新"}, LoadingShopData::create},
+    {{"btn_pay.png", "充值", "...", "确定"}, LoadingShopData::create},
+    {{"使用", "使用", "确定"}, LoadingStorageData::create},
+    {{"使用", "使用", "确定"}, LoadingItemData::create},
+    {{"btn_blue_bg.png", "取出"}, LoadingStorageData::create},
+    {{"btn_blue_bg.png", "全部取出"}, LoadingStorageData::create},
+    {{"领取"}, LoadingNoticeData::create},
+    {{"礼物", "领取"}, LoadingNoticeData::create},
+    // --- Cards and teams.
+    {{"招募", "promotion*", "招募1次", "...", "确定"}},
+    {{"招募", "promotion*", "招募10次", "...", "确定"}},
+    {{"卡牌", "hero_*", "训练", "训练", "保留"}},
+    {{"卡牌", "hero_*", "训练", "训练", "放弃"}},
+    {{"卡牌", "hero_*", "训练", "训练"}},
+    {{"卡牌", "hero_*", "servant.png", "开启席位", "选择随从", "hero_*"}},
+    {{"卡牌", "hero_*", "servant.png", "开启席位", "提升席位"}},
+    {{"自动布阵"}, openTeams},
+    {{"arrow_r.png"}, openTeams},
+    {{"hero_*", "下场"}, openTeams},
+    {{"hero_*", "更换", "hero_*"}, openTeams},
+    {{"选择队伍", "掠夺队", "自动布阵"}, openTeams},
+    {{"选择队伍", "巡逻队", "自动布阵"}, openTeams},
+    // --- The forge.
+    {{"main_topbar.png", "head_bg.png", "head_bg.png", "head_bg.png", "确定", "是"}, forge(kCardMakeEat)},
+    {{"main_topbar.png", "head_bg.png", "head_bg.png", "确定", "是"}, forge(kCardMakeEvolve)},
+    {{"main_topbar.png", "head_bg.png", "head_bg.png", "确定", "是"}, forge(kCardMakeSkill)},
+    {{"main_topbar.png", "head_bg.png", "head_bg.png", "head_bg.png", "head_bg.png", "确定", "是"},
+     forge(kCardMakeReincarnate)},
+    {{"main_topbar.png", "head_bg.png", "item*", "确定", "是"}, forge(kCardMakeEmpower)},
+    {{"main_topbar.png", "合成"}, forge(kCardMakeCompound)},
+    {{"main_topbar.png", "head_bg.png", "head_bg.png", "确定", "是"}, forge(kCardMakeSell)},
+    // --- Away from home.
+    {{"zoneico_world.png", "p21000002.png", "石像广场", "确定", "出战", "...", kOnwards, "...", kOnwards, "...",
+      kOnwards, "...", kOnwards, "...", kOnwards, "...", kOnwards},
+     LoadingAreaData::create},
+    {{kOnwards, "...", kOnwards, "...", kOnwards, "...", kOnwards, "...", kOnwards}, openRoad},
+    {{"zoneico_world.png", "p21000001.png", "旧税关", "扫荡", "开始扫荡"}, LoadingAreaData::create},
+    {{"远征", "掠夺", "3小时", "6小时", "开始掠夺"}},
+    {{"远征", "掠夺", "召回掠夺队", "是"}},
+    {{"远征", "守夜", "整队出发"}},
+    {{"远征", "守夜", "召回巡逻队", "是"}},
+    {{"挑战", "挑战", "...", "确定"}, LoadingPatrolData::create},
+    {{"挑战", "挑战", "...", "确定"}, LoadingRankListData::create},
+    {{"奖励", "兑换"}, LoadingRankListData::create},
+    {{"参战", "战斗", "...", "确定", "...", "确定"}, LoadingWorldBossData::create},
+    // --- Awards and events.
+    {{"btn_open.png", "领取"}},
+    {{"btn_levelaward.png", "领取"}},
+    {{"btn_online_reward.png", "领取"}},
+    {{"免费|轻敲|重敲", "...", "免费|轻敲|重敲"}, LoadingGollumData::create},
+    {{"开饭"}, LoadingEatChickenData::create},
+    {{"音效"}, LoadingSettingData::create},
+};
+
+const std::map<std::string, Way> kPages{
+    {"hub", {}},
+    {"letters", {{}, LoadingNoticeData::create}},
+    {"gifts", {{"礼物"}, LoadingNoticeData::create}},
+    {"reports of fights", {{"巡逻"}, LoadingNoticeData::create}},
+    {"missions", {{}, LoadingMissionData::create}},
+    {"shop", {{}, LoadingShopData::create}},
+    {"black market", {{"黑市"}, LoadingShopData::create}},
+    {"VIP levels", {{}, LoadingVipShowData::create}},
+    {"recharges", {{"btn_pay.png"}, LoadingShopData::create}},
+    {"bag", {{}, LoadingStorageData::create}},
+    {"warehouse", {{"btn_blue_bg.png"}, LoadingStorageData::create}},
+    {"useful things", {{}, LoadingItemData::create}},
+    {"team", {{}, openTeams}},
+    {"choice of teams", {{"选择队伍"}, openTeams}},
+    {"looting team", {{"选择队伍", "掠夺队"}, openTeams}},
+    {"patrolling team", {{"选择队伍", "巡逻队"}, openTeams}},
+    {"cards", {{}, [] { return LoadingFriendData::create(); }}},
+    {"gallery", {{}, LoadingImageData::create}},
+    {"recruits", {{}, LoadingRecruitData::create}},
+    {"settings", {{}, LoadingSettingData::create}},
+    {"invitations", {{"我的邀请码  DUSK00000001"}, LoadingSettingData::create}},
+    {"forge: eat", {{}, forge(kCardMakeEat)}},
+    {"forge: skill", {{}, forge(kCardMakeSkill)}},
+    {"forge: evolve", {{}, forge(kCardMakeEvolve)}},
+    {"forge: reincarnate", {{}, forge(kCardMakeReincarnate)}},
+    {"forge: empower", {{}, forge(kCardMakeEmpower)}},
+    {"forge: compound", {{}, forge(kCardMakeCompound)}},
+    {"forge: sell", {{}, forge(kCardMakeSell)}},
+    {"ways out", {{"远征"}}},
+    {"loot", {{"远征", "掠夺"}}},
+    {"patrol", {{"远征", "守夜"}}},
+    {"first world", {{"zoneico_world.png", "p21000001.png"}, LoadingAreaData::create}},
+    {"stages", {{"zoneico_world.png", "p21000001.png", "旧税关"}, LoadingAreaData::create}},
+    {"sweep", {{"zoneico_world.png", "p21000001.png", "旧税关", "扫荡"}, LoadingAreaData::create}},
+    {"second world", {{"zoneico_world.png", "p21000002.png"}, LoadingAreaData::create}},
+    {"road", {{}, openRoad}},
+    {"rivals on patrol", {{}, LoadingPatrolData::create}},
+    {"arena", {{}, LoadingRankListData::create}},
+    {"arena's rewards", {{"奖励"}, LoadingRankListData::create}},
+    {"award for days", {{"btn_open.png"}}},
+    {"award for levels", {{"btn_levelaward.png"}}},
+    {"award for staying", {{"btn_online_reward.png"}}},
+    {"events", {{}, LoadingActivityShowData::create}},
+    {"greedy one", {{}, LoadingGollumData::create}},
+    {"meal", {{}, LoadingEatChickenData::create}},
+};
+
+/// What a page shows: the names of all that nothing covers. Buttons have none, but those that are open count, too.
+using Sights = std::multiset<std::string>;
+
+class DeedsTest : public PlayerTest {
+protected:
+    DeedsTest() {
+        RZ::setNewsListener(showNews);
+        server().obey("clock 1230");
+    }
+    ~DeedsTest() override { RZ::setNewsListener({}); }
+
+    /// Without the news that greet him.
+    void go(const std::function<LoadingData*()>& opener) {
+        RZ::awards().isShowContinueLoginAward = false;
+        RZ::announcements().isReadAnnounce = true;
+        open(opener());
+    }
+    /// All that can be tapped by the name.
+    static std::vector<host::Sight> find(const std::string& name) {
+        const std::regex wanted(std::regex_replace(name, std::regex("\\*"), ".*"));
+        std::vector<host::Sight> seen = host::lookAround();
+        std::erase_if(seen,
+                      [&](const host::Sight& each) { return each.isCovered || !std::regex_match(each.name, wanted); });
+        return seen;
+    }
+    /// False when there is none.
+    bool tapAny(const std::string& name, std::mt19937& random) {
+        const std::vector<host::Sight> seen = find(name);
+        if (seen.empty()) return false;
+        const engine::Point at = seen[random() % seen.size()].centre;
+        play("tap " + std::to_string(at.x) + " " + std::to_string(at.y));
+        settle();
+        run(30);
+        return true;
+    }
+    /// False when it ended early.
+    bool does(const Way& deed, std::mt19937& random) {
+        constexpr int kLongestFight = 90;
+        go(deed.open);
+        bool mayWait = false;
+        for (const std::string& tap : deed.taps) {
+            if (tap == "...") {
+                run(180);
+                mayWait = true;
+                continue;
+            }
+            if (mayWait) comes([&] { return !find(tap).empty(); }, kLongestFight);
+            if (!tapAny(tap, random)) return false;
+            mayWait = false;
+        }
+        return true;
+    }
+    /// What is new isn't new any more once he has seen it, and a fight that he has left ends when he goes on.
+    void lookAtNews(std::mt19937& random) {
+        does({{"礼物", "巡逻"}, LoadingNoticeData::create}, random);
+        go(LoadingMissionData::create);
+        go(openRoad);
+        EXPECT_TRUE(comes([&] {
+            tapAny("离开", random);
+            return !find("mbtn_*|zoneico_world.png").empty();
+        }));
+    }
+
+    static void note(Sights& sights, bool isHub = false) {
+        // Hours, and what comes back with them: stamina and energy.
+        static const std::regex time("[0-9]+:[0-9]+(:[0-9]+)?|([0-9]+(天|小时|分|秒))+(后恢复)?|[0-9]+ ?/ ?120?$");
+        const auto& news = RZ::announcements().bulletins;
+        for (const host::Sight& each : host::lookAround()) {
+            // The hub's ring of heroes turns by itself, and the news take turns.
+            const bool isOnRing = isHub && each.centre.x < 320 && each.centre.y > 240 && each.centre.y < 750;
+            const bool isNews = std::ranges::count(news, each.name, [](const auto& one) { return one->description; });
+            if (each.isCovered || isOnRing || isNews) continue;
+            if (each.name.ends_with("后恢复")) continue;  // until nothing is missing
+            sights.insert(std::regex_replace(each.name, time, "(time)") + (each.canBePressed ? ", open" : ""));
+        }
+    }
+    /// What all pages show, and all cards.
+    std::map<std::string, Sights> lookEverywhere() {
+        std::map<std::string, Sights> seen;
+        std::mt19937 any;
+        for (const auto& [name, way] : kPages) {
+            go(way.open);
+            for (const std::string& tap : way.taps) tapAny(tap, any);
+            run(30);
+            note(seen[name], name == "hub");
+            // What a list has below.
+            if (name == "hub" || name == "road" || name.ends_with("team") || name.ends_with("world")) continue;
+            for (int drags = 0; drags < 2; ++drags) {
+                play("drag 47% 20% 47% 42% 0.2\nwait 0.7");
+                note(seen[name]);
+            }
+        }
+        for (const auto& card : std::vector(RZ::player().cardUserDatas)) {
+            openAlone(LoadingCardData::create(card, kCardViewOwn));
+            note(seen["card " + card->guid]);
+            openAlone(LoadingRetinueLayerData::create(card));
+            note(seen["servants of " + card->guid]);
+        }
+        return seen;
+    }
+    void comesBack() {
+        play("logout\nuntil \"请选择服务器\"");
+        ASSERT_TRUE(enters());
+        settle();
+    }
+};
+
+std::string differences(const Sights& before, const Sights& after) {
+    std::string text;
+    const auto list = [&text](const Sights& some, const Sights& others, const char* sign) {
+        std::vector<std::string> only;
+        std::ranges::set_difference(some, others, std::back_inserter(only));
+        for (const std::string& each : only) text += sign + each + '\n';
+    };
+    list(before, after, "- ");
+    list(after, before, "+ ");
+    return text;
+}
+
+TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
+    practice::Player fresh;
+    onServer([&](const practice::Player& player) { fresh = player; });
+    fuzz(1, [&](std::mt19937& random) {
+        // Each round begins with the same player.
+        onServer([&](practice::Player& player) {
+            fresh.session = player.session;
+            player = fresh;
+        });
+        comesBack();
+
+        std::vector<Way> deeds = kDeeds;
+        std::ranges::shuffle(deeds, random);
+        const auto done = std::ranges::count_if(deeds, [&](const Way& each) { return does(each, random); });
+        EXPECT_GT(done, std::ssize(deeds) / 2) << "most of them don't do what they should";
+        lookAtNews(random);
+
+        const auto before = lookEverywhere();
+        comesBack();
+        auto after = lookEverywhere();
+        EXPECT_EQ(before.size(), after.size());
+        for (const auto& [page, sights] : before) EXPECT_EQ(differences(sights, after[page]), "") << page;
+    });
+}
+
+}  // namespace
