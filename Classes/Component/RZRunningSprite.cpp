@@ -1,5 +1,6 @@
 #include "Component/RZRunningSprite.h"
 
+#include "Component/Follow.h"
 #include "Component/TouchShield.h"
 #include "Data/Tips.h"
 #include "UserData/Announcements.h"
@@ -47,6 +48,11 @@ bool dropOldNews() {
     return std::erase_if(RZ::announcements().bulletins, isOld) > 0;
 }
 
+engine::Ref<RZBulletinUserData> newest() {
+    const auto& bulletins = RZ::announcements().bulletins;
+    return bulletins.empty() ? nullptr : bulletins.front();
+}
+
 }  // namespace
 
 RZRunningSprite* RZRunningSprite::create(float width) {
@@ -63,7 +69,7 @@ RZRunningSprite* RZRunningSprite::create(float width) {
     made->window_ = engine::ClipWindow::create(size * 0.8f);
     made->window_->setPosition(size.width * 0.1f, size.height * 0.1f);
     made->addChild(made->window_.get());
-    return made;
+    return follow(made, newest, [](RZRunningSprite* news, const auto&) { news->run(); });
 }
 
 void RZRunningSprite::run() {

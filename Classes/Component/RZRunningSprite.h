@@ -3,15 +3,15 @@
 #include "engine/controls/ClipWindow.h"
 
 /// The news that scroll over the player's home and the adventure map: all bulletins of the player's state in one line,
-/// again and again, the newest first. Old ones drop out between two passes, and hints take turns.
+/// again and again, the newest first. It begins anew with each that comes. Old ones drop out between two passes, and
+/// hints take turns.
 class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);
 
+private:
     /// Begins anew, with the bulletins that there are now.
     void run();
-
-private:
     void startPass();
     void endPass();
 

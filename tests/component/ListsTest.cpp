@@ -8,6 +8,7 @@
 #include "UserData/Announcements.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Time.h"
+#include "host/driver/SceneTree.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Wait.h"
 
@@ -148,7 +149,7 @@ TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
         news.back()->level = level;
         news.back()->lifeTime = getTimeMillis() - age;
     }
-    place(RZRunningSprite::create(400))->run();
+    place(RZRunningSprite::create(400));
     seconds(1.9f);
     const auto levels = [&] {
         std::string all;
@@ -161,6 +162,10 @@ TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
     ASSERT_EQ(levels(), "122233");
     EXPECT_EQ(news[4]->description, "x");
     EXPECT_NE(news[5]->description, "x");
+    news.insert(news.begin(), RZBulletinUserData::create());
+    news.front()->description = "fire";
+    seconds(0.1f);
+    EXPECT_TRUE(host::findLabel([](const std::string& text) { return text == "fire"; })) << "at once, on whatever page";
     RZ::RZUserData::clearSharedInstance();
 }
 

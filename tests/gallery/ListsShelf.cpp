@@ -85,9 +85,7 @@ GalleryShelf listsShelf() {
                 page.setCells(1, 0.14f);
                 page.show("over the map", RZZoneTopBar::create());
                 page.setCells(1, 0.1f);
-                auto* news = RZRunningSprite::create(page.getContentSize().width * 0.6f);
-                news->run();
-                page.show("news", news);
+                page.show("news", RZRunningSprite::create(page.getContentSize().width * 0.6f));
                 page.setCells(2, 0.1f);
                 page.show("fills, 20 s left", progressBar(kShowTimeLeft));
                 page.show("fills, 40 s passed", progressBar(kShowTimePassed));

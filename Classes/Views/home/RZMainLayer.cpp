@@ -7,7 +7,6 @@
 #include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
-#include "Protocol/BulletinResponse.h"
 #include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LevelAwardViewResponse.h"
 #include "Protocol/LoadPayListRequest.h"
@@ -300,8 +299,6 @@ void RZMainLayer::addNews() {
     news->setPosition(width * kLeftPart / 2,
                       height - topBar_->getContentSize().height - news->getContentSize().height / 2);
     background_->addChild(news, kNewsOrder);
-    news->run();
-    hear([news](const RZ::BulletinResponse&) { news->run(); });
 }
 
 // --- What happens there.

@@ -82,7 +82,7 @@ void RZGameBattleMapCtrlLayer::addBars() {
     topBar->setZOrder(kBars);
     topBar->setTag(kTopBarTag);
     const Point below = window.under(topBar);
-    window.add(RZRunningSprite::create(getContentSize().width * 0.55f), below, {0.5f, 1})->run();
+    window.add(RZRunningSprite::create(getContentSize().width * 0.55f), below, {0.5f, 1});
     platform_ = window.picture("battle_platform.png", {0.5f, 0}, {0.5f, 0});
     platform_->setZOrder(kPlatform);
     missionPanel_ = MissionPanel::create();
