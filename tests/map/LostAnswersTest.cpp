@@ -215,6 +215,13 @@ TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
     EXPECT_TRUE(comes("叫醒一名倒下的同伴"));
 }
 
+TEST_F(LostDeeds, LeadToTheShopWhereThereIsNothingToHealWith) {
+    enterMap(kStage);
+    RZ::bag().getItemUserDataById(30013101)->count = 0;
+    play("tap 60 60\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"购买\"");
+    EXPECT_TRUE(comes("今日还可购买"));
+}
+
 /// With the answer to his last step he loses the end of the stage, and the way back to its map.
 TEST_F(LostAnswers, LeaveHimFreeToBeginAnewWithWhatHeHasWon) {
     constexpr int kLastOfArea = 22010403, kNextArea = 21010005;

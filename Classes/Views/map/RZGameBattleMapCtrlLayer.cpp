@@ -291,9 +291,12 @@ void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitDat
 }
 
 void RZGameBattleMapCtrlLayer::useItem(int itemId) {
-    map_->insertWaitingData(LoadingUseItemData::create(
-        RZ::bag().getItemUserDataById(itemId),
-        whileAlive(this, [this](const RZ::UseItemRequest& request) { map_->useItem(request); })));
+    const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
+    map_->insertWaitingData(
+        LoadingUseItemData::create(item, whileAlive(this, [this, item](const RZ::UseItemRequest& request) {
+                                       if (item->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
+                                       map_->useItem(request);
+                                   })));
 }
 
 void RZGameBattleMapCtrlLayer::reviveCards() {

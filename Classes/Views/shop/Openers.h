@@ -35,7 +35,8 @@ struct LoadingVipShowData {
 struct LoadingPayInfoData {
     static LoadingData* create();
 };
-/// Uses an item of the bag. `use` asks the server to, in place of what Outcomes.h has for it; never for a box.
+/// Uses an item of the bag. `use` asks the server to, in place of what Outcomes.h has for it; never for a box. For an
+/// item that the player has none of, the popup offers to buy some, and `use` leads to the shop.
 struct LoadingUseItemData {
     static LoadingData* create(engine::Ref<RZItemUserData> item,
                                std::function<void(const RZ::UseItemRequest&)> use = {});
