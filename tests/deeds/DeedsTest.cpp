@@ -148,16 +148,20 @@ const std::map<std::string, Way> kPages{
     {"meal", {{}, LoadingEatChickenData::create}},
 };
 
+/// When most events are open.
+constexpr auto kNoon = "clock 1230";
+
 /// What a page shows: the names of all that nothing covers. Buttons have none, but those that are open count, too.
 using Sights = std::multiset<std::string>;
 
 class DeedsTest : public PlayerTest {
 protected:
-    DeedsTest() {
-        RZ::setNewsListener(showNews);
-        server().obey("clock 1230");
-    }
+    DeedsTest() { RZ::setNewsListener(showNews); }
     ~DeedsTest() override { RZ::setNewsListener({}); }
+    /// Shows where he stood when he got lost.
+    void TearDown() override {
+        if (HasFailure()) shoot("deeds-lost");
+    }
 
     /// Without the news that greet him.
     void go(const std::function<LoadingData*()>& opener) {
@@ -200,32 +204,35 @@ protected:
         }
         return true;
     }
-    /// What is new isn't new any more once he has seen it, and a fight that he has left ends when he goes on.
-    void lookAtNews(std::mt19937& random) {
-        does({{"礼物", "巡逻"}, LoadingNoticeData::create}, random);
-        go(LoadingMissionData::create);
+    /// A fight that he has left ends when he goes on, and what is new isn't new any more once he has seen it.
+    void catchUp(std::mt19937& random) {
         go(openRoad);
         EXPECT_TRUE(comes([&] {
-            tapAny("离开", random);
+            tapAny("离开|确定", random);
             return !find("mbtn_*|zoneico_world.png").empty();
-        }));
+        })) << "the road leads nowhere";
+        if (HasFailure()) return;
+        does({{"礼物", "巡逻"}, LoadingNoticeData::create}, random);
+        go(LoadingMissionData::create);
     }
 
     static void note(Sights& sights, bool isHub = false) {
         // Hours, and what comes back with them: stamina and energy.
-        static const std::regex time("[0-9]+:[0-9]+(:[0-9]+)?|([0-9]+(天|小时|分|秒))+(后恢复)?|[0-9]+ ?/ ?120?$");
+        static const std::regex time("[0-9]+:[0-9]+(:[0-9]+)?|([0-9]+(天|小时|分|秒))+|[0-9]+ ?/ ?120?$");
         const auto& news = RZ::announcements().bulletins;
         for (const host::Sight& each : host::lookAround()) {
             // The hub's ring of heroes turns by itself, and the news take turns.
             const bool isOnRing = isHub && each.centre.x < 320 && each.centre.y > 240 && each.centre.y < 750;
             const bool isNews = std::ranges::count(news, each.name, [](const auto& one) { return one->description; });
             if (each.isCovered || isOnRing || isNews) continue;
-            if (each.name.ends_with("后恢复")) continue;  // until nothing is missing
+            // What is shown until nothing is missing, and on missions of the last hour.
+            if (each.name.ends_with("后恢复") || each.name == "pop_newtask.png") continue;
             sights.insert(std::regex_replace(each.name, time, "(time)") + (each.canBePressed ? ", open" : ""));
         }
     }
     /// What all pages show, and all cards.
     std::map<std::string, Sights> lookEverywhere() {
+        server().obey(kNoon);
         std::map<std::string, Sights> seen;
         std::mt19937 any;
         for (const auto& [name, way] : kPages) {
@@ -271,7 +278,8 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
     practice::Player fresh;
     onServer([&](const practice::Player& player) { fresh = player; });
     fuzz(1, [&](std::mt19937& random) {
-        // Each round begins with the same player.
+        // Each round begins with the same player, at the same hour.
+        server().obey(kNoon);
         onServer([&](practice::Player& player) {
             fresh.session = player.session;
             player = fresh;
@@ -282,7 +290,8 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         std::ranges::shuffle(deeds, random);
         const auto done = std::ranges::count_if(deeds, [&](const Way& each) { return does(each, random); });
         EXPECT_GT(done, std::ssize(deeds) / 2) << "most of them don't do what they should";
-        lookAtNews(random);
+        catchUp(random);
+        if (HasFailure()) return;
 
         const auto before = lookEverywhere();
         comesBack();
