@@ -54,9 +54,10 @@ public:
         return *deliveries;
     }
     /// Each receipt travels once.
-    static void add(const std::string& order, const std::string& receipt) {
+    static Delivery& add(const std::string& order, const std::string& receipt) {
         engine::Ref<Delivery>& delivery = all()[order];
         if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order, receipt));
+        return *delivery;
     }
 
     /// Tries at once, unless an answer is still to come.
@@ -107,8 +108,7 @@ void acceptPayments() {
     engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& paid) {
         const std::string order = paid["orderID"].asText(), receipt = paid["buyidentifier"].asText();
         keepUndelivered(order, receipt);
-        Delivery::add(order, receipt);
-        Delivery::all()[order]->start();
+        Delivery::add(order, receipt).start();
     });
 }
 

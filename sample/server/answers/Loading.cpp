@@ -69,22 +69,22 @@ void loadRole(Session& to) {
     Player& player = to.player();
     const Card& main = player.mainCard();
     const auto isNew = [](const auto& each) { return !each.isRead; };
-    const Properties properties{{"level", main.level},
-                                {"exp", main.exp},
-                                {"vip", player.vip},
-                                {"coin", player.stack(item::coin).count},
-                                {"unionDoller", player.stack(item::allianceCoin).count},
-                                {"quantity", player.stack(item::trainingPill).count},
-                                {"cardcapacity", kCardCapacity},
-                                {"bag1", player.journey ? player.journey->woodenBoxes : 0},
-                                {"bag2", player.journey ? player.journey->goldenBoxes : 0},
-                                {"missonNumber", static_cast<int>(std::ranges::count_if(player.missions, isNew))},
-                                {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
-                                {"itemNumber", static_cast<int>(player.warehouse.size())}};
-    Properties all = suppliesOf(player);
-    std::ranges::copy(properties, std::back_inserter(all));
+    Properties properties = suppliesOf(player);
+    properties.insert(properties.end(),
+                      {{"level", main.level},
+                       {"exp", main.exp},
+                       {"vip", player.vip},
+                       {"coin", player.stack(item::coin).count},
+                       {"unionDoller", player.stack(item::allianceCoin).count},
+                       {"quantity", player.stack(item::trainingPill).count},
+                       {"cardcapacity", kCardCapacity},
+                       {"bag1", player.journey ? player.journey->woodenBoxes : 0},
+                       {"bag2", player.journey ? player.journey->goldenBoxes : 0},
+                       {"missonNumber", static_cast<int>(std::ranges::count_if(player.missions, isNew))},
+                       {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
+                       {"itemNumber", static_cast<int>(player.warehouse.size())}});
     Fields role;
-    role.text(player.guid).text(player.name).blocks16(all, property).blocks16(player.cards, card);
+    role.text(player.guid).text(player.name).blocks16(properties, property).blocks16(player.cards, card);
     role.byte(kMainPage).flag(player.journey.has_value());
     if (player.journey) role.int32(player.journey->stage);
     to.reply(role.int32(secondsUntil(player.loot.end)).int32(secondsUntil(player.patrol.end)));
