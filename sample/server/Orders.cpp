@@ -10,7 +10,24 @@
 
 namespace practice {
 
-bool Server::obey(const std::string& line) {
+namespace {
+
+/// "REQUEST reversed", "REQUEST without CODE...", "REQUEST instead CODE FIELDS", or "REQUEST usual".
+std::optional<Choice> readChoice(const std::string& how, std::istringstream& words) {
+    if (how == "usual") return Choice();
+    if (how == "reversed") return reversed();
+    std::vector<std::int32_t> codes;
+    for (std::int32_t code; (how == "without" || codes.empty()) && words >> code;) codes.push_back(code);
+    if (codes.empty()) return std::nullopt;
+    if (how == "without") return without(codes);
+    std::string fields;
+    std::getline(words, fields);
+    return how == "instead" ? std::optional(instead(codes.front(), readFields(fields))) : std::nullopt;
+}
+
+}  // namespace
+
+bool Server::obey(const std::string& line) try {
     std::istringstream words(line);
     std::string what, which, how;
     words >> what >> which >> how;
@@ -50,6 +67,16 @@ bool Server::obey(const std::string& line) {
         setClock(world_, std::atoi(which.c_str()));
         return true;
     }
+    if (what == "choose") {
+        const auto choice = readChoice(how, words);
+        if (choice) choose(which, *choice);
+        return choice.has_value();
+    }
+    if (const int code = std::atoi(how.c_str()); what == "send" && code > 0) {
+        std::string fields;
+        std::getline(words, fields);
+        return push(which, code, readFields(fields));
+    }
     const std::map<std::string, Fault> kinds{
         {"none", Fault::None},   {"slow", Fault::Slow}, {"refuse", Fault::Refuse},  {"silent", Fault::Silent},
         {"twice", Fault::Twice}, {"cut", Fault::Cut},   {"rubbish", Fault::Rubbish}};
@@ -61,6 +88,8 @@ bool Server::obey(const std::string& line) {
     if (hasDelay && (kind->second != Fault::Slow || seconds < 1)) return false;
     misbehave(which, kind->second, hasDelay ? std::optional(std::chrono::seconds(seconds)) : std::nullopt);
     return true;
+} catch (const std::exception&) {
+    return false;
 }
 
 }  // namespace practice

@@ -63,6 +63,11 @@ void Server::misbehave(const std::string& step, Fault fault, std::optional<std::
     game_->listen(faults_.at("connect") != Fault::Refuse);
 }
 
+void Server::choose(const std::string& request, Choice choice) {
+    const std::lock_guard guard(lock_);
+    world_.choices[request] = std::move(choice);
+}
+
 void Server::behave() {
     faults_.clear();
     game_->listen(true);

@@ -60,6 +60,8 @@ public:
 
     /// Goes wrong at a step from now on; see Faults.
     void misbehave(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay = {});
+    /// Answers a request otherwise from now on, or all of them; an empty choice takes that back.
+    void choose(const std::string& request, Choice choice);
     /// Goes right again.
     void behave();
     /// Forgets all that has happened, and hangs up.

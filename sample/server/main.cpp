@@ -32,7 +32,11 @@ constexpr auto kUsage =
     "  clock TIME                lets the events take 1230 for the time of day, and go on from there\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData; KIND is none,\n"
     "                            slow, refuse, twice, silent, cut or rubbish; connect can only be refused\n"
-    "  fault STEP slow SECONDS   answers so late, and holds up what comes behind it\n";
+    "  fault STEP slow SECONDS   answers so late, and holds up what comes behind it\n"
+    "  choose STEP HOW           answers a request as another server might: reversed, without CODE..., instead CODE\n"
+    "                            FIELDS, or usual; all stands for each one whose messages have no promised order\n"
+    "  send ACCOUNT CODE FIELDS  sends a message unasked; fields are such as int16:21 flag:1 text:lamp, and braces\n"
+    "                            hold a record\n";
 
 int parsePort(const char* text) {
     int port = 0, end = 0;

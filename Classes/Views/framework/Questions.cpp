@@ -117,6 +117,7 @@ private:
         const bool isPlaying = RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
         if (!isPlaying) end(asked);
         // What the page shows by itself comes before the player's data, which open its buttons again.
+        for (const RZ::RZClientRequest& request : asked->question.view) RZ::sendMsg(request);
         lookAgain(*asked);
         if (isPlaying) asked->look = lookAtPlayer();
 
@@ -178,6 +179,7 @@ private:
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner) {
     if (isAsked(question.key)) return;
     RZ::sendMsg(request);
+    for (const RZ::RZClientRequest& each : question.view) RZ::sendMsg(each);
     Questions::shared().add(std::move(question), owner);
 }
 

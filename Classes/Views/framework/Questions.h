@@ -38,8 +38,12 @@ struct Question {
     /// Each takes a class of the server's messages, and any of them ends the question. One that returns false wasn't
     /// meant, and leaves the message to the next question. Several that wait for the same class get theirs in order.
     std::vector<RZ::MessageHandler> answers = {};
+    /// Asked for right behind the deed, where the server promises no answer to the deed itself, or one that doesn't
+    /// tell all that it changes. In the first case `answers` take the reply to this.
+    std::vector<RZ::RZClientRequest> view = {};
     /// Asked for after a refusal, and when there is no answer: what the player sees may be wrong by then. What he owns
-    /// is asked for in any case when there is no answer, since the server may have taken or given something.
+    /// is asked for in any case when there is no answer, since the server may have taken or given something. So is
+    /// `view`.
     std::vector<RZ::RZClientRequest> lookAgain = {};
     /// Tells the player that there is no answer, once; by itself, a text over whatever shows.
     std::function<void()> silent = {};

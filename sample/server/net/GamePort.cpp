@@ -102,8 +102,12 @@ private:
         if (fault == Fault::Slow) lastDue_ = Clock::now() + port_.faults_.delayOf(step);
         const std::size_t before = outbox_.size();
         fault == Fault::Twice ? session_->answerTwice(request) : session_->answer(request);
+        Messages messages;
+        for (std::size_t i = before; i < outbox_.size(); ++i) messages.push_back(std::move(outbox_[i].bytes));
+        outbox_.resize(before);
+        if (const Choice* choice = port_.world_.findChoice(step)) (*choice)(*session_, messages);
         std::string answer;
-        for (; outbox_.size() > before; outbox_.pop_back()) answer.insert(0, outbox_.back().bytes);
+        for (const std::string& each : messages) answer += each;
         if (fault == Fault::Silent) return;
         if (fault == Fault::Cut) {
             answer.resize(answer.size() / 2);

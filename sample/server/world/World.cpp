@@ -75,6 +75,14 @@ std::vector<Session*> World::sessions() const {
     return playing;
 }
 
+const Choice* World::findChoice(const std::string& request) const {
+    // The player's data end with his teams, and a ranking with the part that says so.
+    static const std::set<std::string> kInOrder{"LoadGameRoleData", "LoadAllianceRank"};
+    auto found = choices.find(request);
+    if (found == choices.end() && !kInOrder.contains(request)) found = choices.find(kAllAnswers);
+    return found == choices.end() || !found->second ? nullptr : &found->second;
+}
+
 void World::complain(const std::string& what) {
     engine::logText(what);
     complaints.push_back(what);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sample/server/net/Choices.h"
 #include "sample/server/world/Player.h"
 #include "sample/server/world/Tables.h"
 
@@ -73,6 +74,9 @@ public:
     /// Of all players who are in the game.
     std::vector<Session*> sessions() const;
 
+    /// How a request is answered otherwise; null where it isn't.
+    const Choice* findChoice(const std::string& request) const;
+
     /// Notes a mistake of the game's.
     void complain(const std::string& what);
 
@@ -90,6 +94,8 @@ public:
     std::optional<int> toldUntil;
     /// What has been paid for and delivered.
     std::set<std::string> servedOrders;
+    /// What is answered otherwise, by the names of the requests.
+    std::map<std::string, Choice> choices;
     /// What the game has sent that no server could understand; a test wants none.
     std::vector<std::string> complaints;
 

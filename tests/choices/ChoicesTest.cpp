@@ -1,0 +1,23 @@
+#include "tests/choices/ChoicesTest.h"
+
+#include "Views/news/NewsScreens.h"
+
+Choices::Choices() {
+    RZ::setNewsListener(showNews);
+}
+Choices::~Choices() {
+    RZ::setNewsListener({});
+}
+
+TEST_P(Choices, AreTaken) {
+    // Longer than any question waits for its answer.
+    constexpr int kPatience = 7;
+    const ServerChoice& choice = GetParam();
+    goHome();
+    if (choice.page) open(choice.page());
+    if (choice.choose) choice.choose(server());
+    play(choice.script);
+    EXPECT_TRUE(!choice.isRight || comes(choice.isRight, kPatience));
+    EXPECT_FALSE(comes([] { return shows("没有回音"); }, kPatience));
+    if (HasFailure()) shoot(std::string("choices/") + choice.name);
+}
