@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Component/Layout.h"
-#include "Protocol/NoticeResponse.h"
 #include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/ReadyToPVPResponse.h"
 #include "UserData/RZCardUserData.h"
@@ -15,8 +14,6 @@
 constexpr auto kMeeting = "another player";
 /// Belongs to the question for somebody's team.
 constexpr auto kWatching = "somebody's team";
-/// Ends a question of the arena whose answer can't say no: a notice does, which the page shows.
-constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 
 /// How a team goes into a fight against another player's. The harder way costs energy.
 enum class FightStrength { Fair = 1, Hard = 2 };

@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/RZControlButton.h"
+#include "Protocol/NoticeResponse.h"
 #include "Socket/MessageHandler.h"
 #include "Socket/RZClientRequest.h"
 
@@ -52,6 +53,9 @@ struct Question {
     /// `answers` take it late, too.
     bool isWelcomeLate = false;
 };
+
+/// Ends a question whose answer can't say no: a notice does, which the page or the game shows.
+constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 
 /// Sends the request, unless a question with its key is open. The question's functions run only while its owner lives;
 /// without one, they always do.
