@@ -1,5 +1,6 @@
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
 #include "tests/start/PlayerTest.h"
 
@@ -111,14 +112,30 @@ TEST_P(LostAnswers, ThatComeAfterAllAreNotPaidTwice) {
 INSTANTIATE_TEST_SUITE_P(Deeds, LostAnswers, testing::ValuesIn(kDeeds),
                          [](const auto& deed) { return std::string(deed.param.request); });
 
-using DeadLine = PlayerTest;
+class DeadLine : public PlayerTest {
+protected:
+    static int bought() {
+        int count = 0;
+        onServer([&](Player& player) { count = player.stack(30013201).count; });
+        return count;
+    }
+    /// False when none of the tries, in so many times one and a half seconds, buys anything.
+    bool buysWithin(int tries) {
+        const int before = bought();
+        for (int i = 0; i < tries; ++i) {
+            play(buy + "\nwait 0.5");
+            if (bought() > before) return true;
+        }
+        return false;
+    }
+    const std::string buy = kDeeds[0].script;
+};
 
 TEST_F(DeadLine, IsLeftWhenThePlayerWantsTo) {
     open(LoadingShopData::create());
     for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
         server().misbehave(request, Fault::Silent);
     }
-    const std::string buy = kDeeds[0].script;
     play(buy);
     EXPECT_TRUE(comes("重新连接"));
     play("wait 1\ntap \"继续\"\nwait 1");
@@ -129,15 +146,50 @@ TEST_F(DeadLine, IsLeftWhenThePlayerWantsTo) {
     tap("重新连接");
     EXPECT_TRUE(enters());
     settle();
-    const auto bought = [] {
-        int count = 0;
-        onServer([&](Player& player) { count = player.stack(30013201).count; });
-        return count;
-    };
     const int before = bought();
     open(LoadingShopData::create());
     play(buy);
     EXPECT_TRUE(comes([&] { return bought() > before; }, 20));
+}
+
+TEST_F(DeadLine, IsOfferedOnlyWhenItIsDead) {
+    open(LoadingShopData::create());
+    for (const char* request : {"PurchaseItem", "LoadShopList", "LoadGameRoleData"}) {
+        server().misbehave(request, Fault::Silent);
+    }
+    play(buy + "\nwait 19");
+    server().behave();
+    EXPECT_FALSE(comes([] { return shows("重新连接"); }, 20));
+}
+
+TEST_F(DeadLine, KeepsNothingClosedForLongerOnceItWorks) {
+    open(LoadingShopData::create());
+    server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
+    play(buy + "\nwait 12");
+    server().misbehave("PurchaseItem", Fault::Silent);
+    play(buy + "\nwait 5.5");
+    server().behave();
+    EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
+}
+
+TEST_F(DeadLine, OpensAButtonOnlyWhenItsOwnAnswerMustHaveCome) {
+    constexpr int kLate = 26;
+    open(LoadingShopData::create());
+    for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) {
+        server().misbehave(request, Fault::Slow, std::chrono::seconds(kLate));
+    }
+    const int before = bought();
+    play(buy);
+    EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, kLate + 1));
+    // The data that were asked for after the first purchase come before the second one's answer.
+    play("wait 1");
+    if (shows("继续")) tap("继续");
+    play("wait 1\n" + buy);
+    for (int i = 1; i < kLate; ++i) {
+        play("wait 1");
+        EXPECT_TRUE(isAsked("purchase")) << i << " seconds after the second purchase";
+    }
+    EXPECT_EQ(bought(), before + 2);
 }
 
 }  // namespace

@@ -12,10 +12,13 @@
 #include "UserData/RZUserData.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstdint>
+#include <deque>
 #include <memory>
 #include <optional>
 
@@ -33,8 +36,18 @@ struct Asked {
     bool isWanted() const { return !owner || owner->get(); }
 };
 
-/// Seconds without a word from the server, after which the line may be dead.
-constexpr float kDeadLine = 20;
+/// A look at the player's data that was asked for, and hasn't come yet.
+struct Look {
+    int number;
+    engine::Clock::time_point asked;
+};
+
+using std::chrono::seconds;
+
+/// Without a word from the server for so long, the line may be dead: it is asked once more, and then the player.
+constexpr seconds kDoubt{15}, kPatience{5};
+/// What hasn't come by then never will.
+constexpr seconds kLatest{60};
 
 /// All open questions of the game, in the order in which they were asked. Those without an answer in time stay among
 /// them until the game knows what has become of them.
@@ -65,7 +78,7 @@ public:
         open_.clear();
         scheduler().unscheduleAll(this);
         RZ::unregistDelegate(this);
-        looksAsked_ = looksCome_ = 0;
+        looks_.clear();
         isPlayerComing_ = false;
     }
 
@@ -110,7 +123,18 @@ private:
         asked->isOpen = false;
         std::erase(open_, asked);
         scheduler().unschedule(this, timerOf(*asked));
-        if (open_.empty()) RZ::unregistDelegate(this);
+        stopListening();
+    }
+
+    /// What comes late would otherwise be taken for the answer to the next look.
+    void stopListening() {
+        if (open_.empty() && looks_.empty()) RZ::unregistDelegate(this);
+    }
+
+    void wait(const std::string& name, engine::Clock::duration time, void (Questions::*then)()) {
+        const auto length = std::chrono::duration<float>(time).count();
+        scheduler().schedule(
+            this, name, [this, then](float) { (this->*then)(); }, length, 0, 0, false);
     }
 
     void giveUp(const Pointer& asked) {
@@ -132,45 +156,69 @@ private:
 
     // --- What has become of the questions without an answer
 
+    static bool isLeftOpen(const Pointer& asked) { return asked->look.has_value(); }
+
     int lookAtPlayer() {
-        isSilent_ = true;
         RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
-        scheduler().schedule(
-            this, "line", [this](float) { doubtLine(); }, kDeadLine, 0, 0, false);
-        return ++looksAsked_;
+        looks_.push_back({++lastLook_, engine::Clock::now()});
+        if (!scheduler().isScheduled(this, "line")) {
+            isSilent_ = true;
+            wait("line", kDoubt, &Questions::doubtLine);
+        }
+        return lastLook_;
     }
 
     /// The role comes first of the player's data, and his teams last. These also come alone.
     void noteLook(const RZ::RZServerResponse& response) {
-        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(&response)) isPlayerComing_ = looksCome_ < looksAsked_;
+        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(&response)) isPlayerComing_ = !looks_.empty();
         if (!isPlayerComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(&response)) return;
         isPlayerComing_ = false;
-        ++looksCome_;
+        const Look come = looks_.front();
+        looks_.pop_front();
         for (const Pointer& asked : std::vector(open_)) {
-            if (asked->look && *asked->look <= looksCome_) end(asked);
+            if (asked->look && *asked->look <= come.number) end(asked);
         }
+        scheduler().unschedule(this, "rest");
+        if (looks_.empty()) return stopListening();
+        // The next one is about as late as this one. When it doesn't come, one before this one was lost.
+        const engine::Clock::duration distance = looks_.front().asked - come.asked;
+        wait("rest", std::min<engine::Clock::duration>(distance, kDoubt) + kPatience, &Questions::lookAnew);
     }
 
-    /// The player's data haven't come, either.
-    void doubtLine() {
-        if (std::ranges::none_of(open_, [](const auto& each) { return each->look.has_value(); })) return;
-        if (isSilent_ && !question_.get()) {
-            const engine::Ref<LoadingData> question(commonScreens().deadLine());
-            question_ = question.get();
-            LoadingLayer::pushLayer(question.get(), true);
-        }
-        // Those that were asked for are lost, too.
-        looksCome_ = looksAsked_;
+    /// Whatever was asked for is lost.
+    void lookAnew() {
+        looks_.clear();
+        if (std::ranges::none_of(open_, isLeftOpen)) return stopListening();
         const int look = lookAtPlayer();
         for (const Pointer& asked : open_) {
             if (asked->look) asked->look = look;
         }
     }
 
+    /// The player's data haven't come, either.
+    void doubtLine() {
+        if (std::ranges::any_of(open_, isLeftOpen)) {
+            if (isSilent_) wait("player", kPatience, &Questions::askPlayer);
+            lookAtPlayer();
+            return;
+        }
+        std::erase_if(looks_, [](const Look& look) { return engine::Clock::now() - look.asked > kLatest; });
+        looks_.empty() ? stopListening() : wait("line", kDoubt, &Questions::doubtLine);
+    }
+
+    /// Whether he wants to connect again, unless the line works after all.
+    void askPlayer() {
+        if (!isSilent_ || question_.get() || std::ranges::none_of(open_, isLeftOpen)) return;
+        const engine::Ref<LoadingData> question(commonScreens().deadLine());
+        question_ = question.get();
+        LoadingLayer::pushLayer(question.get(), true);
+    }
+
     std::vector<Pointer> open_;
-    int looksAsked_ = 0, looksCome_ = 0;     // at the player's data
+    std::deque<Look> looks_;  // at the player's data, in the order in which they will come
+    int lastLook_ = 0;
     bool isPlayerComing_ = false;            // the first of them have come
-    bool isSilent_ = false;                  // the server, since the last of them were asked for
+    bool isSilent_ = false;                  // the server, since its line was last doubted
     engine::WeakRef<LoadingData> question_;  // whether to connect again, while it shows or waits for its turn
 };
 
