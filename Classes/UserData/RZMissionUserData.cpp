@@ -6,7 +6,9 @@
 #include "Utils/Numbers.h"
 #include "Utils/Text.h"
 
+#include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace {
 
@@ -42,9 +44,10 @@ void RZMissionUserData::putDataWithUnit(const RZ::MissionUnit& unit) {
     isNew = unit.accpettime < kNewForSeconds;
     missionTerms = unit.termUnits;
     for (const int told : splitToNumbers(unit.gutends, ',')) {
-        for (int* script : {&acceptScript, &awardScript, &failScrpit}) {
-            if (*script == told) *script = 0;
-        }
+        // One story may be told twice, at the beginning and at the end.
+        int* const scripts[] = {&acceptScript, &awardScript, &failScrpit};
+        const auto script = std::ranges::find(scripts, told, [](const int* each) { return *each; });
+        if (script != std::end(scripts)) **script = 0;
     }
     calcMissionAward(1);
 }

@@ -13,7 +13,8 @@ protected:
         tables_.write("MissionInfo",
                       "FID QuestType AcceptScript AwardScript FailScrpit AwardExp AwardCoin UIArrow FinishConditions\n"
                       "1 1 1001 1002 1003 60 500 70011007,70012002 42,3\n"
-                      "2 5 0 0 0 60 500\n");
+                      "2 5 0 0 0 60 500\n"
+                      "3 1 1001 1001 0 60 500\n");
         tables_.write("FormulaParameter",
                       "FID BelongTo Parameter Factor\n1 3 a 10\n2 3 b 0\n3 3 c 0\n4 3 d 0\n5 7 a 0\n");
     }
@@ -41,6 +42,7 @@ TEST_F(Missions, ForgetTheStoriesThatWereTold) {
     EXPECT_EQ(scripts(mission(1)), (std::vector{1001, 1002, 1003}));
     EXPECT_EQ(scripts(mission(1, 1, "1001,")), (std::vector{0, 1002, 1003}));
     EXPECT_EQ(scripts(mission(1, 1, "1003,7,1002")), (std::vector{1001, 0, 0}));
+    EXPECT_EQ(scripts(mission(3, 1, "1001")), (std::vector{0, 1001, 0})) << "the same at the end";
 }
 
 TEST_F(Missions, PointToButtonsUntilTheyAreFinished) {
@@ -51,7 +53,7 @@ TEST_F(Missions, PointToButtonsUntilTheyAreFinished) {
 }
 
 TEST_F(Missions, KnowWhatHasToHappen) {
-    const auto counted = mission(1), free = mission(2), unknown = mission(3);
+    const auto counted = mission(1), free = mission(2), unknown = mission(4);
     EXPECT_EQ(counted->getFinishCondType(), 42);
     EXPECT_EQ(counted->getFinishCondParam(1), 3);
     for (const int index : {-1, 2}) EXPECT_EQ(counted->getFinishCondParam(index), -1);
