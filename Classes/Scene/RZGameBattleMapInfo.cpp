@@ -74,7 +74,10 @@ RZFootPoint* RZGameBattleMapInfo::getFootPoint(int index) const {
 
 void RZGameBattleMapInfo::setMapMonsterData(const std::vector<MonsterPointData>& monsters) {
     for (const MonsterPointData& each : monsters) {
-        if (RZFootPoint* point = getFootPoint(each.point)) point->setMonsterGroupID(each.monsterGroupdID);
+        RZFootPoint* point = getFootPoint(each.point);
+        if (!point) continue;
+        point->setMonsterGroupID(each.monsterGroupdID);
+        point->isEmpty = false;
     }
 }
 
@@ -86,6 +89,10 @@ void RZGameBattleMapInfo::setMissionPoints(const std::vector<int>& indices) {
 }
 
 void RZGameBattleMapInfo::resumeAt(RZFootPoint& location) {
+    for (const auto& point : footPoints_) {
+        point->isEnable = true;
+        point->isVisit = point->isLeftBehind = false;
+    }
     if (&location == startFootPoint_) return;
     Path path;
     disableFootPointToStartPoint(location, location, path);

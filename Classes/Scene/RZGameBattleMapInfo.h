@@ -32,7 +32,7 @@ public:
     void setMissionPoints(const std::vector<int>& indices);
 
     // --- What the player has left behind is closed, up to where an open road joins it.
-    /// He comes back to the map, and stands here.
+    /// He comes back to the map, or is put elsewhere on it, and stands here.
     void resumeAt(RZFootPoint& location);
     /// He goes on from here to one of the points that follow.
     void choose(RZFootPoint& location, const RZFootPoint& next);

@@ -1,3 +1,5 @@
+#include "UserData/Missions.h"
+#include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
 
@@ -49,6 +51,31 @@ TEST_F(MapFightersTest, ComeAndGoAsThePlayerChooses) {
     ASSERT_TRUE(comes([&] { return card()->getData()->guid != first; }));
     changeFighters();
     EXPECT_TRUE(comes([&] { return card()->getData()->guid == first; })) << "he can't come back";
+}
+
+TEST_F(MapFightersTest, ChangeAlsoUnaskedAndStandWhereTheOtherStood) {
+    const RZFightUnit* second = getControls().getFighters().getCardAt(2);
+    const engine::Point place = second->getPosition();
+    std::string reserve;
+    onServer([&](practice::Player& player) { reserve = player.mainTeam().substitutes[0]; });
+    constexpr int kSwap = 11324, kOnMap = 1;
+    server().push("player", kSwap,
+                  practice::Fields().byte(kOnMap).flag(true).text(reserve).text(second->getData()->guid));
+    const auto stands = [&](const auto& child) {
+        return static_cast<RZFightUnit&>(*child).getData()->guid == reserve && child->getPosition() == place;
+    };
+    EXPECT_TRUE(comes([&] { return std::ranges::any_of(getControls().getFighters().getChildren(), stands); }, 5));
+}
+
+TEST_F(MapFightersTest, AreLedToOnlyWhileTheMainMissionGoesOn) {
+    server().act(practice::World::readyAccount, [](practice::Session& session) {
+        constexpr int kLessonInChanges = 60060004;
+        practice::begin(session, kLessonInChanges);
+    });
+    using Focus = RZGameBattleMapCtrlLayer::Focus;
+    EXPECT_TRUE(comes([] { return getControls().getFocus() == Focus::Card; }, 5));
+    RZ::missions().mainMission->status = 2;
+    EXPECT_EQ(getControls().getFocus(), Focus::None);
 }
 
 TEST_F(MapFightersTest, ShowTheirWounds) {

@@ -144,6 +144,21 @@ protected:
         }
         play(deed.script);
     }
+    /// As the server has it.
+    static bool showsHisTeam() {
+        bool isSo = true;
+        onServer([&](practice::Player& player) {
+            for (const practice::Card& each : player.cards) {
+                const auto& cards = player.mainTeam().cards;
+                const auto place = std::ranges::find(cards, each.guid);
+                if (place == cards.end()) continue;
+                const RZFightUnit* shown =
+                    getControls().getFighters().getCardAt(static_cast<int>(place - cards.begin()) + 1);
+                isSo = isSo && shown && shown->getData()->guid == each.guid && shown->getHP() == each.hp;
+            }
+        });
+        return isSo;
+    }
     static int countSoup() { return RZ::bag().getItemUserDataById(30013101)->count; }
 };
 
@@ -159,6 +174,7 @@ TEST_F(LostDeeds, AreToldAndTheWayGoesOn) {
             if (shows("确定")) tap("确定");
             ASSERT_TRUE(comes([] { return !shows(kNoAnswer); }));
             settle();
+            EXPECT_TRUE(comes(showsHisTeam, 5));
             EXPECT_TRUE(walksOn());
             giveUp();
         }

@@ -68,6 +68,10 @@ TEST_F(RoadTest, AReturningPlayerFindsClosedWhatLiesBehindHim) {
     EXPECT_TRUE(at(9, 3).isEnable);
     EXPECT_TRUE(at(12, 3).isEmpty);
     EXPECT_TRUE(at(15, 3).isEnable);
+
+    road.resumeAt(at(0, 3));
+    EXPECT_TRUE(at(6, 3).isEnable) << "he is back at the beginning";
+    EXPECT_TRUE(at(15, 9).isEnable);
 }
 
 TEST_F(RoadTest, ARingDoesNotCatchTheGame) {

@@ -38,6 +38,21 @@ TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {
     EXPECT_EQ(map()->getRole()->getCurrentFootPoint().getIndex(), place);
 }
 
+TEST_F(MapTest, PutsHimWhereTheServerSaysAtAnyTime) {
+    enterMap(22010102);
+    constexpr int kPlaces = 11306;
+    RZ::RZFootPoint* const start = map()->getInfo().getStartFootPoint();
+    RZ::RZFootPoint* const there = start->links.front()->links.front();
+    for (const RZ::RZFootPoint* place : {there, start}) {
+        onServer([&](practice::Player& player) { player.journey->location = place->getIndex(); });
+        server().push("player", kPlaces, practice::Fields().int16(0).int32(place->getIndex()));
+        EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() == place; }, 5));
+    }
+    playOn(60);
+    map()->readyToGoForward();
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 10));
+}
+
 TEST_F(MapTest, TakesItsMusicAlongWhenHeLeavesTheOverview) {
     enterMap(22010101);
     map()->showOverview();
@@ -67,9 +82,11 @@ TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
         player.journey->waiting.clear();
         player.journey->woodenBoxes = 1;
     });
+    RZ::player().bag1 = 1;
     EXPECT_TRUE(walksUntil("在长暮平原的路上")) << "where the boxes come from";
     EXPECT_TRUE(walkToTheEnd());
     EXPECT_TRUE(comes("石像广场"));
+    EXPECT_EQ(RZ::player().bag1, 0) << "they belong to that stage";
     settle();
     shoot("map-next-world");
     tap("石像广场");

@@ -17,7 +17,7 @@ MapFighters* MapFighters::create(const std::vector<RZ::FightUnit>& units, Touche
     return made;
 }
 
-void MapFighters::showCard(RZFightUnitData* fighter) {
+void MapFighters::showCard(RZFightUnitData* fighter, const RZFightUnit* former) {
     constexpr float kCardScale = 0.38f, kWidth = 0.9f, kBand = 0.25f, kBase = 0.135f, kRows = 4;
     const engine::Size place = getCurrentResource().contentSize;
     const RZFormationUserData* formation = RZ::teams().getDefaultformation();
@@ -27,11 +27,12 @@ void MapFighters::showCard(RZFightUnitData* fighter) {
 
     auto* card = RZFightUnit::create(fighter, kCardScale, false);
     card->setAnchorPoint(0.5f, 0);
+    addChild(card);
+    if (former) return card->setPosition(former->getPosition());
     card->setPosition(
         (engine::Director::shared().getWinSize().width - width) / 2 +
             static_cast<float>(2 * fighter->index - 1) * column,
         kBase * place.height + band - static_cast<float>(fighter->position) * row / 2 - card->getContentSize().height);
-    addChild(card);
 }
 
 RZFightUnit* MapFighters::findCard(const std::string& guid) const {
@@ -68,8 +69,8 @@ void MapFighters::updateFightUnitProps(const RZ::FightUnit& unit) {
     fighter->isDead = unit.isDead;
     fighter->combatPower = unit.combatPower;
     if (RZFightUnit* card = findCard(unit.guid)) {
+        showCard(fighter, card);
         card->removeFromParent();
-        showCard(fighter);
     }
 }
 
@@ -88,11 +89,21 @@ void MapFighters::replaceFightUnit(const std::string& cardIn, const std::string&
     if (!cardOut.empty() && !leaving) return;
     if (RZFightUnitData* fighter = RZ::findByGUID(fighters_, cardIn)) {
         fighter->isIntoFormation = true;
-        showCard(fighter);
+        showCard(fighter, leaving);
     }
     if (!leaving) return;
     leaving->getData()->isIntoFormation = false;
     leaving->removeFromParent();
+}
+
+void MapFighters::updateFightUnits(const std::vector<RZ::FightUnit>& units) {
+    for (const RZ::FightUnit& unit : units) {
+        if (unit.isIntoFormation && !findCard(unit.guid)) {
+            const RZFightUnit* former = getCardAt(unit.index);
+            replaceFightUnit(unit.guid, former ? former->getData()->guid : "");
+        }
+        updateFightUnitProps(unit);
+    }
 }
 
 // --- The player's finger

@@ -22,6 +22,8 @@ public:
     void updateFightUnitHP(const std::string& guid, const std::vector<RZ::PropertyUnit>& properties);
     /// Either may be empty: then nobody comes, or nobody goes.
     void replaceFightUnit(const std::string& cardIn, const std::string& cardOut);
+    /// All of them, as they are now.
+    void updateFightUnits(const std::vector<RZ::FightUnit>& units);
 
     /// Somebody is hurt, and still stands.
     bool isAnybodyHurt() const;
@@ -33,7 +35,8 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
-    void showCard(RZFightUnitData* fighter);
+    /// In the place of the former card, if there is one.
+    void showCard(RZFightUnitData* fighter, const RZFightUnit* former = nullptr);
     RZFightUnit* findCard(const std::string& guid) const;
     RZFightUnit* cardUnder(const engine::Touch& touch) const;
 

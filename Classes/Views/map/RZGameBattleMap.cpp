@@ -19,6 +19,8 @@
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
+#include "Protocol/LoginAwardViewRequest.h"
+#include "Protocol/LoginAwardViewResponse.h"
 #include "Protocol/StartToPVERequest.h"
 #include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
@@ -79,11 +81,11 @@ void showAreas(const std::string& reason) {
 // --- Opening
 
 LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* chosen) {
-    enum { Enter = 1, Return };
     const bool isReturning = player().getIsAtWar();
     const RZZoneMapInfoData* row = isReturning ? stageOfRole() : chosen;
     if (!row) return LoadingAreaData::create();
-    const StartToPVERequest request{static_cast<std::uint8_t>(isReturning ? Return : Enter), row->getFID()};
+    using Request = StartToPVERequest;
+    const Request request{isReturning ? Request::Return : Request::Enter, row->getFID()};
     const auto fighters = std::make_shared<std::vector<FightUnit>>();
     const auto refusal = std::make_shared<ErrorOperationUnit>();
     const auto isOpen = [fighters, refusal](const LoadMapInfoResponse& map) {
@@ -91,11 +93,15 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
         *refusal = map.errorUnit;
         return map.isSuccess;
     };
+    std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-infoeffect"),
+                                       spriteSheet("ui-common"),   spriteSheet("ui-battle"),
+                                       spriteSheet("ui-main"),     spriteSheet("ui-rankpay")};
+    // He may not have been home yet, where the awards are loaded that he finds at the beginning of his first road.
+    if (player().exp == 0) units.push_back(serverRequest<LoginAwardViewResponse>(LoginAwardViewRequest{}));
+    units.push_back(serverRequest<LoadMapInfoResponse>(request, isOpen));
     return LoadingData::create({
         .name = "RZLoadingGameBattleMapData",
-        .units = {spriteSheet("ui-cardform"), spriteSheet("ui-infoeffect"), spriteSheet("ui-common"),
-                  spriteSheet("ui-battle"), spriteSheet("ui-main"), spriteSheet("ui-rankpay"),
-                  serverRequest<LoadMapInfoResponse>(request, isOpen)},
+        .units = std::move(units),
         .view = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters)),
         .sceneTag = kPageTag,
         .givenUp =
@@ -201,8 +207,14 @@ void RZGameBattleMap::watchServer(float elapsed) {
 void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters) {
     info_->setMapMonsterData(monsters.pointDatas);
     RZ::RZFootPoint* location = info_->getFootPoint(monsters.location);
-    if (!location || role_) return;
+    if (!location) return;
+    location->isEmpty = true;
+    if (role_ && &role_->getCurrentFootPoint() == location) return;
     info_->resumeAt(*location);
+    if (role_) {
+        role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
+        return walker_->standAt(*location);
+    }
     if (location == info_->getStartFootPoint() && RZ::player().exp == 0 && RZ::player().level <= 2) showContinueGift();
     role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
     walker_ = MapWalker::create(board_, *location);
@@ -317,13 +329,12 @@ void RZGameBattleMap::roleActIsNone() {
 }
 
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
-    const auto show = [this](const RZ::ChangeFightCardPositionResponse& swap) {
-        if (!swap.isSuccess) return processErrorMessage(swap.errorUnit);
-        constexpr int kOnMap = 1;
-        if (swap.fightType == kOnMap) controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
+    // The cards change places whoever has asked for it.
+    const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
+        if (!swap.isSuccess) processErrorMessage(swap.errorUnit);
     };
     ask(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)},
-        {.key = kFighterSwap, .answers = {show}});
+        {.key = kFighterSwap, .answers = {tell}});
 }
 
 void RZGameBattleMap::useItem(const RZ::UseItemRequest& request) {

@@ -329,6 +329,9 @@ RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
         return healing == Lesson::Open && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
     }
     if (overview != Lesson::Unknown) return overview == Lesson::Open ? Focus::Overview : Focus::None;
+    // Nobody is led on while the main mission shows that it has ended.
+    const engine::Ref<RZMissionUserData>& mainMission = RZ::missions().mainMission;
+    if (mainMission && mainMission->status > 1) return Focus::None;
     const RZMissionUserData* swap = RZ::missions().getMissionById(kSwapLesson);
     const bool hasCard = swap && swap->status == 1 && fighters_->getCardAt(swap->getFinishCondParam(1));
     return hasCard ? Focus::Card : Focus::None;

@@ -8,19 +8,24 @@
 #include "Protocol/ArrivedAtTheLocationResponse.h"
 #include "Protocol/CardBagFullResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
+#include "Protocol/ChangeFightCardPositionResponse.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/GoForwardResponse.h"
 #include "Protocol/GutStartResponse.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
 #include "Protocol/OpenBoxAwardResponse.h"
 #include "Protocol/PVPFightResultResponse.h"
 #include "Protocol/ResetMapLocationResponse.h"
 #include "Protocol/SpendActPointNoticeResponse.h"
+#include "Protocol/StartToPVERequest.h"
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateClearBoxDataResponse.h"
 #include "Protocol/UpdateFightUnitPropsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionPointsResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRivalResultUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -80,6 +85,18 @@ void RZGameBattleMap::listenToTeam() {
     hear([this](const RZ::CardUpgradeResponse& risen) {
         const RZCardUserData* card = RZ::player().getCardUserData(risen.cardUnit.guid);
         if (walker_ && card && card->isMainCard) RZElementCache::sharedInstance()->playSkill("effect5015", walker_);
+    });
+    hear([this](const RZ::ChangeFightCardPositionResponse& swap) {
+        constexpr int kOnMap = 1;
+        if (!swap.isSuccess || swap.fightType != kOnMap) return;
+        controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
+    });
+    // The player's data come when an answer is lost. With it may be lost what it has changed here.
+    hear([](const RZ::LoadGameQueueDataResponse&) {
+        if (RZ::player().getIsAtWar()) RZ::sendMsg(RZ::StartToPVERequest{RZ::StartToPVERequest::Return});
+    });
+    hear([this](const RZ::LoadMapInfoResponse& map) {
+        if (map.isSuccess) controls_->getFighters().updateFightUnits(map.unitDatas);
     });
     hear([this](const RZ::UpdateFightUnitPropsResponse& changed) {
         controls_->getFighters().updateFightUnitProps(changed.fightUnit);
