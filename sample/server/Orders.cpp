@@ -62,6 +62,13 @@ bool Server::obey(const std::string& line) try {
         return act(which, [&](Session& session) { rest(session, seconds); });
     }
     if (what == "stay") return act(which, [&](Session& session) { letStay(session, std::atoi(how.c_str())); });
+    const std::map<std::string, FirstPage> pages{
+        {"home", FirstPage::Home}, {"map", FirstPage::Map}, {"areas", FirstPage::Areas}};
+    if (const auto page = pages.find(which); what == "newcomers" && page != pages.end()) {
+        const std::lock_guard guard(lock_);
+        world_.newcomersBegin = page->second;
+        return true;
+    }
     if (what == "clock" && !which.empty()) {
         const std::lock_guard guard(lock_);
         setClock(world_, std::atoi(which.c_str()));

@@ -29,6 +29,8 @@ constexpr auto kUsage =
     "  season ACCOUNT            ends a player's season in the arena\n"
     "  rest ACCOUNT SECONDS      lets a player have rested so much longer, for his stamina and energy\n"
     "  stay ACCOUNT SECONDS      brings a player's next award for staying nearer\n"
+    "  newcomers PLACE           lets new players begin at home, on a map or on the areas (home, map or areas);\n"
+    "                            those who begin on the road get home once they have cleared a stage\n"
     "  clock TIME                lets the events take 1230 for the time of day, and go on from there\n"
     "  fault STEP KIND           goes wrong at a step, such as login.do or LoadGameRoleData; KIND is none,\n"
     "                            slow, refuse, twice, silent, cut or rubbish; connect can only be refused\n"

@@ -74,6 +74,28 @@ TEST_F(FromTheStart, LeadsANewcomerHomeAndToEachScreen) {
     play(road("newcomer"));
 }
 
+/// The server lets him begin on the road, from which he gets home once he has cleared a stage.
+class OnTheRoad : public PracticeTest, public testing::WithParamInterface<const char*> {
+protected:
+    void TearDown() override {
+        if (HasFailure()) shoot(std::string("roads/evening/lost-") + GetParam());
+    }
+};
+
+TEST_P(OnTheRoad, ANewcomersFirstEveningIsLikeAnyOther) {
+    openStartScreen();
+    const std::string place = GetParam();
+    ASSERT_TRUE(server().obey("newcomers " + place));
+    const std::string evening = road("evening");
+    const auto begins = evening.find("until \"请选择服务器\""), atHome = evening.find("until \"确定\"");
+    play(evening.substr(begins, atHome - begins));
+    play(evening.substr(evening.find(place == "map" ? "# a gift waits" : "until \"长暮平原\"")));
+    EXPECT_EQ(server().complaints(), std::vector<std::string>());
+}
+
+INSTANTIATE_TEST_SUITE_P(Roads, OnTheRoad, testing::Values("map", "areas"),
+                         [](const auto& name) { return name.param; });
+
 /// There is no time for the update and the intro.
 class InAHurry : public PracticeTest {
 protected:

@@ -65,7 +65,6 @@ void switchMap(Session& to, Request& in) {
 }
 
 void loadRole(Session& to) {
-    constexpr int kMainPage = 0;
     Player& player = to.player();
     const Card& main = player.mainCard();
     const auto isNew = [](const auto& each) { return !each.isRead; };
@@ -85,7 +84,7 @@ void loadRole(Session& to) {
                        {"itemNumber", static_cast<int>(player.warehouse.size())}});
     Fields role;
     role.text(player.guid).text(player.name).blocks16(properties, property).blocks16(player.cards, card);
-    role.byte(kMainPage).flag(player.journey.has_value());
+    role.byte(static_cast<int>(player.firstPage)).flag(player.journey.has_value());
     if (player.journey) role.int32(player.journey->stage);
     to.reply(role.int32(secondsUntil(player.loot.end)).int32(secondsUntil(player.patrol.end)));
 }

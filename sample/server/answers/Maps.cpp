@@ -270,6 +270,13 @@ std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
     return wares;
 }
 
+/// Whoever has begun on the road may go home now.
+void openHome(Session& to) {
+    constexpr int kCounter = 11064, kMainScene = 21, kHome = 0;
+    if (std::exchange(to.player().firstPage, FirstPage::Home) == FirstPage::Home) return;
+    to.send(kCounter, Fields().int16(kMainScene).int32(kHome));
+}
+
 void clear(Session& to) {
     const Journey journey = *std::exchange(to.player().journey, {});
     // The game shows what missions bring before the stage's own rewards, and counts through both.
@@ -278,6 +285,7 @@ void clear(Session& to) {
     const Awards wood = give(to, contentsOf(to.world, journey.woodenBoxes, 1));
     const Awards gold = give(to, contentsOf(to.world, journey.goldenBoxes, 3));
     offerLesson(to, Moment::HasCleared);
+    openHome(to);
     openNext(to, journey.stage);
     to.send(11320, Fields().flag(false).blocks8(cleared, award).blocks8(wood, award).blocks8(gold, award));
 }

@@ -21,6 +21,9 @@ struct Errand {
     Clock::time_point end{};
 };
 
+/// The page with which the game opens, as its role's data number them. From the road, nobody can go home.
+enum class FirstPage { Home, Map, Areas };
+
 /// The player's way over the map of a stage. Points of the road have the numbers that the game gives them.
 struct Journey {
     int stage = 0;

@@ -56,6 +56,7 @@ struct Player {
     std::set<int> lessons;  ///< missions of that kind that he has had, whatever became of them
     std::vector<Letter> letters;
 
+    FirstPage firstPage = FirstPage::Home;
     std::vector<Area> areas;
     bool isOnEventMap = false;
     std::optional<Journey> journey;  ///< while he is on a map

@@ -53,6 +53,9 @@ Player& World::createPlayer(const Login& login, const std::string& name, int car
     player.guid = "role-" + std::to_string(players_.size());
     player.name = name;
     equipNewPlayer(*this, player, card);
+    constexpr int kFirstStage = 22010101;
+    player.firstPage = newcomersBegin;
+    if (newcomersBegin == FirstPage::Map) player.journey = Journey{.stage = kFirstStage};
     return player;
 }
 

@@ -84,6 +84,7 @@ public:
     static constexpr auto readyAccount = "player";
 
     std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
+    FirstPage newcomersBegin = FirstPage::Home;  ///< until they have cleared a stage
     Tables tables;
     std::mt19937 dice;
     std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
