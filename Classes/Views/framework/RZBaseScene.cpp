@@ -1,5 +1,6 @@
 #include "Views/framework/RZBaseScene.h"
 
+#include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Ids.h"
@@ -139,7 +140,8 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     if (getIsPopup()) return;
     closeButton_->setIsUIArrowCond(false);
     // Somebody who is on his way through the world has no home to go to.
-    if (RZ::player().mainSceneType >= 1) closeButton_->setEnabled(false);
+    follow(
+        closeButton_.get(), [] { return RZ::player().mainSceneType < 1; }, &RZControlButton::setEnabled);
 }
 
 void RZBaseScene::close() {

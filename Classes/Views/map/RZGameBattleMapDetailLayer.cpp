@@ -67,7 +67,8 @@ bool RZGameBattleMapDetailLayer::init(const RZ::RZGameBattleMapInfo& road, const
     }
     if (location) addPointer(*location, "btn_zone_role.png");
 
-    Layout(this).add(RZLabelTTF::createCaption(title, 36), {0.5f, 0.83f});
+    keepReadable(Layout(this).add(RZLabelTTF::createCaption(title, 36), {0.5f, 0.83f}),
+                 {getContentSize().width * 0.95f, 0});
     addTip(BossWaits, kBoss, 0.28f);
     addTip(TreasureWaits, kTreasure, 0.22f);
     addTip(EnemiesWait, kMonster, 0.16f);
@@ -131,7 +132,8 @@ void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height
                 {.font = kBoldFont, .size = 28, .color = engine::kWhite, .anchor = {0, 0.5f}});
 }
 
-bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch&) {
+bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
+    if (!ColorLayer::onTouchBegan(touch)) return false;
     removeFromParent();
     return true;
 }

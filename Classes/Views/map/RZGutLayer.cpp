@@ -36,7 +36,8 @@ void RZGutLayer::doLeave(int result) {
     RZBaseLayer::doLeave(result);
 }
 
-bool RZGutLayer::onTouchBegan(engine::Touch&) {
+bool RZGutLayer::onTouchBegan(engine::Touch& touch) {
+    if (!RZBaseLayer::onTouchBegan(touch)) return false;
     if (!isTalking_ && !isLeaving_) next();
     return true;
 }
