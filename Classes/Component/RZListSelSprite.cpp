@@ -62,7 +62,7 @@ void RZListSelSprite::fillRow(const Layout& row, int index) const {
     row.picture("sel_panel_bar.png", {0.5f, 0.5f});
     if (!isEntry(index)) return;
     const RZSelData& entry = entries_[static_cast<std::size_t>(index)];
-    row.text(entry.text, {0.57f, 0.5f}, {.size = 30});
+    row.text(entry.text, {0.57f, 0.5f}, {.size = 30, .width = 0.7f});
     if (entry.isSelected) row.picture("ico_seletced.png", {0.12f, 0.5f});
 }
 

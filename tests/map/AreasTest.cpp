@@ -4,10 +4,12 @@
 #include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
+#include "Utils/Resources.h"
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/Canvas.h"
 #include "tests/support/RandomPlay.h"
 
 namespace {
@@ -40,6 +42,25 @@ TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
     // The button below the bar leads back.
     play("tap 50 820");
     EXPECT_TRUE(reaches("石像广场"));
+}
+
+/// Their places count from the page's corner, however large the world's picture is.
+TEST_F(AreasTest, LieWhereThePageHasThem) {
+    const auto placeOf = [](const std::string& name) {
+        return host::findLabel([&](const std::string& text) { return text == name; }).value_or(engine::Point{});
+    };
+    open(LoadingAreaData::create(), "石像广场");
+    const engine::Point place = placeOf("石像广场");
+    for (const auto& [width, height, shift] : {std::tuple(640, 1136, 0), {760, 960, 60}}) {
+        const engine::SurfacePointer picture(paintQuarters(width, height));
+        const std::string file = files.path("data/" + getResourcePath("map/world2.png"));
+        std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+        ASSERT_EQ(IMG_SavePNG(picture.get(), file.c_str()), 0);
+        engine::TextureCache::shared().removeAllTextures();
+        open(LoadingAreaData::create(), "石像广场");
+        shoot("map-areas-" + std::to_string(height));
+        EXPECT_EQ(placeOf("石像广场"), (place - engine::Point{static_cast<float>(shift), 0}));
+    }
 }
 
 TEST_F(AreasTest, LeaveHimInTheShopUntilHeComesBack) {
@@ -92,6 +113,9 @@ TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
     openOver(LoadingZoneData::create([&](RZZoneUserData* world) { chosen = world; }));
     // To the arena's page, which is locked.
     play("tap 563 80\nwait 1\ntap \"无日竞技场\"\nwait 1");
+    EXPECT_EQ(chosen, nullptr);
+    // A swipe over a picture.
+    play("drag \"p21000001.png\" 200 400 0.3\nwait 1");
     EXPECT_EQ(chosen, nullptr);
     play("tap 77 80\nwait 1\ntap 77 80\nwait 1\ntap \"长暮平原\"");
     ASSERT_NE(chosen, nullptr);

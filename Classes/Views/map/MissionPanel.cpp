@@ -44,6 +44,7 @@ void MissionPanel::refreshMissionPanel() {
 
 void MissionPanel::addTexts(const RZMissionInfoData& mission) {
     const Layout panel(this);
+    constexpr float kWidth = 1 - 2 * kMargin;
     const auto text = [&](const std::string& words, float height, int size, engine::Color color,
                           engine::Size box = {}) {
         panel.text(words, {kMargin, height},
@@ -51,6 +52,7 @@ void MissionPanel::addTexts(const RZMissionInfoData& mission) {
                     .size = size,
                     .color = color,
                     .box = box,
+                    .width = box.width > 0 ? 0 : kWidth,
                     .horizontal = HorizontalAlignment::Left,
                     .anchor = {0, 1}});
     };
@@ -60,7 +62,7 @@ void MissionPanel::addTexts(const RZMissionInfoData& mission) {
     text(mission.getQuestTitle(), 0.785f, 24, engine::kWhite);
     panel.picture("activity_line.png", {0.5f, 0.69f});
     text(getLanguageText(MissionGoal), 0.67f, 16, kPale);
-    text(mission.getTagetDesc(), 0.605f, 17, engine::kWhite, {1 - 2 * kMargin, 0.33f});
+    text(mission.getTagetDesc(), 0.605f, 17, engine::kWhite, {kWidth, 0.33f});
 }
 
 void MissionPanel::addReward(const RZMissionUserData& mission) {

@@ -13,6 +13,9 @@
 #include "Views/map/Openers.h"
 #include "Views/map/WorldSwitch.h"
 
+#include <algorithm>
+
+using engine::Node;
 using engine::Ref;
 using engine::Sprite;
 
@@ -81,6 +84,7 @@ private:
     }
 
     void setDataSource(RZZoneUserData* world) {
+        if (areas_) areas_->removeFromParent();
         if (land_) land_->removeFromParent();
         world_ = world;
         if (!world) return;
@@ -89,7 +93,11 @@ private:
         const Layout page(background_.get());
         land_ = Sprite::create(getResourcePath("map/" + world->getCfgdata()->getAreaPicture()));
         page.add(land_.get(), {0.5f, 1}, {0.5f, 1});
-        // Areas lie where they are on the picture, which may be wider than the page.
+        // Areas count from the page's lower left corner, or from where a wider picture begins beside it.
+        areas_ = Node::create();
+        areas_->setPosition(std::min((background_->getContentSize().width - land_->getContentSize().width) / 2, 0.0f),
+                            0);
+        background_->addChild(areas_.get());
         for (const auto& area : world->zoneUserDatas) addArea(area);
     }
 
@@ -99,12 +107,13 @@ private:
         closeWhileAsked(icon, kWorldSwitch);
         icon->setAnchorPoint(0.5f, 1);
         icon->setPosition(engine::parsePoint(row.getAreaCoordinate()) * getResourceScale());
-        land_->addChild(icon);
+        areas_->addChild(icon);
 
         constexpr engine::Color kGrey{166, 166, 166};
         const Layout on(icon);
         const auto write = [&](const std::string& text, float height, engine::Color color) {
-            on.add(RZLabelTTF::createCaption(text, 20, color), {0.5f, height});
+            keepReadable(on.add(RZLabelTTF::createCaption(text, 20, color), {0.5f, height}),
+                         {icon->getContentSize().width * 0.95f, 0});
         };
         const bool isOpen = canEnter(*area);
         write(area->getName(), 0.22f, isOpen || area->state > kOpenState ? engine::kWhite : kGrey);
@@ -115,7 +124,7 @@ private:
             Sprite* needle = on.picture("zonebtn_ip.png", {0.5f, 0.97f}, {0.5f, 0});
             runBounceHint(needle, needle->getContentSize().height * 0.15f);
             // On the side on which there is room for it.
-            const float x = land_->convertToWorldSpace(icon->getPosition()).x;
+            const float x = areas_->convertToWorldSpace(icon->getPosition()).x;
             icon->setUIArrowPostion(x < getContentSize().width / 2 ? kUIArrowRight : kUIArrowLeft);
             if (RZ::missions().getMainMissionContainOfFuncID(kAreaFunction)) icon->createUIArraw();
         }
@@ -139,6 +148,7 @@ private:
     bool isOutdated_ = false;
     Ref<RZZoneUserData> world_;
     Ref<Sprite> land_;
+    Ref<Node> areas_;
     Ref<RZControlButton> toEvent_, fromEvent_, worlds_;
 };
 

@@ -52,6 +52,8 @@ private:
         const Layout panel(background_.get());
         stages_ = createButton({.frame = "sel_btnbg.png", .fontSize = 30}, [this] { toggleList(); });
         stages_->setLabelAnchorPoint({0.3f, 0.5f});
+        // Between the caption and the arrow.
+        keepReadable(stages_->getTitleLabel(), {stages_->getContentSize().width * 0.55f, 0});
         panel.add(stages_.get(), {0.5f, 0.51f});
         const Layout on(stages_.get());
         on.add(RZLabelTTF::createCaption(getLanguageText(Stage), 36), {0.15f, 0.5f});

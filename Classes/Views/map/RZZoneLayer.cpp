@@ -54,7 +54,8 @@ private:
 
         Sprite* picture = Sprite::create(getResourcePath("map/p" + number));
         const Size size = picture->getContentSize();
-        auto* button = engine::ControlButton::create();
+        // One that a swipe over the chart doesn't press.
+        auto* button = RZControlButton::create(nullptr, nullptr, 0);
         button->setPreferredSize(size);
         button->setPosition(at);
         background_->addChild(button);
@@ -102,7 +103,8 @@ private:
 
         constexpr engine::Color kLocked{200, 200, 200};
         const Layout on(name);
-        on.text(zone.getName(), {0.5f, 0.5f}, {.size = 36, .color = zone.isUnLock ? engine::kWhite : kLocked});
+        on.text(zone.getName(), {0.5f, 0.5f},
+                {.size = 36, .color = zone.isUnLock ? engine::kWhite : kLocked, .width = 1});
         if (!zone.isUnLock) on.picture("zoneico_lock2.png", {0.5f, 0.5f});
         return cell;
     }
