@@ -8,6 +8,7 @@ constexpr int Beer = 30013201;  ///< restores stamina
 constexpr int KnightOrder = 30013501;
 constexpr int Coins = 30014401;
 constexpr int TrainingPill = 30016001;
+constexpr int AllianceCoins = 30017001;
 /// `colour` goes from 0 to 4.
 constexpr int gem(int colour) {
     return 30011101 + 100 * colour;

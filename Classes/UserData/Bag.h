@@ -4,6 +4,7 @@
 
 #include <string_view>
 
+class RZRoleUserData;
 class RZWareUserData;
 
 namespace RZ {
@@ -25,6 +26,10 @@ public:
 
     /// For the hub: all that the player has. Entries that were made before stay the same records.
     void setItemDatas(const Records<RZItemUserData>& items);
+    // For the hub: money is a value of the role and an item in the bag, and the server may tell of either. Whoever has
+    // heard of it tells the other.
+    void takeMoney(const RZRoleUserData& role);
+    void giveMoney(RZRoleUserData& role);
 
 private:
     Records<RZItemUserData> items_;

@@ -1,6 +1,5 @@
 #include "UserData/RZUserData.h"
 
-#include "Data/Ids.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Filing.h"
@@ -87,7 +86,7 @@ void RZUserData::setRoleData(RZRoleUserData* role) {
 
 void RZUserData::spreadRoleData() {
     const RZRoleUserData& role = *state_->role;
-    state_->bag.getItemUserDataById(Item::TrainingPill)->count = role.quantity;
+    state_->bag.takeMoney(role);
     state_->teams.findCards();
     RZZoneUserData::sharedInstance()->findFightMap();
 }

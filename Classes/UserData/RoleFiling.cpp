@@ -58,6 +58,7 @@ void loadRole(const LoadGameRoleDataResponse& response) {
         return RZUserData::sharedInstance()->spreadRoleData();
     }
     const auto loaded = RZRoleUserData::create();
+    bag().giveMoney(*loaded);
     loaded->putDataWithMessage(response);
     RZUserData::sharedInstance()->setRoleData(loaded.get());
 }
@@ -67,8 +68,8 @@ void updateRole(const UpdateRolePropResponse& response) {
     countNewThings(response.propUnits);
     for (const PropertyUnit& unit : response.propUnits) {
         role()->putProperty(unit.name == "cash" ? "coin" : unit.name, unit.value);
-        if (unit.name == "quantity") bag().getItemUserDataById(Item::TrainingPill)->count = role()->quantity;
     }
+    bag().takeMoney(*role());
 }
 
 void updateCounter(const UpdateNumbericValueResponse& response) {

@@ -18,10 +18,12 @@
 #include "Protocol/ReincarnateInitResultResponse.h"
 #include "Protocol/SetUpViewResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
+#include "Protocol/UpdateContainerItemResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionFunctionIDResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
+#include "Protocol/UpdateRolePropResponse.h"
 #include "Protocol/UpdateShopResponse.h"
 #include "UserData/PlayerState.h"
 #include "UserData/RZZoneUserData.h"
@@ -327,6 +329,54 @@ TEST_F(Player, HasOneBag) {
     for (int i = 0; i < 2; ++i) hear(fragments);
     ASSERT_EQ(RZ::bag().fragmentItemDatas.size(), 1u);
     EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5);
+}
+
+TEST_F(Player, HasTheSameMoneyWhereverTheServerCountsIt) {
+    tables_.write("ItemInfo", "FID Name\n30014401 金币\n30017001 联盟币\n30016001 训练丸\n");
+    const auto inBag = [](int item, int count) {
+        return RZ::ContainerUnit{.guid = std::to_string(item), .cfgID = item, .count = count};
+    };
+    const auto ofRole = [](std::vector<std::pair<const char*, int>> values) {
+        RZ::UpdateRolePropResponse change;
+        for (const auto& [name, value] : values) {
+            change.propUnits.emplace_back().name = name;
+            change.propUnits.back().value = value;
+        }
+        hear(change);
+    };
+    const auto has = [](int coins, int allianceCoins, int pills) {
+        const RZRoleUserData& role = RZ::player();
+        EXPECT_EQ(std::tie(role.coin, role.unionDoller, role.quantity), std::tie(coins, allianceCoins, pills));
+        const auto count = [](int item) { return RZ::bag().getItemUserDataById(item)->count; };
+        EXPECT_EQ(std::tuple(count(30014401), count(30017001), count(30016001)),
+                  std::tuple(coins, allianceCoins, pills));
+    };
+    ofRole({{"cash", 50}, {"unionDoller", 6}, {"quantity", 7}});
+    has(50, 6, 7);
+    RZ::LoadGameContainerDataResponse bag;
+    bag.itemUnits = {inBag(30014401, 40)};
+    hear(bag);
+    has(40, 6, 7);
+    RZ::UpdateContainerItemResponse change;
+    for (const int item : {30014401, 30017001, 30016001}) {
+        change.addItemUnit = inBag(item, 30);
+        hear(change);
+    }
+    has(30, 30, 30);
+    ofRole({{"coin", 20}});
+    has(20, 30, 30);
+    hear(RZ::LoadGameContainerDataResponse());
+    has(20, 30, 30);
+    change.updateType = 2;
+    change.deleteItemUID = "30017001";
+    hear(change);
+    has(20, 0, 30);
+
+    // Also when the bag comes before a role that doesn't tell of it.
+    RZ::RZUserData::clearSharedInstance();
+    hear(bag);
+    hear(roleMessage());
+    has(40, 0, 0);
 }
 
 TEST_F(Player, SeesTheShopChange) {

@@ -185,8 +185,10 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
         {11060, Fields().blocks16(Properties{{"cash", 5}, {"quantity", 7}, {"name", 1}}, property),
          "-守灯的乌尔里 level 24 exp 156/470 vip 3 coins 86400+1680\n"
          "-  苦参丸*42\n"
+         "-  金币*86400\n"
          "+守灯的乌尔里 level 24 exp 156/470 vip 3 coins 5+1680\n"
-         "+  苦参丸*7\n"},
+         "+  苦参丸*7\n"
+         "+  金币*5\n"},
         {11254, Fields().byte(kChanged).block(soup, stack),
          "-  热汤*3\n"
          "+  热汤*9\n"},

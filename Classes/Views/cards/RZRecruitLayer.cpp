@@ -3,6 +3,7 @@
 #include "Component/Animations.h"
 #include "Component/Follow.h"
 #include "Component/RZLabelTTF.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/DrawCardResultResponse.h"
 #include "Protocol/DrawableCardListRequest.h"
@@ -27,7 +28,6 @@ using engine::Sprite;
 namespace {
 
 constexpr int kTitle = 500038, kWelcome = 501512;
-constexpr int kAllianceCoin = 30017001;
 /// The pool that the lesson is about.
 constexpr int kLessonPool = 1;
 
@@ -89,7 +89,7 @@ void RZRecruitLayer::fillPool(const Layout& row, int index) const {
     // The server may offer a pool that these pictures don't know.
     if (!picture->getTexture()) row.text(pool->offer.extractTitle, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 
-    const bool costsCoins = pool->getCfgdata()->getCostItem() == kAllianceCoin;
+    const bool costsCoins = pool->getCfgdata()->getCostItem() == Item::AllianceCoins;
     auto* number =
         RZLabelTTF::createWithDefaultStroke("", kBoldFont, scaledFontSize(25), engine::kWhite, engine::kBlack);
     row.add(number, {0.94f, 0.17f}, {1, 0.5f});
