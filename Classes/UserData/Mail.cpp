@@ -18,7 +18,7 @@ void loadMail(const LoadGameNoticeDataResponse& response) {
 void updateMail(const UpdateNoticeItemResponse& response) {
     if (!mail().isLoaded) {
         const auto unread = std::ranges::count(response.addNoticeUnits, false, &NoticeUnit::isRead);
-        mail().unreadBeforeLoading += static_cast<int>(unread);
+        mail().unreadBeforeLoading = boundedNumber(mail().unreadBeforeLoading + unread);
         return;
     }
     auto& letters = mail().noticeItems;

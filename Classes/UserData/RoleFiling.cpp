@@ -4,7 +4,9 @@
 #include "Protocol/AddCardExpResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/EndLootResultResponse.h"
+#include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/LoadGameWarehouseDataRequest.h"
 #include "Protocol/LoginServerResponse.h"
 #include "Protocol/PatrolViewResponse.h"
 #include "Protocol/RaidsViewResponse.h"
@@ -15,6 +17,7 @@
 #include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Filing.h"
 #include "UserData/Mail.h"
@@ -44,9 +47,15 @@ RZRoleUserData* role() {
 /// The server counts them with the role's values. Once they are loaded, they are counted here.
 void countNewThings(const std::vector<PropertyUnit>& values) {
     for (const PropertyUnit& unit : values) {
-        if (unit.name == "noticeNumber") mail().unreadBeforeLoading = unit.value;
+        if (unit.name == "noticeNumber") mail().unreadBeforeLoading = boundedNumber(unit.value);
         if (unit.name == "itemNumber" && !warehouse().isLoaded) warehouse().setNewItemCount(unit.value);
     }
+}
+
+/// The game loads the role anew when an answer was lost. With that may have gone news of what it loads once.
+void askForMore() {
+    if (mail().isLoaded) sendMsg(LoadGameNoticeDataRequest{});
+    if (warehouse().isLoaded) sendMsg(LoadGameWarehouseDataRequest{});
 }
 
 void loadRole(const LoadGameRoleDataResponse& response) {
@@ -55,6 +64,7 @@ void loadRole(const LoadGameRoleDataResponse& response) {
     countNewThings(response.propUnits);
     if (role()) {
         role()->putDataWithMessage(response);
+        askForMore();
         return RZUserData::sharedInstance()->spreadRoleData();
     }
     const auto loaded = RZRoleUserData::create();

@@ -11,16 +11,20 @@ namespace RZ {
 namespace {
 
 void loadWarehouse(const LoadGameWarehouseDataResponse& response) {
-    warehouse().warehouseItems = makeRecords<RZWareUserData>(response.itemUnits);
-    warehouse().isLoaded = true;
-    warehouse().setNewItemCount(0);  // the player sees it now
+    Warehouse& store = warehouse();
+    const auto before = std::ssize(store.warehouseItems);
+    store.warehouseItems = makeRecords<RZWareUserData>(response.itemUnits);
+    const auto change = std::ssize(store.warehouseItems) - before;
+    // The player sees it when it first comes.
+    store.setNewItemCount(store.isLoaded ? store.getNewItemCount() + change : 0);
+    store.isLoaded = true;
 }
 
 void updateWarehouse(const UpdateWarehouseItemResponse& response) {
     Warehouse& store = warehouse();
     if (!store.isLoaded) {
         const auto change = std::ssize(response.addItemUnits) - std::ssize(response.deleteItemUIDs);
-        return store.setNewItemCount(store.getNewItemCount() + static_cast<int>(change));
+        return store.setNewItemCount(store.getNewItemCount() + change);
     }
     for (const auto& ware : makeRecords<RZWareUserData>(response.addItemUnits)) store.warehouseItems.push_back(ware);
     for (const std::string& guid : response.deleteItemUIDs) eraseInVector(store.warehouseItems, guid);

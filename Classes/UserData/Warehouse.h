@@ -14,7 +14,7 @@ public:
     /// What the player hasn't looked at yet.
     int getNewItemCount() const { return newItemCount_; }
     /// Below 0 is 0.
-    void setNewItemCount(int count) { newItemCount_ = count < 0 ? 0 : count; }
+    void setNewItemCount(std::int64_t count) { newItemCount_ = std::max(boundedNumber(count), 0); }
 
 private:
     int newItemCount_ = 0;

@@ -4,7 +4,9 @@
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
+#include "Protocol/UpdateNoticeItemResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
+#include "Protocol/UpdateWarehouseItemResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
@@ -34,8 +36,15 @@ TEST_F(Limits, LeaveEachPageStanding) {
         RZ::UpdateRolePropResponse role;
         setAll(role.propUnits, {"level", "vip", "coin", "unionDoller", "exp", "act", "acttime", "energy", "energytime"},
                limit);
+        setAll(role.propUnits, {"noticeNumber", "itemNumber"}, limit);
         setAll(role.propUnits, {"expmax", "actmax", "energymax", "cardcapacity"}, ~limit);
         hear(role);
+        RZ::UpdateNoticeItemResponse letter;
+        letter.addNoticeUnits.resize(1);
+        hear(letter);
+        RZ::UpdateWarehouseItemResponse ware;
+        ware.addItemUnits.resize(1);
+        hear(ware);
 
         RZ::UpdateCardsResponse cards;
         cards.updateType = 1;

@@ -80,6 +80,15 @@ TEST_F(PagesTest, ACodeBringsALetterOnceAndAWrongOneAComplaint) {
     tap("lamplight!");
 }
 
+TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {
+    open(LoadingNoticeData::create());
+    openOver(LoadingGiftCardData::create());
+    server().misbehave("GiftExchange", practice::Fault::Silent);
+    play("tap \"请输入兑换码\"\ntype \"LAMPLIGHT\"\ntap \"确定\"");
+    EXPECT_TRUE(comes("没有回音"));
+    EXPECT_TRUE(comes([] { return shows("灯油费"); }, 5));
+}
+
 TEST_F(PagesTest, VolumesSoundAtOnceAndStay) {
     open(LoadingSettingData::create());
     play("drag 480 517 100 517 0.2\nwait 0.1");
