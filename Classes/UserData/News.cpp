@@ -1,5 +1,6 @@
 #include "UserData/News.h"
 
+#include "Protocol/NoticeResponse.h"
 #include "Protocol/ZLoadFightScriptResponse.h"
 #include "UserData/Filing.h"
 
@@ -17,6 +18,10 @@ void loadReplay(const ZLoadFightScriptResponse& response) {
     tellNews(replay);
 }
 
+void loadNotice(const NoticeResponse& notice) {
+    tellNews(Refusal{notice.infoUnit});
+}
+
 }  // namespace
 
 void setNewsListener(std::function<void(const News&)> listener) {
@@ -28,7 +33,7 @@ void tellNews(const News& news) {
 }
 
 Filing fileNews() {
-    return {on(loadReplay)};
+    return {on(loadReplay), on(loadNotice)};
 }
 
 }  // namespace RZ

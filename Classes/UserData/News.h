@@ -49,8 +49,13 @@ struct UrgentBulletin {
     std::string text;
 };
 
-using News =
-    std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, PaymentEnded, UrgentBulletin>;
+/// Why the server hasn't done what was asked, when the answer to that has no room for it.
+struct Refusal {
+    ErrorOperationUnit reason;
+};
+
+using News = std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, PaymentEnded,
+                          UrgentBulletin, Refusal>;
 
 /// There is one listener. Without one, the news are lost.
 void setNewsListener(std::function<void(const News&)> listener);

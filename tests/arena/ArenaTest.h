@@ -1,15 +1,18 @@
 #pragma once
 
+#include "UserData/News.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
+#include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Session.h"
 #include "tests/start/PlayerTest.h"
 
 /// The experienced player, with rivals to fight.
 class ArenaTest : public PlayerTest {
 protected:
-    using PlayerTest::PlayerTest;
+    explicit ArenaTest(engine::Size window = {640, 960}) : PlayerTest(window) { RZ::setNewsListener(showNews); }
+    ~ArenaTest() override { RZ::setNewsListener({}); }
 
     /// The boss was there once, with a reward for the player.
     static void forgetVisits() {

@@ -2,7 +2,6 @@
 #include "UserData/Arena.h"
 #include "UserData/Patrols.h"
 #include "UserData/RZRoleUserData.h"
-#include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/arena/ArenaTest.h"
 
@@ -21,6 +20,7 @@ struct Deed {
     /// What changes with it on the server.
     int (*count)(Player& player);
     bool canBeRefused = true;
+    const char* view = "";  ///< the request whose reply ends the question
 };
 
 constexpr auto kToRival = "tap 551 343\nuntil \"迎战\"\nwait 0.7";
@@ -42,9 +42,9 @@ const Deed kDeeds[] = {
     {"StartToFight", LoadingRankListData::create, kToRival, "tap 320 143",
      [](Player& player) { return player.battle && player.battle->script ? 1 : 0; }},
     {"ExchangeItem", LoadingRankListData::create, kToRewards, "tap 551 651",
-     [](Player& player) { return player.season.score; }},
+     [](Player& player) { return player.season.score; }, true, "LoadRankAwardOnce"},
     {"ReciveAward", LoadingRankListData::create, kToAwards, "tap 551 609",
-     [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }},
+     [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }, true, "LoadRankAwardOnce"},
     {"ChoosePatrol", LoadingPatrolData::create, "", "tap 549 765", offers},
     {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5", "tap 456 212",
      battles},
@@ -76,6 +76,7 @@ protected:
         play(GetParam().way);
         before_ = count();
         server().misbehave(GetParam().request, fault);
+        if (fault == Fault::Silent) server().misbehave(GetParam().view, fault);
         play(GetParam().button);
     }
     int change() const { return std::abs(count() - before_); }
@@ -156,6 +157,8 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
         EXPECT_EQ(met(), rival);
         play("tap 320 143");
         EXPECT_TRUE(comes([&] { return count() == before - 1; }));
+        ASSERT_TRUE(comes("确定"));
+        play("wait 0.5\ntap \"确定\"");
         EXPECT_TRUE(comes([&, leftInGame = leftInGame] { return leftInGame() == before - 1; }));
     }
 }
@@ -218,7 +221,6 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
 }
 
 TEST_F(LostVisits, OfAFightOfThePastDoNotFollowHimHome) {
-    RZ::setNewsListener(showNews);
     server().misbehave("PVPReplay", Fault::Slow);
     open(LoadingNoticeData::create());
     play("tap \"巡逻\"\nwait 0.6\ntap \"回放\"");
@@ -228,7 +230,6 @@ TEST_F(LostVisits, OfAFightOfThePastDoNotFollowHimHome) {
     server().behave();
     play("tap \"menu_notice.png\"\nuntil \"巡逻\"\nwait 1\ntap \"巡逻\"\nwait 0.6\ntap \"回放\"");
     EXPECT_TRUE(comes([] { return !shows("信箱"); }));
-    RZ::setNewsListener({});
 }
 
 }  // namespace

@@ -267,6 +267,16 @@ TEST_F(Rankings, OpenNobodyWhenTheyChangeUnderTheFinger) {
     server().obey("clock 900");
 }
 
+/// The challenges that are left come first, and the best places.
+TEST_F(Rankings, OpenWhenTheyAreWhole) {
+    server().choose("LoadAllianceRank", [](Session&, practice::Messages& answer) { answer.pop_back(); });
+    LoadingLayer::replaceScene(LoadingRankListData::create());
+    run(120);
+    EXPECT_FALSE(shows("我的排名"));
+    server().push("player", 11802, practice::Fields().int32(-101).int32(0).byte(0));
+    EXPECT_TRUE(comes([] { return shows("我的排名"); }, 2));
+}
+
 /// On the road through a stage.
 using Encounters = MapTest;
 
@@ -281,6 +291,40 @@ TEST_F(Encounters, AreLeftToThePageAboveTheMap) {
     play("tap 554 866\nwait 1\ntap 54 910\nwait 3");
     EXPECT_TRUE(map()->isRunning());
     EXPECT_FALSE(shows("对战 1/1"));
+}
+
+TEST_F(Encounters, ThatHeHasAskedForOpenAboveTheMap) {
+    const auto fight = [](Session& to, practice::Messages& answer) {
+        answer.clear();
+        practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
+    };
+    const auto offerPlainly = [](Session& to, practice::Messages& answer) {
+        answer.clear();
+        practice::offer(to, {.kind = 1, .rivals = {to.world.cast.back()}});
+    };
+    const struct {
+        const char* request;
+        practice::Choice choice;
+        LoadingData* (*page)();
+        const char* way;
+    } cases[] = {
+        {"ReadyAllianceRank", fight, LoadingRankListData::create, "tap \"挑战\" 2"},
+        {"ChoosePatrol", fight, LoadingPatrolData::create, "tap \"挑战\" 1"},
+        {"PVPAvenge", offerPlainly, LoadingNoticeData::create,
+         "tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"全力一战\""},
+        {"PVPReplay", fight, LoadingNoticeData::create, "tap \"巡逻\"\nwait 0.6\ntap \"回放\" 1"},
+    };
+    for (const auto& [request, choice, page, way] : cases) {
+        SCOPED_TRACE(request);
+        enterMap(22010101);
+        LoadingLayer::pushScene(page());
+        settle();
+        server().choose(request, choice);
+        play(way);
+        EXPECT_TRUE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
+        EXPECT_FALSE(comes([] { return shows("没有回音"); }, 6));
+        RZ::player().setIsAtWar(false);
+    }
 }
 
 TEST_F(Encounters, ThatHeAvoidsAreOverForTheServer) {

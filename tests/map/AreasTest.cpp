@@ -208,14 +208,14 @@ TEST_F(AreasTest, BringBackWhatATeamHasFound) {
 TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
     const struct {
         PrepareTypeEnum type;
-        const char *request, *start, *recall;
-    } cases[] = {{PrepareTypeEnum::Loot, "StartLoot", "开始掠夺", "召回掠夺队"},
-                 {PrepareTypeEnum::Patrol, "StartPatrol", "整队出发", "召回巡逻队"}};
+        const char *request, *view, *start, *recall;
+    } cases[] = {{PrepareTypeEnum::Loot, "StartLoot", "JoinLoot", "开始掠夺", "召回掠夺队"},
+                 {PrepareTypeEnum::Patrol, "StartPatrol", "PatrolView", "整队出发", "召回巡逻队"}};
     onServer([](Player& player) { player.teams[2].cards[0] = player.cards.back().guid; });
-    for (const auto& [type, request, start, recall] : cases) {
+    for (const auto& [type, request, view, start, recall] : cases) {
         SCOPED_TRACE(request);
         open(LoadingPrepareData::create(type), start);
-        server().misbehave(request, Fault::Silent);
+        for (const char* step : {request, view}) server().misbehave(step, Fault::Silent);
         tap(start);
         EXPECT_TRUE(comes("没有回音"));
         // They did set out, as the page finds by itself.

@@ -104,6 +104,10 @@ TEST_P(LongestTexts, CanBeReadAtHome) {
 TEST_P(LongestTexts, CanBeReadInTheArena) {
     open(LoadingRankListData::create());
     look("ranking");
+    play("tap \"奖励\"\nuntil \"所需积分\"\nwait 1");
+    look("rewards");
+    for (int i = 0; i < 3; ++i) play("drag 50% 25% 50% 78% 0.2\nwait 1");
+    look("awards");
     open(LoadingPatrolData::create());
     look("patrol");
     openAlone(LoadingWorldBossFightResultData::create(kWorldBossRanking));

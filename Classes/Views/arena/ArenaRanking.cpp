@@ -9,14 +9,12 @@
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/ReadyAllianceRankRequest.h"
-#include "Protocol/ReadyToPVPResponse.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
 #include "Views/arena/Openers.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/arena/RZRankListLayer.h"
-#include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 
@@ -49,8 +47,6 @@ bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
 
 void ArenaRanking::listen() {
     for (auto& handler : listenToFights(&page_, FightKindsEnum::OnlyFirst)) page_.hear(std::move(handler));
-    page_.hear(
-        [this](const RZ::NoticeResponse& notice) { RZTipHelper::ShowErrorMessageUnit(notice.infoUnit, &page_); });
     page_.hear([this](const RZ::LoadAllianceRankResponse& part) {
         if (endsRanking(part) && page_.isOpen(*this)) page_.show(*this);
     });
@@ -132,8 +128,10 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
             return closeWhileAsked(
                 page_.createButton({.frame = "btb_refrush.png"},
                                    [this] {
-                                       page_.ask(RZ::LoadAllianceRankRequest{},
-                                                 {.key = kRanking, .answers = {endsRanking, kRefusedByNotice}});
+                                       page_.ask(
+                                           RZ::LoadAllianceRankRequest{},
+                                           {.key = kRanking,
+                                            .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice}});
                                    }),
                 kRanking);
     }
@@ -143,10 +141,8 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
 /// When the player has no challenge left, a knight's order gives him new ones.
 void ArenaRanking::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) {
-        return page_.ask(RZ::ReadyAllianceRankRequest{roleId},
-                         {.key = kMeeting,
-                          .answers = {[](const RZ::ReadyToPVPResponse&) {}, kRefusedByNotice},
-                          .lookAgain = {RZ::LoadAllianceRankRequest{}}});
+        return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId},
+                           {.lookAgain = {RZ::LoadAllianceRankRequest{}}});
     }
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
     const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);

@@ -10,12 +10,13 @@
 #include "Data/Tips.h"
 #include "Protocol/AddItemNoticeResponse.h"
 #include "Protocol/ExchangeItemRequest.h"
-#include "Protocol/LoadAllianceRankResponse.h"
+#include "Protocol/LoadAllianceRankRequest.h"
 #include "Protocol/LoadRankAwardOnceRequest.h"
 #include "Protocol/RankAwardOnceResponse.h"
 #include "Protocol/ReciveAwardRequest.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
@@ -57,7 +58,8 @@ void ArenaRewards::listen() {
         list_->setContentOffset(list_->minContainerOffset() + fromTop);
     });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
-        // With the season, what it had earned is over.
+        // With the season, its ranking is over, and what it had earned.
+        RZ::sendMsg(RZ::LoadAllianceRankRequest{});
         if (page_.isOpen(*this)) lookAgain();
         const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
         LoadingLayer::pushLayer(
@@ -111,12 +113,7 @@ void ArenaRewards::show() {
         const bool wasTaken = state != OutOfReach && state != Waits;
         auto* button = page_.createButton(
             {.title = getLanguageText(wasTaken ? Taken : Take), .fontSize = wasTaken ? 26 : 32, .stretch = 2},
-            [this, id = award->resIDC] {
-                page_.ask(RZ::ReciveAwardRequest{id},
-                          {.key = kPoints,
-                           .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice},
-                           .lookAgain = {RZ::LoadRankAwardOnceRequest{}}});
-            });
+            [this, id = award->resIDC] { spend(RZ::ReciveAwardRequest{id}); });
         closeWhileAsked(button, kPoints, [state] { return state == Waits; });
         const RZArenaAwardsOnceData& row = *award->getCfgdata();
         rows.push_back(createReward({row.getItemType(), row.getEncID1(), row.getEncNum1(), row.getDescribe()}, button));
@@ -157,19 +154,20 @@ Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, 
     const float x = row.on(cell, {1.12f, 0}).x;
     const std::string name = reward.count > 1 ? look.name + " X " + intToString(reward.count) : look.name;
     const bool isDescribed = !reward.description.empty();
-    row.text(name, {x, isDescribed ? 0.78f : 0.66f},
+    row.text(name, {x, isDescribed ? 0.82f : 0.66f},
              {.size = 28, .color = kBrown, .width = 0.58f, .anchor = {0, 0.5f}});
     if (price > 0) {
-        const Node* caption = row.text(getLanguageText(PointsWanted), {x, isDescribed ? 0.48f : 0.34f},
+        const Node* caption = row.text(getLanguageText(PointsWanted), {x, isDescribed ? 0.56f : 0.34f},
                                        {.font = kTitleFont, .size = 26, .color = kRed, .anchor = {0, 0.5f}});
         const Layout box(row.plate("value_bg.png", {0.14f, 0.25f}, row.on(caption, {1.1f, 0.5f}), {0, 0.5f}));
         box.text(intToString(price), {0.92f, 0.5f},
                  {.font = kBoldFont, .size = 24, .color = engine::kWhite, .anchor = {1, 0.5f}});
     }
-    row.text(reward.description, {x, price > 0 ? 0.32f : 0.62f},
+    const float below = price > 0 ? 0.42f : 0.66f;
+    row.text(reward.description, {x, below},
              {.size = 22,
               .color = kRed,
-              .box = {0.56f, 0},
+              .box = {0.56f, below - 0.07f},
               .horizontal = engine::HorizontalAlignment::Left,
               .anchor = {0, 1}});
     row.add(button, {0.975f, 0.5f}, {1, 0.5f});
@@ -178,9 +176,12 @@ Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, 
 
 void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     if (good.getScorePrice() > RZ::arena().allianceScore) return RZConfirmSprite::show(getLanguageText(TooFewPoints));
-    // The answer is what he has left.
-    page_.ask(RZ::ExchangeItemRequest{good.getFID(), 1},
-              {.key = kPoints,
-               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice},
-               .lookAgain = {RZ::LoadRankAwardOnceRequest{}}});
+    spend(RZ::ExchangeItemRequest{good.getFID(), 1});
+}
+
+/// The answer is what he has left.
+void ArenaRewards::spend(const RZ::RZClientRequest& request) {
+    page_.ask(request, {.key = kPoints,
+                        .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice},
+                        .view = {RZ::LoadRankAwardOnceRequest{}}});
 }

@@ -2,6 +2,7 @@
 
 #include "Component/RZControlButton.h"
 #include "Data/AwardTables.h"
+#include "Socket/RZClientRequest.h"
 #include "Views/arena/ArenaTab.h"
 #include "engine/controls/ScrollView.h"
 
@@ -24,6 +25,7 @@ private:
     void tick();
     engine::Node* createReward(const Reward& reward, RZControlButton* button, int price = 0);
     void exchange(const RZArenaAwardsData& good);
+    void spend(const RZ::RZClientRequest& request);
 
     engine::Ref<engine::ScrollView> list_;
 };

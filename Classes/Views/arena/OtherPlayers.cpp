@@ -6,6 +6,7 @@
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/WatchTeamRequest.h"
 #include "Protocol/WatchTeamResponse.h"
+#include "Socket/SocketHub.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
@@ -22,17 +23,17 @@ struct Fight {
     engine::WeakRef<RZBaseLayer> page;
     FightKindsEnum kinds = FightKindsEnum::Both;
     bool isDirect = false;   ///< the page leads into battles without an offer
-    bool isOffered = false;  ///< there are rivals, and no battle yet
+    bool isAwaited = false;  ///< the page has asked for it, or offers rivals, and there is no battle yet
+    /// Shows what the fight has changed.
+    std::vector<RZ::RZClientRequest> view = {};
     engine::WeakRef<LoadingData> battle;
 
     bool isShown() const { return page.get() && page.get()->isRunning(); }
-    bool takes(const RZ::ReadyToPVPResponse& offer) const {
-        // Among letters, only their reports lead to rivals.
-        constexpr int kAvengesReport = 3;
-        return isShown() && (!getNewsMap() || kinds == FightKindsEnum::OnlyFirst || offer.pvpType == kAvengesReport);
+    bool takes(const RZ::ReadyToPVPResponse&) const {
+        return isShown() && (!getNewsMap() || isAwaited || kinds == FightKindsEnum::OnlyFirst);
     }
     bool takes(const RZ::ReadyToFightResponse&) const {
-        return battle.get() || (isShown() && (!getNewsMap() || isDirect || isOffered));
+        return battle.get() || (isShown() && (!getNewsMap() || isDirect || isAwaited));
     }
 };
 
@@ -50,6 +51,20 @@ bool isTaken(const Response& response) {
 
 }  // namespace
 
+void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
+    for (const auto& each : allFights()) {
+        const auto fight = each.lock();
+        if (fight->page.get() != page) continue;
+        fight->isAwaited = true;
+        fight->view = question.lookAgain;
+    }
+    question.key = kMeeting;
+    question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
+    question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
+    question.answers.emplace_back(kRefusedByNotice);
+    askServer(request, std::move(question), page);
+}
+
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId) {
     askServer(RZ::ChoosePVPTargetRequest{.pvpType = static_cast<std::uint8_t>(pvpType),
@@ -59,7 +74,7 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
                                          .avengeId = avengeId},
               {.key = kMeeting,
                .answers = {[](const RZ::ChoosePVPTargetResponse& choice) { return !choice.isSuccess; },
-                           [](const RZ::ReadyToFightResponse&) {}}});
+                           [](const RZ::ReadyToFightResponse&) {}, kRefusedByNotice}});
 }
 
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> over) {
@@ -67,12 +82,12 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
     allFights().push_back(fight);
     return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
                 if (!fight->takes(offer)) return;
-                fight->isOffered = true;
+                fight->isAwaited = true;
                 const auto rivals = RZPVPRivalUserData::create();
                 rivals->putDataWithMessage(offer);
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
                 opener->closeFunc = whileAlive(page, [fight](int result) {
-                    if (result != Closing::Confirmed) fight->isOffered = false;
+                    if (result != Closing::Confirmed) fight->isAwaited = false;
                 });
                 LoadingLayer::showLayer(opener, page);
             },
@@ -82,9 +97,12 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
             [page, fight, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
                 // One that is announced twice is fought once.
                 if (!fight->takes(battle) || fight->battle.get()) return;
-                fight->isOffered = false;
+                fight->isAwaited = false;
                 LoadingData* opener = LoadingFightData::create(battle);
-                if (over) opener->closeFunc = whileAlive(page, [over](int) { over(); });
+                opener->closeFunc = whileAlive(page, [over, view = fight->view](int) {
+                    for (const RZ::RZClientRequest& request : view) RZ::sendMsg(request);
+                    if (over) over();
+                });
                 fight->battle = opener;
                 LoadingLayer::pushScene(opener);
             }};

@@ -17,6 +17,10 @@ constexpr auto kWatching = "somebody's team";
 
 /// How a team goes into a fight against another player's. The harder way costs energy.
 enum class FightStrength { Fair = 1, Hard = 2 };
+/// Asks the server for such a fight, for a page that listens to them. It may offer rivals, or announce the battle at
+/// once. The question only needs what else ends it, and as `lookAgain` what the page shows of the fight, which is also
+/// asked for when that is over.
+void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {});
 /// Tells the server whom the player fights. The battle, or why there is none, comes to the page that shows.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);

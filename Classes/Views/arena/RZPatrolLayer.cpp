@@ -57,14 +57,12 @@ void RZPatrolLayer::build() {
 
 /// The answer that counts is the rival.
 void RZPatrolLayer::meet(const std::string& rival) {
-    ask(RZ::ChoosePatrolRequest{rival}, {.key = kMeeting,
-                                         .answers = {[](const RZ::ReadyToPVPResponse&) {},
-                                                     [this](const RZ::ChoosePatrolResponse& choice) {
-                                                         if (choice.isSuccess) return false;
-                                                         RZTipHelper::rise(choice.errorUnit, background_.get());
-                                                         return true;
-                                                     }},
-                                         .lookAgain = {RZ::AllPatrolViewRequest{}}});
+    const auto isRefused = [this](const RZ::ChoosePatrolResponse& choice) {
+        if (!choice.isSuccess) RZTipHelper::rise(choice.errorUnit, background_.get());
+        return !choice.isSuccess;
+    };
+    askForFight(this, RZ::ChoosePatrolRequest{rival},
+                {.answers = {isRefused}, .lookAgain = {RZ::AllPatrolViewRequest{}}});
 }
 
 void RZPatrolLayer::fillRow(const Layout& row, RZRivalUserData* rival) {

@@ -49,6 +49,6 @@ void useItem(const RZ::UseItemRequest& request) {
     Question question{.key = kItemUse, .answers = {[](const RZ::UseItemResponse& use) { tell(use); }}};
     // It brings new challenges.
     const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(request.itemGuid);
-    if (item && item->resIDC == Item::KnightOrder) question.lookAgain = {RZ::LoadAllianceRankRequest{}};
+    if (item && item->resIDC == Item::KnightOrder) question.view = {RZ::LoadAllianceRankRequest{}};
     askServer(request, std::move(question));
 }

@@ -7,7 +7,6 @@
 #include "Protocol/PVPAvengeRequest.h"
 #include "Protocol/PVPReplayRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
-#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/TakeOutNoticeItemRequest.h"
 #include "Protocol/TakeOutWarhouseResultResponse.h"
 #include "Protocol/UpdateNoticeItemResponse.h"
@@ -194,13 +193,13 @@ void RZNoticeLayer::takeOut(const std::string& guid) {
 
 /// The rivals open from what all pages hear that lead into fights.
 void RZNoticeLayer::fight(const std::string& avengeId) {
-    ask(RZ::PVPAvengeRequest{avengeId}, {.key = kMeeting, .answers = {[](const RZ::ReadyToPVPResponse&) {}}});
+    askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }
 
-/// It opens as news.
+/// It opens as news, or as any other battle.
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
-    ask(RZ::PVPReplayRequest{avengeId}, {.key = kMeeting, .answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
+    askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
 }
 
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {

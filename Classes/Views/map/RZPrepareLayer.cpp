@@ -70,6 +70,7 @@ struct Errand {
     int recall;
     int chooseTime;
     int underWay;
+    int counter;  ///< what the server may tell of alone
     SecondsLeft RZRoleUserData::*secondsLeft;
     int RZRoleUserData::*hours;
 };
@@ -80,6 +81,7 @@ constexpr Errand kLoot{1,
                        502017,
                        502021,
                        502023,
+                       Counter::LootingTime,
                        &RZRoleUserData::PVPLootingTime,
                        &RZRoleUserData::PVPLootTableTndex};
 constexpr Errand kPatrol{2,
@@ -89,6 +91,7 @@ constexpr Errand kPatrol{2,
                          502018,
                          502022,
                          502024,
+                         Counter::PatrolingTime,
                          &RZRoleUserData::PVPPatrolingTime,
                          &RZRoleUserData::PVPPatrolTableIndex};
 
@@ -314,19 +317,21 @@ private:
                                 [this](const RZSelData& entry) { hours_ = entry.value; });
     }
 
-    /// The answers tell how long the team is out, which the page follows. After silence it looks again: the server may
-    /// have acted.
+    /// The answers tell how long the team is out, which the page follows.
     void askErrand(const RZ::RZClientRequest& request) {
         const auto tellRefusal = [](const RZ::EndLootResultResponse& result) {
             if (!result.isSuccess && result.errorUnit.errorID > 0) RZTipHelper::confirm(result.errorUnit);
         };
+        const auto isTime = [this](const RZ::UpdateNumbericValueResponse& news) {
+            return news.tag == errand_->counter;
+        };
         Question question{.key = kOuting};
         if (errand_ == &kLoot) {
-            question.answers = {[](const RZ::StartLootDataResponse&) {}, tellRefusal};
-            question.lookAgain = {RZ::JoinLootRequest{}};
+            question.answers = {[](const RZ::StartLootDataResponse&) {}, tellRefusal, isTime};
+            question.view = {RZ::JoinLootRequest{}};
         } else {
-            question.answers = {[](const RZ::PatrolViewResponse&) {}};
-            question.lookAgain = {RZ::PatrolViewRequest{}};
+            question.answers = {[](const RZ::PatrolViewResponse&) {}, isTime};
+            question.view = {RZ::PatrolViewRequest{}};
         }
         ask(request, std::move(question));
     }

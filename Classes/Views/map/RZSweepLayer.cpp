@@ -71,7 +71,7 @@ private:
             return !result.isSuccess;
         };
         askServer(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
-                  {.key = kSweep, .answers = {show, tellWhyNot}, .lookAgain = {RZ::RaidsViewRequest{}}});
+                  {.key = kSweep, .answers = {show, tellWhyNot}, .view = {RZ::RaidsViewRequest{}}});
     }
 
     /// What the player reads or chooses above the start button.

@@ -123,6 +123,10 @@ void show(const RZ::UrgentBulletin& news) {
     RZConfirmSprite::show(news.text);
 }
 
+void show(const RZ::Refusal& news) {
+    RZTipHelper::ShowErrorMessageUnit(news.reason, LoadingLayer::getTopScene());
+}
+
 }  // namespace
 
 void showNews(const RZ::News& news) {

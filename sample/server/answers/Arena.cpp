@@ -88,10 +88,6 @@ void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
     to.send(11802, Fields().int32(counter).int32(season.score).blocks8(places, row));
 }
 
-void tellCounters(Session& to) {
-    sendPlaces(to, seasonOf(to).challenges, {});
-}
-
 void sendRanking(Session& to) {
     constexpr int kEndsList = -101;
     const Season& season = seasonOf(to);
@@ -106,20 +102,16 @@ void challenge(Session& to, Request& in) {
     const int place = placeOf(season, id), own = placeOf(season, to.player().guid);
     if (place >= own || place < own - 3) return to.notify(kNobodyThere);
     if (season.challenges == 0) return to.notify(kNoneLeft);
-    const auto pay = [](Session& to) {
-        --seasonOf(to).challenges;
-        tellCounters(to);
-    };
     offer(to, {.kind = Plain,
                .rivals = {season.ranking[place]},
-               .pay = pay,
-               .settle = [](Session& to, const Rival& rival, bool isWon) {
-                   Season& season = seasonOf(to);
-                   season.score += isWon ? kForWin : kForLoss;
-                   const int place = placeOf(season, rival.id), own = placeOf(season, to.player().guid);
-                   if (isWon && place < own) std::swap(season.ranking[place], season.ranking[own]);
-                   sendRanking(to);
-               }});
+               .pay = [](Session& to) { --seasonOf(to).challenges; },
+               .settle =
+                   [](Session& to, const Rival& rival, bool isWon) {
+                       Season& season = seasonOf(to);
+                       season.score += isWon ? kForWin : kForLoss;
+                       const int place = placeOf(season, rival.id), own = placeOf(season, to.player().guid);
+                       if (isWon && place < own) std::swap(season.ranking[place], season.ranking[own]);
+                   }});
 }
 
 void watchTeam(Session& to, Request& in) {
@@ -167,7 +159,6 @@ void takeAward(Session& to, Request& in) {
     }
     to.player().season.takenAwards.insert(award);
     give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["EncID1"].asInt(), row["EncNum1"].asInt()}});
-    sendAwards(to);
 }
 
 void exchange(Session& to, Request& in) {
@@ -179,7 +170,6 @@ void exchange(Session& to, Request& in) {
     if (season.score < row["ScorePrice"].asInt()) return to.notify(kTooFewPoints);
     season.best = std::max(season.best, season.score);
     season.score -= row["ScorePrice"].asInt();
-    tellCounters(to);
     give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["ItmeID"].asInt(), row["ItemNum"].asInt()}});
 }
 
@@ -204,12 +194,8 @@ void meetOnPatrol(Session& to, Request& in) {
     const auto met = std::ranges::find(rivals, in.text(), &Rival::id);
     if (met == rivals.end()) throw Malformed("nobody like that is out");
     if (to.player().patrols == 0) return to.refuse(kNoneLeft);
-    const auto left = [](Session& to) { return Fields().flag(true).int32(to.player().patrols).text(""); };
-    to.reply(left(to));
-    offer(to, {.kind = WithClock, .rivals = {*met}, .pay = [left](Session& to) {
-                   --to.player().patrols;
-                   to.send(11380, left(to));
-               }});
+    to.reply(Fields().flag(true).int32(to.player().patrols).text(""));
+    offer(to, {.kind = WithClock, .rivals = {*met}, .pay = [](Session& to) { --to.player().patrols; }});
 }
 
 void refuseByNotice(Session& to) {
@@ -221,7 +207,6 @@ void refuseByNotice(Session& to) {
 void renewChallenges(Session& to) {
     constexpr int kChallenges = 10;
     seasonOf(to).challenges = kChallenges;
-    tellCounters(to);
 }
 
 void endSeason(Session& to) {
@@ -230,7 +215,6 @@ void endSeason(Session& to) {
     to.player().season = {};
     give(to, {{Kind::Item, kKnightOrder, kOrders}});
     to.send(11806, Fields().int32(0).int32(kOrders).int32(place));
-    sendRanking(to);
 }
 
 void endSeasonInTime(Session& to) {
@@ -246,7 +230,7 @@ Answers arenaAnswers() {
             {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }, false, nullptr,
              refuseByNotice},
             {11805, "ReadyAllianceRank", 0, challenge, false, nullptr, refuseByNotice},
-            {11807, "ReciveAward", 11804, takeAward, false, nullptr, refuseByNotice},
+            {11807, "ReciveAward", 0, takeAward, false, nullptr, refuseByNotice},
             {11809, "ExchangeItem", 0, exchange, false, nullptr, refuseByNotice},
             {11811, "WatchTeam", 11812, watchTeam, false, nullptr, refuseByNotice}};
 }

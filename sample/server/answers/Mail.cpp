@@ -16,9 +16,7 @@ void takeAttachment(Session& to, Request& in) {
 
     const Ware attached = letter->ware;
     letters.erase(letter);
-    constexpr int kRemove = 2;
     to.reply(Fields().flag(true).text(guid));
-    to.send(11604, Fields().byte(kRemove).texts16({guid}));
     give(to, {attached});
 }
 

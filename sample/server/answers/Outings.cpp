@@ -36,11 +36,9 @@ void bringHome(Session& to, Errand& errand) {
     sendLetter(to, {.text = who + "回来了，东西都在这里。", .ware = {Kind::Item, item::coin, coins}});
 }
 
-/// Whoever has stayed away to the end comes home by himself; false while there is nobody like that.
-bool bringHomeWhenDone(Session& to, Errand& errand) {
-    if (errand.steps == 0 || secondsUntil(errand.end) > 0) return false;
-    bringHome(to, errand);
-    return true;
+/// Whoever has stayed away to the end comes home by himself.
+void bringHomeWhenDone(Session& to, Errand& errand) {
+    if (errand.steps > 0 && secondsUntil(errand.end) == 0) bringHome(to, errand);
 }
 
 // --- Looting
@@ -61,8 +59,7 @@ void viewLoot(Session& to, Request&) {
 }
 
 void startLoot(Session& to, Request& in) {
-    if (!sendOut(to.player().loot, in)) return tellLoot(to, kBusy);
-    to.reply(Fields().int32(secondsUntil(to.player().loot.end)));
+    if (!sendOut(to.player().loot, in)) tellLoot(to, kBusy);
 }
 
 void refuseLoot(Session& to) {
@@ -71,31 +68,25 @@ void refuseLoot(Session& to) {
 
 void breakLoot(Session& to, Request&) {
     bringHome(to, to.player().loot);
-    tellLoot(to);
 }
 
 // --- Patrol
 
-Fields stateOf(const Errand& patrol) {
+void viewPatrol(Session& to, Request&) {
+    const Errand& patrol = to.player().patrol;
+    bringHomeWhenDone(to, to.player().patrol);
     Fields state;
     state.int32(patrol.steps).flag(patrol.steps > 0);
     if (patrol.steps > 0) state.int32(secondsUntil(patrol.end));
-    return state;
-}
-
-void viewPatrol(Session& to, Request&) {
-    bringHomeWhenDone(to, to.player().patrol);
-    to.reply(stateOf(to.player().patrol));
+    to.reply(state);
 }
 
 void startPatrol(Session& to, Request& in) {
     sendOut(to.player().patrol, in);
-    viewPatrol(to, in);
 }
 
-void endPatrol(Session& to, Request& in) {
+void endPatrol(Session& to, Request&) {
     bringHome(to, to.player().patrol);
-    viewPatrol(to, in);
 }
 
 // --- Sweeps
@@ -142,14 +133,13 @@ void sweep(Session& to, Request& in) {
     result.int32(std::ssize(cards));
     for (const Ware& each : cards) result.int32(each.id);
     to.reply(result);
-    viewSweep(to, in);
 }
 
 }  // namespace
 
 void bringTeamsHome(Session& to) {
-    if (bringHomeWhenDone(to, to.player().loot)) tellLoot(to);
-    if (bringHomeWhenDone(to, to.player().patrol)) to.send(11372, stateOf(to.player().patrol));
+    bringHomeWhenDone(to, to.player().loot);
+    bringHomeWhenDone(to, to.player().patrol);
 }
 
 void endOutings(Session& to, int left) {
@@ -168,13 +158,13 @@ void endOutings(Session& to, int left) {
 }
 
 Answers outingAnswers() {
-    return {{11351, "StartLoot", 11352, startLoot, false, nullptr, refuseLoot},
+    return {{11351, "StartLoot", 0, startLoot, false, nullptr, refuseLoot},
             {11353, "EndLoot", 11354, viewLoot},
-            {11355, "BreakLoot", 11354, breakLoot, false, nullptr, refuseLoot},
+            {11355, "BreakLoot", 0, breakLoot, false, nullptr, refuseLoot},
             {11357, "JoinLoot", 11354, viewLoot},
             {11371, "PatrolView", 11372, viewPatrol},
-            {11373, "StartPatrol", 11372, startPatrol, false, nullptr, sayNothing},
-            {11375, "EndPatrol", 11372, endPatrol, false, nullptr, sayNothing},
+            {11373, "StartPatrol", 0, startPatrol, false, nullptr, sayNothing},
+            {11375, "EndPatrol", 0, endPatrol, false, nullptr, sayNothing},
             {12021, "RaidsView", 12022, viewSweep},
             {12023, "StartRaids", 12024, sweep}};
 }

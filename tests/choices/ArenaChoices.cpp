@@ -1,0 +1,88 @@
+#include "UserData/Arena.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/arena/Openers.h"
+#include "Views/map/Openers.h"
+#include "sample/server/answers/Fights.h"
+#include "tests/choices/ChoicesTest.h"
+
+namespace {
+
+using practice::Fields, practice::Messages, practice::Player, practice::Server, practice::Session;
+
+void change(Server& server, const std::function<void(Player& player)>& how) {
+    server.with(practice::World::readyAccount, how);
+}
+
+/// The battle comes at once, without a choice of rivals.
+void fight(Session& to, Messages& answer) {
+    answer.clear();
+    practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
+}
+
+/// The server only tells how long a team is away, by its counter.
+practice::Choice countSeconds(int counter) {
+    return practice::instead(11064, Fields().int16(counter).int32(10800));
+}
+
+LoadingData* openLoot() {
+    return LoadingPrepareData::create(PrepareTypeEnum::Loot);
+}
+LoadingData* openPatrol() {
+    return LoadingPrepareData::create(PrepareTypeEnum::Patrol);
+}
+
+bool isFighting() {
+    return LoadingLayer::isPopScene() && !LoadingLayer::getIsLoading();
+}
+
+const ServerChoice kChoices[] = {
+    {.name = "AKnightsOrderBringsChallenges",
+     .page = LoadingRankListData::create,
+     .choose = [](Server& server) { change(server, [](Player& player) { player.season.challenges = 0; }); },
+     .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 0\"\nwait 1\ntap \"挑战\" 2\nuntil \"改日再战\"\nwait 0.7\n"
+               "tap \"确定\"\nuntil \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\""},
+    {.name = "ARankingIsRefreshedByItsCounters",
+     .page = LoadingRankListData::create,
+     .choose =
+         [](Server& server) {
+             server.choose("LoadAllianceRank", practice::instead(11802, Fields().int32(4).int32(77).byte(0)));
+         },
+     .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 4\""},
+    {.name = "AChallengeIsABattleAtOnce",
+     .page = LoadingRankListData::create,
+     .choose = [](Server& server) { server.choose("ReadyAllianceRank", fight); },
+     .script = "tap \"挑战\" 2",
+     .isRight = isFighting},
+    {.name = "APatrolMeetsABattleAtOnce",
+     .page = LoadingPatrolData::create,
+     .choose = [](Server& server) { server.choose("ChoosePatrol", fight); },
+     .script = "tap \"挑战\" 1",
+     .isRight = isFighting},
+    {.name = "ARivalIsRefusedByANotice",
+     .page = LoadingRankListData::create,
+     .choose =
+         [](Server& server) {
+             server.choose("ChoosePVPTarget",
+                           practice::instead(10086, Fields().block(practice::tip::cardAway, practice::reason)));
+         },
+     .script = "tap \"挑战\" 2\nuntil \"迎战\"\nwait 0.7\ntap 320 143\nuntil \"正在外面\""},
+    {.name = "PointsBuySomething",
+     .page = LoadingRankListData::create,
+     .script = "tap \"奖励\"\nuntil \"所需积分\"\nwait 1\ntap \"兑换\" 1\nuntil \"兑换成功\""},
+    {.name = "ALootIsToldByItsCounter",
+     .page = openLoot,
+     .choose = [](Server& server) { server.choose("JoinLoot", countSeconds(12)); },
+     .script = "tap \"开始掠夺\"\nuntil \"召回掠夺队\""},
+    {.name = "APatrolIsToldByItsCounter",
+     .page = openPatrol,
+     .choose =
+         [](Server& server) {
+             change(server, [](Player& player) { player.teams[2].cards[0] = player.cards.back().guid; });
+             server.choose("PatrolView", countSeconds(13));
+         },
+     .script = "tap \"整队出发\"\nuntil \"召回巡逻队\""},
+};
+
+INSTANTIATE_TEST_SUITE_P(Arena, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+
+}  // namespace
