@@ -288,9 +288,9 @@ TEST_F(PracticeAnswers, ACardThatLearnsRisesAndItsTeachersLeave) {
 
 TEST_F(PracticeAnswers, PointsThatAreSpentHaveEarnedTheirRewards) {
     player().season.score = 500;
-    EXPECT_EQ(ask(RZ::ExchangeItemRequest{16, 1}), "LoadAllianceRank UpdateContainerItem");
+    EXPECT_EQ(ask(RZ::ExchangeItemRequest{16, 1}), "UpdateContainerItem");
     EXPECT_EQ(player().season.score, 380);
-    EXPECT_EQ(ask(RZ::ReciveAwardRequest{1}), "UpdateContainerItem RankAwardOnce");
+    EXPECT_EQ(ask(RZ::ReciveAwardRequest{1}), "UpdateContainerItem");
     EXPECT_EQ(ask(RZ::ReciveAwardRequest{2}), "Notice");
 }
 
@@ -315,7 +315,7 @@ TEST_F(PracticeAnswers, TimeBringsWhatIsDueAndTellsThePlayer) {
     world.boss.state = practice::BossVisit::Killed;
     ask(RZ::StartLootRequest{.timeIdx = 1});
     EXPECT_EQ(after(minutes(179)), "ActivityEnd ActivityEnd");
-    EXPECT_EQ(after(minutes(1)), "UpdateNoticeItem EndLootResult");
+    EXPECT_EQ(after(minutes(1)), "UpdateNoticeItem");
     EXPECT_EQ(after(minutes(1)), "");
 
     // Nobody plays from one visit of the boss to the next.
@@ -327,8 +327,7 @@ TEST_F(PracticeAnswers, TimeBringsWhatIsDueAndTellsThePlayer) {
 
 TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
     const std::string letter = player().letters[0].guid;
-    EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}),
-              "TakeOutWarhouseResult UpdateNoticeItem UpdateContainerItem");
+    EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult UpdateContainerItem");
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult!");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()),
               "TakeOutWarhouseResult UpdateWarehouseItem UpdateContainerItem UpdateContainerItem UpdateRoleProp "

@@ -107,6 +107,7 @@ TEST_P(LongestTexts, CanBeReadInTheArena) {
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 1");
     look("rewards");
     for (int i = 0; i < 3; ++i) play("drag 50% 25% 50% 78% 0.2\nwait 1");
+    play("drag 50% 50% 50% 48% 0.5\nwait 1");  // no row stands half below the heading
     look("awards");
     open(LoadingPatrolData::create());
     look("patrol");

@@ -154,16 +154,16 @@ Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, 
     const float x = row.on(cell, {1.12f, 0}).x;
     const std::string name = reward.count > 1 ? look.name + " X " + intToString(reward.count) : look.name;
     const bool isDescribed = !reward.description.empty();
-    row.text(name, {x, isDescribed ? 0.82f : 0.66f},
+    row.text(name, {x, isDescribed ? 0.78f : 0.66f},
              {.size = 28, .color = kBrown, .width = 0.58f, .anchor = {0, 0.5f}});
     if (price > 0) {
-        const Node* caption = row.text(getLanguageText(PointsWanted), {x, isDescribed ? 0.56f : 0.34f},
+        const Node* caption = row.text(getLanguageText(PointsWanted), {x, isDescribed ? 0.53f : 0.34f},
                                        {.font = kTitleFont, .size = 26, .color = kRed, .anchor = {0, 0.5f}});
         const Layout box(row.plate("value_bg.png", {0.14f, 0.25f}, row.on(caption, {1.1f, 0.5f}), {0, 0.5f}));
         box.text(intToString(price), {0.92f, 0.5f},
                  {.font = kBoldFont, .size = 24, .color = engine::kWhite, .anchor = {1, 0.5f}});
     }
-    const float below = price > 0 ? 0.42f : 0.66f;
+    const float below = price > 0 ? 0.41f : 0.63f;
     row.text(reward.description, {x, below},
              {.size = 22,
               .color = kRed,
