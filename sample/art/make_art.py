@@ -7,8 +7,11 @@ import sys
 
 from workshop import Mistake, blame, give_up, read, write_files
 
-from drawing import fonts, heroes, kinds, sheets, sounds, store
+from drawing import fonts, heroes, kinds, packing, sheets, sounds, store
 from drawing.sources import HERE
+
+# The sheet that nearly all pages share is packed as on phones. The others are PNGs, which anybody can look at.
+PACKED = "iphone/ui/ui-common"
 
 for module in sorted((HERE / "drawing").glob("*.py")):  # each registers its kinds
     importlib.import_module(f"drawing.{module.stem}")
@@ -111,6 +114,8 @@ def main(world, record):
         give_up(work.mistakes)
         for sheet in pool.map(sheets.make_sheet, drawn.keys(), drawn.values()):
             files |= sheet
+    if png := files.pop(f"{PACKED}.png", None):
+        files[f"{PACKED}.pvr.ccz"] = packing.to_pvr_ccz(png)
     write_files(world, files, record)
     store.tidy()
 

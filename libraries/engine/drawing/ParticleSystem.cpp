@@ -1,7 +1,9 @@
 #include "engine/drawing/ParticleSystem.h"
 
+#include "engine/drawing/PictureDecoding.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/files/Files.h"
+#include "engine/files/Packing.h"
 #include "engine/files/PropertyList.h"
 
 #include <algorithm>
@@ -14,6 +16,7 @@ namespace engine {
 namespace {
 /// No file's word is good for more memory.
 constexpr int kMostParticles = 10'000;
+constexpr std::size_t kLargestPicture = 16'000'000;
 constexpr float kRadiansPerDegree = std::numbers::pi_v<float> / 180;
 constexpr const char* kChannels[] = {"Red", "Green", "Blue", "Alpha"};
 
@@ -54,9 +57,16 @@ Point direction(float degrees) {
     return {std::cos(degrees * kRadiansPerDegree), std::sin(degrees * kRadiansPerDegree)};
 }
 
-std::string besideFile(const std::string& file, const std::string& name) {
+/// The picture that the file names; where that isn't there, the one that it holds.
+Texture* findPicture(const Value& list, const std::string& file) {
+    const std::string name = list["textureFileName"].asText(), held = list["textureImageData"].asText();
     const std::string neighbour = file.substr(0, file.rfind('/') + 1) + name;
-    return Files::shared().exists(neighbour) ? neighbour : name;
+    for (const std::string& picture : {neighbour, name}) {
+        if (!name.empty() && Files::shared().exists(picture)) return TextureCache::shared().addImage(picture);
+    }
+    if (held.empty()) return name.empty() ? nullptr : TextureCache::shared().addImage(name);
+    const std::string picture = unpack(decodeBase64(held).value_or(""), kLargestPicture);
+    return Texture::create(decodePicture(picture, file + ": " + name).release());
 }
 }  // namespace
 
@@ -103,8 +113,7 @@ bool ParticleSystem::initWithFile(const std::string& file) {
     blend_ = {blendFactor(list["blendFuncSource"], BlendFactor::SrcAlpha),
               blendFactor(list["blendFuncDestination"], BlendFactor::OneMinusSrcAlpha)};
     setPosition({number("sourcePositionx"), number("sourcePositiony")});
-    const std::string picture = list["textureFileName"].asText();
-    if (!picture.empty()) texture_ = TextureCache::shared().addImage(besideFile(file, picture));
+    texture_ = findPicture(list, file);
     particles_.reserve(maxParticles_);
     resetSystem();
     scheduleUpdate();

@@ -1,19 +1,19 @@
 #include "engine/drawing/PictureReading.h"
 
 #include "engine/base/Log.h"
+#include "engine/drawing/PictureDecoding.h"
 #include "engine/files/Files.h"
 
-#include <SDL_endian.h>
 #include <SDL_image.h>
 
 #include <algorithm>
 #include <condition_variable>
-#include <cstring>
 #include <deque>
 #include <fstream>
 #include <functional>
 #include <mutex>
 #include <thread>
+#include <tuple>
 
 namespace engine {
 
@@ -86,14 +86,11 @@ SurfacePointer PictureReading::take() {
 }
 
 bool PictureReading::findSize() {
-    constexpr char kBegin[] = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR";
-    constexpr std::size_t kSizeAt = sizeof kBegin - 1;
-    char begin[kSizeAt + 8];
-    std::uint32_t size[2]{};
-    if (std::ifstream(path_, std::ios::binary).read(begin, sizeof begin) && std::memcmp(begin, kBegin, kSizeAt) == 0) {
-        std::memcpy(size, begin + kSizeAt, sizeof size);
-        width_ = static_cast<int>(SDL_SwapBE32(size[0]));
-        height_ = static_cast<int>(SDL_SwapBE32(size[1]));
+    char begin[1024];
+    std::ifstream file(path_, std::ios::binary);
+    file.read(begin, sizeof begin);
+    if (const auto size = sizeFromBeginning({begin, static_cast<std::size_t>(file.gcount())})) {
+        std::tie(width_, height_) = *size;
         return width_ > 0 && height_ > 0;
     }
     read();
@@ -104,9 +101,9 @@ bool PictureReading::findSize() {
 }
 
 void PictureReading::read() {
-    pixels_.reset(IMG_Load(path_.c_str()));
-    if (!pixels_) log("Can't read the picture %s: %s", path_.c_str(), IMG_GetError());
-    pixels_ = toRgba(std::move(pixels_), path_.c_str());
+    const auto content = Files::shared().read(path_);
+    if (!content) log("Can't read the picture %s", path_.c_str());
+    if (content) pixels_ = decodePicture(*content, path_);
     isDone_ = true;
     isDone_.notify_all();
 }

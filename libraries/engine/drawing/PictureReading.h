@@ -27,7 +27,7 @@ public:
 
 private:
     PictureReading() = default;
-    /// Of a PNG from its first bytes; of other pictures by reading them whole.
+    /// From the first bytes where these tell; of other pictures by reading them whole.
     bool findSize();
     void read();
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/drawing/TextureCache.h"
+#include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
 #include "engine/scene/Director.h"
 
@@ -10,8 +11,17 @@
 namespace engine {
 
 namespace {
-std::string textureKey(const std::string& plist) {
-    return plist.substr(0, plist.rfind('.')) + ".pvr.ccz";
+std::string withoutEnding(const std::string& file) {
+    return file.substr(0, file.find('.', file.rfind('/') + 1));
+}
+
+/// Named like the list itself, unless the list names another one that is there.
+Texture* findTexture(const std::string& plist, const Value& list) {
+    const std::string own = plist.substr(0, plist.rfind('.')) + ".pvr.ccz";
+    const std::string named = list["metadata"]["textureFileName"].asText();
+    const std::string other = plist.substr(0, plist.rfind('/') + 1) + named;
+    const bool isOther = !named.empty() && withoutEnding(other) != withoutEnding(own) && Files::shared().exists(other);
+    return TextureCache::shared().addImage(isOther ? other : own);
 }
 
 /// "{{x,y},{w,h}}"
@@ -22,14 +32,44 @@ Rect readRect(const Value& value) {
     return rect;
 }
 
-SpriteFrame* readFrame(Texture* texture, const Value& description) {
+Size readSize(const Value& value) {
+    const Point size = parsePoint(value.asText());
+    return {size.x, size.y};
+}
+
+/// What a list says of a frame, in pixels.
+struct Description {
+    Rect place;
+    bool isRotated = false;
+    Point offset;
+    Size original;
+};
+
+/// Packers have written four forms of lists, and not always which one it is. Each has keys of its own but for the
+/// second and the third, which differ in what they may leave out.
+Description describe(const Value& frame) {
+    if (!frame["textureRect"].isNull()) {
+        return {{readRect(frame["textureRect"]).origin, readSize(frame["spriteSize"])},
+                frame["textureRotated"].asBool(),
+                parsePoint(frame["spriteOffset"].asText()),
+                readSize(frame["spriteSourceSize"])};
+    }
+    if (!frame["frame"].isNull()) {
+        return {readRect(frame["frame"]), frame["rotated"].asBool(), parsePoint(frame["offset"].asText()),
+                readSize(frame["sourceSize"])};
+    }
+    const auto number = [&](const char* key) { return static_cast<float>(frame[key].asDouble()); };
+    return {{number("x"), number("y"), number("width"), number("height")},
+            false,
+            {number("offsetX"), number("offsetY")},
+            {number("originalWidth"), number("originalHeight")}};
+}
+
+SpriteFrame* makeFrame(Texture* texture, const Description& frame) {
     const float pointsPerPixel = 1 / Director::shared().getContentScaleFactor();
-    const Rect rect = readRect(description["frame"]);
-    const Point source = parsePoint(description["sourceSize"].asText());
-    const Size original = source == Point{} ? rect.size : Size{source.x, source.y};
-    return SpriteFrame::create(texture, {rect.origin * pointsPerPixel, rect.size * pointsPerPixel},
-                               description["rotated"].asBool(), parsePoint(description["offset"].asText()) * pointsPerPixel,
-                               original * pointsPerPixel);
+    const Size original = frame.original == Size{} ? frame.place.size : frame.original;
+    return SpriteFrame::create(texture, {frame.place.origin * pointsPerPixel, frame.place.size * pointsPerPixel},
+                               frame.isRotated, frame.offset * pointsPerPixel, original * pointsPerPixel);
 }
 }  // namespace
 
@@ -40,16 +80,23 @@ SpriteFrameCache& SpriteFrameCache::shared() {
 
 void SpriteFrameCache::addSpriteFramesWithFile(const std::string& plist) {
     if (files_.contains(plist)) return;
-    const auto frames = readPropertyList(plist)["frames"].asDictionary();
+    const Value list = readPropertyList(plist);
+    const auto frames = list["frames"].asDictionary();
     if (!frames) {
         log("No sprite frames in %s", plist.c_str());
         return;
     }
-    Texture* texture = TextureCache::shared().addImage(textureKey(plist));
+    Texture* texture = findTexture(plist, list);
     if (!texture) return;
     files_.insert(plist);
     for (const auto& [name, description] : *frames) {
-        if (!frames_.contains(name)) frames_.emplace(name, Entry{readFrame(texture, description), plist});
+        const Description described = describe(description);
+        if (described.place.size == Size{}) log("No place for the sprite frame %s in %s", name.c_str(), plist.c_str());
+        SpriteFrame* frame = makeFrame(texture, described);
+        frames_.try_emplace(name, frame, plist);
+        if (const auto aliases = description["aliases"].asArray()) {
+            for (const Value& alias : *aliases) frames_.try_emplace(alias.asText(), frame, plist);
+        }
     }
 }
 

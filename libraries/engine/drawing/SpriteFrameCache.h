@@ -14,7 +14,8 @@ class SpriteFrameCache {
 public:
     static SpriteFrameCache& shared();
 
-    /// Also loads the sheet's texture, under the key `plist` with ".pvr.ccz" in place of ".plist".
+    /// Also loads the sheet's texture, under the key `plist` with ".pvr.ccz" in place of ".plist"; or under its own
+    /// name, where that is another one.
     void addSpriteFramesWithFile(const std::string& plist);
     void removeSpriteFramesFromFile(const std::string& plist);
     void removeSpriteFrames();

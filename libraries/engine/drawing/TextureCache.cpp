@@ -1,14 +1,18 @@
 #include "engine/drawing/TextureCache.h"
 
 #include "engine/base/Log.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Director.h"
 
 namespace engine {
 
 namespace {
-std::string pictureFile(const std::string& key) {
-    constexpr std::string_view packed = ".pvr.ccz";
-    return key.ends_with(packed) ? key.substr(0, key.size() - packed.size()) + ".png" : key;
+/// A packed picture that isn't there, or can't be read, has the PNG of its stem to stand for it.
+Texture* load(const std::string& key) {
+    constexpr std::string_view kPacked = ".pvr.ccz";
+    if (!key.ends_with(kPacked)) return Texture::createFromFile(key, key);
+    Texture* texture = Files::shared().exists(key) ? Texture::createFromFile(key, key) : nullptr;
+    return texture ? texture : Texture::createFromFile(key.substr(0, key.size() - kPacked.size()) + ".png", key);
 }
 
 std::size_t bytesOf(const Texture& texture) {
@@ -24,7 +28,7 @@ TextureCache& TextureCache::shared() {
 Texture* TextureCache::addImage(const std::string& file) {
     auto known = entries_.find(file);
     if (known == entries_.end()) {
-        Texture* texture = Texture::createFromFile(pictureFile(file), file);
+        Texture* texture = load(file);
         if (!texture) return nullptr;
         known = entries_.emplace(file, Entry{texture}).first;
     }

@@ -37,6 +37,7 @@ bool TileLayer::init(const TileMapFile& map, const TileMapFile::Layer& layer) {
     name_ = layer.name;
     columns_ = map.columns;
     rows_ = map.rows;
+    opacity_ = static_cast<std::uint8_t>(std::lround(layer.opacity * 255));
     half_ = Size{static_cast<float>(map.tileWidth), static_cast<float>(map.tileHeight)} * (pixel / 2);
     setVisible(layer.isVisible);
 
@@ -89,7 +90,7 @@ void TileLayer::draw(DrawList& list, const Transform& world) {
             const Picture& picture = pictures_[tile - 1];
             const Point corner{static_cast<float>(column - row + rows_ - 1) * half_.width,
                                static_cast<float>(lastLine - line) * half_.height};
-            list.quad(picture.texture.get(), {}, {corner, picture.size}, picture.map, world, kWhite, 255);
+            list.quad(picture.texture.get(), {}, {corner, picture.size}, picture.map, world, kWhite, opacity_);
         }
     }
 }

@@ -2,9 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Packing.h"
 
-#include <openssl/evp.h>
-#include <zlib.h>
 #include <pugixml.hpp>
 
 #include <algorithm>
@@ -68,42 +67,43 @@ TileMapFile::Tiles readCommaSeparated(std::string_view text) {
     }
 }
 
-std::vector<unsigned char> decodeBase64(std::string text) {
-    std::erase_if(text, [](char c) { return c == ' ' || c == '\n' || c == '\r' || c == '\t'; });
-    std::vector<unsigned char> bytes(text.size() / 4 * 3);
-    const int length = EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()),
-                                       static_cast<int>(text.size()));
-    if (length < 0) throw Broken("a layer is no Base64");
-    return bytes;
+TileMapFile::Tiles readElements(const pugi::xml_node& data) {
+    TileMapFile::Tiles tiles;
+    for (const auto& tile : data.children("tile")) tiles.push_back(tile.attribute("gid").as_uint());
+    return tiles;
 }
 
-TileMapFile::Tiles unpack(const std::vector<unsigned char>& packed, std::size_t count) {
-    std::vector<unsigned char> bytes(4 * count);
-    uLongf size = bytes.size();
-    if (uncompress(bytes.data(), &size, packed.data(), packed.size()) != Z_OK || size != bytes.size()) {
-        throw Broken("a layer can't be unpacked");
+TileMapFile::Tiles readBytes(const pugi::xml_node& data, std::size_t count) {
+    auto bytes = decodeBase64(data.text().get());
+    if (!bytes) throw Broken("a layer is no Base64");
+    const std::string compression = data.attribute("compression").value();
+    if (compression == "zlib" || compression == "gzip") {
+        bytes = unpack(*bytes, 4 * count + 1);
+    } else if (!compression.empty()) {
+        throw Broken("layers are packed with zlib or gzip");
     }
+    if (bytes->size() != 4 * count) throw Broken("a layer can't be unpacked, or has another size than the map");
     TileMapFile::Tiles tiles;
     tiles.reserve(count);
-    for (const unsigned char* byte = bytes.data(); tiles.size() < count; byte += 4) {
+    for (const auto* byte = reinterpret_cast<const unsigned char*>(bytes->data()); tiles.size() < count; byte += 4) {
         tiles.push_back(byte[0] | byte[1] << 8 | byte[2] << 16 | std::uint32_t{byte[3]} << 24);
     }
     return tiles;
 }
 
-TileMapFile::Layer readLayer(const pugi::xml_node& node, std::size_t count) {
-    const auto data = node.child("data");
+TileMapFile::Tiles readTiles(const pugi::xml_node& data, std::size_t count) {
     const std::string encoding = data.attribute("encoding").value();
-    const std::string compression = data.attribute("compression").value();
+    if (encoding.empty()) return readElements(data);
+    if (encoding == "csv") return readCommaSeparated(data.text().get());
+    if (encoding == "base64") return readBytes(data, count);
+    throw Broken("layers are CSV, Base64 or elements");
+}
+
+TileMapFile::Layer readLayer(const pugi::xml_node& node, std::size_t count) {
     TileMapFile::Layer layer{.name = node.attribute("name").value(),
-                             .isVisible = node.attribute("visible").as_bool(true)};
-    if (encoding == "csv") {
-        layer.tiles = readCommaSeparated(data.text().get());
-    } else if (encoding == "base64" && compression == "zlib") {
-        layer.tiles = unpack(decodeBase64(data.text().get()), count);
-    } else {
-        throw Broken("layers are CSV, or Base64 packed with zlib");
-    }
+                             .isVisible = node.attribute("visible").as_bool(true),
+                             .opacity = std::clamp(node.attribute("opacity").as_float(1), 0.0f, 1.0f),
+                             .tiles = readTiles(node.child("data"), count)};
     if (layer.tiles.size() != count) throw Broken("a layer has another size than the map");
     return layer;
 }

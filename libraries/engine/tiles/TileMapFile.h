@@ -23,6 +23,7 @@ struct TileMapFile {
     struct Layer {
         std::string name;
         bool isVisible = true;
+        float opacity = 1;
         Tiles tiles;
     };
     struct ObjectGroup {
