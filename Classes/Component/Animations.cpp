@@ -24,8 +24,13 @@ std::string frameName(const FolderFrames& frames, int number) {
     return frames.folder + "/" + prefix + std::to_string(number) + ".png";
 }
 
+/// All layers of a folder begin with the same frame, so that one with a gap there isn't lost.
+std::string firstFrameName(const FolderFrames& frames) {
+    return frames.folder + "/" + std::to_string(frames.first) + ".png";
+}
+
 Sprite* createAnimatedSprite(const FolderFrames& frames, float scale) {
-    SpriteFrame* first = SpriteFrameCache::shared().spriteFrameByName(frameName(frames, frames.first));
+    SpriteFrame* first = SpriteFrameCache::shared().spriteFrameByName(firstFrameName(frames));
     if (!first) return nullptr;
     auto* sprite = Sprite::createWithSpriteFrame(first);
     sprite->setScale(scale);

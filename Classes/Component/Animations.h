@@ -16,7 +16,8 @@ struct FolderFrames {
 
 /// A frame that isn't there is replaced by the one before it, and shows nothing before the first.
 engine::Animation* createFolderFrameAnimation(const FolderFrames& frames);
-/// A sprite that plays the frames again and again; null, with a log line, when they don't exist.
+/// A sprite that plays the frames again and again; null, with a log line, when the folder's first one, without a
+/// prefix, doesn't exist.
 engine::Sprite* createLoopAnimationSprite(const FolderFrames& frames, float scale);
 /// The same a number of times, and then `next`, which may be null.
 engine::Sprite* createEffectSprite(const FolderFrames& frames, float scale, int times, engine::FiniteAction* next);

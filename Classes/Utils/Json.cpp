@@ -51,6 +51,11 @@ float jsonFraction(const Json::Value& object, const char* key, float otherwise) 
     return std::abs(number) <= kLargestNumber ? static_cast<float>(number) : otherwise;
 }
 
+engine::Point jsonPoint(const Json::Value& object, const char* key, engine::Point otherwise) {
+    if (!object.isObject() || object[key].isNull()) return otherwise;
+    return engine::parsePoint(jsonText(object, key));
+}
+
 std::string writeJson(const Json::Value& value) {
     Json::StreamWriterBuilder builder;
     builder["indentation"] = "";

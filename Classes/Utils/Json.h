@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
+
 #include <json/value.h>
 
 #include <cstdint>
@@ -19,5 +21,7 @@ std::int64_t jsonNumber(const Json::Value& object, const char* key);
 int jsonInt(const Json::Value& object, const char* key);
 /// The same with decimals; `otherwise` for a member that is missing, null or beyond `kLargestNumber`.
 float jsonFraction(const Json::Value& object, const char* key, float otherwise);
+/// A text like "{0.5,1}"; `otherwise` for a member that is missing or null.
+engine::Point jsonPoint(const Json::Value& object, const char* key, engine::Point otherwise);
 /// In one line.
 std::string writeJson(const Json::Value& value);

@@ -1,6 +1,7 @@
 #include "Component/effects/RZComponent.h"
 #include "Component/effects/RZSkillSprite.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Canvas.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/Tables.h"
 
@@ -164,6 +165,22 @@ TEST_F(EffectsTest, LayersWithoutAScriptDoAsTheOneBefore) {
     EXPECT_GT(layer(3)->getZOrder(), layer(4)->getZOrder());
     seconds(5);
     EXPECT_EQ(ended, 0);
+}
+
+TEST_F(EffectsTest, TakeANullForNothingSaid) {
+    SDL_Surface* blank = paint(30, 20, [](int, int) { return engine::kWhite; });
+    IMG_SavePNG(blank, tables.files().path("blank.png").c_str());
+    SDL_FreeSurface(blank);
+    tables.files().write("effect/fx.json", R"({"Rect": null, "Anchor": null, "Elements": [{"id": 1, "position": null,
+        "anchor": null, "script": {"Action": 17.5, "Point": "{0.5,0}", "AnchorPoint": null, "Duration": 1}}]})");
+    play("fx");
+    seconds(0.5f);
+    const RZComponent& shown = *cache.getComponent("fx", 0);
+    EXPECT_EQ(shown.getContentSize(), (engine::Size{30, 20}));
+    EXPECT_EQ(shown.getComponentAnchor(), (Point{0.5f, 0.5f}));
+    EXPECT_EQ(layer(1)->getAnchorPoint(), (Point{0.5f, 0.5f}));
+    EXPECT_NEAR(layer(1)->getPositionX(), 15 + 7.5f, 0.5f);
+    EXPECT_EQ(layer(1)->getPositionY(), 10);
 }
 
 TEST_F(EffectsTest, LookTheSameEveryTime) {

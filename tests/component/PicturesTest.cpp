@@ -77,8 +77,11 @@ TEST_F(PicturesTest, AnimationsFillTheirGaps) {
     EXPECT_EQ(frames[3], frame("fire/4.png"));
     const auto& late = createFolderFrameAnimation({.folder = "fire", .prefix = 7, .last = 2})->getFrames();
     ASSERT_EQ(late.size(), 2u);
+    EXPECT_EQ(late[0]->getTexture(), nullptr);
     EXPECT_EQ(late[1], frame("fire/7-2.png"));
-    EXPECT_EQ(createLoopAnimationSprite({.folder = "fire", .prefix = 7, .last = 2}, 1), nullptr);
+    EXPECT_TRUE(createLoopAnimationSprite({.folder = "fire", .prefix = 7, .last = 2}, 1))
+        << "as the first layer has one";
+    EXPECT_EQ(createLoopAnimationSprite({.folder = "fire", .first = 3, .last = 4}, 1), nullptr);
 }
 
 TEST_F(PicturesTest, EffectsPlayAndThenGoOn) {

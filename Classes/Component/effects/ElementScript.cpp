@@ -111,7 +111,8 @@ const ActionKind* findAction(const Json::Value& action) {
         engine::log("RZElement::covertActionType MISS: %s", name.c_str());
         return nullptr;
     }
-    const auto* found = std::ranges::find(kActions, action.isNumeric() ? action.asDouble() : 0, &ActionKind::code);
+    const auto* found =
+        std::ranges::find(kActions, action.isNumeric() ? boundedNumber(action.asDouble()) : 0, &ActionKind::code);
     return found == std::end(kActions) ? nullptr : found;
 }
 
@@ -139,13 +140,13 @@ ElementScript::Part ElementScript::buildGroup(int type, const Json::Value& items
 
 ElementScript::Part ElementScript::buildAction(const Json::Value& item) const {
     if (!item.isObject()) return {};
-    if (item.isMember("AnchorPoint")) element_->setAnchorPoint(engine::parsePoint(jsonText(item, "AnchorPoint")));
+    element_->setAnchorPoint(jsonPoint(item, "AnchorPoint", element_->getAnchorPoint()));
     const ActionKind* kind = findAction(item["Action"]);
     if (!kind) return {};
 
     const float duration = jsonFraction(item, "Duration", 0);
     const Factor currentScale{element_->getScaleX(), element_->getScaleY()};
-    const Point point = engine::parsePoint(jsonText(item, "Point"));
+    const Point point = jsonPoint(item, "Point", {});
     return {kind->make({
                 .duration = duration * timeFactor_,
                 .value = jsonFraction(item, "Value", 0),

@@ -28,11 +28,14 @@ RZComponent* RZComponent::create(const std::string& file, float timeFactor) {
 }
 
 bool RZComponent::init(const std::string& file, float timeFactor) {
+    setContentSize(engine::Sprite::create("blank.png")->getContentSize());
     const Json::Value effect = readJsonFile(file);
     if (effect.isNull()) return true;
-    const Point size = engine::parsePoint(jsonText(effect, "Rect"));
-    setContentSize(Size{size.x, size.y} * getResourceScale());
-    anchor_ = effect.isMember("Anchor") ? engine::parsePoint(jsonText(effect, "Anchor")) : Point{0.5f, 0.5f};
+    if (!effect["Rect"].isNull()) {
+        const Point size = jsonPoint(effect, "Rect", {});
+        setContentSize(Size{size.x, size.y} * getResourceScale());
+    }
+    anchor_ = jsonPoint(effect, "Anchor", {0.5f, 0.5f});
     addElements(effect["Elements"], timeFactor);
     return true;
 }

@@ -23,12 +23,11 @@ RZElement* RZElement::create(const Json::Value& description, const Json::Value& 
     auto* made = engine::createObject<RZElement>();
     made->addPicture(description);
 
-    const Point place =
-        description.isMember("position") ? engine::parsePoint(jsonText(description, "position")) : Point{0.5f, 0.5f};
+    const Point place = jsonPoint(description, "position", {0.5f, 0.5f});
     made->beginPosition_ = {place.x * stage.width, place.y * stage.height};
     made->setPosition(made->beginPosition_);
     made->setVisible(jsonFraction(description, "visible", 1) > 0);
-    if (description.isMember("anchor")) made->setAnchorPoint(engine::parsePoint(jsonText(description, "anchor")));
+    made->setAnchorPoint(jsonPoint(description, "anchor", made->getAnchorPoint()));
 
     if (!script.isNull()) made->setScript(script, stage, timeFactor);
     made->scale0_ = made->getScale() * jsonFraction(description, "scale", 1);
