@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kUnknownCard = 12010100;  // only ever shown whole
 
-class Card : public testing::Test {
+class CardTest : public testing::Test {
 protected:
     void SetUp() override {
         tables_.write("CardPropInfo",
@@ -69,7 +69,7 @@ RZ::SkillUnit skillUnit(int id, int level) {
 
 }  // namespace
 
-TEST_F(Card, RisesByWhatItGains) {
+TEST_F(CardTest, RisesByWhatItGains) {
     const struct {
         int level, exp, added, levels;
     } cases[] = {
@@ -88,7 +88,7 @@ TEST_F(Card, RisesByWhatItGains) {
     EXPECT_EQ(card(12011109)->getLevelWithExp(1000), 4);
 }
 
-TEST_F(Card, ReadsItsPricesAndNeedsFromItsRow) {
+TEST_F(CardTest, ReadsItsPricesAndNeedsFromItsRow) {
     const auto sample = card();
     sample->level = 3;
     sample->exp = 5;
@@ -101,7 +101,7 @@ TEST_F(Card, ReadsItsPricesAndNeedsFromItsRow) {
     EXPECT_EQ(card(404)->getName(), "");
 }
 
-TEST_F(Card, TakesTheServersValuesByName) {
+TEST_F(CardTest, TakesTheServersValuesByName) {
     const auto sample = card();
     RZ::CardUnit unit;
     unit.guid = "c1";
@@ -138,7 +138,7 @@ TEST_F(Card, TakesTheServersValuesByName) {
     EXPECT_EQ(sample->getIntValue(RZCardUserData::CARD_XKPROP_VALUE[0]), 40);
 }
 
-TEST_F(Card, KeepsItsGemsInSlotsOfOneColour) {
+TEST_F(CardTest, KeepsItsGemsInSlotsOfOneColour) {
     const auto sample = card();
     RZItemUserData* slot = sample->getGemUnitByIndex(2);
     EXPECT_EQ(slot->getCfgdata()->getName(), "蓝宝石");
@@ -161,7 +161,7 @@ TEST_F(Card, KeepsItsGemsInSlotsOfOneColour) {
     EXPECT_EQ(sample->gemUnits.size(), 5u);
 }
 
-TEST_F(Card, GoesBeforeWeakerOnes) {
+TEST_F(CardTest, GoesBeforeWeakerOnes) {
     const auto best = card(12011109), strong = card(), weak = card();
     strong->level = 3;
     EXPECT_TRUE(RZCardUserData::sortPowerComp(best.get(), strong.get()));
@@ -170,7 +170,7 @@ TEST_F(Card, GoesBeforeWeakerOnes) {
     EXPECT_FALSE(RZCardUserData::sortPowerComp(weak.get(), weak.get()));
 }
 
-TEST_F(Card, ShowsWhatAServantsPlaceCostsNext) {
+TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     const struct {
         int row;
         bool isOpen;
@@ -210,7 +210,7 @@ TEST_F(Card, ShowsWhatAServantsPlaceCostsNext) {
     EXPECT_EQ(sample->servantDatas.size(), 6u);
 }
 
-TEST_F(Card, HasASkillThatEndsAtLevel20) {
+TEST_F(CardTest, HasASkillThatEndsAtLevel20) {
     const auto sample = card();
     EXPECT_EQ(sample->getSkillLevelWithExp(100), 0);
     const struct {
@@ -228,7 +228,7 @@ TEST_F(Card, HasASkillThatEndsAtLevel20) {
     EXPECT_EQ(sample->getSkillLevelWithExp(5000), 2);
 }
 
-TEST_F(Card, IsDrawnFromPoolsInTheReverseOfTheServersOrder) {
+TEST_F(CardTest, IsDrawnFromPoolsInTheReverseOfTheServersOrder) {
     RZ::DrawableCardListResponse response;
     for (const int type : {1, 2, 3}) {
         response.drawableCards.emplace_back().type = type;
