@@ -98,6 +98,6 @@ void RZPropNumber::refreshNumber() {
         case kPropNumberValueOfMax:
             return number_->setValue(value_, maxValue_);
         case kPropNumberMissing:
-            return number_->setValue(maxValue_ - value_);
+            return number_->setValue(std::max(maxValue_ - value_, 0));
     }
 }

@@ -53,6 +53,8 @@ void RZHelpUserData::parserData(const std::string& text) {
             if (item.type <= 4) item.content.erase(0, 1);
             applyStyle(item, indent);
         }
+        // It ends the line, and begins none.
+        if (item.content.ends_with('\n')) item.content.pop_back();
         item.postionX = indent;
         item.dimensions = measureText(item.fontName, static_cast<float>(item.fontSize), item.content, width_ - indent);
         itemDatas.push_back(std::move(item));

@@ -66,18 +66,19 @@ TEST_F(CardWidgetsTest, PanelsShowValuesTheirMaximumAndTheirChange) {
     struct Case {
         RZCardPropertyRecord record;
         const char* numbers;
+        const char* numbersAfterUpdate;
     };
-    const Case cases[] = {{{"propico_hp.png", 120, 20, kCardPropertyHP}, "[100][+20]"},
-                          {{"propico_hp.png", 95, -5, kCardPropertyHP}, "[100][-5]"},
-                          {{"propico_hp.png", 120, 0, kCardPropertyHP}, "[120]"},
-                          {{"propico_jz.png", 0, 0, kCardPropertyCost}, "[]"},
-                          {{"level", 7, 0, 50, kCardPropertyLevel}, "[7/50]"}};
-    for (const auto& [record, numbers] : cases) {
+    const Case cases[] = {{{"propico_hp.png", 120, 20, kCardPropertyHP}, "[100][+20]", "[100][(+20)]"},
+                          {{"propico_hp.png", 95, -5, kCardPropertyHP}, "[100][-5]", "[100][(-5)]"},
+                          {{"propico_hp.png", 120, 0, kCardPropertyHP}, "[120]", "[120]"},
+                          {{"propico_jz.png", 0, 0, kCardPropertyCost}, "[]", "[]"},
+                          {{"level", 7, 0, 50, kCardPropertyLevel}, "[7/50]", "[7/50]"}};
+    for (const auto& [record, numbers, numbersAfterUpdate] : cases) {
         const auto* fresh = RZCPropSprite::createWithData("prop7_border.png", {record});
         EXPECT_EQ(numbersOn(fresh->getChildByTag(record.kind)), numbers);
         auto* updated = RZCPropSprite::createWithData("prop7_border.png", {{"propico_hp.png", 3, 1, record.kind}});
         updated->updateDatas({record, {"propico_gj.png", 1, 0, kCardPropertyAttack}});
-        EXPECT_EQ(numbersOn(updated->getChildByTag(record.kind)), numbers) << "after an update";
+        EXPECT_EQ(numbersOn(updated->getChildByTag(record.kind)), numbersAfterUpdate);
     }
 }
 

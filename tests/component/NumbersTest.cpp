@@ -97,6 +97,10 @@ TEST_F(NumbersTest, SayOnTheirBarWhatTheyAreAskedFor) {
     made->changeCurValue(-10);
     seconds(1);
     EXPECT_EQ(number->getString(), "25");
+    made->setLabelType(kPropNumberMissing);
+    made->setValue(156, 0);
+    EXPECT_EQ(number->getString(), "0") << "nothing is missing where there is no maximum";
+    made->setValue(25, 120);
     EXPECT_EQ(find<ProgressTimer>(made)->getPercentage(), 20);
 }
 

@@ -230,6 +230,15 @@ TEST_F(FightPlay, WhoDiesOfPoisonFalls) {
     }
 }
 
+TEST_F(FightPlay, ShowsNoNumberWhereNothingChanges) {
+    open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
+    RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
+    hero->addHP(0);
+    EXPECT_FALSE(shows("-0"));
+    hero->addHP(-3);
+    EXPECT_TRUE(shows("-3"));
+}
+
 TEST_F(FightPlay, KeepsTheHitPointsOfTheLastRowOnTheScreen) {
     // Three in a row have the largest cards, and the first of them stands behind.
     battles.player().teams[0].formation = 14010001;

@@ -50,6 +50,7 @@ TEST_F(Dialogs, CloseWithThePlayersAnswer) {
         {kWarningPlain, "否", "是", "tap \"否\"", "closed 1"},
         {kWarningPlain, "", "好", "tap \"好\"", "confirmed, closed 10"},
         {kWarningPlain, "否", "", "tap \"否\"", "closed 1"},
+        {WarningDialogTypeEnum(12), "", "好", "tap \"好\"", "confirmed, closed 10"},
         {kWarningNoEnergy, "否", "是", "tap \"购买\"", "confirmed, closed 10"},
         {kWarningPlain, "", "", "tap 542 704", "closed 1"},
         {kWarningNoEnergy, "", "", "tap 557 864", "closed 1"},

@@ -34,7 +34,7 @@ std::string valueText(const RZCardPropertyRecord& record) {
     return std::to_string(record.value);
 }
 
-void fillRow(const Layout& row, const RZCardPropertyRecord& record) {
+void fillRow(const Layout& row, const RZCardPropertyRecord& record, bool isUpdate) {
     const bool hasIcon = record.title.ends_with(".png");
     float left = record.maxValue > 0 ? kWideLeft : hasIcon ? 0.45f : 0.55f;
     if (hasIcon) {
@@ -55,8 +55,8 @@ void fillRow(const Layout& row, const RZCardPropertyRecord& record) {
     }
     auto* value = row.add(numberOf(valueText(record)), {left, 0.5f}, {0, 0.5f});
     if (record.delta == 0) return;
-    const std::string sign = record.delta > 0 ? "+" : "";
-    auto* change = row.add(numberOf(sign + std::to_string(record.delta)), {1, 0.5f}, {1, 0.5f});
+    const std::string amount = (record.delta > 0 ? "+" : "") + std::to_string(record.delta);
+    auto* change = row.add(numberOf(isUpdate ? "(" + amount + ")" : amount), {1, 0.5f}, {1, 0.5f});
     change->setColor({0, 255, 0});
     const float fitting = (1 - left - kGap) / (row.widthOf(value) + row.widthOf(change));
     for (auto* number : {value, change}) number->setScale(std::min(fitting, 1.0f));
@@ -95,6 +95,7 @@ RZCPropSprite* RZCPropSprite::createWithData(const std::string& frame, engine::S
 template <class Background>
 RZCPropSprite* RZCPropSprite::createOn(Background* background, const Records& records, Point scale) {
     auto* panel = engine::createObject<RZCPropSprite>();
+    panel->shown_ = records;
     background->setOpacity(200);
     background->setScale(scale.x, scale.y);
     const engine::Size size = background->getBoundingBox().size;
@@ -109,7 +110,7 @@ RZCPropSprite* RZCPropSprite::createOn(Background* background, const Records& re
         row->setContentSize({size.width * 0.9f, size.height * height});
         row->setTag(records[i].kind);
         layout.add(row, {0.5f, 1 - kEdge - (static_cast<float>(i) + 0.5f) * height});
-        fillRow(Layout(row), records[i]);
+        fillRow(Layout(row), records[i], false);
     }
     return panel;
 }
@@ -119,8 +120,10 @@ void RZCPropSprite::updateDatas(const Records& records) {
 }
 
 void RZCPropSprite::updateData(const RZCardPropertyRecord& record) {
+    const auto shown = std::ranges::find(shown_, record.kind, &RZCardPropertyRecord::kind);
+    if (shown == shown_.end() || *shown == record) return;
+    *shown = record;
     Node* row = getChildByTag(record.kind);
-    if (!row) return;
     row->removeAllChildren();
-    fillRow(Layout(row), record);
+    fillRow(Layout(row), record, true);
 }

@@ -27,6 +27,7 @@ struct RZCardPropertyRecord {
         : RZCardPropertyRecord(std::move(titleOrIcon), total, change, 0, what) {}
     RZCardPropertyRecord(std::string titleOrIcon, int total, int change, int max, CardPropertyEnum what)
         : title(std::move(titleOrIcon)), value(total - change), kind(what), delta(change), maxValue(max) {}
+    friend bool operator==(const RZCardPropertyRecord&, const RZCardPropertyRecord&) = default;
 
     std::string title;
     int value;
@@ -57,11 +58,13 @@ public:
     static RZCPropSprite* createWithData(const std::string& frame, engine::Size size, const Records& records,
                                          engine::Point scale = {1, 1});
 
-    /// New values for rows that it has.
+    /// New values for rows that it has. Their changes stand in brackets.
     void updateDatas(const Records& records);
     void updateData(const RZCardPropertyRecord& record);
 
 private:
     template <class Background>
     static RZCPropSprite* createOn(Background* background, const Records& records, engine::Point scale);
+
+    Records shown_;
 };

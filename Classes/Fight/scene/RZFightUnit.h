@@ -46,7 +46,9 @@ public:
     void changeHP(int hp);
     /// Shows a change, too; a flash tells that it is an unusual one.
     void changeHP(int delta, int newHp, bool withFlash);
-    void addHP(int delta) { changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), false); }
+    void addHP(int delta) {
+        if (delta != 0) changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), false);
+    }
     int getHP() const { return hpBar_->getValue(); }
     void changeExp(int exp);
     /// Shows by what factor a bonus makes it stronger.

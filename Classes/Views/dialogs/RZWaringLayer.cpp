@@ -44,7 +44,7 @@ void RZWaringLayer::build() {
     if (award_) return initWithInviteData(*award_);
     switch (content_.kind) {
         case kWarningPlain:
-            return initWaring();
+            break;
         case kWarningNoEnergy:
             return initNoEnergy();
         case kWarningCostWithBalance:
@@ -60,6 +60,7 @@ void RZWaringLayer::build() {
         case kWarningNoUnionDoller:
             return initNoUnionDoller();
     }
+    initWaring();
 }
 
 void RZWaringLayer::confirm() {

@@ -10,6 +10,8 @@
 #include "Utils/Time.h"
 #include "Views/shop/VipBadge.h"
 
+#include <algorithm>
+
 using engine::ControlState;
 using engine::Sprite;
 
@@ -34,7 +36,7 @@ constexpr Supply kSupplies[] = {
 
 std::string describe(const Supply& supply, int value, int max) {
     // Of experience counts what is missing to the next level.
-    if (!supply.secondsToNext) return std::to_string(max - value);
+    if (!supply.secondsToNext) return std::to_string(std::max(max - value, 0));
     return std::to_string(value) + " / " + std::to_string(max);
 }
 
