@@ -1,5 +1,6 @@
 #include "Component/effects/RZComponent.h"
 #include "Component/effects/RZSkillSprite.h"
+#include "engine/drawing/TextureCache.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/LogLines.h"
@@ -168,9 +169,9 @@ TEST_F(EffectsTest, LayersWithoutAScriptDoAsTheOneBefore) {
 }
 
 TEST_F(EffectsTest, TakeANullForNothingSaid) {
-    SDL_Surface* blank = paint(30, 20, [](int, int) { return engine::kWhite; });
-    IMG_SavePNG(blank, tables.files().path("blank.png").c_str());
-    SDL_FreeSurface(blank);
+    const engine::SurfacePointer blank(paint(30, 20, [](int, int) { return engine::kWhite; }));
+    IMG_SavePNG(blank.get(), tables.files().path("blank.png").c_str());
+    engine::TextureCache::shared().removeAllTextures();
     tables.files().write("effect/fx.json", R"({"Rect": null, "Anchor": null, "Elements": [{"id": 1, "position": null,
         "anchor": null, "script": {"Action": 17.5, "Point": "{0.5,0}", "AnchorPoint": null, "Duration": 1}}]})");
     play("fx");
@@ -181,6 +182,7 @@ TEST_F(EffectsTest, TakeANullForNothingSaid) {
     EXPECT_EQ(layer(1)->getAnchorPoint(), (Point{0.5f, 0.5f}));
     EXPECT_NEAR(layer(1)->getPositionX(), 15 + 7.5f, 0.5f);
     EXPECT_EQ(layer(1)->getPositionY(), 10);
+    engine::TextureCache::shared().removeAllTextures();
 }
 
 TEST_F(EffectsTest, LookTheSameEveryTime) {
