@@ -4,7 +4,9 @@
 #include "Component/RowList.h"
 #include "UserData/RZBaseUserData.h"
 
+#include <algorithm>
 #include <memory>
+#include <utility>
 
 /// A list that follows records of the player's state, with a row for each:
 ///
@@ -12,8 +14,8 @@
 ///         {width, height}, rowHeight, [] { return RZ::shop().shopItems; },
 ///         [this](const Layout& row, RZShopUserData* offer) { row.text(offer->name, {0.5f, 0.5f}, {}); });
 ///
-/// The rows are made anew when other records are there, or the same in another order. What changes within a record its
-/// row has to follow by itself.
+/// The rows are made anew when other records are there, or the same in another order; those in sight stay where they
+/// are. What changes within a record its row has to follow by itself.
 template <class Record, class Read>
 RowList* createRecordList(engine::Size viewSize, float rowHeight, Read read,
                           std::function<void(const Layout& row, Record* record)> fill) {
@@ -22,7 +24,10 @@ RowList* createRecordList(engine::Size viewSize, float rowHeight, Read read,
         fill(row, (*shown)[index].get());
     });
     return follow(list, std::move(read), [shown](RowList* changed, const RZ::Records<Record>& records) {
-        *shown = records;
-        changed->show(records.size());
+        const RZ::Records<Record> before = std::exchange(*shown, records);
+        changed->show(records.size(), [&](int index) {
+            const auto found = std::ranges::find(records, before[index]);
+            return found == records.end() ? -1 : static_cast<int>(found - records.begin());
+        });
     });
 }

@@ -1,5 +1,7 @@
 #include "Component/RowList.h"
 
+#include <algorithm>
+
 using engine::TableViewCell;
 
 RowList* RowList::create(engine::Size viewSize, float rowHeight, Fill fill) {
@@ -18,6 +20,36 @@ bool RowList::init(engine::Size viewSize, float rowHeight, Fill fill) {
 void RowList::show(std::size_t count) {
     count_ = static_cast<int>(count);
     reloadData();
+    if (emptyText_) emptyText_->setVisible(count_ == 0);
+}
+
+void RowList::show(std::size_t count, const std::function<int(int index)>& placeNow) {
+    const float hidden = std::max(getContentOffset().y - minContainerOffset().y, 0.0f);
+    int rowsMoved = 0;
+    // The uppermost row in sight that is still there.
+    for (int row = static_cast<int>(hidden / rowHeight_); row < count_; ++row) {
+        const int place = placeNow(row);
+        if (place < 0) continue;
+        rowsMoved = place - row;
+        break;
+    }
+    show(count);
+    if (rowsMoved != 0) {
+        setContentOffset(getContentOffset() + engine::Point{0, static_cast<float>(rowsMoved) * rowHeight_});
+    }
+}
+
+void RowList::setEmptyText(const std::string& text, engine::Color color) {
+    if (!emptyText_) {
+        const engine::Size window = getViewSize();
+        emptyText_ = engine::Label::create("", kTextFont, scaledFontSize(30), {window.width * 0.9f, 0});
+        emptyText_->setPosition(window.width / 2, window.height / 2);
+        // Beside the rows, which scroll.
+        Layer::addChild(emptyText_.get(), 0, kNoTag);
+    }
+    emptyText_->setString(text);
+    emptyText_->setColor(color);
+    emptyText_->setVisible(count_ == 0);
 }
 
 TableViewCell* RowList::cellAtIndex(TableView* table, int index) {

@@ -4,6 +4,7 @@
 #include "engine/controls/TableView.h"
 
 #include <functional>
+#include <string>
 
 /// A list of rows that are alike, from the top down:
 ///
@@ -23,6 +24,11 @@ public:
     using TableView::cellAtIndex, TableView::numberOfCells;
     /// Fills all rows anew. The list stays scrolled as it is, as far as that goes.
     void show(std::size_t count);
+    /// The same when rows have come, gone or moved: what the player sees stays under his finger. `placeNow` takes the
+    /// old index of a row, and gives the new one, or -1 when it has gone.
+    void show(std::size_t count, const std::function<int(int index)>& placeNow);
+    /// What stands in the middle of the list as long as it has no rows.
+    void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 
 private:
     int numberOfCells(TableView*) override { return count_; }
@@ -34,4 +40,5 @@ private:
     int count_ = 0;
     Fill fill_;
     std::function<void(int index)> rowTouched_;
+    engine::Ref<engine::Label> emptyText_;
 };

@@ -86,10 +86,28 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     EXPECT_FALSE(shows("拥有")) << "he has nothing left";
 }
 
+TEST_F(Items, StayUnderTheFingerWhenOthersComeAbove) {
+    constexpr int kUppermost = 30015003, kNext = 30015002;
+    item(kUppermost)->count = 0;
+    open(LoadingItemData::create());
+    const auto place = [] {
+        return host::findLabel([](const std::string& text) { return text == item(kNext)->name; }).value();
+    };
+    const float before = place().y;
+    item(kUppermost)->count = 1;
+    run(5);
+    EXPECT_NEAR(place().y, before, 1);
+    play("drag 320 500 320 300 0.5\nwait 1");
+    EXPECT_TRUE(shows(item(kUppermost)->name));
+}
+
 TEST_F(Items, ComeOutOfTheWarehouse) {
     open(LoadingStorageData::create());
     play("tap 470 795\nwait 1");
     ASSERT_EQ(RZ::warehouse().warehouseItems.size(), 3u);
+    open(LoadingStorageData::create());
+    EXPECT_EQ(RZ::warehouse().getNewItemCount(), 0) << "he has seen them";
+    play("tap 470 795\nwait 1");
     const int coins = RZ::player().coin;
     play("tap 505 217");  // the last one, which is gold
     EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 3000; }));

@@ -38,10 +38,8 @@ void RZPatrolLayer::build() {
     auto* list =
         createRecordList<RZRivalUserData>({width * 0.95f, height * (top - bottom)}, height * 0.16f, read,
                                           [this](const Layout& row, RZRivalUserData* rival) { fillRow(row, rival); });
+    list->setEmptyText(getLanguageText(Nobody));
     page.add(list, {0.5f, bottom}, {0.5f, 0});
-    follow(
-        page.text(getLanguageText(Nobody), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}}),
-        [] { return RZ::patrols().patrolDataVector.empty(); }, &engine::Node::setVisible);
 
     const Layout bar(bottomBar_.get());
     const auto addLine = [&](float x, engine::Color color) {

@@ -37,6 +37,7 @@ public:
         const auto [width, height] = background_->getContentSize();
         auto* list = RowList::create({width, height * (contentTop() - 0.02f)}, height * 0.18f,
                                      [this](const Layout& row, int index) { fillRow(row, *awards_[index]); });
+        list->setEmptyText(nothingText(Tip::Nothing));
         list->show(awards_.size());
         Layout(background_.get()).add(list, {0, 0.02f}, {});
     }
@@ -46,7 +47,7 @@ private:
         row.plate("cellbg.png", {0.94f, 0.94f}, {0.5f, 0.5f});
         const auto* cell = row.add(createItemCellByType(award, {.scale = 1.2f}), {0.17f, 0.5f});
         const float left = row.on(cell, {1.1f, 0}).x;
-        row.text(award.name, {left, 0.84f}, {.font = kBoldFont, .size = 36, .anchor = {0, 1}});
+        row.text(award.name, {left, 0.84f}, {.font = kBoldFont, .size = 36, .width = 0.42f, .anchor = {0, 1}});
         row.text(award.condition, {left, 0.46f}, {.size = 34, .color = {140, 50, 20}, .anchor = {0, 1}});
         row.text("X " + std::to_string(award.count), {0.92f, 0.84f}, {.font = kBoldFont, .size = 36, .anchor = {1, 1}});
     }

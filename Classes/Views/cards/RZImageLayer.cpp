@@ -84,12 +84,10 @@ void RZImageLayer::build() {
     list_ = GridList::create({cell.width * kColumns, size.height * 0.77f}, kColumns, cell.height,
                              [this](const Layout& cell, int index) { fillCell(cell, index); });
     list_->setTouched([this](int index) { showCard(index); });
+    list_->setEmptyText(nothingText(Tip::Nothing));
     page.add(list_.get(), {0.5f, 0.015f}, {0.5f, 0});
     follow(
         list_.get(), [] { return RZ::recruiting().cardImages; }, [this](GridList*, const auto&) { show(tab_); });
-    follow(
-        page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
-        [this] { return tab_ == Tab::Cards && isUnknown(); }, &engine::Node::setVisible);
 }
 
 void RZImageLayer::show(Tab tab) {

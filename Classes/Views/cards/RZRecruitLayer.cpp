@@ -72,13 +72,11 @@ void RZRecruitLayer::addPools(const Layout& page) {
         const auto drawn = [this](const RZ::DrawCardRequest& request) { draw(request); };
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool, drawn), this);
     });
+    pools_->setEmptyText(nothingText(Tip::Nothing));
     page.add(pools_.get(), {0.03f, 0.3f}, {0, 0});
     follow(
         pools_.get(), [this] { return std::pair(isTaught(), RZ::recruiting().drawoffDatas); },
         [](RowList* pools, const auto& shown) { pools->show(shown.second.size()); });
-    follow(
-        page.text(nothingText(Tip::Nothing), {0.5f, 0.58f}, {.color = engine::kWhite}),
-        [] { return RZ::recruiting().drawoffDatas.empty(); }, &engine::Node::setVisible);
     // The lesson's pool is the last one.
     pools_->setContentOffset(isTaught() ? pools_->maxContainerOffset() : pools_->minContainerOffset());
 }

@@ -84,7 +84,6 @@ private:
     int tab_ = 0;
     Ref<RowList> list_;
     float rowHeight_ = 0;
-    Ref<engine::Label> nothing_;
     RZ::Records<RZNoticeUserData> shown_;
 };
 
@@ -95,8 +94,8 @@ void RZNoticeLayer::build() {
     rowHeight_ = height * kListHeight / kRowsInView;
     list_ = RowList::create({width * 0.94f, height * kListHeight}, rowHeight_,
                             [this](const Layout& row, int index) { fillRow(row, shown_[index]); });
+    list_->setEmptyText(nothingText(kNothing));
     page.add(list_.get(), {0.5f, 0}, {0.5f, 0});
-    nothing_ = page.text(nothingText(kNothing), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}});
     addTabs();
     // What lies open to the player from the start isn't counted as new.
     for (const auto& letter : RZ::mail().noticeItems) letter->isRead |= letter->place == 1;
@@ -146,7 +145,6 @@ void RZNoticeLayer::refushView() {
     }
     for (int i = 0; i < std::ssize(tabs_); ++i) tabs_[i]->setNewCount(unread[i]);
     list_->show(shown_.size());
-    nothing_->setVisible(shown_.empty());
 }
 
 void RZNoticeLayer::dropExpired() {

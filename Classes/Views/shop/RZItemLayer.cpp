@@ -17,6 +17,7 @@ public:
         const auto [width, height] = background_->getContentSize();
         constexpr float kBottom = 0.03f;
         auto* list = createBagList({width * 0.94f, height * (contentTop() - kBottom)}, Order::NewestFirst);
+        list->setEmptyText(nothingText(Tip::Nothing));
         page.add(list, {0.03f, kBottom}, {0, 0});
         addDownArrow(list, page);
     }
