@@ -22,16 +22,31 @@ engine::ScrollView* createStack(engine::Size viewSize, const std::vector<engine:
     return stack;
 }
 
-engine::ScrollView* createStrip(engine::Size viewSize, const std::vector<engine::Node*>& things) {
-    auto* strip = engine::Node::create();
+namespace {
+engine::Node* placeSideBySide(float height, const std::vector<engine::Node*>& things, float gap) {
+    auto* line = engine::Node::create();
     float width = 0;
     for (engine::Node* thing : things) {
+        const float ownWidth = thing->getContentSize().width;
+        if (thing != things.front()) width += ownWidth * gap;
         thing->setAnchorPoint(0, 0.5f);
-        thing->setPosition(width, viewSize.height / 2);
-        strip->addChild(thing);
-        width += thing->getContentSize().width;
+        thing->setPosition(width, height / 2);
+        line->addChild(thing);
+        width += ownWidth;
     }
-    strip->setContentSize({width, viewSize.height});
+    line->setContentSize({width, height});
+    return line;
+}
+}  // namespace
+
+engine::Node* createLine(float room, const std::vector<engine::Node*>& things, float gap) {
+    auto* line = placeSideBySide(things.empty() ? 0 : things.front()->getContentSize().height, things, gap);
+    if (const float width = line->getContentSize().width; width > room) line->setScale(room / width);
+    return line;
+}
+
+engine::ScrollView* createStrip(engine::Size viewSize, const std::vector<engine::Node*>& things) {
+    auto* strip = placeSideBySide(viewSize.height, things, 0);
     auto* view = engine::ScrollView::create(viewSize, strip);
     view->setDirection(engine::ScrollDirection::Horizontal);
     view->setContentOffset({});

@@ -57,6 +57,12 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     play("drag 200 300 200 400 0.5\nwait 1");
     const auto before = find("￥128");
     ASSERT_TRUE(before);
+    // The server has another one in its place.
+    const auto ended =
+        std::ranges::find_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
+    const engine::Ref<RZPayInfoUserData> offer = *ended;
+    offer->timeLeft = 1;
+    EXPECT_TRUE(comes([&] { return !std::ranges::count(RZ::recharge().payInfoUserDatas, offer); }, 5));
     std::erase_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
     run(5);
     const auto after = find("￥128");

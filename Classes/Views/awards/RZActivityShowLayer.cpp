@@ -47,6 +47,7 @@ public:
         auto* list = createRecordList<RZActivityUserData>(
             {width * 0.95f, height * (contentTop() - 0.02f)}, height * 0.16f, read,
             [this](const Layout& row, RZActivityUserData* activity) { fillRow(row, activity); });
+        list->setEmptyText(nothingText(Tip::Nothing));
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
     }
 
@@ -59,11 +60,11 @@ private:
             picture->setScale(room.width * 0.93f / width, room.height * 0.145f / height);
         }
         row.text(activity->getTitle(), {0.36f, 0.72f},
-                 {.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 0.5f}});
-        row.text(activity->getDescription(), {0.36f, 0.44f},
+                 {.font = kTitleFont, .color = engine::kWhite, .width = 0.36f, .anchor = {0, 0.5f}});
+        row.text(activity->getDescription(), {0.36f, 0.52f},
                  {.size = 18,
                   .color = engine::kWhite,
-                  .box = {0.6f, 0},
+                  .box = {0.6f, 0.47f},
                   .horizontal = engine::HorizontalAlignment::Left,
                   .anchor = {0, 1}});
 

@@ -54,13 +54,11 @@ void RZMissionLayer::build() {
     const Layout page(background_.get());
     const auto [width, height] = background_->getContentSize();
     const auto missions = sortedMissions();
-    if (missions.empty()) {
-        page.text(getLanguageText(kNothing), {0.5f, 0.5f}, {.color = engine::kWhite, .box = {0.8f, 0}});
-    }
     const float listHeight = height * (contentTop() + 0.01f);
     constexpr float kRowsInView = 4;
     auto* list = RowList::create({width * 0.94f, listHeight}, listHeight / kRowsInView,
                                  [missions](const Layout& row, int index) { fillRow(row, *missions[index]); });
+    list->setEmptyText(getLanguageText(kNothing));
     list->show(missions.size());
     page.add(list, {0.5f, 0}, {0.5f, 0});
 
@@ -78,7 +76,7 @@ void RZMissionLayer::fillRow(const Layout& row, RZMissionUserData& mission) {
     row.text(info->getTagetDesc(), {0.07f, 0.7f},
              {.size = 25,
               .color = {20, 20, 20},
-              .box = {0.86f, 0},
+              .box = {0.86f, 0.34f},
               .horizontal = engine::HorizontalAlignment::Left,
               .anchor = {0, 1}});
     addAmount(row, "ico_exp.png", mission.awardExp, 0.07f);

@@ -1,6 +1,7 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/RowList.h"
+#include "Component/Stack.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Protocol/KeyCodeRequest.h"
@@ -145,13 +146,13 @@ void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserDat
     const std::string progress =
         fillFormat(getLanguageText(kProgress), formatString("%d/%d", std::min(RZ::awards().inviteTimes, goal), goal));
     panel.text(progress, {0.03f, 0.95f}, {.size = 25, .anchor = {0, 1}});
-    float x = 0.03f;
+    std::vector<engine::Node*> cells;
     for (const auto& reward : award->encorageItemData) {
-        auto* cell = createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f, .count = reward->count},
-                                    whenPressed(tellOf(*reward, this)));
-        panel.add(cell, {x, 0.37f}, {0, 0.5f});
-        x += panel.widthOf(cell) * 1.1f;
+        cells.push_back(createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f, .count = reward->count},
+                                       whenPressed(tellOf(*reward, this))));
     }
+    const float room = list_->getViewSize().width * 0.63f;  // up to the button
+    panel.add(createLine(room, cells, 0.1f), {0.03f, 0.37f}, {0, 0.5f});
     constexpr engine::Point kButtonPlace{0.85f, 0.5f};
     if (award->status == Taken) {
         panel.picture("received_sp.png", kButtonPlace);
@@ -198,7 +199,8 @@ void RZSettingLayer::receive(int award) {
                                                      answer.isSuccess ? showReceived(answer.inviteNum)
                                                                       : RZTipHelper::confirm(answer.errorUnit);
                                                  }},
-                                                 .lookAgain = {RZ::SetUpViewRequest{}}});
+                                                 // The answer doesn't say that the award has been taken.
+                                                 .view = {RZ::SetUpViewRequest{}}});
 }
 
 void RZSettingLayer::sendCode() {

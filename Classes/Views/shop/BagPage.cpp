@@ -44,7 +44,7 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
 
     const Layout words(plate.plate("des_white_bg.png", {0.7f, 0.33f}, {GoodsRow::kTextStart, 0.75f}, {0, 1}));
     words.text(item->getDescription(), {0.5f, 0.5f},
-               {.size = 25, .box = {0.94f, 0}, .horizontal = kLeft, .vertical = engine::VerticalAlignment::Center});
+               {.size = 25, .box = {0.94f, 0.9f}, .horizontal = kLeft, .vertical = engine::VerticalAlignment::Center});
 
     auto* button = createButton({.title = getLanguageText(Tip::Use), .stretch = 4},
                                 [this, item] { LoadingLayer::showLayer(LoadingUseItemData::create(item), this); });

@@ -6,7 +6,7 @@
 GoodsRow::GoodsRow(const Layout& row, const ThingLook& thing, int count)
     : Layout(row.plate("cellbg.png", {0.98f, 0.96f}, {0.5f, 0.5f})) {
     add(createItemCellByType(thing, {.count = count}), {0.13f, 0.56f});
-    text(thing.name, {kTextStart, 0.93f}, {.font = kTitleFont, .color = {41, 14, 0}, .anchor = {0, 1}});
+    text(thing.name, {kTextStart, 0.93f}, {.font = kTitleFont, .color = {41, 14, 0}, .width = 0.45f, .anchor = {0, 1}});
 }
 
 void addDownArrow(RowList* list, const Layout& page) {

@@ -75,6 +75,7 @@ private:
         }
         list_ = panel.add(createStack({width * 0.78f, height * (listTop - kBottom - 2 * kMargin)}, cells),
                           {0.5f, kBottom + kMargin}, {0.5f, 0});
+        if (cells.empty()) panel.text(nothingText(Tip::Nothing), {0.5f, listTop / 2}, {});
         keepPlace(placesBefore);
     }
 
@@ -104,13 +105,13 @@ private:
         const Layout row(strip);
         row.text("首次充值即送", {0.04f, 0.5f},
                  {.font = kTitleFont, .size = 25, .color = kYellow, .box = {0.16f, 0}, .anchor = {0, 0.5f}});
-        float place = 0.3f;
+        std::vector<engine::Node*> gifts;
         for (const auto* gift : RZDataCache::sharedRZDataCache()->rows<RZPayFirstData>()) {
             const std::vector<int> thing = splitToNumbers(gift->getAwardItem(), ',');
             if (thing.size() < 2) continue;
-            addReward(row, *RZWareUserData::createWithCount(thing[0], thing[1], 1), {place, 0.5f});
-            place += 0.19f;
+            gifts.push_back(createReward(*RZWareUserData::createWithCount(thing[0], thing[1], 1)));
         }
+        row.add(createLine(strip->getContentSize().width * 0.76f, gifts, 0.1f), {0.21f, 0.5f}, {0, 0.5f});
         return strip;
     }
 
@@ -124,11 +125,10 @@ private:
         return plate;
     }
 
-    void addReward(const Layout& row, const RZWareUserData& ware, engine::Point at) {
-        auto* cell =
-            createItemCell(ware, {.border = CellBorder::None, .scale = 0.8f, .count = ware.count > 1 ? ware.count : -1},
-                           whenPressed(tellOf(ware, this)));
-        row.add(cell, at);
+    engine::Node* createReward(const RZWareUserData& ware) {
+        return createItemCell(ware,
+                              {.border = CellBorder::None, .scale = 0.8f, .count = ware.count > 1 ? ware.count : -1},
+                              whenPressed(tellOf(ware, this)));
     }
 
     engine::Node* createCell(const Offer& entry, float width) {
@@ -145,13 +145,11 @@ private:
             follow(Layout(rows.back()).text("", {0.05f, 0.5f}, {.size = 25, .color = kRed, .anchor = {0, 0.5f}}),
                    [entry] { return getLanguageText(TimeLeft) + formatDuration(entry->timeLeft); });
         }
-        if (!entry->encourageItems.empty()) {
-            rows.push_back(createRow(width, 0.18f));
-            float place = 0.12f;
-            for (const auto& ware : entry->encourageItems) {
-                addReward(Layout(rows.back()), *ware, {place, 0.5f});
-                place += 0.17f;
-            }
+        constexpr int kInRow = 5;
+        for (int i = 0; i < std::ssize(entry->encourageItems); ++i) {
+            if (i % kInRow == 0) rows.push_back(createRow(width, 0.18f));
+            Layout(rows.back())
+                .add(createReward(*entry->encourageItems[i]), {0.12f + 0.17f * static_cast<float>(i % kInRow), 0.5f});
         }
         rows.push_back(createRow(width, 0.02f));
         engine::Node* cell = createColumn(width, rows);

@@ -62,7 +62,6 @@ void takeInvitationAward(Session& to, Request& in) {
     if (!to.player().takenInvitationAwards.insert(award).second) return to.refuse(goal, tip::takenAlready);
     to.reply(Fields(goal).flag(true));
     give(to, to.world.tables.wares("InviteAward", award, "EncorageItem"));
-    viewInvitations(to);
 }
 
 /// Each player may use each of them once. What they bring comes by mail.
