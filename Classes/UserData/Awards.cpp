@@ -1,5 +1,7 @@
 #include "UserData/Awards.h"
 
+#include "Data/AwardTables.h"
+#include "Data/RZDataCache.h"
 #include "Protocol/ContinueLoginAwardViewResponse.h"
 #include "Protocol/LevelAwardRecieveResponse.h"
 #include "Protocol/LevelAwardViewResponse.h"
@@ -71,6 +73,11 @@ void loadInvitations(const SetUpViewResponse& response) {
 }
 
 }  // namespace
+
+bool Awards::isOnlineAwardLeft() const {
+    const auto& rows = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());
+    return onlineAwardType >= 0 && onlineAwardType <= static_cast<int>(rows.size());
+}
 
 Filing fileAwards() {
     return {on(loadLoginAwards),   on(receiveLoginAward),       on(loadLevelAwards), on(receiveLevelAward),

@@ -20,6 +20,8 @@ struct Awards {
     int onlineAwardType = 0;  // the row of the next one
     SecondsLeft onlineAwaredCountDownTime;
     bool isOnlineAwaredHaveNext = false;
+    /// Whether there is one; the server names a row that doesn't exist when all have been taken.
+    bool isOnlineAwardLeft() const;
 
     // Cards to turn, for days of logins in a row.
     bool isShowContinueLoginAward = false;

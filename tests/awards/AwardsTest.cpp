@@ -55,6 +55,12 @@ TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
     play("wait 0.5\ntap \"领取\"");
     EXPECT_TRUE(comes("今天的在线奖励都领完了"));
     EXPECT_EQ(player().onlineAward, 6);
+
+    push(11946, practice::Fields().int32(1).int32(0).flag(true));
+    EXPECT_TRUE(comes([] { return RZ::awards().isOnlineAwardLeft(); }));
+    openAlone(LoadingLoginAwardData::create(kLoginAwardOnline));
+    push(11946, practice::Fields().int32(-1).int32(0).flag(false));
+    EXPECT_TRUE(comes("今天的在线奖励都领完了")) << "a server may say so in this way, too";
 }
 
 TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
@@ -79,9 +85,11 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
     play("tap 157 650\nwait 1");
     EXPECT_TRUE(canLeave()) << "there were fewer cards than turns";
 
-    layOut(0, "2,30014401,3000");
-    openAlone(LoadingContinueAwardData::create());
-    EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
+    for (const int turns : {0, -1}) {
+        layOut(turns, "2,30014401,3000");
+        openAlone(LoadingContinueAwardData::create());
+        EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
+    }
 
     // The server has none left for him.
     layOut(3, "2,30014401,3000;2,30013601,1;2,30013101,3");

@@ -15,6 +15,7 @@
 #include "Protocol/LoadMissionDataResponse.h"
 #include "Protocol/LoadShopListResponse.h"
 #include "Protocol/LockBoxAwardRecResponse.h"
+#include "Protocol/LoginAwardViewResponse.h"
 #include "Protocol/ReincarnateInitResultResponse.h"
 #include "Protocol/SetUpViewResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
@@ -399,6 +400,15 @@ TEST_F(Player, SeesTheShopChange) {
     std::string order;
     for (const auto& entry : RZ::shop().shopItems) order += std::to_string(entry->resIDC);
     EXPECT_EQ(order, "231");
+}
+
+TEST_F(Player, IsAwardedForTheDaysThatTheServerNames) {
+    tables_.write("LoginAward", "FID LoginDays\n3 30\n");
+    RZ::LoginAwardViewResponse awards;
+    awards.awardTypeUnits = {{.type = 3, .statue = 1}};
+    hear(awards);
+    ASSERT_EQ(RZ::awards().loginAwardDatas.size(), 1u);
+    EXPECT_EQ(RZ::awards().loginAwardDatas[0]->getLoginDays(), 3);
 }
 
 TEST_F(Player, SeesTheArenaInSeveralParts) {

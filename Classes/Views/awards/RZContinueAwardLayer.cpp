@@ -38,7 +38,7 @@ public:
                    {.size = 25, .color = kRed, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
         confirmButton_ = createLeaveButton(Tip::Confirm, 5, Closing::Cancelled);
         panel.add(confirmButton_.get(), {0.5f, 0.12f});
-        confirmButton_->setVisible(turnsLeft_ == 0);
+        confirmButton_->setVisible(turnsLeft_ <= 0);
     }
 
     void onTouchEnded(engine::Touch& touch) override {

@@ -67,7 +67,8 @@ private:
             addOutcome(
                 row, [award] { return award->statue; },
                 [this, day] {
-                    take<RZ::LoginAwardRecieveResponse>(RZ::LoginAwardRecieveRequest{day}, RZ::LoginAwardViewRequest{});
+                    take<RZ::LoginAwardRecieveResponse>(RZ::LoginAwardRecieveRequest{day},
+                                                        {RZ::LoginAwardViewRequest{}});
                 });
         });
     }
@@ -82,7 +83,8 @@ private:
             addOutcome(
                 row, [award] { return award->status; },
                 [this, id = award->resIDC] {
-                    take<RZ::LevelAwardRecieveResponse>(RZ::LevelAwardRecieveRequest{id}, RZ::LevelAwardViewRequest{});
+                    take<RZ::LevelAwardRecieveResponse>(RZ::LevelAwardRecieveRequest{id},
+                                                        {RZ::LevelAwardViewRequest{}});
                 });
         });
     }
@@ -91,8 +93,9 @@ private:
     void showList(Read read, std::function<void(const Layout& row, Award* award)> fill) {
         const auto [width, height] = background_->getContentSize();
         const engine::Size size{width * 0.9f, height * 0.7f};
-        Layout(background_.get())
-            .add(createRecordList<Award>(size, size.height / 3, read, std::move(fill)), {0.5f, 0.08f}, {0.5f, 0});
+        auto* list = createRecordList<Award>(size, size.height / 3, read, std::move(fill));
+        list->setEmptyText(nothingText(Tip::Nothing), engine::kBlack);
+        Layout(background_.get()).add(list, {0.5f, 0.08f}, {0.5f, 0});
     }
 
     static const Node* addTitle(const Layout& row, const std::string& text) {
@@ -148,11 +151,13 @@ private:
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
         auto* button = createButton({.title = getLanguageText(Tip::Receive), .stretch = 4}, [this] {
-            take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType},
-                                                 RZ::OnlineAwardViewRequest{});
+            // The answer doesn't say which comes next.
+            take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType}, {},
+                                                 {RZ::OnlineAwardViewRequest{}});
         });
         panel.add(button, {0.5f, 0.16f});
-        closeWhileAsked(button, kAward, [] { return RZ::awards().onlineAwaredCountDownTime <= 0; });
+        closeWhileAsked(button, kAward,
+                        [] { return RZ::awards().isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; });
 
         const float room = background_->getContentSize().width * 0.6f;
         auto* place = panel.add(Node::create(), {0.5f, 0.43f});
@@ -167,19 +172,21 @@ private:
                 Layout(holder).add(cells, {});
             });
 
-        hear([this](const RZ::OnlineAwardViewResponse& next) {
-            const auto& all = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());
-            if (next.onlineType <= static_cast<int>(all.size())) return;
+        hear([this](const RZ::OnlineAwardViewResponse&) {
+            if (RZ::awards().isOnlineAwardLeft()) return;
             doLeave(Closing::Cancelled);
             RZTipHelper::warning(getLanguageText(NoneLeft), engine::Director::shared().getRunningScene());
         });
     }
 
-    /// `view` finds out what he can really take.
+    using Requests = std::vector<RZ::RZClientRequest>;
+    /// `lookAgain` finds out what he can really take, where he couldn't take this.
     template <class Answer>
-    void take(const RZ::RZClientRequest& request, const RZ::RZClientRequest& view) {
-        ask(request,
-            {.key = kAward, .answers = {[this](const Answer& answer) { showAnswer(answer); }}, .lookAgain = {view}});
+    void take(const RZ::RZClientRequest& request, Requests lookAgain, Requests view = {}) {
+        ask(request, {.key = kAward,
+                      .answers = {[this](const Answer& answer) { showAnswer(answer); }},
+                      .view = std::move(view),
+                      .lookAgain = std::move(lookAgain)});
     }
     void showAnswer(const RZ::ResultResponse& answer) {
         if (!answer.isSuccess) return RZTipHelper::rise(answer.errorUnit, background_.get());

@@ -3,9 +3,7 @@
 #include "Component/Layout.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/cards/RZActivtyPlateSprite.h"
-#include "Data/AwardTables.h"
 #include "Data/Ids.h"
-#include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LevelAwardViewResponse.h"
@@ -79,8 +77,7 @@ bool isReceivable(int state) {
 }
 
 bool isOnlineAwardLeft() {
-    const auto& awards = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());
-    return RZ::awards().onlineAwardType <= static_cast<int>(awards.size());
+    return RZ::awards().isOnlineAwardLeft();
 }
 
 }  // namespace

@@ -4,14 +4,18 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
 #include "Utils/Text.h"
+#include "engine/drawing/SpriteFrameCache.h"
 
 #include <algorithm>
 
 using engine::ControlState;
 
 std::string vipFrame(int level) {
-    constexpr int kHighest = 10;
-    return formatString("VIP%d.png", std::clamp(level, 0, kHighest));
+    const auto frameOf = [](int each) { return formatString("VIP%d.png", each); };
+    // Nobody has a hundred levels, whatever the server says.
+    int drawn = std::clamp(level, 0, 100);
+    while (drawn > 0 && !engine::SpriteFrameCache::shared().findSpriteFrame(frameOf(drawn))) --drawn;
+    return frameOf(drawn);
 }
 
 std::string vipNotice() {

@@ -5,7 +5,7 @@
 
 #include <string>
 
-/// The picture of a VIP level; the highest there is for those above.
+/// The picture of a VIP level; for those without one, that of the highest below.
 std::string vipFrame(int level);
 
 /// What the player still has to pay for the next VIP level, or an empty text when nothing is missing.

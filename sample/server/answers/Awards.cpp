@@ -64,7 +64,6 @@ void takeOnlineAward(Session& to, Request& in) {
     ++player.onlineAward;
     to.reply(Fields().flag(true));
     give(to, to.world.tables.wares("OnlineAward", award, "AwardItem"));
-    viewOnlineAward(to);
 }
 
 /// What lies behind the cards.
