@@ -16,7 +16,9 @@ namespace {
 
 void loadShop(const LoadShopListResponse& response) {
     for (const ShopUnit& unit : response.ShopUnitss) {
-        shop().getShopUserDataById(unit.shopId)->allowTimes = unit.buyTimes;
+        RZShopUserData* offer = shop().getShopUserDataById(unit.shopId);
+        offer->allowTimes = unit.buyTimes;
+        offer->isUndercarriage = false;
     }
     sortInVector(shop().shopItems, &RZShopUserData::sortOrderComp);
 }

@@ -151,7 +151,7 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
         {RZ::ReadGameNoticeDataRequest{.noticetype = 1}, ""},
         {RZ::LoadShopListRequest(), "LoadShopList"},
         {RZ::MysteryShopViewRequest(), "MysteryShopView"},
-        {RZ::MysteryShopReflashRequest(), "MysteryShopReflash MysteryShopView"},
+        {RZ::MysteryShopReflashRequest(), "MysteryShopReflash"},
         {RZ::MysteryShopRemainTimeRequest(), "MysteryShopRemainTime"},
         {RZ::MysteryShopBuyRequest{.uid = 99}, "MysteryShopBuy!"},
         {RZ::LoadPayListRequest(), "LoadPayList"},
@@ -181,7 +181,7 @@ TEST_F(PracticeAnswers, AnAwardIsGivenOnceAndNotBeforeItsTime) {
     EXPECT_EQ(ask(RZ::LoginAwardRecieveRequest{.loginDays = 5}), "LoginAwardRecieve!");
     EXPECT_EQ(ask(RZ::LevelAwardRecieveRequest{.type = 5}), "LevelAwardRecieve!");
     EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 1}),
-              "OnlineAwardRecieve UpdateContainerItem UpdateRoleProp OnlineAwardView");
+              "OnlineAwardRecieve UpdateContainerItem UpdateRoleProp");
     EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 2}), "OnlineAwardRecieve!");
     EXPECT_EQ(count(practice::item::coin), before + 5500);
 }
@@ -330,7 +330,7 @@ TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult UpdateContainerItem");
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult!");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()),
-              "TakeOutWarhouseResult UpdateWarehouseItem UpdateContainerItem UpdateContainerItem UpdateRoleProp "
+              "TakeOutWarhouseResult UpdateContainerItem UpdateContainerItem UpdateRoleProp "
               "UpdateCards");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult!");
 }

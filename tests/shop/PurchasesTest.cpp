@@ -3,6 +3,7 @@
 #include "UserData/Shop.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/shop/Openers.h"
+#include "Views/shop/VipBadge.h"
 #include "host/driver/PictureNames.h"
 #include "tests/start/PlayerTest.h"
 
@@ -50,6 +51,11 @@ TEST_F(Purchases, AreOfferedOnlyOfWhatIsLeftForToday) {
         pressThirdOffer();
         EXPECT_EQ(shows("数量"), left > 0);
     }
+    openShop();
+    ASSERT_TRUE(shows("黑麦酒"));
+    constexpr int kEnded = 2;
+    server().push("player", 11426, practice::Fields().byte(kEnded).int32(kStaminaOffer));
+    EXPECT_TRUE(comes([] { return !shows("黑麦酒"); }));
 }
 
 TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
@@ -134,11 +140,21 @@ std::string pictureBeside(engine::Node& node, const std::string& text) {
     return "";
 }
 
+TEST_F(Purchases, RaiseTheLevelAsFarAsItHasPictures) {
+    openShop();
+    auto& frames = engine::SpriteFrameCache::shared();
+    frames.addSpriteFrame(frames.spriteFrameByName("VIP3.png"), "VIP12.png");
+    const std::pair<int, const char*> cases[] = {
+        {-1, "VIP0.png"}, {3, "VIP3.png"}, {11, "VIP10.png"}, {12, "VIP12.png"}, {2000000000, "VIP12.png"}};
+    for (const auto& [level, frame] : cases) EXPECT_EQ(vipFrame(level), frame);
+}
+
 TEST_F(Purchases, OfTheMysteryShopNameTheirCurrency) {
     openShop();
     play("tap \"黑市\"");
     ASSERT_TRUE(comes("免费刷新"));
     RZ::MysteryShopViewResponse market;
+    market.remainTime = 60;
     constexpr int kGold = 1, kAllianceCoins = 2;
     for (const int currency : {kGold, kAllianceCoins}) {
         market.mysteryShopUnits.push_back({.uid = currency,

@@ -12,7 +12,7 @@
 #include "Protocol/MysteryShopReflashResponse.h"
 #include "Protocol/MysteryShopRemainTimeRequest.h"
 #include "Protocol/MysteryShopViewRequest.h"
-#include "Socket/SocketHub.h"
+#include "Protocol/MysteryShopViewResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
@@ -41,8 +41,12 @@ enum Words {
 constexpr int kRefreshTicket = 30018908;
 constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
 
-void askWhenOver() {
-    if (RZ::shop().mysteryShopRemainTime == 0) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
+/// The question for the goods. Until they have come, nobody knows what the buttons would buy.
+constexpr auto kGoods = "black market";
+constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
+
+bool isOver() {
+    return RZ::shop().mysteryShopRemainTime == 0;
 }
 
 std::string remainingTime() {
@@ -76,14 +80,30 @@ void RZShopLayer::changeGoods() {
                                               if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
                                               constexpr engine::Color kYellow{255, 255, 0};
                                               showFloatingText(getLanguageText(HasChanged), background_.get(), kYellow);
+                                              askForGoods();
                                           }},
                                           .lookAgain = {RZ::MysteryShopViewRequest{}}});
 }
 
+void RZShopLayer::askForGoods() {
+    ask(RZ::MysteryShopViewRequest{},
+        {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}});
+}
+
+/// The server has other things now, perhaps under the same numbers.
+void RZShopLayer::askForNextGoods() {
+    ask(RZ::MysteryShopRemainTimeRequest{},
+        {.key = kGoods, .answers = {kGoodsCome}, .view = {RZ::MysteryShopViewRequest{}}});
+}
+
 void RZShopLayer::showMysteryShop() {
-    RZ::sendMsg(RZ::MysteryShopViewRequest{});
+    askForGoods();
+    const auto askWhenOver = [this] {
+        if (isOver()) askForNextGoods();
+    };
+    follow(content_.get(), isOver, [askWhenOver](engine::Node*, bool) { askWhenOver(); });
     content_->schedule(
-        "hours", [](float) { askWhenOver(); }, 1);
+        "hours", [askWhenOver](float) { askWhenOver(); }, 1);
 
     const Layout page(content_.get());
     const auto [width, height] = content_->getContentSize();
@@ -103,6 +123,9 @@ void RZShopLayer::showMysteryShop() {
         {width * 0.92f, height * (listHeight - 0.02f)}, height * 0.15f, [] { return RZ::shop().mesteryShopItems; },
         [this](const Layout& row, RZMysteryShopUserData* entry) { fillMysteryRow(row, *entry); });
     page.add(list, {0.04f, listBottom + 0.01f}, {0, 0});
+    follow(
+        list, [] { return isAsked(kGoods); },
+        [this](RowList* shown, bool isAsked) { shown->setEmptyText(isAsked ? "" : nothingText(Tip::Nothing)); });
     addDownArrow(list, page);
     addHours(page);
 }
@@ -119,7 +142,7 @@ void RZShopLayer::addHours(const Layout& page) {
     line(3, kOrange)->setString(getLanguageText(NoQuestions));
 
     auto* refresh = createButton({.title = getLanguageText(Change), .stretch = 3}, [this] { changeGoods(); });
-    closeWhileAsked(refresh, kPurchase);
+    closeWhileAsked(refresh, kPurchase, [] { return !isAsked(kGoods); });
     page.add(refresh, {0.94f, bottom_ + 0.145f}, {1, 1});
     follow(
         page.text("", {0.94f, page.under(refresh).y - 0.005f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 1}}),
@@ -132,7 +155,7 @@ void RZShopLayer::fillMysteryRow(const Layout& row, const RZMysteryShopUserData&
     auto* picture = createItemCell(ware, {.count = ware.count}, whenPressed(tellOf(ware, this)));
     plate.add(picture, {0.02f, 0.5f}, {0, 0.5f});
     const float start = plate.on(picture, {1.05f, 0}).x;
-    plate.text(ware.name, {start, 0.85f}, {.font = kTitleFont, .anchor = {0, 1}});
+    plate.text(ware.name, {start, 0.85f}, {.font = kTitleFont, .width = 0.44f, .anchor = {0, 1}});
 
     const Layout price(plate.plate("value_bg.png", {0.24f, 0.28f}, {start, 0.28f}, {0, 0.5f}));
     constexpr int kGold = 1, kUnionDollers = 2;
@@ -151,7 +174,7 @@ void RZShopLayer::fillMysteryRow(const Layout& row, const RZMysteryShopUserData&
     auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                 [this, uid] { buyInMysteryShop(uid); });
     plate.add(button, {0.965f, 0.62f}, {1, 0.5f});
-    closeWhileAsked(button, kPurchase, [remaining] { return remaining() > 0; });
+    closeWhileAsked(button, kPurchase, [remaining] { return remaining() > 0 && !isAsked(kGoods); });
     follow(plate.text("", {plate.on(button, {0.5f, 0}).x, 0.18f}, {.size = 25}),
            [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }

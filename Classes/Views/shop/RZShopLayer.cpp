@@ -8,6 +8,8 @@
 #include "Data/Tips.h"
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoadShopListResponse.h"
+#include "Protocol/UpdateShopResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
@@ -50,6 +52,10 @@ void RZShopLayer::build() {
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     top_ = Layout(background_.get()).under(offersTab_).y;
     show(Tab::Offers);
+    // What comes on sale doesn't say how many the player may buy.
+    hear([](const RZ::UpdateShopResponse& update) {
+        if (!RZ::shop().getShopUserDataById(update.shopId)->isUndercarriage) RZ::sendMsg(RZ::LoadShopListRequest{});
+    });
 }
 
 void RZShopLayer::addRechargeButton() {
@@ -92,15 +98,17 @@ void RZShopLayer::show(Tab tab) {
 void RZShopLayer::showOffers() {
     const Layout page(content_.get());
     const auto [width, height] = content_->getContentSize();
-    const auto read = [] { return RZ::shop().shopItems; };
+    const auto read = [] {
+        RZ::Records<RZShopUserData> offers = RZ::shop().shopItems;
+        std::erase_if(offers, [](const auto& offer) { return offer->isUndercarriage; });
+        return offers;
+    };
     auto* list =
         createRecordList<RZShopUserData>({width * 0.96f, height * (top_ - bottom_ - 0.01f)}, height * 0.205f, read,
                                          [this](const Layout& row, RZShopUserData* offer) { fillRow(row, offer); });
+    list->setEmptyText(nothingText(Tip::Nothing));
     page.add(list, {0.02f, bottom_}, {0, 0});
     addDownArrow(list, page);
-    follow(
-        page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
-        [read] { return read().empty(); }, &engine::Node::setVisible);
 }
 
 void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
@@ -133,8 +141,15 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
 void RZShopLayer::addDescription(const Layout& plate, const std::string& description) {
     constexpr engine::Color kRemark{150, 0, 250};
     const auto mark = description.find('#');
-    const Layout::TextLook look{.size = 25, .box = {0.43f, 0}, .horizontal = kLeft, .anchor = {0, 1}};
-    const engine::Node* text = plate.text(description.substr(0, mark), {GoodsRow::kTextStart, 0.71f}, look);
-    if (mark == description.npos) return;
-    plate.text(description.substr(mark + 1), {GoodsRow::kTextStart, plate.under(text).y}, look)->setColor(kRemark);
+    constexpr float kTop = 0.71f, kBottom = 0.25f, kWidth = 0.43f;  // below stands how often it can be bought
+    const auto add = [&](const std::string& text, float top, float height) {
+        auto* label = plate.text(text, {GoodsRow::kTextStart, top},
+                                 {.size = 25, .box = {kWidth, 0}, .horizontal = kLeft, .anchor = {0, 1}});
+        const auto [width, all] = label->getParent()->getContentSize();
+        keepReadable(label, {width * kWidth, all * height});
+        return label;
+    };
+    if (mark == description.npos) return void(add(description, kTop, kTop - kBottom));
+    const float middle = plate.under(add(description.substr(0, mark), kTop, (kTop - kBottom) * 0.6f)).y;
+    add(description.substr(mark + 1), middle, middle - kBottom)->setColor(kRemark);
 }

@@ -30,6 +30,8 @@ private:
     void fillMysteryRow(const Layout& row, const RZMysteryShopUserData& entry);
     void buyInMysteryShop(int uid);
     void changeGoods();
+    void askForGoods();
+    void askForNextGoods();
 
     RZControlButton* offersTab_ = nullptr;
     RZControlButton* mysteryTab_ = nullptr;

@@ -30,11 +30,8 @@ public:
         bagTab_ = addTab(panel, {.title = getLanguageText(Bag)}, 0.27f, Tab::Bag);
         warehouseTab_ = addTab(panel, {.title = getLanguageText(Warehouse), .functionId = Function::Warehouse}, 0.73f,
                                Tab::Warehouse);
-        // All that waits counts as new until the player has looked at it.
-        RZ::warehouse().setNewItemCount(static_cast<int>(RZ::warehouse().warehouseItems.size()));
         follow(
-            warehouseTab_, [this] { return tab_ == Tab::Warehouse ? 0 : RZ::warehouse().getNewItemCount(); },
-            &RZControlButton::setNewCount);
+            warehouseTab_, [this] { return countBehindTab(); }, &RZControlButton::setNewCount);
         show(Tab::Bag);
     }
 
@@ -53,8 +50,16 @@ private:
         return Layout(panel).add(button, {place, 0.55f});
     }
 
+    /// All that waits, until the player has seen it on this visit; then what has come since.
+    int countBehindTab() const {
+        if (tab_ == Tab::Warehouse) return 0;
+        return hasSeenWarehouse_ ? RZ::warehouse().getNewItemCount()
+                                 : static_cast<int>(RZ::warehouse().warehouseItems.size());
+    }
+
     void show(Tab tab) {
         tab_ = tab;
+        if (tab == Tab::Warehouse) hasSeenWarehouse_ = true;
         bagTab_->setEnabled(tab != Tab::Bag);
         warehouseTab_->setEnabled(tab != Tab::Warehouse);
         if (content_) content_->removeFromParent();
@@ -70,6 +75,7 @@ private:
     }
     void addList(RowList* list) {
         const Layout page(content_.get());
+        list->setEmptyText(nothingText(Tip::Nothing));
         page.add(list, {0.03f, kBottom}, {0, 0});
         addDownArrow(list, page);
     }
@@ -90,9 +96,6 @@ private:
         addList(
             createRecordList<RZWareUserData>(listSize(page.under(takeAll).y - 0.01f), rowHeight, read,
                                              [this](const Layout& row, RZWareUserData* ware) { fillRow(row, ware); }));
-        follow(
-            page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {.color = engine::kWhite}),
-            [read] { return read().empty(); }, &engine::Node::setVisible);
     }
 
     void fillRow(const Layout& row, RZWareUserData* ware) {
@@ -106,13 +109,16 @@ private:
         closeWhileAsked(button, kTakingOut);
     }
 
-    /// Everything, without a guid.
+    /// Everything, without a guid. Then the answer doesn't name what has gone.
     void takeOut(const std::string& guid) {
+        std::vector<RZ::RZClientRequest> view;
+        if (guid.empty()) view.emplace_back(RZ::LoadGameWarehouseDataRequest{});
         ask(RZ::TakeOutWarehouseItemRequest{.guid = guid},
             {.key = kTakingOut,
              .answers = {[](const RZ::TakeOutWarhouseResultResponse& result) {
                  if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
              }},
+             .view = std::move(view),
              .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
     }
 
@@ -120,6 +126,7 @@ private:
     static constexpr auto kTakingOut = "warehouse";
 
     Tab tab_ = Tab::Bag;
+    bool hasSeenWarehouse_ = false;
     float listTop_ = 0;
     RZControlButton* bagTab_ = nullptr;
     RZControlButton* warehouseTab_ = nullptr;

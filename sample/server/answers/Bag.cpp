@@ -29,18 +29,14 @@ Stack* findStack(Session& to, const std::string& guid) {
 void takeOut(Session& to, Request& in) {
     const std::string guid = in.text();
     std::vector<Ware> taken;
-    std::vector<std::string> gone;
     std::erase_if(to.player().warehouse, [&](const Stored& each) {
         if (!guid.empty() && each.guid != guid) return false;
         taken.push_back(each.ware);
-        gone.push_back(each.guid);
         return true;
     });
     if (taken.empty()) return to.refuse(tip::noItem);
 
-    constexpr int kRemove = 2;
     to.reply(Fields().flag(true).text(guid));
-    to.send(11260, Fields().byte(kRemove).texts16(gone));
     give(to, taken);
 }
 

@@ -81,7 +81,6 @@ void changeMarket(Session& to, Request&) {
     }
     layOut(to);
     to.reply(Fields().flag(true));
-    viewMarket(to);
 }
 
 void viewShop(Session& to, Request&) {
