@@ -208,6 +208,15 @@ TEST_F(FileForms, AllLookAlike) {
          half},
         {"a packed picture that can't be read, with a PNG",
          [&] { return picture("quarters.pvr.ccz", packed(headerOf(kRgb565, true, 100'000, 2))); }, whole},
+        {"a PNG from an update, with the packed picture that came with the game",
+         [&] {
+             save("updated/b.png", paintQuarters(20, 20));
+             Files::shared().setWritablePath(files.path("updated"));
+             Node* sprite = picture("b.pvr.ccz", packedQuarters(kRgba8888, true, 128));
+             Files::shared().setWritablePath("");
+             return sprite;
+         },
+         whole},
         {"a tile as plain bytes", [&] { return map(layer("", "encoding=\"base64\">" + plainTile)); }, whole},
         {"a tile packed with gzip",
          [&] { return map(layer("", "encoding=\"base64\" compression=\"gzip\">" + gzipTile)); }, whole},

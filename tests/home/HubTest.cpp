@@ -79,6 +79,12 @@ TEST_F(HubTest, StaminaComesBackBeforeThePlayersEyes) {
     play("until \"86 / 120\"\nwait 3");
     EXPECT_LT(RZ::player().actTime, seconds);
     play("server rest player 280\nuntil \"87 / 120\"");
+
+    // At a level that the tables do not know, no experience is missing.
+    RZ::player().exp = 156;
+    RZ::player().expMax = 0;
+    play("wait 0.1");
+    EXPECT_FALSE(shows("-156"));
 }
 
 TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {

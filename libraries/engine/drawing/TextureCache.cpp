@@ -7,12 +7,19 @@
 namespace engine {
 
 namespace {
-/// A packed picture that isn't there, or can't be read, has the PNG of its stem to stand for it.
+/// Below a packed key lies that file, or the PNG of its stem: where only this one has been updated, where there is no
+/// packed one, and where that can't be read.
 Texture* load(const std::string& key) {
     constexpr std::string_view kPacked = ".pvr.ccz";
     if (!key.ends_with(kPacked)) return Texture::createFromFile(key, key);
-    Texture* texture = Files::shared().exists(key) ? Texture::createFromFile(key, key) : nullptr;
-    return texture ? texture : Texture::createFromFile(key.substr(0, key.size() - kPacked.size()) + ".png", key);
+    const std::string png = key.substr(0, key.size() - kPacked.size()) + ".png";
+    const Files& files = Files::shared();
+    const auto isUpdated = [&](const std::string& file) {
+        return !files.writablePath().empty() && files.fullPath(file).starts_with(files.writablePath());
+    };
+    const bool isPacked = files.exists(key) && (isUpdated(key) || !isUpdated(png));
+    Texture* texture = isPacked ? Texture::createFromFile(key, key) : nullptr;
+    return texture ? texture : Texture::createFromFile(png, key);
 }
 
 std::size_t bytesOf(const Texture& texture) {

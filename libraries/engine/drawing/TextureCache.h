@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// Every picture file is there once. Where there is no ".pvr.ccz" of a key, the PNG of the same stem is there under
-/// that key. Live sprites keep their texture whatever is removed here. Main thread only.
+/// Every picture file is there once. The PNG of the same stem may stand for a ".pvr.ccz", under that key. Live sprites
+/// keep their texture whatever is removed here. Main thread only.
 class TextureCache {
 public:
     static TextureCache& shared();
