@@ -62,7 +62,17 @@ Choice without(std::vector<std::int32_t> codes) {
 }
 
 Choice reversed() {
-    return [](Session&, Messages& answer) { std::ranges::reverse(answer); };
+    return [](Session&, Messages& answer) {
+        std::vector<std::int32_t> codes;
+        for (const std::string& each : answer) codes.insert(codes.begin(), codeOf(each));
+        Messages turned;
+        for (const std::int32_t code : codes) {
+            const auto next = std::ranges::find(answer, code, codeOf);
+            turned.push_back(std::move(*next));
+            answer.erase(next);
+        }
+        answer = std::move(turned);
+    };
 }
 
 Choice instead(std::int32_t code, const Fields& fields) {

@@ -26,7 +26,7 @@ constexpr auto kAllAnswers = "all";
 
 std::int32_t codeOf(const std::string& message);
 Choice without(std::vector<std::int32_t> codes);
-/// The last message first.
+/// The last message first. Those of one kind keep their order, since they may tell the steps of one thing.
 Choice reversed();
 Choice instead(std::int32_t code, const Fields& fields);
 
