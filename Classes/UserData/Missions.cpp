@@ -30,6 +30,10 @@ bool isOfMainLine(const RZMissionUserData& mission) {
     return mission.getCfgdata()->getQuestType() == kMainLine;
 }
 
+bool isUnread(const RZMissionUserData& mission) {
+    return !mission.isRead && mission.status < kEnded;
+}
+
 /// Adds the mission, or brings up to date what is known of it.
 RZMissionUserData* fileMission(const MissionUnit& unit) {
     RZMissionUserData* mission = missions().getMissionByGuid(unit.guid);
@@ -41,11 +45,16 @@ RZMissionUserData* fileMission(const MissionUnit& unit) {
     return mission;
 }
 
-/// All of the player's missions, with those that ended long ago. The newest of the main line comes last.
+/// All of the player's missions, perhaps with those that ended long ago.
 void loadMissions(const LoadMissionDataResponse& response) {
+    // He may have missed the news of its end.
+    std::erase_if(missions().missionDatas, [&](const auto& mission) {
+        return std::ranges::find(response.missionUnits, mission->guid, &MissionUnit::guid) ==
+               response.missionUnits.end();
+    });
     for (const MissionUnit& unit : response.missionUnits) {
         RZMissionUserData* mission = fileMission(unit);
-        if (isOfMainLine(*mission)) missions().mainMission = mission;
+        if (isOfMainLine(*mission) && mission->status < kEnded) missions().mainMission = mission;
     }
     if (RZMissionUserData* mainMission = missions().mainMission.get()) {
         mainMission->isHaveNew =
@@ -82,8 +91,12 @@ void tellAwards(RZMissionUserData* mission, const std::vector<AwardUnit>& units)
 void updateMission(const UpdateMissionDataResponse& response) {
     const RZMissionUserData* known = missions().getMissionByGuid(response.missionUnit.guid);
     const int before = known ? known->status : 0;
+    const bool wasUnread = known && isUnread(*known);
     const engine::Ref<RZMissionUserData> mission = fileMission(response.missionUnit);
     if (!known) takeNewMission(mission.get());
+    // The server has counted them at the login.
+    int& unread = player().newMissonCount;
+    unread = boundedNumber(int64_t{unread} + isUnread(*mission) - wasUnread);
     const bool isShown = showsItself(*mission);
     // Each step towards its end comes here as well.
     if (isShown && mission->status != before) tellStory(mission.get());
@@ -118,13 +131,12 @@ bool Missions::getMainMissionContainOfFuncID(int functionId) const {
 }
 
 int Missions::getNewMissionCount() const {
-    return static_cast<int>(std::ranges::count_if(missionDatas, [](const auto& mission) {
-        return mission->isNew && !mission->isRead && mission->status < kEnded;
-    }));
+    return player().newMissonCount;
 }
 
 void Missions::readMissions() {
     for (const auto& mission : missionDatas) mission->isRead = true;
+    player().newMissonCount = 0;
 }
 
 void Missions::clearFinishedMissions() {

@@ -8,8 +8,6 @@
 void RZBulletinUserData::putDataWithMessage(const RZ::BulletinResponse& response) {
     level = response.color;
     lifeTime = getTimeMillis();
-    description = response.content;
-    if (response.isTip && response.tipID > 0) {
-        fillPlaceholders(description, getLanguageText(response.tipID), response.replaceChars);
-    }
+    const bool isTip = response.isTip && response.tipID > 0;
+    fillPlaceholders(description, isTip ? getLanguageText(response.tipID) : response.content, response.replaceChars);
 }

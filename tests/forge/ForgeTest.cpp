@@ -185,6 +185,7 @@ TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
     play("logout\nuntil \"请选择服务器\"");
     ASSERT_TRUE(enters());
     settle();
+    open(LoadingCardMakeData::create(kCardMakeSell));
     EXPECT_FALSE(isForSale());
     // The hub asks anew who is out.
     goHome();

@@ -22,4 +22,6 @@ TEST(Bulletins, SayTheirTextOrFillATip) {
     EXPECT_EQ(said(), "%s>%s");
     response.replaceChars = {"Ann", "Bo"};
     EXPECT_EQ(said(), "Ann>Bo");
+    response.isTip = false;
+    EXPECT_EQ(said(), "100Ann");
 }

@@ -443,6 +443,10 @@ TEST_F(Player, SeesHowManyMissionsAreNewToHim) {
     list.missionUnits = {missionUnit(1), missionUnit(2), missionUnit(3, 1, true), missionUnit(4, 2)};
     hear(list);
     EXPECT_EQ(RZ::missions().missionDatas.size(), 3u) << "one has ended";
+    RZ::LoadGameRoleDataResponse role = roleMessage();
+    role.propUnits.emplace_back().name = "missonNumber";
+    role.propUnits.back().value = 2;
+    hear(role);
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 2);
 
     RZ::UpdateMissionDataResponse ended;
@@ -450,9 +454,16 @@ TEST_F(Player, SeesHowManyMissionsAreNewToHim) {
     hear(ended);
     RZ::missions().clearFinishedMissions();
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 1);
+    ended.missionUnit = missionUnit(5);
+    hear(ended);
+    EXPECT_EQ(RZ::missions().getNewMissionCount(), 2);
     RZ::missions().readMissions();
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 0);
     EXPECT_TRUE(RZ::missions().getMissionById(2)->isNew);
+
+    list.missionUnits = {missionUnit(3, 1, true)};
+    hear(list);
+    EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "the news of the others' end were lost";
 }
 
 TEST_F(Player, TakesTheNewsOfTheServer) {
@@ -559,10 +570,10 @@ TEST_F(Player, MayUseWhatIsOpen) {
 TEST_F(Player, IsLedByTheMainMissionFirst) {
     tables_.write("MissionInfo", "FID QuestType UIArrow\n1 2 70,71\n2 1 72\n3 1\n");
     EXPECT_EQ(RZ::missions().getCtrlMission(), nullptr);
+    RZ::LoadMissionDataResponse all;
     const auto lead = [&](int id) {
-        RZ::LoadMissionDataResponse response;
-        response.missionUnits = {missionUnit(id)};
-        hear(response);
+        all.missionUnits.push_back(missionUnit(id));
+        hear(all);
         return RZ::missions().getCtrlMission()->resIDC;
     };
     EXPECT_EQ(lead(1), 1);

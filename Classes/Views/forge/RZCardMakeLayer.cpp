@@ -124,7 +124,8 @@ LoadingData* LoadingCardMakeData::create(CardMakeTypeEnum wanted) {
                                      spriteSheet("ui-strongskill")},
                            .view = makeScreen<RZCardMakeLayer>(mode),
                            .sceneTag = kSceneTag};
-    if (mode == kCardMakeReincarnate) {
+    // Whoever takes part in a rebirth is out of reach for all other work, too.
+    if (RZ::functions().getFunctionStatus(getModeFunction(kCardMakeReincarnate))) {
         plan.units.push_back(serverRequest<RZ::ReincarnateInitResultResponse>(RZ::ReincarnateInitRequest{}));
     }
     return mode == kCardMakeCompound ? createCompoundPage(std::move(plan)) : LoadingData::create(std::move(plan));

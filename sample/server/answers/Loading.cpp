@@ -64,6 +64,13 @@ void switchMap(Session& to, Request& in) {
     loadZones(to, in);
 }
 
+/// Those under way.
+std::vector<Mission> missionsOf(const Player& player) {
+    std::vector<Mission> missions = player.missions;
+    std::erase_if(missions, [](const Mission& each) { return each.status != MissionStatus::Accepted; });
+    return missions;
+}
+
 void loadRole(Session& to) {
     Player& player = to.player();
     const Card& main = player.mainCard();
@@ -79,7 +86,7 @@ void loadRole(Session& to) {
                        {"cardcapacity", kCardCapacity},
                        {"bag1", player.journey ? player.journey->woodenBoxes : 0},
                        {"bag2", player.journey ? player.journey->goldenBoxes : 0},
-                       {"missonNumber", static_cast<int>(std::ranges::count_if(player.missions, isNew))},
+                       {"missonNumber", static_cast<int>(std::ranges::count_if(missionsOf(player), isNew))},
                        {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
                        {"itemNumber", static_cast<int>(player.warehouse.size())}});
     Fields role;
@@ -91,7 +98,7 @@ void loadRole(Session& to) {
 
 void sendMissions(Session& to) {
     constexpr int kAwaitedButtons = 1;
-    to.send(11502, Fields().blocks8(to.player().missions, mission).byte(kAwaitedButtons).int32(kMapButton));
+    to.send(11502, Fields().blocks8(missionsOf(to.player()), mission).byte(kAwaitedButtons).int32(kMapButton));
 }
 
 void pressButton(Session& to, Request& in) {
@@ -112,7 +119,6 @@ void readMissions(Session& to, Request& in) {
 void loadPlayer(Session& to, Request&) {
     const Player& player = to.player();
     loadRole(to);
-    if (player.reincarnation.steps > 0) tellReincarnation(to);
     std::vector<Stack> bag = player.bag;
     std::erase_if(bag, [](const Stack& each) { return each.count == 0; });
     to.send(11252, Fields().blocks16(bag, stack));

@@ -79,8 +79,9 @@ std::vector<Session*> World::sessions() const {
 }
 
 const Choice* World::findChoice(const std::string& request) const {
-    // The player's data end with his teams, and a ranking with the part that says so.
-    static const std::set<std::string> kInOrder{"LoadGameRoleData", "LoadAllianceRank"};
+    // The player's data end with his teams, and a ranking with the part that says so. A new role comes before the login
+    // with it.
+    static const std::set<std::string> kInOrder{"LoadGameRoleData", "LoadAllianceRank", "CreateRole"};
     auto found = choices.find(request);
     if (found == choices.end() && !kInOrder.contains(request)) found = choices.find(kAllAnswers);
     return found == choices.end() || !found->second ? nullptr : &found->second;

@@ -1,0 +1,49 @@
+#include "UserData/Bag.h"
+#include "UserData/Missions.h"
+#include "UserData/RZItemUserData.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "tests/choices/ChoicesTest.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr auto kComesBack = "logout\nuntil \"请选择服务器\"\nwait 1.5\nuntil \"招募\" \"开始\" \"确定\"\nwait 2";
+
+/// Only the teams have a promised place, at the end.
+void turnRound(practice::Session&, practice::Messages& answer) {
+    std::reverse(answer.begin(), answer.end() - 1);
+}
+
+/// All that the screens at home go by.
+bool isWhole() {
+    const RZQueueUserData* team = RZ::teams().getDefaultQueue();
+    const auto unread =
+        std::ranges::count_if(RZ::missions().missionDatas, [](const auto& each) { return !each->isRead; });
+    return team && team->getCardByIndex(RZQueueTypeEnum::MainCard, 0) && RZ::teams().getDefaultformation() &&
+           RZ::bag().getItemUserDataById(30016001)->count == RZ::player().quantity && RZ::player().quantity > 0 &&
+           RZ::missions().mainMission && RZ::missions().getNewMissionCount() == unread;
+}
+
+const ServerChoice kChoices[] = {
+    {.name = "ThePlayersDataBackwards",
+     .choose = [](practice::Server& server) { server.choose("LoadGameRoleData", turnRound); },
+     .script = kComesBack,
+     .isRight = isWhole},
+    // Neither an announcement nor cards to turn.
+    {.name = "ThePlayersDataAndNothingElse",
+     .choose =
+         [](practice::Server& server) {
+             server.choose("LoadGameRoleData", practice::without({11950, 12100}));
+         },
+     .script = kComesBack,
+     .isRight = isWhole},
+    {.name = "ABulletinThatNamesSomebody",
+     .script = "server send player 1004 int16:1 flag:0 text:%s点亮了%s int16:2 text:乌尔里 text:灯塔\n"
+               "until \"乌尔里点亮了灯塔\""},
+};
+
+INSTANTIATE_TEST_SUITE_P(Home, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+
+}  // namespace
