@@ -16,7 +16,10 @@ protected:
 
     HeroCarousel* show(const std::vector<int>& cards) {
         for (const int id : cards) RZ::player().cardUserDatas.push_back(RZCardUserData::createFromRow(id));
-        auto* heroes = HeroCarousel::create(300, 640, [this](RZCardUserData*) { ++held; });
+        auto* heroes = HeroCarousel::create(300, 640, [this](const RZCardUserData* card) {
+            ++held;
+            heldKind = card->resIDC;
+        });
         heroes->setPosition(320, 480);
         engine::Director::shared().getRunningScene()->addChild(heroes);
         return heroes;
@@ -28,7 +31,7 @@ protected:
     }
 
     GameStage stage;
-    int held = 0;
+    int held = 0, heldKind = 0;
 };
 
 TEST_F(HeroCarouselTest, ShowsOneCardOfEachKindInTurn) {
@@ -64,6 +67,19 @@ TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
     stage.run(65);
     heroes->onTouchEnded(touch);
     EXPECT_EQ(held, 1) << "the finger pushed the card aside";
+}
+
+TEST_F(HeroCarouselTest, KeepsTheCardThatIsHeld) {
+    const std::vector kinds{12010001, 12010002};
+    auto* heroes = show(kinds);
+    const std::size_t shown = place(heroes, 0) == 0 ? 0 : 1;
+    // The next one would come in half a second.
+    stage.run(210);
+    engine::Touch touch(0, {320, 480});
+    ASSERT_TRUE(heroes->onTouchBegan(touch));
+    stage.run(60);
+    EXPECT_EQ(heldKind, kinds[shown]);
+    EXPECT_EQ(place(heroes, shown), 0);
 }
 
 TEST_F(HeroCarouselTest, StandsEmptyWithoutCards) {

@@ -40,8 +40,11 @@ bool HeroCarousel::init(float width, float way, std::function<void(RZCardUserDat
     cards_[current_]->setVisible(true);
     setContentSize(cards_[current_]->getBoundingBox().size);
     setAnchorPoint(0.5f, 0.5f);
-    schedule(
-        "next", [this](float) { slide(true); }, kSecondsBetweenSlides);
+    // Whoever is being held stays.
+    const auto next = [this](float) {
+        if (!isScheduled(kHold)) slide(true);
+    };
+    schedule("next", next, kSecondsBetweenSlides);
     return true;
 }
 
