@@ -14,6 +14,7 @@
 #include "sample/server/answers/Session.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Windows.h"
+#include "tests/texts/LongTables.h"
 #include "tests/texts/Readable.h"
 
 namespace {
@@ -27,7 +28,7 @@ constexpr auto kNews =
 /// Everybody has a name as long as there can be, and all that is said to the player is long.
 class LongestTexts : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
-    LongestTexts() : PlayerTest(GetParam()) {
+    LongestTexts() : PlayerTest(withLongTables(GetParam())) {
         RZ::player().name = kWide;
         server().act("player", [](practice::Session& to) {
             bool isWide = false;
@@ -45,6 +46,11 @@ protected:
         });
     }
 
+    /// Before the game reads them.
+    static engine::Size withLongTables(engine::Size window) {
+        [[maybe_unused]] static const bool isDone = (doubleTexts(world()), true);
+        return window;
+    }
     void showNothing() {
         engine::Director::shared().replaceScene(engine::Scene::create());
         run(5);
@@ -81,6 +87,10 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
 TEST_P(LongestTexts, CanBeReadAtHome) {
     goHome();
     look("hub");
+    open(LoadingMissionData::create());
+    look("missions");
+    open(LoadingSettingData::create());
+    look("settings");
     RZ::mail().noticeItems.clear();
     open(LoadingNoticeData::create());
     look("mail");
@@ -99,6 +109,18 @@ TEST_P(LongestTexts, CanBeReadAtHome) {
     engine::Director::shared().getRunningScene()->addChild(ServerList::create({wide, chinese}, {wide}, "1", {}));
     run(5);
     look("servers");
+}
+
+TEST_P(LongestTexts, CanBeReadInLists) {
+    const std::pair<const char*, LoadingData* (*)()> lists[] = {{"shop", LoadingShopData::create},
+                                                                {"things", LoadingItemData::create},
+                                                                {"storage", LoadingStorageData::create},
+                                                                {"events", LoadingActivityShowData::create},
+                                                                {"help", LoadingHelpData::create}};
+    for (const auto& [name, create] : lists) {
+        open(create());
+        look(name);
+    }
 }
 
 TEST_P(LongestTexts, CanBeReadInTheArena) {

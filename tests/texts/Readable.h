@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Views/framework/RZBaseLayer.h"
+#include "engine/drawing/NineSliceSprite.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 
@@ -13,8 +14,29 @@
 
 struct PlacedText {
     std::string text;
-    engine::Rect ink;  ///< in the window
+    engine::Rect ink;                       ///< in the window
+    std::vector<engine::Rect> beside = {};  ///< the pictures on the same panel
 };
+
+inline std::vector<engine::Rect> findPicturesBeside(const engine::Node& label) {
+    std::vector<engine::Rect> pictures;
+    for (const auto& each : label.getParent()->getChildren()) {
+        const engine::Node* node = each.get();
+        const bool isPicture = dynamic_cast<const engine::NineSliceSprite*>(node) ||
+                               (dynamic_cast<const engine::Sprite*>(node) && !dynamic_cast<const engine::Label*>(node));
+        if (!isPicture || !node->isVisible()) continue;
+        pictures.push_back(engine::boundsOf({{}, node->getContentSize()}, node->toWorld()));
+    }
+    return pictures;
+}
+
+/// The text goes on over the upper edge of what stands below it. Ornaments don't count.
+inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
+    constexpr float kFew = 6, kOrnament = 10;
+    const float common = std::min(ink.maxX(), picture.maxX()) - std::max(ink.minX(), picture.minX());
+    return picture.minY() < ink.minY() && picture.maxY() > ink.minY() + kFew && picture.maxY() < ink.maxY() &&
+           common > kOrnament;
+}
 
 /// Leaves out what scrolls by.
 inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
@@ -32,7 +54,7 @@ inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
             const float middle = (ink.minY() + ink.maxY()) / 2;
             const bool showsAll = node.isShownAt({std::max(ink.minX(), 1.0f), middle}) &&
                                   node.isShownAt({std::min(ink.maxX(), width - 1), middle});
-            if (showsAll) texts.push_back({label->getString(), ink});
+            if (showsAll) texts.push_back({label->getString(), ink, findPicturesBeside(node)});
         }
         for (const auto& child : node.getChildren()) collect(*child);
     };
@@ -47,13 +69,16 @@ inline const engine::Node& findTopScreen(const engine::Node& below) {
     return below;
 }
 
-/// Texts that leave the window or cross each other, a line for each.
+/// Texts that leave the window, cross each other or run into a picture, a line for each.
 inline std::string findUnreadable() {
     const std::vector<PlacedText> texts = findTexts(findTopScreen(*engine::Director::shared().getRunningScene()));
     const float width = engine::Director::shared().getWinSize().width;
     std::string problems;
     for (auto one = texts.begin(); one != texts.end(); ++one) {
         if (one->ink.minX() < 0 || one->ink.maxX() > width) problems += one->text + " leaves the window\n";
+        for (const engine::Rect& picture : one->beside) {
+            if (runsInto(one->ink, picture)) problems += one->text + " runs into a picture\n";
+        }
         for (auto other = one + 1; other != texts.end(); ++other) {
             const engine::Rect &a = one->ink, &b = other->ink;
             const float common = std::min(a.maxX(), b.maxX()) - std::max(a.minX(), b.minX());

@@ -72,7 +72,7 @@ void RZMissionLayer::fillRow(const Layout& row, RZMissionUserData& mission) {
     row.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
     row.plate("cell_log_bg.png", {1, 0.95f}, {0.5f, 0.5f});
     row.text(info->getChapterNum() + "    " + info->getQuestChapter(), {0.5f, 0.9f},
-             {.font = kTitleFont, .anchor = {0.5f, 1}});
+             {.font = kTitleFont, .width = 0.7f, .anchor = {0.5f, 1}});
     row.text(info->getTagetDesc(), {0.07f, 0.7f},
              {.size = 25,
               .color = {20, 20, 20},

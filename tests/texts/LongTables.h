@@ -1,0 +1,30 @@
+#pragma once
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <string>
+
+/// Puts tables into a served world that say twice what the sample world's do, as other packages may. The tips stay,
+/// which are the game's own words.
+inline void doubleTexts(const std::filesystem::path& world) {
+    const std::filesystem::path tables = std::filesystem::canonical(world / "data");
+    std::filesystem::remove(world / "data");
+    std::filesystem::create_directory(world / "data");
+    for (const auto& table : std::filesystem::directory_iterator(tables)) {
+        std::ostringstream all;
+        all << std::ifstream(table.path()).rdbuf();
+        std::string text = all.str();
+        const std::string begin = "<string>", end = "</string>";
+        for (auto at = text.find(begin); at != text.npos; at = text.find(begin, at)) {
+            at += begin.size();
+            const std::string said = text.substr(at, text.find(end, at) - at);
+            // Names of files, numbers and the like are plain ASCII.
+            const bool isWords = std::ranges::any_of(said, [](char letter) { return letter < 0; });
+            if (isWords && table.path().stem() != "TipsInfo") text.insert(at, said);
+            at += isWords ? 2 * said.size() : said.size();
+        }
+        std::ofstream(world / "data" / table.path().filename()) << text;
+    }
+}
