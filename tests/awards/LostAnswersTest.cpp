@@ -406,18 +406,21 @@ TEST_F(LostAnswers, OfADeadLineAreWaitedForOnce) {
 
 TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {
     RZ::setNewsListener(showNews);
+    const auto giftsFor = [](const Player& player) {
+        return std::ranges::count(player.letters, kGoldenWick, [](const auto& letter) { return letter.ware.id; });
+    };
     for (const Fault fault : {Fault::Refuse, Fault::Slow}) {
-        int before = 0, after = 0;
+        std::ptrdiff_t before = 0, after = 0;
         onServer([&](Player& player) {
             player.recharged = player.vip = 0;
-            before = player.stack(kGoldenWick).count;
+            before = giftsFor(player);
         });
         openAlone(LoadingPayInfoData::create());
         server().misbehave("appstore.do", fault);
         play("wait 1\ntap 497 535\nwait 2");
         server().behave();
         EXPECT_EQ(timesShown("充值成功"), 1);
-        onServer([&](Player& player) { after = player.stack(kGoldenWick).count; });
+        onServer([&](Player& player) { after = giftsFor(player); });
         EXPECT_EQ(after, before + 1);
         tap("确定");
     }

@@ -54,18 +54,27 @@ void viewArticles(Session& to, Request&) {
                  .int32(missingToNextLevel(player)));
 }
 
+/// The game tells of the points alone, so what comes on top of them comes by mail.
+void sendGifts(Session& to, const std::vector<Ware>& gifts) {
+    for (const Ware& gift : gifts) {
+        const char* table = gift.kind == Kind::Card ? "CardPropInfo" : "ItemInfo";
+        const std::string name = to.world.tables.row(table, gift.id)["Name"].asText();
+        sendLetter(to, {.tab = Tab::Gifts, .text = "充值的礼物：" + name, .ware = gift});
+    }
+}
+
 void deliver(Session& to, int article) {
     Tables& tables = to.world.tables;
     Player& player = to.player();
     if (player.recharged == 0) {
         for (const int gift : tables.ids("PayFirst")) {
             // Without a number it is one.
-            give(to, waresIn(tables.row("PayFirst", gift)["AwardItem"].asText() + ",1"));
+            sendGifts(to, waresIn(tables.row("PayFirst", gift)["AwardItem"].asText() + ",1"));
         }
     }
     const Bonus bonus = bonusOf(article);
     give(to, {{Kind::Item, item::allianceCoin, tables.number("PayInfo", article, "Point") + bonus.points}});
-    give(to, waresIn(bonus.items));
+    sendGifts(to, waresIn(bonus.items));
 
     player.recharged += tables.number("PayInfo", article, "Money");
     player.vip = static_cast<int>(std::ranges::upper_bound(kVipLevels, player.recharged) - std::begin(kVipLevels));
@@ -81,7 +90,8 @@ void takeReceipt(World& world, const std::string& order, const std::string& rece
     const Login* buyer = world.findLoginOf(guid);
     const int id = std::atoi(article.c_str());
     if (!buyer || world.tables.row("PayInfo", id).isNull()) return world.complain("An order can't be served.");
-    if (!world.servedOrders.insert(order).second) return;
+    const bool isPaid = receipt != "worthless";
+    if (isPaid && !world.servedOrders.insert(order).second) return;
 
     Player& player = *world.findPlayer(*buyer);
     // Nobody listens while the player is away, but he gets it all the same.
@@ -91,7 +101,7 @@ void takeReceipt(World& world, const std::string& order, const std::string& rece
     Session& to = *player.session;
 
     constexpr int kResult = 11706, kNotPaid = 110008;
-    if (receipt == "worthless") return to.send(kResult, Fields().flag(false).block(kNotPaid, reason));
+    if (!isPaid) return to.send(kResult, Fields().flag(false).block(kNotPaid, reason));
     deliver(to, id);
     to.send(kResult, Fields().flag(true).byte(id));
 }
