@@ -1,5 +1,6 @@
 #include "Update/FileDownload.h"
 
+#include "Utils/WebAddress.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/SafeFile.h"
@@ -53,7 +54,7 @@ void FileDownload::start(std::function<void()> ended) {
 }
 
 engine::HttpRequest FileDownload::request() {
-    return {.url = address_ + files_[index_].fullName(),
+    return {.url = address_ + percentEncoded(files_[index_].fullName(), "/"),
             .patience = kPatience,
             .sink = [target = target_](std::string_view piece) { return target->write(piece); },
             .next = [self = shared_from_this()](const engine::HttpResponse& response) { return self->goOn(response); }};

@@ -6,6 +6,7 @@
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
+#include "Utils/WebAddress.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/SafeFile.h"
@@ -139,7 +140,7 @@ bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
 
 void UpdateRes::check() {
     delegate_->updateErrorInfo("正在获取更新资源文件");
-    ask(mainUrl_ + manifests_[manifestIndex_].name, &UpdateRes::onGetFinished);
+    ask(mainUrl_ + percentEncoded(manifests_[manifestIndex_].name, "/"), &UpdateRes::onGetFinished);
 }
 
 bool UpdateRes::onGetFinished(const Json::Value& answer) {

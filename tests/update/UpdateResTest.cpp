@@ -81,24 +81,24 @@ TEST_F(UpdateResTest, FetchesWhatIsNewAndOnlyThat) {
         R"([{"n": "ipadhd.json", "v": 9}, {"n": "a.json", "v": 1}, {"n": "b.json", "v": 1}])";
     service.pages["a.json"] =
         R"([{"n": "one", "p": "", "s": 3, "v": 1, "t": 0}, {"n": "none", "p": "", "s": 0, "v": 1}])";
-    service.pages["b.json"] = R"([{"n": "two", "p": "deep/down/", "s": 4, "v": 1}])";
+    service.pages["b.json"] = R"([{"n": "2 of 100%.ttf", "p": "deep/down/", "s": 4, "v": 1}])";
     service.pages["one"] = "ONE";
     service.pages["none"] = "";
-    service.pages["deep/down/two"] = "TWO!";
+    service.pages["deep/down/2 of 100%.ttf"] = "TWO!";
     EXPECT_EQ(update(), UpdateRes::kNoError);
-    EXPECT_EQ(service.asked, "version updateconfig.json a.json b.json one none deep/down/two ");
-    EXPECT_EQ(stored("one") + stored("none") + stored("deep/down/two"), "ONETWO!");
+    EXPECT_EQ(service.asked, "version updateconfig.json a.json b.json one none deep/down/2 of 100%.ttf ");
+    EXPECT_EQ(stored("one") + stored("none") + stored("deep/down/2 of 100%.ttf"), "ONETWO!");
 
     update();
     EXPECT_EQ(service.asked, "version updateconfig.json ");
     EXPECT_EQ(info, "不需要更新资源文件!");
 
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 2}, {"n": "b.json", "v": 2}])";
-    service.pages["b.json"] = R"([{"n": "two", "p": "deep/down/", "s": 3, "v": 2}])";
-    service.pages["deep/down/two"] = "2.0";
+    service.pages["b.json"] = R"([{"n": "2 of 100%.ttf", "p": "deep/down/", "s": 3, "v": 2}])";
+    service.pages["deep/down/2 of 100%.ttf"] = "2.0";
     update();
-    EXPECT_EQ(service.asked, "version updateconfig.json a.json b.json deep/down/two ");
-    EXPECT_EQ(stored("deep/down/two"), "2.0");
+    EXPECT_EQ(service.asked, "version updateconfig.json a.json b.json deep/down/2 of 100%.ttf ");
+    EXPECT_EQ(stored("deep/down/2 of 100%.ttf"), "2.0");
 }
 
 TEST_F(UpdateResTest, ListsOfVersion0AreFetchedOnceAndOnlyIfTheGameCameWithoutThem) {

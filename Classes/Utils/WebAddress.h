@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// The text as a part of a web address, where many characters mean something else. Those in `kept` stay as they are.
+std::string percentEncoded(std::string_view text, std::string_view kept = {});
