@@ -101,7 +101,6 @@ void RZApplication::getResourceUrlCall(const engine::Value& data) {
     Director::shared().replaceScene(UpdateLayer::scene());
     HostBridge::shared().removeGroup(kReplies);
     RZ::acceptPayments();
-    RZ::resumePayments();
 }
 
 void RZApplication::applicationDidEnterBackground() {

@@ -46,17 +46,18 @@ void forgetDelivered(const std::string& order) {
 /// A receipt on its way to the account service, until that has it. It stands in no log.
 class Delivery : public engine::Object {
 public:
-    Delivery(std::string order, std::string receipt) : order_(std::move(order)), receipt_(std::move(receipt)) {}
+    explicit Delivery(std::string order) : order_(std::move(order)) {}
 
     /// Those under way, by their orders.
     static auto& all() {
         static auto* deliveries = new std::map<std::string, engine::Ref<Delivery>>;
         return *deliveries;
     }
-    /// Each receipt travels once.
+    /// Each order travels once, with the last receipt that the platform has given for it.
     static Delivery& add(const std::string& order, const std::string& receipt) {
         engine::Ref<Delivery>& delivery = all()[order];
-        if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order, receipt));
+        if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
+        delivery->receipt_ = receipt;
         return *delivery;
     }
 
@@ -67,8 +68,9 @@ public:
         const auto attempt = std::make_shared<bool>();
         attempt_ = attempt;
         RZGameLoginManager::getInstance().getBuyItemCall(
-            order_, receipt_, [keeper = engine::Ref<Delivery>(this), attempt](bool isDelivered) {
-                if (!isDelivered) return keeper->tryAgain();
+            order_, receipt_, [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_](bool isDelivered) {
+                const bool isRenewed = keeper->receipt_ != sent;
+                if (!isDelivered || isRenewed) return keeper->tryAgain();
                 forgetDelivered(keeper->order_);
                 all().erase(keeper->order_);
             });
@@ -85,7 +87,8 @@ private:
         wait_ = std::min(2 * wait_, kLongestWait);
     }
 
-    const std::string order_, receipt_;
+    const std::string order_;
+    std::string receipt_;
     std::weak_ptr<bool> attempt_;  ///< gone with its answer, or when none will come
     float wait_ = 1;
 };

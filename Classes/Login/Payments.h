@@ -17,7 +17,7 @@ void buyOffer(const RZPayInfoData& offer, const std::string& player);
 void acceptPayments();
 
 /// Hands over at once what the account service doesn't have yet, also from before the game ended. For moments at which
-/// it may be there again: the game's start, a login, the player's return.
+/// it may be there again: the end of the update, a login, the player's return.
 void resumePayments();
 
 }  // namespace RZ

@@ -2,7 +2,7 @@
 
 #include "Socket/SocketConfig.h"
 #include "Utils/Json.h"
-#include "Utils/Text.h"
+#include "Utils/WebAddress.h"
 #include "engine/base/Log.h"
 #include "engine/net/HttpClient.h"
 
@@ -13,16 +13,6 @@
 namespace RZ {
 
 namespace {
-
-std::string percentEncoded(const std::string& text) {
-    constexpr std::string_view kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
-    std::string encoded;
-    for (const char c : text) {
-        encoded +=
-            kPlain.find(c) != kPlain.npos ? std::string(1, c) : formatString("%%%02X", static_cast<unsigned char>(c));
-    }
-    return encoded;
-}
 
 std::string jsonObject(std::initializer_list<std::pair<const char*, Json::Value>> members) {
     Json::Value object;
@@ -87,10 +77,11 @@ RZGameLoginManager& RZGameLoginManager::getInstance() {
     return manager;
 }
 
-RZGameLoginManager::RZGameLoginManager(const engine::Value& config)
-    : appId(config["appId"].asInt()),
-      channel(config["channel"].asText()),
-      webServerURL_(config["webServer"].asText()) {}
+void RZGameLoginManager::configure(const engine::Value& config) {
+    appId = config["appId"].asInt();
+    channel = config["channel"].asText();
+    webServerURL_ = config["webServer"].asText();
+}
 
 /// Neither bodies nor answers are logged: they carry the account's credentials.
 void RZGameLoginManager::send(const std::string& page, const std::string& body,
@@ -118,9 +109,8 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
              if (answer) return completed(*answer);
              engine::log("%s failed: %s", name.c_str(),
                          response.succeeded() ? "no JSON object" : response.error.c_str());
-             constexpr int kUnauthorized = 401, kForbidden = 403;
-             const bool isRefusal = response.status == kUnauthorized || response.status == kForbidden;
-             if (isRefusal && refused) return refused();
+             const bool isAnswered = response.status != 0;
+             if (isAnswered && refused) return refused();
              if (failed) failed();
          });
 }
@@ -164,9 +154,9 @@ void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::
 }
 
 void RZGameLoginManager::postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed,
-                                           Failed forgotten) {
+                                           Failed refused) {
     post("updatepassport.do", jsonObject({{"uid", uid}, {"sid", sid}}), readWith(&readLoginData, std::move(completed)),
-         std::move(failed), std::move(forgotten));
+         std::move(failed), std::move(refused));
 }
 
 void RZGameLoginManager::userlogin(const std::string& userId, const std::string& password,
@@ -183,13 +173,8 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
                                         std::function<void(bool isDelivered)> completed) {
-    post(
-        "appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
-        [completed](const Json::Value&) { completed(true); }, [completed] { completed(false); });
-}
-
-std::string RZGameLoginManager::getShortVersion() const {
-    return shortVersionOf(version);
+    send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
+         [completed = std::move(completed)](const engine::HttpResponse& response) { completed(response.succeeded()); });
 }
 
 }  // namespace RZ

@@ -27,35 +27,33 @@ public:
     static RZGameLoginManager& getInstance();
 
     /// Reads "webServer", the address to which the pages' names are appended, "appId" and "channel".
-    explicit RZGameLoginManager(const engine::Value& config);
+    explicit RZGameLoginManager(const engine::Value& config) { configure(config); }
+    /// An update may have moved the service.
+    void configure(const engine::Value& config);
 
     /// Logs the platform's account in.
     void login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed);
     /// Replaces `serviceLists`, the best servers first, `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> completed, Failed failed);
-    /// Tells the service which server the player chose, for the pass to it. `forgotten` runs when the service refuses
-    /// because it doesn't know the login any more.
+    /// Tells the service which server the player chose, for the pass to it. `refused` runs when the service answers
+    /// anything else: it may not know the login any more.
     void postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed,
-                           Failed forgotten = {});
+                           Failed refused = {});
     /// Logs in with an account of the game's own.
     void userlogin(const std::string& userId, const std::string& password, Completed<RZUserLoginData> completed,
                    Failed failed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                Completed<RZRegisterData> completed, Failed failed);
-    /// Hands over the receipt of a purchase. It is delivered once the service itself has answered, whatever it says;
-    /// an error or the page of somebody in between is no answer.
+    /// Hands over the receipt of a purchase. It is delivered with any answer but an error, whatever that says.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
                         std::function<void(bool isDelivered)> completed);
-
-    /// The service's version without its last number, as "v1.2"; empty when it has only one.
-    std::string getShortVersion() const;
 
     std::vector<RZServiceListData> serviceLists;
     /// The account's entry: its nickname, and the servers it has played on, joined by "_".
     RZServiceListData loginedServer;
     std::string uid;  ///< a credential
     std::string qqNumber;
-    std::string version = "0.0.0";
+    std::string version;  ///< empty until the service has told one
     int appId = 0;
     /// The store whose players aren't told whom else to ask for help.
     std::string channel;

@@ -92,7 +92,7 @@ TEST_F(AccountService, ServerListIsReplacedWithTheBestFirst) {
              R"({"serverName":"b","sid":2,"isEnabled":"2"},17,{"isEnabled":[]},{"serverName":"c","isEnabled":1}]})";
     const auto list = [&](auto completed, auto failed) { manager->getServiceList(request, completed, failed); };
     ASSERT_EQ(outcomeOf(list), "completed");
-    EXPECT_EQ(manager->getShortVersion(), "v1.2");
+    EXPECT_EQ(manager->version, "1.2.3");
     EXPECT_EQ(manager->qqNumber, "kept");
     ASSERT_EQ(manager->serviceLists.size(), 5u);
     EXPECT_EQ(manager->serviceLists[0].serviceName, "b");
@@ -124,7 +124,8 @@ TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "failed");
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
                   "failed");
-        EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), "failed");
+        // Whatever the service says to a receipt, it has it.
+        EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), code == 200 ? "completed" : "failed");
     }
 }
 
@@ -151,13 +152,12 @@ TEST_F(AccountService, APortThatIsNoneIsRefusedAndNotCut) {
 
 TEST_F(AccountService, AReceiptArrivesUnharmedAndUnlogged) {
     const std::string receipt = "a+b/c==&orderID=forged #%";
-    answer = "{}";
     EXPECT_EQ(outcomeOf(delivery(*manager, receipt)), "completed");
     EXPECT_EQ(asked.path, "/appstore.do");
     EXPECT_EQ(asked.get_param_value("orderID"), "order 1");
     EXPECT_EQ(asked.get_param_value("receipt"), receipt);
     EXPECT_EQ(asked.body, "");
-    answer = "busy";
+    status = 503;
     EXPECT_EQ(outcomeOf(delivery(*manager, receipt)), "failed");
     EXPECT_FALSE(log.mention("a+b"));
     EXPECT_FALSE(log.mention("a%2B"));

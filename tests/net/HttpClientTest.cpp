@@ -107,6 +107,8 @@ TEST_F(HttpClientTest, GivesUpOnAnAnswerThatNeverEnds) {
 
 TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
     httplib::Server server;
+    server.Post("/moved", [](const auto&, auto& out) { out.set_redirect("/login"); });
+    server.Get("/login", [](const auto&, auto& out) { out.set_content("Who are you?", "text/plain"); });
     server.Post("/echo", [](const auto& in, auto& out) {
         out.set_content(in.get_header_value("X-Kind") + ":" + in.body, "text/plain");
     });
@@ -116,6 +118,7 @@ TEST_F(HttpClientTest, PostCarriesHeadersAndEveryByte) {
     EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo"), .headers = {"X-Kind: k"}, .body = body}).body,
               "k:" + body);
     EXPECT_EQ(answerTo({.method = post, .url = running.address("/echo")}).body, ":");
+    EXPECT_FALSE(answerTo({.method = post, .url = running.address("/moved")}).succeeded()) << "nobody has the post";
 }
 
 TEST_F(HttpClientTest, ADownloadMayTakeItsTimeButNotFallSilent) {

@@ -160,6 +160,20 @@ TEST_F(Payments, AllArriveSoonAfterALongFailure) {
     }
 }
 
+TEST_F(Payments, CountWithAReceiptThatIsRenewedOnTheWay) {
+    const int before = paid();
+    const auto pay = [](const char* receipt) {
+        const engine::Dictionary paid{{"orderID", "1:" + RZ::player().guid + ":now"}, {"buyidentifier", receipt}};
+        engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
+    };
+    server().misbehave("appstore.do", Fault::Slow);
+    pay("worthless");
+    play("wait 1");
+    pay("desktop-receipt");
+    EXPECT_TRUE(comes([&] { return paid() == before + 6; }, 20));
+    EXPECT_TRUE(comes([] { return !std::filesystem::exists(secretPath("payments")); }, 20));
+}
+
 TEST_F(Payments, CostWhatTheOfferSays) {
     engine::Value told;
     engine::HostBridge::shared().setHandler([&](const std::string& message, const engine::Value& parameters) {

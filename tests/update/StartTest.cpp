@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 #include "host/driver/Script.h"
 #include "tests/support/Fuzz.h"
+#include "tests/support/RunningServer.h"
 #include "tests/support/ServedWorld.h"
 
 #include <gtest/gtest.h>
@@ -8,6 +9,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <chrono>
 #include <set>
 #include <thread>
@@ -45,6 +47,27 @@ TEST_F(StartTest, WhateverGoesWrongIsToldAndCanBeTriedAgain) {
     server->behave();
     server->misbehave("boss.mp3", Fault::Slow);
     host::play(stage, "tap \"重试\"\nuntil \"点击屏幕跳过\"");
+}
+
+TEST_F(StartTest, APaymentGoesWhereTheUpdateHasMovedTheService) {
+    httplib::Server moved;
+    std::atomic<int> receipts = 0;
+    moved.Post("/appstore.do", [&receipts](const auto&, auto&) { ++receipts; });
+    const RunningServer running(moved);
+    for (const auto& entry : fs::directory_iterator(SAMPLE_WORLD)) {
+        const std::string name = entry.path().filename();
+        if (name != "update") fs::create_symlink(entry.path(), files.path("service/" + name));
+    }
+    files.write("service/update/socket/socketConfig.plist",
+                "<plist><dict><key>webServer</key><string>" + running.address("/") + "</string></dict></plist>");
+    serve({.world = files.path("service")});
+
+    files.write("data/payments.key", R"({"order": "receipt"})");
+    host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
+    stage.startGame();
+    host::play(stage, "until \"点击屏幕跳过\"\nwait 1");
+    EXPECT_EQ(receipts, 1);
+    EXPECT_TRUE(server->complaints().empty()) << "the old service has heard of it";
 }
 
 /// Starts the game in a process of its own.

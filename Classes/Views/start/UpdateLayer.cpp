@@ -1,5 +1,7 @@
 #include "Views/start/UpdateLayer.h"
 
+#include "Login/Payments.h"
+#include "Login/RZGameLoginManager.h"
 #include "Socket/SocketConfig.h"
 #include "Utils/Fonts.h"
 #include "Utils/RZDirector.h"
@@ -64,6 +66,8 @@ void UpdateLayer::curentResProcess(int index, int count, unsigned long received,
 void UpdateLayer::updateResEnd() {
     engine::log("更新资源完成");
     status_->setString("更新已完成");
+    RZ::RZGameLoginManager::getInstance().configure(RZ::readSocketConfig());
+    RZ::resumePayments();
     Director::shared().replaceScene(IntroLayer::scene());
 }
 

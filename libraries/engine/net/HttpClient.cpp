@@ -55,6 +55,7 @@ public:
              std::shared_ptr<Patience> patience)
         : patience(std::move(patience)),
           id_(id),
+          isPost_(request.method == HttpRequest::Method::Post),
           body_(request.body),
           sink_(request.sink),
           next_(request.next),
@@ -70,7 +71,7 @@ public:
         // What was asked for over a safe connection isn't fetched over an open one.
         set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
         set(CURLOPT_HTTPHEADER, headers_);
-        if (request.method == HttpRequest::Method::Post) {
+        if (isPost_) {
             set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
             set(CURLOPT_POSTFIELDS, body_.data());
         }
@@ -102,6 +103,10 @@ public:
             response_.error = reason_[0] ? reason_ : curl_easy_strerror(outcome);
             return std::move(response_);
         }
+        if (isPost_ && !wasPosted()) {
+            response_.error = "led elsewhere without what was posted";
+            return std::move(response_);
+        }
         response_.status = status();
         if (!isGood(response_.status)) response_.error = "HTTP status " + std::to_string(response_.status);
         return std::move(response_);
@@ -123,6 +128,13 @@ private:
         return static_cast<int>(status);
     }
 
+    /// Most redirections turn a post into a mere look at another page, such as the login of somebody's network.
+    bool wasPosted() const {
+        const char* method = nullptr;
+        curl_easy_getinfo(easy_, CURLINFO_EFFECTIVE_METHOD, &method);
+        return method && std::string_view(method) == "POST";
+    }
+
     bool receive(std::string_view piece) {
         patience->noteByte();
         if (sink_ && isGood(status())) return sink_(piece);
@@ -136,6 +148,7 @@ private:
     }
 
     unsigned id_;
+    bool isPost_;
     std::string body_;
     std::function<bool(std::string_view)> sink_;
     std::function<std::optional<HttpRequest>(const HttpResponse&)> next_;

@@ -17,7 +17,6 @@ namespace {
 
 constexpr auto kHost = "127.0.0.1";
 constexpr auto kJson = "application/json";
-constexpr auto kVersion = "1.0.0";  // a game of another major version is turned away
 
 Json::Value parse(const std::string& body) {
     Json::Value value;
@@ -112,7 +111,7 @@ void WebPort::serveAccounts() {
             const std::lock_guard guard(worldLock_);
             try {
                 const Json::Value result = answer(parse(request.body));
-                if (result.isNull()) response.status = 403;
+                if (result.isNull()) response.status = 400;
                 response.set_content(result.toStyledString(), kJson);
             } catch (const Json::Exception&) {
                 // Without the body, which holds credentials.
@@ -137,7 +136,7 @@ void WebPort::serveAccounts() {
     });
     page("serverlist.do", [this](const Json::Value&) {
         Json::Value answer;
-        answer["dataVersion"] = kVersion;
+        if (!world_.gameVersion.empty()) answer["dataVersion"] = world_.gameVersion;
         for (const Realm& realm : world_.realms) {
             Json::Value entry;
             entry["serverName"] = realm.name;
@@ -174,10 +173,9 @@ void WebPort::serveAccounts() {
 }
 
 void WebPort::servePayments() {
-    server_.Post("/appstore.do", [this](const httplib::Request& request, httplib::Response& response) {
+    server_.Post("/appstore.do", [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard guard(worldLock_);
         takeReceipt(world_, request.get_param_value("orderID"), request.get_param_value("receipt"));
-        response.set_content("{}", kJson);
     });
 }
 

@@ -85,6 +85,7 @@ public:
 
     std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
     FirstPage newcomersBegin = FirstPage::Home;  ///< until they have cleared a stage
+    std::string gameVersion = "1.0.0";  ///< a game of another major version is turned away; empty: nobody says
     Tables tables;
     std::mt19937 dice;
     std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
