@@ -73,6 +73,11 @@ void Server::behave() {
     game_->listen(true);
 }
 
+void Server::change(const std::function<void(World&)>& change) {
+    const std::lock_guard guard(lock_);
+    change(world_);
+}
+
 void Server::startAnew() {
     behave();
     const std::lock_guard guard(lock_);

@@ -49,6 +49,8 @@ public:
     bool act(const std::string& account, const std::function<void(Session&)>& action);
     /// Looks at a player, or changes him.
     void with(const std::string& account, const std::function<void(Player&)>& look);
+    /// Changes what all players share.
+    void change(const std::function<void(World&)>& change);
     /// Does what a line says, which somebody types or posts to the web page "order"; false when it makes no sense. The
     /// program's --help lists them.
     bool obey(const std::string& line);

@@ -1,9 +1,11 @@
+#include "Login/RZGameLoginManager.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/RZDirector.h"
 #include "Views/start/StartLayer.h"
 #include "Views/start/StartOver.h"
+#include "engine/host/HostBridge.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
 #include "host/driver/HostAnswers.h"
@@ -138,7 +140,60 @@ TEST_F(LoginTest, OffersAServerThatIsOpen) {
     EXPECT_TRUE(comes("雪夜"));
 }
 
+TEST_F(LoginTest, FindsTheServersOpenAfterTheirMaintenance) {
+    const auto setStatus = [](int status) {
+        server().change([status](practice::World& world) {
+            for (practice::Realm& realm : world.realms) realm.status = status;
+        });
+    };
+    setStatus(0);
+    play("wait 2\ntap \"选择服务器\"\nwait 1\ntap 20 20");
+    EXPECT_FALSE(shows("灯下"));
+    setStatus(1);
+    play("tap \"选择服务器\"\nwait 1\ntap \"雪夜\"");
+    EXPECT_TRUE(enters("开始游戏"));
+}
+
+TEST_F(LoginTest, AsksAgainWhereThePlatformIsSilent) {
+    const auto ignore = [](const std::string&, const engine::Value&) {};
+    engine::HostBridge::shared().setHandler(ignore);
+    engine::Director::shared().replaceScene(StartLayer::scene());
+    ASSERT_TRUE(comes("没能登录"));
+    host::answerGame();
+    tap("重试");
+    ASSERT_TRUE(comes("灯下"));
+
+    // Also when the service has forgotten him.
+    engine::HostBridge::shared().setHandler(ignore);
+    server().startAnew();
+    tap("开始");
+    ASSERT_TRUE(comes("没能登录"));
+    // An answer comes late, and says nothing of the account.
+    engine::HostBridge::shared().postReply("platforminfo", "loginformCall");
+    ASSERT_TRUE(comes([] { return !shows("没能登录"); }, 5));
+    EXPECT_TRUE(enters());
+    host::answerGame();
+}
+
+TEST_F(LoginTest, KnowsAPlayerWithoutAName) {
+    engine::HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
+        const engine::Dictionary nameless{{"sessionid", "session"}, {"userid", "player"}};
+        if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", nameless);
+    });
+    engine::Director::shared().replaceScene(StartLayer::scene());
+    EXPECT_TRUE(comes("已登录"));
+    host::answerGame();
+}
+
+TEST_F(LoginTest, IsOpenWhereTheServiceSaysNothingOfVersions) {
+    RZ::RZGameLoginManager::getInstance().version.clear();
+    server().change([](practice::World& world) { world.gameVersion.clear(); });
+    EXPECT_TRUE(enters());
+}
+
 TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
+    // Also when there is no server for it.
+    server().change([](practice::World& world) { world.realms.clear(); });
     RZDirector::sharedDirector()->setVersion("0.9.9");
     ASSERT_TRUE(comes("请更新"));
     EXPECT_FALSE(stage.hasEnded());

@@ -38,10 +38,11 @@ using RZ::RZGameLoginManager;
 namespace {
 
 constexpr auto kReplies = "platforminfo", kLoginReply = "loginformCall";
+constexpr auto kSilentPlatform = "silent platform";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
-constexpr float kPatience = 20;  // with a server that has taken the login message
+constexpr float kPatience = 20;  // with the platform, and with a server that has taken the login message
 
 enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
@@ -61,6 +62,10 @@ void forgetGame() {
     RZ::stopConnectToServer();
     engine::TextureCache::shared().removeAllTextures();
     engine::SpriteFrameCache::shared().removeSpriteFrames();
+}
+
+bool isOpen(const RZ::RZServiceListData& server) {
+    return server.isEnable != 0;
 }
 
 /// A version without parts is its own major version.
@@ -103,11 +108,8 @@ bool StartLayer::init() {
     version->setPosition(width * 0.05f, std::min(height, title->getBoundingBox().maxY()) - height * 0.01f);
 
     panel_ = LoginPanel::create(
-        {.changePlayer =
-             [this] {
-                 panel_->setStatus("正在切换账号...");
-                 HostBridge::shared().send("relogin");
-             },
+        // Nothing says so when the player thinks better of it, so that this page goes on as it was.
+        {.changePlayer = [] { HostBridge::shared().send("relogin"); },
          .chooseServer = [this] { showServerLists(); },
          .enter = [this] { loginButtonClicked(); },
          .registerAccount = [] { engine::Director::shared().replaceScene(RZRegisterLayer::scene()); }});
@@ -146,23 +148,32 @@ void StartLayer::connectServer() {
     HostBridge::shared().registerReply(kReplies, kLoginReply, this,
                                        [this](const engine::Value& data) { loginformCallCompleted(data); });
     HostBridge::shared().send("login");
+    // It may say nothing to a player who closes its window.
+    scheduleOnce(
+        kSilentPlatform, [this](float) { connectToServerFalt(); }, kPatience);
 }
 
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
-    const std::string channel = data["channelString"].asText();
-    engine::log("渠道号：%s", channel.c_str());
-    // The store's own players ask the store for help.
-    if (channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
-    webServerLogin(data);
     HostBridge::shared().removeReply(kReplies, kLoginReply);
+    unschedule(kSilentPlatform);
+    // The player may have been asked meanwhile whether to wait on.
+    if (!goesOnAfterLogin_) hidePrompt();
+    if (!data.isNull()) {
+        account_ = data;
+        const std::string channel = data["channelString"].asText();
+        engine::log("渠道号：%s", channel.c_str());
+        // The store's own players ask the store for help.
+        if (channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
+    }
+    webServerLogin();
 }
 
-void StartLayer::webServerLogin(const engine::Value& account) {
+void StartLayer::webServerLogin() {
     RZGameLoginManager& service = RZGameLoginManager::getInstance();
     loginRequest_ = {.type = kLoginType,
-                     .fid = account["sessionid"].asText(),
-                     .nickName = account["nickname"].asText(),
-                     .userId = account["userid"].asText(),
+                     .fid = account_["sessionid"].asText(),
+                     .nickName = account_["nickname"].asText(),
+                     .userId = account_["userid"].asText(),
                      .gameId = intToString(service.appId),
                      .pushToken = RZDirector::sharedDirector()->getPushToken(),
                      .userType = service.userType,
@@ -177,8 +188,8 @@ void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
     isLoggedIn_ = true;
     RZ::resumePayments();
     RZ::RZGamePassportInfo passport(data, loginRequest_, "");
-    passport.nickName = service.loginedServer.serviceName;
-    panel_->setPlayerName(passport.nickName);
+    if (const std::string& name = service.loginedServer.serviceName; !name.empty()) passport.nickName = name;
+    panel_->setPlayerName(passport.nickName.empty() ? "已登录" : passport.nickName);
     RZ::setGamePassportInfo(std::move(passport));
     requistServiceList();
 }
@@ -201,8 +212,8 @@ void StartLayer::requistServiceList() {
 
 void StartLayer::connectServiceListCompleted() {
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    if (service.serviceLists.empty()) return connectServiceListFailed();
-    checkMajorVersion();
+    const bool isUpToDate = checkMajorVersion();
+    if (service.serviceLists.empty() && isUpToDate) return connectServiceListFailed();
     panel_->setStatus(getLanguageText(kChooseServer));
     if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
 
@@ -214,6 +225,10 @@ void StartLayer::connectServiceListCompleted() {
     }
     const std::string wanted = chosen_ ? chosen_->sid : "";
     choose(preselect());
+    if (list_ && list_->isRunning()) {
+        list_->removeFromParent();
+        openServerList();
+    }
     if (!goesOnAfterLogin_) return;
     if (chosen_ && chosen_->sid == wanted) return loginButtonClicked();
     goesOnAfterLogin_ = false;
@@ -225,7 +240,6 @@ void StartLayer::connectServiceListFailed() {
 }
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
-    const auto isOpen = [](const auto& server) { return server.isEnable != 0; };
     const auto isChosen = [&](const auto& server) { return chosen_ && isOpen(server) && server.sid == chosen_->sid; };
     // Who tries again after a failure still wants to go where he wanted to.
     if (const auto same = std::ranges::find_if(servers_, isChosen); same != servers_.end()) return *same;
@@ -243,23 +257,31 @@ void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
 
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
-    panel_->setVisible(false);
-    addChild(ServerList::create(servers_, recentServers_, chosen_ ? chosen_->sid : "",
-                                [this](const std::optional<RZ::RZServiceListData>& server) {
-                                    panel_->setVisible(true);
-                                    if (server) choose(server);
-                                }),
-             kListOrder);
+    // Their maintenance may be over.
+    if (std::ranges::none_of(servers_, isOpen)) requistServiceList();
+    openServerList();
 }
 
-void StartLayer::checkMajorVersion() {
+void StartLayer::openServerList() {
+    panel_->setVisible(false);
+    list_ = ServerList::create(servers_, recentServers_, chosen_ ? chosen_->sid : "",
+                               [this](const std::optional<RZ::RZServiceListData>& server) {
+                                   panel_->setVisible(true);
+                                   if (server) choose(server);
+                               });
+    addChild(list_.get(), kListOrder);
+}
+
+bool StartLayer::checkMajorVersion() {
     const std::string own = majorVersionOf(RZDirector::sharedDirector()->getVersion());
-    const std::string wanted = RZGameLoginManager::getInstance().getShortVersion();
-    if (own == wanted) return;
+    const std::string& served = RZGameLoginManager::getInstance().version;
+    const std::string wanted = majorVersionOf(served);
+    if (served.empty() || own == wanted) return true;
     engine::log("APP的主版本号不一致 (%s != %s)", own.c_str(), wanted.c_str());
     goesOnAfterLogin_ = false;
     showPrompt("游戏主版本号不一致，请更新新\n版本，或者联系营运商！");
     prompt_->setExit(true);
+    return false;
 }
 
 // --- The way to the chosen server.

@@ -35,7 +35,7 @@ private:
     // --- The road, in its order.
     void connectServer();
     void loginformCallCompleted(const engine::Value& data);
-    void webServerLogin(const engine::Value& data);
+    void webServerLogin();
     void webLoginCompleted(const RZ::RZGameLoginData& data);
     void connectToServerFalt();
     void requistServiceList();
@@ -58,9 +58,11 @@ private:
 
     // --- What the player sees.
     void showServerLists();
+    void openServerList();
     std::optional<RZ::RZServiceListData> preselect() const;
     void choose(std::optional<RZ::RZServiceListData> server);
-    void checkMajorVersion();
+    /// Whether the service still takes this version of the game; tells the player when it doesn't.
+    bool checkMajorVersion();
     void showPrompt(const std::string& text);
     void hidePrompt();
     /// `again` runs when the player wants another try.
@@ -70,7 +72,9 @@ private:
     RZResourceManager::Hold sheet_;
     engine::Ref<LoginPanel> panel_;
     engine::Ref<PromptLayer> prompt_;
+    engine::Ref<ServerList> list_;
 
+    engine::Value account_;  ///< as the platform has told of it last
     RZ::RZGameLoginRequest loginRequest_;
     bool isLoggedIn_ = false;        ///< at the account service
     bool goesOnAfterLogin_ = false;  ///< to the server that the player has asked for already
