@@ -101,6 +101,23 @@ TEST_F(Payments, AreReportedOnceOverWhateverShows) {
     endsOnce();
 }
 
+TEST_F(Payments, AreTakenForAnOfferOnlyUntilItEnds) {
+    const std::string pay = "tap 497 577";
+    const int before = paid();
+    openRecharge();
+    play(pay);
+    EXPECT_TRUE(comes("充值成功"));
+    EXPECT_EQ(paid(), before + 30);
+    play("wait 1\ntap \"确定\"\nwait 1");
+    server().misbehave("LoadPayList", Fault::Silent);
+    for (const auto& offer : RZ::recharge().payInfoUserDatas) {
+        if (offer->offer.endTime > 0) offer->timeLeft = 1;
+    }
+    play("wait 2\n" + pay + "\nwait 3");
+    EXPECT_EQ(paid(), before + 30);
+    server().behave();
+}
+
 TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
     const int before = paid();
     openRecharge();

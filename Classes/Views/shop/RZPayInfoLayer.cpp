@@ -175,9 +175,12 @@ private:
             row.picture("pay_send.png", {0.485f, kMiddle});
             addPoints(row, bonus, {0.52f, kMiddle});
         }
-        row.add(createButton({.title = getLanguageText(Tip::Recharge), .fontSize = 30, .stretch = 2.2f},
-                             [entry] { RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid); }),
-                {0.97f, kMiddle}, {1, 0.5f});
+        auto* button = createButton({.title = getLanguageText(Tip::Recharge), .fontSize = 30, .stretch = 2.2f},
+                                    [entry] { RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid); });
+        row.add(button, {0.97f, kMiddle}, {1, 0.5f});
+        // Until the server has said what comes next, nobody knows what the money would buy.
+        const auto isOn = [entry] { return entry->offer.endTime <= 0 || entry->timeLeft > 0; };
+        follow(button, isOn, &RZControlButton::setEnabled);
         return node;
     }
 
