@@ -84,6 +84,7 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     for (const auto& each : RZ::bag().getItemDatas()) each->count = 0;
     run(3);
     EXPECT_FALSE(shows("拥有")) << "he has nothing left";
+    EXPECT_TRUE(shows("这里什么也没有"));
 }
 
 TEST_F(Items, StayUnderTheFingerWhenOthersComeAbove) {

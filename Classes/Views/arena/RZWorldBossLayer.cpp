@@ -279,6 +279,7 @@ void RZWorldBossLayer::addRanking(const Layout& panel, float top) {
         row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.83f, 0.5f}, {.size = 24, .color = kRed});
     });
     panel.add(list, {0.5f, 0.05f}, {0.5f, 0});
+    list->setEmptyText(getLanguageText(Tip::Nothing));
     list->show(ranking_.size());
 }
 

@@ -59,11 +59,11 @@ void RZFriendLayer::build() {
     auto* grid = GridList::create({width * 0.96f, height * top}, kColumns, rowHeight,
                                   [this](const Layout& cell, int index) { fillCell(cell, cards_[index].get()); });
     grid->setTouched([this](int index) { choose(cards_[index].get()); });
+    grid->setEmptyText(getLanguageText(kNoCards));
     page.add(grid, {0.02f, 0}, {0, 0});
     grid->showAll(cards_.size());
     grid->setContentOffset(grid->minContainerOffset());
 
-    if (cards_.empty()) page.text(getLanguageText(kNoCards), {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
     if (!purpose_.isCollection()) return;
     // Also those that don't show here take up room.
     page.text(fillFormat(getLanguageText(kCardCount), RZ::player().cardUserDatas.size(), RZ::player().cardCapacity),

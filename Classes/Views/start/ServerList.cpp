@@ -49,6 +49,7 @@ bool ServerList::init(const Servers& all, const Servers& recent, const std::stri
     list_ = engine::createObject<ServerRows>(listSize, height * 0.05f,
                                              [this](const Layout& row, int index) { fillRow(row, index); });
     list_->setRowTouched([this](int index) { choose(index); });
+    list_->setEmptyText(getLanguageText(Tip::Nothing));
     list_->show(rows_.size());
     screen.add(list_.get(), {0.5f, 0.5f});
 
