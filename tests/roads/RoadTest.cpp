@@ -41,6 +41,20 @@ INSTANTIATE_TEST_SUITE_P(Roads, FromTheHub,
                                          "pages", "shop"),
                          [](const auto& name) { return name.param; });
 
+/// The server tells what belongs to an answer in another order, as it may.
+class ToldBackwards : public FromTheHub {};
+
+TEST_P(ToldBackwards, LeadsToItsEnd) {
+    goHome();
+    server().choose(practice::kAllAnswers, practice::reversed());
+    std::string script = road(GetParam());
+    replaceAll(script, "shot roads/", "shot roads/backwards-");
+    play(script);
+}
+
+INSTANTIATE_TEST_SUITE_P(Roads, ToldBackwards, testing::Values("fights", "forge", "pages"),
+                         [](const auto& name) { return name.param; });
+
 /// Somebody with another phone.
 class WithAllWindows : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
