@@ -112,15 +112,18 @@ TEST_P(LongestTexts, CanBeReadAtHome) {
 }
 
 TEST_P(LongestTexts, CanBeReadInLists) {
-    const std::pair<const char*, LoadingData* (*)()> lists[] = {{"shop", LoadingShopData::create},
-                                                                {"things", LoadingItemData::create},
-                                                                {"storage", LoadingStorageData::create},
-                                                                {"events", LoadingActivityShowData::create},
-                                                                {"help", LoadingHelpData::create}};
+    const std::pair<const char*, LoadingData* (*)()> lists[] = {
+        {"shop", LoadingShopData::create},       {"things", LoadingItemData::create},
+        {"storage", LoadingStorageData::create}, {"events", LoadingActivityShowData::create},
+        {"runs", LoadingAwardData::create},      {"vip", LoadingVipShowData::create},
+        {"help", LoadingHelpData::create}};
     for (const auto& [name, create] : lists) {
         open(create());
         look(name);
     }
+    open(LoadingShopData::create());
+    play("tap \"黑市\"\nuntil \"剩余\"\nwait 1");
+    look("black-market");
 }
 
 TEST_P(LongestTexts, CanBeReadInTheArena) {
