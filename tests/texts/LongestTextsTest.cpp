@@ -78,6 +78,11 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
                                              .payType = 1}));
         look("dialog-" + std::to_string(kind));
     }
+    const auto invitation = RZInviteAwardUserData::create();
+    invitation->encorageItemData =
+        readRewards("2,30014401,3000;2,30013601,1;2,30013101,3;2,30013201,1;2,30017001,50;2,30012201,2");
+    openAlone(LoadingWaringData::create(invitation, {}));
+    look("dialog-invitation");
     showNothing();
     RZConfirmSprite::show(kNews);
     run(5);

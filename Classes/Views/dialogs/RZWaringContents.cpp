@@ -3,6 +3,7 @@
 #include "Component/Buttons.h"
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
+#include "Component/Stack.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/Bag.h"
@@ -71,7 +72,7 @@ void RZWaringLayer::initInformation() {
                {0.5f, !showsBalance ? 0.64f
                       : hasMessage  ? 0.34f
                                     : 0.42f},
-               {.font = kTitleFont, .width = kLineWidth});
+               {.font = kTitleFont, .box = {kLineWidth, 0.08f}, .vertical = kMiddle});
     initButtonPanel(content_.okButton, 0.22f);
 }
 
@@ -97,7 +98,7 @@ void RZWaringLayer::initUseKnightFormation() {
     const Layout panel = useSmallPanel(content_.title);
     addCloseButton();
     panel.text(content_.message, {0.5f, kTitleHeight - panel.fromWidth(0.1f)},
-               {.size = 25, .color = kDarkRed, .width = kLineWidth});
+               {.size = 25, .color = kDarkRed, .box = {kLineWidth, 0.08f}, .vertical = kMiddle});
     if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) {
         const bool isForSale = content_.kind == kWarningBuyKnightCard;
         const Label* name = addItem(*item, isForSale ? 0.615f : 0.58f);
@@ -152,14 +153,12 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     const Layout panel = useSmallPanel("邀请码活动奖励");
     panel.picture("yellow_title_bg.png", {0.25f, 0.77f});
     panel.picture("yellow_title_bg.png", {0.75f, 0.77f})->setRotation(180);
-    const RZ::Records<RZWareUserData>& rewards = award.encorageItemData;
-    for (std::size_t i = 0; i < rewards.size(); ++i) {
-        auto* cell =
-            createItemCell(*rewards[i], {.border = CellBorder::None, .scale = 1.2f, .count = rewards[i]->count},
-                           whenPressed(tellOf(*rewards[i], this)));
-        const float fromMiddle = static_cast<float>(i) - static_cast<float>(rewards.size() - 1) / 2;
-        panel.add(cell, {0.5f + fromMiddle * panel.widthOf(cell), 0.5f});
+    std::vector<Node*> cells;
+    for (const auto& reward : award.encorageItemData) {
+        cells.push_back(createItemCell(*reward, {.border = CellBorder::None, .scale = 1.2f, .count = reward->count},
+                                       whenPressed(tellOf(*reward, this))));
     }
+    panel.add(createLine(background_->getContentSize().width * kLineWidth, cells), {0.5f, 0.5f});
     addConfirmButton({.title = "领取", .stretch = 7.2f}, {0.5f, 0.2f});
     addCloseButton();
 }
