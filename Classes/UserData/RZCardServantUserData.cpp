@@ -17,7 +17,12 @@ void RZCardServantUserData::init() {
 }
 
 void RZCardServantUserData::putDataWithUnit(const RZ::ServantUnit& unit) {
-    initWithIDC(unit.resId);
+    // News of the same servant may name only what has changed.
+    if (unit.servantCardId == cardGuid) {
+        changeCfgData(unit.resId);
+    } else {
+        initWithIDC(unit.resId);
+    }
     isOpen = unit.isOpen;
     cardGuid = unit.servantCardId;
     positionLevel = isOpen ? unit.positionLevel : 0;

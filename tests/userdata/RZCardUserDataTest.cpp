@@ -205,6 +205,16 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     EXPECT_FLOAT_EQ(sample->servantDatas[2]->getAttributeAdd(), 0.25f);
     EXPECT_EQ(sample->getCardServantDataWithPositionID(2), sample->servantDatas[3].get());
 
+    // News name what has changed. Another servant brings other values.
+    RZ::ServantUnit news = response.servantUnits[1];
+    news.propUnits = {property("attack", 7)};
+    sample->servantDatas[1]->putDataWithUnit(news);
+    EXPECT_EQ(sample->servantDatas[1]->HP, 12);
+    EXPECT_EQ(sample->servantDatas[1]->attack, 7);
+    news.servantCardId = "other";
+    sample->servantDatas[1]->putDataWithUnit(news);
+    EXPECT_EQ(sample->servantDatas[1]->HP, 0);
+
     response.servantUnits.resize(9);
     sample->putCardServantDataWithMessage(response);
     EXPECT_EQ(sample->servantDatas.size(), 6u);

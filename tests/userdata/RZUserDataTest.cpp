@@ -233,6 +233,10 @@ TEST_F(Player, HasCardsAwayWithTheTeamsThatAreOut) {
     change.queueUnit = teamUnit(1, {position(1, "a")}, {position(1, "c")});
     hear(change);
     EXPECT_TRUE(card("a")->getIsFighting() && card("c")->getIsFighting());
+    change.isSuccess = false;
+    change.queueUnit = teamUnit(1, {});
+    hear(change);
+    EXPECT_TRUE(card("a")->getIsFighting()) << "the change was refused";
     RZ::player().setIsAtWar(false);
     EXPECT_FALSE(card("a")->getIsFighting() || card("c")->getIsFighting());
     EXPECT_EQ(RZ::teams().setDefaultQueueByGUID("t2"), RZ::teams().getQueue(2));
@@ -532,7 +536,9 @@ TEST_F(Player, TakesWhatScreensAskFor) {
     EXPECT_EQ(RZ::player().freeReincarnate, 2);
     EXPECT_TRUE(card("a")->isReincarnate && !card("a")->isReincarnateEnd);
     EXPECT_TRUE(card("b")->isReincarnate && card("b")->isReincarnateEnd);
+    card("a")->reincarnate = 1;
     RZ::player().clearReincarnateData();
+    card("a")->putDataWithUnit(cardUnit("a"));
     EXPECT_FALSE(card("a")->isReincarnate || card("b")->isReincarnate || card("b")->isReincarnateEnd);
 
     tables_.write("InviteAward", "FID InviteNum\n1 10\n2 20\n");
