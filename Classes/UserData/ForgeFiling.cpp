@@ -3,12 +3,15 @@
 #include "Protocol/EmpowerResultResponse.h"
 #include "Protocol/EvolveResultResponse.h"
 #include "Protocol/ItemFragmentsDataResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/ReincarnateEndResultResponse.h"
 #include "Protocol/ReincarnateResultResponse.h"
 #include "Protocol/SkillUpgradeResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Filing.h"
 #include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
 
 namespace RZ {
 
@@ -20,13 +23,16 @@ void learnSkill(const SkillUpgradeResponse& response) {
         card->putDataWithSkillUnit(response.skillUnit);
 }
 
-/// The new card may have come by itself already.
+/// The new card may have come by itself already. When it has the old one's id, the old one's removal may still be under
+/// way, and would take the new one along: so the player's cards are asked for behind it.
 void evolve(const EvolveResultResponse& response) {
-    if (!response.isSuccess || player().getCardUserData(response.cardUnit.guid)) return;
-    const auto card = RZCardUserData::create();
-    card->initWithIDC(response.cardUnit.resID);
-    card->putDataWithUnit(response.cardUnit);
-    player().addCardUserData(card.get());
+    if (!response.isSuccess) return;
+    const RZCardUserData* known = player().getCardUserData(response.cardUnit.guid);
+    if (known && known->resIDC == response.cardUnit.resID) return;
+    const bool keepsId = known != nullptr;
+    player().putEvolvedCard(response.cardUnit);
+    teams().findCards();
+    if (keepsId) sendMsg(LoadGameRoleDataRequest{});
 }
 
 void empower(const EmpowerResultResponse& response) {

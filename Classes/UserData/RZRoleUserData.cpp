@@ -116,6 +116,12 @@ void RZRoleUserData::updateDataWithMessage(const RZ::UpdateCardsResponse& respon
     }
 }
 
+void RZRoleUserData::putEvolvedCard(const RZ::CardUnit& unit) {
+    loseCard(unit.guid);
+    const RZCardUserData* card = takeCard(unit);
+    if (card && card->isMainCard) updateDataWithMainCard(card);
+}
+
 void RZRoleUserData::updateDataWithMainCard(const RZCardUserData* card) {
     if (!card) return;
     level = card->level;
@@ -140,7 +146,11 @@ int RZRoleUserData::getMainCardIndex() const {
 }
 
 void RZRoleUserData::clearReincarnateData() {
-    for (const auto& card : cardUserDatas) card->isReincarnate = card->isReincarnateEnd = false;
+    for (const auto& card : cardUserDatas) {
+        card->isReincarnate = card->isReincarnateEnd = false;
+        // Or the card's next news would mark it again.
+        card->reincarnate = 0;
+    }
 }
 
 void RZRoleUserData::setIsAtWar(bool isAtWar) {

@@ -64,6 +64,8 @@ public:
     void putDataWithMessage(const RZ::LoadGameRoleDataResponse& response);
     /// Cards come or go.
     void updateDataWithMessage(const RZ::UpdateCardsResponse& response);
+    /// Takes the place of the card that has its id.
+    void putEvolvedCard(const RZ::CardUnit& unit);
     /// Takes over the hero's level and experience.
     void updateDataWithMainCard(const RZCardUserData* card);
 
