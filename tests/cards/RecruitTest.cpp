@@ -51,6 +51,19 @@ TEST_F(RecruitTest, WhoComesLateIsPaidForOnce) {
     EXPECT_EQ(wicks(), paidWith - 1);
 }
 
+TEST_F(RecruitTest, WhoHasLeftSeesWhatBecameOfIt) {
+    for (const auto& [button, shown] : {std::pair("招募10次", "道具不够了"), {"招募1次", "查看"}}) {
+        open(LoadingRecruitData::create());
+        tapPool();
+        server().misbehave("DrawCard", practice::Fault::Slow);
+        tap(button);
+        goHome();
+        EXPECT_TRUE(comes(shown));
+        tap("确定");
+        run(60);
+    }
+}
+
 TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
     const std::size_t before = cards();
     tapPool();
@@ -96,6 +109,10 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     play("tap 300 740");
     settle();
     EXPECT_FALSE(shows("招募1次"));
+    // With more pools than the page can show.
+    auto& pools = RZ::recruiting().drawoffDatas;
+    pools.insert(pools.begin(), 3, pools.front());
+    play("wait 0.1\ndrag 300 600 300 350 0.3\nwait 1");
     tapPool();
     shoot("pool-lesson");
     EXPECT_TRUE(shows("招募1次"));

@@ -8,6 +8,8 @@
 #include "Protocol/DrawCardResultResponse.h"
 #include "Protocol/DrawableCardListRequest.h"
 #include "Protocol/DrawableCardListResponse.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
+#include "Protocol/UpdateCardsResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recruiting.h"
 #include "Utils/Resources.h"
@@ -21,6 +23,8 @@
 #include "engine/drawing/NineSliceSprite.h"
 
 #include <charconv>
+#include <memory>
+#include <optional>
 
 using engine::Ref;
 using engine::Sprite;
@@ -31,13 +35,61 @@ constexpr int kTitle = 500038, kWelcome = 501512;
 /// The pool that the lesson is about.
 constexpr int kLessonPool = 1;
 
-/// A card of the player's, or one that only tells its kind.
+/// A card of the player's, or one that only tells its kind. Null while its news are still to come.
 Ref<RZCardUserData> findDrawnCard(const std::string& id) {
     if (RZCardUserData* card = RZ::player().getCardUserData(id)) return card;
     int row = 0;
     std::from_chars(id.data(), id.data() + id.size(), row);
+    if (!RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(row)) return nullptr;
     return RZCardUserData::createFromRow(row);
 }
+
+/// False while the player doesn't have all of them.
+bool reveal(const std::vector<std::string>& ids) {
+    RZ::Records<RZCardUserData> cards;
+    for (const std::string& id : ids) {
+        cards.push_back(findDrawnCard(id));
+        if (!cards.back()) return false;
+    }
+    LoadingLayer::pushLayer(LoadingPortalData::create(cards), true);
+    return true;
+}
+
+/// The player has paid: so he sees who has come, or why nobody has, wherever he is by then. `drawn` runs at a success.
+void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& drawn) {
+    const auto ids = std::make_shared<std::optional<std::vector<std::string>>>();
+    const auto revealOnceKnown = [ids] { return *ids && reveal(**ids); };
+    const auto takeResult = [=](const RZ::DrawCardResultResponse& result) {
+        if (!result.isSuccess) {
+            RZTipHelper::confirm(result.errorUnit);
+            return true;
+        }
+        drawn();
+        *ids = result.cardIDs;
+        return revealOnceKnown();
+    };
+    askServer(request, {.key = kDrawing,
+                        .answers = {takeResult, [=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); },
+                                    [=](const RZ::LoadGameRoleDataResponse&) { return revealOnceKnown(); }},
+                        .isWelcomeLate = true});
+}
+
+/// Only its rows can be tapped while it is locked.
+class PoolList : public RowList {
+public:
+    static PoolList* create(engine::Size viewSize, float rowHeight, Fill fill, std::function<bool()> isLocked) {
+        auto* list = engine::createObject<PoolList>(viewSize, rowHeight, std::move(fill));
+        list->isLocked_ = std::move(isLocked);
+        return list;
+    }
+    void onTouchMoved(engine::Touch& touch) override {
+        if (!isLocked_()) return RowList::onTouchMoved(touch);
+        if (isHeldBy(touch) && !isTap(touch)) dropTouch();
+    }
+
+private:
+    std::function<bool()> isLocked_;
+};
 
 }  // namespace
 
@@ -63,8 +115,9 @@ void RZRecruitLayer::build() {
 void RZRecruitLayer::addPools(const Layout& page) {
     const auto [width, height] = background_->getContentSize();
     const float rowHeight = Sprite::create(getResourcePath("promotion/promotion1.png"))->getContentSize().height;
-    pools_ = RowList::create({width * 0.94f, height * 0.56f}, rowHeight,
-                             [this](const Layout& row, int index) { fillPool(row, index); });
+    pools_ = PoolList::create(
+        {width * 0.94f, height * 0.56f}, rowHeight, [this](const Layout& row, int index) { fillPool(row, index); },
+        [this] { return isTaught(); });
     pools_->setRowTouched([this](int index) {
         const auto& pool = RZ::recruiting().drawoffDatas[index];
         if (isLeaving_ || (isTaught() && pool->getResIDC() != kLessonPool)) return;
@@ -76,9 +129,11 @@ void RZRecruitLayer::addPools(const Layout& page) {
     page.add(pools_.get(), {0.03f, 0.3f}, {0, 0});
     follow(
         pools_.get(), [this] { return std::pair(isTaught(), RZ::recruiting().drawoffDatas); },
-        [](RowList* pools, const auto& shown) { pools->show(shown.second.size()); });
-    // The lesson's pool is the last one.
-    pools_->setContentOffset(isTaught() ? pools_->maxContainerOffset() : pools_->minContainerOffset());
+        [](RowList* pools, const auto& shown) {
+            pools->show(shown.second.size());
+            // The lesson's pool is the last one.
+            if (shown.first) pools->setContentOffset(pools->maxContainerOffset());
+        });
 }
 
 void RZRecruitLayer::fillPool(const Layout& row, int index) const {
@@ -123,17 +178,12 @@ void RZRecruitLayer::addBalance(const Layout& page) {
 
 void RZRecruitLayer::draw(const RZ::DrawCardRequest& request) {
     // The news that the lesson is over may come first.
-    const auto show = [this, isLesson = isTaught()](const RZ::DrawCardResultResponse& drawn) {
-        if (!drawn.isSuccess) return RZTipHelper::confirm(drawn.errorUnit);
-        RZ::Records<RZCardUserData> cards;
-        for (const std::string& id : drawn.cardIDs) cards.push_back(findDrawnCard(id));
-        LoadingLayer::pushLayer(LoadingPortalData::create(cards), true);
-        if (!isLesson) return;
-        hasDrawn_ = true;
-        // What there is to do next is at home.
-        closeButton_->createUIArraw();
-    };
-    ask(request, {.key = kDrawing, .answers = {show}, .isWelcomeLate = true});
+    drawCards(request, whileAlive(this, [this, isLesson = isTaught()] {
+                  if (!isLesson) return;
+                  hasDrawn_ = true;
+                  // What there is to do next is at home.
+                  closeButton_->createUIArraw();
+              }));
 }
 
 bool RZRecruitLayer::isTaught() const {
