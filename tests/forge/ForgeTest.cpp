@@ -104,13 +104,19 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     ASSERT_TRUE(comes([] { return shows("誓言骑士"); }));
 
     enter(kCardMakeReincarnate);
+    choose(12011110);
     choose(kVampire);
     choose(kPaladin);
-    choose(12011110);
     shoot("forge-reincarnate-chosen");
     confirm();
     agree();
     ASSERT_TRUE(comes([&] { return cards() == beforeCompound + 2; }));
+    onServer([](const practice::Player& player) {
+        std::vector<int> sent;
+        for (const std::string& guid : player.reincarnation.cards)
+            sent.push_back(RZ::player().getCardUserData(guid)->resIDC);
+        EXPECT_EQ(sent, (std::vector{kVampire, kPaladin, 12011110})) << "not as they are listed";
+    });
     film("reincarnate");
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 1 && !LoadingLayer::getIsLoading(); }));
     run(220);

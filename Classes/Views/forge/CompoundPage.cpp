@@ -72,7 +72,7 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
            [item, needed] { return fillFormat(getLanguageText(kCount), kindOf(*item), needed, item->count); });
     auto* button = createButton({.title = getLanguageText(500047), .fontSize = 34, .stretch = 2.5f}, [this, item] {
         order(RZ::ItemFragmentsRequest{.itemGuid = item->guid},
-              [this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); },
+              {[this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); }},
               {RZ::LoadGameFragmentsDataRequest{}});
     });
     cell.add(button, {0.97f, 0.5f}, {1, 0.5f});

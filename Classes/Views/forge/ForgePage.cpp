@@ -49,13 +49,12 @@ void ForgePage::addHint(std::function<int()> read) {
         });
 }
 
-void ForgePage::order(const RZ::RZClientRequest& request, RZ::MessageHandler takeResult,
+void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                       std::vector<RZ::RZClientRequest> lookAgain) {
-    ask(request,
-        {.key = kWork, .answers = {std::move(takeResult)}, .lookAgain = std::move(lookAgain), .silent = [this] {
-             RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
-             beginAnew();
-         }});
+    ask(request, {.key = kWork, .answers = std::move(answers), .lookAgain = std::move(lookAgain), .silent = [this] {
+                      RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
+                      beginAnew();
+                  }});
 }
 
 void ForgePage::addReason(int tip, std::function<bool()> isEmpty) {

@@ -29,9 +29,11 @@ protected:
     // --- One piece of work at a time. Until its answer has come and shown, nothing can be chosen.
     static constexpr auto kWork = "forge";
     /// `lookAgain` tells what there is to work with.
-    void order(const RZ::RZClientRequest& request, RZ::MessageHandler takeResult,
+    void order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                std::vector<RZ::RZClientRequest> lookAgain = {});
-    bool isBusy() const { return isAsked(kWork) || veil_; }
+    bool isBusy() const { return isAsked(kWork) || isShowing(); }
+    /// What has become of the work.
+    bool isShowing() const { return veil_ != nullptr; }
     /// Nobody knows whether the work was done, so nothing is chosen any more.
     virtual void beginAnew() {}
 

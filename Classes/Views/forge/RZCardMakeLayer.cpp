@@ -12,6 +12,7 @@
 #include "Protocol/EmpowerResultResponse.h"
 #include "Protocol/EvolveRequest.h"
 #include "Protocol/EvolveResultResponse.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/ReincarnateEndResultResponse.h"
 #include "Protocol/ReincarnateInitRequest.h"
 #include "Protocol/ReincarnateInitResultResponse.h"
@@ -105,6 +106,13 @@ CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
     return mode;
 }
 
+/// The server gets the cards as they are listed, in whichever order the player has chosen them.
+std::vector<RZCardUserData*> inOrderOf(const RZ::Records<RZCardUserData>& listed, std::vector<RZCardUserData*> cards) {
+    std::ranges::stable_sort(cards, {},
+                             [&](const auto* card) { return std::find(listed.begin(), listed.end(), card); });
+    return cards;
+}
+
 std::vector<std::string> guidsOf(const std::vector<RZCardUserData*>& cards) {
     std::vector<std::string> guids;
     for (const auto* card : cards) guids.push_back(card->guid);
@@ -157,12 +165,14 @@ void RZCardMakeLayer::build() {
 
     hear([this](const RZ::ReincarnateInitResultResponse&) {
         // The ring goes on with the cards that it began with; before that, the player's choice stays.
-        RZ::player().reincarnate > 0 ? beginAnew() : refresh();
+        const bool isOnRing = mode_ == kCardMakeReincarnate && RZ::player().reincarnate > 0;
+        isOnRing ? beginAnew() : refresh();
     });
     const auto showCards = [this](bool isBusy) {
         if (!isBusy) refresh();
     };
     hear([this, showCards](const RZ::UpdateCardsResponse&) { showCards(isBusy()); });
+    hear([this, showCards](const RZ::LoadGameRoleDataResponse&) { showCards(isBusy()); });
     // When an answer was lost, the player's cards come before the work is over.
     follow(
         list_.get(), [this] { return isBusy(); }, [showCards](auto*, bool isBusy) { showCards(isBusy); });
@@ -253,11 +263,19 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
         if (isBusy()) return;
         askToGoOn("", kAskCancel, [this] {
             order(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation},
-                  [this](const RZ::ReincarnateEndResultResponse&) { beginAnew(); }, {RZ::ReincarnateInitRequest{}});
+                  {[](const RZ::ReincarnateEndResultResponse&) {},
+                   [this](const RZ::ReincarnateResultResponse& refusal) {
+                       if (!refusal.isSuccess) refuse(refusal.errorUnit);
+                   }},
+                  {RZ::ReincarnateInitRequest{}});
         });
     });
     page.add(cancel_.get(), {0.05f, 0.83f}, {0, 0.5f});
-    follow(cancel_.get(), isUnderWay, &RZControlButton::setVisible);
+    follow(cancel_.get(), isUnderWay, [this](RZControlButton* cancel, bool isShown) {
+        cancel->setVisible(isShown);
+        // It may end without the player. The show of its last step goes on by itself.
+        if (!isShown && !isShowing()) beginAnew();
+    });
     auto* round = page.text("", {0.5f, 0.884f}, {.font = kTitleFont, .size = 30, .color = engine::kWhite});
     follow(round, [] { return fillFormat(getLanguageText(kRound), RZ::player().reincarnate + 1); });
     follow(round, isUnderWay, &engine::Label::setVisible);
@@ -329,7 +347,7 @@ void RZCardMakeLayer::askToGoOn(const std::string& message, int question, std::f
 void RZCardMakeLayer::send() {
     if (isBusy() || !choice_.isReady()) return;
     const std::string main = choice_.getMain() ? choice_.getMain()->guid : "";
-    std::vector<std::string> others = guidsOf(choice_.getOthers());
+    std::vector<std::string> others = guidsOf(inOrderOf(listed_, choice_.getOthers()));
     switch (mode_) {
         case kCardMakeSkill:
             return orderWork<RZ::SkillUpgradeResponse>(RZ::SkillUpgradeRequest{.baseCard = main, .cardGuids = others});
@@ -362,8 +380,7 @@ template <class Response>
 void RZCardMakeLayer::orderWork(const RZ::RZClientRequest& request) {
     std::vector<RZ::RZClientRequest> lookAgain;
     if (mode_ == kCardMakeReincarnate) lookAgain.emplace_back(RZ::ReincarnateInitRequest{});
-    order(
-        request, [this](const Response& response) { takeAnswer(response); }, std::move(lookAgain));
+    order(request, {[this](const Response& response) { takeAnswer(response); }}, std::move(lookAgain));
 }
 
 template <class Response>

@@ -1,6 +1,5 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
-#include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
 #include "sample/server/world/Cards.h"
 
@@ -333,14 +332,14 @@ void reincarnate(Session& to, Request& in) {
     noteDeed(to, Deed::Reincarnate);
 }
 
-}  // namespace
-
-void tellReincarnation(Session& to) {
+/// How far it has come, and which cards take part.
+void viewReincarnation(Session& to, Request&) {
     const Reincarnation& state = to.player().reincarnation;
-    to.send(
-        11172,
+    to.reply(
         Fields().int32(state.steps).int32(state.freeSteps).int32(0).int32(0).texts16(state.cards).texts16(state.used));
 }
+
+}  // namespace
 
 Answers forgeAnswers() {
     return {{11153, "SkillUpgrade", 11164, teachSkill},
@@ -348,7 +347,7 @@ Answers forgeAnswers() {
             {11157, "SellCards", 11162, sell},
             {11159, "Empower", 11160, empower},
             {11169, "EatExp", 11170, feed},
-            {11171, "ReincarnateInit", 11172, [](Session& to, Request&) { tellReincarnation(to); }},
+            {11171, "ReincarnateInit", 11172, viewReincarnation},
             {11173, "Reincarnate", 11174, reincarnate}};
 }
 

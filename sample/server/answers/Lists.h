@@ -7,8 +7,6 @@ namespace practice {
 // Lists that the player gets after the login, whose own pages ask for them again or change them.
 
 void sendTeams(Session& to);
-/// How far it has come, and which cards take part.
-void tellReincarnation(Session& to);
 /// An area that is new to the player, or that he has got further in.
 void tellArea(Session& to, const Area& area, bool isNew);
 /// The cards that may be turned after some days in a row.
