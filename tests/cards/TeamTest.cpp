@@ -1,6 +1,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
+#include "Views/framework/Questions.h"
 #include "sample/server/answers/Records.h"
 #include "tests/start/PlayerTest.h"
 
@@ -13,12 +14,12 @@ class TeamTest : public PlayerTest {
 protected:
     TeamTest() { open(LoadingTeamData::create()); }
 
-    /// Changes the team on the server, which tells the game.
-    static void tellTeam(const std::function<void(practice::Team& team)>& change) {
+    /// Changes a team on the server, which tells the game.
+    static void tellTeam(const std::function<void(practice::Team& team)>& change, std::size_t index = 0) {
         practice::Fields news;
         onServer([&](practice::Player& player) {
-            change(player.teams[0]);
-            news.flag(true).block(player.teams[0], practice::team);
+            change(player.teams[index]);
+            news.flag(true).block(player.teams[index], practice::team);
         });
         server().push("player", 11208, news);
     }
@@ -120,6 +121,13 @@ TEST_F(TeamTest, AMoveWaitsForTheOneBefore) {
     EXPECT_EQ(card(3), third);
     drag(place(2), place(3));
     EXPECT_TRUE(comes([&] { return card(2) == third && card(3) == first; }));
+
+    // News of another team are no answer.
+    server().misbehave("ChangeCardPosition", practice::Fault::Silent);
+    drag(place(1), place(2));
+    tellTeam([](practice::Team& team) { team.substitutes[4] = ""; }, 1);
+    run(30);
+    EXPECT_TRUE(isAsked("team"));
 }
 
 /// Whatever comes of a change, and of the next one that he makes at once, he sees the team that he has.

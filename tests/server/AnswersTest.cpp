@@ -158,7 +158,7 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
         {RZ::ChangeCardPositionRequest{.queueUID = team, .cardGuid = other, .toPositionIndex = 2}, "UpdateQueueData"},
         {RZ::ChangeCardPositionRequest{.queueUID = team, .cardGuid = main, .toPositionIndex = 2}, "UpdateQueueData!"},
         {RZ::AutoSortCardsRequest{.queueUID = team}, "UpdateQueueData"},
-        {RZ::SwitchFormationRequest{.queueUID = team, .formationID = 14010003}, "SwitchFormation UpdateQueueData"},
+        {RZ::SwitchFormationRequest{.queueUID = team, .formationID = 14010003}, "SwitchFormation"},
         {RZ::SwitchFormationRequest{.queueUID = team, .formationID = 1}, "SwitchFormation!"},
         {RZ::SwitchDefaultQueueRequest{.queueUID = team}, "SwitchDefaultQueue"},
         {RZ::CheckQueueRequest{.fightType = 1}, "CheckQueueResult"},
@@ -212,7 +212,7 @@ TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
 
     const std::string fighter = player().teams[0].cards[1];
     EXPECT_EQ(ask(RZ::SellCardsRequest{.cardGuids = {fighter}}),
-              "UpdateQueueData UpdateCards UpdateContainerItem UpdateRoleProp SellCardsResult");
+              "UpdateCards UpdateContainerItem UpdateRoleProp SellCardsResult");
     EXPECT_EQ(player().cards.size(), before + 2);
     EXPECT_EQ(player().teams[0].cards[1], "");
 }

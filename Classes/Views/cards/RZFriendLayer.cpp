@@ -65,9 +65,10 @@ void RZFriendLayer::build() {
     grid->setContentOffset(grid->minContainerOffset());
 
     if (!purpose_.isCollection()) return;
-    // Also those that don't show here take up room.
-    page.text(fillFormat(getLanguageText(kCardCount), RZ::player().cardUserDatas.size(), RZ::player().cardCapacity),
-              {0.5f, 0.86f}, {.color = {255, 229, 123}});
+    const auto count =
+        std::ranges::count_if(RZ::player().cardUserDatas, [](const auto& card) { return !card->isDrillMaster(); });
+    page.text(fillFormat(getLanguageText(kCardCount), count, RZ::player().cardCapacity), {0.5f, 0.86f},
+              {.color = {255, 229, 123}});
 }
 
 RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {

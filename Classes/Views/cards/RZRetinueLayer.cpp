@@ -78,7 +78,7 @@ private:
     RZCardServantUserData* selected() const { return card_->getCardServantDataWithPositionID(selectedPosition_); }
 
     Ref<RZCardUserData> card_;
-    int selectedPosition_ = 0;
+    int selectedPosition_ = 1;
     Ref<Node> star_, placePanel_;
 };
 
@@ -107,7 +107,7 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
 void RZRetinueLayerLayer::build() {
     hearServer();
     if (card_->servantDatas.empty()) return;
-    selectedPosition_ = card_->servantDatas.front()->getPositionID();
+    if (!selected()) selectedPosition_ = card_->servantDatas.front()->getPositionID();
     showStarPanel();
     showPlace();
 }

@@ -176,7 +176,7 @@ void RZTeamLayer::showFormation() {
 
 void RZTeamLayer::addButtons(const Layout& page) {
     auto* arrange = createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction},
-                                 [this] { rearrange(RZ::AutoSortCardsRequest{.queueUID = team_->guid}); });
+                                 [this] { arrangeCards(); });
     page.add(arrange, {0.27f, 0.065f});
     closeWhileAsked(arrange, kTeamChange, [this] { return team_ != nullptr; });
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 5.4f, .functionId = kPickTeamFunction},
@@ -230,12 +230,22 @@ void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, Te
 }
 
 void RZTeamLayer::rearrange(const RZ::RZClientRequest& request) {
-    ask(request, {.key = kTeamChange,
-                  .answers = {[guid = team_->guid](const RZ::UpdateQueueDataResponse& change) {
-                      if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
-                      return !change.isSuccess || change.queueUnit.guid == guid;
-                  }},
-                  .lookAgain = {RZ::LoadGameQueueDataRequest{}}});
+    ask(request, {.key = kTeamChange, .answers = {takeNewsOfTeam()}, .lookAgain = {RZ::LoadGameQueueDataRequest{}}});
+}
+
+/// The server may have nothing to say of a team that stands well already.
+void RZTeamLayer::arrangeCards() {
+    ask(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
+        {.key = kTeamChange,
+         .answers = {takeNewsOfTeam(), [](const RZ::LoadGameQueueDataResponse&) {}},
+         .view = {RZ::LoadGameQueueDataRequest{}}});
+}
+
+RZ::MessageHandler RZTeamLayer::takeNewsOfTeam() const {
+    return [guid = team_->guid](const RZ::UpdateQueueDataResponse& change) {
+        if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
+        return !change.isSuccess || change.queueUnit.guid == guid;
+    };
 }
 
 void RZTeamLayer::pickTeam() {

@@ -36,8 +36,10 @@ private:
     void moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to);
     void pickTeam();
 
-    /// Asks for another order of the team's cards.
+    // --- Ask for another order of the team's cards.
     void rearrange(const RZ::RZClientRequest& request);
+    void arrangeCards();
+    RZ::MessageHandler takeNewsOfTeam() const;
 
     const bool isPrepared_;
     engine::Ref<RZQueueUserData> team_;

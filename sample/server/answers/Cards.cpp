@@ -66,7 +66,6 @@ void draw(Session& to, Request& in) {
     const std::vector<int> choice = cardsIn(to.world.tables, pool->second);
     std::vector<Ware> drawn;
     for (int i = 0; i < count; ++i) drawn.push_back({Kind::Card, choice[to.world.dice() % choice.size()]});
-    // The game has to know the cards before it shows them.
     give(to, drawn);
     std::vector<std::string> guids;
     std::transform(cards.end() - count, cards.end(), std::back_inserter(guids),

@@ -64,10 +64,8 @@ void removeCards(Session& to, const std::vector<std::string>& guids) {
     constexpr int kRemove = 2;
     const auto isRemoved = [&](const std::string& guid) { return std::ranges::count(guids, guid) > 0; };
     for (Team& each : to.player().teams) {
-        const Team before = each;
         std::ranges::replace_if(each.cards, isRemoved, "");
         std::ranges::replace_if(each.substitutes, isRemoved, "");
-        if (each.cards != before.cards || each.substitutes != before.substitutes) tellTeam(to, each);
     }
     std::erase_if(to.player().cards, [&](const Card& card) { return isRemoved(card.guid); });
     to.send(11158, Fields().byte(kRemove).texts8(guids));

@@ -93,7 +93,6 @@ void changeFormation(Session& to, Request& in) {
     // Who has no place in it waits for a larger one.
     team.formation = formation;
     to.reply(Fields().flag(true).byte(0).int32(formation));
-    tellTeam(to, team);
 }
 
 void chooseDefault(Session& to, Request& in) {

@@ -1,0 +1,107 @@
+#include "Data/RZDataCache.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/Teams.h"
+#include "Views/cards/Openers.h"
+#include "Views/forge/Openers.h"
+#include "host/driver/SceneTree.h"
+#include "sample/server/answers/Session.h"
+#include "sample/server/wire/Request.h"
+#include "tests/choices/ChoicesTest.h"
+
+namespace {
+
+using practice::Fields;
+using practice::Messages;
+using practice::Properties;
+using practice::Session;
+
+constexpr int kPaladin = 12011017, kAssassin = 12011110;
+
+bool showsJust(const std::string& text) {
+    return host::findLabel([&](const std::string& label) { return label == text; }).has_value();
+}
+
+/// The card that evolves gets no new id, and the old one is taken away behind the answer.
+void keepId(Session& to, Messages& answer) {
+    constexpr int kCards = 11158, kAnswer = 11156;
+    constexpr std::size_t kLength = 2;
+    const std::string removal = *std::ranges::find(answer, kCards, practice::codeOf);
+    practice::Request removed(std::string_view(removal).substr(kLength));
+    removed.byte();
+    practice::Card& evolved = to.player().cards.back();
+    evolved.guid = removed.texts8().front();
+    Fields reply = Fields().flag(true).block(evolved, practice::card);
+    for (int i = 0; i < 5; ++i) {
+        reply.block(Properties{}, [](Fields& out, const Properties& none) { out.blocks8(none, practice::property); });
+    }
+    answer = {reply.frame(kAnswer), removal};
+}
+
+/// With three of the player's cards on the ring, after its first step.
+LoadingData* openRebirth() {
+    PlayerTest::onServer([](practice::Player& player) {
+        player.reincarnation.steps = 1;
+        player.reincarnation.cards = {player.cards[2].guid, player.cards[5].guid, player.cards[13].guid};
+    });
+    return LoadingCardMakeData::create(kCardMakeReincarnate);
+}
+
+const ServerChoice kChoices[] = {
+    {.name = "AnEvolvedCardKeepsItsId",
+     .page = [] { return LoadingCardMakeData::create(kCardMakeEvolve); },
+     .choose = [](practice::Server& server) { server.choose("Evolve", keepId); },
+     .script = R"(tap "main_topbar.png"
+wait 0.5
+tap "hero_rogue.png" 2
+wait 1
+tap "hero_rogue.png"
+wait 1
+tap "确定"
+wait 1
+tap "是"
+until "无声刺客"
+wait 1)",
+     .isRight = [] { return std::ranges::count(RZ::player().cardUserDatas, kAssassin, &RZCardUserData::resIDC) == 2; }},
+    {.name = "RecruitsAreNamedBeforeTheyCome",
+     .page = LoadingRecruitData::create,
+     .choose = [](practice::Server& server) { server.choose("DrawCard", practice::reversed()); },
+     .script = "tap 300 400\nwait 1\ntap \"招募1次\"\nuntil \"查看\"\nwait 1",
+     .isRight = [] { return showsJust(RZ::player().cardUserDatas.back()->getName()); }},
+    {.name = "ARebirthEndsByItself",
+     .page = openRebirth,
+     .choose = [](practice::Server& server) { server.push("player", 11176, {}); },
+     // There is nobody left to go on with.
+     .script = "tap \"main_topbar.png\"\nwait 1\ntap \"确定\"\nwait 1",
+     .isRight = [] { return RZ::player().reincarnate == 0 && !showsJust("是"); }},
+    {.name = "ARebirthCantBeGivenUp",
+     .page = openRebirth,
+     .choose =
+         [](practice::Server& server) {
+             server.choose("Reincarnate", practice::instead(11174, Fields().flag(false).block(practice::tip::notYet,
+                                                                                              practice::reason)));
+         },
+     .script = "tap \"main_topbar.png\"\nwait 1\ntap \"放弃\"\nwait 1\ntap \"是\"\nuntil \"条件还不满足\""},
+    {.name = "ATeamStandsWellAlready",
+     .page = [] { return LoadingTeamData::create(); },
+     .choose = [](practice::Server& server) { server.choose("AutoSortCards", practice::without({11208})); },
+     .script = "tap \"自动布阵\"\nwait 1"},
+    {.name = "ServantsPlacesInAnyOrder",
+     .page = [] { return LoadingFriendData::create(); },
+     .choose =
+         [](practice::Server& server) {
+             constexpr std::array kSecondAndFirst{15010201, 15010101};
+             const auto place = [](Fields& out, int step) {
+                 out.int32(step).flag(false).byte(0).blocks8(Properties{}, practice::property);
+             };
+             const std::string card = RZ::findByIDC(RZ::player().cardUserDatas, kPaladin)->guid;
+             server.choose("ServantView",
+                           practice::instead(12102, Fields().text(card).blocks8(kSecondAndFirst, place)));
+         },
+     .script = "tap \"hero_paladin.png\"\nuntil \"训练\"\nwait 1\ntap \"servant.png\"\nuntil \"开启席位\"\nwait 1",
+     // What the second place asks for.
+     .isRight = [] { return !showsJust("25"); }},
+};
+
+INSTANTIATE_TEST_SUITE_P(Cards, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+
+}  // namespace
