@@ -165,6 +165,24 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
 
 using LostVisits = ArenaTest;
 
+TEST_F(LostVisits, LeaveListsThatSayWhyTheyAreEmpty) {
+    const struct {
+        const char* request;
+        LoadingData* (*page)();
+    } lists[] = {{"LoadAllianceRank", LoadingRankListData::create}, {"AllPatrolView", LoadingPatrolData::create}};
+    RZ::arena().allianceRankDatas.clear();
+    RZ::patrols().patrolDataVector.clear();
+    for (const auto& [request, page] : lists) {
+        SCOPED_TRACE(request);
+        server().misbehave(request, Fault::Silent);
+        LoadingLayer::replaceScene(page());
+        ASSERT_TRUE(comes("继续"));
+        play("wait 1\ntap \"继续\"\nwait 2");
+        EXPECT_TRUE(comes(kNoAnswer));
+        server().behave();
+    }
+}
+
 TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());

@@ -63,6 +63,10 @@ void ArenaRanking::show() {
     addCounter(OwnPlace, 0.06f, 0, &RZ::Arena::myRankNumber);
     addCounter(ChallengesLeft, 0.94f, 1, &RZ::Arena::challengeTimes);
 
+    if (RZ::arena().allianceRankDatas.empty()) {
+        page.text(page_.nothingText(Tip::Nothing), {0.5f, top / 2}, {.color = engine::kWhite});
+        return;
+    }
     std::vector<Node*> rows;
     addPlaces(rows, "前十强", true);
     addPlaces(rows, "挑战", false);

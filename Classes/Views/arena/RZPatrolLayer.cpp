@@ -38,7 +38,7 @@ void RZPatrolLayer::build() {
     auto* list =
         createRecordList<RZRivalUserData>({width * 0.95f, height * (top - bottom)}, height * 0.16f, read,
                                           [this](const Layout& row, RZRivalUserData* rival) { fillRow(row, rival); });
-    list->setEmptyText(getLanguageText(Nobody));
+    list->setEmptyText(nothingText(Nobody));
     page.add(list, {0.5f, bottom}, {0.5f, 0});
 
     const Layout bar(bottomBar_.get());

@@ -16,6 +16,7 @@ public:
     using RZBaseLayer::ask;
     using RZBaseLayer::createButton;
     using RZBaseLayer::hear;
+    using RZBaseLayer::nothingText;
 
     static constexpr float kListWidth = 0.93f, kRowHeight = 0.137f;  ///< as parts of the page
 

@@ -47,7 +47,7 @@ void RankingPopup::build() {
     list_ = RowList::create({width * 0.82f, height * 0.6f}, height * 0.11f,
                             [this](const Layout& row, int index) { fillRow(row, index); });
     panel.add(list_.get(), {0.5f, 0.06f}, {0.5f, 0});
-    list_->setEmptyText(getLanguageText(Tip::Nothing), engine::kBlack);
+    list_->setEmptyText(nothingText(Tip::Nothing), engine::kBlack);
     list_->show(visit().joinBossDatas.size());
 
     hear([this](const RZ::WorldBossLastFightViewResponse&) { list_->show(visit().joinBossDatas.size()); });
