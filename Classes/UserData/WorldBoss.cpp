@@ -5,6 +5,7 @@
 #include "Protocol/WorldBossLastFightViewResponse.h"
 #include "Protocol/WorldBossViewResponse.h"
 #include "UserData/Filing.h"
+#include "UserData/Reward.h"
 
 namespace RZ {
 
@@ -20,10 +21,7 @@ void loadLastEvent(const WorldBossLastFightViewResponse& response) {
 
 void takeReward(int hp, const std::vector<ItemUnit>& items) {
     worldBoss().killBossHp = hp;
-    worldBoss().fightBossAward = makeRecords<RZItemUserData>(items, [](auto& item, const auto& unit) {
-        item.initWithIDC(unit.itemID);
-        item.count = unit.count;
-    });
+    worldBoss().fightBossAward = makeWares(items);
 }
 
 void endFight(const WorldBossEndAwardResponse& response) {

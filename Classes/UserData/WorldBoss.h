@@ -1,7 +1,7 @@
 #pragma once
 
-#include "UserData/RZItemUserData.h"
 #include "UserData/RZJoinBossUserData.h"
+#include "UserData/RZWareUserData.h"
 #include "UserData/RZWorldBossUserData.h"
 
 namespace RZ {
@@ -13,7 +13,7 @@ struct WorldBoss {
     float worldBossLastTime = -1;                                                  // seconds left of it; -1 unknown
 
     // The player's last reward.
-    Records<RZItemUserData> fightBossAward;
+    Records<RZWareUserData> fightBossAward;
     int killBossHp = 0;     // taken from the boss
     int fightBossRank = 0;  // of the last event
 };

@@ -4,6 +4,7 @@
 #include "Data/AwardTables.h"
 #include "Data/Tips.h"
 #include "Protocol/ReadyToFightResponse.h"
+#include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/WorldBossFailViewRequest.h"
 #include "Protocol/WorldBossFailViewResponse.h"
 #include "Protocol/WorldBossFightStartRequest.h"
@@ -73,6 +74,11 @@ public:
         return true;
     }
     void build() override;
+    /// What the others did while the player was away has long been done.
+    void onEnter() override {
+        blows_.clear();
+        RZBaseScene::onEnter();
+    }
 
 private:
     enum class Phase { Joining, Waiting, Fighting, Fallen };
@@ -166,7 +172,7 @@ void RZWorldBossLayer::fight(Start start) {
     };
     ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
         {.key = kBoss,
-         .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}},
+         .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, [](const RZ::ReadyToPVPResponse&) {}},
          // He may have risen, and paid for it.
          .lookAgain = {RZ::WorldBossFailViewRequest{}}});
 }

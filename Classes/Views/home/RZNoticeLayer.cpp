@@ -32,7 +32,7 @@ namespace {
 constexpr int kSceneTag = 613;
 constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
-constexpr int kReplay = 500112, kRevenge = 501759;
+constexpr int kReplay = 500112, kCombatPower = 501011, kRevenge = 501759;
 
 constexpr int kReport = 3;                            // the lowest type of a letter that carries nothing
 constexpr float kTextRoom = 0.62f, kWholeRow = 0.8f;  ///< of a row's height
@@ -207,7 +207,7 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
     }
     const auto* name =
         row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .width = 0.42f, .anchor = {0, 0.5f}});
-    row.text(fillFormat(getLanguageText(Tip::Level), letter->avengeLevel), row.on(name, {1.1f, 0.5f}),
+    row.text(fillFormat(getLanguageText(kCombatPower), letter->count), row.on(name, {1.1f, 0.5f}),
              {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
     addButton(row, kReplay, 0.72f, kMeeting, [this, id = letter->avengeId] { replay(id); });
     addButton(row, kRevenge, 0.28f, kMeeting, [this, id = letter->avengeId] { fight(id); });

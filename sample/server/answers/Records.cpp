@@ -88,10 +88,9 @@ void letter(Fields& out, const Letter& letter) {
     } else {
         out.text(letter.text);
     }
-    // The report of a fight carries nothing, and tells the winner's level in place of an amount.
     constexpr int kReport = 3;
     if (letter.avenger) {
-        out.int16(kReport).int32(0).int32(letter.avenger->level);
+        out.int16(kReport).int32(0).int32(letter.ware.count);
     } else {
         out.int16(static_cast<int>(letter.ware.kind)).int32(letter.ware.id).int32(letter.ware.count);
     }

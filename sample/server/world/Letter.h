@@ -15,7 +15,7 @@ struct Letter {
     Tab tab = Tab::Letters;
     int tip = 0;  ///< the text's number, when it has one
     std::string text;
-    Ware ware;
+    Ware ware;  ///< the report of a fight carries nothing, and tells the winner's combat power as the count
     bool isRead = false;
     std::optional<int> secondsLeft;
     std::optional<Rival> avenger;  ///< won a fight and may be called out for it; then this is its report

@@ -1,0 +1,57 @@
+#include "UserData/WorldBoss.h"
+#include "Views/arena/Openers.h"
+#include "Views/awards/Openers.h"
+#include "Views/home/Openers.h"
+#include "sample/server/answers/Fights.h"
+#include "tests/choices/ChoicesTest.h"
+
+namespace {
+
+using practice::Messages;
+using practice::Session;
+
+bool isFighting() {
+    return engine::Director::shared().sceneCount() > 1;
+}
+
+const ServerChoice kChoices[] = {
+    {.name = "RivalsBeforeTheBoss",
+     .page = LoadingWorldBossData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.choose("WorldBossFightStart", [](Session& to, Messages& answer) {
+                 answer.clear();
+                 practice::offer(to, {.kind = 5, .rivals = {to.world.cast.back()}});
+             });
+             server.obey("clock 1230");
+         },
+     .script = "until \"战斗\"\nwait 1\ntap \"战斗\"\nuntil \"迎战\"\nwait 6\ntap \"挑战\"",
+     .isRight = isFighting},
+    {.name = "ACardAmongTheBossesRewards",
+     .page = LoadingActivityShowData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.obey("clock 1230");
+             const std::vector<practice::Ware> wares{{practice::Kind::Card, 12011070, 1}};
+             server.choose("WorldBossAwardRec", practice::instead(11862, practice::Fields().int32(1).int32(1).blocks32(
+                                                                             wares, practice::ware)));
+         },
+     .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"上次战况\"\nuntil \"坚持了\"\nwait 1\n"
+               "tap \"领取\"\nuntil \"确定\"",
+     .isRight = [] { return RZ::worldBoss().fightBossAward.front()->icoType == 1; }},
+    {.name = "AReplayThatIsFoughtOnceMore",
+     .page = LoadingNoticeData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.choose("PVPReplay", [](Session& to, Messages& answer) {
+                 answer.clear();
+                 practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
+             });
+         },
+     .script = "tap \"巡逻\"\nuntil \"回放\"\nwait 1\ntap \"回放\"",
+     .isRight = isFighting},
+};
+
+INSTANTIATE_TEST_SUITE_P(Fights, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+
+}  // namespace
