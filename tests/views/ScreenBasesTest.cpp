@@ -132,6 +132,24 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     EXPECT_FALSE(find<Popup>());
 }
 
+TEST_F(ScreenBasesTest, APopupThatAPageHasCoveredOnItsWayOutIsSeenNoMore) {
+    LoadingLayer::replaceScene(Page::opener());
+    settle();
+    LoadingLayer::showLayer(Popup::opener());
+    settle();
+    const auto popup = find<Popup>();
+    tap(popup->closeButton());
+    LoadingLayer::pushScene(Page::opener());
+    settle();
+    ASSERT_FALSE(popup->isRunning());
+    find<Page>()->doLeave();
+    for (int frames = 0; frames < 100 && !popup->isRunning(); ++frames) run(1);
+    EXPECT_TRUE(popup->isRunning());
+    EXPECT_FALSE(popup->isVisible());
+    run(60);
+    EXPECT_FALSE(find<Popup>());
+}
+
 TEST_F(ScreenBasesTest, TwoTapsOpenOnePopup) {
     LoadingLayer::showLayer(Popup::opener());
     settle();

@@ -280,5 +280,7 @@ void RZBaseLayer::onEnter() {
 
 void RZBaseLayer::onExit() {
     cleanupEvent();
+    // A page has opened over it: when that closes, nobody wants to see the rest of its way out.
+    if (isLeaving_ && viewType_ == kShowViewLayer) setVisible(false);
     ColorLayer::onExit();
 }
