@@ -50,8 +50,8 @@ void moveCard(Session& to, Request& in) {
     noteTeam(to);
 }
 
-/// The cards that can go with a team, the strongest first, and each hero once. Only the player's own hero is taken from
-/// another team, and stands in both.
+/// The cards that can go with a team, the strongest first, and each hero once. Who is in it already may stay, also when
+/// he is out with another one. Only the player's own hero is taken from another team, and stands in both.
 std::vector<Card> freeCards(Session& to, const Team& team) {
     constexpr int kDrillMaster = 7;
     const auto column = [&](const Card& card, const char* name) {
@@ -60,9 +60,10 @@ std::vector<Card> freeCards(Session& to, const Team& team) {
     std::vector<Card> free = to.player().cards;
     std::erase_if(free, [&](const Card& card) {
         const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
-            return other.guid != team.guid && other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
+            return other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
         });
-        return isElsewhere || !card.master.empty() || column(card, "CardType") == kDrillMaster;
+        return (isElsewhere && !team.contains(card.guid)) || !card.master.empty() ||
+               column(card, "CardType") == kDrillMaster;
     });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
     std::set<int> heroes;
