@@ -1,4 +1,5 @@
 #include "sample/server/answers/Answers.h"
+#include "sample/server/answers/Fights.h"
 
 #include <algorithm>
 
@@ -28,7 +29,11 @@ void logIn(Session& to, Request& in) {
 
     to.login = *login;
     Player* player = to.world.findPlayer(*login);
-    if (player) to.enter(*player);
+    if (player) {
+        to.enter(*player);
+        player->isAtBoss = false;
+        settleBattle(to);
+    }
     to.send(10002, Fields().byte(player ? LoggedIn : NoRoleYet));
 }
 

@@ -215,6 +215,11 @@ void endBattle(Session& to) {
     to.player().captures.clear();
 }
 
+void settleBattle(Session& to) {
+    if (to.player().battle && to.player().battle->script) endBattle(to);
+    to.player().battle = nullptr;
+}
+
 void announce(Session& to, Battle battle) {
     to.send(11314, announcement(battle));
     to.player().battle = std::make_shared<Battle>(std::move(battle));

@@ -9,6 +9,9 @@ namespace practice {
 void announce(Session& to, Battle battle);
 /// The player has seen it to its end.
 void endBattle(Session& to);
+/// He comes back after he was cut off. What was fought counts, although he hasn't seen the end; what wasn't is
+/// forgotten.
+void settleBattle(Session& to);
 /// Lets the player choose one of several rivals to fight.
 void offer(Session& to, Offer offered);
 void rival(Fields& out, const Rival& rival, Tables& tables);
