@@ -33,6 +33,7 @@ protected:
 };
 
 TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
+    server().obey("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     tap("石像广场");
     ASSERT_TRUE(reaches("城门里面"));
@@ -64,6 +65,7 @@ TEST_F(AreasTest, LieWhereThePageHasThem) {
 }
 
 TEST_F(AreasTest, LeaveHimInTheShopUntilHeComesBack) {
+    server().obey("clock 1930");
     open(LoadingAreaData::create(), "石像广场");
     play("tap \"btn_shop.png\"");
     ASSERT_TRUE(reaches("黑市"));

@@ -48,6 +48,7 @@ void letEventsPass(World& world) {
         if (isOn(world, event, now) == was) continue;
         for (Session* session : world.sessions()) session->send(was ? kEnds : kBegins, Fields().int32(event));
     }
+    for (Session* session : world.sessions()) leaveDarkTowers(*session);
     moveBoss(world);
 }
 
@@ -127,7 +128,13 @@ void letTimePass(Session& to) {
     tellOfBoss(to);
 }
 
-constexpr int kBoss = 1;
+constexpr int kBoss = 1, kTowers = 3;
+
+bool areTowersLit(World& world) {
+    return std::ranges::any_of(world.tables.ids("ActivityInfo"), [&](int event) {
+        return world.tables.number("ActivityInfo", event, "ActivityType") == kTowers && isOn(world, event);
+    });
+}
 
 int secondsWithBoss(World& world) {
     const int now = secondsToday(world);

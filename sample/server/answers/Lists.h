@@ -9,6 +9,10 @@ namespace practice {
 void sendTeams(Session& to);
 /// An area that is new to the player, or that he has got further in.
 void tellArea(Session& to, const Area& area, bool isNew);
+/// Whether the hour has come in which the towers can be entered.
+bool areTowersLit(World& world);
+/// Brings him back who is still there after it.
+void leaveDarkTowers(Session& to);
 /// The cards that may be turned after some days in a row.
 void offerCards(Session& to);
 /// Takes the player to have been in the game for some seconds more, as the awards for staying count them.

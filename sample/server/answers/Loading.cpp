@@ -24,10 +24,9 @@ struct Zone {
 
 /// The player's part of the ordinary map or of the event's.
 std::vector<Zone> zonesOf(Tables& tables, const Player& player) {
-    constexpr int kLastOrdinaryArea = 21010006;
     std::vector<Zone> zones;
     for (const Area& area : player.areas) {
-        if ((area.id > kLastOrdinaryArea) != player.isOnEventMap) continue;
+        if (area.isOfEvent() != player.isOnEventMap) continue;
         const int world = tables.number("ZoneInfo", area.id, "FatherID");
         if (zones.empty() || zones.back().world != world) zones.push_back({.world = world});
         zones.back().areas.push_back(area);
@@ -53,14 +52,24 @@ void zone(Fields& out, const Zone& zone) {
     out.byte(World).blocks16(zone.areas, [&](Fields& inner, const Area& area) { place(inner, area, zone.world); });
 }
 
-void loadZones(Session& to, Request&) {
+void sendZones(Session& to) {
     const Player& player = to.player();
-    to.reply(Fields().flag(player.isOnEventMap).blocks16(zonesOf(to.world.tables, player), zone));
+    to.send(11102, Fields().flag(player.isOnEventMap).blocks16(zonesOf(to.world.tables, player), zone));
+}
+
+/// The towers have gone out around him. He may finish the stage that he is on.
+bool isInTheDark(Session& to) {
+    return to.player().isOnEventMap && !to.player().journey && !areTowersLit(to.world);
+}
+
+void loadZones(Session& to, Request&) {
+    if (isInTheDark(to)) to.player().isOnEventMap = false;
+    sendZones(to);
 }
 
 void switchMap(Session& to, Request& in) {
-    to.player().isOnEventMap = !to.player().isOnEventMap;
     to.player().journey.reset();
+    to.player().isOnEventMap = !to.player().isOnEventMap;
     loadZones(to, in);
 }
 
@@ -142,6 +151,12 @@ void synchronize(Session& to, Request& in) {
 }
 
 }  // namespace
+
+void leaveDarkTowers(Session& to) {
+    if (!isInTheDark(to)) return;
+    to.player().isOnEventMap = false;
+    sendZones(to);
+}
 
 void tellArea(Session& to, const Area& area, bool isNew) {
     constexpr int kZone = 11104, kAdded = 1, kChanged = 3;

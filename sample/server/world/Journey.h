@@ -13,6 +13,12 @@ struct Area {
     int id = 0;
     int openStage = 1;
     bool isCleared = false;
+
+    /// It lies on the towers, which are there for some hours a day.
+    bool isOfEvent() const {
+        constexpr int kLastOrdinary = 21010006;
+        return id > kLastOrdinary;
+    }
 };
 
 /// A team is out by itself, for a number of steps of three hours; 0 while it is at home.
