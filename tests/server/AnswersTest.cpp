@@ -18,6 +18,7 @@
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
 #include "Protocol/LevelAwardViewRequest.h"
+#include "Protocol/LoadAllianceRankRequest.h"
 #include "Protocol/LoadCardImagesRequest.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "Protocol/LoadGameNoticeDataRequest.h"
@@ -27,6 +28,7 @@
 #include "Protocol/LockBoxAwardRecRequest.h"
 #include "Protocol/LoginAwardRecieveRequest.h"
 #include "Protocol/LoginAwardViewRequest.h"
+#include "Protocol/LoginServerRequest.h"
 #include "Protocol/MysteryShopBuyRequest.h"
 #include "Protocol/MysteryShopReflashRequest.h"
 #include "Protocol/MysteryShopRemainTimeRequest.h"
@@ -38,6 +40,7 @@
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
+#include "Protocol/ReadyAllianceRankRequest.h"
 #include "Protocol/ReciveAwardRequest.h"
 #include "Protocol/ReincarnateRequest.h"
 #include "Protocol/ResultResponse.h"
@@ -46,6 +49,7 @@
 #include "Protocol/SetUpViewRequest.h"
 #include "Protocol/StartLootRequest.h"
 #include "Protocol/StartToFightRequest.h"
+#include "Protocol/StartToPVERequest.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
@@ -265,6 +269,9 @@ TEST_F(PracticeAnswers, ATeamIsArrangedWithEachHeroOnceAndThePlayersOwn) {
 
     player().journey = practice::Journey{.stage = 22010101};
     ask(RZ::AutoSortCardsRequest{.queueUID = patrol.guid});
+    EXPECT_TRUE(patrol.contains(main)) << "nobody throws him out while he is away";
+    patrol.cards = {};
+    ask(RZ::AutoSortCardsRequest{.queueUID = patrol.guid});
     EXPECT_FALSE(patrol.contains(main));
 }
 
@@ -392,6 +399,31 @@ TEST_F(PracticeAnswers, WhoFightsOnAStageIsWoundedUntilHeIsHealed) {
     EXPECT_EQ(hero.hp, hero.hpMax);
 }
 
+/// He stands behind the last one who can fight, or behind an empty place.
+TEST_F(PracticeAnswers, ASubstituteWinsWhenTheLastFighterHasFallen) {
+    practice::Team& team = player().teams[0];
+    const std::string last = team.cards[0], carried = team.cards[2], substitute = team.substitutes[0];
+    for (const int column : {0, 1}) {
+        SCOPED_TRACE(column);
+        team.cards = {last, "", carried};
+        team.substitutes = {};
+        team.substitutes[column] = substitute;
+        practice::Battle battle = practice::meetMonsters(world, player(), 22010101);
+        for (practice::Fighter& each : battle.fighters) {
+            if (each.team == 2 || each.card.guid == last) {
+                each.card.hp = each.card.attack = each.card.intelligence = 1;
+            }
+            if (each.card.guid == carried) each.card.hp = 0;
+        }
+        const practice::Script& script = practice::fight(world, battle);
+        EXPECT_EQ(script.winner, 1);
+        std::vector<std::string> taught;
+        for (const auto& [number, exp] : script.lessons) taught.push_back(battle.fighters[number - 1].card.guid);
+        EXPECT_EQ(std::ranges::count(taught, substitute), 1);
+        EXPECT_EQ(std::ranges::count(taught, carried), 0);
+    }
+}
+
 TEST_F(PracticeAnswers, WhatIsUsedUpComesBackWithTime) {
     player().stamina = 100;
     player().energy = 12;
@@ -431,6 +463,52 @@ TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
     EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
 }
 
+/// The game has ended while it showed the fight.
+TEST_F(PracticeAnswers, AFightThatWasFoughtCountsAtTheNextLogin) {
+    const auto standing = [this] {
+        const auto& ranking = player().season.ranking;
+        return std::tuple(std::ranges::find(ranking, player().guid, &practice::Rival::id) - ranking.begin(),
+                          player().season.score, count(practice::item::coin));
+    };
+    const std::string pass = world.issuePass(*session.login);
+    const auto comesBack = [&] { ask(RZ::LoginServerRequest{pass, pass, 1, ""}); };
+    ask(RZ::LoadAllianceRankRequest());
+    const auto [place, score, coins] = standing();
+    const auto challenge = [&, rival = player().season.ranking[place - 1].id] {
+        ask(RZ::ReadyAllianceRankRequest{rival});
+        ask(RZ::ChoosePVPTargetRequest{.rivalGuid = rival, .queueGuid = player().defaultTeam, .fightKind = 1});
+    };
+    challenge();
+    comesBack();
+    EXPECT_EQ(standing(), std::tuple(place, score, coins)) << "nobody has fought yet";
+
+    challenge();
+    for (practice::Fighter& each : player().battle->fighters) each.card.hp = each.team == 2 ? 1 : each.card.hp;
+    ask(RZ::StartToFightRequest());
+    comesBack();
+    EXPECT_EQ(standing(), std::tuple(place - 1, score + 40, coins + 300));
+    EXPECT_EQ(player().season.challenges, 9);
+    comesBack();
+    EXPECT_EQ(standing(), std::tuple(place - 1, score + 40, coins + 300)) << "once";
+}
+
+TEST_F(PracticeAnswers, TheTowersGoOutAfterTheirHour) {
+    practice::setClock(world, 1930);
+    ask(RZ::SwitchGameZoneDataRequest());
+    EXPECT_TRUE(player().isOnEventMap);
+    player().journey = practice::Journey{.stage = 22020101};
+    practice::setClock(world, 2100);
+    EXPECT_TRUE(player().isOnEventMap) << "he may finish the stage";
+    player().journey.reset();
+    heard.clear();
+    practice::setClock(world, 2101);
+    EXPECT_EQ(heard, "LoadGameZoneData");
+    EXPECT_FALSE(player().isOnEventMap);
+    EXPECT_EQ(ask(RZ::StartToPVERequest{.enterType = 1, .mapInfoID = 22020101}), "LoadMapInfo!");
+    ask(RZ::SwitchGameZoneDataRequest());
+    EXPECT_FALSE(player().isOnEventMap);
+}
+
 TEST_F(PracticeAnswers, FightsUseEverythingThatAScriptCanTell) {
     std::set<std::string> seen;
     int rounds = 0, wins = 0;
@@ -440,6 +518,11 @@ TEST_F(PracticeAnswers, FightsUseEverythingThatAScriptCanTell) {
         practice::Battle battle = practice::meetMonsters(world, player(), stages[i % stages.size()]);
         const practice::Script& script = practice::fight(world, battle);
         EXPECT_LT(practice::wholeScript(battle).bytes().size(), 32000u);
+        constexpr std::size_t kLongest = 12;
+        for (const practice::Fighter& each : battle.fighters) {
+            const bool isBeaten = each.team != script.winner && script.rounds.size() < kLongest;
+            EXPECT_FALSE(isBeaten && script.hpLeft[each.number - 1] > 0) << "a reserve stayed away from fight " << i;
+        }
         rounds += static_cast<int>(script.rounds.size());
         wins += script.winner == 1;
         for (const practice::Round& round : script.rounds) {

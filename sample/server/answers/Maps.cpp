@@ -27,18 +27,13 @@ Journey& journeyOf(Session& to) {
 
 // --- Coming and going
 
-/// Whether anybody in the team still stands.
-bool canFight(const Player& player) {
-    const Team& team = player.mainTeam();
-    return std::ranges::any_of(player.cards, [&](const Card& card) { return card.hp > 0 && team.contains(card.guid); });
-}
-
 /// A tip that says why the player can't enter; 0 when he can.
 int whyClosed(Session& to, int stage) {
     const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
     const auto& areas = to.player().areas;
     const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
     if (row.isNull() || area == areas.end() || area->openStage < row["Level"].asInt()) return kLocked;
+    if (area->isOfEvent() && !areTowersLit(to.world)) return kLocked;
     return to.player().stamina < row["PhysicalConsume"].asInt() ? kNoStamina : 0;
 }
 
@@ -188,8 +183,6 @@ void takeRoads(Session& to, Request& in) {
 
     Journey& journey = journeyOf(to);
     const bool isBack = !journey.roads.empty();
-    // He may have been cut off before he could say that he had seen a fight to its end.
-    if (isBack && to.player().battle && to.player().battle->script) endBattle(to);
     if (!isBack) {
         layRoads(journey, points);
         const auto start = std::ranges::find(points, Start, &PointOfRoad::type);
@@ -222,7 +215,7 @@ void walk(Session& to, Request& in) {
         from = step;
     }
     if (steps.empty()) throw Malformed("the walk has no step");
-    if (!canFight(to.player())) return to.refuse(kAllHaveFallen);
+    if (!canFight(to.world, to.player())) return to.refuse(kAllHaveFallen);
     if (to.player().stamina < std::ssize(steps)) return to.refuse(kNoStamina);
     journey.goal = from;
     if (story != 0 && to.world.tables.row("GutInfo", story).isNull()) throw Malformed("there is no such story");

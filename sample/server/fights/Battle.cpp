@@ -88,6 +88,10 @@ bool hasFighters(Tables& tables, const Team& team) {
     return std::any_of(team.cards.begin(), places, [](const std::string& card) { return !card.empty(); });
 }
 
+bool canFight(World& world, const Player& player) {
+    return std::ranges::any_of(lineUp(world, player).fighters, [](const Fighter& each) { return each.card.hp > 0; });
+}
+
 Battle meetMonsters(World& world, const Player& player, int stage, int leader, int cards) {
     Tables& tables = world.tables;
     Battle battle = lineUp(world, player);

@@ -40,6 +40,8 @@ struct Battle {
 
 /// Whether anybody stands where the team's formation has a place.
 bool hasFighters(Tables& tables, const Team& team);
+/// Whether anybody in the default team can still go into a fight on a stage.
+bool canFight(World& world, const Player& player);
 
 constexpr int kWholeTeam = 10;
 /// The player's default team, or the first few of it, against what lives on a stage: the last of its monsters, or the

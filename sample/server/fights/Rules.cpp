@@ -44,11 +44,13 @@ public:
     Script judge() {
         constexpr int kLongest = 12;
         open();
-        for (int i = 0; i < kLongest && isFighting(1) && isFighting(2); ++i) playRound();
-        script_.winner = isFighting(2) ? 2 : 1;
+        for (int i = 0; i < kLongest && hasAnybodyLeft(1) && hasAnybodyLeft(2); ++i) playRound();
+        script_.winner = hasAnybodyLeft(2) ? 2 : 1;
         for (const State& each : states_) {
             script_.hpLeft.push_back(each.hp);
-            if (each.fighter->team == 1 && each.stands) script_.lessons.emplace_back(each.number(), lesson());
+            // Who was carried here learns nothing.
+            const bool hasFought = each.stands && each.fighter->card.hp > 0;
+            if (each.fighter->team == 1 && hasFought) script_.lessons.emplace_back(each.number(), lesson());
         }
         return std::move(script_);
     }
@@ -117,18 +119,26 @@ private:
         }
     }
 
+    /// Each takes the place of whoever has fallen in his column. When nobody else is left, the others come as well.
     void sendReserves(Round& round) {
-        for (State& fallen : states_) {
-            if (!fallen.stands || fallen.hp > 0) continue;
-            const auto reserve = std::ranges::find_if(states_, [&](const State& each) {
-                return !each.stands && each.hp > 0 && each.fighter->team == fallen.fighter->team &&
-                       each.fighter->column == fallen.fighter->column;
-            });
-            if (reserve == states_.end()) continue;
-            fallen.stands = false;
-            reserve->stands = true;
-            round.replacements.emplace_back(reserve->number(), fallen.number());
-        }
+        const auto isBehind = [](const State& reserve, const State& fallen) {
+            return reserve.fighter->column == fallen.fighter->column;
+        };
+        const auto isLast = [this](const State& reserve, const State&) { return !isFighting(reserve.fighter->team); };
+        for (State& fallen : states_) replace(fallen, isBehind, round);
+        for (State& fallen : states_) replace(fallen, isLast, round);
+    }
+
+    template <class Condition>
+    void replace(State& fallen, Condition comes, Round& round) {
+        if (!fallen.stands || fallen.hp > 0) return;
+        const auto reserve = std::ranges::find_if(states_, [&](const State& each) {
+            return !each.stands && each.hp > 0 && each.fighter->team == fallen.fighter->team && comes(each, fallen);
+        });
+        if (reserve == states_.end()) return;
+        fallen.stands = false;
+        reserve->stands = true;
+        round.replacements.emplace_back(reserve->number(), fallen.number());
     }
 
     Turn takeTurn(State& self) {
@@ -280,6 +290,11 @@ private:
         return side;
     }
     bool isFighting(int team) { return !sideOf(team).empty(); }
+    /// On the field or in reserve.
+    bool hasAnybodyLeft(int team) const {
+        return std::ranges::any_of(states_,
+                                   [&](const State& each) { return each.fighter->team == team && each.hp > 0; });
+    }
 
     /// 0 for nobody's skill.
     int functionOf(const State& self) {
