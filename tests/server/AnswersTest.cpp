@@ -146,7 +146,7 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
         {RZ::ItemFragmentsRequest{.itemGuid = stack(30018001)}, "UpdateContainerItem UpdateCards ItemFragmentsData"},
         {RZ::ItemFragmentsRequest{.itemGuid = stack(30018002)}, "ItemFragmentsData!"},
         {RZ::LockBoxAwardRecRequest{.itemGuid = stack(30015003)},
-         "UpdateContainerItem LockBoxAwardRec UpdateContainerItem UpdateRoleProp UpdateContainerItem"},
+         "UpdateContainerItem LockBoxAwardRec UpdateRoleProp UpdateContainerItem"},
         {RZ::UseItemRequest{.itemGuid = stack(30013101), .targetGuids = {main}},
          "UpdateContainerItem UpdateCardProp UseItem"},
         {RZ::UseItemRequest{.itemGuid = stack(30015101)}, "UseItem!"},
@@ -179,13 +179,12 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
 TEST_F(PracticeAnswers, AnAwardIsGivenOnceAndNotBeforeItsTime) {
     const int before = count(practice::item::coin);
     EXPECT_EQ(ask(RZ::LoginAwardRecieveRequest{.loginDays = 4}),
-              "LoginAwardRecieve UpdateContainerItem UpdateContainerItem UpdateRoleProp");
+              "LoginAwardRecieve UpdateContainerItem UpdateRoleProp");
     EXPECT_EQ(count(practice::item::coin), before + 5000);
     EXPECT_EQ(ask(RZ::LoginAwardRecieveRequest{.loginDays = 4}), "LoginAwardRecieve!");
     EXPECT_EQ(ask(RZ::LoginAwardRecieveRequest{.loginDays = 5}), "LoginAwardRecieve!");
     EXPECT_EQ(ask(RZ::LevelAwardRecieveRequest{.type = 5}), "LevelAwardRecieve!");
-    EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 1}),
-              "OnlineAwardRecieve UpdateContainerItem UpdateRoleProp");
+    EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 1}), "OnlineAwardRecieve UpdateRoleProp");
     EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 2}), "OnlineAwardRecieve!");
     EXPECT_EQ(count(practice::item::coin), before + 5500);
 }
@@ -194,7 +193,7 @@ TEST_F(PracticeAnswers, WhatIsBoughtIsPaid) {
     player().missions.clear();  // one waits for it
     const int price = 20, ale = 30013201, had = count(ale), rich = count(practice::item::allianceCoin);
     EXPECT_EQ(ask(RZ::PurchaseItemRequest{.shopId = 30020003, .count = 2}),
-              "UpdateContainerItem UpdateRoleProp UpdateContainerItem PurchaseItem");
+              "UpdateRoleProp UpdateContainerItem PurchaseItem");
     EXPECT_EQ(count(ale), had + 2);
     EXPECT_EQ(count(practice::item::allianceCoin), rich - 2 * price);
     EXPECT_EQ(ask(RZ::PurchaseItemRequest{.shopId = 30020003, .count = 9}), "PurchaseItem!");
@@ -215,8 +214,7 @@ TEST_F(PracticeAnswers, CardsComeAndGoWithTheirTeams) {
     EXPECT_EQ(reason, practice::tip::tooFewAllianceCoins);
 
     const std::string fighter = player().teams[0].cards[1];
-    EXPECT_EQ(ask(RZ::SellCardsRequest{.cardGuids = {fighter}}),
-              "UpdateCards UpdateContainerItem UpdateRoleProp SellCardsResult");
+    EXPECT_EQ(ask(RZ::SellCardsRequest{.cardGuids = {fighter}}), "UpdateCards UpdateRoleProp SellCardsResult");
     EXPECT_EQ(player().cards.size(), before + 2);
     EXPECT_EQ(player().teams[0].cards[1], "");
 }
@@ -287,7 +285,7 @@ TEST_F(PracticeAnswers, ACardThatLearnsRisesAndItsTeachersLeave) {
     const std::size_t before = player().cards.size();
     const std::string pupil = player().cards[2].guid, teacher = player().cards[1].guid;
     EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {teacher}}),
-              "UpdateContainerItem UpdateRoleProp CardUpgrade UpdateCards EatExp");
+              "UpdateRoleProp CardUpgrade UpdateCards EatExp");
     EXPECT_EQ(player().cards.size(), before - 1);
     EXPECT_GT(player().cards[1].level, 3);
     EXPECT_EQ(ask(RZ::EatExpRequest{.baseCard = pupil, .cardGuids = {player().mainCard().guid}}), "EatExp!");
@@ -337,7 +335,7 @@ TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult UpdateContainerItem");
     EXPECT_EQ(ask(RZ::TakeOutNoticeItemRequest{.guid = letter}), "TakeOutWarhouseResult!");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()),
-              "TakeOutWarhouseResult UpdateContainerItem UpdateContainerItem UpdateRoleProp "
+              "TakeOutWarhouseResult UpdateContainerItem UpdateRoleProp "
               "UpdateCards");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()), "TakeOutWarhouseResult!");
 }

@@ -9,12 +9,12 @@ namespace practice {
 namespace {
 
 void tellStack(Session& to, const Stack& changed) {
+    // Money counts with the role.
+    if (changed.id == item::coin) return tellRole(to, {{"coin", changed.count}});
+    if (changed.id == item::allianceCoin) return tellRole(to, {{"unionDoller", changed.count}});
+    if (changed.id == item::trainingPill) return tellRole(to, {{"quantity", changed.count}});
     constexpr int kChange = 1;
     to.send(11254, Fields().byte(kChange).block(changed, stack));
-    // The game keeps the player's money with the role as well.
-    if (changed.id == item::coin) tellRole(to, {{"coin", changed.count}});
-    if (changed.id == item::allianceCoin) tellRole(to, {{"unionDoller", changed.count}});
-    if (changed.id == item::trainingPill) tellRole(to, {{"quantity", changed.count}});
 }
 
 }  // namespace
