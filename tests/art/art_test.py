@@ -1,13 +1,15 @@
 """The tool that draws the sample world, on a small world of its own."""
 import os
 import pathlib
+import re
 import shutil
 import subprocess
 import sys
 import tempfile
 import unittest
 
-ART = pathlib.Path(__file__).parents[2] / "sample/art"
+ROOT = pathlib.Path(__file__).parents[2]
+ART = ROOT / "sample/art"
 MANIFEST = """
 pictures:
   coin.png: {kind: picture, icon: coin, size: [16, 16]}
@@ -71,6 +73,12 @@ class ArtTest(unittest.TestCase):
         self.assertEqual(self.draw(), "")
         left = sorted(path.name for path in (self.folder / "world").iterdir())
         self.assertEqual(left, ["coin.png", "meadow.png", "table.plist"])
+
+    def test_the_game_finds_its_sounds(self):
+        sources = "".join(path.read_text() for path in (ROOT / "Classes").rglob("*.cpp"))
+        sounds = (ART / "sounds.yaml").read_text()
+        for sound in sorted(set(re.findall(r'"(audio/\w+\.mp3)"', sources))):
+            self.assertIn(f"\n{sound}:", sounds)
 
     def test_mistakes_name_their_place(self):
         self.draw()
