@@ -146,8 +146,9 @@ Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, 
     }
     Node* cell = row.add(createItemCellByType(look, {.scale = 0.9f}), {0.02f, 0.5f}, {0, 0.5f});
     if (item) {
-        follow(Layout(cell).text("", {0.86f, 0.11f},
-                                 {.font = kBoldFont, .size = 22, .color = engine::kWhite, .anchor = {1, 0}}),
+        follow(Layout(cell).text(
+                   "", {0.86f, 0.11f},
+                   {.font = kBoldFont, .size = 22, .color = engine::kWhite, .width = 0.8f, .anchor = {1, 0}}),
                [item] { return intToString(item->count); });
     }
 

@@ -172,7 +172,7 @@ void RZRecruitLayer::addBalance(const Layout& page) {
     box->setPreferredSize({width * 0.3f, width * 0.08f});
     const Layout balance(page.add(box, {0.08f, 0.05f}, {0, 0.5f}));
     balance.picture("item7001.png", {0, 0.5f})->setScale(0.6f);
-    follow(balance.text("", {0.94f, 0.5f}, {.color = engine::kWhite, .anchor = {1, 0.5f}}),
+    follow(balance.text("", {0.94f, 0.5f}, {.color = engine::kWhite, .width = 0.66f, .anchor = {1, 0.5f}}),
            [] { return RZ::player().unionDoller; });
 }
 
