@@ -171,6 +171,19 @@ TEST_F(Purchases, OfTheMysteryShopNameTheirCurrency) {
     EXPECT_EQ(pictureBeside(scene, "7002"), "ico_lmb.png");
 }
 
+TEST_F(Purchases, OfGoodsThatMayHaveChangedArentOffered) {
+    openShop();
+    play("tap \"黑市\"");
+    ASSERT_TRUE(comes("免费刷新"));
+    ASSERT_FALSE(RZ::shop().mesteryShopItems.empty());
+    server().misbehave("MysteryShopView", practice::Fault::Silent);
+    RZ::shop().mysteryShopRemainTime = 1;
+    EXPECT_TRUE(comes("没有回音"));
+    play("wait 10");
+    EXPECT_TRUE(RZ::shop().mesteryShopItems.empty());
+    server().behave();
+}
+
 TEST_F(Purchases, ArentMadeByScrolling) {
     constexpr int kDrags = 250;
     const int coins = has(kAllianceCoins);

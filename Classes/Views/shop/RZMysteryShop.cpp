@@ -22,6 +22,7 @@
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/shop/GoodsRow.h"
 #include "Views/shop/RZShopLayer.h"
+#include "engine/scene/Director.h"
 
 namespace {
 
@@ -44,6 +45,12 @@ constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
 /// The question for the goods. Until they have come, nobody knows what the buttons would buy.
 constexpr auto kGoods = "black market";
 constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
+
+/// Others may have come under the numbers of those that show.
+void forgetGoods() {
+    RZ::shop().mesteryShopItems.clear();
+    showFloatingText(getLanguageText(Tip::NoAnswer), engine::Director::shared().getRunningScene());
+}
 
 bool isOver() {
     return RZ::shop().mysteryShopRemainTime == 0;
@@ -87,13 +94,13 @@ void RZShopLayer::changeGoods() {
 
 void RZShopLayer::askForGoods() {
     ask(RZ::MysteryShopViewRequest{},
-        {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}});
+        {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}, .silent = forgetGoods});
 }
 
 /// The server has other things now, perhaps under the same numbers.
 void RZShopLayer::askForNextGoods() {
     ask(RZ::MysteryShopRemainTimeRequest{},
-        {.key = kGoods, .answers = {kGoodsCome}, .view = {RZ::MysteryShopViewRequest{}}});
+        {.key = kGoods, .answers = {kGoodsCome}, .view = {RZ::MysteryShopViewRequest{}}, .silent = forgetGoods});
 }
 
 void RZShopLayer::showMysteryShop() {
