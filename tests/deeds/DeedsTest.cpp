@@ -285,6 +285,8 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
             player = fresh;
         });
         comesBack();
+        // Some servers tell the parts of an answer the other way round.
+        server().choose(practice::kAllAnswers, random() % 2 ? practice::reversed() : practice::Choice());
 
         std::vector<Way> deeds = kDeeds;
         std::ranges::shuffle(deeds, random);

@@ -48,6 +48,13 @@ Fields readRecord(std::istringstream& words, bool isInner) {
     return fields;
 }
 
+/// The code, or one for all that tell the values of a card: the last says what they are now.
+std::int32_t kindOf(const std::string& message) {
+    constexpr std::int32_t kValues = 11062, kRisen = 11154, kTaught = 11166;
+    const std::int32_t code = codeOf(message);
+    return code == kRisen || code == kTaught ? kValues : code;
+}
+
 }  // namespace
 
 std::int32_t codeOf(const std::string& message) {
@@ -63,11 +70,11 @@ Choice without(std::vector<std::int32_t> codes) {
 
 Choice reversed() {
     return [](Session&, Messages& answer) {
-        std::vector<std::int32_t> codes;
-        for (const std::string& each : answer) codes.insert(codes.begin(), codeOf(each));
+        std::vector<std::int32_t> kinds;
+        for (const std::string& each : answer) kinds.insert(kinds.begin(), kindOf(each));
         Messages turned;
-        for (const std::int32_t code : codes) {
-            const auto next = std::ranges::find(answer, code, codeOf);
+        for (const std::int32_t kind : kinds) {
+            const auto next = std::ranges::find(answer, kind, kindOf);
             turned.push_back(std::move(*next));
             answer.erase(next);
         }
