@@ -295,6 +295,10 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         catchUp(random);
         if (HasFailure()) return;
 
+        // The next award for staying doesn't come in between.
+        onServer([](practice::Player& player) {
+            if (player.onlineAwardDue > practice::Clock::now()) player.onlineAwardDue += std::chrono::hours(1);
+        });
         const auto before = lookEverywhere();
         comesBack();
         auto after = lookEverywhere();
