@@ -6,6 +6,7 @@
 #include "Views/map/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
+#include "sample/server/answers/Fights.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Fuzz.h"
 
@@ -295,6 +296,8 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         catchUp(random);
         if (HasFailure()) return;
 
+        // What he has left in the middle of a fight would come with the login.
+        server().act(practice::World::readyAccount, practice::settleBattle);
         // The next award for staying doesn't come in between.
         onServer([](practice::Player& player) {
             if (player.onlineAwardDue > practice::Clock::now()) player.onlineAwardDue += std::chrono::hours(1);
