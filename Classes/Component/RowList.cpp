@@ -24,19 +24,19 @@ void RowList::show(std::size_t count) {
 }
 
 void RowList::show(std::size_t count, const std::function<int(int index)>& placeNow) {
-    const float hidden = std::max(getContentOffset().y - minContainerOffset().y, 0.0f);
-    int rowsMoved = 0;
+    float hidden = std::max(getContentOffset().y - minContainerOffset().y, 0.0f);
+    bool isMoved = false;
     // The uppermost row in sight that is still there.
     for (int row = static_cast<int>(hidden / rowHeight_); row < count_; ++row) {
         const int place = placeNow(row);
         if (place < 0) continue;
-        rowsMoved = place - row;
+        hidden += static_cast<float>(place - row) * rowHeight_;
+        isMoved = place != row;
         break;
     }
     show(count);
-    if (rowsMoved != 0) {
-        setContentOffset(getContentOffset() + engine::Point{0, static_cast<float>(rowsMoved) * rowHeight_});
-    }
+    // Not by what it has moved: a list at its end has come up by itself when it became shorter.
+    if (isMoved) setContentOffset({getContentOffset().x, minContainerOffset().y + hidden});
 }
 
 void RowList::setEmptyText(const std::string& text, engine::Color color) {

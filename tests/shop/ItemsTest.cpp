@@ -102,6 +102,19 @@ TEST_F(Items, StayUnderTheFingerWhenOthersComeAbove) {
     EXPECT_TRUE(shows(item(kUppermost)->name));
 }
 
+TEST_F(Items, StayAtTheEndOfTheListWhenOthersGoAbove) {
+    constexpr int kUppermost = 30015003;
+    item(kUppermost)->count = 1;
+    open(LoadingItemData::create());
+    const auto drag = "drag 320 250 320 750 0.2\nwait 1\n";
+    play(std::string(drag) + drag + drag);
+    const auto last = [] { return host::findLabel([](const std::string& text) { return text == "苦参丸"; }).value(); };
+    const float before = last().y;
+    item(kUppermost)->count = 0;
+    run(5);
+    EXPECT_NEAR(last().y, before, 1);
+}
+
 TEST_F(Items, ComeOutOfTheWarehouse) {
     open(LoadingStorageData::create());
     play("tap 470 795\nwait 1");
