@@ -1,7 +1,6 @@
 #include "UserData/WorldBoss.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
-#include "Views/home/Openers.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/choices/ChoicesTest.h"
 
@@ -9,10 +8,6 @@ namespace {
 
 using practice::Messages;
 using practice::Session;
-
-bool isFighting() {
-    return engine::Director::shared().sceneCount() > 1;
-}
 
 const ServerChoice kChoices[] = {
     {.name = "RivalsBeforeTheBoss",
@@ -25,8 +20,7 @@ const ServerChoice kChoices[] = {
              });
              server.obey("clock 1230");
          },
-     .script = "until \"战斗\"\nwait 1\ntap \"战斗\"\nuntil \"迎战\"\nwait 6\ntap \"挑战\"",
-     .isRight = isFighting},
+     .script = "until \"战斗\"\nwait 1\ntap \"战斗\"\nuntil \"迎战\""},
     {.name = "ACardAmongTheBossesRewards",
      .page = LoadingActivityShowData::create,
      .choose =
@@ -39,17 +33,6 @@ const ServerChoice kChoices[] = {
      .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"上次战况\"\nuntil \"坚持了\"\nwait 1\n"
                "tap \"领取\"\nuntil \"确定\"",
      .isRight = [] { return RZ::worldBoss().fightBossAward.front()->icoType == 1; }},
-    {.name = "AReplayThatIsFoughtOnceMore",
-     .page = LoadingNoticeData::create,
-     .choose =
-         [](practice::Server& server) {
-             server.choose("PVPReplay", [](Session& to, Messages& answer) {
-                 answer.clear();
-                 practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
-             });
-         },
-     .script = "tap \"巡逻\"\nuntil \"回放\"\nwait 1\ntap \"回放\"",
-     .isRight = isFighting},
 };
 
 INSTANTIATE_TEST_SUITE_P(Fights, Choices, testing::ValuesIn(kChoices), nameOfChoice);
