@@ -139,6 +139,9 @@ TEST_F(InAHurry, ANewcomerMakesHisWayAndFindsAllOfItWhenHeComesBack) {
     play(evening.substr(evening.find("until \"请选择服务器\"")));
     const auto leaves = days.find("logout");
     play(days.substr(0, leaves));
+    // Stamina doesn't come back before he does.
+    server().with(practice::World::readyAccount,
+                  [](practice::Player& player) { player.staminaSince = practice::Clock::now(); });
     const std::string earned = belongings();
     play(days.substr(leaves));
     EXPECT_EQ(belongings(), earned);
