@@ -2,6 +2,7 @@
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/Mail.h"
+#include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Resources.h"
@@ -163,6 +164,24 @@ TEST_F(AreasTest, TellHowASweepWentWhereverHeLooks) {
     EXPECT_TRUE(comes([] { return !shows("开始扫荡"); }));
     EXPECT_TRUE(comes([] { return shows("已自动招揽敌人"); }, 10));
     server().behave();
+}
+
+TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
+    constexpr int kFirstRecruit = 60010002;
+    const auto lesson = RZMissionUserData::create();
+    lesson->initWithIDC(kFirstRecruit);
+    const auto missions = std::exchange(RZ::missions().missionDatas, {lesson});
+    open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
+    play("tap \"出战\"\nwait 2");
+    EXPECT_TRUE(shows("备战"));
+    open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
+    tap("开始掠夺");
+    ASSERT_TRUE(reaches("召回掠夺队"));
+    tap("召回掠夺队");
+    ASSERT_TRUE(reaches("空着手"));
+    tap("是");
+    EXPECT_TRUE(reaches("开始掠夺"));
+    RZ::missions().missionDatas = missions;
 }
 
 TEST_F(AreasTest, LetATeamLootForHours) {

@@ -220,10 +220,10 @@ private:
         RZControlButton* button =
             createButton({.title = getLanguageText(title), .stretch = 6, .functionId = ToMap}, std::move(pressed));
         Layout(bottomBar_.get()).add(button, {0.5f, 0.42f});
-        // A mission that leads elsewhere first has to be followed.
-        return closeWhileAsked(button, kOuting, [] {
-            return std::ranges::none_of(std::array<int, 3>{ToTeam, Function::Recruits, Function::Forge},
-                                        [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
+        // A mission that leads elsewhere first has to be followed before the next stage. Errands don't mind it.
+        return closeWhileAsked(button, kOuting, [this] {
+            return errand_ || std::ranges::none_of(std::array<int, 3>{ToTeam, Function::Recruits, Function::Forge},
+                                                   [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
         });
     }
 
