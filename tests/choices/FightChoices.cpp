@@ -10,6 +10,20 @@ using practice::Messages;
 using practice::Session;
 
 const ServerChoice kChoices[] = {
+    {.name = "ABossThatPaysWhenItGoes",
+     .page = LoadingWorldBossData::create,
+     .script = "server send player 11864 int32:700 int32:1 { byte:2 int32:30013601 int32:2 }\nuntil \"你对暮星\""},
+    // Only who has lost is told when he may fight again.
+    {.name = "AFightAfterARevivalWithoutNewsOfARest",
+     .page = LoadingWorldBossData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.obey("clock 1230");
+             server.choose("EndFight", practice::without({11858}));
+         },
+     .script = "until \"离开\"\nserver send player 11858 int32:0 int32:600 int32:0\n"
+               "until \"复活倒计时\"\nwait 1\ntap \"立即复活\"\nwait 60\nuntil \"确定\"\nwait 0.5\ntap \"确定\"\n"
+               "until \"你对暮星\"\nwait 1\ntap \"确定\"\nwait 1\nuntil \"战斗\""},
     {.name = "RivalsBeforeTheBoss",
      .page = LoadingWorldBossData::create,
      .choose =

@@ -5,6 +5,7 @@
 #include "Data/Tips.h"
 #include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/ReadyToPVPResponse.h"
+#include "Protocol/WorldBossEndAwardResponse.h"
 #include "Protocol/WorldBossFailViewRequest.h"
 #include "Protocol/WorldBossFailViewResponse.h"
 #include "Protocol/WorldBossFightStartRequest.h"
@@ -30,6 +31,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <utility>
 
 using engine::Node;
 using engine::Point;
@@ -87,6 +89,7 @@ private:
     void join();
     void fight(Start start);
     void tick(float seconds);
+    void showReward();
 
     // --- The panel of each phase.
     void show(Phase phase);
@@ -112,6 +115,7 @@ private:
     BossPicture* picture_ = nullptr;
     std::vector<RZ::WorldBossUnit> ranking_;
     SecondsLeft untilStart_, untilRevival_;
+    bool isRewardNew_ = false;
     float sinceBlows_ = 0;
     std::deque<RZ::WorldBossHurtUnit> blows_;
 };
@@ -132,12 +136,15 @@ void RZWorldBossLayer::build() {
 }
 
 void RZWorldBossLayer::listen() {
-    for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst, [this] {
-             if (RZ::worldBoss().fightBossAward.empty()) return;
-             LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossAward), this);
-         })) {
+    for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst, [this] { showReward(); })) {
         hear(std::move(handler));
     }
+    // It may come during a fight, after it, or when the boss has gone.
+    hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
+    // Whoever fights again has risen, and needn't pay for it once more.
+    hear([this](const RZ::ReadyToFightResponse&) {
+        if (phase_ == Phase::Fallen) show(Phase::Fighting);
+    });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
         untilRevival_ = view.remainTime;
@@ -177,7 +184,13 @@ void RZWorldBossLayer::fight(Start start) {
          .lookAgain = {RZ::WorldBossFailViewRequest{}}});
 }
 
+void RZWorldBossLayer::showReward() {
+    if (!std::exchange(isRewardNew_, false) || RZ::worldBoss().fightBossAward.empty()) return;
+    LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossAward), this);
+}
+
 void RZWorldBossLayer::tick(float seconds) {
+    showReward();
     const bool isRevived = phase_ == Phase::Fallen && untilRevival_ == 0;
     const bool hasCome = phase_ == Phase::Waiting && untilStart_ == 0;
     if (isRevived || hasCome) show(Phase::Fighting);
