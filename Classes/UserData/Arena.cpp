@@ -4,6 +4,8 @@
 #include "Protocol/RankAwardOnceResponse.h"
 #include "UserData/Filing.h"
 
+#include <utility>
+
 namespace RZ {
 
 namespace {
@@ -15,9 +17,11 @@ void loadRanking(const LoadAllianceRankResponse& response) {
     if (response.times >= kFirstPartOfRanking) {
         arena().challengeTimes = response.times;
         arena().allianceScore = response.score;
-        if (response.allianceRanks.empty()) return;
-        arena().allianceRankDatas.clear();
+        arena().isRankingOld = true;
     }
+    // The counters may come alone, and then nothing else, or the places behind them.
+    if (response.allianceRanks.empty()) return;
+    if (std::exchange(arena().isRankingOld, false)) arena().allianceRankDatas.clear();
     for (const AllianceRankUnit& unit : response.allianceRanks) {
         arena().allianceRankDatas.push_back(RZAllianceRankUserData::create());
         arena().allianceRankDatas.back()->putDataWithUnit(unit);

@@ -9,6 +9,7 @@ namespace RZ {
 /// The arena's season. The hub owns it.
 struct Arena {
     Records<RZAllianceRankUserData> allianceRankDatas;  // the best comes last
+    bool isRankingOld = false;                          // the next places are those of a new ranking
     int myRankNumber = 0;
     int challengeTimes = 0;  // left
     int allianceScore = 0;

@@ -5,6 +5,8 @@
 #include "sample/server/answers/Fights.h"
 #include "tests/choices/ChoicesTest.h"
 
+#include <algorithm>
+
 namespace {
 
 using practice::Fields, practice::Messages, practice::Player, practice::Server, practice::Session;
@@ -22,6 +24,14 @@ void fight(Session& to, Messages& answer) {
 /// The server only tells how long a team is away, by its counter.
 practice::Choice countSeconds(int counter) {
     return practice::instead(11064, Fields().int16(counter).int32(10800));
+}
+
+/// First the counters alone, then all places with the end of the list.
+void tellPlacesAtTheEnd(Session&, Messages& answer) {
+    constexpr int kCode = 11802, kEndsList = -101;
+    constexpr std::size_t kCounter = 6;
+    answer.back() = answer.front().replace(kCounter, sizeof(std::int32_t), Fields().int32(kEndsList).bytes());
+    answer.front() = Fields().int32(5).int32(0).byte(0).frame(kCode);
 }
 
 LoadingData* openLoot() {
@@ -48,6 +58,16 @@ const ServerChoice kChoices[] = {
              server.choose("LoadAllianceRank", practice::instead(11802, Fields().int32(4).int32(77).byte(0)));
          },
      .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 4\""},
+    {.name = "ARankingsCountersComeFirst",
+     .page = LoadingRankListData::create,
+     .choose = [](Server& server) { server.choose("LoadAllianceRank", tellPlacesAtTheEnd); },
+     .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 5\"\nwait 1",
+     .isRight =
+         [] {
+             const auto& places = RZ::arena().allianceRankDatas;
+             return std::ranges::count(places, RZ::arena().myRankNumber, [](const auto& each) { return each->rank; }) ==
+                    1;
+         }},
     {.name = "AChallengeIsABattleAtOnce",
      .page = LoadingRankListData::create,
      .choose = [](Server& server) { server.choose("ReadyAllianceRank", fight); },

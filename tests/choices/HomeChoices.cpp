@@ -1,8 +1,10 @@
+#include "UserData/Activities.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
+#include "Views/awards/Openers.h"
 #include "tests/choices/ChoicesTest.h"
 
 #include <algorithm>
@@ -39,6 +41,14 @@ const ServerChoice kChoices[] = {
          },
      .script = kComesBack,
      .isRight = isWhole},
+    {.name = "AMealThatIsServedWhileHeWaits",
+     .page = LoadingEatChickenData::create,
+     .script = "server clock 1130\nwait 1\nserver clock 1200\nwait 1\ntap \"开饭\" 2",
+     .isRight =
+         [] {
+             constexpr int kEaten = 2;
+             return RZ::activities().eatChickenViewStatus == kEaten;
+         }},
     {.name = "ABulletinThatNamesSomebody",
      .script = "server send player 1004 int16:1 flag:0 text:%s点亮了%s int16:2 text:乌尔里 text:灯塔\n"
                "until \"乌尔里点亮了灯塔\""},

@@ -1,10 +1,13 @@
 #include "Component/FloatingText.h"
 #include "Component/Layout.h"
 #include "Data/Tips.h"
+#include "Protocol/ActivityEndResponse.h"
+#include "Protocol/ActivityStartResponse.h"
 #include "Protocol/EatChickenRequest.h"
 #include "Protocol/EatChickenResponse.h"
 #include "Protocol/EatChickenViewRequest.h"
 #include "Protocol/EatChickenViewResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
 #include "Utils/Sounds.h"
 #include "Views/awards/Openers.h"
@@ -26,6 +29,9 @@ public:
         auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4}, [this] { eat(); });
         Layout(background_.get()).add(meal, {0.5f, 0.15f});
         closeWhileAsked(meal, kMeal, [] { return RZ::activities().eatChickenViewStatus == kServed; });
+        // Its hour may begin or end while he waits at the table.
+        hear([](const RZ::ActivityStartResponse&) { RZ::sendMsg(RZ::EatChickenViewRequest{}); });
+        hear([](const RZ::ActivityEndResponse&) { RZ::sendMsg(RZ::EatChickenViewRequest{}); });
     }
 
 private:
