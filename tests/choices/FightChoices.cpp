@@ -35,6 +35,19 @@ const ServerChoice kChoices[] = {
              server.obey("clock 1230");
          },
      .script = "until \"战斗\"\nwait 1\ntap \"战斗\"\nuntil \"迎战\""},
+    {.name = "ABossThatRefusesByNotice",
+     .page = LoadingActivityShowData::create,
+     .choose =
+         [](practice::Server& server) {
+             server.obey("clock 1230");
+             const auto refusal =
+                 practice::instead(10086, practice::Fields().block(practice::tip::takenAlready, practice::reason));
+             server.choose("WorldBossAwardRec", refusal);
+             server.choose("WorldBossJoinView", refusal);
+         },
+     .script = "wait 0.5\ntap \"进入\" 2\nuntil \"上次战况\"\nwait 1\ntap \"上次战况\"\nuntil \"坚持了\"\nwait 1\n"
+               "tap \"领取\"\nuntil \"已经领过了\"\nwait 3\ntap \"btn_close.png\"\nwait 1\ntap \"参战\"\nuntil "
+               "\"已经领过了\""},
     {.name = "ACardAmongTheBossesRewards",
      .page = LoadingActivityShowData::create,
      .choose =

@@ -85,7 +85,7 @@ void RankingPopup::receive() {
         LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived), this);
     };
     ask(RZ::WorldBossAwardRecRequest{},
-        {.key = kReward, .answers = {show}, .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
+        {.key = kReward, .answers = {show, kRefusedByNotice}, .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
 }
 
 /// What the player got for his blows, or for his place among all.

@@ -168,7 +168,7 @@ void RZWorldBossLayer::join() {
     };
     const auto isTooLate = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
     ask(RZ::WorldBossJoinViewRequest{},
-        {.key = kBoss, .answers = {takePart, isTooLate}, .lookAgain = {RZ::WorldBossViewRequest{}}});
+        {.key = kBoss, .answers = {takePart, isTooLate, kRefusedByNotice}, .lookAgain = {RZ::WorldBossViewRequest{}}});
 }
 
 void RZWorldBossLayer::fight(Start start) {
