@@ -1,7 +1,13 @@
 #include "Data/RZDataCache.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
 #include "Views/map/Openers.h"
+#include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Lists.h"
 #include "tests/choices/ChoicesTest.h"
+
+#include <optional>
+#include <utility>
 
 namespace {
 
@@ -12,6 +18,33 @@ bool isThere(const std::string& text) {
 LoadingData* firstMap() {
     constexpr int kStage = 22010101;
     return RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(kStage));
+}
+
+void openNextArea(practice::Server& server) {
+    constexpr int kForge = 21010005;
+    server.with("player", [](practice::Player& player) {
+        practice::tellArea(*player.session, player.areas.emplace_back(practice::Area{.id = kForge}), true);
+    });
+}
+
+/// The player stays where he is.
+void closeTowers(practice::Server& server) {
+    server.obey("clock 1930");
+    std::optional<practice::Journey> journey;
+    server.with("player", [&](practice::Player& player) { journey = player.journey; });
+    server.choose("SwitchGameZoneData", [journey](practice::Session& to, practice::Messages& answer) {
+        to.player().isOnEventMap = false;
+        to.player().journey = journey;
+        answer = {practice::Fields().block(practice::tip::notYet, practice::reason).frame(10086)};
+    });
+    LoadingLayer::replaceScene(LoadingActivityShowData::create());
+}
+
+/// Right behind the first one.
+void announceSecondFight(practice::Server& server) {
+    server.choose("EndFight", [isFirst = true](practice::Session& to, practice::Messages&) mutable {
+        if (std::exchange(isFirst, false)) practice::meet(to, 22010101, 3);
+    });
 }
 
 const ServerChoice kChoices[] = {
@@ -46,6 +79,20 @@ const ServerChoice kChoices[] = {
              server.with("player", [](practice::Player& player) { player.journey->waiting.clear(); });
          },
      .script = "until \"远征\" 50% 6% \"btn_bg.png\""},
+    {.name = "AnAreaThatOpensLate",
+     .page = LoadingAreaData::create,
+     .choose = openNextArea,
+     // What lies behind it shows only then.
+     .script = "until \"末代灯塔\""},
+    {.name = "TowersThatAreClosedByANotice",
+     .page = firstMap,
+     .choose = closeTowers,
+     .script = "until \"十二灯塔\"\nwait 1\ntap 541 180\nuntil \"是\"\nwait 1\ntap \"是\"\nuntil \"条件还不满足\"",
+     .isRight = [] { return RZ::player().getIsAtWar(); }},
+    {.name = "AFightRightBehindAnother",
+     .page = firstMap,
+     .choose = announceSecondFight,
+     .script = "wait 2\nuntil \"离开\" \"mbtn_go.png\"\nwait 1\ntap \"离开\"\nwait 3\nuntil \"离开\""},
 };
 
 INSTANTIATE_TEST_SUITE_P(Map, Choices, testing::ValuesIn(kChoices), nameOfChoice);

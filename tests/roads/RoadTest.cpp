@@ -52,7 +52,7 @@ TEST_P(ToldBackwards, LeadsToItsEnd) {
     play(script);
 }
 
-INSTANTIATE_TEST_SUITE_P(Roads, ToldBackwards, testing::Values("cards", "fights", "forge", "pages"),
+INSTANTIATE_TEST_SUITE_P(Roads, ToldBackwards, testing::Values("cards", "fights", "forge", "journey", "pages"),
                          [](const auto& name) { return name.param; });
 
 /// Somebody with another phone.

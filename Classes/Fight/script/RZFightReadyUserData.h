@@ -18,6 +18,7 @@ public:
     std::string enemyName;
     int ownFightPower = 0;
     int enemyFightPower = 0;
+    bool isOver = false;  // and the server knows: it may announce the next one
 
     void putDataWithMessage(const RZ::ReadyToFightResponse& response);
 

@@ -380,6 +380,7 @@ void RZFightLayer::onPlayCapturableCard() {
 void RZFightLayer::battleEnd() {
     if (std::exchange(isEnding_, true)) return;
     if (!isReplay()) RZ::sendMsg(RZ::EndFightRequest());
+    battle_->isOver = true;
     runAction(
         engine::Sequence::create(engine::DelayTime::create(0.5f), engine::CallFunc::create([this] { doLeave(); })));
 }

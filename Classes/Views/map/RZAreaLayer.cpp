@@ -2,6 +2,7 @@
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/UpdateZoneDataResponse.h"
 #include "UserData/Activities.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -59,6 +60,8 @@ public:
             isOutdated_ = true;
             if (isRunning()) openAnew();
         });
+        // What a stage has opened may be told when he has left its road already.
+        hear([this](const RZ::UpdateZoneDataResponse&) { setDataSource(world_.get()); });
     }
 
     /// Nobody is called away from a page that he has opened over this one.

@@ -18,6 +18,7 @@
 #include <optional>
 #include <vector>
 
+class RZFightReadyUserData;
 class RZGameBattleMapCtrlLayer;
 
 /// An adventure map: the player walks over it by the die, and the server says what he meets. It knows the road from the
@@ -102,7 +103,7 @@ private:
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;
     engine::Ref<MapScreens> screens_;
     State state_ = State::Entering;
-    engine::WeakRef<LoadingData> battle_;           // lives until it has been fought
+    engine::WeakRef<RZFightReadyUserData> battle_;  // lives until it has been fought
     std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
     float silence_ = 0;                             // seconds that he has waited for an answer
     bool needSendSceneLoaded_ = true;

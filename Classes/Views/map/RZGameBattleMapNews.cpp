@@ -109,13 +109,12 @@ void RZGameBattleMap::listenToTeam() {
 void RZGameBattleMap::listenToRivals() {
     hear([this](const RZ::ReadyToFightResponse& announced) {
         // One that is announced twice is fought once.
-        if (isForShownPage(announced) || battle_.get()) return;
+        if (isForShownPage(announced) || (battle_.get() && !battle_.get()->isOver)) return;
         endPause();
-        auto battle = RZFightReadyUserData::create();
+        const auto battle = RZFightReadyUserData::create();
         battle->putDataWithMessage(announced);
-        LoadingData* fight = LoadingFightData::create(battle);
-        battle_ = fight;
-        screens_->add(fight, [this](LoadingData* opener) { makepushSceneAction(opener); });
+        battle_ = battle.get();
+        screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);

@@ -1,5 +1,6 @@
 #include "Views/map/WorldSwitch.h"
 
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
@@ -11,7 +12,9 @@ void switchWorlds(engine::Object* page, std::function<void()> arrived) {
     // The request says only "to the others": asked for again, it would lead back.
     askServer(RZ::SwitchGameZoneDataRequest{},
               {.key = kWorldSwitch,
-               .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); }},
-               .lookAgain = {RZ::LoadGameZoneDataRequest{}}},
+               .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); },
+                           kRefusedByNotice},
+               // Whoever is refused is still on his stage.
+               .lookAgain = {RZ::LoadGameZoneDataRequest{}, RZ::LoadGameRoleDataRequest{}}},
               page);
 }
