@@ -81,6 +81,16 @@ wait 1)",
                                                                                               practice::reason)));
          },
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"放弃\"\nwait 1\ntap \"是\"\nuntil \"条件还不满足\""},
+    {.name = "ARebirthGoesOnWithoutWhoIsUsedUp",
+     .page = openRebirth,
+     .choose =
+         [](practice::Server& server) {
+             constexpr int kCards = 11158, kRemoved = 2;
+             std::string guid;
+             server.with("player", [&](practice::Player& player) { guid = player.reincarnation.cards.front(); });
+             server.push("player", kCards, Fields().byte(kRemoved).texts8({guid}));
+         },
+     .script = "tap \"main_topbar.png\"\nwait 1\ntap \"确定\"\nuntil \"是\""},
     {.name = "ATeamStandsWellAlready",
      .page = [] { return LoadingTeamData::create(); },
      .choose = [](practice::Server& server) { server.choose("AutoSortCards", practice::without({11208})); },

@@ -309,7 +309,9 @@ int ForgeChoice::getReasonForNone() const {
 }
 
 bool ForgeChoice::isReady() const {
-    if (!hasMain()) return things_.size() >= (mode_ == kCardMakeReincarnate ? kFewestReborn : 1);
+    // Those who are used up may have left by now.
+    if (mode_ == kCardMakeReincarnate) return isUnderWay() || things_.size() >= kFewestReborn;
+    if (!hasMain()) return !things_.empty();
     return getMain() && getFedCount() >= (isLesson() ? lessonOf(mode_).feeds : 1);
 }
 
