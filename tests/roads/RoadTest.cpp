@@ -1,6 +1,7 @@
 #include "Component/effects/RZElementCache.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
+#include "Utils/Random.h"
 #include "Utils/Text.h"
 #include "Views/news/NewsScreens.h"
 #include "engine/files/Files.h"
@@ -88,8 +89,24 @@ TEST_F(FromTheStart, LeadsANewcomerHomeAndToEachScreen) {
     play(road("newcomer"));
 }
 
+/// There is no time for the update and the intro.
+class Newcomer : public PracticeTest {
+protected:
+    /// Plays his first evening up to the choice of his hero, where the game takes the second for its chance. Here
+    /// all runs take the same course, as the server does. Returns the rest of the evening.
+    std::string begin() {
+        constexpr long kSeed = 1;
+        openStartScreen();
+        const std::string evening = road("evening");
+        const auto begins = evening.find("until \"请选择服务器\""), chooses = evening.find("tap \"开始游戏\"");
+        play(evening.substr(begins, chooses - begins));
+        seedRandom(kSeed);
+        return evening.substr(chooses);
+    }
+};
+
 /// The server lets him begin on the road, from which he gets home once he has cleared a stage.
-class OnTheRoad : public PracticeTest, public testing::WithParamInterface<const char*> {
+class OnTheRoad : public Newcomer, public testing::WithParamInterface<const char*> {
 protected:
     void TearDown() override {
         if (HasFailure()) shoot(std::string("roads/evening/lost-") + GetParam());
@@ -97,12 +114,10 @@ protected:
 };
 
 TEST_P(OnTheRoad, ANewcomersFirstEveningIsLikeAnyOther) {
-    openStartScreen();
     const std::string place = GetParam();
     ASSERT_TRUE(server().obey("newcomers " + place));
-    const std::string evening = road("evening");
-    const auto begins = evening.find("until \"请选择服务器\""), atHome = evening.find("until \"确定\"");
-    play(evening.substr(begins, atHome - begins));
+    const std::string evening = begin();
+    play(evening.substr(0, evening.find("until \"确定\"")));
     play(evening.substr(evening.find(place == "map" ? "# a gift waits" : "until \"长暮平原\"")));
     EXPECT_EQ(server().complaints(), std::vector<std::string>());
 }
@@ -110,8 +125,7 @@ TEST_P(OnTheRoad, ANewcomersFirstEveningIsLikeAnyOther) {
 INSTANTIATE_TEST_SUITE_P(Roads, OnTheRoad, testing::Values("map", "areas"),
                          [](const auto& name) { return name.param; });
 
-/// There is no time for the update and the intro.
-class InAHurry : public PracticeTest {
+class InAHurry : public Newcomer {
 protected:
     void TearDown() override {
         if (HasFailure()) shoot("roads/newcomer-lost");
@@ -134,9 +148,8 @@ protected:
 };
 
 TEST_F(InAHurry, ANewcomerMakesHisWayAndFindsAllOfItWhenHeComesBack) {
-    openStartScreen();
-    const std::string evening = road("evening"), days = road("days");
-    play(evening.substr(evening.find("until \"请选择服务器\"")));
+    play(begin());
+    const std::string days = road("days");
     const auto leaves = days.find("logout");
     play(days.substr(0, leaves));
     // Stamina doesn't come back before he does.
