@@ -32,10 +32,11 @@ inline std::vector<engine::Rect> findPicturesBeside(const engine::Node& label) {
 
 /// The text goes on over the upper edge of what stands below it. Ornaments don't count.
 inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
-    constexpr float kFew = 6, kOrnament = 10;
+    const float width = engine::Director::shared().getWinSize().width;
+    const float few = width * 0.01f, ornament = width * 0.016f;
     const float common = std::min(ink.maxX(), picture.maxX()) - std::max(ink.minX(), picture.minX());
-    return picture.minY() < ink.minY() && picture.maxY() > ink.minY() + kFew && picture.maxY() < ink.maxY() &&
-           common > kOrnament;
+    return picture.minY() < ink.minY() && picture.maxY() > ink.minY() + few && picture.maxY() < ink.maxY() &&
+           common > ornament;
 }
 
 /// Leaves out what scrolls by.
