@@ -153,7 +153,9 @@ void chooseRival(Session& to, Request& in) {
     if (!offer) throw Malformed("nobody is there to fight");
     const auto chosen = std::ranges::find(offer->rivals, id, &Rival::id);
     const auto team = std::ranges::find(player.teams, guid, &Team::guid);
-    if (chosen == offer->rivals.end() || team == player.teams.end()) throw Malformed("no such rival or team");
+    if (team == player.teams.end()) throw Malformed("there is no team " + guid);
+    // Others may have come while he still chose among those before.
+    if (chosen == offer->rivals.end()) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (strength == WithAllStrength) {
         if (player.energy < kPrice) return to.refuse(kTooLittleEnergy);
