@@ -11,10 +11,6 @@
 
 namespace {
 
-bool isThere(const std::string& text) {
-    return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
-}
-
 LoadingData* firstMap() {
     constexpr int kStage = 22010101;
     return RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(kStage));
@@ -69,7 +65,7 @@ const ServerChoice kChoices[] = {
          },
      .script = "until \"太阳停在地平线上\"\nwait 1\nserver push player bulletin 2 城门关了\nuntil \"城门关了\"\n"
                "wait 0.5\ntap \"确定\"\nwait 1",
-     .isRight = [] { return !isThere("城门关了") && !isThere("人们管这个叫长暮"); }},
+     .isRight = [] { return !PlayerTest::shows("城门关了") && !PlayerTest::shows("人们管这个叫长暮"); }},
     {.name = "AStageThatLeadsNowhere",
      .page = firstMap,
      .choose =

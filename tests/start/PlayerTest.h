@@ -16,6 +16,7 @@ protected:
     ~PlayerTest() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
 
 public:
+    using PracticeTest::shows;
     /// Looks at what the server knows of him, or changes it.
     static void onServer(const std::function<void(practice::Player& player)>& look) {
         server().with(practice::World::readyAccount, look);
