@@ -1,3 +1,4 @@
+#include "Protocol/LoadGameQueueDataRequest.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/Questions.h"
@@ -170,6 +171,32 @@ TEST_F(DeadLine, KeepsNothingClosedForLongerOnceItWorks) {
     play(buy + "\nwait 5.5");
     server().behave();
     EXPECT_TRUE(buysWithin(2)) << "the next lost answer waits for data that have come";
+}
+
+TEST_F(DeadLine, TakesNoTeamsThatComeAloneForThePlayersData) {
+    open(LoadingShopData::create());
+    server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(8));
+    server().choose("LoadGameRoleData", practice::without({11202}));
+    play(buy + "\nwait 90");
+    server().choose("LoadGameRoleData", {});
+    // The teams are asked for before the next purchase, and come when that has had no answer in time.
+    server().misbehave("LoadGameQueueData", Fault::Slow, std::chrono::seconds(8));
+    server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(12));
+    RZ::sendMsg(RZ::LoadGameQueueDataRequest{});
+    play(buy + "\nwait 10");
+    EXPECT_TRUE(isAsked("purchase"));
+    EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 3));
+}
+
+TEST_F(DeadLine, MakesUpAtOnceForDataThatWereLost) {
+    open(LoadingShopData::create());
+    for (const char* request : {"PurchaseItem", "LoadGameRoleData"}) server().misbehave(request, Fault::Silent);
+    play(buy + "\nwait 30");
+    server().misbehave("LoadGameRoleData", Fault::None);
+    EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 16));
+    play("wait 0.1\n" + buy + "\nwait 4");
+    EXPECT_TRUE(isAsked("purchase"));
+    EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 3));
 }
 
 TEST_F(DeadLine, OpensAButtonOnlyWhenItsOwnAnswerMustHaveCome) {

@@ -180,9 +180,9 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// The answer is what he has left.
+/// The answer is what he has left. It also comes behind a refusal, where it would else be taken for the next one's.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request, {.key = kPoints,
-                        .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice},
+                        .answers = {[](const RZ::RankAwardOnceResponse&) {}},
                         .view = {RZ::LoadRankAwardOnceRequest{}}});
 }

@@ -18,7 +18,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdint>
-#include <deque>
 #include <memory>
 #include <optional>
 
@@ -34,12 +33,6 @@ struct Asked {
     std::optional<int> look = {};
 
     bool isWanted() const { return !owner || owner->get(); }
-};
-
-/// A look at the player's data that was asked for, and hasn't come yet.
-struct Look {
-    int number;
-    engine::Clock::time_point asked;
 };
 
 using std::chrono::seconds;
@@ -78,8 +71,7 @@ public:
         open_.clear();
         scheduler().unscheduleAll(this);
         RZ::unregistDelegate(this);
-        looks_.clear();
-        isPlayerComing_ = false;
+        forgetLooks();
     }
 
 private:
@@ -94,7 +86,9 @@ private:
         noteLook(*response);
         // An answer may ask the next question, which this message doesn't end.
         for (const Pointer& asked : std::vector(open_)) {
-            if (asked->isOpen && takes(*asked, *response)) return end(asked);
+            if (!asked->isOpen || !takes(*asked, *response)) continue;
+            const bool hasSpareView = isLeftOpen(asked) && !asked->question.view.empty();
+            return hasSpareView ? keepUntilLook(*asked) : end(asked);
         }
     }
 
@@ -119,6 +113,12 @@ private:
         return result ? !result->isSuccess : dynamic_cast<const RZ::NoticeResponse*>(&response) != nullptr;
     }
 
+    /// Its view was asked for a second time, and that reply must not end the next question.
+    static void keepUntilLook(Asked& asked) {
+        asked.isOpen = true;
+        asked.question.isWelcomeLate = false;
+    }
+
     void end(const Pointer& asked) {
         asked->isOpen = false;
         std::erase(open_, asked);
@@ -128,7 +128,7 @@ private:
 
     /// What comes late would otherwise be taken for the answer to the next look.
     void stopListening() {
-        if (open_.empty() && looks_.empty()) RZ::unregistDelegate(this);
+        if (open_.empty() && !isLooking()) RZ::unregistDelegate(this);
     }
 
     void wait(const std::string& name, engine::Clock::duration time, void (Questions::*then)()) {
@@ -158,41 +158,35 @@ private:
 
     static bool isLeftOpen(const Pointer& asked) { return asked->look.has_value(); }
 
+    bool isLooking() const { return looksCome_ < looksAsked_; }
+
     int lookAtPlayer() {
         RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
-        looks_.push_back({++lastLook_, engine::Clock::now()});
+        lastLook_ = engine::Clock::now();
         if (!scheduler().isScheduled(this, "line")) {
             isSilent_ = true;
             wait("line", kDoubt, &Questions::doubtLine);
         }
-        return lastLook_;
+        return ++looksAsked_;
     }
 
     /// The role comes first of the player's data, and his teams last. These also come alone.
     void noteLook(const RZ::RZServerResponse& response) {
-        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(&response)) isPlayerComing_ = !looks_.empty();
+        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(&response)) isPlayerComing_ = isLooking();
         if (!isPlayerComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(&response)) return;
         isPlayerComing_ = false;
-        const Look come = looks_.front();
-        looks_.pop_front();
+        ++looksCome_;
         for (const Pointer& asked : std::vector(open_)) {
-            if (asked->look && *asked->look <= come.number) end(asked);
+            if (asked->look && *asked->look <= looksCome_) end(asked);
         }
-        scheduler().unschedule(this, "rest");
-        if (looks_.empty()) return stopListening();
-        // The next one is about as late as this one. When it doesn't come, one before this one was lost.
-        const engine::Clock::duration distance = looks_.front().asked - come.asked;
-        wait("rest", std::min<engine::Clock::duration>(distance, kDoubt) + kPatience, &Questions::lookAnew);
+        // Nothing tells a look that is lost from one that is late: so another one makes up for it.
+        if (std::ranges::any_of(open_, isLeftOpen)) lookAtPlayer();
+        stopListening();
     }
 
-    /// Whatever was asked for is lost.
-    void lookAnew() {
-        looks_.clear();
-        if (std::ranges::none_of(open_, isLeftOpen)) return stopListening();
-        const int look = lookAtPlayer();
-        for (const Pointer& asked : open_) {
-            if (asked->look) asked->look = look;
-        }
+    void forgetLooks() {
+        looksCome_ = looksAsked_;
+        isPlayerComing_ = false;
     }
 
     /// The player's data haven't come, either.
@@ -202,8 +196,8 @@ private:
             lookAtPlayer();
             return;
         }
-        std::erase_if(looks_, [](const Look& look) { return engine::Clock::now() - look.asked > kLatest; });
-        looks_.empty() ? stopListening() : wait("line", kDoubt, &Questions::doubtLine);
+        if (engine::Clock::now() - lastLook_ > kLatest) forgetLooks();
+        isLooking() ? wait("line", kDoubt, &Questions::doubtLine) : stopListening();
     }
 
     /// Whether he wants to connect again, unless the line works after all.
@@ -215,8 +209,8 @@ private:
     }
 
     std::vector<Pointer> open_;
-    std::deque<Look> looks_;  // at the player's data, in the order in which they will come
-    int lastLook_ = 0;
+    int looksAsked_ = 0, looksCome_ = 0;     // at the player's data
+    engine::Clock::time_point lastLook_;     // when it was asked for
     bool isPlayerComing_ = false;            // the first of them have come
     bool isSilent_ = false;                  // the server, since its line was last doubted
     engine::WeakRef<LoadingData> question_;  // whether to connect again, while it shows or waits for its turn

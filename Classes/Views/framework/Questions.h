@@ -29,7 +29,8 @@
 // The player's state files all of it in any case, before the answers run.
 //
 // When no answer comes in time, the player is told so, and what he sees is asked for again. Until that comes, or the
-// late answer, the game doesn't know whether he has paid: so the key stays closed.
+// late answer, the game doesn't know whether he has paid: so the key stays closed. That of a question with a `view`
+// stays closed also after a late answer, until all that was asked for again has come.
 
 struct Question {
     /// What is asked for, or what pays for it. While a question is open, no other one with its key can be asked: so
