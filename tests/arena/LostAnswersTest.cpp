@@ -1,5 +1,6 @@
 #include "Protocol/WorldBossFailViewRequest.h"
 #include "UserData/Arena.h"
+#include "UserData/Bag.h"
 #include "UserData/Patrols.h"
 #include "UserData/RZRoleUserData.h"
 #include "sample/server/answers/Fights.h"
@@ -236,6 +237,50 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
         EXPECT_EQ(coins(), before - 20);
     }
     server().obey("clock 900");
+}
+
+TEST_F(LostVisits, OfTheBossDoNotLeaveHimFallenWhoHasClosedTheRivals) {
+    server().obey("clock 1230");
+    server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
+        answer.pop_back();
+        practice::offer(to, {.rivals = {to.world.cast.back()}});
+    });
+    for (const int delay : {0, 8}) {
+        SCOPED_TRACE(delay);
+        open(LoadingWorldBossData::create());
+        play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+        onServer([](Player& player) { player.bossRest = practice::Clock::now() + std::chrono::minutes(5); });
+        RZ::sendMsg(RZ::WorldBossFailViewRequest{});
+        ASSERT_TRUE(comes("立即复活"));
+        const int coins = RZ::player().unionDoller;
+        server().misbehave("WorldBossFightStart", Fault::Slow, std::chrono::seconds(delay));
+        server().misbehave("WorldBossFailView", Fault::Slow, std::chrono::seconds(delay + 3));
+        play("tap \"立即复活\"\nuntil \"对战 1/1\"\nwait 0.7\ntap \"btn_close.png\"\nwait 0.7\ntap \"立即复活\"");
+        EXPECT_TRUE(comes([] { return !shows("立即复活"); }, 15));
+        onServer([&](Player& player) { EXPECT_EQ(player.stack(practice::item::allianceCoin).count, coins - 10); });
+        server().behave();
+        play("wait 15");
+    }
+}
+
+TEST_F(LostVisits, OfTheRankingDoNotUseASecondKnightsOrder) {
+    constexpr int kOrder = 30013501;
+    for (const int delay : {0, 8}) {
+        SCOPED_TRACE(delay);
+        onServer([](Player& player) {
+            player.season.challenges = 0;
+            player.stack(kOrder).count = RZ::bag().getItemUserDataById(kOrder)->count = 3;
+        });
+        open(LoadingRankListData::create());
+        server().misbehave("UseItem", Fault::Slow, std::chrono::seconds(delay));
+        server().misbehave("LoadAllianceRank", Fault::Slow, std::chrono::seconds(delay + 4));
+        play("tap \"挑战\" 2\nuntil \"改日再战\"\nwait 0.7\ntap \"确定\"");
+        ASSERT_TRUE(comes([] { return !shows("改日再战"); }));
+        play("wait 1\ntap \"挑战\" 2\nwait 1");
+        ASSERT_FALSE(shows("改日再战")) << "he is offered another";
+        server().behave();
+        play("until \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\"");
+    }
 }
 
 TEST_F(LostVisits, OfAFightOfThePastDoNotFollowHimHome) {

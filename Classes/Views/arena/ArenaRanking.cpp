@@ -15,6 +15,7 @@
 #include "Views/arena/Openers.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/arena/RZRankListLayer.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 
@@ -41,6 +42,11 @@ constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0};
 
 bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
     return part.times < kListEnded;
+}
+
+/// A knight's order may be under way: he isn't offered another.
+bool awaitsChallenges() {
+    return RZ::arena().challengeTimes <= 0 && isAsked(kItemUse);
 }
 
 }  // namespace
@@ -127,7 +133,8 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
         case Best:
             return closeWhileAsked(page_.createButton(named(Watch), [this, id] { watchTeam(&page_, id); }), kWatching);
         case InReach:
-            return closeWhileAsked(page_.createButton(named(Challenge), [this, id] { challenge(id); }), kMeeting);
+            return closeWhileAsked(page_.createButton(named(Challenge), [this, id] { challenge(id); }), kMeeting,
+                                   [] { return !awaitsChallenges(); });
         case Own:
             return closeWhileAsked(
                 page_.createButton({.frame = "btb_refrush.png"},

@@ -88,6 +88,7 @@ private:
     void listen();
     void join();
     void fight(Start start);
+    void askWhetherRisen();
     void tick(float seconds);
     void showReward();
 
@@ -177,11 +178,25 @@ void RZWorldBossLayer::fight(Start start) {
         offerRecharge(answer.errorUnit);
         return true;
     };
+    const auto meetRivals = [this](const RZ::ReadyToPVPResponse&) {
+        if (phase_ == Phase::Fallen) askWhetherRisen();
+    };
     ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
         {.key = kBoss,
-         .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, [](const RZ::ReadyToPVPResponse&) {}},
+         .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, meetRivals},
          // He may have risen, and paid for it.
-         .lookAgain = {RZ::WorldBossFailViewRequest{}}});
+         .lookAgain = {RZ::WorldBossFailViewRequest{}},
+         .isWelcomeLate = true});
+}
+
+/// He may close the rivals without a fight. Where the server doesn't say, he has risen rather than pays twice.
+void RZWorldBossLayer::askWhetherRisen() {
+    const auto hasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
+    const auto rise = [this] {
+        if (phase_ == Phase::Fallen) show(Phase::Fighting);
+    };
+    ask(RZ::WorldBossFailViewRequest{},
+        {.key = kBoss, .answers = {[](const RZ::WorldBossFailViewResponse&) {}, hasGone}, .silent = rise});
 }
 
 void RZWorldBossLayer::showReward() {

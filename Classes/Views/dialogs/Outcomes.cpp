@@ -4,6 +4,7 @@
 #include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadAllianceRankRequest.h"
+#include "Protocol/LoadAllianceRankResponse.h"
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UseItemResponse.h"
@@ -27,6 +28,21 @@ void tell(const RZ::UseItemResponse& use) {
     showFloatingText(item ? item->getCfgdata()->getUsedTips() : "", scene, kYellow);
 }
 
+/// Only the ranking tells of the challenges that it brings. Until then it looks as if he needed another.
+void useKnightOrder(const RZ::UseItemRequest& request) {
+    const auto askForRanking = [](const RZ::UseItemResponse& use) {
+        tell(use);
+        if (!use.isSuccess) return;
+        askServer(RZ::LoadAllianceRankRequest{}, {.key = kItemUse,
+                                                  .answers = {[](const RZ::LoadAllianceRankResponse&) {}},
+                                                  .lookAgain = {RZ::LoadAllianceRankRequest{}}});
+    };
+    askServer(request, {.key = kItemUse,
+                        .answers = {askForRanking},
+                        .lookAgain = {RZ::LoadAllianceRankRequest{}},
+                        .isWelcomeLate = true});
+}
+
 }  // namespace
 
 void offerRecharge(const RZ::ErrorOperationUnit& reason) {
@@ -46,9 +62,7 @@ void buyOffer(const RZ::PurchaseItemRequest& request) {
 }
 
 void useItem(const RZ::UseItemRequest& request) {
-    Question question{.key = kItemUse, .answers = {[](const RZ::UseItemResponse& use) { tell(use); }}};
-    // It brings new challenges.
     const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(request.itemGuid);
-    if (item && item->resIDC == Item::KnightOrder) question.view = {RZ::LoadAllianceRankRequest{}};
-    askServer(request, std::move(question));
+    if (item && item->resIDC == Item::KnightOrder) return useKnightOrder(request);
+    askServer(request, {.key = kItemUse, .answers = {[](const RZ::UseItemResponse& use) { tell(use); }}});
 }
