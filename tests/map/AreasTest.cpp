@@ -226,6 +226,23 @@ TEST_F(AreasTest, BringBackWhatATeamHasFound) {
     EXPECT_EQ(RZ::mail().getNewNoticeCount(), letters + 2);
 }
 
+TEST_F(AreasTest, BringTheLetterOfATeamWhoseEndIsNotAnswered) {
+    open(LoadingNoticeData::create(), "信箱");
+    for (const auto& [type, errand, request, start] :
+         {std::tuple(PrepareTypeEnum::Loot, &Player::loot, "EndLoot", "开始掠夺"),
+          {PrepareTypeEnum::Patrol, &Player::patrol, "EndPatrol", "整队出发"}}) {
+        SCOPED_TRACE(request);
+        const std::size_t letters = RZ::mail().noticeItems.size();
+        onServer([away = errand](Player& player) {
+            player.*away = {1, practice::Clock::now() + std::chrono::seconds(5)};
+        });
+        server().misbehave(request, Fault::Silent);
+        open(LoadingPrepareData::create(type), "召回");
+        EXPECT_TRUE(reaches(start));
+        EXPECT_TRUE(comes([&] { return RZ::mail().noticeItems.size() == letters + 1; }, 3));
+    }
+}
+
 TEST_F(AreasTest, LetHimAskAgainWhenNobodyHasAnswered) {
     const struct {
         PrepareTypeEnum type;

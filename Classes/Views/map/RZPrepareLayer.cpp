@@ -13,6 +13,7 @@
 #include "Protocol/EndLootResultResponse.h"
 #include "Protocol/EndPatrolRequest.h"
 #include "Protocol/JoinLootRequest.h"
+#include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/PatrolViewRequest.h"
 #include "Protocol/PatrolViewResponse.h"
 #include "Protocol/StartLootDataResponse.h"
@@ -21,6 +22,7 @@
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Mail.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
@@ -333,6 +335,8 @@ private:
             question.answers = {[](const RZ::PatrolViewResponse&) {}, isTime};
             question.view = {RZ::PatrolViewRequest{}};
         }
+        // The view's reply also ends the question when the deed's own is lost, and with that the team's letter.
+        if (RZ::mail().isLoaded) question.view.emplace_back(RZ::LoadGameNoticeDataRequest{});
         ask(request, std::move(question));
     }
 
