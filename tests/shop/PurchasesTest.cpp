@@ -184,6 +184,32 @@ TEST_F(Purchases, OfGoodsThatMayHaveChangedArentOffered) {
     server().behave();
 }
 
+TEST_F(Purchases, OfTheMysteryShopGoOnWhileItsTimeIsOver) {
+    constexpr int kTaps = 10, kPrice = 5;
+    onServer([](practice::Player& player) {
+        player.bargains = {{8, {practice::Kind::Item, 30011401, 3}, kPrice, 99}};
+    });
+    // Both answers end with the time, the free changes and a flag.
+    const auto tellTime = [](int seconds) {
+        for (const char* request : {"MysteryShopView", "MysteryShopRemainTime"}) {
+            server().choose(request, [seconds](practice::Session&, practice::Messages& answer) {
+                answer.back().replace(answer.back().size() - 9, 4, practice::Fields().int32(seconds).bytes());
+            });
+            server().misbehave(request, practice::Fault::Slow, std::chrono::milliseconds(300));
+        }
+    };
+    tellTime(0);
+    openShop();
+    play("tap \"黑市\"\nuntil \"剩余\"\nwait 1");
+    const int coins = has(kAllianceCoins);
+    for (int i = 0; i < kTaps; ++i) play("tap 513 610\nwait 0.63");
+    EXPECT_EQ(has(kAllianceCoins), coins - kTaps * kPrice);
+
+    onServer([](practice::Player& player) { player.bargains.front().price = 777; });
+    tellTime(600);
+    EXPECT_TRUE(comes([] { return shows("777"); }, 3)) << "a new time brings other goods";
+}
+
 TEST_F(Purchases, ArentMadeByScrolling) {
     constexpr int kDrags = 250;
     const int coins = has(kAllianceCoins);

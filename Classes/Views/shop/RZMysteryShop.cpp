@@ -11,8 +11,10 @@
 #include "Protocol/MysteryShopReflashRequest.h"
 #include "Protocol/MysteryShopReflashResponse.h"
 #include "Protocol/MysteryShopRemainTimeRequest.h"
+#include "Protocol/MysteryShopRemainTimeResponse.h"
 #include "Protocol/MysteryShopViewRequest.h"
 #include "Protocol/MysteryShopViewResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Shop.h"
 #include "Utils/Text.h"
@@ -97,20 +99,23 @@ void RZShopLayer::askForGoods() {
         {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}, .silent = forgetGoods});
 }
 
-/// The server has other things now, perhaps under the same numbers.
-void RZShopLayer::askForNextGoods() {
-    ask(RZ::MysteryShopRemainTimeRequest{},
-        {.key = kGoods, .answers = {kGoodsCome}, .view = {RZ::MysteryShopViewRequest{}}, .silent = forgetGoods});
+/// With a new time the server has other things, perhaps under the same numbers.
+void RZShopLayer::listenToMysteryShop() {
+    hear([this](const RZ::MysteryShopRemainTimeResponse&) {
+        const bool isShown = !mysteryTab_->isEnabled();
+        if (isShown && !isOver()) askForGoods();
+    });
 }
 
 void RZShopLayer::showMysteryShop() {
     askForGoods();
-    const auto askWhenOver = [this] {
-        if (isOver()) askForNextGoods();
+    content_->schedule("end", [this](float) {
+        if (RZ::shop().mysteryShopRemainTime.takeEnd()) askForGoods();
+    });
+    const auto askForTime = [](float) {
+        if (isOver() && !isAsked(kGoods)) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
     };
-    follow(content_.get(), isOver, [askWhenOver](engine::Node*, bool) { askWhenOver(); });
-    content_->schedule(
-        "hours", [askWhenOver](float) { askWhenOver(); }, 1);
+    content_->schedule("hours", askForTime, 1);
 
     const Layout page(content_.get());
     const auto [width, height] = content_->getContentSize();

@@ -52,6 +52,7 @@ void RZShopLayer::build() {
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     top_ = Layout(background_.get()).under(offersTab_).y;
     show(Tab::Offers);
+    listenToMysteryShop();
     // What comes on sale doesn't say how many the player may buy.
     hear([](const RZ::UpdateShopResponse& update) {
         if (!RZ::shop().getShopUserDataById(update.shopId)->isUndercarriage) RZ::sendMsg(RZ::LoadShopListRequest{});

@@ -31,7 +31,7 @@ private:
     void buyInMysteryShop(int uid);
     void changeGoods();
     void askForGoods();
-    void askForNextGoods();
+    void listenToMysteryShop();
 
     RZControlButton* offersTab_ = nullptr;
     RZControlButton* mysteryTab_ = nullptr;
