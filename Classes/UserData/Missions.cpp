@@ -94,9 +94,9 @@ void updateMission(const UpdateMissionDataResponse& response) {
     const bool wasUnread = known && isUnread(*known);
     const engine::Ref<RZMissionUserData> mission = fileMission(response.missionUnit);
     if (!known) takeNewMission(mission.get());
-    // The server has counted them at the login.
+    // The server has counted them at the login, or has left that out.
     int& unread = player().newMissonCount;
-    unread = boundedNumber(int64_t{unread} + isUnread(*mission) - wasUnread);
+    unread = std::max(boundedNumber(int64_t{unread} + isUnread(*mission) - wasUnread), 0);
     const bool isShown = showsItself(*mission);
     // Each step towards its end comes here as well.
     if (isShown && mission->status != before) tellStory(mission.get());

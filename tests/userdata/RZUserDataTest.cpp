@@ -468,6 +468,14 @@ TEST_F(Player, SeesHowManyMissionsAreNewToHim) {
     list.missionUnits = {missionUnit(3, 1, true)};
     hear(list);
     EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "the news of the others' end were lost";
+
+    list.missionUnits = {missionUnit(1)};
+    hear(list);
+    for (const auto& unit : {missionUnit(1, 2), missionUnit(2)}) {
+        ended.missionUnit = unit;
+        hear(ended);
+    }
+    EXPECT_EQ(RZ::missions().getNewMissionCount(), 1) << "one has ended that the server hadn't counted";
 }
 
 TEST_F(Player, TakesTheNewsOfTheServer) {
