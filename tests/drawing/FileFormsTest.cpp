@@ -268,6 +268,62 @@ TEST_F(FileForms, AGreyPictureKeepsItsGreys) {
     EXPECT_EQ(canvas.at(3, 0), kWhite);
 }
 
+std::string bigEndian(std::uint32_t value, int bytes = 4) {
+    std::string result = wire::little(value, bytes);
+    std::ranges::reverse(result);
+    return result;
+}
+
+std::string chunk(const std::string& nameAndContent) {
+    const auto sum = crc32(0, reinterpret_cast<const Bytef*>(nameAndContent.data()), nameAndContent.size());
+    return bigEndian(nameAndContent.size() - 4) + nameAndContent + bigEndian(sum);
+}
+
+TEST_F(FileForms, DamagedAndHugePicturesAreMissing) {
+    const auto wide = [&](const std::string& name, int width) {
+        const SurfacePointer pixels(paintQuarters(width, 2));
+        const std::string path = files.path(name);
+        name.ends_with("png") ? IMG_SavePNG(pixels.get(), path.c_str()) : IMG_SaveJPG(pixels.get(), path.c_str(), 90);
+        return *Files::shared().read(name);
+    };
+    const auto wideTiff = [](int width) {
+        using wire::i16, wire::i32;
+        // Its width and height, a byte of grey for each pixel, and where these lie.
+        const std::pair<int, int> tags[] = {{256, width}, {257, 1}, {258, 8}, {262, 1}, {273, 86}, {279, width}};
+        std::string file = "II" + i16(42) + i32(8) + i16(std::size(tags));
+        for (const auto& [tag, value] : tags) file += i16(tag) + i16(3) + i32(1) + i32(value);
+        return file + i32(0) + std::string(width, 'x');
+    };
+    for (const std::string& largest : {wide("a.png", 4096), wide("a.jpg", 4096), wideTiff(4096)}) {
+        EXPECT_TRUE(decodePicture(largest, "largest"));
+    }
+
+    constexpr std::size_t kSignature = 8, kHeader = 33;
+    const std::string png = *Files::shared().read("quarters.png"), head = png.substr(0, kHeader);
+    const std::string text = chunk(std::string("tEXtTitle\0a lamp", 16));
+    const std::pair<std::string, std::string> cases[] = {
+        {"cut in a text", head + text.substr(0, 12)},
+        {"cut behind a text", head + text},
+        {"cut in its resolution", head + chunk("pHYs" + std::string(9, '\1')).substr(0, 10)},
+        {"cut in its transparency", head + chunk("tRNS" + std::string(6, '\0')).substr(0, 10)},
+        {"a chunk longer than the file", head + bigEndian(1'000'000) + text.substr(4) + png.substr(kHeader)},
+        {"a wide PNG", wide("b.png", 4097)},
+        {"a wide PNG that begins with another chunk", wide("b.png", 4097).insert(kSignature, chunk("laMp"))},
+        {"a wide JPEG", wide("b.jpg", 4097)},
+        {"a wide TIFF", wideTiff(4097)},
+    };
+    for (const auto& [name, content] : cases) {
+        SCOPED_TRACE(name);
+        const LogLines log;
+        EXPECT_EQ(shown(picture(name, content)), std::vector(4, kBlack));
+        EXPECT_TRUE(log.mention(name));
+        EXPECT_EQ(shown(particles(texts({{"textureImageData", gzipBase64Encode(content).c_str()}}))),
+                  std::vector(4, kBlack));
+        EXPECT_TRUE(log.mention("one.plist"));
+    }
+    EXPECT_FALSE(TextureCache::shared().addImage("a wide PNG")) << "nothing is laid out by its size";
+}
+
 TEST_F(FileForms, DamagedPackedPicturesDoNoHarm) {
     const LogLines log;
     const std::string whole = packedQuarters(kRgba8888, true);

@@ -1,5 +1,6 @@
 #include "engine/drawing/PackedPicture.h"
 
+#include "engine/drawing/PictureHeaders.h"
 #include "engine/files/Packing.h"
 
 #include <SDL_endian.h>
@@ -19,7 +20,7 @@ constexpr std::size_t kPackedStart = 16;
 /// Both versions of what stands before the pixels are so long.
 constexpr std::size_t kHeaderSize = 52;
 constexpr std::uint32_t kNewVersion = 0x03525650, kOldVersion = 0x21525650;
-constexpr std::uint32_t kLongestSide = 4096, kLongestRemark = 1 << 16;
+constexpr std::uint32_t kLongestRemark = 1 << 16;
 
 /// How pixels are made up. The new version names each channel by its letter, and says how many bits it has.
 struct Form {
@@ -65,7 +66,7 @@ std::optional<PackedPicture> PackedPicture::describe(std::string_view file) {
     const auto* form = std::ranges::find_if(kForms, [&](const Form& each) {
         return isNew ? each.channels == number(8) && each.bits == number(12) : each.oldName == (number(16) & 0xFF);
     });
-    const bool isSound = width > 0 && height > 0 && std::max(width, height) <= kLongestSide && remark <= kLongestRemark;
+    const bool isSound = isSoundSize(width, height) && remark <= kLongestRemark;
     if (!isSound || form == std::end(kForms)) return std::nullopt;
 
     PackedPicture picture;

@@ -2,17 +2,13 @@
 
 #include "engine/base/Log.h"
 #include "engine/drawing/PackedPicture.h"
+#include "engine/drawing/PictureHeaders.h"
 
-#include <SDL_endian.h>
 #include <SDL_image.h>
-
-#include <cstring>
 
 namespace engine {
 
 namespace {
-
-constexpr std::string_view kPng("\x89PNG\r\n\x1A\n\0\0\0\rIHDR", 16);
 
 /// The decoder leaves the pixels of a grey PNG with a transparent colour as two bytes, for light and opacity, and
 /// takes them for a colour of 16 bits, which no PNG has.
@@ -29,17 +25,21 @@ SurfacePointer fromLightAndOpacity(const SDL_Surface& grey) {
     return picture;
 }
 
-SurfacePointer decode(std::string_view picture, const std::string& name) {
+SurfacePointer refuse(const char* reason) {
+    IMG_SetError("%s", reason);
+    return nullptr;
+}
+
+SurfacePointer decode(std::string_view picture) {
     if (const auto packed = PackedPicture::describe(picture)) return packed->readPixels(picture);
-    // Some kinds are only known by their ending.
-    const std::string ending = name.substr(name.rfind('.') + 1);
-    SurfacePointer pixels(
-        IMG_LoadTyped_RW(SDL_RWFromConstMem(picture.data(), static_cast<int>(picture.size())), 1, ending.c_str()));
+    // The decoder takes as much memory as a file claims, and reads on for ever in a PNG that ends too early.
+    if (!claimedSize(picture)) return refuse("it is too large, or of an unknown kind");
+    if (isPng(picture) && !isWholePng(picture)) return refuse("it is cut off");
+    SurfacePointer pixels(IMG_Load_RW(SDL_RWFromConstMem(picture.data(), static_cast<int>(picture.size())), 1));
     if (!pixels) return nullptr;
-    if (picture.starts_with(kPng) && pixels->format->BytesPerPixel == 2) return fromLightAndOpacity(*pixels);
+    if (isPng(picture) && pixels->format->BytesPerPixel == 2) return fromLightAndOpacity(*pixels);
     // The decoder multiplies the colours of a TIFF, as which some tools put a picture into a particle file.
-    const bool isTiff = picture.starts_with("II*") || picture.starts_with("MM");
-    if (isTiff && pixels->format->format == SDL_PIXELFORMAT_RGBA32) divideByOpacity(*pixels);
+    if (isTiff(picture) && pixels->format->format == SDL_PIXELFORMAT_RGBA32) divideByOpacity(*pixels);
     return pixels;
 }
 
@@ -47,14 +47,11 @@ SurfacePointer decode(std::string_view picture, const std::string& name) {
 
 std::optional<std::pair<int, int>> sizeFromBeginning(std::string_view picture) {
     if (const auto packed = PackedPicture::describe(picture)) return std::pair(packed->width(), packed->height());
-    std::uint32_t size[2];
-    if (!picture.starts_with(kPng) || picture.size() < kPng.size() + sizeof size) return std::nullopt;
-    std::memcpy(size, picture.data() + kPng.size(), sizeof size);
-    return std::pair(static_cast<int>(SDL_SwapBE32(size[0])), static_cast<int>(SDL_SwapBE32(size[1])));
+    return isPng(picture) ? claimedSize(picture) : std::nullopt;
 }
 
 SurfacePointer decodePicture(std::string_view picture, const std::string& name) {
-    SurfacePointer pixels = decode(picture, name);
+    SurfacePointer pixels = decode(picture);
     if (!pixels) log("Can't read the picture %s: %s", name.c_str(), IMG_GetError());
     return toRgba(std::move(pixels), name.c_str());
 }

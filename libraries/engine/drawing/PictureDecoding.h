@@ -9,7 +9,8 @@
 
 namespace engine {
 
-/// Width and height, for which a picture's first kilobyte is enough. Nothing for a kind whose beginning doesn't tell.
+/// Width and height, for which a picture's first kilobyte is enough. Nothing for a kind whose beginning doesn't tell,
+/// and for one that is too large.
 std::optional<std::pair<int, int>> sizeFromBeginning(std::string_view picture);
 
 /// A picture file's pixels as RGBA bytes. Null, with a log line that names it, when it can't be read. Safe from any

@@ -91,7 +91,7 @@ bool PictureReading::findSize() {
     file.read(begin, sizeof begin);
     if (const auto size = sizeFromBeginning({begin, static_cast<std::size_t>(file.gcount())})) {
         std::tie(width_, height_) = *size;
-        return width_ > 0 && height_ > 0;
+        return true;
     }
     read();
     if (!pixels_) return false;

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+#include <utility>
+
+// What a picture file tells of itself before it is decoded. Updates bring such files, so they may claim anything.
+
+namespace engine {
+
+bool isPng(std::string_view file);
+bool isTiff(std::string_view file);
+
+/// Whether a picture has pixels, and not too many.
+bool isSoundSize(std::uint32_t width, std::uint32_t height);
+/// Width and height of a PNG, a JPEG or a TIFF. Nothing for other kinds, and when the size isn't sound.
+std::optional<std::pair<int, int>> claimedSize(std::string_view file);
+/// Whether all of its chunks are there, up to the one that ends it.
+bool isWholePng(std::string_view file);
+
+}  // namespace engine
