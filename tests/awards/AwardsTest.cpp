@@ -44,6 +44,15 @@ TEST_F(AwardScreens, ADayIsPaidOnce) {
     EXPECT_TRUE(comes([] { return status(4) == 2; })) << "and the list says so";
 }
 
+TEST_F(AwardScreens, ClimbingIsAnEmptyPopupThatOnlyItsButtonCloses) {
+    const std::string title = getLanguageText(500001);
+    openAlone(LoadingClimbingData::create());
+    play("tap 50% 50%\nwait 1");
+    EXPECT_TRUE(shows(title));
+    play("tap \"btn_close.png\"\nwait 1");
+    EXPECT_FALSE(shows(title));
+}
+
 TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
     onServer([](practice::Player& each) { each.onlineAward = 5; });
     push(11946, practice::Fields().int32(5).int32(2).flag(false));
