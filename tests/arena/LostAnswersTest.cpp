@@ -1,3 +1,4 @@
+#include "Data/Ids.h"
 #include "Protocol/WorldBossFailViewRequest.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
@@ -264,12 +265,11 @@ TEST_F(LostVisits, OfTheBossDoNotLeaveHimFallenWhoHasClosedTheRivals) {
 }
 
 TEST_F(LostVisits, OfTheRankingDoNotUseASecondKnightsOrder) {
-    constexpr int kOrder = 30013501;
     for (const int delay : {0, 8}) {
         SCOPED_TRACE(delay);
         onServer([](Player& player) {
             player.season.challenges = 0;
-            player.stack(kOrder).count = RZ::bag().getItemUserDataById(kOrder)->count = 3;
+            player.stack(Item::KnightOrder).count = RZ::bag().getItemUserDataById(Item::KnightOrder)->count = 3;
         });
         open(LoadingRankListData::create());
         server().misbehave("UseItem", Fault::Slow, std::chrono::seconds(delay));

@@ -45,7 +45,7 @@ TEST_F(AwardScreens, ADayIsPaidOnce) {
 }
 
 TEST_F(AwardScreens, ClimbingIsAnEmptyPopupThatOnlyItsButtonCloses) {
-    const std::string title = getLanguageText(500001);
+    const std::string title = getLanguageText(Tip::GameName);
     openAlone(LoadingClimbingData::create());
     play("tap 50% 50%\nwait 1");
     EXPECT_TRUE(shows(title));

@@ -268,8 +268,8 @@ TEST_F(FileForms, AGreyPictureKeepsItsGreys) {
     EXPECT_EQ(canvas.at(3, 0), kWhite);
 }
 
-std::string bigEndian(std::uint32_t value, int bytes = 4) {
-    std::string result = wire::little(value, bytes);
+std::string bigEndian(std::uint32_t value) {
+    std::string result = wire::i32(value);
     std::ranges::reverse(result);
     return result;
 }

@@ -57,6 +57,7 @@ enum Start { Rested, Revived, RevivedStronger };
 
 constexpr int kActivity = 1;  ///< its first visit of a day
 constexpr auto kBoss = "world boss";
+constexpr auto kHasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
 constexpr float kTick = 0.5f;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 constexpr engine::Color kRed{255, 70, 60}, kOrange{255, 150, 50}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
@@ -89,6 +90,7 @@ private:
     void join();
     void fight(Start start);
     void askWhetherRisen();
+    void rise();
     void tick(float seconds);
     void showReward();
 
@@ -143,9 +145,7 @@ void RZWorldBossLayer::listen() {
     // It may come during a fight, after it, or when the boss has gone.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
     // Whoever fights again has risen, and needn't pay for it once more.
-    hear([this](const RZ::ReadyToFightResponse&) {
-        if (phase_ == Phase::Fallen) show(Phase::Fighting);
-    });
+    hear([this](const RZ::ReadyToFightResponse&) { rise(); });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
         untilRevival_ = view.remainTime;
@@ -167,9 +167,8 @@ void RZWorldBossLayer::join() {
         ranking_ = view.worldBossUnitLoops;
         show(Phase::Fighting);
     };
-    const auto isTooLate = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
     ask(RZ::WorldBossJoinViewRequest{},
-        {.key = kBoss, .answers = {takePart, isTooLate, kRefusedByNotice}, .lookAgain = {RZ::WorldBossViewRequest{}}});
+        {.key = kBoss, .answers = {takePart, kHasGone, kRefusedByNotice}, .lookAgain = {RZ::WorldBossViewRequest{}}});
 }
 
 void RZWorldBossLayer::fight(Start start) {
@@ -191,12 +190,12 @@ void RZWorldBossLayer::fight(Start start) {
 
 /// He may close the rivals without a fight. Where the server doesn't say, he has risen rather than pays twice.
 void RZWorldBossLayer::askWhetherRisen() {
-    const auto hasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
-    const auto rise = [this] {
-        if (phase_ == Phase::Fallen) show(Phase::Fighting);
-    };
-    ask(RZ::WorldBossFailViewRequest{},
-        {.key = kBoss, .answers = {[](const RZ::WorldBossFailViewResponse&) {}, hasGone}, .silent = rise});
+    const auto isTold = [](const RZ::WorldBossFailViewResponse&) {};
+    ask(RZ::WorldBossFailViewRequest{}, {.key = kBoss, .answers = {isTold, kHasGone}, .silent = [this] { rise(); }});
+}
+
+void RZWorldBossLayer::rise() {
+    if (phase_ == Phase::Fallen) show(Phase::Fighting);
 }
 
 void RZWorldBossLayer::showReward() {
