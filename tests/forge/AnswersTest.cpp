@@ -56,16 +56,16 @@ protected:
 
     void choose() {
         for (const int card : GetParam().cards) ForgeTest::choose(card);
-        if (GetParam().mode == kCardMakeEmpower) tapAt({64, 200});
+        if (GetParam().mode == kCardMakeEmpower) tapGem(0);
     }
     void begin() {
-        if (GetParam().mode == kCardMakeCompound) return tapAt({530, 320});
+        if (GetParam().mode == kCardMakeCompound) return join();
         confirm();
         agree();
     }
     /// Nothing comes of it while the first work isn't over.
     void orderAgain() {
-        GetParam().mode == kCardMakeCompound ? tapAt({530, 320}) : confirm();
+        GetParam().mode == kCardMakeCompound ? join() : confirm();
         EXPECT_FALSE(shows("是")) << "it is ordered twice";
     }
     /// Sees what has come of it, and then the page again.
@@ -147,7 +147,7 @@ TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
     tap("确定");
     settle();
     EXPECT_TRUE(comes([] { return showsOnlyHisCards(); }, 2));
-    tapAt({320, 864});
+    foldBar();
     EXPECT_TRUE(isUsable());
 }
 

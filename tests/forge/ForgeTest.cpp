@@ -85,9 +85,9 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     enter(kCardMakeEmpower);
     choose(kPaladin);
     const int life = eater->HP, gems = RZ::bag().getItemUserDataById(30011101)->count;
-    tapAt({64, 200});
-    tapAt({64, 200});
-    tapAt({192, 200});
+    tapGem(0);
+    tapGem(0);
+    tapGem(1);
     shoot("forge-empower-chosen");
     confirm();
     agree();
@@ -98,7 +98,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
 
     enter(kCardMakeCompound);
     const std::size_t beforeCompound = cards();
-    tapAt({530, 320});
+    join();
     ASSERT_TRUE(comes([&] { return cards() == beforeCompound + 1; }));
     film("compound");
     ASSERT_TRUE(comes([] { return shows("誓言骑士"); }));
@@ -208,7 +208,7 @@ TEST_F(ForgeTest, FragmentsAreOnlyJoinedWhenThereAreEnough) {
         fragment->count = std::min(fragment->count, fragment->getCfgdata()->getShardNum() - 1);
     }
     run(2);
-    tapAt({530, 320});
+    join();
     run(120);
     EXPECT_EQ(cards(), before);
     onServer([&](const practice::Player& player) { EXPECT_EQ(player.cards.size(), before); });

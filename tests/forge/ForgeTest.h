@@ -1,10 +1,12 @@
 #pragma once
 
+#include "Component/GridList.h"
 #include "Component/cards/RZCardBoxSprite.h"
+#include "Component/cards/RZGemSprite.h"
 #include "UserData/RZRoleUserData.h"
-#include "Utils/Scales.h"
 #include "Views/forge/Openers.h"
 #include "tests/start/PlayerTest.h"
+#include "tests/support/Nodes.h"
 
 #include <string>
 
@@ -15,46 +17,47 @@ protected:
 
     void enter(CardMakeTypeEnum mode) {
         open(LoadingCardMakeData::create(mode));
-        // The bar folds.
-        tapAt({320, 864});
+        foldBar();
         run(40);
     }
-    /// A place on the page, as it is on a phone.
+    /// The bar of modes goes with a touch beside it.
+    void foldBar() { tapAt(host::findTarget("main_topbar.png").value()); }
     void tapAt(engine::Point place) {
-        stage.press(scaled(place));
+        stage.press(place);
         run(2);
         stage.release();
         run(35);
     }
 
-    // The page hangs from the middle of the window's upper edge. Places are those that a phone has.
-    static float scale() { return getCurrentResource().contentSize.height / 960; }
-    engine::Point scaled(engine::Point place) const {
-        return {stage.size().width / 2 + (place.x - 320) * scale(), stage.size().height + (place.y - 960) * scale()};
+    /// Sets a gem of this colour, from 0 on.
+    void tapGem(int colour) {
+        int before = colour;
+        const auto isIt = [&](const RZGemSprite&) { return before-- == 0; };
+        tapAt(middleOf(*findNode<RZGemSprite>(*engine::Director::shared().getRunningScene(), isIt)));
     }
-    engine::Point placeOf(const engine::Node& node) const {
-        const auto [width, height] = node.getContentSize();
-        const engine::Point middle = node.convertToWorldSpace({width / 2, height / 2});
-        return {(middle.x - stage.size().width / 2) / scale() + 320, (middle.y - stage.size().height) / scale() + 960};
+    /// Joins the first fragments on the list.
+    void join() {
+        const auto isIt = [](const engine::Label& label) { return label.getString() == getLanguageText(500047); };
+        tapAt(middleOf(*findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt)));
     }
-    const RZCardBoxSprite* findBox(const engine::Node& node, int id) const {
-        if (const auto* box = dynamic_cast<const RZCardBoxSprite*>(&node)) {
-            const bool isFree = !box->getIsEnabled() && !box->getIsSelected() && !box->getIsMain();
-            const bool isInSight = placeOf(*box).y > 120 && placeOf(*box).y < 390;
-            return box->getDataSource()->resIDC == id && isFree && isInSight ? box : nullptr;
-        }
-        for (const auto& child : node.getChildren()) {
-            if (const auto* found = findBox(*child, id)) return found;
-        }
-        return nullptr;
+    /// A card in sight that can be chosen.
+    static const RZCardBoxSprite* findBox(int id) {
+        const auto isIt = [id](const RZCardBoxSprite& box) {
+            const bool isFree = !box.getIsEnabled() && !box.getIsSelected() && !box.getIsMain();
+            return box.getDataSource()->resIDC == id && isFree && box.isShownAt(middleOf(box));
+        };
+        return findNode<RZCardBoxSprite>(*engine::Director::shared().getRunningScene(), isIt);
     }
-    const RZCardBoxSprite* findBox(int id) const { return findBox(*engine::Director::shared().getRunningScene(), id); }
     /// Taps a card of this kind that can be chosen.
     void choose(int id) {
         for (int pages = 0; !findBox(id) && pages < 5; ++pages) {
-            stage.press(scaled({320, 150}));
-            for (int y = 150; y <= 330; y += 6) {
-                stage.moveTo(scaled({320, static_cast<float>(y)}));
+            const engine::Node& list = *findNode<GridList>();
+            const auto [width, height] = list.getContentSize();
+            constexpr int kSteps = 30;
+            for (int i = 0; i <= kSteps; ++i) {
+                const float part = 0.1f + 0.7f * static_cast<float>(i) / kSteps;
+                const engine::Point finger = list.convertToWorldSpace({width / 2, height * part});
+                i == 0 ? stage.press(finger) : stage.moveTo(finger);
                 run(1);
             }
             stage.release();
@@ -62,7 +65,7 @@ protected:
         }
         const RZCardBoxSprite* box = findBox(id);
         ASSERT_TRUE(box) << id;
-        tapAt(placeOf(*box));
+        tapAt(middleOf(*box));
     }
     void confirm() {
         tap("确定");

@@ -15,6 +15,7 @@
 #include "host/driver/HostAnswers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
+#include "host/driver/Targets.h"
 #include "sample/server/Server.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/ServedWorld.h"
@@ -69,7 +70,11 @@ protected:
         return host::findLabel([&](const std::string& label) { return label.find(text) != label.npos; }).has_value();
     }
     void play(const std::string& script) { host::play(stage, script); }
-    void tap(const std::string& text) { play("tap \"" + text + "\""); }
+    /// By the name of a text or a picture.
+    void tap(const std::string& name) { play("tap \"" + name + "\""); }
+    void tap(engine::Point at) { play("tap " + place(at)); }
+    /// As a script says it.
+    static std::string place(engine::Point at) { return std::to_string(at.x) + ' ' + std::to_string(at.y); }
     void run(int frames) {
         while (frames-- > 0) stage.frame();
     }
