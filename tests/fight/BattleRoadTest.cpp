@@ -55,7 +55,7 @@ TEST_F(BattleRoad, ABattleBringsExperienceAndNewCards) {
         practice::announce(to, battle);
     });
     ASSERT_TRUE(plays(isInBattle));
-    constexpr auto kThrowNet = "tap 446 461";  // which never fails
+    constexpr auto kThrowNet = "tap \"使用\" 1";  // which never fails
     bool hasThrown = false;
     EXPECT_TRUE(plays([&] {
         if (shows("招揽") && !std::exchange(hasThrown, true)) host::play(stage, kThrowNet);

@@ -4,23 +4,11 @@
 #include "Views/start/Openers.h"
 #include "engine/controls/Control.h"
 #include "engine/input/TextInput.h"
+#include "tests/support/Nodes.h"
 #include "tests/support/RandomPlay.h"
 #include "tests/support/Windows.h"
 
 namespace {
-
-std::string point(engine::Point at) {
-    return std::to_string(static_cast<int>(at.x)) + ' ' + std::to_string(static_cast<int>(at.y));
-}
-
-template <class Thing>
-const Thing* find(const engine::Node& node) {
-    if (const auto* found = dynamic_cast<const Thing*>(&node)) return found;
-    for (const auto& child : node.getChildren()) {
-        if (const auto* found = find<Thing>(*child)) return found;
-    }
-    return nullptr;
-}
 
 class HubTest : public PracticeTest {
 protected:
@@ -59,9 +47,9 @@ TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
     findButtons(*screen(), buttons);
     EXPECT_GE(buttons.size(), 17U) << "some are gone";
     for (const engine::Point button : buttons) {
-        SCOPED_TRACE(point(button));
+        SCOPED_TRACE(place(button));
         const engine::Ref<RZBaseLayer> hub(screen());
-        play("tap " + point(button));
+        tap(button);
         settle();
         ASSERT_NE(screen(), hub.get()) << "nothing opened";
         screen()->doLeave(1);
@@ -92,9 +80,9 @@ TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {
     LoadingLayer::replaceScene(LoadingSelRoleData::create());
     play("until \"开始游戏\"\nwait 2");
     const auto chooseName = [this](const std::string& name) {
-        play("tap 270 150");
+        tap("value_bg.png");
         for (int i = 0; i < 24; ++i) engine::TextInput::shared().deleteBackward();
-        play("type \"" + name + "\"\ntap 320 900\nwait 0.6\ntap \"开始游戏\"");
+        play("type \"" + name + "\"\ntap \"main_topbar.png\"\nwait 0.6\ntap \"开始游戏\"");
     };
     server().misbehave("CreateRole", practice::Fault::Refuse);
     chooseName("短");
@@ -111,9 +99,10 @@ TEST_F(HubTest, AHeroInTheMiddleGoesBackToTheRing) {
     ASSERT_TRUE(enters());
     LoadingLayer::replaceScene(LoadingSelRoleData::create());
     play("until \"开始游戏\"\nwait 2");
-    const auto* ring = find<RZEllipseSprite>(*engine::Director::shared().getRunningScene());
+    const auto* ring = findNode<RZEllipseSprite>();
     ASSERT_TRUE(ring && ring->getCenterCard());
-    play("tap 320 560\nwait 1");
+    tap(middleOf(*ring->getCenterCard()));
+    play("wait 1");
     EXPECT_TRUE(shows("谁来提灯"));
     EXPECT_FALSE(ring->getCenterCard());
 }
@@ -128,9 +117,7 @@ TEST_P(HomePictures, LookWellOnEveryScreen) {
     play("until \"确定\"\nwait 2");
     closePopups();
     shoot("home-hub");
-    const auto [width, height] = GetParam();
-    const engine::Size page = RZDirector::sharedDirector()->getResource().contentSize;
-    play("tap " + point({width / 2 + 0.4f * page.width, height - page.height + page.width / 12}) + "\nwait 0.8");
+    play("tap \"menu_other.png\"\nwait 0.8");
     shoot("home-menu");
     LoadingLayer::replaceScene(LoadingSelRoleData::create());
     play("until \"开始游戏\"\nwait 2");

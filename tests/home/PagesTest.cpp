@@ -36,7 +36,9 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     for (int i = 0; i < 4; ++i) play("drag 200 100 200 700 0.2\nwait 0.7");
     EXPECT_TRUE(shows("最后一封"));
 
-    play("tap 500 60");
+    int last = 1;
+    while (host::findTarget("领取", last + 1)) ++last;
+    play("tap \"领取\" " + std::to_string(last));
     EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 300; }));
     EXPECT_TRUE(comes([&] { return !shows("最后一封"); }));
 }
@@ -91,7 +93,8 @@ TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {
 
 TEST_F(PagesTest, VolumesSoundAtOnceAndStay) {
     open(LoadingSettingData::create());
-    play("drag 480 517 100 517 0.2\nwait 0.1");
+    const engine::Point knob = host::findTarget("number_ip.png", 1).value();
+    play("drag " + place(knob) + " " + place({0, knob.y}) + " 0.2\nwait 0.1");
     EXPECT_EQ(engine::Sound::shared().getMusicVolume(), 0);
     EXPECT_EQ(engine::Settings::shared().getFloat("BackgroundVolume", 1), 0);
     EXPECT_EQ(engine::Sound::shared().getEffectsVolume(), 1);
@@ -111,7 +114,7 @@ TEST_F(PagesTest, AFriendsCodeIsTakenOnceAndAwardsAreClaimed) {
     tap("我的邀请码  DUSK00000001");
     run(5);
     ASSERT_TRUE(shows("邀请进度 3/3"));
-    play("tap 520 515");
+    play("tap \"领取\" 1");
     EXPECT_TRUE(comes("邀请码活动奖励"));
     shoot("settings-award");
 }

@@ -5,14 +5,14 @@
 #include "sample/server/answers/Records.h"
 #include "tests/start/PracticeTest.h"
 #include "tests/support/Fuzz.h"
+#include "tests/support/Nodes.h"
 
 /// Every button that can be pressed, by its place.
 inline void findButtons(const engine::Node& node, std::vector<engine::Point>& places) {
     for (const auto& child : node.getChildren()) {
         if (!child->isVisible()) continue;
-        const auto [width, height] = child->getContentSize();
         const auto* button = dynamic_cast<engine::Control*>(child.get());
-        if (button && button->isEnabled()) places.push_back(child->convertToWorldSpace({width / 2, height / 2}));
+        if (button && button->isEnabled()) places.push_back(middleOf(*child));
         findButtons(*child, places);
     }
 }
@@ -51,8 +51,12 @@ protected:
     /// come, which mostly closes a popup.
     void touchToLeave() {
         if (below(2)) return touch();
-        std::vector<engine::Point> places{{56, 907}};
+        std::vector<engine::Point> places;
+        for (const char* way : {"btn_home.png", "btn_return.png"}) {
+            if (const auto place = host::findTarget(way)) places.push_back(*place);
+        }
         if (below(2)) findButtons(*engine::Director::shared().getRunningScene(), places);
+        if (places.empty()) return run(3);
         auto& touches = engine::Director::shared().touchDispatcher();
         touches.touchBegan(0, places.back());
         run(1);
