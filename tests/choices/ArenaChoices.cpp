@@ -85,7 +85,7 @@ const ServerChoice kChoices[] = {
              server.choose("ChoosePVPTarget",
                            practice::instead(10086, Fields().block(practice::tip::cardAway, practice::reason)));
          },
-     .script = "tap \"挑战\" 2\nuntil \"迎战\"\nwait 0.7\ntap 320 143\nuntil \"正在外面\""},
+     .script = "tap \"挑战\" 2\nuntil \"迎战\"\nwait 0.7\ntap \"挑战\"\nuntil \"正在外面\""},
     {.name = "PointsBuySomething",
      .page = LoadingRankListData::create,
      .script = "tap \"奖励\"\nuntil \"所需积分\"\nwait 1\ntap \"兑换\" 1\nuntil \"兑换成功\""},

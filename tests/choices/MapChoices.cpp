@@ -74,7 +74,7 @@ const ServerChoice kChoices[] = {
              server.choose("ArrivedAtTheLocation", practice::without({kNext}));
              server.with("player", [](practice::Player& player) { player.journey->waiting.clear(); });
          },
-     .script = "until \"远征\" 50% 6% \"btn_bg.png\""},
+     .script = "until \"远征\" \"mbtn_go.png\" \"mbtn_battle.png\" \"btn_bg.png\""},
     {.name = "AnAreaThatOpensLate",
      .page = LoadingAreaData::create,
      .choose = openNextArea,
@@ -83,7 +83,7 @@ const ServerChoice kChoices[] = {
     {.name = "TowersThatAreClosedByANotice",
      .page = firstMap,
      .choose = closeTowers,
-     .script = "until \"十二灯塔\"\nwait 1\ntap 541 180\nuntil \"是\"\nwait 1\ntap \"是\"\nuntil \"条件还不满足\"",
+     .script = "until \"十二灯塔\"\nwait 1\ntap \"进入\"\nuntil \"是\"\nwait 1\ntap \"是\"\nuntil \"条件还不满足\"",
      .isRight = [] { return RZ::player().getIsAtWar(); }},
     {.name = "AFightRightBehindAnother",
      .page = firstMap,

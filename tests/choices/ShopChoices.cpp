@@ -43,7 +43,7 @@ const ServerChoice kChoices[] = {
     {.name = "APurchaseThatIsToldBackwards",
      .page = LoadingShopData::create,
      .choose = [](practice::Server& server) { server.choose("PurchaseItem", practice::reversed()); },
-     .script = "tap 517 265\nwait 1\ntap \"购买\"",
+     .script = "tap \"购买\" 3\nwait 1\ntap \"购买\"",
      .isRight = [] { return RZ::bag().getItemUserDataById(30013201) != nullptr; }},
     {.name = "OtherGoodsWhenTheirTimeIsOver",
      .page = LoadingShopData::create,

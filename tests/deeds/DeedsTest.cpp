@@ -3,12 +3,14 @@
 #include "Views/awards/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/forge/Openers.h"
+#include "Views/home/HeroCarousel.h"
 #include "Views/map/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Fuzz.h"
+#include "tests/support/Nodes.h"
 
 #include <algorithm>
 #include <map>
@@ -221,9 +223,13 @@ protected:
         // Hours, and what comes back with them: stamina and energy.
         static const std::regex time("[0-9]+:[0-9]+(:[0-9]+)?|([0-9]+(天|小时|分|秒))+|[0-9]+ ?/ ?120?$");
         const auto& news = RZ::announcements().bulletins;
+        const auto* heroes = isHub ? findNode<HeroCarousel>() : nullptr;
+        const engine::Rect ring =
+            heroes ? engine::boundsOf({{}, heroes->getContentSize()}, heroes->toWorld()) : engine::Rect();
         for (const host::Sight& each : host::lookAround()) {
             // The hub's ring of heroes turns by itself, and the news take turns.
-            const bool isOnRing = isHub && each.centre.x < 320 && each.centre.y > 240 && each.centre.y < 750;
+            const bool isOnRing =
+                each.centre.x < ring.maxX() && each.centre.y > ring.minY() && each.centre.y < ring.maxY();
             const bool isNews = std::ranges::count(news, each.name, [](const auto& one) { return one->description; });
             if (each.isCovered || isOnRing || isNews) continue;
             // What is shown until nothing is missing, and on missions of the last hour.

@@ -30,7 +30,7 @@ const Deed kPurchase{"MysteryShopBuy",
                      "purchase",
                      LoadingShopData::create,
                      "tap \"黑市\"\nuntil \"剩余\"\nwait 1",
-                     "tap 513 610",
+                     "tap \"购买\" 1",
                      [](Player& player) -> int& { return player.stack(practice::item::allianceCoin).count; },
                      []() -> int { return RZ::player().unionDoller; }};
 const Deed kExchange{"ExchangeItem",
@@ -38,7 +38,7 @@ const Deed kExchange{"ExchangeItem",
                      "arena's points",
                      LoadingRankListData::create,
                      "tap \"奖励\"\nuntil \"所需积分\"\nwait 1",
-                     "tap 551 651",
+                     "tap \"兑换\" 1",
                      [](Player& player) -> int& { return player.season.score; },
                      [] { return RZ::arena().allianceScore; }};
 

@@ -25,10 +25,12 @@ TEST_F(Items, WorkOnWhomThePlayerPicks) {
     openAlone(LoadingUseItemData::create(item(kSoup)));
     const auto hurt = countHurt();
     // Without anybody, it stays.
-    play("tap 320 285\nwait 0.6\ntap \"使用\"\nwait 0.8");
+    play("tap \"hero_elf.png\"\nwait 0.6\ntap \"使用\"\nwait 0.8");
     EXPECT_TRUE(shows("请先选择目标"));
     // The second one is on the next page.
-    play("wait 1.5\ntap 320 285\nwait 0.6\ntap 557 288\nwait 0.6\ntap 320 285\nwait 0.6\ntap \"使用\"");
+    play(
+        "wait 1.5\ntap \"hero_elf.png\"\nwait 0.6\ntap \"arrow_r2.png\"\nwait 0.6\ntap \"hero_elf.png\"\nwait 0.6\ntap "
+        "\"使用\"");
     EXPECT_TRUE(comes([&] { return item(kSoup)->count == before - 2; }));
     EXPECT_TRUE(comes([&] { return countHurt() == hurt - 2; }));
 }
@@ -66,7 +68,7 @@ TEST_F(Items, ThatRestoreEnergyAreBoughtWhenThereAreNone) {
     EXPECT_TRUE(comes([&] { return RZ::player().energy == before + 1; }));
     play("wait 1\ntap \"购买\"");
     EXPECT_TRUE(comes("今日还可购买"));
-    play("wait 1\ntap 58 910\nwait 1");
+    play("wait 1\ntap \"btn_return.png\"\nwait 1");
     item(kLargeDrum)->count = 1;
     play("wait 0.1");
     EXPECT_FALSE(shows("购买"));
@@ -77,7 +79,7 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     const int keys = item(kRustyKey)->count;
     open(LoadingItemData::create());
     // The boxes came last, so they are on top; the third one has a lock.
-    play("tap 480 205\nwait 1\ntap \"使用\"");
+    play("tap \"使用\" 3\nwait 1\ntap \"使用\"");
     // A banner first, and then what was inside.
     EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
@@ -117,13 +119,13 @@ TEST_F(Items, StayAtTheEndOfTheListWhenOthersGoAbove) {
 
 TEST_F(Items, ComeOutOfTheWarehouse) {
     open(LoadingStorageData::create());
-    play("tap 470 795\nwait 1");
+    play("tap \"仓库\" 2\nwait 1");
     ASSERT_EQ(RZ::warehouse().warehouseItems.size(), 3u);
     open(LoadingStorageData::create());
     EXPECT_EQ(RZ::warehouse().getNewItemCount(), 0) << "he has seen them";
-    play("tap 470 795\nwait 1");
+    play("tap \"仓库\" 2\nwait 1");
     const int coins = RZ::player().coin;
-    play("tap 505 217");  // the last one, which is gold
+    play("tap \"取出\" 3");  // the last one, which is gold
     EXPECT_TRUE(comes([&] { return RZ::player().coin == coins + 3000; }));
     EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
     play("wait 1\ntap \"全部取出\"");

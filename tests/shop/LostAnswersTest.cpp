@@ -23,17 +23,17 @@ struct Deed {
 };
 
 const Deed kDeeds[] = {
-    {"PurchaseItem", LoadingShopData::create, "tap 517 265\nwait 1\ntap \"购买\"",
+    {"PurchaseItem", LoadingShopData::create, "tap \"购买\" 3\nwait 1\ntap \"购买\"",
      [](Player& player) { return -player.stack(30013201).count; }, nullptr},
-    {"UseItem", LoadingStorageData::create, "tap 480 325\nwait 1\ntap \"使用\"",
+    {"UseItem", LoadingStorageData::create, "tap \"使用\" 2\nwait 1\ntap \"使用\"",
      [](Player& player) { return player.stack(30013101).count; }, "一碗下肚"},
-    {"LockBoxAwardRec", LoadingItemData::create, "tap 480 665\nwait 1\ntap \"使用\"",
+    {"LockBoxAwardRec", LoadingItemData::create, "tap \"使用\" 1\nwait 1\ntap \"使用\"",
      [](Player& player) { return player.stack(30015003).count; }, "灯芯 X 1"},
-    {"MysteryShopBuy", LoadingShopData::create, "tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap 513 610",
+    {"MysteryShopBuy", LoadingShopData::create, "tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap \"购买\" 1",
      [](Player& player) { return player.bargains.front().left; }, nullptr},
     {"MysteryShopReflash", LoadingShopData::create, "tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap \"刷新\"",
      [](Player& player) { return player.freeBargainRounds; }, "货换好了"},
-    {"TakeOutWarehouseItem", LoadingStorageData::create, "tap 470 795\nwait 1\ntap 505 553",
+    {"TakeOutWarehouseItem", LoadingStorageData::create, "tap \"仓库\" 2\nwait 1\ntap \"取出\" 1",
      [](Player& player) { return static_cast<int>(player.warehouse.size()); }, nullptr},
 };
 

@@ -30,7 +30,7 @@ protected:
         ASSERT_TRUE(comes("再充值"));
         play("wait 1");
     }
-    void payFirstOffer() { play("tap 497 660"); }
+    void payFirstOffer() { play("tap \"充值\" 2"); }
 };
 
 TEST_F(Payments, AreCredited) {
@@ -39,7 +39,7 @@ TEST_F(Payments, AreCredited) {
     EXPECT_TRUE(shows("首次充值即送"));
     play("shot " TEST_PICTURES "/shop_640_first_recharge.png");
     const int before = RZ::player().unionDoller;
-    play("tap 497 535");
+    play("tap \"充值\" 2");
     EXPECT_TRUE(comes("充值成功"));
     EXPECT_EQ(paid(), 6);
     EXPECT_EQ(RZ::player().unionDoller, before + 60);
@@ -102,7 +102,7 @@ TEST_F(Payments, AreReportedOnceOverWhateverShows) {
 }
 
 TEST_F(Payments, AreTakenForAnOfferOnlyUntilItEnds) {
-    const std::string pay = "tap 497 577";
+    const std::string pay = "tap \"充值\" 3";
     const int before = paid();
     openRecharge();
     play(pay);

@@ -24,7 +24,7 @@ protected:
     }
     /// Opens the shop with the third offer, the stamina item, in view.
     void openShop() { open(LoadingShopData::create()); }
-    void pressThirdOffer() { play("tap 517 265\nwait 1"); }
+    void pressThirdOffer() { play("tap \"购买\" 3\nwait 1"); }
 };
 
 TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
@@ -32,7 +32,9 @@ TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
     const int coins = has(kAllianceCoins), before = has(kStamina);
     const int allowed = RZ::shop().getShopUserDataById(kStaminaOffer)->allowTimes;
     pressThirdOffer();
-    play("tap 535 500\nwait 0.6\ntap 535 500\nwait 0.6\ntap 535 500\nwait 0.6\ntap 105 500\nwait 0.6");
+    play(
+        "tap \"number_max.png\"\nwait 0.6\ntap \"number_max.png\"\nwait 0.6\ntap \"number_max.png\"\nwait 0.6\ntap "
+        "\"number_1.png\"\nwait 0.6");
     EXPECT_TRUE(shows("60"));
     play("tap \"购买\"");
     EXPECT_TRUE(comes([&] { return RZ::player().unionDoller == coins - 60; }));
@@ -93,7 +95,8 @@ TEST_F(Purchases, AreNeverForMoreThanARequestCanSay) {
     for (const auto& [allowed, most] : cases) {
         offer->allowTimes = allowed;
         openAlone(LoadingBuyItemData::create(offer));
-        play("drag 175 500 480 500 0.3\nwait 0.2");
+        // There is nothing to choose when only one is allowed.
+        if (host::findTarget("number_ip.png")) play("drag \"number_ip.png\" \"number_max.png\" 0.3\nwait 0.2");
         EXPECT_TRUE(host::findLabel([most = most](const std::string& label) { return label == most; })) << allowed;
     }
 }
@@ -109,7 +112,7 @@ TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
     const int left = first->offer.remainNum;
     // The answer is slow, and he is impatient.
     server().misbehave("MysteryShopBuy", practice::Fault::Slow);
-    play("tap 513 610\nwait 0.1\ntap 513 610");
+    play("tap \"购买\" 1\nwait 0.1\ntap \"购买\" 1");
     EXPECT_TRUE(comes([&] { return first->offer.remainNum == left - 1; }));
     EXPECT_TRUE(comes([&] { return RZ::player().unionDoller == coins - first->offer.price; }));
     server().behave();
@@ -120,7 +123,7 @@ TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
     EXPECT_TRUE(comes("免费刷新2次"));
     // Nothing is there any more when the finger comes up.
     const int before = has(kAllianceCoins);
-    play("wait 1\npress 513 610");
+    play("wait 1\npress \"购买\" 1");
     RZ::shop().mesteryShopItems.clear();
     play("wait 0.1\nrelease\nwait 0.5");
     EXPECT_EQ(has(kAllianceCoins), before);
@@ -202,7 +205,7 @@ TEST_F(Purchases, OfTheMysteryShopGoOnWhileItsTimeIsOver) {
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1");
     const int coins = has(kAllianceCoins);
-    for (int i = 0; i < kTaps; ++i) play("tap 513 610\nwait 0.63");
+    for (int i = 0; i < kTaps; ++i) play("tap \"购买\" 1\nwait 0.63");
     EXPECT_EQ(has(kAllianceCoins), coins - kTaps * kPrice);
 
     onServer([](practice::Player& player) { player.bargains.front().price = 777; });
@@ -218,12 +221,14 @@ TEST_F(Purchases, ArentMadeByScrolling) {
     int recharged = 0;
     onServer([&](practice::Player& player) { recharged = player.recharged; });
     const auto scroll = [&] {
+        const int column = static_cast<int>(host::findTarget("btn_bg.png", 1).value().x);
+        const auto across = [&] { return std::to_string(column + between(-80, 80)); };
         for (int i = 0; i < kDrags; ++i) {
             // Nearly all begin on a button.
             const int from = between(100, 740), to = between(100, 740);
             if (std::abs(from - to) < 8) continue;
-            const std::string drag = "drag " + std::to_string(between(420, 580)) + " " + std::to_string(from) + " " +
-                                     std::to_string(between(420, 580)) + " " + std::to_string(to) + " 0.08";
+            const std::string drag =
+                "drag " + across() + " " + std::to_string(from) + " " + across() + " " + std::to_string(to) + " 0.08";
             play(drag);
             ASSERT_FALSE(LoadingLayer::getIsLoading()) << "something opens after " << drag;
         }
