@@ -29,13 +29,13 @@ TEST_P(LostConnections, LeadBackToTheStart) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Pages, LostConnections,
-                         testing::Values(Loss{"ReadyAllianceRank", LoadingRankListData::create, "tap 551 343"},
+                         testing::Values(Loss{"ReadyAllianceRank", LoadingRankListData::create, "tap \"挑战\" 2"},
                                          Loss{"ChoosePVPTarget", LoadingRankListData::create,
-                                              "tap 551 343\nuntil \"迎战\"\nwait 1\ntap 320 143"},
+                                              "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"挑战\""},
                                          Loss{"StartToFight", LoadingRankListData::create,
-                                              "tap 551 343\nuntil \"迎战\"\nwait 1\ntap 320 143"},
+                                              "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap \"挑战\""},
                                          Loss{"LoadRankAwardOnce", LoadingRankListData::create, "tap \"奖励\""},
-                                         Loss{"ChoosePatrol", LoadingPatrolData::create, "tap 549 765"},
+                                         Loss{"ChoosePatrol", LoadingPatrolData::create, "tap \"挑战\" 1"},
                                          Loss{"WorldBossLastFightView", LoadingWorldBossData::create,
                                               "tap \"上次战况\""},
                                          Loss{"WorldBossFightStart", LoadingWorldBossData::create,

@@ -19,13 +19,14 @@ struct Deed {
     LoadingData* (*page)();
     const char* way;  ///< to the button, as a script
     const char* button;
+    int which;  ///< of those on the screen, counted as in scripts
     /// What changes with it on the server.
     int (*count)(Player& player);
     bool canBeRefused = true;
     const char* view = "";  ///< the request whose reply ends the question
 };
 
-constexpr auto kToRival = "tap 551 343\nuntil \"迎战\"\nwait 0.7";
+constexpr auto kToRival = "tap \"挑战\" 2\nuntil \"迎战\"\nwait 0.7";
 constexpr auto kToRewards = "tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5";
 constexpr auto kToAwards =
     "tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ndrag 200 150 200 750 0.2\nwait 1\ndrag 200 150 200 750 0.2\nwait 1\n"
@@ -39,18 +40,17 @@ int battles(Player& player) {
 }
 
 const Deed kDeeds[] = {
-    {"ReadyAllianceRank", LoadingRankListData::create, "", "tap 551 343", offers},
-    {"ChoosePVPTarget", LoadingRankListData::create, kToRival, "tap 320 143", battles},
-    {"StartToFight", LoadingRankListData::create, kToRival, "tap 320 143",
+    {"ReadyAllianceRank", LoadingRankListData::create, "", "挑战", 2, offers},
+    {"ChoosePVPTarget", LoadingRankListData::create, kToRival, "挑战", 0, battles},
+    {"StartToFight", LoadingRankListData::create, kToRival, "挑战", 0,
      [](Player& player) { return player.battle && player.battle->script ? 1 : 0; }},
-    {"ExchangeItem", LoadingRankListData::create, kToRewards, "tap 551 651",
+    {"ExchangeItem", LoadingRankListData::create, kToRewards, "兑换", 1,
      [](Player& player) { return player.season.score; }, true, "LoadRankAwardOnce"},
-    {"ReciveAward", LoadingRankListData::create, kToAwards, "tap 551 609",
+    {"ReciveAward", LoadingRankListData::create, kToAwards, "领取", 1,
      [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }, true, "LoadRankAwardOnce"},
-    {"ChoosePatrol", LoadingPatrolData::create, "", "tap 549 765", offers},
-    {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5", "tap 456 212",
-     battles},
-    {"WorldBossAwardRec", LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "tap 499 480",
+    {"ChoosePatrol", LoadingPatrolData::create, "", "挑战", 1, offers},
+    {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5", "战斗", 0, battles},
+    {"WorldBossAwardRec", LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "领取", 0,
      [](Player& player) { return player.stack(practice::item::coin).count; }, false},
 };
 
@@ -77,14 +77,18 @@ protected:
         open(GetParam().page());
         play(GetParam().way);
         before_ = count();
+        button_ = host::findTarget(GetParam().button, GetParam().which).value();
         server().misbehave(GetParam().request, fault);
         if (fault == Fault::Silent) server().misbehave(GetParam().view, fault);
-        play(GetParam().button);
+        press();
     }
+    /// Also when something lies over the button by now.
+    void press() { tap(button_); }
     int change() const { return std::abs(count() - before_); }
 
 private:
     int before_ = 0;
+    engine::Point button_;
 };
 
 TEST_P(LostAnswers, AreToldAndNothingHappensTwice) {
@@ -105,7 +109,7 @@ TEST_P(LostAnswers, AreToldAndNothingHappensTwice) {
     const int once = change();
     // Somebody who presses twice, and a server that answers twice.
     tryWith(Fault::Twice);
-    play(GetParam().button);
+    press();
     ASSERT_TRUE(comes([&] { return change() > 0; }));
     play("wait 1");
     EXPECT_EQ(change(), once);
@@ -157,7 +161,7 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
         server().behave();
         play("wait 3");
         EXPECT_EQ(met(), rival);
-        play("tap 320 143");
+        play("tap \"挑战\"");
         EXPECT_TRUE(comes([&] { return count() == before - 1; }));
         ASSERT_TRUE(comes("确定"));
         play("wait 0.5\ntap \"确定\"");
@@ -229,7 +233,7 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
         }
         server().behave();
         EXPECT_TRUE(comes([] { return !shows("强化复活"); }, 20)) << "he has risen";
-        play("wait 1\ntap 456 212");
+        play("wait 1\ntap \"战斗\"");
         EXPECT_TRUE(comes([] { return shows("跳过") || !shows("离开"); }, 20));
         onServer([](Player& player) {
             EXPECT_TRUE(player.battle);

@@ -43,13 +43,13 @@ protected:
 TEST_F(Offers, AreFoughtWithTheTeamAndTheRivalThatShow) {
     send(0, 3);
     ASSERT_TRUE(comes("对战 1/3"));
-    play("wait 1\ntap 600 460\nwait 0.5\ntap 600 460\nwait 0.5");
+    play("wait 1\ntap \"arrow_r.png\"\nwait 0.5\ntap \"arrow_r.png\"\nwait 0.5");
     EXPECT_TRUE(shows("对战 3/3"));
     EXPECT_TRUE(shows(nameOfRival(2)));
     // Another team, which has two cards.
     play("tap \"冒险队\"\nwait 0.5\ntap \"掠夺队\"\nwait 0.5");
     EXPECT_FALSE(shows("冒险队"));
-    play("tap 320 143");
+    play("tap \"挑战\"");
     ASSERT_TRUE(comes([&] { return battle() != nullptr; }));
     EXPECT_EQ(battle()->enemyName, nameOfRival(2));
     EXPECT_EQ(std::ranges::count(battle()->fighters, 1, &practice::Fighter::team), 2);
@@ -81,23 +81,24 @@ TEST_F(Offers, SayWhyThereIsNoFight) {
     onServer([](Player& player) { player.teams[0].cards = {}; });
     send(5, 1);
     ASSERT_TRUE(comes("迎战"));
-    play("wait 1\ntap 320 143");
+    play("wait 1\ntap \"挑战\"");
     EXPECT_TRUE(comes(getLanguageText(100015)));
     EXPECT_EQ(battle(), nullptr);
 
     // The patrol has nobody yet, so it can only be exchanged for another team.
     send(0, 1);
     play(
-        "until \"对战 1/1\" \"确定\"\nwait 1\ntap \"冒险队\"\nwait 0.5\ntap \"巡逻队\"\nwait 0.5\ntap 320 143\nwait 1");
+        "until \"对战 1/1\" \"确定\"\nwait 1\ntap \"冒险队\"\nwait 0.5\ntap \"巡逻队\"\nwait 0.5\ntap \"挑战\"\nwait "
+        "1");
     EXPECT_TRUE(shows("对战 1/1"));
 }
 
 TEST_F(Offers, OfNobodyCanBeLeft) {
     send(2, 0);
     ASSERT_TRUE(comes("躲不开"));
-    play("wait 1\ntap 320 143\nwait 0.5");
+    play("wait 1\ntap \"挑战\"\nwait 0.5");
     EXPECT_TRUE(shows("躲不开"));
-    play("tap 554 866\nwait 1");
+    play("tap \"btn_close.png\"\nwait 1");
     EXPECT_FALSE(shows("躲不开"));
 }
 
@@ -116,13 +117,13 @@ TEST_F(Offers, InTheArenaEndWithTheChallenges) {
     });
     open(LoadingRankListData::create());
     RZ::bag().getItemUserDataById(30013501)->count = 0;
-    play("tap 551 343\nwait 1");
+    play("tap \"挑战\" 2\nwait 1");
     EXPECT_TRUE(shows("购买骑士令"));
 }
 
 /// The rows go, with the button that the finger is on.
 TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
-    play("press 551 343");
+    play("press \"挑战\" 2");
     server().obey("season player");
     ASSERT_TRUE(comes("赛季结束"));
     play("release\nwait 1");
@@ -149,7 +150,7 @@ TEST_F(Offers, TakeEachOthersPlace) {
     send(0, 3);
     send(0, 1);
     ASSERT_TRUE(comes("对战 1/1"));
-    play("wait 1\ntap 554 866\nwait 1");
+    play("wait 1\ntap \"btn_close.png\"\nwait 1");
     EXPECT_FALSE(shows("对战"));
 }
 
@@ -228,7 +229,7 @@ TEST_F(Points, BuyNothingThatCostsMore) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
     RZ::arena().allianceScore = 0;
-    play("tap 551 651");
+    play("tap \"兑换\" 1");
     EXPECT_TRUE(comes("竞技积分不足"));
     run(60);
     onServer([](const Player& player) { EXPECT_GT(player.season.score, 0) << "he has paid"; });
@@ -246,9 +247,9 @@ TEST_F(Rankings, OpenNobodyWhenTheyChangeUnderTheFinger) {
         RZ::RZClientRequest news;
         const char *row, *opened;
     } rankings[] = {
-        {LoadingRankListData::create, "", "press 551 343", [](Session& to) { to.player().season.score = 77; },
+        {LoadingRankListData::create, "", "press \"挑战\" 2", [](Session& to) { to.player().season.score = 77; },
          RZ::LoadAllianceRankRequest{}, "我的积分 77", "迎战"},
-        {LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "press 499 585",
+        {LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "press \"查看\" 1",
          [](Session& to) { to.world.lastBoss.fighters.front().damage = 123456; }, RZ::WorldBossLastFightViewRequest{},
          "伤害 123456", "LV 44"},
     };
@@ -293,7 +294,7 @@ TEST_F(Encounters, AreLeftToThePageAboveTheMap) {
     server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));
     run(60);
-    play("tap 554 866\nwait 1\ntap 54 910\nwait 3");
+    play("tap \"btn_close.png\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
     EXPECT_TRUE(map()->isRunning());
     EXPECT_FALSE(shows("对战 1/1"));
 }

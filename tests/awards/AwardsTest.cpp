@@ -29,7 +29,7 @@ TEST_F(AwardScreens, ADayIsPaidOnce) {
     const int coins = player().stack(30013601).count;
     // The third day's button; the answer is slow, and he is impatient.
     server().misbehave("LoginAwardRecieve", Fault::Slow);
-    play("tap 502 310\nwait 0.1\ntap 502 310");
+    play("tap \"领取\"\nwait 0.1\ntap \"领取\"");
     EXPECT_TRUE(comes([] { return status(3) == 2; }));
     play("wait 0.5");
     EXPECT_TRUE(shows("领取成功"));
@@ -39,7 +39,7 @@ TEST_F(AwardScreens, ADayIsPaidOnce) {
 
     onServer([](practice::Player& each) { each.takenLoginAwards.insert(4); });
     play("drag 300 300 300 435 0.4\nwait 1.5");
-    play("tap 502 408");
+    play("tap \"领取\" 1");
     EXPECT_TRUE(comes("已经领过了"));
     EXPECT_TRUE(comes([] { return status(4) == 2; })) << "and the list says so";
 }
@@ -82,16 +82,16 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
 
     layOut(2, "2,30014401,3000;2,30013601,1;2,30013101,3");
     openAlone(LoadingContinueAwardData::create());
-    play("tap 157 650\ntap 157 650\nwait 1");
+    play("tap \"unknow_item_bg.png\" 1\ntap \"unknow_item_bg.png\" 1\nwait 1");
     EXPECT_FALSE(canLeave()) << "one was turned twice";
-    play("tap 320 650\nwait 0.2\ntap 483 650\nwait 1");
+    play("tap \"unknow_item_bg.png\" 1\nwait 0.2\ntap \"unknow_item_bg.png\"\nwait 1");
     EXPECT_TRUE(canLeave());
     EXPECT_TRUE(comes([this] { return player().turnableCards == 1; })) << "a third one was turned";
 
     layOut(3, "2,30014401,3000");
     openAlone(LoadingContinueAwardData::create());
     EXPECT_FALSE(canLeave());
-    play("tap 157 650\nwait 1");
+    play("tap \"unknow_item_bg.png\" 1\nwait 1");
     EXPECT_TRUE(canLeave()) << "there were fewer cards than turns";
 
     for (const int turns : {0, -1}) {
@@ -103,7 +103,7 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
     // The server has none left for him.
     layOut(3, "2,30014401,3000;2,30013601,1;2,30013101,3");
     openAlone(LoadingContinueAwardData::create());
-    play("tap 157 650");
+    play("tap \"unknow_item_bg.png\" 1");
     EXPECT_TRUE(comes("已经领过了"));
     play("wait 1");
     EXPECT_FALSE(shows("连续登录"));
@@ -159,11 +159,11 @@ TEST_F(AwardScreens, SharingIsThankedForOnlyWhenItWorked) {
     });
     open(LoadingActivityShowData::create());
     host::setSharing(false);
-    play("tap 541 800");
+    play("tap \"进入\" 1");
     EXPECT_TRUE(comes("没能分享出去"));
     EXPECT_FALSE(player().hasShared);
     host::setSharing(true);
-    play("tap \"确定\"\nwait 0.6\ntap 541 800");
+    play("tap \"确定\"\nwait 0.6\ntap \"进入\" 1");
     EXPECT_TRUE(comes("谢礼已经放进信箱"));
     engine::HostBridge::shared().postReply("platforminfo", "buyItemCall");
     EXPECT_TRUE(comes([this] { return log.mention("the payment has arrived"); })) << "sharing took its reply away";
@@ -187,18 +187,18 @@ TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
 TEST_F(AwardScreens, TheMealIsEatenOnce) {
     server().obey("clock 1100");
     open(LoadingEatChickenData::create());
-    play("tap 320 144\nwait 0.5");
+    play("tap \"开饭\" 2\nwait 0.5");
     EXPECT_FALSE(player().hasEaten);
     server().obey("clock 1230");
     open(LoadingEatChickenData::create());
     server().obey("clock 1500");
     const auto isServed = [] { return RZ::activities().eatChickenViewStatus == 1; };
     EXPECT_TRUE(isServed());
-    play("tap 320 144");
+    play("tap \"开饭\" 2");
     EXPECT_TRUE(comes([&] { return !isServed(); })) << "it has been cleared away";
     server().obey("clock 1230");
     open(LoadingEatChickenData::create());
-    play("tap 320 144");
+    play("tap \"开饭\" 2");
     EXPECT_TRUE(comes("领取成功"));
     EXPECT_TRUE(player().hasEaten);
 }

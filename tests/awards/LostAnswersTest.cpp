@@ -33,7 +33,10 @@ struct Award {
     void (*offer)(Player& player);
     LoadingData* (*page)();
     const char* prepare;  ///< lines that lead on the page to where it is taken
-    const char* take;
+    /// What he presses, and which of those there are, counted as in scripts.
+    const char* button;
+    int which = 0;
+    const char* then = "";        ///< lines that go on from there
     const char* taken;            ///< what he reads then
     const char* close = nullptr;  ///< the button under it
     int item = kWick;             ///< something that it brings, into his bag or by mail
@@ -48,13 +51,15 @@ const Award kAwards[] = {
     {.request = "LoginAwardRecieve",
      .offer = [](Player& player) { player.takenLoginAwards.erase(1); },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardDaily); },
-     .take = "tap 503 572",
+     .button = "领取",
+     .which = 1,
      .taken = kReceived,
      .again = ""},
     {.request = "LevelAwardRecieve",
      .offer = [](Player& player) { player.takenLevelAwards.erase(1); },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardLevel); },
-     .take = "tap 503 572",
+     .button = "领取",
+     .which = 1,
      .taken = kReceived,
      .count = 2,
      .again = ""},
@@ -65,7 +70,7 @@ const Award kAwards[] = {
              player.onlineAwardDue = {};
          },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardOnline); },
-     .take = "tap 320 290",
+     .button = "领取",
      .taken = kReceived,
      .again = ""},
     {.request = "ContinueLoginAwardRec",
@@ -75,7 +80,8 @@ const Award kAwards[] = {
              practice::offerCards(*player.session);
          },
      .page = [] { return LoadingContinueAwardData::create(); },
-     .take = "tap 320 650",
+     .button = "unknow_item_bg.png",
+     .which = 2,
      .taken = "确定",
      .close = "确定",
      .closes = true,
@@ -84,7 +90,8 @@ const Award kAwards[] = {
      .offer = [](Player& player) { player.takenInvitationAwards.erase(1); },
      .page = [] { return LoadingSettingData::create(); },
      .prepare = "tap \"我的邀请码  DUSK00000001\"\nwait 0.3",
-     .take = "tap 520 670",
+     .button = "领取",
+     .which = 1,
      .taken = "邀请码活动奖励",
      .close = "领取",
      .count = 3,
@@ -93,7 +100,7 @@ const Award kAwards[] = {
      .offer = [](Player& player) { player.wasInvited = false; },
      .page = [] { return LoadingSettingData::create(); },
      .prepare = "tap \"请输入12位邀请码\"\ntype \"DUSK00000002\"",
-     .take = "tap \"领取\"",
+     .button = "领取",
      .taken = "邀请码有效",
      .close = "确定",
      .count = 2,
@@ -102,14 +109,15 @@ const Award kAwards[] = {
      .offer = [](Player& player) { player.usedCodes.clear(); },
      .page = [] { return LoadingGiftCardData::create(); },
      .prepare = "tap \"请输入兑换码\"\ntype \"RABBIT\"",
-     .take = "tap \"确定\"",
+     .button = "确定",
      .taken = "兑换成功",
      .close = "确定",
      .item = kGoldenWick},
     {.request = "EatChicken",
      .offer = [](Player& player) { player.hasEaten = false; },
      .page = [] { return LoadingEatChickenData::create(); },
-     .take = "tap 320 144",
+     .button = "开饭",
+     .which = 2,
      .taken = kReceived,
      .item = 0,
      .count = 50,
@@ -117,7 +125,8 @@ const Award kAwards[] = {
     {.request = "WeixinAward",
      .offer = [](Player& player) { player.hasShared = false; },
      .page = [] { return LoadingActivityShowData::create(); },
-     .take = "tap 541 800",
+     .button = "进入",
+     .which = 1,
      .taken = "谢礼已经放进信箱",
      .close = "确定",
      .count = 2,
@@ -130,14 +139,16 @@ const Award kAwards[] = {
              practice::sendLetter(*player.session, {.text = "一封信", .ware = {Kind::Item, kWick, 1}});
          },
      .page = [] { return LoadingNoticeData::create(); },
-     .take = "tap \"领取\"",
+     .button = "领取",
      .taken = "没有信",
      .count = 0,  // it comes out of the mail
      .again = ""},
     {.request = "LockBoxAwardRec",
      .offer = [](Player&) {},  // he has some
      .page = [] { return LoadingItemData::create(); },
-     .take = "tap 480 663\nwait 1\ntap \"使用\"",
+     .button = "使用",
+     .which = 1,
+     .then = "wait 1\ntap \"使用\"",
      .taken = "灯芯 X 1",
      .close = "确定",
      .again = ""},
@@ -177,6 +188,7 @@ protected:
     ~LostAward() override { server().obey("clock 900"); }
 
     const Award award = GetParam();
+    engine::Point button;
 
     int owned() {
         int count = 0;
@@ -200,8 +212,13 @@ protected:
         ASSERT_TRUE(comes([] { return !RZ::awards().levelAwardDatas.empty(); }));
         openAlone(award.page());
         if (award.prepare) play(award.prepare);
+        button = host::findTarget(award.button, award.which).value();
     }
-    void take() { play(award.take); }
+    /// Also where the button was before it went.
+    void take() {
+        tap(button);
+        play(award.then);
+    }
     bool bagIsTrue() {
         bool isTrue = false;
         onServer([&](Player& player) {
@@ -236,7 +253,8 @@ TEST_P(LostAward, IsHisOnceAndShownOnce) {
             play("wait 1");
             EXPECT_FALSE(shows(award.taken)) << "once more";
         } else if (award.count > 0) {
-            play(std::string(award.take) + "\nwait 1");
+            take();
+            play("wait 1");
             EXPECT_FALSE(shows(kTakenAlready)) << "the button is still open";
         }
     }
@@ -324,7 +342,7 @@ TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {
         onServer([&](Player& player) { isThere = player.isOnEventMap; });
         return isThere;
     };
-    constexpr auto kTowers = "tap 541 180\nwait 0.6\ntap 541 180";
+    constexpr auto kTowers = "tap \"进入\"\nwait 0.6\ntap \"进入\"";
     open(LoadingActivityShowData::create());
     server().misbehave("SwitchGameZoneData", Fault::Slow);
     play(kTowers);
@@ -338,7 +356,7 @@ TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {
     play(kTowers);
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([] { return RZ::activities().isActivityMap; })) << "he is there, and doesn't know";
-    play("wait 1\ntap 541 180");
+    play("wait 1\ntap \"进入\"");
     EXPECT_TRUE(comes("第一灯塔"));
     EXPECT_TRUE(isThere());
 
@@ -417,7 +435,7 @@ TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {
         });
         openAlone(LoadingPayInfoData::create());
         server().misbehave("appstore.do", fault);
-        play("wait 1\ntap 497 535\nwait 2");
+        play("wait 1\ntap \"充值\" 2\nwait 2");
         server().behave();
         EXPECT_EQ(timesShown("充值成功"), 1);
         onServer([&](Player& player) { after = giftsFor(player); });

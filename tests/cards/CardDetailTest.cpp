@@ -23,7 +23,7 @@ protected:
         play("tap \"" + button + "\"\nwait 0.6");
         settle();
     }
-    void pressClose() { play("tap 557 864\nwait 0.6"); }
+    void pressClose() { play("tap \"btn_close.png\"\nwait 0.6"); }
     static engine::Ref<RZCardUserData> cardOf(int id) { return RZ::findByIDC(RZ::player().cardUserDatas, id); }
 
     std::string told;
@@ -155,9 +155,12 @@ TEST_F(CardDetail, LeafsThroughNewCards) {
     show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}));
     shoot("card-list");
     EXPECT_TRUE(shows("塞缪尔"));
-    play("tap 83 480\nwait 0.6");  // there is nothing before the first
+    // There is nothing before the first, where the arrow back would be.
+    const engine::Point next = host::findTarget("arrow_r.png").value();
+    tap(engine::Point{stage.size().width - next.x, next.y});
+    play("wait 0.6");
     EXPECT_TRUE(shows("塞缪尔"));
-    play("tap 557 480\nwait 0.6");
+    play("tap \"arrow_r.png\"\nwait 0.6");
     EXPECT_TRUE(shows("灰背狼"));
     press("查看");
     EXPECT_TRUE(shows("发动几率"));
@@ -174,18 +177,18 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     const auto wolf = cardOf(kWolf);
     wolf->quality = 2;
     show(LoadingCardData::create(wolf, kCardViewOwn));
-    play("tap 90 744\nwait 0.2");
+    play("tap \"servant.png\"\nwait 0.2");
     EXPECT_TRUE(shows("卡牌达到20级")) << "too young";
     press("确定");
 
     const auto elf = cardOf(kElf);
     show(LoadingCardData::create(elf, kCardViewOwn));
-    play("tap 90 744");
+    play("tap \"servant.png\"");
     ASSERT_TRUE(comes([] { return shows("开启席位"); }));
     settle();
     press("选择随从");
     EXPECT_TRUE(shows("还没有开启"));
-    play("tap 320 725\nwait 1");
+    play("tap \"ico_sborder3_bg.png\" 1\nwait 1");
     EXPECT_FALSE(shows("选择卡牌")) << "for a closed place";
     EXPECT_TRUE(host::findLabel([](const std::string& label) { return label == "5%"; }))
         << "of the servant's own values";
@@ -200,7 +203,7 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     EXPECT_TRUE(wolf->isServant && elf->isHasServant);
     EXPECT_GT(elf->attack, attack);
 
-    play("tap 320 725\nwait 0.6");
+    play("tap \"ico_sborder3_bg.png\" 1\nwait 0.6");
     settle();
     press("下场");
     EXPECT_TRUE(comes([&] { return !shows("LV1") && !wolf->isServant; }));
@@ -222,14 +225,15 @@ TEST_F(CardDetail, WhoIsAwayCantServe) {
 TEST_F(CardDetail, GalleryShowsWhatThePlayerHasHad) {
     open(LoadingImageData::create());
     shoot("card-gallery");
-    play("tap 250 690\nwait 0.6");
+    play("tap \"card_unknownbox.png\" 2\nwait 0.6");
     EXPECT_FALSE(LoadingLayer::getIsLoading()) << "he never had this one";
-    play("tap 110 690\nwait 0.6");
+    play("tap \"card_unknownbox.png\" 1\nwait 0.6");
     settle();
     EXPECT_TRUE(shows("守灯骑士"));
     shoot("card-kind");
     pressClose();
-    play("drag 110 690 110 740 0.3\nwait 1");
+    const engine::Point card = host::findTarget("card_unknownbox.png", 1).value();
+    play("drag " + place(card) + " " + place(card + engine::Point{0, 50}) + " 0.3\nwait 1");
     EXPECT_FALSE(shows("守灯骑士"));
 }
 
@@ -245,7 +249,7 @@ TEST_F(CardDetail, GalleryThatCouldNotBeLoadedSaysSo) {
     server().behave();
     RZ::sendMsg(RZ::LoadCardImagesRequest{});
     EXPECT_TRUE(comes([] { return !shows("没有回音"); }));
-    play("tap 110 690\nwait 0.6");
+    play("tap \"card_unknownbox.png\" 1\nwait 0.6");
     settle();
     EXPECT_TRUE(shows("守灯骑士"));
 }

@@ -42,8 +42,8 @@ protected:
         if (shows(button)) tap(button);
         run(10);
     }
-    void draw(int pool, const std::string& button) {
-        play("tap 300 " + std::to_string(pool));
+    void draw(const std::string& pool, const std::string& button) {
+        tap(pool);
         run(30);
         press(button);
     }
@@ -62,8 +62,8 @@ protected:
 
 TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
     const Step steps[] = {
-        {"DrawCard", [] {}, [&] { draw(400, "招募1次"); }, "查看", cards, realCards},
-        {"DrawCard", [] {}, [&] { draw(740, "招募10次"); }, "查看", cards, realCards, 10},
+        {"DrawCard", [] {}, [&] { draw("promotion1.png", "招募1次"); }, "查看", cards, realCards},
+        {"DrawCard", [] {}, [&] { draw("promotion3.png", "招募10次"); }, "查看", cards, realCards, 10},
         {"CardExtr",
          [&] {
              openOver(LoadingCardData::create(paladin(), kCardViewOwn));
@@ -75,7 +75,7 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
          [&] {
              press("提升席位");
              // He looks at another place, and comes back.
-             play("tap 195 650\ntap 320 725");
+             play("tap \"ico_sborder3_bg.png\" 2\ntap \"ico_sborder3_bg.png\" 1");
          },
          "选择随从",
          [] { return paladin()->servantDatas.empty() ? 0 : std::size_t(paladin()->servantDatas[0]->positionLevel); },
@@ -159,7 +159,7 @@ TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
     PlayerTest::onServer([](practice::Player& player) { paladinOf(player).servants[1].level = 1; });
     open(LoadingRecruitData::create());
     openServants();
-    play("tap 195 650");
+    play("tap \"ico_sborder3_bg.png\" 2");
     for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent}) {
         SCOPED_TRACE(static_cast<int>(fault));
         const std::string before = servant();
@@ -168,7 +168,7 @@ TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
         press("选择随从");
         EXPECT_TRUE(comes("选择卡牌"));
         settle();
-        play("tap 525 700");
+        play("tap \"hero_rogue.png\" 2");
         settle();
         if (fault == Fault::Refuse) {
             EXPECT_TRUE(comes(kNoAnswer));

@@ -14,7 +14,7 @@ protected:
 
     static int wicks() { return RZ::bag().getItemUserDataById(30013601)->count; }
     void tapPool() {
-        play("tap 300 400");
+        tap("promotion1.png");
         settle();
     }
     static std::size_t cards() { return RZ::player().cardUserDatas.size(); }
@@ -106,13 +106,13 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     RZ::missions().mainMission->initWithIDC(60010002);
     open(LoadingRecruitData::create());
     shoot("recruit-lesson");
-    play("tap 300 740");
+    tap("promotion3.png");
     settle();
     EXPECT_FALSE(shows("招募1次"));
     // With more pools than the page can show.
     auto& pools = RZ::recruiting().drawoffDatas;
     pools.insert(pools.begin(), 3, pools.front());
-    play("wait 0.1\ndrag 300 600 300 350 0.3\nwait 1");
+    play("wait 0.1\ndrag \"promotion2.png\" \"promotion1.png\" 0.3\nwait 1");
     tapPool();
     shoot("pool-lesson");
     EXPECT_TRUE(shows("招募1次"));
@@ -121,7 +121,7 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     ASSERT_TRUE(comes("查看"));
     settle();
     play("tap \"确定\"\nwait 2");
-    play("tap 300 740");
+    tap("promotion3.png");
     settle();
     EXPECT_TRUE(shows("招募10次")) << "the other pools stay closed";
     RZ::missions().mainMission = before;

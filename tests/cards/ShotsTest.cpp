@@ -20,7 +20,7 @@ protected:
 TEST_P(TeamShots, Show) {
     open(LoadingTeamData::create());
     shoot("team");
-    play(stage.size().width == 640 ? "press 194 490\nmove 200 500\nmove 330 450" : "wait 0");
+    play("press \"hero_paladin.png\"\nmove \"hero_pyromancer.png\"");
     shoot("team-dragged");
     RZ::teams().getQueue(1)->formationID = 14010001;
     open(LoadingTeamData::create());

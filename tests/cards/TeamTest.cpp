@@ -1,9 +1,12 @@
+#include "Component/RZTableView.h"
+#include "Component/cards/RZTeamCardSprite.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/Questions.h"
 #include "sample/server/answers/Records.h"
 #include "tests/start/PlayerTest.h"
+#include "tests/support/Nodes.h"
 
 namespace {
 
@@ -25,7 +28,10 @@ protected:
     }
 
     static Point place(int number, bool isReplacer = false) {
-        return {69 + 125.0f * static_cast<float>(number - 1), isReplacer ? 215.0f : 490.0f};
+        const auto isIt = [&](const RZTeamCardSprite& each) {
+            return each.getPositionIndex() == number && each.getPositionIsReplace() == isReplacer;
+        };
+        return middleOf(*findNode<RZTeamCardSprite>(*engine::Director::shared().getRunningScene(), isIt));
     }
     void drag(Point from, Point to) {
         stage.press(from);
@@ -34,12 +40,6 @@ protected:
             stage.moveTo(from + (to - from) * (static_cast<float>(i) / 5));
             run(1);
         }
-        stage.release();
-        run(1);
-    }
-    void tap(Point at) {
-        stage.press(at);
-        run(1);
         stage.release();
         run(1);
     }
@@ -148,7 +148,11 @@ TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"ChangeCardPosition", [&] { drag(place(1), place(2)); }},
         {"AutoSortCards", [&] { play("tap \"自动布阵\""); }},
-        {"SwitchFormation", [&] { play("tap 74 758"); }},
+        {"SwitchFormation",
+         [&] {
+             // There is none beside the first.
+             if (const auto arrow = host::findTarget("arrow_l.png")) tap(*arrow);
+         }},
     };
     for (const auto& [request, change] : changes) {
         for (const auto fault :
@@ -177,7 +181,7 @@ TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
     tap(place(3, true));
     settle();
     EXPECT_TRUE(shows("选择卡牌"));
-    tap({115, 700});
+    tap("hero_vampire.png");
     settle();
     EXPECT_TRUE(comes([] { return card(3, true) != nullptr; }));
     EXPECT_TRUE(shows("自动布阵"));
@@ -185,12 +189,13 @@ TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
 
 TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
     constexpr int kOfThree = 14010001, kWall = 14010003;
-    play("tap 566 758");
+    tap("arrow_r.png");
     EXPECT_TRUE(comes([] { return formation(1) == kWall; }));
     EXPECT_TRUE(shows("铁壁阵"));
 
     server().misbehave("SwitchFormation", practice::Fault::Refuse);
-    drag({300, 760}, {400, 760});
+    const Point formations = middleOf(*findNode<RZTableView>());
+    drag(formations, formations + Point{100, 0});
     EXPECT_TRUE(comes([] { return shows("确定"); }));
     run(5);
     EXPECT_TRUE(shows("铁壁阵"));
@@ -205,13 +210,12 @@ TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {
     RZ::player().PVPLootingTime = 60;
     open(LoadingTeamData::create(RZ::teams().getQueue(2)));
     EXPECT_TRUE(shows("掠夺队"));
-    constexpr Point kThirdOfThree{530, 490};
-    tap(kThirdOfThree);
+    tap(place(3));
     settle();
     EXPECT_FALSE(shows("选择卡牌"));
     RZ::player().PVPLootingTime = 0;
     run(2);
-    tap(kThirdOfThree);
+    tap(place(3));
     settle();
     EXPECT_TRUE(shows("选择卡牌"));
 }
@@ -220,7 +224,7 @@ TEST_F(TeamTest, WhileATeamIsAtWarAnotherHasToBeChosen) {
     RZ::player().setIsAtWar(true);
     open(LoadingTeamData::create());
     // Closes the choice without one.
-    tap({557, 864});
+    tap("btn_close.png");
     EXPECT_TRUE(comes([] { return !shows("自动布阵"); }));
     RZ::player().setIsAtWar(false);
 }

@@ -1,7 +1,10 @@
 #include "Component/RZControlSlider.h"
 #include "Component/RZCoolingSprite.h"
+#include "engine/controls/ControlSlider.h"
 #include "engine/controls/Menu.h"
+#include "host/driver/Targets.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Nodes.h"
 #include "tests/support/Wait.h"
 
 namespace {
@@ -25,16 +28,16 @@ TEST_F(CountingTest, PicksACountBetweenItsButtons) {
     EXPECT_EQ(picker->getCurr(), 5);
     EXPECT_EQ(changes, 3);
 
-    // The slider is 300 wide, a button 64.
+    const auto& slider = *findNode<engine::ControlSlider>();
+    const engine::Point middle = middleOf(slider), quarter{slider.getContentSize().width / 4, 0};
     picker->setEnable(false);
-    tap({320 + 150 + 64, 480});
-    tap({320 - 150 - 64, 480});
-    tap({320, 480});
+    for (const char* button : {"number_max.png", "number_1.png"}) tap(host::findTarget(button).value());
+    tap(middle);
     EXPECT_EQ(more, 1);
     EXPECT_EQ(fewer, 1);
     EXPECT_EQ(picker->getCurr(), 5);
     picker->setEnable(true);
-    tap({320 + 75, 480});
+    tap(middle + quarter);
     EXPECT_FLOAT_EQ(picker->getCurr(), 5 + 5 * 0.75f);
 }
 

@@ -3,6 +3,7 @@
 #include "tests/component/ComponentTest.h"
 
 #include <climits>
+#include <cmath>
 
 using engine::BitmapLabel;
 using engine::Node;
@@ -114,7 +115,8 @@ TEST_F(NumbersTest, StandAsPips) {
         places.push_back(child->getPositionX());
         visible += child->isVisible();
     }
-    EXPECT_EQ(places, (std::vector<float>{17, 51, 85, 119, 153}));  // the background is 170 wide
+    const float half = std::floor(made->getContentSize().width / 10);
+    EXPECT_EQ(places, (std::vector{half, 3 * half, 5 * half, 7 * half, 9 * half}));
     EXPECT_EQ(visible, 2);
 }
 

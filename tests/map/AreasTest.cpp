@@ -42,7 +42,7 @@ TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
     EXPECT_TRUE(reaches("第一灯塔"));
     EXPECT_FALSE(shows("城门里面"));
     // The button below the bar leads back.
-    play("tap 50 820");
+    play("tap \"zoneico_switch2.png\"");
     EXPECT_TRUE(reaches("石像广场"));
 }
 
@@ -94,7 +94,7 @@ TEST_F(AreasTest, OfAnEventBeginWithoutTheStageBefore) {
     enterMap(22010101);
     map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
     ASSERT_TRUE(reaches("十二灯塔"));
-    play("tap 541 180");
+    play("tap \"进入\"");
     ASSERT_TRUE(reaches("是"));
     tap("是");
     ASSERT_TRUE(reaches("第一灯塔"));
@@ -115,12 +115,12 @@ TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
     RZZoneUserData* chosen = nullptr;
     openOver(LoadingZoneData::create([&](RZZoneUserData* world) { chosen = world; }));
     // To the arena's page, which is locked.
-    play("tap 563 80\nwait 1\ntap \"无日竞技场\"\nwait 1");
+    play("tap \"arrow_r.png\"\nwait 1\ntap \"无日竞技场\"\nwait 1");
     EXPECT_EQ(chosen, nullptr);
     // A swipe over a picture.
     play("drag \"p21000001.png\" 200 400 0.3\nwait 1");
     EXPECT_EQ(chosen, nullptr);
-    play("tap 77 80\nwait 1\ntap 77 80\nwait 1\ntap \"长暮平原\"");
+    play("tap \"arrow_l.png\"\nwait 1\ntap \"arrow_l.png\"\nwait 1\ntap \"长暮平原\"");
     ASSERT_NE(chosen, nullptr);
     EXPECT_EQ(chosen->resIDC, 21000001);
     EXPECT_FALSE(shows("世界地图"));
@@ -134,7 +134,7 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     EXPECT_EQ(RZ::player().cardUserDatas.size(), cards + 1);
     EXPECT_TRUE(shows("剩余时间"));
     // Until it is over, the button does nothing.
-    play("tap 522 712\nwait 1\ntap \"开始扫荡\"\nwait 1");
+    play("tap \"btn_close.png\"\nwait 1\ntap \"开始扫荡\"\nwait 1");
     EXPECT_FALSE(shows("扫荡完成"));
     RZ::player().sweepRemainTime = 2;
     EXPECT_TRUE(comes("自动招揽战败的敌人"));
@@ -291,7 +291,7 @@ TEST_F(AreasTest, AreSweptOnceByAnImpatientPlayer) {
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Twice);
     const std::size_t cards = RZ::player().cardUserDatas.size();
-    play("tap 506 425");  // lets them go
+    play("tap \"prop_border.png\"");  // lets them go
     run(5);
     shoot("map-sweep");
     for (int i = 0; i < 2; ++i) tap("开始扫荡");

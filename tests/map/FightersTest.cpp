@@ -2,6 +2,7 @@
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/Nodes.h"
 
 namespace {
 
@@ -15,11 +16,7 @@ protected:
     static const RZFightUnit* card() { return getControls().getFighters().getCardAt(1); }
 
     void tapOn(const engine::Node& node) {
-        const engine::Size size = node.getContentSize();
-        const engine::Point place = node.convertToWorldSpace({size.width / 2, size.height / 2});
-        engine::Director::shared().touchDispatcher().touchBegan(0, place);
-        run(1);
-        engine::Director::shared().touchDispatcher().touchEnded(0, place);
+        tap(middleOf(node));
         settle();
     }
     /// Lets the fighter in the first place and his reserve change places.

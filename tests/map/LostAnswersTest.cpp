@@ -3,6 +3,7 @@
 #include "Views/start/StartOver.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/Nodes.h"
 
 namespace {
 
@@ -125,10 +126,11 @@ struct Deed {
     const char* request;
     const char* comesBy;  ///< what shows when it can be done; empty for at any time
     const char* script;
+    bool isOnFighter = false;  ///< begins with a touch on the first one at the foot of the map
 };
-constexpr Deed kSwap{"ChangeFightCardPosition", "", "tap 100 250\nwait 0.7\ntap \"上场\""};
-constexpr Deed kHeal{"UseItem", "", "tap 60 60\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
-constexpr Deed kCapture{"CaptureCards", "离开", "wait 0.7\ntap 445 460"};
+constexpr Deed kSwap{"ChangeFightCardPosition", "", "wait 0.7\ntap \"上场\"", true};
+constexpr Deed kHeal{"UseItem", "", "tap \"menu_menu.png\"\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"使用\""};
+constexpr Deed kCapture{"CaptureCards", "离开", "wait 0.7\ntap \"使用\" 1"};
 constexpr Deed kFight{"ChoosePVPTarget", "", "server rivals player\nuntil \"对战 1/3\"\nwait 0.7\ntap \"挑战\""};
 
 /// The same map, where he has come to what he wants to do.
@@ -142,6 +144,7 @@ protected:
         } else {
             playOn(60);
         }
+        if (deed.isOnFighter) tap(middleOf(*getControls().getFighters().getCardAt(1)));
         play(deed.script);
     }
     /// As the server has it.
@@ -234,7 +237,7 @@ TEST_F(LostDeeds, OfferToHelpTheFallenUpWhenNobodyCanWalk) {
 TEST_F(LostDeeds, LeadToTheShopWhereThereIsNothingToHealWith) {
     enterMap(kStage);
     RZ::bag().getItemUserDataById(30013101)->count = 0;
-    play("tap 60 60\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"购买\"");
+    play("tap \"menu_menu.png\"\nwait 0.5\ntap \"热汤\"\nwait 0.7\ntap \"购买\"");
     EXPECT_TRUE(comes("今日还可购买"));
 }
 

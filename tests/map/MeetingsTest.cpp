@@ -2,6 +2,7 @@
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/Nodes.h"
 
 namespace {
 
@@ -67,7 +68,8 @@ TEST_F(Meetings, CantBeEscapedByGoingHome) {
     LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
     ASSERT_TRUE(comes([] { return map() && map()->getRole() && !map()->canGoHome(); }));
     // Neither now, while the map zooms towards them.
-    play("tap 43 807");
+    const auto leadsHome = [](const RZControlButton& button) { return button.getFunctionId() == Function::Home; };
+    tap(middleOf(*findNode<RZControlButton>(getControls(), leadsHome)));
     EXPECT_TRUE(comes([] { return isFighting(); }));
     playOn(60);
     EXPECT_TRUE(map()->getRole()->getCurrentFootPoint().isEmpty);

@@ -1,5 +1,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/Nodes.h"
 #include "tests/support/Windows.h"
 
 #include <string>
@@ -13,11 +14,6 @@ protected:
         run(30);
         shoot("map-" + name);
     }
-    /// A point of the art's own screen, which stands in the middle of a wider one.
-    void tapAt(float x, float y) {
-        const float scale = getResourceScale(), left = (GetParam().width - 640 * scale) / 2;
-        play("tap " + std::to_string(left + x * scale) + " " + std::to_string(y * scale));
-    }
 };
 
 TEST_P(MapPictures, AreThereToLookAt) {
@@ -29,12 +25,12 @@ TEST_P(MapPictures, AreThereToLookAt) {
         playOn(60);
     }
     shot("fork");
-    tapAt(50, 50);
+    tap("menu_menu.png");
     shot("menu");
-    tapAt(165, 50);
+    tap("menu_map.png");
     shot("overview");
-    tapAt(165, 50);
-    tapAt(80, 220);
+    tap("menu_map.png");
+    tap(middleOf(*getControls().getFighters().getCardAt(1)));
     run(60);
     shot("swap");
 }

@@ -116,7 +116,7 @@ TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
     playOn(60);
     for (const char* answer : {"否", "是"}) {
         ASSERT_TRUE(map());
-        play("tap 50 50\nwait 0.5\ntap \"离开\"\nwait 1");
+        play("tap \"menu_menu.png\"\nwait 0.5\ntap \"离开\"\nwait 1");
         EXPECT_TRUE(RZ::player().getIsAtWar());
         tap(answer);
         settle();
@@ -160,14 +160,14 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
     shoot("map-lesson");
     // Neither the die nor the menu.
-    play("tap 320 60\nwait 2\ntap 50 50\nwait 1");
+    play("tap \"mbtn_go_no.png\"\nwait 2\ntap \"menu_menu_no.png\"\nwait 1");
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
     EXPECT_FALSE(shows("离开"));
 
-    play("tap 165 50\nwait 1");
+    play("tap \"menu_map.png\"\nwait 1");
     shoot("map-looked-at");
-    play("tap 165 50\nwait 1\ntap 320 60");
+    play("tap \"menu_map.png\"\nwait 1\ntap \"mbtn_go.png\"");
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 
@@ -193,7 +193,7 @@ TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
     const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
     playOn(60);
     EXPECT_FALSE(shows("要再来一次吗"));
-    play("tap 320 60");
+    tap("mbtn_go.png");
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
 }
 

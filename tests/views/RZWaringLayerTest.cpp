@@ -8,6 +8,7 @@
 #include "Views/shop/Openers.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
+#include "host/driver/Targets.h"
 #include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"
 
@@ -52,10 +53,10 @@ TEST_F(Dialogs, CloseWithThePlayersAnswer) {
         {kWarningPlain, "否", "", "tap \"否\"", "closed 1"},
         {WarningDialogTypeEnum(12), "", "好", "tap \"好\"", "confirmed, closed 10"},
         {kWarningNoEnergy, "否", "是", "tap \"购买\"", "confirmed, closed 10"},
-        {kWarningPlain, "", "", "tap 542 704", "closed 1"},
-        {kWarningNoEnergy, "", "", "tap 557 864", "closed 1"},
+        {kWarningPlain, "", "", "tap \"btn_close.png\"", "closed 1"},
+        {kWarningNoEnergy, "", "", "tap \"btn_close.png\"", "closed 1"},
         {kWarningCost, "否", "是", "tap \"是\"\ntap \"否\"", "confirmed, closed 10"},
-        {kWarningUseKnightCard, "", "是", "tap 542 704", "closed 1"},
+        {kWarningUseKnightCard, "", "是", "tap \"btn_close.png\"", "closed 1"},
     };
     for (const auto& [kind, refuse, confirm, press, expected] : cases) {
         const auto item = RZItemUserData::create();
@@ -85,8 +86,8 @@ TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
     award->encorageItemData = {RZWareUserData::createWithCount(1, 12030001, 1),
                                RZWareUserData::createWithCount(2, kSoup, 3)};
     open(LoadingWaringData::create(award, onConfirm));
-    play("tap 254 480\nuntil \"只会三招\"\ntap \"确定\"\nwait 0.5");
-    play("tap 386 480\nuntil \"热汤\"\ntap \"确定\"\nwait 0.5");
+    play("tap \"hero_dwarf.png\"\nuntil \"只会三招\"\ntap \"确定\"\nwait 0.5");
+    play("tap \"item3101.png\"\nuntil \"热汤\"\ntap \"确定\"\nwait 0.5");
     play("tap \"领取\"");
     EXPECT_EQ(told(), "confirmed, closed 10");
 }
@@ -102,9 +103,11 @@ TEST_F(Dialogs, FollowTheBag) {
 
 TEST_F(Dialogs, LieBelowWhatOpensLater) {
     open({.title = "title"});
+    const engine::Point button = host::findTarget("否").value();
     LoadingLayer::showLayer(LoadingWaringData::create({.title = "above", .okButton = "好", .cancelButton = ""}));
     stage.settle();
-    play("tap 180 380");
+    // On its outer part, beside the other dialog's button.
+    play("tap " + std::to_string(button.x - 50) + " " + std::to_string(button.y));
     EXPECT_EQ(told(), "") << "the dialog was touched through the one above it";
     play("tap \"好\"");
     play("tap \"否\"");
@@ -144,7 +147,7 @@ TEST_F(Dialogs, OfferAChoice) {
     EXPECT_EQ(choose("tap \"option 1\"\ntap \"option 1\"\ntap \"确定\""), "option 1");
     EXPECT_EQ(choose("tap \"option 3\"\ntap 10 10"), "");
     EXPECT_TRUE(options[3]->isSelected && !options[1]->isSelected);
-    EXPECT_EQ(choose("drag 320 480 320 600 0.5\nwait 1\ntap \"option 5\"\ntap \"取消\""), "option 5");
+    EXPECT_EQ(choose("drag \"option 2\" \"option 0\" 0.5\nwait 1\ntap \"option 5\"\ntap \"取消\""), "option 5");
 }
 
 }  // namespace
