@@ -1,6 +1,8 @@
+#include "Component/cards/RZCardBoxSprite.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/forge/Openers.h"
 #include "tests/bench/OpenPage.h"
+#include "tests/support/Nodes.h"
 
 /// The forge for somebody who has never parted with a card.
 static void openWith500Cards(OpenPage& page, CardMakeTypeEnum mode = kCardMakeEat) {
@@ -27,7 +29,7 @@ static void choose(benchmark::State& state, CardMakeTypeEnum mode) {
     OpenPage page;
     openWith500Cards(page, mode);
     auto& touches = page.director.touchDispatcher();
-    const engine::Point card{249, 323};
+    const engine::Point card = middleOf(*findNode<RZCardBoxSprite>());
     for (auto _ : state) {
         touches.touchBegan(0, card);
         touches.touchEnded(0, card);

@@ -35,13 +35,13 @@ tap "灯下"
 tap "开始"
 until "连续登录"
 wait 1
-tap 157 700
+tap "unknow_item_bg.png" 1
 wait 0.3
-tap 320 570
+tap "unknow_item_bg.png" 6
 wait 0.3
-tap 483 700
+tap "unknow_item_bg.png" 2
 wait 1.5
-tap 320 115
+tap "确定"
 wait 1
 tap "确定"
 wait 1
@@ -50,22 +50,22 @@ constexpr auto kForge = R"(
 tap "熔炉"
 until "选择要历练的卡牌"
 wait 2
-tap 56 908
+tap "btn_home.png"
 until "出发"
 wait 2
 )";
 constexpr auto kFight = R"(
-tap 448 65
+tap "menu_new.png"
 until "我的排名"
 wait 1
 server fight player 22010102 1
 wait 15
 until "招揽"
 wait 1
-tap 446 250
+tap "离开"
 until "我的排名"
 wait 2
-tap 56 908
+tap "btn_home.png"
 until "出发"
 wait 2
 )";
