@@ -174,7 +174,7 @@ def main(project, output, record):
         with noting(path.name):
             tables[path.stem] = read_table(path, columns[path.stem])
     give_up(errors)
-    heroes = {f"{name}.png" for name in ("0", *read(project / "sample/art/heroes.yaml"))}
+    heroes = {f"{name}.png" for name in ("0", "x", *read(project / "sample/art/heroes.yaml"))}
     frames = drawn_frames(project)
     for alias, rows in tables.items():
         for key, row in rows.items():

@@ -112,11 +112,11 @@ def rush(canvas, of="#fff2d0"):
 
 @kind
 def bubble(canvas):
-    """Paper for somebody's last words."""
+    """The ground of somebody's last words."""
     width, height = canvas.width, canvas.height
     tail = canvas.mask({"path": f"M{width * 0.16} {height - 18} L{width * 0.1} {height - 2} L{width * 0.3} {height - 18} Z"})
     canvas.solid(tail, PALETTE.material("bronze"), bevel=2, outline=1)
-    plate(canvas, (2, 2, width - 4, height - 17), "bronze", "parchment", 12, 3, bevel=3, shadow=2)
+    plate(canvas, (2, 2, width - 4, height - 17), "bronze", "night_stone", 12, 3, bevel=3, shadow=2)
 
 
 @kind

@@ -13,13 +13,14 @@ HALFWAY /= np.linalg.norm(HALFWAY)
 
 
 class Canvas:
-    """Premultiplied colours as numbers from 0 to 1. Lengths are in the finished picture's pixels; `detail` pixels are
-    drawn for each of them and averaged in the end."""
+    """Premultiplied colours as numbers from 0 to 1. `samples` x `samples` pixels are drawn for each of the finished
+    picture and averaged in the end. Lengths are in the finished picture's pixels, or where the drawing is shrunk as a
+    whole by a `scale`, in those before that; `detail` pixels are drawn for each."""
 
-    def __init__(self, width, height, detail=2):
-        self.width, self.height, self.detail = width, height, detail
-        self.pixels = np.zeros((round(height * detail), round(width * detail), 4), np.float32)
-        self.matrix = cairo.Matrix(xx=detail, yy=detail)
+    def __init__(self, width, height, detail=2, scale=1):
+        self.width, self.height, self.samples, self.detail = width, height, detail, detail * scale
+        self.pixels = np.zeros((round(height * self.detail), round(width * self.detail), 4), np.float32)
+        self.matrix = cairo.Matrix(xx=self.detail, yy=self.detail)
 
     @property
     def shape(self):
@@ -127,10 +128,8 @@ class Canvas:
 
     def finish(self):
         """The picture at its own size."""
-        detail = self.detail
-        if detail == 1:
+        side = self.samples
+        if side == 1:
             return self.pixels
-        height, width = self.shape[0] // detail, self.shape[1] // detail
-        return (
-            self.pixels[: height * detail, : width * detail].reshape(height, detail, width, detail, 4).mean(axis=(1, 3))
-        )
+        height, width = self.shape[0] // side, self.shape[1] // side
+        return self.pixels[: height * side, : width * side].reshape(height, side, width, side, 4).mean(axis=(1, 3))

@@ -21,8 +21,8 @@ def button(canvas, state="normal", margin=2, radius=13, icon=None):
 
 
 @kind
-def medallion(canvas, icon, state="normal", share=0.56):
-    """A round button with a pictogram."""
+def medallion(canvas, icon=None, state="normal", share=0.56):
+    """A round button, with a pictogram or for one."""
     radius = min(canvas.width, canvas.height) / 2 - 3
     x, y = canvas.width / 2, canvas.height / 2 - 1.5
     rim = canvas.mask({"circle": [x, y, radius]})
@@ -37,19 +37,23 @@ def medallion(canvas, icon, state="normal", share=0.56):
         (1, 0.45, 0.2),
         0.5,
     )
-    size = 2 * radius * share
-    figure(canvas, icon, x - size / 2, y - size / 2, size)
+    if icon:
+        size = 2 * radius * share
+        figure(canvas, icon, x - size / 2, y - size / 2, size)
     shine = canvas.mask({"circle": [x, y - radius * 0.62, radius * 0.62, radius * 0.36]})
     canvas.glow(fields.blur(shine, 2 * canvas.detail) * inside, (1, 0.9, 0.8), 0.22)
     fade_when_disabled(canvas, state)
 
 
 @kind
-def picture(canvas, icon, margin=1, turn=0, roles=None):
-    """A pictogram alone, or several one over the other."""
+def picture(canvas, icon, margin=1, turn=0, roles=None, state="normal"):
+    """A pictogram alone, or several one over the other. A slim one fills its picture with a margin below 0."""
     size = min(canvas.width, canvas.height) - 2 * margin
     for name in [icon] if isinstance(icon, str) else icon:
         figure(canvas, name, (canvas.width - size) / 2, (canvas.height - size) / 2, size, turn, roles=roles)
+    if state == "pressed":
+        canvas.glow(np.ones(canvas.shape, np.float32), PALETTE.colour("ember"), 0.4)
+    fade_when_disabled(canvas, state)
 
 
 @kind
@@ -62,10 +66,11 @@ def spark(canvas):
 
 @kind
 def badge(canvas):
-    """The small red disc on which a count stands."""
+    """The small red disc on which a count stands, at the lower end of a higher picture."""
     middle, radius = canvas.width / 2, canvas.width / 2 - 2
-    canvas.solid(canvas.mask({"circle": [middle, middle, radius]}), PALETTE.material("gold"), bevel=3, outline=1)
-    inside = canvas.mask({"circle": [middle, middle, radius - 4]})
+    y = canvas.height - middle
+    canvas.solid(canvas.mask({"circle": [middle, y, radius]}), PALETTE.material("gold"), bevel=3, outline=1)
+    inside = canvas.mask({"circle": [middle, y, radius - 4]})
     canvas.solid(inside, PALETTE.material("ruby"), bevel=8, outline=1)
 
 
@@ -92,16 +97,16 @@ def item(canvas, icon, of="gold", lock="gold"):
 @kind
 def formation(canvas, rows):
     """Where the cards of a formation stand: 1 in front, 2 behind."""
-    plain_plate(canvas, radius=16, rim_width=5)
+    plain_plate(canvas, radius=8)
     step = canvas.width / len(rows)
     for column, row in enumerate(rows):
-        size = min(step * 0.8, canvas.height * 0.36)
+        size = min(step * 0.8, canvas.height * 0.46)
         x = step * (column + 0.5) * 0.92 + canvas.width * 0.04
         figure(
             canvas,
             "battle" if row == 1 else "token",
             x - size / 2,
-            canvas.height * (0.3 if row == 1 else 0.68) - size / 2,
+            canvas.height * (0.32 if row == 1 else 0.66) - size / 2,
             size,
             roles={"of": "gold"},
         )

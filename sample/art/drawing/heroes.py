@@ -15,6 +15,7 @@ from .sources import Source
 SCENES = Source("scenes.yaml")
 WIDTH, HEIGHT, MIDDLE = 320, 440, 160
 GROUND, STRIP, RIM = 366, 70, 13
+SCALE = 0.8  # of the finished card
 TALLEST, SHORTEST = 0.86, 1.16  # how much characters are made smaller or larger to fill their card
 
 # The rim's matter, the stones in it, and what sits on its upper edge.
@@ -39,7 +40,7 @@ def draw_scene(canvas, look):
 
 def draw_character(look, seed):
     """The character alone, with the light of its aura on its edges, and where its head is."""
-    canvas = Canvas(WIDTH, HEIGHT)
+    canvas = Canvas(WIDTH, HEIGHT, scale=SCALE)
     body = Body(canvas, look, fitting_place(look), seed)
     body.draw()
     alpha = canvas.pixels[..., 3]
@@ -118,17 +119,18 @@ def shrink(canvas, x, y, side, size, rim):
 
 def draw_character_pictures(key, look):
     """The card, the head for the forge's boxes and the small icon, as files."""
-    canvas = Canvas(WIDTH, HEIGHT)
+    canvas = Canvas(WIDTH, HEIGHT, scale=SCALE)
     draw_scene(canvas, look)
     character, (x, y) = draw_character(look, seed=sum(map(ord, key)))
     shade = character.soften(character.pixels[..., 3], 14)
 
-    portrait = Canvas(WIDTH, HEIGHT)
+    portrait = Canvas(WIDTH, HEIGHT, scale=SCALE)
     portrait.pixels = canvas.pixels.copy()
     portrait.blend(shade, PALETTE.colour("night"), 0.5)
     lay(portrait, character)
     face = (portrait, x, y, 150)
-    pictures = {"head": shrink(*face, 132, "bronze"), "ico": shrink(*face, 92, "bronze")}
+    head = shrink(*face, 100, "bronze")
+    pictures = {"head": head, "ico": head}
 
     whole = frame_card(canvas, look["rarity"])
     canvas.blend(shade, PALETTE.colour("night"), 0.5)
@@ -136,6 +138,13 @@ def draw_character_pictures(key, look):
     canvas.pixels *= np.maximum(whole, character.pixels[..., 3])[..., None]
     pictures["card"] = sheets.to_bytes(canvas.finish())
     return {f"iphone/{folder}/{key}.png": sheets.to_png(picture) for folder, picture in pictures.items()}
+
+
+@kind
+def card_place(canvas, rim="bronze"):
+    """The blank card: only a thin rim, since other things lie before and behind it."""
+    line = canvas.mask({"box": [4, 4, WIDTH - 8, HEIGHT - 8, 17], "width": 4})
+    canvas.solid(line, PALETTE.material(rim), bevel=2, outline=1)
 
 
 @kind

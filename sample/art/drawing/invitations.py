@@ -60,5 +60,5 @@ def speech(canvas, tip=34):
     width, height = canvas.width - tip, canvas.height - 6
     beak = canvas.mask({"path": f"M{width - 12} {height * 0.4} L{canvas.width - 3} {height * 0.62} L{width - 12} {height * 0.72} Z"})
     canvas.solid(beak, PALETTE.material("gold"), bevel=4, outline=1.5)
-    inside = plate(canvas, (3, 2, width - 6, height - 4), "gold", "parchment", 24, 5, bevel=5, shadow=4)
+    inside = plate(canvas, (3, 2, width - 6, height - 4), "gold", "night_stone", 24, 5, bevel=5, shadow=4)
     vignette(canvas, inside, 0.3, 24)

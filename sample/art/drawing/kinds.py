@@ -23,9 +23,10 @@ def kind(function):
 
 
 def draw(entry):
-    """One frame of the manifest, finished."""
-    options = {name: value for name, value in entry.items() if name not in ("kind", "size", "detail")}
-    canvas = Canvas(*entry["size"], detail=entry.get("detail", 2))
+    """One frame of the manifest, finished. With a `scale` it is drawn larger, and shrunk to its size."""
+    options = {name: value for name, value in entry.items() if name not in ("kind", "size", "detail", "scale")}
+    scale = entry.get("scale", 1)
+    canvas = Canvas(*(side / scale for side in entry["size"]), entry.get("detail", 2), scale)
     drawing = KINDS[entry["kind"]]
     try:
         inspect.signature(drawing).bind(canvas, **options)
@@ -38,7 +39,6 @@ def draw(entry):
 def draw_file(name, entry):
     """The same as a file of its own."""
     return {name: sheets.to_png(draw(entry))}
-
 
 
 def figure(canvas, name, x, y, size, turn=0.0, mirrored=False, flipped=False, roles=None, seed=1):

@@ -11,14 +11,14 @@ from .palette import PALETTE
 
 
 @kind
-def captioned(canvas, icon, words, text=24, of="gold", roles=None, halo=None):
-    """A pictogram with its name under it."""
-    size = canvas.height - text * 0.9
+def captioned(canvas, icon, words, text=24, of="gold", roles=None, halo=None, above=0):
+    """A pictogram with its name under it. `above` leaves room over it."""
+    size = canvas.height - above - text * 0.9
     x = (canvas.width - size) / 2
     if halo:
-        spot = canvas.mask({"circle": [canvas.width / 2, size * 0.55, size * 0.3]})
+        spot = canvas.mask({"circle": [canvas.width / 2, above + size * 0.55, size * 0.3]})
         canvas.halo(spot, PALETTE.colour(halo), size * 0.3, 0.8)
-    figure(canvas, icon, x + 3, 2, size - 6, roles=roles)
+    figure(canvas, icon, x + 3, above + 2, size - 6, roles=roles)
     write(canvas, words, canvas.width / 2, canvas.height - text * 0.22, text, of)
 
 
@@ -34,10 +34,11 @@ def heading(canvas, words, text, of="crimson_enamel"):
 
 
 @kind
-def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", radius=8):
-    """A small plate with a name on it."""
-    plate(canvas, (1, 1, canvas.width - 2, canvas.height - 3), rim, filling, radius, 3, bevel=4, shadow=1.5)
-    write(canvas, words, canvas.width / 2, canvas.height / 2 + text * 0.34, text, of, outline=2)
+def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", radius=8, left=0):
+    """A small plate with a name on it. `left` leaves room on that side."""
+    width = canvas.width - left
+    plate(canvas, (left + 1, 1, width - 2, canvas.height - 3), rim, filling, radius, 3, bevel=4, shadow=1.5)
+    write(canvas, words, left + width / 2, canvas.height / 2 + text * 0.34, text, of, outline=2)
 
 
 @kind
@@ -135,6 +136,13 @@ def ground_light(canvas, of="ember"):
 
 
 @kind
+def ground_shadow(canvas):
+    """What lies on the ground under somebody."""
+    spot = canvas.soften(canvas.mask(_ellipse(canvas, 0.76)), canvas.height * 0.2)
+    canvas.blend(spot, PALETTE.colour("#000000"), 0.75)
+
+
+@kind
 def pedestal(canvas, rim="gold", of="night_stone"):
     """A round stone on which a card stands."""
     width, height = canvas.width, canvas.height
@@ -185,6 +193,16 @@ def pillar_of_light(canvas, phase, of="ember", sparks=46):
 def corner_mark(canvas):
     """An ornament for the upper left corner of a row."""
     figure(canvas, "corner", 0, 0, canvas.width)
+
+
+@kind
+def rule(canvas, at=0.5, stud=0, of="bronze"):
+    """A line between two things, thin at its ends, with or without a gem in its middle."""
+    width, y = canvas.width, canvas.height * at
+    line = canvas.mask({"path": f"M1 {y} L{width / 2} {y - 2.5} L{width - 1} {y} L{width / 2} {y + 2.5} Z"})
+    canvas.solid(line, PALETTE.material(of), bevel=1.5, outline=0.8)
+    if stud:
+        figure(canvas, "stud", (width - stud) / 2, y - stud / 2, stud)
 
 
 @kind

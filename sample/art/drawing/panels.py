@@ -65,14 +65,21 @@ def _along(x, y, width, height, border, step=70):
 
 @kind
 def plain_plate(
-    canvas, filling="night_stone", rim="gold", radius=10, rim_width=3, margin=2, state="normal", glossy=0.0
+    canvas, filling="night_stone", rim="gold", radius=10, rim_width=3, margin=2, below=0, state="normal", glossy=0.0
 ):
-    """A small plate, stretched or as it is: fields, strips and frames of bars."""
-    box = (margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin - 1)
+    """A small plate, stretched or as it is: fields, strips and frames of bars. `below` leaves room under it."""
+    box = (margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin - 1 - below)
     inside = plate(canvas, box, rim, filling, radius, rim_width, bevel=3, shadow=2)
     if glossy:
         gloss(canvas, inside, box, glossy)
     fade_when_disabled(canvas, state)
+
+
+@kind
+def strip(canvas, filling="dark_wood", rim="gold", rim_width=4):
+    """A band that goes on to both sides: any of its columns may be stretched."""
+    plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, rim_width, bevel=4, shadow=2)
+    canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
 
 
 @kind
@@ -90,10 +97,11 @@ def plain(canvas, colour):
 
 
 @kind
-def beam(canvas, plaque=0, lower=False, plain=False):
-    """The wooden beam along the upper (or lower) edge of a page, with a board for the title. A plain one is for buttons."""
-    thickness, middle = canvas.height - 26, canvas.width / 2
-    top = 26 if lower else 0
+def beam(canvas, plaque=0, lower=False, plain=False, free=8):
+    """The wooden beam along the upper (or lower) edge of a page, with a board for the title. A plain one is for
+    buttons. `free` is the room for its shadow and what stands out of it."""
+    thickness, middle = canvas.height - free, canvas.width / 2
+    top = free if lower else 0
     plate(
         canvas,
         (-20, top - (0 if lower else 20), canvas.width + 40, thickness + 20),
@@ -104,19 +112,20 @@ def beam(canvas, plaque=0, lower=False, plain=False):
         bevel=12,
         shadow=8,
     )
-    rim = canvas.mask({"box": [-20, top + 16 if lower else thickness - 20, canvas.width + 40, 4, 2]})
+    rim = canvas.mask({"box": [-20, top + 12 if lower else thickness - 16, canvas.width + 40, 4, 2]})
     canvas.solid(rim, PALETTE.material("bronze"), bevel=2, outline=1)
     if plaque:
-        box = (middle - plaque / 2, 4, plaque, canvas.height - 32)
+        box = (middle - plaque / 2, 4, plaque, thickness - 8)
         board = plate(canvas, box, "gold", "crimson_enamel", 20, 6, bevel=14, shadow=6)
         gloss(canvas, board, box, 0.1)
         size = box[3] * 0.5
         for side in (box[0], box[0] + plaque):
             figure(canvas, "stud", side - size / 2, box[1] + box[3] / 2 - size / 2, size)
     elif not plain:
-        figure(canvas, "crest", middle - 60, top - 22, 120)
+        size = thickness * 0.8
+        figure(canvas, "crest", middle - size / 2, top - size * 0.06, size)
         for place in (0.25, 0.75):
-            figure(canvas, "stud", canvas.width * place - 15, top + thickness / 2 - 4, 30)
+            figure(canvas, "stud", canvas.width * place - 15, top + thickness / 2 - 12, 30)
 
 
 @kind
@@ -148,8 +157,8 @@ def highlight(canvas, of):
 
 
 @kind
-def sign(canvas, plate_share=0.56):
-    """A wooden sign that hangs on two chains from whatever is above it."""
+def sign(canvas, plate_share=0.56, filling="dark_wood"):
+    """A sign that hangs on two chains from whatever is above it."""
     width, height = canvas.width, canvas.height
     top = height * (0.98 - plate_share)
     links = [
@@ -158,7 +167,7 @@ def sign(canvas, plate_share=0.56):
         for y in range(2, int(top) + 4, 8)
     ]
     canvas.solid(canvas.mask(*links), PALETTE.material("gold"), bevel=2, outline=1.2)
-    plate(canvas, (6, top, width - 12, height * plate_share - 2), "gold", "dark_wood", 12, 4, bevel=6, shadow=0)
+    plate(canvas, (6, top, width - 12, height * plate_share - 2), "gold", filling, 12, 4, bevel=6, shadow=0)
 
 
 @kind
@@ -183,7 +192,7 @@ def surround(canvas, opening):
 
 
 @kind
-def wall(canvas, pillar=None, block=(128, 64)):
+def wall(canvas, pillar=None, of="night_stone", block=(128, 64)):
     """The stones of the hold's halls; with a pillar, the dark side of one."""
     width, height = block
     stones = []
@@ -191,7 +200,7 @@ def wall(canvas, pillar=None, block=(128, 64)):
         for column in range(-1, round(canvas.width / width) + 1):
             stones.append({"box": [(column + row % 2 / 2) * width + 1.5, row * height + 1.5, width - 3, height - 3, 6]})
     canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("night"))
-    canvas.solid(canvas.mask(*stones), PALETTE.material("night_stone"), bevel=5)
+    canvas.solid(canvas.mask(*stones), PALETTE.material(of), bevel=5)
     light = canvas.mask({"circle": [canvas.width / 2, canvas.height * 0.3, canvas.width * 0.3, canvas.height * 0.22]})
     if not pillar:
         canvas.glow(canvas.soften(light, canvas.width * 0.6), PALETTE.colour("amber"), 0.3)
