@@ -139,7 +139,7 @@ def ground_light(canvas, of="ember"):
 def ground_shadow(canvas):
     """What lies on the ground under somebody."""
     spot = canvas.soften(canvas.mask(_ellipse(canvas, 0.76)), canvas.height * 0.2)
-    canvas.blend(spot, PALETTE.colour("#000000"), 0.75)
+    canvas.blend(spot, PALETTE.colour("#000000"), 0.6)
 
 
 @kind
