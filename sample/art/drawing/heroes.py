@@ -141,10 +141,10 @@ def draw_character_pictures(key, look):
 
 
 @kind
-def card_place(canvas, rim="bronze"):
+def card_place(canvas):
     """The blank card: only a thin rim, since other things lie before and behind it."""
     line = canvas.mask({"box": [4, 4, WIDTH - 8, HEIGHT - 8, 17], "width": 4})
-    canvas.solid(line, PALETTE.material(rim), bevel=2, outline=1)
+    canvas.solid(line, PALETTE.material("bronze"), bevel=2, outline=1)
 
 
 @kind

@@ -76,9 +76,9 @@ def plain_plate(
 
 
 @kind
-def strip(canvas, filling="dark_wood", rim="gold", rim_width=4):
+def strip(canvas, filling="dark_wood", rim="gold"):
     """A band that goes on to both sides: any of its columns may be stretched."""
-    plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, rim_width, bevel=4, shadow=2)
+    plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, 4, bevel=4, shadow=2)
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
 
 
@@ -97,11 +97,12 @@ def plain(canvas, colour):
 
 
 @kind
-def beam(canvas, plaque=0, lower=False, plain=False, free=8):
+def beam(canvas, plaque=0, lower=False, plain=False):
     """The wooden beam along the upper (or lower) edge of a page, with a board for the title. A plain one is for
-    buttons. `free` is the room for its shadow and what stands out of it."""
-    thickness, middle = canvas.height - free, canvas.width / 2
-    top = free if lower else 0
+    buttons."""
+    shadow = 8
+    thickness, middle = canvas.height - shadow, canvas.width / 2
+    top = shadow if lower else 0
     plate(
         canvas,
         (-20, top - (0 if lower else 20), canvas.width + 40, thickness + 20),
