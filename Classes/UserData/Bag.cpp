@@ -6,31 +6,15 @@
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "UserData/Filing.h"
 #include "UserData/RZRoleUserData.h"
-#include "UserData/RZUserData.h"
 #include "UserData/Reward.h"
 #include "engine/base/Log.h"
-
-#include <algorithm>
 
 namespace RZ {
 
 namespace {
 
-struct Money {
-    int item;
-    int RZRoleUserData::*amount;
-};
-constexpr Money kMoney[] = {{Item::TrainingPill, &RZRoleUserData::quantity},
-                            {Item::Coins, &RZRoleUserData::coin},
-                            {Item::AllianceCoins, &RZRoleUserData::unionDoller}};
-
-void tellRole() {
-    if (RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) bag().giveMoney(*role);
-}
-
 void loadBag(const LoadGameContainerDataResponse& response) {
     bag().setItemDatas(RZItemUserData::putDatasWithMessage(response));
-    tellRole();
 }
 
 void updateBag(const UpdateContainerItemResponse& response) {
@@ -45,7 +29,6 @@ void updateBag(const UpdateContainerItemResponse& response) {
     if (!item) item = bag().getItemUserDataById(unit.cfgID);
     item->guid = guid;
     item->count = isRemoved ? 0 : boundedNumber(unit.count);
-    tellRole();
 }
 
 void loadFragments(const LoadGameFragmentsDataResponse& response) {
@@ -68,8 +51,7 @@ Bag::~Bag() = default;
 
 void Bag::setItemDatas(const Records<RZItemUserData>& items) {
     for (const auto& known : items_) {
-        // A server may count money with the role alone.
-        if (!known->guid.empty() && !std::ranges::count(kMoney, known->resIDC, &Money::item)) known->count = 0;
+        if (!known->guid.empty()) known->count = 0;
     }
     for (const auto& item : items) {
         if (RZItemUserData* known = findByIDC(items_, item->resIDC)) {
@@ -81,12 +63,17 @@ void Bag::setItemDatas(const Records<RZItemUserData>& items) {
     }
 }
 
-void Bag::takeMoney(const RZRoleUserData& role) {
-    for (const Money& money : kMoney) getItemUserDataById(money.item)->count = role.*money.amount;
-}
-
-void Bag::giveMoney(RZRoleUserData& role) {
-    for (const Money& money : kMoney) role.*money.amount = getItemUserDataById(money.item)->count;
+int Bag::countOf(const RZItemUserData& item) {
+    switch (item.resIDC) {
+        case Item::Coins:
+            return player().coin;
+        case Item::AllianceCoins:
+            return player().unionDoller;
+        case Item::TrainingPill:
+            return player().quantity;
+        default:
+            return item.count;
+    }
 }
 
 RZItemUserData* Bag::getItemUserDataById(int id) {

@@ -4,7 +4,6 @@
 
 #include <string_view>
 
-class RZRoleUserData;
 class RZWareUserData;
 
 namespace RZ {
@@ -20,16 +19,14 @@ public:
     RZItemUserData* getItemUserDataById(int id);
     /// Null for none.
     RZItemUserData* getItemUserDataByGuid(std::string_view guid) const;
+    /// How many of the bag's item the player has. Money counts with his role, whatever the server says of it here.
+    static int countOf(const RZItemUserData& item);
 
     Records<RZItemUserData> fragmentItemDatas;  // those of the bag that make something
     Records<RZWareUserData> openBoxItems;       // what was in the last box
 
     /// For the hub: all that the player has. Entries that were made before stay the same records.
     void setItemDatas(const Records<RZItemUserData>& items);
-    // For the hub: money is a value of the role and an item in the bag, and the server may tell of either. Whoever has
-    // heard of it tells the other.
-    void takeMoney(const RZRoleUserData& role);
-    void giveMoney(RZRoleUserData& role);
 
 private:
     Records<RZItemUserData> items_;

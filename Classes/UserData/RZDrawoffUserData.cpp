@@ -1,6 +1,7 @@
 #include "UserData/RZDrawoffUserData.h"
 
 #include "Protocol/DrawableCardListResponse.h"
+#include "UserData/Bag.h"
 #include "Utils/Resources.h"
 
 #include <algorithm>
@@ -12,6 +13,10 @@ RZ::Records<RZDrawoffUserData> RZDrawoffUserData::putDatasWithMessage(const RZ::
     });
     std::ranges::reverse(pools);
     return pools;
+}
+
+int RZDrawoffUserData::getItemCount() const {
+    return item ? RZ::Bag::countOf(*item) : 0;
 }
 
 std::string RZDrawoffUserData::getResName() const {

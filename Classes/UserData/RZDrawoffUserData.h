@@ -23,5 +23,5 @@ public:
     /// The picture that advertises it.
     std::string getResName() const;
     /// How many of the item the player has.
-    int getItemCount() const { return item ? item->count : 0; }
+    int getItemCount() const;
 };

@@ -1,5 +1,6 @@
 #include "UserData/RZUserData.h"
 
+#include "Data/Ids.h"
 #include "Login/RZGamePassportInfo.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Filing.h"
@@ -85,8 +86,8 @@ void RZUserData::setRoleData(RZRoleUserData* role) {
 }
 
 void RZUserData::spreadRoleData() {
-    const RZRoleUserData& role = *state_->role;
-    state_->bag.takeMoney(role);
+    // The bag shows the role's pills, also when the server doesn't list them there.
+    state_->bag.getItemUserDataById(Item::TrainingPill);
     state_->teams.findCards();
     RZZoneUserData::sharedInstance()->findFightMap();
 }

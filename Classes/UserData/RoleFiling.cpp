@@ -18,7 +18,7 @@
 #include "Protocol/UpdateNumbericValueResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
 #include "Socket/SocketHub.h"
-#include "UserData/Bag.h"
+#include "UserData/Announcements.h"
 #include "UserData/Filing.h"
 #include "UserData/Mail.h"
 #include "UserData/RZRoleUserData.h"
@@ -68,7 +68,6 @@ void loadRole(const LoadGameRoleDataResponse& response) {
         return RZUserData::sharedInstance()->spreadRoleData();
     }
     const auto loaded = RZRoleUserData::create();
-    bag().giveMoney(*loaded);
     loaded->putDataWithMessage(response);
     RZUserData::sharedInstance()->setRoleData(loaded.get());
 }
@@ -79,7 +78,6 @@ void updateRole(const UpdateRolePropResponse& response) {
     for (const PropertyUnit& unit : response.propUnits) {
         role()->putProperty(unit.name == "cash" ? "coin" : unit.name, unit.value);
     }
-    bag().takeMoney(*role());
 }
 
 void updateCounter(const UpdateNumbericValueResponse& response) {

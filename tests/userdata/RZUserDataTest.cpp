@@ -336,11 +336,8 @@ TEST_F(Player, HasOneBag) {
     EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5);
 }
 
-TEST_F(Player, HasTheSameMoneyWhereverTheServerCountsIt) {
+TEST_F(Player, HasTheMoneyOfHisRoleWhateverHisBagSays) {
     tables_.write("ItemInfo", "FID Name\n30014401 金币\n30017001 联盟币\n30016001 训练丸\n");
-    const auto inBag = [](int item, int count) {
-        return RZ::ContainerUnit{.guid = std::to_string(item), .cfgID = item, .count = count};
-    };
     const auto ofRole = [](std::vector<std::pair<const char*, int>> values) {
         RZ::UpdateRolePropResponse change;
         for (const auto& [name, value] : values) {
@@ -352,36 +349,24 @@ TEST_F(Player, HasTheSameMoneyWhereverTheServerCountsIt) {
     const auto has = [](int coins, int allianceCoins, int pills) {
         const RZRoleUserData& role = RZ::player();
         EXPECT_EQ(std::tie(role.coin, role.unionDoller, role.quantity), std::tie(coins, allianceCoins, pills));
-        const auto count = [](int item) { return RZ::bag().getItemUserDataById(item)->count; };
+        const auto count = [](int item) { return RZ::Bag::countOf(*RZ::bag().getItemUserDataById(item)); };
         EXPECT_EQ(std::tuple(count(30014401), count(30017001), count(30016001)),
                   std::tuple(coins, allianceCoins, pills));
     };
     ofRole({{"cash", 50}, {"unionDoller", 6}, {"quantity", 7}});
+    EXPECT_TRUE(RZ::findByIDC(RZ::bag().getItemDatas(), 30016001)) << "the bag lists them";
     has(50, 6, 7);
     RZ::LoadGameContainerDataResponse bag;
-    bag.itemUnits = {inBag(30014401, 40)};
-    hear(bag);
-    has(40, 6, 7);
     RZ::UpdateContainerItemResponse change;
     for (const int item : {30014401, 30017001, 30016001}) {
-        change.addItemUnit = inBag(item, 30);
+        change.addItemUnit = {.guid = std::to_string(item), .cfgID = item, .count = 30};
         hear(change);
     }
-    has(30, 30, 30);
-    ofRole({{"coin", 20}});
-    has(20, 30, 30);
-    hear(RZ::LoadGameContainerDataResponse());
-    has(20, 30, 30);
-    change.updateType = 2;
-    change.deleteItemUID = "30017001";
-    hear(change);
-    has(20, 0, 30);
-
-    // Also when the bag comes before a role that doesn't tell of it.
-    RZ::RZUserData::clearSharedInstance();
+        bag.itemUnits.push_back(change.addItemUnit);
     hear(bag);
-    hear(roleMessage());
-    has(40, 0, 0);
+    has(50, 6, 7);
+    ofRole({{"coin", 20}});
+    has(20, 6, 7);
 }
 
 TEST_F(Player, SeesTheShopChange) {

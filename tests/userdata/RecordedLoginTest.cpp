@@ -76,7 +76,8 @@ std::string player() {
             << (formation.get() == RZ::teams().getDefaultformation() ? " (default)" : "");
     }
     out << "\nbag:\n";
-    for (const auto& item : RZ::bag().getItemDatas()) out << "  " << item->name << '*' << item->count << '\n';
+    for (const auto& item : RZ::bag().getItemDatas())
+        out << "  " << item->name << '*' << RZ::Bag::countOf(*item) << '\n';
     out << "warehouse:";
     for (const auto& ware : RZ::warehouse().warehouseItems) out << ' ' << ware->name << '*' << ware->count;
     out << "\nzones:\n";

@@ -149,7 +149,7 @@ Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, 
         follow(Layout(cell).text(
                    "", {0.86f, 0.11f},
                    {.font = kBoldFont, .size = 22, .color = engine::kWhite, .width = 0.8f, .anchor = {1, 0}}),
-               [item] { return intToString(item->count); });
+               [item] { return intToString(RZ::Bag::countOf(*item)); });
     }
 
     const float x = row.on(cell, {1.12f, 0}).x;

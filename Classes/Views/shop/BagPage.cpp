@@ -17,7 +17,8 @@ namespace {
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
 bool canBeUsed(const RZItemUserData& item) {
-    return item.count > 0 && (item.getItemType() == ItemType::Consumable || item.getItemType() == ItemType::LockedBox);
+    return RZ::Bag::countOf(item) > 0 &&
+           (item.getItemType() == ItemType::Consumable || item.getItemType() == ItemType::LockedBox);
 }
 
 }  // namespace
@@ -40,7 +41,7 @@ void BagPage::fillRow(const Layout& row, RZItemUserData* item) {
     const GoodsRow plate(row, *item);
     const Layout count(plate.plate("value_bg.png", {0.2f, 0.16f}, {0.13f, 0.17f}));
     follow(count.text("", {0.5f, 0.5f}, {.size = 25, .color = engine::kWhite}),
-           [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(item->count); });
+           [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(RZ::Bag::countOf(*item)); });
 
     const Layout words(plate.plate("des_white_bg.png", {0.7f, 0.33f}, {GoodsRow::kTextStart, 0.75f}, {0, 1}));
     words.text(item->getDescription(), {0.5f, 0.5f},

@@ -126,7 +126,7 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     if (info.getIsDisplayOwed() && RZ::bag().getItemUserDataById(displayed)->getItemType() != ItemType::Key) {
         const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(displayed);
         follow(plate.text("", {0.83f, 0.8f}, {.font = kTitleFont, .size = 25}),
-               [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(item->count); });
+               [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(RZ::Bag::countOf(*item)); });
     }
     follow(plate.text("", {GoodsRow::kTextStart, 0.08f},
                       {.font = kTitleFont, .size = 25, .color = {200, 20, 10}, .anchor = {0, 0}}),

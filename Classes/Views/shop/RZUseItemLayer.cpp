@@ -121,14 +121,15 @@ public:
     void build() override {
         if (!item_) return;
         use_ = useOf(*item_);
-        const bool hasAny = item_->count > 0;
+        const int count = RZ::Bag::countOf(*item_);
+        const bool hasAny = count > 0;
         const Layout panel(background_.get());
         // Alone on the panel, it takes more of it.
         const float lower = use_ == Use::Plain ? 0.06f : 0;
         panel.add(createItemCellByType(*item_, {.scale = 1.5f}), {0.5f, 0.73f - lower});
         panel.text(item_->getDescription(), {0.5f, 0.6f - lower * 2}, {.box = {0.76f, 0.09f}, .vertical = kMiddle});
-        addCountChange(panel, {0.5f, 0.52f - lower * 3}, item_->count,
-                       [this, count = item_->count] { return count > 0 ? count - countUsed() : 0; });
+        addCountChange(panel, {0.5f, 0.52f - lower * 3}, count,
+                       [this, count] { return count > 0 ? count - countUsed() : 0; });
         useButton_ = panel.add(
             createButton({.title = getLanguageText(hasAny ? Tip::Use : Tip::Buy), .stretch = 6, .arrow = kUIArrowLeft},
                          [this] { use(); }),
@@ -208,7 +209,7 @@ private:
         bar->setLabelType(kPropNumberValueOfMax);
         bar->scaleLabel(0.65f);
         bar->setValue(value);
-        if (value >= maxValue && item_->count >= 1) useButton_->setEnabled(false);
+        if (value >= maxValue && RZ::Bag::countOf(*item_) >= 1) useButton_->setEnabled(false);
     }
 
     void use() {
