@@ -7,10 +7,11 @@
 #include "Utils/Fonts.h"
 #include "Utils/Random.h"
 #include "Utils/Scales.h"
-#include "Utils/Time.h"
 #include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/NineSliceSprite.h"
+
+#include <ranges>
 
 using engine::Color;
 using engine::DelayTime;
@@ -21,31 +22,16 @@ namespace {
 
 constexpr int kHint = 3, kFirstHint = 580001, kLastHint = 580042;
 constexpr int kPointsPerSecond = 100;
+// Each is a picture, and many may have come while the player was elsewhere. The others follow when these are over.
+constexpr int kMostAtOnce = 50;
 
 Color colorOf(int level) {
     constexpr Color kColors[] = {{255, 134, 27}, {249, 255, 97}, {53, 215, 255}};
     return level >= 0 && level < 3 ? kColors[level] : engine::kWhite;
 }
 
-bool isOver(const RZBulletinUserData& bulletin) {
-    const int age = timeSpan(bulletin.lifeTime, getTimeMillis());
-    return (bulletin.level == 0 && age > 7199) || (bulletin.level == 1 && age > 35999);
-}
-
 bool isHint(const RZBulletinUserData& bulletin) {
     return bulletin.level == kHint;
-}
-
-/// Also when nobody has seen them pass: there is a new one every few seconds, while the player may be elsewhere. Of
-/// those that are never over, the latest stay.
-bool dropOldNews() {
-    constexpr int kLasting = 3;
-    int hints = 0, others = 0;
-    const auto isOld = [&](const auto& bulletin) {
-        if (bulletin->level == 0 || bulletin->level == 1) return isOver(*bulletin);
-        return ++(isHint(*bulletin) ? hints : others) > kLasting;
-    };
-    return std::erase_if(RZ::announcements().bulletins, isOld) > 0;
 }
 
 engine::Ref<RZBulletinUserData> newest() {
@@ -73,17 +59,19 @@ RZRunningSprite* RZRunningSprite::create(float width) {
 }
 
 void RZRunningSprite::run() {
-    dropOldNews();
+    noteShown();
+    passing_.clear();
     window_->removeAllChildren();
     strip_ = engine::Node::create();
     const float height = window_->getContentSize().height;
     float x = 0;
-    for (const auto& bulletin : RZ::announcements().bulletins) {
+    for (const auto& bulletin : RZ::announcements().bulletins | std::views::take(kMostAtOnce)) {
         auto* text = Label::create(bulletin->description, kTextFont, scaledFontSize(25));
         text->setColor(colorOf(bulletin->level));
         text->setAnchorPoint(0, 0.5f);
         text->setPosition(x, height / 2);
         strip_->addChild(text);
+        passing_.push_back({bulletin, x + text->getContentSize().width});
         x += text->getContentSize().width + text->getContentSize().height;
     }
     strip_->setContentSize({x, height});
@@ -101,8 +89,15 @@ void RZRunningSprite::startPass() {
                                                DelayTime::create(1), engine::CallFunc::create([this] { endPass(); })));
 }
 
+void RZRunningSprite::noteShown() {
+    for (const auto& [bulletin, end] : passing_) {
+        if (strip_->getPosition().x + end <= window_->getContentSize().width) bulletin->isShow = true;
+    }
+}
+
 void RZRunningSprite::endPass() {
-    bool changed = dropOldNews();
+    noteShown();
+    bool changed = RZ::announcements().dropOldBulletins();
     for (const auto& bulletin : RZ::announcements().bulletins) {
         if (!isHint(*bulletin) || ++hintsMet_ < 2) continue;
         hintsMet_ = 0;

@@ -5,6 +5,7 @@
 #include "Protocol/BulletinResponse.h"
 #include "UserData/Filing.h"
 #include "UserData/News.h"
+#include "Utils/Time.h"
 
 namespace RZ {
 
@@ -16,6 +17,8 @@ constexpr int kAtOnce = 2, kHint = 3;
 void addBulletin(const BulletinResponse& response) {
     const auto bulletin = RZBulletinUserData::create();
     bulletin->putDataWithMessage(response);
+    // They may come so fast that the strip never gets to its end.
+    announcements().dropOldBulletins();
     announcements().bulletins.insert(announcements().bulletins.begin(), bulletin);
     if (bulletin->level == kAtOnce) tellNews(UrgentBulletin{bulletin->description});
 }
@@ -29,6 +32,11 @@ void announce(const AnnounceResponse& response) {
 }
 
 }  // namespace
+bool isOver(const RZBulletinUserData& bulletin) {
+    const int age = timeSpan(bulletin.lifeTime, getTimeMillis());
+    return (bulletin.level == 0 && age > 7199) || (bulletin.level == 1 && age > 35999);
+}
+
 
 Announcements::Announcements() : bulletins{RZBulletinUserData::create()} {
     bulletins[0]->description = getLanguageText(kFirstBulletin);
@@ -36,6 +44,10 @@ Announcements::Announcements() : bulletins{RZBulletinUserData::create()} {
 }
 
 Filing fileAnnouncements() {
+bool Announcements::dropOldBulletins() {
+    return std::erase_if(bulletins, [](const auto& each) { return each->isShow && isOver(*each); }) > 0;
+}
+
     return {on(addBulletin), on(announce)};
 }
 

@@ -11,6 +11,8 @@ struct Announcements {
     Announcements();
 
     Records<RZBulletinUserData> bulletins;  // they scroll over the screens; the newest first
+    /// Those that have been shown go when their time is over. True when some did.
+    bool dropOldBulletins();
 
     std::string announceTitle;
     std::string announceContext;

@@ -5,11 +5,13 @@
 #include "Component/RZRadioMenu.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/RZScrollPanel.h"
+#include "Protocol/BulletinResponse.h"
 #include "UserData/Announcements.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Time.h"
 #include "host/driver/SceneTree.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Hear.h"
 #include "tests/support/Wait.h"
 
 using namespace engine;
@@ -138,11 +140,11 @@ TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
     EXPECT_FALSE(bar->isVisible());
 }
 
-TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
+TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTakeTurns) {
     auto& news = RZ::announcements().bulletins;
     news.clear();
-    const std::pair<int, int> levelsAndAges[] = {{0, 6000},   {0, 8000},   {1, 30'000}, {1, 37'000}, {2, 60'000},
-                                                 {2, 60'000}, {2, 60'000}, {2, 60'000}, {3, 60'000}, {3, 60'000}};
+    const std::pair<int, int> levelsAndAges[] = {{0, 1000},   {0, 8000},   {1, 30'000}, {1, 37'000},
+                                                 {2, 60'000}, {3, 60'000}, {3, 60'000}};
     for (const auto& [level, age] : levelsAndAges) {
         news.push_back(RZBulletinUserData::create());
         news.back()->description = "x";
@@ -156,16 +158,23 @@ TEST_F(ListsTest, NewsDropOutWhenTheirTimeIsOverAndHintsTakeTurns) {
         for (const auto& each : news) all += std::to_string(each->level);
         return all;
     };
-    EXPECT_EQ(levels(), "0122233") << "what is over, or too much, isn't shown at all";
-    news[0]->lifeTime -= 2000;
+    EXPECT_EQ(levels(), "0011233") << "they came while the player was elsewhere";
     seconds(0.2f);
-    ASSERT_EQ(levels(), "122233");
-    EXPECT_EQ(news[4]->description, "x");
-    EXPECT_NE(news[5]->description, "x");
+    ASSERT_EQ(levels(), "01233");
+    EXPECT_EQ(news[3]->description, "x");
+    EXPECT_NE(news[4]->description, "x");
     news.insert(news.begin(), RZBulletinUserData::create());
     news.front()->description = "fire";
     seconds(0.1f);
     EXPECT_TRUE(host::findLabel([](const std::string& text) { return text == "fire"; })) << "at once, on whatever page";
+
+    RZ::BulletinResponse often;
+    often.content = "x";
+    for (int i = 0; i < 15; ++i) {
+        hear(often);
+        seconds(1);
+    }
+    EXPECT_LT(std::ranges::count(news, 0, &RZBulletinUserData::level), 10) << "the strip never gets to its end";
     RZ::RZUserData::clearSharedInstance();
 }
 
