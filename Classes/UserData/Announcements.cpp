@@ -24,30 +24,31 @@ void addBulletin(const BulletinResponse& response) {
 }
 
 void announce(const AnnounceResponse& response) {
-    // It comes with the player's data, which the game may ask for more than once.
-    if (response.title == announcements().announceTitle && response.content == announcements().announceContext) return;
+    const bool isKnown =
+        response.title == announcements().announceTitle && response.content == announcements().announceContext;
+    if (isKnown && announcements().isComingAgain) return;
     announcements().announceTitle = response.title;
     announcements().announceContext = response.content;
     announcements().isReadAnnounce = response.content.empty();
 }
 
-}  // namespace
 bool isOver(const RZBulletinUserData& bulletin) {
     const int age = timeSpan(bulletin.lifeTime, getTimeMillis());
     return (bulletin.level == 0 && age > 7199) || (bulletin.level == 1 && age > 35999);
 }
 
+}  // namespace
 
 Announcements::Announcements() : bulletins{RZBulletinUserData::create()} {
     bulletins[0]->description = getLanguageText(kFirstBulletin);
     bulletins[0]->level = kHint;
 }
 
-Filing fileAnnouncements() {
 bool Announcements::dropOldBulletins() {
     return std::erase_if(bulletins, [](const auto& each) { return each->isShow && isOver(*each); }) > 0;
 }
 
+Filing fileAnnouncements() {
     return {on(addBulletin), on(announce)};
 }
 

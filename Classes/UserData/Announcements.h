@@ -17,6 +17,7 @@ struct Announcements {
     std::string announceTitle;
     std::string announceContext;
     bool isReadAnnounce = true;
+    bool isComingAgain = false;  // the game has asked for the player's data anew, and the announcement is among them
 };
 
 Announcements& announcements();

@@ -63,6 +63,7 @@ void loadRole(const LoadGameRoleDataResponse& response) {
     if (response.guid.empty() && response.cardUnits.empty()) return engine::log("The server sent no role.");
     countNewThings(response.propUnits);
     if (role()) {
+        announcements().isComingAgain = true;
         role()->putDataWithMessage(response);
         askForMore();
         return RZUserData::sharedInstance()->spreadRoleData();

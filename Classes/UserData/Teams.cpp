@@ -3,6 +3,7 @@
 #include "Protocol/LoadAllFormationSetResponse.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
+#include "UserData/Announcements.h"
 #include "UserData/Filing.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
@@ -22,6 +23,8 @@ void loadTeams(const LoadGameQueueDataResponse& response) {
         loaded.back()->putDataWithUnit(unit);
     }
     teams().setQueueUserDatas(loaded, response.defaultQueueUID);
+    // They are the last of the player's data.
+    announcements().isComingAgain = false;
 }
 
 void updateTeam(const UpdateQueueDataResponse& response) {

@@ -521,6 +521,13 @@ TEST_F(Player, HasTheCardsInHisTeamsThatHeOwns) {
 }
 
 TEST_F(Player, TakesWhatScreensAskFor) {
+    RZ::announcements().isReadAnnounce = true;
+    hear(roleMessage());
+    hear(news);
+    hear(teamsMessage({}));
+    EXPECT_TRUE(RZ::announcements().isReadAnnounce) << "the game has asked for all anew";
+    hear(news);
+    EXPECT_FALSE(RZ::announcements().isReadAnnounce) << "the server has sent it again";
     RZ::ReincarnateInitResultResponse reincarnation;
     reincarnation.reqFreeTimes = 2;
     reincarnation.cardIDs = {"a", "nobody"};
