@@ -11,6 +11,7 @@
 #include "UserData/Teams.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace RZ {
 
@@ -73,7 +74,7 @@ void takeNewMission(RZMissionUserData* mission) {
     if (mission->isNew && mainMission) mainMission->isHaveNew = true;
 }
 
-/// That of its status.
+/// That of its status, once. The player may have left the game before it was told: then the server still has it open.
 void tellStory(RZMissionUserData* mission) {
     const int scripts[] = {0, mission->acceptScript, mission->awardScript, mission->failScrpit};
     const int script = mission->status < std::ssize(scripts) ? scripts[mission->status] : 0;
@@ -81,6 +82,7 @@ void tellStory(RZMissionUserData* mission) {
 }
 
 void tellAwards(RZMissionUserData* mission, const std::vector<AwardUnit>& units) {
+    if (std::exchange(mission->toldStatus, mission->status) == mission->status) return;
     AwardsGained news{mission};
     for (const AwardUnit& unit : units) {
         if (auto award = makeReward(unit)) news.awards.push_back(std::move(award));
@@ -89,17 +91,14 @@ void tellAwards(RZMissionUserData* mission, const std::vector<AwardUnit>& units)
 }
 
 void updateMission(const UpdateMissionDataResponse& response) {
-    const RZMissionUserData* known = missions().getMissionByGuid(response.missionUnit.guid);
-    const int before = known ? known->status : 0;
-    const bool wasUnread = known && isUnread(*known);
+    const bool isKnown = missions().getMissionByGuid(response.missionUnit.guid);
     const engine::Ref<RZMissionUserData> mission = fileMission(response.missionUnit);
     if (!known) takeNewMission(mission.get());
     // The server has counted them at the login, or has left that out.
     int& unread = player().newMissonCount;
     unread = std::max(boundedNumber(int64_t{unread} + isUnread(*mission) - wasUnread), 0);
     const bool isShown = showsItself(*mission);
-    // Each step towards its end comes here as well.
-    if (isShown && mission->status != before) tellStory(mission.get());
+    if (isShown) tellStory(mission.get());
     if (mission->status >= kEnded) tellNews(MissionEnded{mission});
     if (!isShown) return;
     if (response.isAchieveNewFormation) {

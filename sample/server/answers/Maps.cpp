@@ -332,7 +332,7 @@ Answers mapAnswers() {
             {11309, "ArrivedAtTheLocation", 11310, arrive},
             {11311, "LeaveZoneScene", 0, leave},
             {11317, "LoadSceneDataFinished", 0, [](Session&, Request&) {}},
-            {11103, "GutFinish", 0, [](Session&, Request& in) { in.int32(); }}};
+            {11103, "GutFinish", 0, [](Session& to, Request& in) { noteStory(to, in.int32()); }}};
 }
 
 }  // namespace practice

@@ -88,4 +88,15 @@ void noteTeam(Session& to) {
         [count](const Mission&) { return count; });
 }
 
+void noteStory(Session& to, int story) {
+    for (Mission& each : to.player().missions) {
+        const auto isStory = [&](const char* column) {
+            return to.world.tables.number("MissionInfo", each.id, column) == story;
+        };
+        if (isStory("AcceptScript") || isStory("AwardScript") || isStory("FailScrpit")) {
+            each.toldStories += std::to_string(story) + ',';
+        }
+    }
+}
+
 }  // namespace practice

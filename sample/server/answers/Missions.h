@@ -34,5 +34,7 @@ void begin(Session& to, int mission);
 void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
 /// The same for missions that wait for so many in the player's team, however they came there.
 void noteTeam(Session& to);
+/// He has seen the story to its end.
+void noteStory(Session& to, int story);
 
 }  // namespace practice
