@@ -55,10 +55,14 @@ void loadMissions(const LoadMissionDataResponse& response) {
     });
     for (const MissionUnit& unit : response.missionUnits) {
         RZMissionUserData* mission = fileMission(unit);
-        if (isOfMainLine(*mission) && mission->status < kEnded) missions().mainMission = mission;
+    // The last one under way, or else the last.
+    RZMissionUserData* last = nullptr;
+        if (!isOfMainLine(*mission)) continue;
+        if (mission->status < kEnded || !last || last->status >= kEnded) last = mission;
     }
     if (RZMissionUserData* mainMission = missions().mainMission.get()) {
         mainMission->isHaveNew =
+    if (last) missions().mainMission = last;
             std::ranges::any_of(missions().missionDatas, [](const auto& mission) { return mission->isNew; });
     }
     missions().clearFinishedMissions();
