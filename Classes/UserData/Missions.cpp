@@ -38,8 +38,10 @@ bool isUnread(const RZMissionUserData& mission) {
 /// Adds the mission, or brings up to date what is known of it.
 RZMissionUserData* fileMission(const MissionUnit& unit) {
     RZMissionUserData* mission = missions().getMissionByGuid(unit.guid);
+    const bool wasRead = mission && mission->isRead;
     if (!mission) mission = missions().missionDatas.emplace_back(RZMissionUserData::create()).get();
     mission->putDataWithUnit(unit);
+    mission->isRead |= wasRead;
     if (const RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) {
         mission->calcMissionAward(role->level);
     }
@@ -53,16 +55,16 @@ void loadMissions(const LoadMissionDataResponse& response) {
         return std::ranges::find(response.missionUnits, mission->guid, &MissionUnit::guid) ==
                response.missionUnits.end();
     });
-    for (const MissionUnit& unit : response.missionUnits) {
-        RZMissionUserData* mission = fileMission(unit);
     // The last one under way, or else the last.
     RZMissionUserData* last = nullptr;
+    for (const MissionUnit& unit : response.missionUnits) {
+        RZMissionUserData* mission = fileMission(unit);
         if (!isOfMainLine(*mission)) continue;
         if (mission->status < kEnded || !last || last->status >= kEnded) last = mission;
     }
+    if (last) missions().mainMission = last;
     if (RZMissionUserData* mainMission = missions().mainMission.get()) {
         mainMission->isHaveNew =
-    if (last) missions().mainMission = last;
             std::ranges::any_of(missions().missionDatas, [](const auto& mission) { return mission->isNew; });
     }
     missions().clearFinishedMissions();
@@ -80,13 +82,13 @@ void takeNewMission(RZMissionUserData* mission) {
 
 /// That of its status, once. The player may have left the game before it was told: then the server still has it open.
 void tellStory(RZMissionUserData* mission) {
+    if (std::exchange(mission->toldStatus, mission->status) == mission->status) return;
     const int scripts[] = {0, mission->acceptScript, mission->awardScript, mission->failScrpit};
     const int script = mission->status < std::ssize(scripts) ? scripts[mission->status] : 0;
     if (script > 0) tellNews(StoryToTell{mission, script});
 }
 
 void tellAwards(RZMissionUserData* mission, const std::vector<AwardUnit>& units) {
-    if (std::exchange(mission->toldStatus, mission->status) == mission->status) return;
     AwardsGained news{mission};
     for (const AwardUnit& unit : units) {
         if (auto award = makeReward(unit)) news.awards.push_back(std::move(award));
@@ -97,10 +99,7 @@ void tellAwards(RZMissionUserData* mission, const std::vector<AwardUnit>& units)
 void updateMission(const UpdateMissionDataResponse& response) {
     const bool isKnown = missions().getMissionByGuid(response.missionUnit.guid);
     const engine::Ref<RZMissionUserData> mission = fileMission(response.missionUnit);
-    if (!known) takeNewMission(mission.get());
-    // The server has counted them at the login, or has left that out.
-    int& unread = player().newMissonCount;
-    unread = std::max(boundedNumber(int64_t{unread} + isUnread(*mission) - wasUnread), 0);
+    if (!isKnown) takeNewMission(mission.get());
     const bool isShown = showsItself(*mission);
     if (isShown) tellStory(mission.get());
     if (mission->status >= kEnded) tellNews(MissionEnded{mission});
@@ -134,12 +133,11 @@ bool Missions::getMainMissionContainOfFuncID(int functionId) const {
 }
 
 int Missions::getNewMissionCount() const {
-    return player().newMissonCount;
+    return static_cast<int>(std::ranges::count_if(missionDatas, [](const auto& each) { return isUnread(*each); }));
 }
 
 void Missions::readMissions() {
     for (const auto& mission : missionDatas) mission->isRead = true;
-    player().newMissonCount = 0;
 }
 
 void Missions::clearFinishedMissions() {

@@ -38,7 +38,6 @@ void RZRoleUserData::init() {
     bind("energy", energy);
     bind("energymax", energyMax);
     bind("energytime", energyTime);
-    bind("missonNumber", newMissonCount);
     bind("bag1", bag1);
     bind("bag2", bag2);
     bind("cardcapacity", cardCapacity);

@@ -37,9 +37,7 @@ public:
     int energyMax = 0;
     SecondsLeft energyTime;
 
-    // What the player hasn't looked at yet. Letters and wares are counted where they are kept.
-    int newMissonCount = 0;
-    int newCardCount = 0;
+    int newCardCount = 0;  // those that the player hasn't looked at yet
 
     int bag1 = 0;
     int bag2 = 0;

@@ -26,6 +26,7 @@
 #include "Protocol/UpdateQueueDataResponse.h"
 #include "Protocol/UpdateRolePropResponse.h"
 #include "Protocol/UpdateShopResponse.h"
+#include "UserData/News.h"
 #include "UserData/PlayerState.h"
 #include "UserData/RZZoneUserData.h"
 #include "engine/base/Log.h"
@@ -353,16 +354,16 @@ TEST_F(Player, HasTheMoneyOfHisRoleWhateverHisBagSays) {
         EXPECT_EQ(std::tuple(count(30014401), count(30017001), count(30016001)),
                   std::tuple(coins, allianceCoins, pills));
     };
-    ofRole({{"cash", 50}, {"unionDoller", 6}, {"quantity", 7}});
     EXPECT_TRUE(RZ::findByIDC(RZ::bag().getItemDatas(), 30016001)) << "the bag lists them";
+    ofRole({{"cash", 50}, {"unionDoller", 6}, {"quantity", 7}});
     has(50, 6, 7);
     RZ::LoadGameContainerDataResponse bag;
     RZ::UpdateContainerItemResponse change;
     for (const int item : {30014401, 30017001, 30016001}) {
         change.addItemUnit = {.guid = std::to_string(item), .cfgID = item, .count = 30};
         hear(change);
-    }
         bag.itemUnits.push_back(change.addItemUnit);
+    }
     hear(bag);
     has(50, 6, 7);
     ofRole({{"coin", 20}});
@@ -432,9 +433,9 @@ TEST_F(Player, SeesHowManyMissionsAreNewToHim) {
     list.missionUnits = {missionUnit(1), missionUnit(2), missionUnit(3, 1, true), missionUnit(4, 2)};
     hear(list);
     EXPECT_EQ(RZ::missions().missionDatas.size(), 3u) << "one has ended";
-    RZ::LoadGameRoleDataResponse role = roleMessage();
+    RZ::UpdateRolePropResponse role;
     role.propUnits.emplace_back().name = "missonNumber";
-    role.propUnits.back().value = 2;
+    role.propUnits.back().value = 9;
     hear(role);
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 2);
 
@@ -449,18 +450,52 @@ TEST_F(Player, SeesHowManyMissionsAreNewToHim) {
     RZ::missions().readMissions();
     EXPECT_EQ(RZ::missions().getNewMissionCount(), 0);
     EXPECT_TRUE(RZ::missions().getMissionById(2)->isNew);
+    ended.missionUnit = missionUnit(2);
+    hear(ended);
+    EXPECT_EQ(RZ::missions().getNewMissionCount(), 0) << "he knows it already";
 
     list.missionUnits = {missionUnit(3, 1, true)};
     hear(list);
     EXPECT_EQ(RZ::missions().missionDatas.size(), 1u) << "the news of the others' end were lost";
+}
 
-    list.missionUnits = {missionUnit(1)};
-    hear(list);
-    for (const auto& unit : {missionUnit(1, 2), missionUnit(2)}) {
-        ended.missionUnit = unit;
-        hear(ended);
+TEST_F(Player, HasTheLastMissionOfTheMainLineUnderWayOrElseTheLast) {
+    tables_.write("MissionInfo", "FID QuestType\n1 1\n2 1\n3 1\n4 2\n");
+    const struct {
+        std::vector<RZ::MissionUnit> missions;
+        int expected;
+    } logins[] = {{{missionUnit(1), missionUnit(2), missionUnit(3, 2), missionUnit(4)}, 2},
+                  {{missionUnit(1, 2), missionUnit(2, 3), missionUnit(4)}, 2}};
+    for (const auto& [units, expected] : logins) {
+        RZ::RZUserData::clearSharedInstance();
+        RZ::LoadMissionDataResponse list;
+        list.missionUnits = units;
+        hear(list);
+        ASSERT_TRUE(RZ::missions().mainMission);
+        EXPECT_EQ(RZ::missions().mainMission->resIDC, expected);
     }
-    EXPECT_EQ(RZ::missions().getNewMissionCount(), 1) << "one has ended that the server hadn't counted";
+}
+
+TEST_F(Player, HearsTheStoryOfAMissionAlsoWhenItWasCutOffBefore) {
+    tables_.write("MissionInfo", "FID QuestType AcceptScript AwardScript\n1 1 11 12\n2 1 21 22\n");
+    std::string told;
+    RZ::setNewsListener([&](const RZ::News& news) {
+        if (const auto* story = std::get_if<RZ::StoryToTell>(&news)) told += std::to_string(story->script) + ' ';
+    });
+    RZ::LoadMissionDataResponse list;
+    list.missionUnits = {missionUnit(1), missionUnit(2)};
+    list.missionUnits[1].gutends = "21,";
+    hear(list);
+    RZ::UpdateMissionDataResponse progress;
+    for (const int status : {1, 1, 2}) {
+        for (RZ::MissionUnit unit : list.missionUnits) {
+            unit.status = static_cast<std::uint8_t>(status);
+            progress.missionUnit = unit;
+            hear(progress);
+        }
+    }
+    EXPECT_EQ(told, "11 12 22 ");
+    RZ::setNewsListener({});
 }
 
 TEST_F(Player, TakesTheNewsOfTheServer) {
@@ -486,6 +521,13 @@ TEST_F(Player, TakesTheNewsOfTheServer) {
     news.content = "x";
     hear(news);
     EXPECT_FALSE(RZ::announcements().isReadAnnounce);
+    RZ::announcements().isReadAnnounce = true;
+    hear(roleMessage());
+    hear(news);
+    hear(teamsMessage({}));
+    EXPECT_TRUE(RZ::announcements().isReadAnnounce) << "the game has asked for all anew";
+    hear(news);
+    EXPECT_FALSE(RZ::announcements().isReadAnnounce) << "the server has sent it again";
     hear(RZ::AnnounceResponse());
     EXPECT_TRUE(RZ::announcements().isReadAnnounce);
 
@@ -521,13 +563,6 @@ TEST_F(Player, HasTheCardsInHisTeamsThatHeOwns) {
 }
 
 TEST_F(Player, TakesWhatScreensAskFor) {
-    RZ::announcements().isReadAnnounce = true;
-    hear(roleMessage());
-    hear(news);
-    hear(teamsMessage({}));
-    EXPECT_TRUE(RZ::announcements().isReadAnnounce) << "the game has asked for all anew";
-    hear(news);
-    EXPECT_FALSE(RZ::announcements().isReadAnnounce) << "the server has sent it again";
     RZ::ReincarnateInitResultResponse reincarnation;
     reincarnation.reqFreeTimes = 2;
     reincarnation.cardIDs = {"a", "nobody"};
