@@ -27,6 +27,11 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     open(LoadingNoticeData::create());
     send({.text = "第一封", .ware = {Kind::Item, practice::item::coin, 700}});
     ASSERT_TRUE(comes("第一封"));
+    EXPECT_TRUE(comes([] {
+        bool isRead = false;
+        onServer([&](Player& player) { isRead = player.letters.back().isRead; });
+        return isRead;
+    })) << "the server counts what he has seen as new";
     // More than the page can show at once: the last has to come into reach.
     for (int i = 0; i < 5; ++i) send({.text = "又一封", .ware = {Kind::Item, 30013601, 1}});
     send({.text = "最后一封", .ware = {Kind::Item, practice::item::coin, 300}});

@@ -13,7 +13,6 @@
 #include "Protocol/LoginAwardViewResponse.h"
 #include "Protocol/OnlineAwardViewRequest.h"
 #include "Protocol/OnlineAwardViewResponse.h"
-#include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Protocol/ReadMissionDataRequest.h"
 #include "Protocol/SynchroGameRoleRequest.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
@@ -202,10 +201,8 @@ void RZMainLayer::addColumn() {
 }
 
 void RZMainLayer::addMenu() {
-    auto* mail = createButton({.frame = "menu_notice.png", .functionId = 70015101}, [] {
-        RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
-        LoadingLayer::replaceScene(LoadingNoticeData::create());
-    });
+    auto* mail = createPageButton({.frame = "menu_notice.png", .functionId = 70015101},
+                                  [] { return LoadingNoticeData::create(); });
     follow(
         mail, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
     auto* storage = createPageButton({.frame = "menu_storage.png", .functionId = Function::Warehouse},

@@ -67,7 +67,10 @@ public:
 private:
     void addTabs();
     void openTab(int index);
-    /// The letters have changed.
+    /// The server is to know what the player has seen.
+    void tellRead() const;
+    /// Letters have come or gone.
+    void takeNews();
     void refushView();
     void dropExpired();
 
@@ -103,8 +106,8 @@ void RZNoticeLayer::build() {
 
     schedule(
         "lifetimes", [this](float) { dropExpired(); }, kTick);
-    hear([this](const RZ::UpdateNoticeItemResponse&) { refushView(); });
-    hear([this](const RZ::LoadGameNoticeDataResponse&) { refushView(); });
+    hear([this](const RZ::UpdateNoticeItemResponse&) { takeNews(); });
+    hear([this](const RZ::LoadGameNoticeDataResponse&) { takeNews(); });
     for (auto& handler : listenToFights(this, FightKindsEnum::Both)) hear(std::move(handler));
 }
 
@@ -117,7 +120,10 @@ void RZNoticeLayer::addTabs() {
                                  .disabledFrame = "btn_orange1_bg.png",
                                  .title = getLanguageText(kTabTitles[i]),
                                  .stretch = 3},
-                                [this, i] { openTab(i); });
+                                [this, i] {
+                                    openTab(i);
+                                    tellRead();
+                                });
         tabs_[i]->setNumberAnchorPoint({0.6f, 0.7f});
         panel.add(tabs_[i].get(), {0.2f + 0.3f * static_cast<float>(i), 0.45f});
     }
@@ -127,9 +133,18 @@ void RZNoticeLayer::openTab(int index) {
     tab_ = index;
     for (const auto& tab : tabs_) tab->setEnabled(true);
     tabs_[index]->setSelected(true);
-    RZ::sendMsg(RZ::ReadGameNoticeDataRequest{static_cast<std::uint8_t>(index + 1)});
     refushView();
     list_->setContentOffset(list_->minContainerOffset());
+}
+
+void RZNoticeLayer::tellRead() const {
+    RZ::sendMsg(RZ::ReadGameNoticeDataRequest{static_cast<std::uint8_t>(tab_ + 1)});
+}
+
+void RZNoticeLayer::takeNews() {
+    const auto isNewHere = [this](const auto& letter) { return letter->place == tab_ + 1 && !letter->isRead; };
+    if (std::ranges::any_of(RZ::mail().noticeItems, isNewHere)) tellRead();
+    refushView();
 }
 
 void RZNoticeLayer::refushView() {
@@ -216,6 +231,8 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
 }  // namespace
 
 LoadingData* LoadingNoticeData::create() {
+    // The first tab lies open to the player from the start.
+    RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
     std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-common")};
     if (RZ::mail().noticeItems.empty()) {
         units.push_back(serverRequest<RZ::LoadGameNoticeDataResponse>(RZ::LoadGameNoticeDataRequest{}));

@@ -8,7 +8,6 @@
 #include "Component/TouchedItem.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "Protocol/ReadGameNoticeDataRequest.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
@@ -249,7 +248,6 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                      {0, 0},
                      [] { LoadingLayer::pushScene(LoadingActivityShowData::create()); }},
                     {"menuico_sns.png", getLanguageText(Mail), {0, 1}, [] {
-                         RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
                          LoadingLayer::pushScene(LoadingNoticeData::create());
                      }}};
     }
