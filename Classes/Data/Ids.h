@@ -20,6 +20,10 @@ constexpr int FirstHero = 12010001;
 constexpr int Unknown = 12010100;  ///< holds the place of one that nobody knows yet
 }  // namespace Card
 
+namespace Zone {
+constexpr int Arena = 21013001;
+}  // namespace Zone
+
 namespace Function {
 constexpr int Home = 70010001;
 constexpr int Recruits = 70013001;

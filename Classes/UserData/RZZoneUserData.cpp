@@ -1,5 +1,6 @@
 #include "UserData/RZZoneUserData.h"
 
+#include "Data/Ids.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "UserData/RZRoleUserData.h"
 
@@ -10,7 +11,7 @@ namespace {
 
 engine::Ref<RZZoneUserData> root;
 
-constexpr int kLastOrdinaryZone = 21010006;  // those of events come after it
+constexpr int kLastOrdinaryZone = 21010006;  // those of events come after it, and so does the arena
 
 }  // namespace
 
@@ -35,10 +36,11 @@ bool RZZoneUserData::putDataWithMessageInMap(const RZ::LoadGameZoneDataResponse&
 }
 
 bool RZZoneUserData::getIsActivity() const {
-    const auto isOfEvent = [](const auto& zone) { return zone->isUnLock && zone->resIDC > kLastOrdinaryZone; };
+    const auto isOfEvent = [](const auto& zone) {
+        return zone->isUnLock && zone->resIDC > kLastOrdinaryZone && zone->resIDC != Zone::Arena;
+    };
     return std::ranges::any_of(zoneUserDatas, [&](const auto& world) {
-        // The arena is a world up there too, but nothing follows it and nothing is in it.
-        return (isOfEvent(world) && rowAfter(*world)) || std::ranges::any_of(world->zoneUserDatas, isOfEvent);
+        return isOfEvent(world) || std::ranges::any_of(world->zoneUserDatas, isOfEvent);
     });
 }
 

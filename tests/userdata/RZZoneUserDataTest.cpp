@@ -120,9 +120,12 @@ TEST_F(Zones, OpenWhileThePlayerGoesOn) {
 }
 
 TEST_F(Zones, KnowWhetherThereIsAnEvent) {
-    EXPECT_FALSE(load({world(100, false, {area(21010006, 100, 1)})})->getIsActivity());
+    const auto* root = load({world(100, false, {area(21010006, 100, 1)})});
+    EXPECT_FALSE(root->getIsActivity());
+    RZZoneUserData::sharedInstance()->putDataWithAddResponseInMap(world(21013001, false));
+    EXPECT_FALSE(root->getIsActivity()) << "the arena";
     RZZoneUserData::sharedInstance()->putDataWithAddResponseInMap(world(21010007, false));
-    EXPECT_FALSE(RZZoneUserData::sharedInstance()->getIsActivity()) << "the arena";
+    EXPECT_TRUE(root->getIsActivity()) << "announced before its areas";
     RZZoneUserData::clearSharedInstance();
     EXPECT_TRUE(load({world(100, false, {area(21010007, 100, 1)})})->getIsActivity());
 }

@@ -2,6 +2,7 @@
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
 #include "Component/RZTableView.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
@@ -21,7 +22,6 @@ using engine::Sprite;
 namespace {
 
 constexpr int kTitle = 501501;
-constexpr int kArena = 21013001;
 constexpr int kPanelOrder = 3;
 constexpr int kPinOrder = 100;
 
@@ -118,7 +118,7 @@ private:
 
     /// The arena lies on the chart too, but isn't a place to walk through.
     void visit(RZZoneUserData* zone) {
-        if (zone->resIDC == kArena) return LoadingLayer::replaceScene(LoadingRankListData::create());
+        if (zone->resIDC == Zone::Arena) return LoadingLayer::replaceScene(LoadingRankListData::create());
         choose(zone);
     }
 
