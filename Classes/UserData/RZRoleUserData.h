@@ -55,7 +55,7 @@ public:
     int reincarnate = 0;
     int freeReincarnate = 0;
 
-    RZ::Records<RZCardUserData> cardUserDatas;  // screens may sort it
+    RZ::Records<RZCardUserData> cardUserDatas;
 
     void init() override;
     /// Also brings up to date what the role has already. Cards that he keeps stay the same records.

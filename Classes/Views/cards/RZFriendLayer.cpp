@@ -72,7 +72,7 @@ void RZFriendLayer::build() {
 }
 
 RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
-    RZ::Records<RZCardUserData>& all = RZ::player().cardUserDatas;
+    RZ::Records<RZCardUserData> all = RZ::player().cardUserDatas;
     RZ::sortInVector(all, RZCardUserData::sortPowerComp);
 
     const Ref<RZQueueUserData> team = purpose_.served ? RZ::teams().getDefaultQueue() : purpose_.team.get();
