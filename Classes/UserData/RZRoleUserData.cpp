@@ -11,8 +11,6 @@ namespace {
 
 constexpr int kGains = 1;
 
-constexpr int kMostHeroes = 99;
-
 bool countsAsNew(const RZCardUserData& card) {
     return card.isNew && !card.isDrillMaster();
 }
@@ -140,8 +138,7 @@ bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
 }
 
 int RZRoleUserData::getMainCardIndex() const {
-    const int id = mainCard_ ? mainCard_->resIDC : 0;
-    return id >= Card::FirstHero && id < Card::FirstHero + kMostHeroes ? id - Card::FirstHero : 0;
+    return mainCard_ ? std::max(mainCard_->resIDC, Card::FirstHero) - Card::FirstHero : 0;
 }
 
 void RZRoleUserData::clearReincarnateData() {
