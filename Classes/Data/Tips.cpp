@@ -5,6 +5,9 @@
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
 
+#include <utility>
+#include <vector>
+
 namespace {
 
 constexpr int kTimeUnits = 503000;  // from the year down to the second
@@ -29,6 +32,12 @@ std::string getCfgText(int tipId) {
 }
 
 std::string getTimeUnitWord(int unit) {
-    const auto words = splitToVector(getLanguageText(kTimeUnits), ',');
+    // What counts down asks for them in each frame.
+    static std::string text;
+    static std::vector<std::string> words;
+    if (std::string now = getLanguageText(kTimeUnits); now != text) {
+        words = splitToVector(now, ',');
+        text = std::move(now);
+    }
     return unit >= 1 && unit <= kSecond && unit < std::ssize(words) ? words[unit] : std::string();
 }
