@@ -11,7 +11,7 @@ struct AwardUnit : RZUnitResponse {
     std::int32_t cardID = 0;      // only a card: row of the card table
     std::int32_t itemID = 0;      // only items: row of the item table
     std::int32_t firstCount = 0;  // only items: how many the player had
-    std::int32_t count = 0;       // only items: how many were added
+    std::int32_t count = 0;       // only items: how many he has now
 
     void fields(FieldReader& in) {
         in(type);

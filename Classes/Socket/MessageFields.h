@@ -19,7 +19,7 @@ public:
     using std::vector<Item>::vector;
     CountedList(std::vector<Item> items) : std::vector<Item>(std::move(items)) {}
 
-    bool isCutShort = false;  // the message ended before the last of them, or its count was none
+    bool isCutShort = false;  // the message ended before the last of them, or the count was below 0
 };
 template <class Item>
 using List8 = CountedList<std::uint8_t, Item>;

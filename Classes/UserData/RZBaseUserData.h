@@ -24,14 +24,14 @@
 ///
 ///     class RZSkillUserData : public RowUserData<RZSkillUserData, RZSkillInfoData> {
 ///     public:
-///         std::string name;                          // plain members are public where nothing hangs on a change
-///         int level = 0;
+///         int level = 0;                             // plain members are public where nothing hangs on a change
+///         int stuntRate = 0;
 ///         void init() override {
 ///             RZBaseUserData::init();
-///             bind("m_name", name);                  // the name on the wire; the member starts anew
-///             bind("level", level, 1);               // the same, at 1
+///             bind("level", level);                  // the name on the wire; the member starts anew
+///             bind("stuntrate", stuntRate);
 ///         }
-///         void putData() override { name = getCfgdata()->getName(); }
+///         std::string getName() const { return getCfgdata()->getName(); }
 ///         void putDataWithUnit(const RZ::SkillUnit& unit);
 ///     };
 class RZBaseUserData : public RZObject, public engine::Object {

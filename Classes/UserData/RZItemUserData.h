@@ -16,7 +16,7 @@ struct LoadGameContainerDataResponse;
 class RZItemUserData : public RowUserData<RZItemUserData, RZItemInfoData>, public ThingLook {
 public:
     int count = 0;
-    int firstCount = 0;  // of a reward: how many there were before, and how many came
+    int firstCount = 0;  // of a reward: how many there were before, and how many there are now
     int changedCount = 0;
     int usedCount = 0;  // of a gem: how many more the player is about to set, not yet confirmed
 
