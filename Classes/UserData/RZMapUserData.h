@@ -7,7 +7,6 @@
 class RZMapUserData : public RowUserData<RZMapUserData, RZZoneMapInfoData> {
 public:
     bool isUnLock = false;  // a stage that is shown without its area, by its row alone, is open
-    bool isPassed = false;
 
     std::string getResName() const { return getCfgdata()->getResName(); }
 

@@ -25,13 +25,9 @@ public:
 
     // In a list of rewards.
     int sortId = 0;
-    int awardCount = 0;
     std::string condition;
 
     void putDataWithUnit(const RZ::WarehouseUnit& unit);
     /// The condition is so many wins in a row.
     void setConditionIndex(int wins);
-
-    /// The highest first.
-    static bool sortAwardComp(const RZWareUserData* a, const RZWareUserData* b) { return a->sortId > b->sortId; }
 };

@@ -25,7 +25,6 @@
 #include "UserData/RZUserData.h"
 #include "UserData/Teams.h"
 #include "UserData/Warehouse.h"
-#include "UserData/WorldBoss.h"
 #include "engine/base/Log.h"
 
 #include <algorithm>
@@ -63,8 +62,8 @@ void loadRole(const LoadGameRoleDataResponse& response) {
     if (response.guid.empty() && response.cardUnits.empty()) return engine::log("The server sent no role.");
     countNewThings(response.propUnits);
     if (role()) {
-        announcements().isComingAgain = true;
         role()->putDataWithMessage(response);
+        announcements().isComingAgain = true;
         askForMore();
         return RZUserData::sharedInstance()->spreadRoleData();
     }
@@ -82,7 +81,6 @@ void updateRole(const UpdateRolePropResponse& response) {
 }
 
 void updateCounter(const UpdateNumbericValueResponse& response) {
-    if (response.tag == Counter::WorldBossTime) worldBoss().worldBossLastTime = static_cast<float>(response.value);
     if (!role()) return;
     if (response.tag == Counter::LootingTime) role()->PVPLootingTime = response.value;
     if (response.tag == Counter::PatrolingTime) role()->PVPPatrolingTime = response.value;

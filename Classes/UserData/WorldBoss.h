@@ -10,7 +10,6 @@ namespace RZ {
 struct WorldBoss {
     engine::Ref<RZWorldBossUserData> worldBossData = RZWorldBossUserData::create();
     engine::Ref<RZJoinBossUserData> joinBossDatas = RZJoinBossUserData::create();  // how its last event ended
-    float worldBossLastTime = -1;                                                  // seconds left of it; -1 unknown
 
     // The player's last reward.
     Records<RZWareUserData> fightBossAward;

@@ -52,8 +52,6 @@ TEST_F(FightScript, FightersTakeTheirSidesAndFindTheirPartners) {
     EXPECT_EQ(first.partner, &reserve);
     EXPECT_EQ(reserve.partner, &first);
     EXPECT_EQ(fight->enemyFightUnits[0]->partner, nullptr);
-    EXPECT_EQ(first.xh, 100);
-    EXPECT_EQ(reserve.xh, 112);
     EXPECT_EQ(fight->getFightUnitDataByFid(1), &first) << "of two with one number the first counts";
     EXPECT_EQ(fight->getFightUnitDataByFid(7), nullptr);
     EXPECT_EQ(fight->allyFormation->getCfgdata()->getMaxUnitCount(), 3);

@@ -59,8 +59,8 @@ protected:
     static std::string print(const RZZoneUserData* zone) {
         std::string text;
         for (const auto& map : zone->mapUserDatas) {
-            text += " " + std::to_string(map->resIDC) + (map->isUnLock ? "" : "?") + (map->isPassed ? "+" : "") +
-                    (map == zone->currentMap ? "*" : "");
+            text +=
+                " " + std::to_string(map->resIDC) + (map->isUnLock ? "" : "?") + (map == zone->currentMap ? "*" : "");
         }
         for (const auto& inside : zone->zoneUserDatas) {
             text += " " + std::to_string(inside->resIDC) + (inside->isUnLock ? "" : "?") + (inside->isPass ? "+" : "") +
@@ -77,7 +77,7 @@ protected:
 
 TEST_F(Zones, AreBuiltFromWhatTheServerOpenedAndWhatFollows) {
     const auto* root = load({world(100, false, {area(102, 100, 1), area(101, 100, 2, true)})});
-    EXPECT_EQ(print(root), " 100!* (101+ (11+ 12+* 13?) 102!* (21*) 103?) 200?");
+    EXPECT_EQ(print(root), " 100!* (101+ (11 12* 13?) 102!* (21*) 103?) 200?");
     EXPECT_EQ(root->getCurrentZoneDataIndex(), 0);
     EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(0), root->getMapByResID(21));
     EXPECT_EQ(root->getZoneByResID(102)->getMapByIndex(1), nullptr);
@@ -94,11 +94,11 @@ TEST_F(Zones, PutThePlayerInTheLastUnclearedWorldThatWasSent) {
 
 TEST_F(Zones, OpenWhileThePlayerGoesOn) {
     auto* root = load({world(100, false, {area(101, 100, 2)})});
-    EXPECT_EQ(print(root), " 100!* (101!* (11+ 12* 13?) 102?) 200?");
+    EXPECT_EQ(print(root), " 100!* (101!* (11 12* 13?) 102?) 200?");
 
     root->getZoneByResID(101)->putDataWithUpResponseInMap(area(101, 100, 3, true));
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
-    const std::string second = " 100!* (101+ (11+ 12+ 13+*) 102!* (21*) 103?) 200?";
+    const std::string second = " 100!* (101+ (11 12 13*) 102!* (21*) 103?) 200?";
     EXPECT_EQ(print(root), second);
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(102, 100, 1));
     EXPECT_EQ(print(root), second) << "told twice";
@@ -106,7 +106,7 @@ TEST_F(Zones, OpenWhileThePlayerGoesOn) {
     // What follows the last area lies in another world, and isn't shown in this one.
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
     root->putDataWithAddResponseInMap(world(200, false, {area(201, 200, 1)}));
-    EXPECT_EQ(print(root), " 100 (101+ (11+ 12+ 13+*) 102 (21*) 103!*) 200!* (201!*) 300?");
+    EXPECT_EQ(print(root), " 100 (101+ (11 12 13*) 102 (21*) 103!*) 200!* (201!*) 300?");
     root->getZoneByResID(103)->putDataWithUpResponseInMap(area(103, 100, 1, true));
     EXPECT_TRUE(root->getZoneByResID(103)->isPass);
     EXPECT_FALSE(root->getZoneByResID(103)->isLast);

@@ -53,7 +53,7 @@ void print(std::ostream& out, const RZZoneUserData& zone, const std::string& ind
         out << indent << inner->getName() << (inner->isUnLock ? "" : " (locked)") << (inner->isPass ? " (cleared)" : "")
             << ':';
         for (const auto& map : inner->mapUserDatas) {
-            out << ' ' << map->resIDC << (map->isPassed ? "+" : map->isUnLock ? "" : "-");
+            out << ' ' << map->resIDC << (map->isUnLock ? "" : "-");
         }
         out << '\n';
         print(out, *inner, indent + "  ");
@@ -246,7 +246,7 @@ TEST_F(RecordedLogin, IsFollowedByNews) {
          "+    末代灯塔 (locked):\n"},
         {11104, Fields().byte(kChanged).text(area(21010005, 2)),
          "-    熄火炉城: 22010501 22010502- 22010503-\n"
-         "+    熄火炉城: 22010501+ 22010502 22010503-\n"},
+         "+    熄火炉城: 22010501 22010502 22010503-\n"},
         {12100, Fields().text("告示").text("x"),
          "-announced: 城头告示\n"
          "+announced: 告示\n"},

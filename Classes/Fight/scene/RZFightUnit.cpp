@@ -59,7 +59,6 @@ RZFightUnit::~RZFightUnit() = default;
 bool RZFightUnit::init(RZFightUnitData* data, float scale, bool hideStars) {
     data_ = data;
     cardScale_ = scale;
-    setTag(data->xh);
     addCard();
     addSigns(hideStars);
     addHpBar();

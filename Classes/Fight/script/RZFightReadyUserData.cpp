@@ -25,11 +25,9 @@ engine::Ref<RZFormationUserData> RZFightReadyUserData::makeFormation(int id) {
 }
 
 void RZFightReadyUserData::putFightUnits(const std::vector<RZ::FightUnit>& units) {
-    int xh = 100;
     for (const RZ::FightUnit& unit : units) {
         const auto fighter = RZFightUnitData::create();
         fighter->putDataWithUnit(unit);
-        fighter->xh = xh++ + (fighter->isReplace ? 10 : 0);
         (fighter->isAlly() ? allyFightUnits : enemyFightUnits).push_back(fighter);
         fightUnitsByFid_.emplace(fighter->fid, fighter.get());
     }

@@ -17,7 +17,6 @@ void RZFightUnitData::putDataWithUnit(const RZ::FightUnit& unit) {
     level = unit.level;
     exp = unit.exp;
     expMax = unit.expMax == 0 ? 10 : unit.expMax;
-    isDead = unit.isDead;
     isReplace = unit.isReplace;
     isIntoFormation = unit.isIntoFormation;
 }

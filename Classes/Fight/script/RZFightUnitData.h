@@ -10,7 +10,6 @@
 /// A card of either side, as it enters a battle or stands on the adventure map.
 class RZFightUnitData : public RowUserData<RZFightUnitData, RZCardPropInfoData> {
 public:
-    int xh = 0;          // its place in the server's list, from 100 on; reserves are 10 above it
     int fid = 0;         // the number by which a fight script names it
     int teamNumber = 0;  // 1 the player's side
     int index = 0;       // column in the formation, from 1
@@ -21,7 +20,6 @@ public:
     int level = 0;
     int exp = 0;
     int expMax = 10;
-    bool isDead = false;
     bool isReplace = false;  // a reserve, who comes in place of another
     bool isIntoFormation = false;
     /// Who shares its column with it on the player's side, and could stand there instead; null for nobody.

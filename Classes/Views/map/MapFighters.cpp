@@ -66,7 +66,6 @@ void MapFighters::updateFightUnitProps(const RZ::FightUnit& unit) {
     fighter->exp = unit.exp;
     fighter->expMax = unit.expMax;
     fighter->level = unit.level;
-    fighter->isDead = unit.isDead;
     fighter->combatPower = unit.combatPower;
     if (RZFightUnit* card = findCard(unit.guid)) {
         showCard(fighter, card);
