@@ -84,6 +84,7 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
     for (const auto& each : RZ::bag().getItemDatas()) each->count = 0;
+    RZ::player().quantity = 0;
     run(3);
     EXPECT_FALSE(shows("拥有")) << "he has nothing left";
     EXPECT_TRUE(shows("这里什么也没有"));

@@ -52,7 +52,7 @@ protected:
         onServer([&](Player& player) {
             isTrue = RZ::player().unionDoller == player.stack(practice::item::allianceCoin).count &&
                      std::ranges::all_of(player.bag, [](const practice::Stack& stack) {
-                         return RZ::bag().getItemUserDataById(stack.id)->count == stack.count;
+                         return RZ::Bag::countOf(*RZ::bag().getItemUserDataById(stack.id)) == stack.count;
                      });
         });
         return isTrue;
