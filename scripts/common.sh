@@ -26,6 +26,7 @@ install_packages() {
 }
 
 # build FOLDER TARGETS -- CMAKE-OPTIONS
+# One at a time in a folder: two would spoil each other's files. Whoever waits finds all built.
 build() {
     local folder=$1 targets=()
     shift
@@ -38,8 +39,12 @@ build() {
         export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
         set -- "$@" -DCMAKE_CXX_COMPILER_LAUNCHER=ccache
     fi
-    cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null || fail "The build could not be set up."
-    cmake --build "$folder" --target "${targets[@]}" || fail "The build failed."
+    mkdir -p "$folder"
+    {
+        flock --nonblock 9 || { echo "Waiting for another build in $folder to end." && flock 9; }
+        cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null || fail "The build could not be set up."
+        cmake --build "$folder" --target "${targets[@]}" || fail "The build failed."
+    } 9>"$folder/build.lock"
 }
 
 # Servers on this machine are never reached through a proxy.
