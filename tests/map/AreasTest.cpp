@@ -126,6 +126,30 @@ TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
     EXPECT_FALSE(shows("世界地图"));
 }
 
+/// He has no home to go to yet, which such pages otherwise lead to.
+TEST_F(AreasTest, AreComeBackToFromWhereTheirPagesLead) {
+    RZ::player().mainSceneType = 2;
+    open(LoadingAreaData::create(), "石像广场");
+    openOver(LoadingZoneData::create([](RZZoneUserData*) {}));
+    play("tap \"p21013001.png\"");
+    ASSERT_TRUE(reaches("我的排名"));
+    play("tap \"btn_return.png\"");
+    EXPECT_TRUE(reaches("石像广场"));
+
+    server().obey("clock 1230");
+    enterMap(22010101);
+    playOn(60);
+    LoadingLayer::pushScene(LoadingActivityShowData::create());
+    ASSERT_TRUE(reaches("遮日之战"));
+    play("tap \"进入\" 2");
+    ASSERT_TRUE(reaches("参战"));
+    play("tap \"btn_return.png\"");
+    ASSERT_TRUE(reaches("遮日之战"));
+    play("tap \"btn_return.png\"");
+    EXPECT_TRUE(comes([] { return map() && map()->isRunning(); }));
+    server().obey("clock 900");
+}
+
 TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     openOver(LoadingSweepData::create(22010101));
     const std::size_t cards = RZ::player().cardUserDatas.size();

@@ -14,6 +14,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 #include "Views/map/Openers.h"
+#include "Views/map/WayBack.h"
 #include "Views/map/WorldSwitch.h"
 #include "engine/host/HostBridge.h"
 
@@ -86,15 +87,15 @@ private:
     void enter(const RZActivityUserData& activity) {
         switch (activity.getType()) {
             case WorldBoss:
-                return LoadingLayer::replaceScene(LoadingWorldBossData::create());
+                return openWithWayBack(LoadingWorldBossData::create());
             case Greedy:
-                return LoadingLayer::replaceScene(LoadingGollumData::create());
+                return openWithWayBack(LoadingGollumData::create());
             case Towers:
                 return enterTowers();
             case Share:
                 return share();
             case Meal:
-                return LoadingLayer::replaceScene(LoadingEatChickenData::create());
+                return openWithWayBack(LoadingEatChickenData::create());
         }
     }
 

@@ -11,6 +11,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/map/Openers.h"
+#include "Views/map/WayBack.h"
 #include "engine/actions/Eases.h"
 #include "engine/actions/Moves.h"
 
@@ -118,7 +119,7 @@ private:
 
     /// The arena lies on the chart too, but isn't a place to walk through.
     void visit(RZZoneUserData* zone) {
-        if (zone->resIDC == Zone::Arena) return LoadingLayer::replaceScene(LoadingRankListData::create());
+        if (zone->resIDC == Zone::Arena) return openWithWayBack(LoadingRankListData::create());
         choose(zone);
     }
 
