@@ -61,6 +61,30 @@ TEST_F(MapTest, TakesItsMusicAlongWhenHeLeavesTheOverview) {
     EXPECT_TRUE(RZDirector::sharedDirector()->getIsPause());
 }
 
+TEST_F(MapTest, StandsStillUnderItsOverview) {
+    enterMap(22010102);
+    const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
+    map()->readyToGoForward();
+    ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Walking; }));
+    map()->showOverview();
+    server().obey("rivals player");
+    run(300);
+    // Nor does a page that has covered both wake it.
+    LoadingLayer::pushScene(LoadingItemData::create());
+    settle();
+    play("tap \"btn_return.png\"");
+    settle();
+    run(300);
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
+    EXPECT_FALSE(shows("对战 1/3"));
+    EXPECT_TRUE(RZDirector::sharedDirector()->getIsPause());
+
+    play("tap 320 60");
+    EXPECT_TRUE(comes("对战 1/3"));
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 10));
+    EXPECT_FALSE(RZDirector::sharedDirector()->getIsPause());
+}
+
 TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     enterMap(22010101);
     RZ::player().act = 0;

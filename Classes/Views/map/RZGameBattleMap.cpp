@@ -169,7 +169,6 @@ void RZGameBattleMap::onEnter() {
 void RZGameBattleMap::onExit() {
     screens_->hold();
     RZBaseLayer::onExit();
-    // The overview has let it go on.
     pauseMusic();
 }
 

@@ -6,7 +6,6 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
-#include "Utils/Sounds.h"
 #include "Utils/TouchPriority.h"
 
 #include <algorithm>
@@ -48,12 +47,13 @@ const char* markOf(const RZ::RZFootPoint& point) {
 void RZGameBattleMapDetailLayer::show(engine::Node* page, const RZ::RZGameBattleMapInfo& road,
                                       const RZ::RZFootPoint* location, const std::string& title) {
     constexpr int kOrder = 200;
-    page->addChild(engine::createObject<RZGameBattleMapDetailLayer>(road, location, title), kOrder);
+    page->getParent()->addChild(engine::createObject<RZGameBattleMapDetailLayer>(page, road, location, title), kOrder);
 }
 
-bool RZGameBattleMapDetailLayer::init(const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location,
-                                      const std::string& title) {
+bool RZGameBattleMapDetailLayer::init(engine::Node* page, const RZ::RZGameBattleMapInfo& road,
+                                      const RZ::RZFootPoint* location, const std::string& title) {
     if (!initWithColor(engine::kBlack, 180)) return false;
+    page_ = page;
     setTouchPriority(kTouchMapOverview);
     setTouchEnabled(true);
     measure(road);
@@ -134,16 +134,14 @@ void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height
 
 bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
     if (!ColorLayer::onTouchBegan(touch)) return false;
+    const engine::Ref<engine::Node> page(page_);
     removeFromParent();
+    page->onEnter();
     return true;
 }
 
 void RZGameBattleMapDetailLayer::onEnter() {
-    pauseMusic();
     ColorLayer::onEnter();
-}
-
-void RZGameBattleMapDetailLayer::onExit() {
-    ColorLayer::onExit();
-    resumeMusic();
+    // It also runs again when a page that has covered both closes.
+    if (page_->isRunning()) page_->onExit();
 }

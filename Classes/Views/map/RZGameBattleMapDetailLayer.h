@@ -3,18 +3,18 @@
 #include "Scene/RZGameBattleMapInfo.h"
 #include "engine/scene/Layer.h"
 
-/// The whole road of an adventure map at a glance, with what still waits on it. The map stands still meanwhile, and any
-/// touch closes it.
+/// The whole road of an adventure map at a glance, with what still waits on it. It stands beside the map's page, which
+/// stands still meanwhile, and any touch closes it.
 class RZGameBattleMapDetailLayer : public engine::ColorLayer {
 public:
     /// Over the map's page. `location` is where the player stands, or null.
     static void show(engine::Node* page, const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location,
                      const std::string& title);
-    bool init(const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location, const std::string& title);
+    bool init(engine::Node* page, const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location,
+              const std::string& title);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onEnter() override;
-    void onExit() override;
 
 private:
     void measure(const RZ::RZGameBattleMapInfo& road);
@@ -26,6 +26,7 @@ private:
     void addPointer(const RZ::RZFootPoint& point, const char* frame);
     void addTip(int text, const char* icon, float height);
 
-    float scale_ = 1;       ///< from a step on the road to the window
-    engine::Point middle_;  ///< of the road
+    engine::Node* page_ = nullptr;  ///< lives as long as the scene in which both stand
+    float scale_ = 1;               ///< from a step on the road to the window
+    engine::Point middle_;          ///< of the road
 };
