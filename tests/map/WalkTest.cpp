@@ -4,6 +4,8 @@
 #include "UserData/RZRoleUserData.h"
 #include "Utils/RZDirector.h"
 #include "Views/shop/Openers.h"
+#include "host/driver/Targets.h"
+#include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Missions.h"
 #include "tests/map/MapTest.h"
 
@@ -13,6 +15,15 @@ void setHealth(int part) {
     PlayerTest::onServer([part](practice::Player& player) {
         for (practice::Card& each : player.cards) each.hp = each.hpMax / part;
     });
+}
+
+/// The marked one of the arrows that lead along the road; empty while none shows.
+std::string roadArrow() {
+    for (const char* way : {"SW", "NW", "SE", "NE"}) {
+        const std::string frame = std::string("btn_zone_direction_default_") + way + ".png";
+        if (host::findTarget(frame)) return frame;
+    }
+    return "";
 }
 
 TEST_F(MapTest, LeadsToTheNextStage) {
@@ -83,6 +94,37 @@ TEST_F(MapTest, StandsStillUnderItsOverview) {
     EXPECT_TRUE(comes("对战 1/3"));
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 10));
     EXPECT_FALSE(RZDirector::sharedDirector()->getIsPause());
+}
+
+TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
+    enterMap(22010102);
+    playOn(60);
+    const auto opensMenu = [this] {
+        play("tap 50 50\nwait 0.7");
+        return shows("离开");
+    };
+    ASSERT_TRUE(opensMenu());
+    play("tap \"btn_shop.png\"");
+    settle();
+    play("tap \"btn_return.png\"");
+    settle();
+    EXPECT_FALSE(shows("离开"));
+    ASSERT_TRUE(opensMenu());
+    tap(roadArrow());
+    EXPECT_TRUE(comes([] { return map()->getRole()->isMoving(); }, 2));
+    EXPECT_FALSE(shows("离开"));
+    playOn(60);
+
+    const auto& road = map()->getInfo().getAllFootPoints();
+    const auto fork = std::ranges::find_if(road, [](const auto& point) { return point->isForkRoad(); });
+    ASSERT_NE(fork, road.end());
+    constexpr int kPlaces = 11306;
+    server().push("player", kPlaces, practice::Fields().int16(0).int32((*fork)->getIndex()));
+    ASSERT_TRUE(comes([] { return map()->getRole()->getNextFootPointList().size() > 1; }, 5));
+    ASSERT_TRUE(opensMenu());
+    play("tap \"mbtn_sel.png\"\nwait 0.1");
+    EXPECT_EQ(map()->getRole()->getSelectedIndex(), 1);
+    EXPECT_FALSE(shows("离开"));
 }
 
 TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {

@@ -268,9 +268,8 @@ void RZGameBattleMap::showDirections() {
             const auto name = kNames.find(RZ::calcDirectionFromTileCoord(from->tileCoord, next[i]->tileCoord));
             if (name == kNames.end()) continue;
             const std::string frame = i == selected ? "btn_zone_direction_default_" : "btn_zone_direction_";
-            auto* button = createButton({.frame = frame + name->second + ".png"}, [this, i] {
-                if (isCtrlLayerEnabled()) readyToGoForward(i);
-            });
+            auto* button = createButton({.frame = frame + name->second + ".png"},
+                                        controls_->guarded([this, i](auto*) { readyToGoForward(i); }));
             button->setPosition(
                 (board_->positionForTileCoord(from->tileCoord) + board_->positionForTileCoord(next[i]->tileCoord)) *
                 0.5f);

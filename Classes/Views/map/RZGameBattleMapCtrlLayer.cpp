@@ -101,9 +101,13 @@ RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, P
         &RZControlButton::setEnabled);
 }
 
-RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pressed) const {
+RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pressed) {
     return [this, pressed = std::move(pressed)](RZControlButton* button) {
-        if (map_->isCtrlLayerEnabled()) pressed(button);
+        if (!map_->isCtrlLayerEnabled()) return;
+        const engine::Ref<Node> menu(openMenu_);
+        pressed(button);
+        // A menu's own button has closed it already, or opened another.
+        if (menu.get() == openMenu_) closeMenu();
     };
 }
 
@@ -124,10 +128,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     };
     const auto* mainMenu = addMenu("menu_menu.png", 70011010, {0, 0}, 0, Menu::Main, Focus::Menu);
     addButton({.frame = "menu_map.png", .functionId = 70011002}, line(mainMenu, 0), {0, 0}, Focus::Overview,
-              [this](auto*) {
-                  closeMenu();
-                  map_->showOverview();
-              });
+              [this](auto*) { map_->showOverview(); });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
     follow(
         activities, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
@@ -146,10 +147,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
             button, [this, atFork] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
         return follow(button, canGo, &RZControlButton::setEnabled);
     };
-    const auto go = [this](auto*) {
-        closeMenu();
-        map_->readyToGoForward();
-    };
+    const auto go = [this](auto*) { map_->readyToGoForward(); };
     addStep("mbtn_go.png", 0, false, go);
     addStep("mbtn_battle.png", 0, true, go);
     // Above the team, whose hit points count in the choice.
@@ -258,10 +256,7 @@ void RZGameBattleMapCtrlLayer::addMenuItem(Node* menu, const MenuItem& item) {
     const bool isFirst = item.at == Point{};
     auto* button =
         map_->makeButton({.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId},
-                         guarded([this, pressed = item.pressed](auto*) {
-                             closeMenu();
-                             pressed();
-                         }));
+                         guarded([pressed = item.pressed](auto*) { pressed(); }));
     const Size size = button->getContentSize();
     button->setAnchorPoint(0, 0);
     button->setPosition(size.width * item.at.x, size.height * item.at.y);

@@ -26,17 +26,23 @@ public:
     enum class Focus { None, Menu, Overview, Card };
     Focus getFocus() const;
 
-    /// Something that was opened from here is in the player's way.
-    bool getIsShowLayer() const { return screen_.get() || openMenu_; }
+    /// Something that was opened from here is in the player's way. The smaller menus aren't.
+    bool getIsShowLayer() const {
+        return screen_.get() || (openMenu_ && openMenu_->getTag() == static_cast<int>(Menu::Main));
+    }
     /// Offers what helps the fallen up.
     void reviveCards();
+
+    /// What a button on the map does. Nothing happens while the player has to wait for something, and the menu that
+    /// was open closes.
+    using Pressed = MapActions::Pressed;
+    Pressed guarded(Pressed pressed);
 
     /// Closes the menu that is open: the player has touched something else.
     bool onTouchBegan(engine::Touch& touch) override;
     engine::Node* touchNode() override { return this; }
 
 private:
-    using Pressed = MapActions::Pressed;
     enum class Menu { Main = 1, Fight, Activity };
     struct MenuItem {
         std::string icon;
@@ -55,8 +61,6 @@ private:
     void addPageButtons();
     RZControlButton* addButton(const ButtonStyle& style, engine::Point at, engine::Point anchor, Focus focus,
                                Pressed pressed);
-    /// Nothing happens while the player has to wait for something.
-    Pressed guarded(Pressed pressed) const;
 
     void toggle(Menu menu, const RZControlButton* button);
     std::vector<MenuItem> itemsOf(Menu menu);
