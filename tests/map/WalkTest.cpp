@@ -7,6 +7,7 @@
 #include "host/driver/Targets.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Missions.h"
+#include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
 
 namespace {
@@ -235,6 +236,24 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     shoot("map-looked-at");
     play("tap \"menu_map.png\"\nwait 1\ntap \"mbtn_go.png\"");
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
+}
+
+TEST_F(MapTest, LeadsOnlyTheWoundedToWhatHeals) {
+    server().act(practice::World::readyAccount,
+                 [](practice::Session& session) { practice::begin(session, MissionId::Healing); });
+    enterMap(22010102);
+    playOn(60);
+    const auto& fighter = *getControls().getFighters().getCardAt(1)->getData();
+    for (const int wound : {0, 1, 0}) {
+        server().push("player", 11062,
+                      practice::Fields()
+                          .text(fighter.guid)
+                          .blocks16(practice::Properties{{"hp", fighter.hpMax - wound}}, practice::property));
+        run(60);
+        EXPECT_EQ(host::findTarget("arrow_down.png").has_value(), wound > 0);
+        EXPECT_EQ(roadArrow().empty(), wound > 0) << "he could walk past it";
+        shoot("map-healing-" + std::to_string(wound));
+    }
 }
 
 TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {

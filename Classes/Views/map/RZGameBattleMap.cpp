@@ -248,11 +248,7 @@ void RZGameBattleMap::showDirections() {
     auto* directions = Node::create();
     board_->addChildToMap(directions, MapBoard::kWalker);
     follow(
-        directions,
-        [this] {
-            const auto focus = controls_->getFocus();
-            return focus == RZGameBattleMapCtrlLayer::Focus::None || focus == RZGameBattleMapCtrlLayer::Focus::Menu;
-        },
+        directions, [this] { return controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None; },
         &Node::setVisible);
     const auto now = [this] {
         return std::tuple(&role_->getCurrentFootPoint(), role_->getNextFootPointList(), role_->getSelectedIndex());

@@ -126,7 +126,11 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     const auto line = [&](const RZControlButton* beside, float side) {
         return bar.on(bar.picture("btn_line_l.png", bar.on(beside, {1 - side, 0}), {side, 0}), {1 - side, 0});
     };
-    const auto* mainMenu = addMenu("menu_menu.png", 70011010, {0, 0}, 0, Menu::Main, Focus::Menu);
+    auto* mainMenu = addMenu("menu_menu.png", 70011010, {0, 0}, 0, Menu::Main, Focus::Menu);
+    // It leads to what heals, which only the wounded need.
+    follow(
+        mainMenu, [this] { return lessonOf(MissionId::Healing) == Lesson::Unknown || getFocus() == Focus::Menu; },
+        &RZControlButton::setIsUIArrowCond);
     addButton({.frame = "menu_map.png", .functionId = 70011002}, line(mainMenu, 0), {0, 0}, Focus::Overview,
               [this](auto*) { map_->showOverview(); });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
