@@ -1,3 +1,4 @@
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/start/StartOver.h"
@@ -64,6 +65,17 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
         EXPECT_TRUE(walksOn());
         giveUp();
     }
+}
+
+/// Only who enters it, or comes back to it, tells the server its road.
+TEST_F(LostAnswers, LeaveAMapOpenThatAnotherPageHasLostThemOn) {
+    enterMap(kStage);
+    int entries = 0;
+    server().choose("StartToPVE", [&entries](practice::Session&, practice::Messages&) { ++entries; });
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    run(120);
+    server().choose("StartToPVE", {});
+    EXPECT_EQ(entries, 0);
 }
 
 TEST_F(LostAnswers, OfASlowServerAreWaitedFor) {

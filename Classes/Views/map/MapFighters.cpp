@@ -95,16 +95,6 @@ void MapFighters::replaceFightUnit(const std::string& cardIn, const std::string&
     leaving->removeFromParent();
 }
 
-void MapFighters::updateFightUnits(const std::vector<RZ::FightUnit>& units) {
-    for (const RZ::FightUnit& unit : units) {
-        if (unit.isIntoFormation && !findCard(unit.guid)) {
-            const RZFightUnit* former = getCardAt(unit.index);
-            replaceFightUnit(unit.guid, former ? former->getData()->guid : "");
-        }
-        updateFightUnitProps(unit);
-    }
-}
-
 // --- The player's finger
 
 RZFightUnit* MapFighters::cardUnder(const engine::Touch& touch) const {

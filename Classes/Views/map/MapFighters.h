@@ -22,8 +22,6 @@ public:
     void updateFightUnitHP(const std::string& guid, const std::vector<RZ::PropertyUnit>& properties);
     /// Either may be empty: then nobody comes, or nobody goes.
     void replaceFightUnit(const std::string& cardIn, const std::string& cardOut);
-    /// All of them, as they are now.
-    void updateFightUnits(const std::vector<RZ::FightUnit>& units);
 
     /// Somebody is hurt, and still stands.
     bool isAnybodyHurt() const;

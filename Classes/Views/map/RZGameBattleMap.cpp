@@ -59,6 +59,8 @@ enum Words { NoStaminaLeft = 501616 };
 
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
+/// For an answer of the server.
+constexpr float kPatience = 20;
 
 const RZZoneMapInfoData* stageOfRole() {
     return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID);
@@ -183,18 +185,24 @@ void RZGameBattleMap::update(float elapsed) {
 // --- A server that falls silent
 
 bool RZGameBattleMap::isWaitingForServer() const {
-    using State = RZ::RZGameBattleMapRole::State;
-    return !role_ || role_->getState() == State::Asking || role_->getState() == State::Arrived;
+    using RoleState = RZ::RZGameBattleMapRole::State;
+    if (state_ == State::Cleared) return false;
+    return isOutdated_ || !role_ || role_->getState() == RoleState::Asking || role_->getState() == RoleState::Arrived;
 }
 
 void RZGameBattleMap::watchServer(float elapsed) {
-    constexpr float kPatience = 20;
     if (!isWaitingForServer()) silence_ = 0;
     const bool wasPatient = silence_ < kPatience;
     silence_ += elapsed;
-    if (!wasPatient || silence_ < kPatience) return;
+    if (wasPatient && silence_ >= kPatience) tellOfSilence();
+}
+
+void RZGameBattleMap::tellOfSilence() {
+    silence_ = kPatience;
     RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] {
                               if (!isWaitingForServer()) return;
+                              // Nobody is called away from a fight: he is told again when he is back.
+                              if (!isRunning()) return void(silence_ = 0);
                               LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
                               std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
                               LoadingLayer::replaceScene(opener);
@@ -322,20 +330,27 @@ void RZGameBattleMap::roleActIsNone() {
                             this);
 }
 
+void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std::string& key,
+                                   RZ::MessageHandler answer) {
+    ask(request, {.key = key, .answers = {std::move(answer)}, .silent = [this] {
+                      isOutdated_ = true;
+                      tellOfSilence();
+                  }});
+}
+
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
     // The cards change places whoever has asked for it.
     const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
         if (!swap.isSuccess) processErrorMessage(swap.errorUnit);
     };
-    ask(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)},
-        {.key = kFighterSwap, .answers = {tell}});
+    askForChange(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)}, kFighterSwap, tell);
 }
 
 void RZGameBattleMap::useItem(const RZ::UseItemRequest& request) {
     const auto tell = [this](const RZ::UseItemResponse& use) {
         if (!use.isSuccess) processErrorMessage(use.errorUnit);
     };
-    ask(request, {.key = kItemUse, .answers = {tell}});
+    askForChange(request, kItemUse, tell);
 }
 
 void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {

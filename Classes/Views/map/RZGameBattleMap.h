@@ -68,8 +68,11 @@ private:
     void endPause();
 
     bool isWaitingForServer() const;
-    /// When an answer has been lost, the player is told so, and the map begins anew where the server has him.
     void watchServer(float elapsed);
+    /// An answer has been lost: the player is told so, and the map begins anew where the server has him.
+    void tellOfSilence();
+    /// Asks for something that changes what shows here.
+    void askForChange(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
 
     // --- What the server tells; in RZGameBattleMapNews.cpp.
     void listen();
@@ -106,6 +109,7 @@ private:
     engine::WeakRef<RZFightReadyUserData> battle_;  // lives until it has been fought
     std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
     float silence_ = 0;                             // seconds that he has waited for an answer
+    bool isOutdated_ = false;                       // an answer that changes what shows has been lost
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
 

@@ -12,14 +12,11 @@
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/GoForwardResponse.h"
 #include "Protocol/GutStartResponse.h"
-#include "Protocol/LoadGameQueueDataResponse.h"
-#include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
 #include "Protocol/OpenBoxAwardResponse.h"
 #include "Protocol/PVPFightResultResponse.h"
 #include "Protocol/ResetMapLocationResponse.h"
 #include "Protocol/SpendActPointNoticeResponse.h"
-#include "Protocol/StartToPVERequest.h"
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateClearBoxDataResponse.h"
 #include "Protocol/UpdateFightUnitPropsResponse.h"
@@ -90,13 +87,6 @@ void RZGameBattleMap::listenToTeam() {
         constexpr int kOnMap = 1;
         if (!swap.isSuccess || swap.fightType != kOnMap) return;
         controls_->getFighters().replaceFightUnit(swap.cardIn, swap.cardOut);
-    });
-    // The player's data come when an answer is lost. With it may be lost what it has changed here.
-    hear([](const RZ::LoadGameQueueDataResponse&) {
-        if (RZ::player().getIsAtWar()) RZ::sendMsg(RZ::StartToPVERequest{RZ::StartToPVERequest::Return});
-    });
-    hear([this](const RZ::LoadMapInfoResponse& map) {
-        if (map.isSuccess) controls_->getFighters().updateFightUnits(map.unitDatas);
     });
     hear([this](const RZ::UpdateFightUnitPropsResponse& changed) {
         controls_->getFighters().updateFightUnitProps(changed.fightUnit);
