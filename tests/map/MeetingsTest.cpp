@@ -1,6 +1,8 @@
 #include "UserData/RZRoleUserData.h"
+#include "Views/dialogs/RZWaringLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
+#include "host/driver/Targets.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/Nodes.h"
 
@@ -58,6 +60,19 @@ TEST_F(Meetings, WaitForHimWhileAPageIsOpen) {
         settle();
         RZ::player().setIsAtWar(false);
     }
+}
+
+TEST_F(Meetings, AreAnnouncedAtOnceAlsoUnderAPopup) {
+    enterMap(22010102);
+    playOn(60);
+    map()->insertWaitingData(LoadingWaringData::create({.message = "等一等"}));
+    ASSERT_TRUE(comes("等一等"));
+    server().obey("rivals player");
+    EXPECT_TRUE(comes([] { return host::findTarget("streamer_red_bar.png").has_value(); }, 5));
+    run(120);
+    EXPECT_FALSE(shows("对战 1/3"));
+    popup()->doLeave(1);
+    EXPECT_TRUE(comes([] { return shows("对战 1/3"); }, 5));
 }
 
 TEST_F(Meetings, CantBeEscapedByGoingHome) {

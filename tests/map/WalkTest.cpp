@@ -178,6 +178,54 @@ TEST_F(MapTest, AsksOnlyOnceForADrink) {
     EXPECT_FALSE(shows("行动力用完了"));
 }
 
+/// Each of the two that keep him from walking on by himself ends by its own.
+TEST_F(MapTest, StandsUntilHeHasDrunkAndFought) {
+    RZ::preferences().autoForward = true;
+    enterMap(22010102);
+    RZ::player().act = 0;
+    ASSERT_TRUE(comes("行动力用完了"));
+    popup()->doLeave(1);
+    const auto fight = [this] {
+        ASSERT_TRUE(server().obey("fight player 22010101"));
+        ASSERT_TRUE(comes([] { return !map()->isRunning(); }));
+        playOn(60);
+    };
+    fight();
+    run(600);
+    EXPECT_FALSE(shows("行动力用完了")) << "a fight is no drink";
+
+    server().obey("rivals player");
+    ASSERT_TRUE(comes("对战 1/3"));
+    popup()->doLeave(0);
+    settle();
+    const RZ::RZFootPoint* place = &map()->getRole()->getCurrentFootPoint();
+    map()->readyToGoForward();
+    ASSERT_TRUE(comes("行动力用完了"));
+    tap("使用");
+    ASSERT_TRUE(comes([] { return RZ::player().act > 0; }));
+    run(600);
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), place) << "a drink is no fight";
+    fight();
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != place; }, 30));
+}
+
+TEST_F(MapTest, WalksOnWhenHeHasEnoughOfFightingOthers) {
+    RZ::preferences().autoForward = true;
+    enterMap(22010102);
+    const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
+    server().act(practice::World::readyAccount, [](practice::Session& session) {
+        constexpr int kOffer = 11332, kSeconds = 60;
+        const auto rival = [&](practice::Fields& out, const practice::Rival& each) {
+            practice::rival(out, each, session.world.tables);
+        };
+        const std::vector<practice::Rival> rivals(session.world.cast.begin() + 12, session.world.cast.begin() + 15);
+        session.send(kOffer, practice::Fields().byte(0).blocks8(rivals, rival).int32(kSeconds).flag(true));
+    });
+    ASSERT_TRUE(comes("对战 1/3"));
+    popup()->doLeave(0);
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
+}
+
 TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
     enterMap(22010102);
     playOn(60);

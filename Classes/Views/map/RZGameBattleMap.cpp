@@ -241,15 +241,7 @@ void RZGameBattleMap::showContinueGift() {
 // --- Walking
 
 bool RZGameBattleMap::isCtrlLayerEnabled() const {
-    return isFree() && !screens_->isWaiting();
-}
-
-void RZGameBattleMap::pause() {
-    if (state_ == State::Free) state_ = State::Pausing;
-}
-
-void RZGameBattleMap::endPause() {
-    if (state_ == State::Pausing) state_ = State::Free;
+    return state_ == State::Free && !screens_->isWaiting();
 }
 
 void RZGameBattleMap::showDirections() {
@@ -313,12 +305,12 @@ void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
 }
 
 void RZGameBattleMap::roleActIsNone() {
-    pause();
+    isWaitingActItem_ = true;
     const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
         useItem({.itemGuid = beer->guid});
-        endPause();
+        isWaitingActItem_ = false;
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
                                                        .title = getLanguageText(Tip::Notice),
@@ -371,7 +363,7 @@ void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
 void RZGameBattleMap::autoTouchUpdate() {
     constexpr int kLowestLevel = 10;
     if (!RZ::preferences().autoForward || RZ::player().level < kLowestLevel) return;
-    if (state_ != State::Free || screens_->isWaiting() || controls_->getIsShowLayer()) return;
+    if (!isCtrlLayerEnabled() || controls_->getIsShowLayer() || isWaitingActItem_ || isPVPWordsShowing_) return;
     if (controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None) readyToGoForward();
 }
 
@@ -389,30 +381,35 @@ void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
                                                })));
 }
 
-void RZGameBattleMap::showFightAgainstWords(int pvpType, std::function<void()> then) {
+RZStreamerSprite* RZGameBattleMap::showFightAgainstWords(int pvpType) {
     constexpr int kLoot = 2;
+    isPVPWordsShowing_ = true;
     const bool isLoot = pvpType == kLoot;
     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", isLoot ? "" : "string_dz.png");
-    banner->actionFunc = std::move(then);
     banner->showOn(this);
+    if (isLoot) playEffect("audio/loot.mp3");
     isLoot ? banner->loot() : banner->comeOn();
+    return banner;
 }
 
 void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
-    pause();
     const auto record = RZPVPRivalUserData::create();
     record->putDataWithMessage(rivals);
     LoadingData* opener = LoadingFightAgainstData::create(record);
-    opener->closeFunc = [this](int result) {
+    opener->closeFunc = [](int result) {
         if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
     const std::int64_t deadline = deadlineMillis(rivals.remainingTime);
-    screens_->add(opener, [this, record, deadline](LoadingData* offer) {
-        // The server doesn't wait for what the player looks at.
-        record->remainingTime = static_cast<int>(std::max<std::int64_t>((deadline - getTimeMillis()) / 1000, 0));
-        const std::function<void()> show =
-            whileAlive(this, [this, offer = engine::Ref(offer)] { LoadingLayer::showLayer(offer.get(), this); });
-        record->isNext ? show() : showFightAgainstWords(record->PVPType, show);
+    // The banner comes at once, whatever is open, and the choice when both have made way.
+    const engine::WeakRef<RZStreamerSprite> banner(record->isNext ? nullptr : showFightAgainstWords(record->PVPType));
+    screens_->add(opener, [this, record, deadline, banner](LoadingData* offer) {
+        const std::function<void()> show = whileAlive(this, [this, record, deadline, offer = engine::Ref(offer)] {
+            // The server doesn't wait for what the player looks at.
+            record->remainingTime = static_cast<int>(std::max<std::int64_t>((deadline - getTimeMillis()) / 1000, 0));
+            LoadingLayer::showLayer(offer.get(), this);
+        });
+        RZStreamerSprite* running = banner.get();
+        running && running->getParent() ? void(running->actionFunc = show) : show();
     });
 }
 

@@ -20,6 +20,7 @@
 
 class RZFightReadyUserData;
 class RZGameBattleMapCtrlLayer;
+class RZStreamerSprite;
 
 /// An adventure map: the player walks over it by the die, and the server says what he meets. It knows the road from the
 /// map's file, tells it to the server, and gets to know by that where the player stands.
@@ -55,17 +56,13 @@ public:
     void update(float elapsed) override;
 
 private:
-    /// What happens here. He acts for himself while he is Free or Pausing.
+    /// What happens here. He acts for himself while he is Free.
     enum class State {
         Entering,  ///< the server hasn't said yet where he stands
         Free,
-        Pausing,   ///< free, but he no longer walks on by himself: he has run out of stamina, or somebody stops him
         ToBattle,  ///< the board zooms towards it
         Cleared,   ///< the stage is done, and what it has brought shows
     };
-    bool isFree() const { return state_ == State::Free || state_ == State::Pausing; }
-    void pause();
-    void endPause();
 
     bool isWaitingForServer() const;
     void watchServer(float elapsed);
@@ -94,8 +91,8 @@ private:
 
     // --- Fights, and the end.
     void makepushSceneAction(LoadingData* battle);
-    /// A banner, and then what it announces.
-    void showFightAgainstWords(int pvpType, std::function<void()> then);
+    /// The banner that announces somebody.
+    RZStreamerSprite* showFightAgainstWords(int pvpType);
     void openRivals(const RZ::ReadyToPVPResponse& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
@@ -110,6 +107,10 @@ private:
     std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
     float silence_ = 0;                             // seconds that he has waited for an answer
     bool isOutdated_ = false;                       // an answer that changes what shows has been lost
+    // What keeps him from walking on by himself: he has run out of stamina and hasn't drunk yet; somebody has stopped
+    // him, and he hasn't fought yet.
+    bool isWaitingActItem_ = false;
+    bool isPVPWordsShowing_ = false;
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
 

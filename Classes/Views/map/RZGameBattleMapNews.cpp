@@ -100,7 +100,7 @@ void RZGameBattleMap::listenToRivals() {
     hear([this](const RZ::ReadyToFightResponse& announced) {
         // One that is announced twice is fought once.
         if (isForShownPage(announced) || (battle_.get() && !battle_.get()->isOver)) return;
-        endPause();
+        isPVPWordsShowing_ = false;
         const auto battle = RZFightReadyUserData::create();
         battle->putDataWithMessage(announced);
         battle_ = battle.get();
