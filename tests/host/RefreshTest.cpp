@@ -3,9 +3,11 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "Views/start/StartLayer.h"
+#include "Views/start/StartOver.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/StageTest.h"
 
+#include <functional>
 #include <thread>
 
 namespace {
@@ -27,21 +29,40 @@ class RefreshTest : public StageTest {};
 
 TEST_F(RefreshTest, LeavesThePlayerBehindOnceHisPagesAreGone) {
     const LogLines log;
-    RZ::setGamePassportInfo(RZ::RZGamePassportInfo({}, {}, ""));
-    RZ::RZUserData::sharedInstance()->setRoleData(RZRoleUserData::create().get());
     std::string seen;
-    for (int i = 0; i < 3; ++i) {
-        engine::Scene* scene = engine::Scene::create();
-        scene->addChild(Page::create(seen));
-        director.pushScene(scene);
-        director.mainLoop(0);
-    }
-
-    for (int time = 1; time <= 2; ++time) {
+    const std::function<void()> refresh = [] {
         std::thread host([] { Java_com_tamberly_platform_PlatFormHelper_appRefresh(nullptr, nullptr); });
         host.join();
+    };
+    // A lost line is heard of between two frames.
+    const std::function<void()> loseLine = [&] {
+        startOver([&] {
+            seen += "start ";
+            return StartLayer::scene();
+        });
+    };
+    const struct {
+        std::function<void()> leave;
+        int pages;
+        const char* seen;
+    } cases[] = {{refresh, 3, "player player player "},
+                 {refresh, 0, ""},
+                 {loseLine, 3, "player player player start "},
+                 {loseLine, 0, "start "}};
+    for (const auto& [leave, pages, expected] : cases) {
+        SCOPED_TRACE(expected);
+        seen.clear();
+        RZ::setGamePassportInfo(RZ::RZGamePassportInfo({}, {}, ""));
+        RZ::RZUserData::sharedInstance()->setRoleData(RZRoleUserData::create().get());
+        for (int i = 0; i < pages; ++i) {
+            engine::Scene* scene = engine::Scene::create();
+            scene->addChild(Page::create(seen));
+            director.pushScene(scene);
+            director.mainLoop(0);
+        }
+        leave();
         for (int frame = 0; frame < 4; ++frame) director.mainLoop(0);
-        EXPECT_EQ(seen, "player player player ");
+        EXPECT_EQ(seen, expected);
         EXPECT_EQ(director.sceneCount(), 1);
         ASSERT_FALSE(scene().getChildren().empty());
         EXPECT_TRUE(dynamic_cast<StartLayer*>(scene().getChildren().front().get()));

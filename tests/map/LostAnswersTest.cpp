@@ -2,6 +2,7 @@
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/start/StartOver.h"
+#include "engine/sound/Sound.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/Nodes.h"
@@ -101,6 +102,7 @@ TEST_F(LostAnswers, LeadBackToTheStartWhenTheConnectionBreaks) {
             map()->leaveZone(RZGameBattleMap::kGoHome, LoadingMainData::create());
         }
         ASSERT_TRUE(leaves ? comes(kLost) : walksUntil(kLost));
+        EXPECT_TRUE(engine::Sound::shared().isMusicPlaying());
         server().behave();
         tap("重试");
         ASSERT_TRUE(enters());

@@ -16,14 +16,20 @@ using engine::Director;
 
 namespace {
 constexpr int kNoticeOrder = 1000;
+
+/// They read the player's state to their end, and some stop the music as they leave.
+void onceThePagesAreGone(std::function<void()> next) {
+    Director::shared().scheduler().performOnMainThread([next = std::move(next)] {
+        Director::shared().isChangingScene() ? onceThePagesAreGone(next) : next();
+    });
 }
+}  // namespace
 
 void startOver(std::function<engine::Scene*()> firstScene) {
     LoadingLayer::clearSharedInstance();
     Director::shared().popToRootScene();
     Director::shared().replaceScene(engine::Scene::create());
-    // The pages read the player's state to their end, which comes with this frame's.
-    Director::shared().scheduler().performOnMainThread([firstScene = std::move(firstScene)] {
+    onceThePagesAreGone([firstScene = std::move(firstScene)] {
         RZ::setGamePassportInfo({});
         RZ::RZUserData::clearSharedInstance();
         Director::shared().replaceScene(firstScene());
