@@ -31,8 +31,11 @@ TEST_F(AccountFormsTest, RegisterAndLogInAndKeepThePasswordToThemselves) {
     fill("ulric", kPassword);
     shoot("account-register");
     EXPECT_FALSE(shows(kPassword));
-    tap("注册");
+    server().misbehave("register.do", practice::Fault::Slow);
+    // What he types and presses until the answer comes is no part of the account.
+    play("tap \"注册\"\ntap \"ulric\"\ntype \"2\"\nwait 1\ntap \"注册\"");
     ASSERT_TRUE(comes("请选择服务器"));
+    EXPECT_EQ(log.text().find("/register.do"), log.text().rfind("/register.do")) << "sent twice";
 
     show(RZLoginLayer::scene());
     fill("ulric", "guessed");

@@ -41,7 +41,8 @@ bool AccountForm::init(int sendTip, float passwordHeight) {
     send_ = createStrokeButton({.frame = "btn_start.png", .title = getLanguageText(sendTip), .fontSize = 30},
                                {this, withClick([this] {
                                     send_->setEnabled(false);
-                                    send(name_->getText(), password_->getText());
+                                    sent_.emplace(name_->getText(), password_->getText());
+                                    send(sent_->first, sent_->second);
                                 })});
     send_->setEnabled(false);
     panel.add(send_.get(), {0.5f, 0.2f});
@@ -68,15 +69,16 @@ void AccountForm::check(bool mustBeFilled) {
     const bool isPasswordWrong = isWrong(password_->getText(), mustBeFilled);
     const int complaint = isNameWrong ? kWrongName : isPasswordWrong ? kWrongPassword : 0;
     message_->setString(complaint ? getLanguageText(complaint) : "");
-    send_->setEnabled(!complaint && !name_->getText().empty() && !password_->getText().empty() && isReady());
+    send_->setEnabled(!sent_ && !complaint && !name_->getText().empty() && !password_->getText().empty() && isReady());
 }
 
 void AccountForm::refuse(const std::string& reason) {
+    sent_.reset();
     check();
     message_->setString(reason);
 }
 
 void AccountForm::accept() {
-    saveAccount(name_->getText(), password_->getText());
+    saveAccount(sent_->first, sent_->second);
     openStartScreen();
 }

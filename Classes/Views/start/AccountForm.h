@@ -6,6 +6,10 @@
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Layer.h"
 
+#include <optional>
+#include <string>
+#include <utility>
+
 /// A form for an account of the game's own, over the title picture: a name, a password, and a button that sends them to
 /// the account service. It leads back to the start screen, when the service agrees or the player closes it.
 class AccountForm : public engine::Layer, engine::EditBoxDelegate {
@@ -38,4 +42,6 @@ private:
     engine::Ref<engine::EditBox> password_;
     engine::Ref<RZControlButton> send_;
     engine::Ref<engine::Label> message_;
+    /// The name and the password that the service is being asked about.
+    std::optional<std::pair<std::string, std::string>> sent_;
 };
