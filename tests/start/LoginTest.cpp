@@ -154,11 +154,14 @@ TEST_F(LoginTest, FindsTheServersOpenAfterTheirMaintenance) {
     EXPECT_TRUE(enters("开始游戏"));
 }
 
+/// It isn't told as a failure: he may be typing his password there.
 TEST_F(LoginTest, AsksAgainWhereThePlatformIsSilent) {
+    constexpr auto kWaits = "正在等待平台登录";
     const auto ignore = [](const std::string&, const engine::Value&) {};
     engine::HostBridge::shared().setHandler(ignore);
     engine::Director::shared().replaceScene(StartLayer::scene());
-    ASSERT_TRUE(comes("没能登录"));
+    ASSERT_TRUE(comes(kWaits));
+    EXPECT_FALSE(shows("没能登录"));
     host::answerGame();
     tap("重试");
     ASSERT_TRUE(comes("灯下"));
@@ -167,10 +170,10 @@ TEST_F(LoginTest, AsksAgainWhereThePlatformIsSilent) {
     engine::HostBridge::shared().setHandler(ignore);
     server().startAnew();
     tap("开始");
-    ASSERT_TRUE(comes("没能登录"));
+    ASSERT_TRUE(comes(kWaits));
     // An answer comes late, and says nothing of the account.
     engine::HostBridge::shared().postReply("platforminfo", "loginformCall");
-    ASSERT_TRUE(comes([] { return !shows("没能登录"); }, 5));
+    ASSERT_TRUE(comes([&] { return !shows(kWaits); }, 5));
     EXPECT_TRUE(enters());
     host::answerGame();
 }

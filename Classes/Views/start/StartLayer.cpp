@@ -43,6 +43,7 @@ constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
 constexpr float kPatience = 20;  // with the platform, and with a server that has taken the login message
+constexpr auto kPlatformWaits = "正在等待平台登录。\n如果没有看到登录窗口，请重试。";
 
 enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
@@ -148,9 +149,9 @@ void StartLayer::connectServer() {
     HostBridge::shared().registerReply(kReplies, kLoginReply, this,
                                        [this](const engine::Value& data) { loginformCallCompleted(data); });
     HostBridge::shared().send("login");
-    // It may say nothing to a player who closes its window.
+    // It may say nothing to a player who closes its window, nor while he types his password there.
     scheduleOnce(
-        kSilentPlatform, [this](float) { connectToServerFalt(); }, kPatience);
+        kSilentPlatform, [this](float) { ShowAlert(kPlatformWaits, &StartLayer::connectServer); }, kPatience);
 }
 
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
