@@ -2,9 +2,11 @@
 
 #include "Socket/RZServerResponse.h"
 
+#include <algorithm>
 #include <functional>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 namespace RZ {
 
@@ -42,5 +44,10 @@ private:
     std::function<bool(RZServerResponse&)> handle_;
     std::function<bool(const RZServerResponse&)> isFor_;
 };
+
+/// Whether the message is of the class of one of them.
+inline bool isForAny(const std::vector<MessageHandler>& handlers, const RZServerResponse& message) {
+    return std::ranges::any_of(handlers, [&](const MessageHandler& each) { return each.isFor(message); });
+}
 
 }  // namespace RZ

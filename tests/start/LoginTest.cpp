@@ -1,4 +1,8 @@
 #include "Login/RZGameLoginManager.h"
+#include "Protocol/CreateRoleResponse.h"
+#include "Protocol/LoadGameContainerDataResponse.h"
+#include "Protocol/LoadMissionDataResponse.h"
+#include "Protocol/LoginServerResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Teams.h"
@@ -113,6 +117,33 @@ TEST_F(LoginTest, FindsTheRoleOfWhichNobodyHasTold) {
     server().behave();
     tap("重试");
     ASSERT_TRUE(enters());
+}
+
+/// Each answer says that the next one is on its way.
+TEST_F(LoginTest, WaitsForANewPlayersRoleAndDataAsLongAsAnswersCome) {
+    const auto hear = [this](auto answer, float seconds) {
+        play("wait " + std::to_string(seconds));
+        RZ::deliver(answer);
+    };
+    ASSERT_TRUE(comes("灯下"));
+    tap("灯下");
+    tap("雪夜");
+    ASSERT_TRUE(enters("开始游戏"));
+    for (const char* request : {"CreateRole", "LoadGameRoleData"}) server().misbehave(request, Fault::Silent);
+    play("wait 2\ntap \"开始游戏\"");
+    RZ::CreateRoleResponse created;
+    created.loginResult = 1;
+    hear(created, 8);
+    RZ::LoginServerResponse welcome;
+    welcome.loginResult = 1;
+    hear(welcome, 8);
+    EXPECT_FALSE(shows("没有回音"));
+
+    hear(RZ::LoadGameContainerDataResponse(), 15);
+    hear(RZ::LoadMissionDataResponse(), 15);
+    play("wait 15");
+    EXPECT_FALSE(shows("没有送来玩家数据"));
+    EXPECT_TRUE(comes("没有送来玩家数据"));
 }
 
 TEST_F(LoginTest, AsksAlsoOverAnOpenList) {

@@ -133,6 +133,20 @@ TEST_F(LoadingDataTest, GivesUpWhatTakesTooLong) {
     EXPECT_EQ(framesToOpen(opener({request, request, request})), 1201 + 4) << "a line that is dead is waited for once";
 }
 
+TEST_F(LoadingDataTest, GivesTheRestOfAReplyItsWholeTime) {
+    commonScreens().silence = [](auto) { return LoadingData::create({}); };
+    auto request = serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{});
+    request.parts = {[](const RZ::ActivityEndResponse&) {}};
+    LoadingLayer::showLayer(opener({request}));
+    run(1100);
+    RZ::ActivityEndResponse part;
+    RZ::deliver(part);
+    run(1100);
+    EXPECT_TRUE(LoadingLayer::getIsLoading());
+    run(200);
+    EXPECT_FALSE(LoadingLayer::getIsLoading());
+}
+
 TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {
     httplib::Server web;
     web.Get("/.*", [](const httplib::Request& request, httplib::Response& response) {

@@ -87,6 +87,18 @@ TEST_F(Questions, EndOnceEach) {
              hear<Bought>();
          },
          "b silent, a bought, "},
+        {"a part of the answer starts the patience anew",
+         [&] {
+             Question slow = question("a");
+             slow.parts = {[](const Used&) {}};
+             ask(slow);
+             ask(question("b"));
+             wait(4);
+             hear<Used>();
+             wait(4);
+             hear<Bought>();
+         },
+         "b silent, a bought, "},
         {"one at a time of a key",
          [&] {
              ask(question("a", "coins"));

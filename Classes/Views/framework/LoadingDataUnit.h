@@ -8,6 +8,7 @@
 #include <optional>
 #include <string>
 #include <utility>
+#include <vector>
 
 /// One thing that has to be there before a screen can show.
 struct LoadingDataUnit {
@@ -21,6 +22,8 @@ struct LoadingDataUnit {
     RZ::MessageHandler isUsable;  ///< doesn't take it when the opener has to give up
     /// Takes a message that comes before the reply, and without which the opener has to give up at once.
     RZ::MessageHandler isMissing;
+    /// Take the messages that come before the reply and belong to it: each gives the rest its whole time anew.
+    std::vector<RZ::MessageHandler> parts;
 
     /// What it has loaded stays loaded as long as this does.
     std::shared_ptr<const RZResourceObject> resource;

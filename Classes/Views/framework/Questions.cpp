@@ -62,8 +62,7 @@ public:
         const auto asked = std::make_shared<Asked>(Asked{.question = std::move(question)});
         if (owner) asked->owner.emplace(owner);
         open_.push_back(asked);
-        scheduler().schedule(
-            this, timerOf(*asked), [this, asked](float) { giveUp(asked); }, asked->question.patience, 0, 0, false);
+        waitFor(asked);
     }
 
     void forget() {
@@ -86,10 +85,19 @@ private:
         noteLook(*response);
         // An answer may ask the next question, which this message doesn't end.
         for (const Pointer& asked : std::vector(open_)) {
-            if (!asked->isOpen || !takes(*asked, *response)) continue;
+            if (!asked->isOpen) continue;
+            if (!takes(*asked, *response)) {
+                if (!isLeftOpen(asked) && RZ::isForAny(asked->question.parts, *response)) waitFor(asked);
+                continue;
+            }
             const bool hasSpareView = isLeftOpen(asked) && !asked->question.view.empty();
             return hasSpareView ? keepUntilLook(*asked) : end(asked);
         }
+    }
+
+    void waitFor(const Pointer& asked) {
+        scheduler().schedule(
+            this, timerOf(*asked), [this, asked](float) { giveUp(asked); }, asked->question.patience, 0, 0, false);
     }
 
     static bool takes(Asked& asked, RZ::RZServerResponse& response) {

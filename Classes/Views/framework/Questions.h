@@ -40,6 +40,8 @@ struct Question {
     /// Each takes a class of the server's messages, and any of them ends the question. One that returns false wasn't
     /// meant, and leaves the message to the next question. Several that wait for the same class get theirs in order.
     std::vector<RZ::MessageHandler> answers = {};
+    /// Take the messages that come before the answer and belong to it: each starts the patience anew.
+    std::vector<RZ::MessageHandler> parts = {};
     /// Asked for right behind the deed, where the server promises no answer to the deed itself, or one that doesn't
     /// tell all that it changes. In the first case `answers` take the reply to this.
     std::vector<RZ::RZClientRequest> view = {};

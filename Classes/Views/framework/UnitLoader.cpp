@@ -136,6 +136,7 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
         isRefused_ = true;
         return;
     }
+    if (RZ::isForAny(unit.parts, *response)) framesLeft_ = budgetOf(unit.dataType);
     if (!unit.reply.handle(*response)) return;
     isRefused_ = unit.isUsable && !unit.isUsable.handle(*response);
     if (!isRefused_) finish(current_);

@@ -1,10 +1,14 @@
 #include "Views/start/Openers.h"
 
+#include "Protocol/LoadAllFormationSetResponse.h"
+#include "Protocol/LoadEnbaledFunctionsResponse.h"
+#include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/LoadMissionDataResponse.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
 #include "Views/framework/LoadingLayer.h"
@@ -32,6 +36,9 @@ LoadingDataUnit playerRequest() {
     LoadingDataUnit unit = serverRequest<RZ::LoadGameQueueDataResponse>(
         RZ::LoadGameRoleDataRequest{}, [](const RZ::LoadGameQueueDataResponse&) { return hasRole(); });
     unit.isMissing = [](const RZ::LoadGameRoleDataResponse&) { return !hasRole(); };
+    unit.parts = {[](const RZ::LoadGameRoleDataResponse&) {}, [](const RZ::LoadGameContainerDataResponse&) {},
+                  [](const RZ::LoadAllFormationSetResponse&) {}, [](const RZ::LoadMissionDataResponse&) {},
+                  [](const RZ::LoadEnbaledFunctionsResponse&) {}};
     return unit;
 }
 

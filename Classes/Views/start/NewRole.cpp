@@ -26,6 +26,7 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
     askServer(request,
               {.key = kNewRole,
                .answers = {hearRefusal, enter},
+               .parts = {[](const RZ::CreateRoleResponse&) {}},
                .silent = [] { loseServer(getLanguageText(Tip::NoAnswer)); },
                .patience = 10},
               page);
