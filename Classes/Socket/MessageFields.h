@@ -19,7 +19,7 @@ public:
     using std::vector<Item>::vector;
     CountedList(std::vector<Item> items) : std::vector<Item>(std::move(items)) {}
 
-    bool isCutShort = false;  // the message ended before the last of them, or the count was below 0
+    bool isCutShort = false;  // the message ended before the last of them
 };
 template <class Item>
 using List8 = CountedList<std::uint8_t, Item>;
@@ -55,8 +55,8 @@ private:
     void read(CountedList<Count, Item>& items) {
         Count count{};
         read(count);
-        items.isCutShort = buffer_.hasFailed() || std::cmp_less(count, 0);
-        // The count may promise anything; only what really arrived makes an item.
+        items.isCutShort = buffer_.hasFailed();
+        // The count may promise anything; only what really arrived makes an item. One below 0 says that there are none.
         for (; count > 0; --count) {
             Item item{};
             read(item);

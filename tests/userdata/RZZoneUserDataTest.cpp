@@ -141,5 +141,5 @@ TEST_F(Zones, MayBeNoneUnlessTheMessageIsBroken) {
     };
     EXPECT_FALSE(isBroken({"\0\0\0", 3}));
     EXPECT_TRUE(isBroken(""));
-    EXPECT_TRUE(isBroken({"\0\xA7\xA7", 3})) << "fewer than none";
+    EXPECT_FALSE(isBroken({"\0\xFF\xFF", 3})) << "fewer than none";
 }

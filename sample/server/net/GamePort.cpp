@@ -113,7 +113,7 @@ private:
             answer.resize(answer.size() / 2);
             session_->end();
         } else if (fault == Fault::Rubbish && answer.size() > kHead) {
-            std::fill(answer.begin() + kHead, answer.end(), '\xA7');
+            std::fill(answer.begin() + kHead, answer.end(), '\x7F');
         }
         if (!answer.empty()) outbox_.push_back({std::move(answer), lastDue_});
     }
