@@ -19,9 +19,8 @@ constexpr int kNoticeOrder = 1000;
 
 /// They read the player's state to their end, and some stop the music as they leave.
 void onceThePagesAreGone(std::function<void()> next) {
-    Director::shared().scheduler().performOnMainThread([next = std::move(next)] {
-        Director::shared().isChangingScene() ? onceThePagesAreGone(next) : next();
-    });
+    Director::shared().scheduler().performOnMainThread(
+        [next = std::move(next)] { Director::shared().isChangingScene() ? onceThePagesAreGone(next) : next(); });
 }
 }  // namespace
 
