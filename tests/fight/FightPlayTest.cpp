@@ -3,6 +3,7 @@
 #include "UserData/Bag.h"
 #include "UserData/Preferences.h"
 #include "Views/battle/Openers.h"
+#include "engine/drawing/SpriteFrameCache.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
 #include "tests/fight/Battles.h"
@@ -98,6 +99,11 @@ protected:
     bool isOver() const { return director.sceneCount() == 1 && !director.isChangingScene(); }
     static bool shows(const std::string& text) {
         return host::findLabel([&](const std::string& label) { return label == text; }).has_value();
+    }
+    static bool showsPicture(const std::string& frame) {
+        std::ostringstream tree;
+        host::printSceneTree(tree);
+        return tree.str().find(frame) != std::string::npos;
     }
     Battlefield* field() const {
         for (const auto& child : page->getChildren()) {
@@ -230,6 +236,54 @@ TEST_F(FightPlay, WhoDiesOfPoisonFalls) {
     }
 }
 
+/// The server's tables may name pictures that the sheets lack.
+TEST_F(FightPlay, BuffsWithoutAPictureFindAPlace) {
+    open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
+    RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
+    const auto* buff = RZDataCache::sharedRZDataCache()->row<RZBuffInfoData>(17010001);
+    engine::SpriteFrameCache::shared().removeSpriteFrames();
+    const int before = hero->getChildrenCount();
+    for (int i = 0; i < 3; ++i) hero->addBuff(buff);
+    EXPECT_EQ(hero->getChildrenCount(), before + 3);
+    hero->removeBuff(buff);
+    EXPECT_EQ(hero->getChildrenCount(), before);
+}
+
+TEST_F(FightPlay, WhoHasFallenBeforeSaysNothingMoreWhenHeIsReplaced) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    const int reserve = numbersOf(battle, 1, true).front();
+    const int column = battle.fighters[reserve - 1].column;
+    const auto fallen = std::ranges::find_if(
+        battle.fighters, [&](auto& each) { return each.team == 1 && !each.isReserve && each.column == column; });
+    fallen->card.hp = 0;
+    battle.script = practice::Script{.rounds = {{.replacements = {{reserve, fallen->number}}}, {}, {}, {}}};
+    watch(battle);
+    bool isReplaced = false;
+    while (!isOver()) {
+        play(0.05f);
+        const RZFightUnit* in = field() ? field()->getFightUnitByGuid(battle.fighters[reserve - 1].card.guid) : nullptr;
+        isReplaced = isReplaced || in;
+        ASSERT_FALSE(showsPicture("unit_dialog.png"));
+    }
+    EXPECT_TRUE(isReplaced);
+}
+
+/// The fighter falls in his turn, and what the poison took shows when all have had theirs.
+TEST_F(FightPlay, ShowsWhatPoisonTakesAtTheEndOfTheRound) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
+    practice::Turn dies = strike(poisoned, {.target = other, .hp = -1, .left = 50});
+    dies.hp = -500;
+    dies.diesAtOnce = true;
+    battle.script = practice::Script{
+        .rounds = {{.turns = {dies, strike(numbersOf(battle, 1)[1], {.target = other, .hp = -1, .left = 49})}}}};
+    watch(battle);
+    ASSERT_TRUE(playUntil(unitOf(battle, other), 49));
+    EXPECT_TRUE(unitOf(battle, poisoned).isDead());
+    EXPECT_GT(unitOf(battle, poisoned).getHP(), 0);
+    EXPECT_TRUE(playUntil(unitOf(battle, poisoned), 0));
+}
+
 TEST_F(FightPlay, ShowsNoNumberWhereNothingChanges) {
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
@@ -321,15 +375,10 @@ TEST_F(FightPlay, TellsALostFightFromAWonOne) {
         }
         practice::fight(battles.world, battle);
         open(LoadingFightData::create(Battles::read(practice::wholeScript(battle))));
-        const auto hasBanner = [&] {
-            std::ostringstream tree;
-            host::printSceneTree(tree);
-            return tree.str().find(isLost ? "string_lost.png" : "string_win0.png") != std::string::npos;
-        };
         bool isTold = false;
         for (int tries = 0; tries < 3000 && !isOver(); ++tries) {
             play(0.2f);
-            isTold = isTold || hasBanner();
+            isTold = isTold || showsPicture(isLost ? "string_lost.png" : "string_win0.png");
         }
         EXPECT_TRUE(isTold) << isLost;
     }

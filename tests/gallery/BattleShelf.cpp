@@ -56,7 +56,6 @@ GalleryShelf battleShelf() {
                           unit.shake(1);
                       }));
             page.show("missed", repeating(unitOf(kWolf, 2, 1200), [](RZFightUnit& unit) { unit.skillFailing(); }));
-            page.show("leaps in", repeating(unitOf(kKnight, 1, 1200), [](RZFightUnit& unit) { unit.comeOnUnit(); }));
             page.show("stronger", repeating(unitOf(kKnight, 1, 1200), [](RZFightUnit& unit) { unit.multiple(1.25f); }));
             page.show("learns", repeating(unitOf(kKnight, 1, 1200), [](RZFightUnit& unit) { unit.changeExp(45); }));
         }};

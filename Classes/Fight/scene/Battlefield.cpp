@@ -72,7 +72,6 @@ void Battlefield::addAllies(const RZFightReadyUserData& battle) {
         unit->setOldPosition();
         // Until the fight begins, they stand closer to the enemy.
         unit->setPosition(x, y - way / 2);
-        unit->comeOnUnit();
     }
 }
 
@@ -87,7 +86,6 @@ void Battlefield::addEnemies(const RZFightReadyUserData& battle) {
         unit->setPosition(0.05f * width + (static_cast<float>(fighter->index) - 0.5f) * step,
                           height / 2 + static_cast<float>(fighter->position - 1) * rowStep);
         unit->setOldPosition();
-        unit->comeOnUnit();
     }
 }
 
@@ -139,7 +137,6 @@ void Battlefield::onReplaceUnit(RZFightUnit* old, RZFightUnitData* fighter) {
     unit->setOldPosition();
     // Until the fight begins, nobody stands at home.
     if (shade_) unit->setPosition(old->getPosition());
-    unit->comeOnUnit();
 }
 
 void Battlefield::onClearAllFunc() {

@@ -14,7 +14,7 @@ public:
     static Battlefield* create(engine::Size size, const std::string& mapFile);
     bool init(engine::Size size, const std::string& mapFile);
 
-    /// Puts everybody on the field who doesn't wait in reserve; they leap in. It is dim until the fight begins.
+    /// Puts everybody on the field who doesn't wait in reserve. It is dim until the fight begins.
     void comeOnAllUnit(const RZFightReadyUserData& battle);
     void beginFight();
 

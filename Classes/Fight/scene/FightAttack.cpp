@@ -4,14 +4,11 @@
 #include "Utils/Sounds.h"
 #include "engine/actions/Actions.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {
 
 constexpr float kStep = RZFightUnit::kStep;
-constexpr int kStrikeBack = 4;  // the only mode that isn't an attack of the unit's own
 constexpr int kMotionTag = 900;
 constexpr int kInFront = 60;
 constexpr float kLarge = 1.4f;
@@ -24,8 +21,8 @@ bool isSoft(const RZSkillInfoData* skill) {
 
 }  // namespace
 
-FightAttack::FightAttack(RZFightUnit* attacker, int mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
-                         const HandOver& next)
+FightAttack::FightAttack(RZFightUnit* attacker, AttackMode mode, std::vector<FightBlow> blows,
+                         const RZSkillInfoData* skill, const HandOver& next)
     : attacker_(attacker), mode_(mode), blows_(std::move(blows)), skill_(skill), next_(next) {}
 
 void FightAttack::start() {
@@ -43,7 +40,7 @@ void FightAttack::giveUp() {
 
 void FightAttack::endByDeath() {
     // Whoever has struck him down still has to go home.
-    if (mode_ < kStrikeBack && !isOver_ && !isBeingAnswered_) finish();
+    if (mode_ < AttackMode::StrikeBack && !isOver_ && !isBeingAnswered_) finish();
 }
 
 void FightAttack::finish() {
@@ -71,7 +68,8 @@ void FightAttack::run(const std::vector<FiniteAction*>& steps) {
 void FightAttack::strike() {
     if (index_ == blows_.size()) return finish();
     callGuard();
-    run({EaseIn::create(MoveTo::create(2 * kStep, reachOf(blow())), 1.2f), ScaleTo::create(kStep, kLarge),
+    constexpr float kDash = 0.03f;
+    run({EaseIn::create(MoveTo::create(kDash, blow().target->getPosition()), 1.2f), ScaleTo::create(kStep, kLarge),
          DelayTime::create(kStep), call(&FightAttack::landBlow),
          EaseOut::create(MoveTo::create(3 * kStep, attacker_->getOldPosition()), 1.8f), ScaleTo::create(kStep, 1),
          DelayTime::create(4 * kStep), call(&FightAttack::goOn)});
@@ -112,10 +110,11 @@ void FightAttack::strikeAll() {
 void FightAttack::strikeWithSkill() {
     if (index_ == blows_.size()) return finish();
     callGuard();
-    const bool staysBack = skill_->getAttackType();
-    if (staysBack) attacker_->playSkill("effect5020", {}, 0, !attacker_->getData()->isAlly());
+    enum AttackType { Approaches = 0, StaysBack = 1 };
+    const int type = skill_->getAttackType();
+    if (type != Approaches) attacker_->playSkill("effect5020", {}, 0, !attacker_->getData()->isAlly());
     FiniteAction* approach = DelayTime::create(kStep);
-    if (!staysBack) approach = MoveTo::create(kStep, reachOf(blow()));
+    if (type != StaysBack) approach = MoveTo::create(kStep, blow().target->getPosition() - Point{0, 10});
     run({Spawn::create(ScaleTo::create(kStep, 1), approach), ScaleTo::create(kStep, kLarge),
          call(&FightAttack::landBlow), DelayTime::create(kStep),
          Spawn::create(ScaleTo::create(kStep, 1), JumpTo::create(4 * kStep, attacker_->getOldPosition(),
@@ -125,28 +124,16 @@ void FightAttack::strikeWithSkill() {
 
 // --- What happens to the targets.
 
-Point FightAttack::reachOf(const FightBlow& blow) const {
-    // Right before the target, so that both can be seen.
-    const float gap = 0.45f * blow.target->getContentSize().height;
-    const bool isBelow = attacker_->getOldPosition().y < blow.target->getPositionY();
-    // And without leaving the field.
-    const float room = kLarge * attacker_->getContentSize().width / 2;
-    const float width = attacker_->getParent()->getContentSize().width;
-    const Point target = blow.target->getPosition();
-    return {std::clamp(target.x, std::min(room, width / 2), std::max(width - room, width / 2)),
-            target.y + (isBelow ? -gap : gap)};
-}
-
 void FightAttack::callGuard() {
     RZFightUnit* guard = blow().guard;
     if (!guard) return;
     if (const RZSkillInfoData* skill = blow().hit->beforeData->skill) guard->playSkill(skill->getResName2());
-    const Point place = blow().target->getPosition();
+    const float beforeTarget = attacker_->getContentSize().height * (guard->getData()->isAlly() ? 0.5f : -0.5f);
     const auto stepBack = whileAlive(guard, [guard] { guard->resetUnitZorder(); });
     guard->setZOrder(kInFront - 1);
     // Home again before the next attack begins.
-    guard->runAction(Sequence::create(MoveTo::create(kStep, place + (reachOf(blow()) - place) * 0.3f),
-                                      DelayTime::create(7 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),
+    guard->runAction(Sequence::create(MoveTo::create(kStep, blow().target->getPosition() + Point{0, beforeTarget}),
+                                      DelayTime::create(6 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),
                                       CallFunc::create(stepBack)));
 }
 
@@ -192,7 +179,7 @@ void FightAttack::beStruckBack() {
     const RZFightAfterUnderAttackData& answer = *blow().hit->afterData;
     for (const int change : answer.hpChanges) target->addHP(change);
     isBeingAnswered_ = true;
-    target->fight(kStrikeBack, {{.target = attacker_, .answer = &answer}}, answer.skill,
+    target->fight(AttackMode::StrikeBack, {{.target = attacker_, .answer = &answer}}, answer.skill,
                   HandOver(later(&FightAttack::goOnAfterAnswer)));
 }
 

@@ -6,8 +6,8 @@
 #include <functional>
 #include <vector>
 
-/// What an attack does to one of its targets. One of the three records tells it. All who take part stand on the same
-/// field, which keeps them.
+/// What an attack does to one of its targets: `answer` tells it, or else `hit`, or else `passive`. All who take part
+/// stand on the same field, which keeps them.
 struct FightBlow {
     RZFightUnit* target;
     RZFightUnit* guard = nullptr;  ///< steps in and takes it; null for nobody
@@ -21,7 +21,7 @@ struct FightBlow {
 /// steps that are still to come do nothing then.
 class FightAttack : public engine::Object {
 public:
-    FightAttack(RZFightUnit* attacker, int mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
+    FightAttack(RZFightUnit* attacker, AttackMode mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
                 const HandOver& next);
 
     void start();
@@ -49,8 +49,6 @@ private:
     void strikeNext();
 
     const FightBlow& blow() const { return blows_[index_]; }
-    /// Where the attacker stands to strike.
-    engine::Point reachOf(const FightBlow& blow) const;
     void callGuard();
     void landBlow() { land(blow()); }
     void land(const FightBlow& blow);
@@ -62,7 +60,7 @@ private:
     void goOnAfterAnswer();
 
     RZFightUnit* attacker_;
-    int mode_;
+    AttackMode mode_;
     std::vector<FightBlow> blows_;
     const RZSkillInfoData* skill_;
     HandOver next_;

@@ -96,37 +96,20 @@ void FightPlayback::playPassiveSkill() {
     for (const RZFightPassiveSkillReceiverData& receiver : passive.receiverDatas) {
         if (RZFightUnit* unit = unitOf(receiver.receiver)) blows.push_back({.target = unit, .passive = &receiver});
     }
-    constexpr int kPassive = 2;
     const HandOver goOn = next(&FightPlayback::playPassiveSkill);
     RZFightUnit* owner = unitOf(passive.owner);
-    owner ? owner->fight(kPassive, std::move(blows), passive.skill, goOn) : goOn();
+    owner ? owner->fight(AttackMode::Passive, std::move(blows), passive.skill, goOn) : goOn();
 }
 
 // --- A round.
 
 void FightPlayback::playRound() {
-    if (round_ == script_->fightRoundDataUnits.size()) {
-        // The numbers of the last blow are read before the banner covers them.
-        constexpr float kLook = 0.5f;
-        return waitFor(kLook, &FightPlayback::onPlayAllRoundEnd);
-    }
+    if (round_ == script_->fightRoundDataUnits.size()) return onPlayAllRoundEnd();
     turn_ = 0;
-    // Nobody acts or is hit before he has landed.
-    if (onPlayRoundBefore())
-        return waitFor(RZFightUnit::kEntrance + RZFightUnit::kStep, &FightPlayback::playRoundAttack);
-    playRoundAttack();
-}
-
-bool FightPlayback::onPlayRoundBefore() {
-    bool hasNewcomers = false;
     for (const RZFightReplaceData& record : round().replaceDatas) {
-        RZFightUnit* old = unitOf(record.oldUnit);
-        if (!old || !record.newUnit) continue;
-        field_->onReplaceUnit(old, record.newUnit);
-        if (old->getHP() <= 0) old->diedUnit();
-        hasNewcomers = true;
+        field_->onReplaceUnit(unitOf(record.oldUnit), record.newUnit);
     }
-    return hasNewcomers;
+    playRoundAttack();
 }
 
 void FightPlayback::playRoundAttack() {
@@ -149,23 +132,19 @@ void FightPlayback::playAttacking() {
 
 FightBlow FightPlayback::blowOf(const RZFightAttackingData& attack, const RZFightUnderAttackData& hit,
                                 RZFightUnit* target) const {
-    constexpr int kAnswer = 3;
     FightBlow blow{.target = target, .hit = &hit};
     if (hit.beforeData) blow.guard = unitOf(hit.beforeData->skillOwner);
     if (blow.guard == target) blow.guard = nullptr;
     if (!hit.afterData) return blow;
     blow.isAnswered = unitOf(hit.afterData->skillOwner) != nullptr;
-    if (attack.attackMode == kAnswer) blow.answer = &*hit.afterData;
+    if (attack.attackMode >= AttackMode::Answer) blow.answer = &*hit.afterData;
     return blow;
 }
 
 void FightPlayback::onPlayAttackingEnd() {
     if (RZFightUnit* attacker = unitOf(turn().attacker)) {
         for (const RZBuffInfoData* buff : turn().delBuffs) attacker->removeBuff(buff);
-        if (turn().isAttackerDead) {
-            attacker->changeHP(turn().hp, turn().totalHP, false);
-            attacker->diedUnit();
-        }
+        if (turn().isAttackerDead) attacker->diedUnit();
     }
     ++turn_;
     playRoundAttack();
@@ -175,7 +154,7 @@ void FightPlayback::onPlayRoundAttackEnd() {
     bool hasChanged = false;
     for (const RZFightUnitAttackData& each : round().unitAttackDatas) {
         RZFightUnit* unit = unitOf(each.attacker);
-        if (!unit || !each.isHPChange || each.isAttackerDead) continue;
+        if (!unit || !each.isHPChange) continue;
         unit->changeHP(each.hp, each.totalHP, false);
         if (each.totalHP <= 0) unit->diedUnit();
         hasChanged = true;

@@ -31,8 +31,6 @@ private:
     void playPassiveSkill();
 
     void playRound();
-    /// Reserves take the places of others. True when somebody has come.
-    bool onPlayRoundBefore();
     void playRoundAttack();
     void playAttacking();
     FightBlow blowOf(const RZFightAttackingData& attack, const RZFightUnderAttackData& hit, RZFightUnit* target) const;

@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 // Effects with the same tag replace each other.
-constexpr int kBuffEffectTag = 100, kBuffIconTag = 200, kFlashTag = 300;
+constexpr int kBuffEffectTag = 100, kFlashTag = 300;
 constexpr Color kFallen{166, 166, 166};
 
 /// Numbers that show at the same time must all be readable.
@@ -136,20 +136,7 @@ void RZFightUnit::showSign(Node* sign, Point place, Point way) {
     getParent()->addChild(sign, kOrder);
 }
 
-// --- Entrances.
-
-void RZFightUnit::comeOnUnit() {
-    const float height = getContentSize().height;
-    const Point goal = getPosition();
-    // The enemy's reserves come from behind their own people.
-    const bool comesFromAbove = data_->isReplace && !data_->isAlly();
-    setPosition(goal + Point{0, comesFromAbove ? height : -height});
-    runAction(JumpTo::create(kEntrance, goal, 0.9f * height, 1));
-}
-
 void RZFightUnit::beginFight() {
-    // It may still be leaping in.
-    stopAllActions();
     runAction(MoveTo::create(kStep, oldPosition_));
 }
 
@@ -162,6 +149,12 @@ void RZFightUnit::changeHP(int hp) {
 
 void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     if (withFlash) playSkill("effect5009", {}, kFlashTag);
+    // Who has fallen may have left the field by then.
+    if (isVisible()) showChange(delta);
+    hpBar_->setValue(std::max(newHp, 0));
+}
+
+void RZFightUnit::showChange(int delta) {
     const Size size = getContentSize();
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
@@ -174,7 +167,6 @@ void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
     number->setPositionX(std::clamp(number->getPositionX(), room, std::max(fieldWidth - room, room)));
     riseAboveOthers(*number);
     number->startAnimation(0.2f);
-    hpBar_->setValue(std::max(newHp, 0));
 }
 
 void RZFightUnit::changeExp(int exp) {
@@ -202,41 +194,32 @@ void RZFightUnit::multiple(float factor) {
 
 void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
     if (!buff) return next();
-    if (!buff->getIconName().empty()) addBuffIcon(buff);
+    // The tables have a single character where there is none.
+    if (buff->getIconName().size() > 1) addBuffIcon(buff);
     const std::string effect = buff->getResName();
-    effect.empty() ? next() : playSkill(effect, next, kBuffEffectTag);
+    effect.size() > 1 ? playSkill(effect, next, kBuffEffectTag) : next();
 }
 
+/// In a row over the hit points. The others stay where they are when one goes.
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
     Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
-    const float width = icon->getContentSize().width;
-    const int inRow = std::max(static_cast<int>(getContentSize().width / width), 1);
-    const auto placeOf = [&](int number) {
-        return Point{width * (0.7f + static_cast<float>(number % inRow)),
-                     getContentSize().height - width * (0.3f + static_cast<float>(number / inRow))};
-    };
-    // The others stay where they are, so one that has gone leaves a gap for the next.
-    const auto isTaken = [&](Point place) {
-        return std::ranges::any_of(getChildren(), [&](const Ref<Node>& child) {
-            return child->getTag() == kBuffIconTag && child->getPosition() == place;
-        });
-    };
-    int number = 0;
-    while (isTaken(placeOf(number))) ++number;
-    icon->setPosition(placeOf(number));
-    icon->setUserData(const_cast<RZBuffInfoData*>(buff));  // rows of tables never change
-    addChild(icon, 20, kBuffIconTag);
+    buffIcons_.emplace_back(buff, icon);
+    icon->setPosition(icon->getContentSize().width * static_cast<float>(buffIcons_.size()),
+                      -hpBar_->getContentSize().height);
+    addChild(icon, 20);
 }
 
 void RZFightUnit::removeBuff(const RZBuffInfoData* buff) {
-    const std::vector<Ref<Node>> children = getChildren();
-    for (const Ref<Node>& child : children) {
-        if (child->getTag() == kBuffIconTag && child->getUserData() == buff) child->removeFromParent();
-    }
+    std::erase_if(buffIcons_, [buff](const auto& icon) {
+        if (icon.first != buff) return false;
+        icon.second->removeFromParent();
+        return true;
+    });
 }
 
 void RZFightUnit::removeAllBuff() {
-    while (Node* icon = getChildByTag(kBuffIconTag)) icon->removeFromParent();
+    for (const auto& [buff, icon] : buffIcons_) icon->removeFromParent();
+    buffIcons_.clear();
     while (Node* effect = effects_->getChildByTag(kBuffEffectTag)) effect->removeFromParent();
 }
 
@@ -283,6 +266,7 @@ void RZFightUnit::diedUnit() {
 }
 
 void RZFightUnit::capturable(bool isCaptured) {
+    playEffect(isCaptured ? "audio/captureOK.mp3" : "audio/captureLose.mp3");
     const Size size = getContentSize();
     setVisible(true);
     RZSkillSprite* play = RZSkillSprite::create("catch", 1, 19, 0.05f);
@@ -294,12 +278,6 @@ void RZFightUnit::capturable(bool isCaptured) {
     const Size card = heroCard_->getContentSize();
     stamp->setAnchorPoint(0.5f, 1);
     stamp->setPosition(card.width / 2, card.height / 2);
-    // Nobody knows before the rings have closed.
-    stamp->setVisible(false);
-    stamp->setScale(2.5f);
-    const auto tell = [isCaptured] { playEffect(isCaptured ? "audio/captureOK.mp3" : "audio/captureLose.mp3"); };
-    stamp->runAction(
-        Sequence::create(DelayTime::create(0.75f), Show::create(), CallFunc::create(tell), ScaleTo::create(0.1f, 1)));
     heroCard_->addChild(stamp);
     heroCard_->stopAllActions();
     heroCard_->runAction(FadeIn::create(1));
@@ -307,7 +285,8 @@ void RZFightUnit::capturable(bool isCaptured) {
 
 // --- Attacks.
 
-void RZFightUnit::fight(int mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill, const HandOver& next) {
+void RZFightUnit::fight(AttackMode mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
+                        const HandOver& next) {
     if (attack_) attack_->giveUp();
     attack_ = Ref<FightAttack>::adopt(new FightAttack(this, mode, std::move(blows), skill, next));
     attack_->start();

@@ -7,6 +7,7 @@
 #include "engine/drawing/Sprite.h"
 
 #include <string>
+#include <utility>
 #include <vector>
 
 class FightAttack;
@@ -18,8 +19,6 @@ class RZFightUnit : public engine::Node {
 public:
     /// All steps of an attack are measured by it, in seconds.
     static constexpr float kStep = 0.06f;
-    /// How long a leap onto the field takes.
-    static constexpr float kEntrance = 0.3f;
 
     static RZFightUnit* create(RZFightUnitData* data, float scale, bool hideStars);
     bool init(RZFightUnitData* data, float scale, bool hideStars);
@@ -36,8 +35,6 @@ public:
     void setUnitZorder(int z) { unitZorder_ = z; }
     void resetUnitZorder() { setZOrder(unitZorder_); }
 
-    /// Leaps onto the field, to where it stands.
-    void comeOnUnit();
     /// Walks to its home.
     void beginFight();
 
@@ -70,9 +67,9 @@ public:
     void playSkill(const std::string& effect, const HandOver& next = {}, int tag = 0, bool flip = false);
 
     // --- Attacks.
-    /// Strikes the targets one after another, or all at once when the skill does; then `next` follows. Modes up to 3
-    /// are an own attack, which the unit's death ends; in mode 4 it strikes back. An attack that still runs is over.
-    void fight(int mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill, const HandOver& next);
+    /// Strikes the targets one after another, or all at once when the skill does; then `next` follows. An attack that
+    /// still runs is over.
+    void fight(AttackMode mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill, const HandOver& next);
     /// Shows the effect of a hit, with its sound.
     void playAttackedEffect(const RZSkillInfoData* skill, bool isSoft);
     void shake(float strength);
@@ -86,6 +83,7 @@ private:
     void addSigns(bool hideStars);
     void addHpBar();
     void addStageForEffects();
+    void showChange(int delta);
     void sayLastWords();
     void addBuffIcon(const RZBuffInfoData* buff);
     /// Over all cards, at a point of this one. There it stays when the card moves on. `way` is how far it will drift;
@@ -103,5 +101,6 @@ private:
     engine::Sprite* heroCard_ = nullptr;
     engine::Sprite* rarity_ = nullptr;
     RZPropNumber* hpBar_ = nullptr;
+    std::vector<std::pair<const RZBuffInfoData*, engine::Sprite*>> buffIcons_;
     engine::Node* effects_ = nullptr;
 };

@@ -89,7 +89,7 @@ RZFightUnderAttackData::RZFightUnderAttackData(const RZ::FightUnderAttackData& r
 
 RZFightAttackingData::RZFightAttackingData(const RZ::FightAttackingData& record, const RZFightReadyUserData& fight)
     : attacker(fight.getFightUnitDataByFid(record.attacker)),
-      attackMode(record.attackMode),
+      attackMode(static_cast<AttackMode>(record.attackMode)),
       skill(record.isSkill ? skillOf(record.skillID) : nullptr),
       targetDatas(makeFightRecords<RZFightUnderAttackData>(record.targetDatas, fight)) {}
 

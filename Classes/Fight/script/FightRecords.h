@@ -87,7 +87,8 @@ struct RZFightUnderAttackingData {
     bool isDead;
 };
 
-/// The skill with which a target answers the hit. What it does comes over the attacker.
+/// The skill with which a target answers the hit. Its changes of hit points come over both, the rest over the attacker.
+/// In an attack that is itself an answer, all of it comes over the target.
 struct RZFightAfterUnderAttackData {
     RZFightAfterUnderAttackData(const RZ::FightAfterUnderAttackData& record, const RZFightReadyUserData& fight);
 
@@ -110,12 +111,15 @@ struct RZFightUnderAttackData {
     std::optional<RZFightAfterUnderAttackData> afterData;
 };
 
+/// What an attack is, as the server counts. One that strikes back isn't the fighter's own: his death doesn't end it.
+enum class AttackMode : std::uint8_t { Passive = 2, Answer = 3, StrikeBack = 4 };
+
 /// One attack, on one or more targets.
 struct RZFightAttackingData {
     RZFightAttackingData(const RZ::FightAttackingData& record, const RZFightReadyUserData& fight);
 
     RZFightUnitData* attacker;
-    int attackMode;
+    AttackMode attackMode;
     const RZSkillInfoData* skill;  // null for a plain blow
     std::vector<RZFightUnderAttackData> targetDatas;
 };

@@ -56,6 +56,8 @@ public:
     void onEnter() override;
     void onExit() override;
     void cleanup() override;
+    /// The server hears of it before whoever waits for the battle.
+    void doLeave(int result = Closing::Cancelled) override;
     bool onTouchBegan(engine::Touch& touch) override;
 
 private:
@@ -67,7 +69,7 @@ private:
     void takeScript(const RZ::FightScriptResponse& response);
     void showWhoFights();
     void takeCapture(const RZ::CaptureResultResponse& result);
-    void beginSoon(float seconds = kPause);
+    void beginSoon();
     void beginToFight();
     void battleBegan();
     /// An answer was lost: tells the player, and closes.
@@ -176,8 +178,7 @@ void RZFightLayer::build() {
         background_->addChild(name);
     }
     listen();
-    // Pages take touches after a while. From then on the player has a moment to change who fights.
-    beginSoon(isReplay() ? kPause : 2 * kPause);
+    beginSoon();
 }
 
 void RZFightLayer::listen() {
@@ -217,9 +218,9 @@ void RZFightLayer::waitFor(float seconds, Step step) {
 
 // --- The fight.
 
-void RZFightLayer::beginSoon(float seconds) {
+void RZFightLayer::beginSoon() {
     scheduleOnce(
-        kBegin, [this](float) { beginToFight(); }, seconds);
+        kBegin, [this](float) { beginToFight(); }, kPause);
 }
 
 void RZFightLayer::beginToFight() {
@@ -352,7 +353,7 @@ void RZFightLayer::onShowIsCapturableCard() {
 
 void RZFightLayer::onShowCapturableCard() {
     const auto fighters = fightersOf(capturableUIDs_);
-    if (fighters.empty()) return battleEnd();
+    if (fighters.empty()) return onPlayCapturableCard();
     const auto capture = whileAlive(this, [this](const RZItemUserData& tool) {
         askAndWait(RZ::CaptureCardsRequest{.cardUID = tool.guid}, kCapture,
                    [this](const RZ::CaptureResultResponse& result) { takeCapture(result); });
@@ -362,12 +363,12 @@ void RZFightLayer::onShowCapturableCard() {
 
 void RZFightLayer::takeCapture(const RZ::CaptureResultResponse& result) {
     capturedUIDs_ = result.cardUIDs;
-    if (result.isSuccess) return onPlayCapturableCard();
-    RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
-                          whileAlive(this, [this] { onPlayCapturableCard(); }));
+    if (!result.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
+    onPlayCapturableCard();
 }
 
 void RZFightLayer::onPlayCapturableCard() {
+    if (capturableUIDs_.empty()) return waitFor(0.1f, &RZFightLayer::battleEnd);
     playEffect("audio/attract.mp3");
     for (const std::string& guid : capturableUIDs_) {
         if (RZFightUnit* unit = field_->getFightUnitByGuid(guid)) {
@@ -379,8 +380,12 @@ void RZFightLayer::onPlayCapturableCard() {
 
 void RZFightLayer::battleEnd() {
     if (std::exchange(isEnding_, true)) return;
-    if (!isReplay()) RZ::sendMsg(RZ::EndFightRequest());
-    battle_->isOver = true;
     runAction(
         engine::Sequence::create(engine::DelayTime::create(0.5f), engine::CallFunc::create([this] { doLeave(); })));
+}
+
+void RZFightLayer::doLeave(int result) {
+    if (!isLeaving_ && !isReplay()) RZ::sendMsg(RZ::EndFightRequest());
+    battle_->isOver = true;
+    RZBaseScene::doLeave(result);
 }
