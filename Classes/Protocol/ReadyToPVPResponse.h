@@ -7,7 +7,7 @@ namespace RZ {
 
 /// Offers players to fight against.
 struct ReadyToPVPResponse : Registered<ReadyToPVPResponse, RZServerResponse> {
-    std::uint8_t pvpType = 0;  // the kind of fight, 1 to 4; 2 is for loot
+    std::uint8_t pvpType = 0;  // how they are met, 0 to 4; the choice names it again
     List8<FightAgainstUnit> fightAgainstUnits;
     std::int32_t remainingTime = 0;  // seconds left to choose
     bool isNext = false;             // without the banner that announces it

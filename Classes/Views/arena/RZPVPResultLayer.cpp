@@ -44,7 +44,7 @@ void RZPVPResultLayer::build() {
     }
     panel.picture(isWon ? "pvpfight_win.png" : "pvpfight_fail.png", {0.5f, 0.87f});
 
-    // A battle of the past doesn't tell who fought whom.
+    // Without an announcement, as of a battle of the past, the enemy has neither a name nor a strength.
     if (!battle_->enemyName.empty()) {
         panel.picture("vs.png", {0.5f, 0.73f});
         addSide(RZ::player().name, battle_->ownFightPower, 0.26f);
