@@ -7,6 +7,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
+#include "Views/shop/Openers.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
 #include "tests/arena/ArenaTest.h"
@@ -91,6 +92,35 @@ TEST_F(Offers, SayWhyThereIsNoFight) {
         "until \"对战 1/1\" \"确定\"\nwait 1\ntap \"冒险队\"\nwait 0.5\ntap \"巡逻队\"\nwait 0.5\ntap \"挑战\"\nwait "
         "1");
     EXPECT_TRUE(shows("对战 1/1"));
+}
+
+/// A page may open over his own while the server thinks.
+TEST_F(Offers, ThatHeHasTakenAreFoughtWhateverHeLooksAtByThen) {
+    server().obey("clock 1230");
+    const struct {
+        const char* request;
+        LoadingData* (*page)();
+        const char* way;
+    } cases[] = {
+        {"ChoosePVPTarget", LoadingRankListData::create, "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap 320 143"},
+        {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5\ntap \"战斗\""},
+    };
+    for (const auto& [request, page, way] : cases) {
+        SCOPED_TRACE(request);
+        open(page());
+        server().misbehave(request, practice::Fault::Slow, std::chrono::seconds(3));
+        play(way);
+        LoadingLayer::pushScene(LoadingShopData::create());
+        EXPECT_TRUE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 10));
+        server().behave();
+    }
+    server().obey("clock 900");
+}
+
+TEST_F(Offers, OpenWithoutAPictureOfTheirClock) {
+    engine::SpriteFrameCache::shared().addSpriteFrame(nullptr, "countdown_bg.png");
+    send(0, 1);
+    EXPECT_TRUE(comes("对战 1/1"));
 }
 
 TEST_F(Offers, OfNobodyCanBeLeft) {
@@ -331,6 +361,17 @@ TEST_F(Encounters, ThatHeHasAskedForOpenAboveTheMap) {
         EXPECT_FALSE(comes([] { return shows("没有回音"); }, 6));
         RZ::player().setIsAtWar(false);
     }
+}
+
+TEST_F(Encounters, WaitOnTheMapForWhomAnotherFightWasRefused) {
+    enterMap(22010101);
+    LoadingLayer::pushScene(LoadingRankListData::create());
+    settle();
+    server().misbehave("ReadyAllianceRank", practice::Fault::Refuse);
+    play("tap \"挑战\" 2\nwait 4");
+    server().behave();
+    server().obey("fight player 22010101");
+    EXPECT_FALSE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
 }
 
 TEST_F(Encounters, ThatHeAvoidsAreOverForTheServer) {

@@ -18,22 +18,33 @@
 
 namespace {
 
+struct Fight;
+
+/// The one that comes next: its page has asked for it, or offers rivals, and there is no battle yet. Something else may
+/// cover the page by then.
+std::weak_ptr<Fight>& awaitedFight() {
+    static std::weak_ptr<Fight> fight;
+    return fight;
+}
+
 /// How far a fight has come that a page has offered.
 struct Fight {
     engine::WeakRef<RZBaseLayer> page;
     FightKindsEnum kinds = FightKindsEnum::Both;
-    bool isDirect = false;   ///< the page leads into battles without an offer
-    bool isAwaited = false;  ///< the page has asked for it, or offers rivals, and there is no battle yet
+    bool isDirect = false;  ///< the page leads into battles without an offer
     /// Shows what the fight has changed.
     std::vector<RZ::RZClientRequest> view = {};
     engine::WeakRef<LoadingData> battle;
 
     bool isShown() const { return page.get() && page.get()->isRunning(); }
+    bool isAwaited() const { return awaitedFight().lock().get() == this; }
+    /// What nobody waits for is for the page that shows.
+    bool isNext() const { return awaitedFight().expired() ? isShown() : isAwaited(); }
     bool takes(const RZ::ReadyToPVPResponse&) const {
-        return isShown() && (!getNewsMap() || isAwaited || kinds == FightKindsEnum::OnlyFirst);
+        return isNext() && (!getNewsMap() || isAwaited() || kinds == FightKindsEnum::OnlyFirst);
     }
     bool takes(const RZ::ReadyToFightResponse&) const {
-        return battle.get() || (isShown() && (!getNewsMap() || isDirect || isAwaited));
+        return battle.get() || (isNext() && (!getNewsMap() || isAwaited() || isDirect));
     }
 };
 
@@ -49,19 +60,34 @@ bool isTaken(const Response& response) {
     return std::ranges::any_of(allFights(), [&](const auto& fight) { return fight.lock()->takes(response); });
 }
 
+bool isBattleOpen() {
+    return std::ranges::any_of(allFights(), [](const auto& fight) { return fight.lock()->battle.get() != nullptr; });
+}
+
+constexpr auto kNoFightByNotice = [](const RZ::NoticeResponse&) { expectNoFight(); };
+
 }  // namespace
 
-void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
+void expectFight(const RZBaseLayer* page, std::vector<RZ::RZClientRequest> view) {
     for (const auto& each : allFights()) {
         const auto fight = each.lock();
         if (fight->page.get() != page) continue;
-        fight->isAwaited = true;
-        fight->view = question.lookAgain;
+        awaitedFight() = fight;
+        fight->view = std::move(view);
+        return;
     }
+}
+
+void expectNoFight() {
+    awaitedFight().reset();
+}
+
+void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
+    expectFight(page, question.lookAgain);
     question.key = kMeeting;
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
-    question.answers.emplace_back(kRefusedByNotice);
+    question.answers.emplace_back(kNoFightByNotice);
     askServer(request, std::move(question), page);
 }
 
@@ -74,7 +100,7 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
                                          .avengeId = avengeId},
               {.key = kMeeting,
                .answers = {[](const RZ::ChoosePVPTargetResponse& choice) { return !choice.isSuccess; },
-                           [](const RZ::ReadyToFightResponse&) {}, kRefusedByNotice}});
+                           [](const RZ::ReadyToFightResponse&) {}, kNoFightByNotice}});
 }
 
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> over) {
@@ -82,22 +108,24 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
     allFights().push_back(fight);
     return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
                 if (!fight->takes(offer)) return;
-                fight->isAwaited = true;
+                awaitedFight() = fight;
                 const auto rivals = RZPVPRivalUserData::create();
                 rivals->putDataWithMessage(offer);
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
-                opener->closeFunc = whileAlive(page, [fight](int result) {
-                    if (result != Closing::Confirmed) fight->isAwaited = false;
+                opener->closeFunc = whileAlive(page, [](int result) {
+                    if (result != Closing::Confirmed) expectNoFight();
                 });
                 LoadingLayer::showLayer(opener, page);
             },
-            [page](const RZ::ChoosePVPTargetResponse& choice) {
-                if (page->isRunning() && !choice.isSuccess) RZTipHelper::ShowErrorMessageUnit(choice.errorUnit, page);
+            [fight](const RZ::ChoosePVPTargetResponse& choice) {
+                if (choice.isSuccess || !fight->isNext()) return;
+                expectNoFight();
+                RZTipHelper::ShowErrorMessageUnit(choice.errorUnit, LoadingLayer::getTopScene());
             },
             [page, fight, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
                 // One that is announced twice is fought once.
-                if (!fight->takes(battle) || fight->battle.get()) return;
-                fight->isAwaited = false;
+                if (!fight->takes(battle) || isBattleOpen()) return;
+                expectNoFight();
                 LoadingData* opener = LoadingFightData::create(battle);
                 opener->closeFunc = whileAlive(page, [over, view = fight->view](int) {
                     for (const RZ::RZClientRequest& request : view) RZ::sendMsg(request);
@@ -108,11 +136,11 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
             }};
 }
 
-bool isForShownPage(const RZ::ReadyToPVPResponse& offer) {
+bool isForPage(const RZ::ReadyToPVPResponse& offer) {
     return isTaken(offer);
 }
 
-bool isForShownPage(const RZ::ReadyToFightResponse& battle) {
+bool isForPage(const RZ::ReadyToFightResponse& battle) {
     return isTaken(battle);
 }
 

@@ -25,14 +25,21 @@ void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
 
+/// For pages with questions of their own: the next fight is for this one, also when something covers it by then. `view`
+/// is asked for when the fight is over.
+void expectFight(const RZBaseLayer* page, std::vector<RZ::RZClientRequest> view = {});
+/// It was refused.
+void expectNoFight();
+
 /// Offers the player rivals to choose from, opens the battle, and says why there is none. `over` runs when the battle
-/// has closed. A page hears each of these, and they only act while it shows: what comes otherwise is for another page.
+/// has closed. A page hears each of these, and they only act while it shows, or when it waits for them, whatever has
+/// covered it since: what comes otherwise is for another page.
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds,
                                                std::function<void()> over = {});
-/// Whether the page that shows takes what comes now. On the way over an adventure map, that is only what it has asked
-/// for or is about: whoever else stands in the player's way waits for him there.
-bool isForShownPage(const RZ::ReadyToPVPResponse& offer);
-bool isForShownPage(const RZ::ReadyToFightResponse& battle);
+/// Whether such a page takes what comes now. On the way over an adventure map, that is only what it has asked for or is
+/// about: whoever else stands in the player's way waits for him there.
+bool isForPage(const RZ::ReadyToPVPResponse& offer);
+bool isForPage(const RZ::ReadyToFightResponse& battle);
 /// Whether the player has gone from the page that still waits for an answer about another player.
 bool hasTurnedAway();
 /// Asks for somebody's team, and opens it over the page.

@@ -13,7 +13,6 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
-#include "engine/drawing/SpriteFrameCache.h"
 
 namespace {
 
@@ -127,8 +126,7 @@ void RZFightAgainstLayer::onChanged(int page) {
 }
 
 void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
-    auto* clock = RZTimeSprite::create(
-        engine::SpriteFrameCache::shared().spriteFrameByName("countdown_bg.png")->getOriginalSize());
+    auto* clock = RZTimeSprite::create(engine::Sprite::createWithSpriteFrameName("countdown_bg.png")->getContentSize());
     panel.add(clock, {0.5f, 0.775f});
     clock->start(deadlineMillis(offer_->remainingTime));
 

@@ -56,8 +56,10 @@ void RZPatrolLayer::build() {
 /// The answer that counts is the rival.
 void RZPatrolLayer::meet(const std::string& rival) {
     const auto isRefused = [this](const RZ::ChoosePatrolResponse& choice) {
-        if (!choice.isSuccess) RZTipHelper::rise(choice.errorUnit, background_.get());
-        return !choice.isSuccess;
+        if (choice.isSuccess) return false;
+        expectNoFight();
+        RZTipHelper::rise(choice.errorUnit, background_.get());
+        return true;
     };
     askForFight(this, RZ::ChoosePatrolRequest{rival},
                 {.answers = {isRefused}, .lookAgain = {RZ::AllPatrolViewRequest{}}});

@@ -99,7 +99,7 @@ void RZGameBattleMap::listenToTeam() {
 void RZGameBattleMap::listenToRivals() {
     hear([this](const RZ::ReadyToFightResponse& announced) {
         // One that is announced twice is fought once.
-        if (isForShownPage(announced) || (battle_.get() && !battle_.get()->isOver)) return;
+        if (isForPage(announced) || (battle_.get() && !battle_.get()->isOver)) return;
         isPVPWordsShowing_ = false;
         const auto battle = RZFightReadyUserData::create();
         battle->putDataWithMessage(announced);
@@ -110,7 +110,7 @@ void RZGameBattleMap::listenToRivals() {
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
-        if (isForShownPage(rivals)) return;
+        if (isForPage(rivals)) return;
         openRivals(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
