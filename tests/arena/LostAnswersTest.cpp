@@ -1,5 +1,4 @@
 #include "Data/Ids.h"
-#include "Protocol/WorldBossFailViewRequest.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "UserData/Patrols.h"
@@ -169,7 +168,18 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
     }
 }
 
-using LostVisits = ArenaTest;
+class LostVisits : public ArenaTest {
+protected:
+    /// He has lost against the boss, and has to rest.
+    static constexpr int kRest = 300;
+    static void fall() {
+        onServer([](Player& player) {
+            player.bossRest = practice::Clock::now() + std::chrono::seconds(kRest);
+            player.isStrongAtBoss = false;
+        });
+        server().push("player", 11858, practice::Fields().int32(0).int32(kRest).int32(0));
+    }
+};
 
 TEST_F(LostVisits, LeaveListsThatSayWhyTheyAreEmpty) {
     const struct {
@@ -212,11 +222,7 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
         SCOPED_TRACE(static_cast<int>(fault));
         open(LoadingWorldBossData::create());
         play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
-        server().act("player", [](practice::Session& to) {
-            to.player().bossRest = practice::Clock::now() + std::chrono::minutes(5);
-            to.player().isStrongAtBoss = false;
-        });
-        RZ::sendMsg(RZ::WorldBossFailViewRequest{});
+        fall();
         EXPECT_TRUE(comes("强化复活"));
         const int before = coins();
         server().misbehave("WorldBossFightStart", fault, std::chrono::seconds(8));
@@ -244,6 +250,27 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
     server().obey("clock 900");
 }
 
+/// His request was lost on the way, so he hasn't paid.
+TEST_F(LostVisits, OfTheBossLetHimRiseAfterAll) {
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+    fall();
+    ASSERT_TRUE(comes("立即复活"));
+    server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
+        answer.clear();
+        to.player().bossRest = practice::Clock::now() + std::chrono::minutes(5);
+        to.player().battle = nullptr;
+    });
+    tap("立即复活");
+    ASSERT_TRUE(comes(kNoAnswer));
+    server().choose("WorldBossFightStart", {});
+    ASSERT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 20));
+    play("wait 10\ntap \"战斗\"");
+    EXPECT_TRUE(comes([] { return shows("立即复活"); }, 10)) << "he still has to rest";
+    server().obey("clock 900");
+}
+
 TEST_F(LostVisits, OfTheBossDoNotLeaveHimFallenWhoHasClosedTheRivals) {
     server().obey("clock 1230");
     server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
@@ -254,13 +281,11 @@ TEST_F(LostVisits, OfTheBossDoNotLeaveHimFallenWhoHasClosedTheRivals) {
         SCOPED_TRACE(delay);
         open(LoadingWorldBossData::create());
         play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
-        onServer([](Player& player) { player.bossRest = practice::Clock::now() + std::chrono::minutes(5); });
-        RZ::sendMsg(RZ::WorldBossFailViewRequest{});
+        fall();
         ASSERT_TRUE(comes("立即复活"));
         const int coins = RZ::player().unionDoller;
         server().misbehave("WorldBossFightStart", Fault::Slow, std::chrono::seconds(delay));
-        server().misbehave("WorldBossFailView", Fault::Slow, std::chrono::seconds(delay + 3));
-        play("tap \"立即复活\"\nuntil \"对战 1/1\"\nwait 0.7\ntap \"btn_close.png\"\nwait 0.7\ntap \"立即复活\"");
+        play("tap \"立即复活\"\nuntil \"对战 1/1\"\nwait 0.7\ntap \"btn_close.png\"");
         EXPECT_TRUE(comes([] { return !shows("立即复活"); }, 15));
         onServer([&](Player& player) { EXPECT_EQ(player.stack(practice::item::allianceCoin).count, coins - 10); });
         server().behave();

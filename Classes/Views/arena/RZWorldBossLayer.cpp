@@ -1,3 +1,4 @@
+#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RowList.h"
@@ -6,7 +7,6 @@
 #include "Protocol/ReadyToFightResponse.h"
 #include "Protocol/ReadyToPVPResponse.h"
 #include "Protocol/WorldBossEndAwardResponse.h"
-#include "Protocol/WorldBossFailViewRequest.h"
 #include "Protocol/WorldBossFailViewResponse.h"
 #include "Protocol/WorldBossFightStartRequest.h"
 #include "Protocol/WorldBossFightStartResponse.h"
@@ -89,8 +89,9 @@ private:
     void listen();
     void join();
     void fight(Start start);
-    void askWhetherRisen();
+    /// He has risen, and needn't pay for it once more.
     void rise();
+    void offerFight();
     void tick(float seconds);
     void showReward();
 
@@ -144,7 +145,6 @@ void RZWorldBossLayer::listen() {
     }
     // It may come during a fight, after it, or when the boss has gone.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
-    // Whoever fights again has risen, and needn't pay for it once more.
     hear([this](const RZ::ReadyToFightResponse&) { rise(); });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
@@ -172,29 +172,35 @@ void RZWorldBossLayer::join() {
 }
 
 void RZWorldBossLayer::fight(Start start) {
-    const auto isRefused = [](const RZ::WorldBossFightStartResponse& answer) {
+    const auto isRefused = [this](const RZ::WorldBossFightStartResponse& answer) {
         if (answer.isSuccess) return false;  // the battle is still to come
+        expectNoFight();
+        if (phase_ == Phase::Fighting && untilRevival_ > 0) show(Phase::Fallen);
         offerRecharge(answer.errorUnit);
         return true;
     };
-    const auto meetRivals = [this](const RZ::ReadyToPVPResponse&) {
-        if (phase_ == Phase::Fallen) askWhetherRisen();
+    // He may close them without a fight.
+    const auto meetRivals = [this](const RZ::ReadyToPVPResponse&) { rise(); };
+    // He may have risen, and paid for it. Nobody tells, but the next fight is refused if he hasn't.
+    const auto tellOfSilence = [this] {
+        offerFight();
+        showFloatingText(getLanguageText(Tip::NoAnswer), LoadingLayer::getTopScene());
     };
+    expectFight(this);
     ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
         {.key = kBoss,
          .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, meetRivals},
-         // He may have risen, and paid for it.
-         .lookAgain = {RZ::WorldBossFailViewRequest{}},
+         .lookAgain = {RZ::WorldBossViewRequest{}},
+         .silent = tellOfSilence,
          .isWelcomeLate = true});
 }
 
-/// He may close the rivals without a fight. Where the server doesn't say, he has risen rather than pays twice.
-void RZWorldBossLayer::askWhetherRisen() {
-    const auto isTold = [](const RZ::WorldBossFailViewResponse&) {};
-    ask(RZ::WorldBossFailViewRequest{}, {.key = kBoss, .answers = {isTold, kHasGone}, .silent = [this] { rise(); }});
+void RZWorldBossLayer::rise() {
+    untilRevival_ = 0;
+    offerFight();
 }
 
-void RZWorldBossLayer::rise() {
+void RZWorldBossLayer::offerFight() {
     if (phase_ == Phase::Fallen) show(Phase::Fighting);
 }
 

@@ -101,19 +101,15 @@ void reward(Session& to, const Battle& battle) {
     give(to, wares);
 }
 
-/// How long the player still has to rest.
-void viewRest(Session& to) {
-    if (to.world.boss.state != BossVisit::Here) return sendView(to);
-    Fields rest;
-    rest.int32(0).int32(secondsUntil(to.player().bossRest));
-    ranking(rest, to.world.boss, to.player().guid);
-    to.send(11858, rest);
-}
-
+/// The player has to rest for a while.
 void fall(Session& to, const Battle&) {
+    if (to.world.boss.state != BossVisit::Here) return sendView(to);
     constexpr int kRest = 30;
     to.player().bossRest = Clock::now() + std::chrono::seconds(kRest);
-    viewRest(to);
+    Fields rest;
+    rest.int32(0).int32(kRest);
+    ranking(rest, to.world.boss, to.player().guid);
+    to.send(11858, rest);
     tellOfBoss(to);
 }
 
@@ -218,18 +214,16 @@ void tellOfBoss(Session& to) {
 }
 
 Answers bossAnswers() {
-    return {
-        {11851, "WorldBossView", 11852,
-         [](Session& to, Request&) {
-             moveBoss(to.world);
-             to.player().isAtBoss = true;
-             sendView(to);
-         }},
-        {11853, "WorldBossJoinView", 11854, join, false, nullptr, sayNothing},
-        {11855, "WorldBossFightStart", 11856, startFight},
-        {11857, "WorldBossFailView", 11858, [](Session& to, Request&) { viewRest(to); }, false, nullptr, sayNothing},
-        {11859, "WorldBossLastFightView", 11860, viewLast},
-        {11861, "WorldBossAwardRec", 11862, takeReward}};
+    return {{11851, "WorldBossView", 11852,
+             [](Session& to, Request&) {
+                 moveBoss(to.world);
+                 to.player().isAtBoss = true;
+                 sendView(to);
+             }},
+            {11853, "WorldBossJoinView", 11854, join, false, nullptr, sayNothing},
+            {11855, "WorldBossFightStart", 11856, startFight},
+            {11859, "WorldBossLastFightView", 11860, viewLast},
+            {11861, "WorldBossAwardRec", 11862, takeReward}};
 }
 
 }  // namespace practice
