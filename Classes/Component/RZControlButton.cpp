@@ -129,14 +129,17 @@ void RZControlButton::initUIArrow() {
     follow(
         this, [this] { return isEnabled() && RZ::missions().getIsFunctionPointedTo(functionId_); },
         [](RZControlButton* button, bool isPointedTo) {
-            isPointedTo ? button->createUIArraw() : button->removeArrow();
+            if (!isPointedTo) return button->removeArrow();
+            if (button->arrow_) return;
+            button->createUIArraw();
+            button->setIsUIArrowCond(button->isArrowVisible_);
         });
 }
 
 void RZControlButton::createUIArraw() {
-    if (arrow_ || !isArrowAllowed_) return;
+    if (arrow_) return arrow_->setVisible(true);
+    if (!isArrowAllowed_) return;
     arrow_ = Sprite::createWithSpriteFrameName("arrow_down.png");
-    arrow_->setVisible(isArrowVisible_);
     addChild(arrow_.get());
     const Size button = getContentSize(), size = arrow_->getContentSize();
     switch (arrowSide_) {

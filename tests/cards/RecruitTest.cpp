@@ -18,6 +18,12 @@ protected:
         settle();
     }
     static std::size_t cards() { return RZ::player().cardUserDatas.size(); }
+    /// An arrow stands beside the button at the top left.
+    static bool pointsHome() {
+        return std::ranges::any_of(host::lookAround(), [](const host::Sight& sight) {
+            return sight.name == "arrow_down.png" && sight.centre.x < 200 && sight.centre.y > 850;
+        });
+    }
 };
 
 TEST_F(RecruitTest, ADrawnCardComesThroughThePortal) {
@@ -121,6 +127,7 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     ASSERT_TRUE(comes("查看"));
     settle();
     play("tap \"确定\"\nwait 2");
+    EXPECT_TRUE(pointsHome());
     tap("promotion3.png");
     settle();
     EXPECT_TRUE(shows("招募10次")) << "the other pools stay closed";

@@ -123,6 +123,11 @@ TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
         button->setEnabled(true);
         seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), kFunction);
+        const auto isArrowVisible = [button] { return button->getChildren().back()->isVisible(); };
+        button->setIsUIArrowCond(false);
+        EXPECT_FALSE(isArrowVisible());
+        button->createUIArraw();
+        EXPECT_TRUE(isArrowVisible()) << "one that is put up by hand shows";
         button->setEnableUIArraw(false);
         seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), 0);
