@@ -3,6 +3,7 @@
 #include "Socket/LogoutServerRequest.h"
 #include "Socket/RZHeartBeatController.h"
 #include "Socket/RZServerResponse.h"
+#include "Socket/SentRequests.h"
 #include "Utils/Containers.h"
 #include "engine/base/Log.h"
 #include "engine/files/PropertyList.h"
@@ -36,6 +37,7 @@ struct Hub {
     ServerSession session;
     std::map<std::int32_t, std::string> responseNames;
     std::vector<RZMessageDelegate*> delegates;
+    std::map<std::int32_t, int> sentRequests;
     RZSocketDelegate* socketDelegate = nullptr;
     std::function<void()> connectionLost;
     RZHeartBeatController heartBeat;
@@ -67,6 +69,13 @@ void enter(const ServerSession& session) {
 void leaveLostSession() {
     ComService::getInstance().stopComm();
     if (hub().connectionLost) hub().connectionLost();
+}
+
+/// Behind its length.
+std::int32_t codeOf(RZSocketBuffer frame) {
+    frame.resetPosition();
+    frame.readShort();
+    return frame.readInt();
 }
 
 std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
@@ -141,7 +150,13 @@ void setConnectionLostHandler(std::function<void()> handler) {
 }
 
 void sendMsg(const RZClientRequest& request) {
-    ComService::getInstance().sendData(request.toMessage());
+    const RZSocketBuffer frame = request.toMessage();
+    if (frame.size() > 0) ++hub().sentRequests[codeOf(frame)];
+    ComService::getInstance().sendData(frame);
+}
+
+int countSent(std::int32_t code) {
+    return hub().sentRequests[code];
 }
 
 void logout() {

@@ -1,15 +1,23 @@
 #include "Component/Buttons.h"
 #include "Data/RZResourceManager.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/MysteryShopBuyResponse.h"
 #include "Protocol/MysteryShopReflashRequest.h"
 #include "Protocol/MysteryShopReflashResponse.h"
 #include "Protocol/UseItemResponse.h"
+#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
+#include "UserData/RZRoleUserData.h"
+#include "UserData/RZUserData.h"
 #include "Views/framework/Questions.h"
 #include "host/driver/SceneTree.h"
 #include "tests/support/GameStage.h"
 
 #include <gtest/gtest.h>
+
+#include <numeric>
 
 namespace {
 
@@ -178,6 +186,50 @@ TEST_F(Questions, OfAPageThatHasGoneOnlyEnd) {
     wait(0.3f);
     EXPECT_TRUE(isSilenceTold()) << "over whatever shows";
     EXPECT_EQ(story, "next bought, ");
+}
+
+/// What becomes of questions without an answer in time.
+class LostQuestions : public Questions {
+protected:
+    LostQuestions() {
+        RZ::RZUserData::clearSharedInstance();
+        RZ::RZUserData::sharedInstance()->setRoleData(RZRoleUserData::create().get());
+    }
+    ~LostQuestions() override {
+        forgetQuestions();
+        RZ::RZUserData::clearSharedInstance();
+    }
+    void hearPlayer() {
+        hear<RZ::LoadGameRoleDataResponse>();
+        hear<RZ::LoadGameQueueDataResponse>();
+    }
+    static int looks() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
+};
+
+TEST_F(LostQuestions, StayOpenUntilThePlayersDataComeThatWereAskedForAfterThem) {
+    ask(question("first"));
+    hear<Bought>();
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    ask(question("a", "coins"));
+    wait(6);
+    hearPlayer();
+    EXPECT_TRUE(isAsked("coins")) << "somebody else had asked for these";
+    hearPlayer();
+    EXPECT_FALSE(isAsked("coins"));
+}
+
+TEST_F(LostQuestions, AskForLittleOnASlowLine) {
+    constexpr int kDelay = 30, kMinutes = 10;
+    std::vector<int> asked;  // in each second
+    for (int second = 0, before = looks(); second < kMinutes * 60; ++second) {
+        if (!isAsked("coins")) ask(question("a", "coins"));
+        if (!isAsked("cards")) ask(question("b", "cards"));
+        wait(1);
+        asked.push_back(looks() - std::exchange(before, looks()));
+        for (int due = second >= kDelay ? asked[second - kDelay] : 0; due > 0; --due) hearPlayer();
+    }
+    const int underWay = std::accumulate(asked.end() - kDelay, asked.end(), 0);
+    EXPECT_LE(underWay, 5);
 }
 
 TEST_F(Questions, CloseTheButtonsThatWouldAskTheSame) {

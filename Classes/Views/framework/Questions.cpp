@@ -7,6 +7,7 @@
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/NoticeResponse.h"
 #include "Protocol/ResultResponse.h"
+#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
@@ -42,6 +43,36 @@ constexpr seconds kDoubt{15}, kPatience{5};
 /// What hasn't come by then never will.
 constexpr seconds kLatest{60};
 
+/// Counts how often the player's data have been asked for, by whomever, and how often they have come. The server
+/// answers in order: so what was asked for before has been answered or lost once as many have come.
+class Looks : public RZ::RZMessageDelegate {
+public:
+    explicit Looks(std::function<void()> hasCome) : hasCome_(std::move(hasCome)) {}
+
+    static int getAsked() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
+    int getCome() const { return come_; }
+    /// Those that haven't come yet never will.
+    void forget() {
+        come_ = getAsked();
+        isComing_ = false;
+    }
+
+private:
+    bool isProcesssMsgCode(int) override { return true; }
+    /// The role comes first of the player's data, and his teams last. These also come alone.
+    void process(RZ::RZServerResponse* response) override {
+        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(response)) isComing_ = come_ < getAsked();
+        if (!isComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(response)) return;
+        isComing_ = false;
+        ++come_;
+        hasCome_();
+    }
+
+    const std::function<void()> hasCome_;
+    int come_ = 0;
+    bool isComing_ = false;  // the first of them have come
+};
+
 /// All open questions of the game, in the order in which they were asked. Those without an answer in time stay among
 /// them until the game knows what has become of them.
 class Questions : public engine::Object, public RZ::RZMessageDelegate {
@@ -58,6 +89,7 @@ public:
 
     void add(Question question, engine::Object* owner) {
         // Behind the player's state, which registers with the login.
+        RZ::registDelegate(&looks_);
         RZ::registDelegate(this);
         const auto asked = std::make_shared<Asked>(Asked{.question = std::move(question)});
         if (owner) asked->owner.emplace(owner);
@@ -70,7 +102,8 @@ public:
         open_.clear();
         scheduler().unscheduleAll(this);
         RZ::unregistDelegate(this);
-        forgetLooks();
+        RZ::unregistDelegate(&looks_);
+        looks_.forget();
     }
 
 private:
@@ -82,7 +115,6 @@ private:
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
         isSilent_ = false;
-        noteLook(*response);
         // An answer may ask the next question, which this message doesn't end.
         for (const Pointer& asked : std::vector(open_)) {
             if (!asked->isOpen) continue;
@@ -131,12 +163,7 @@ private:
         asked->isOpen = false;
         std::erase(open_, asked);
         scheduler().unschedule(this, timerOf(*asked));
-        stopListening();
-    }
-
-    /// What comes late would otherwise be taken for the answer to the next look.
-    void stopListening() {
-        if (open_.empty() && !isLooking()) RZ::unregistDelegate(this);
+        if (open_.empty()) RZ::unregistDelegate(this);
     }
 
     void wait(const std::string& name, engine::Clock::duration time, void (Questions::*then)()) {
@@ -166,46 +193,45 @@ private:
 
     static bool isLeftOpen(const Pointer& asked) { return asked->look.has_value(); }
 
-    bool isLooking() const { return looksCome_ < looksAsked_; }
-
     int lookAtPlayer() {
         RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+        noteLooks();
+        if (!scheduler().isScheduled(this, "line")) watchLine();
+        return looksNoted_;
+    }
+
+    void takeLook() {
+        isSilent_ = false;
+        hasLookCome_ = true;
+        const std::vector before = open_;
+        for (const Pointer& asked : before) {
+            if (asked->look && *asked->look <= looks_.getCome()) end(asked);
+        }
+        // Nothing tells a look that is lost from one that is late: so another one makes up for one that ends nothing.
+        if (open_.size() == before.size() && std::ranges::any_of(open_, isLeftOpen)) lookAtPlayer();
+    }
+
+    void watchLine() {
+        isSilent_ = true;
+        hasLookCome_ = false;
+        wait("line", kDoubt, &Questions::doubtLine);
+    }
+
+    void noteLooks() {
+        if (looksNoted_ == Looks::getAsked()) return;
+        looksNoted_ = Looks::getAsked();
         lastLook_ = engine::Clock::now();
-        if (!scheduler().isScheduled(this, "line")) {
-            isSilent_ = true;
-            wait("line", kDoubt, &Questions::doubtLine);
-        }
-        return ++looksAsked_;
     }
 
-    /// The role comes first of the player's data, and his teams last. These also come alone.
-    void noteLook(const RZ::RZServerResponse& response) {
-        if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(&response)) isPlayerComing_ = isLooking();
-        if (!isPlayerComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(&response)) return;
-        isPlayerComing_ = false;
-        ++looksCome_;
-        for (const Pointer& asked : std::vector(open_)) {
-            if (asked->look && *asked->look <= looksCome_) end(asked);
-        }
-        // Nothing tells a look that is lost from one that is late: so another one makes up for it.
-        if (std::ranges::any_of(open_, isLeftOpen)) lookAtPlayer();
-        stopListening();
-    }
-
-    void forgetLooks() {
-        looksCome_ = looksAsked_;
-        isPlayerComing_ = false;
-    }
-
-    /// The player's data haven't come, either.
     void doubtLine() {
+        noteLooks();
         if (std::ranges::any_of(open_, isLeftOpen)) {
             if (isSilent_) wait("player", kPatience, &Questions::askPlayer);
-            lookAtPlayer();
-            return;
+            // While some come, those that are under way will do: more would only pile up on a slow line.
+            return hasLookCome_ ? watchLine() : void(lookAtPlayer());
         }
-        if (engine::Clock::now() - lastLook_ > kLatest) forgetLooks();
-        isLooking() ? wait("line", kDoubt, &Questions::doubtLine) : stopListening();
+        if (engine::Clock::now() - lastLook_ > kLatest) looks_.forget();
+        if (looks_.getCome() < looksNoted_) wait("line", kDoubt, &Questions::doubtLine);
     }
 
     /// Whether he wants to connect again, unless the line works after all.
@@ -217,10 +243,11 @@ private:
     }
 
     std::vector<Pointer> open_;
-    int looksAsked_ = 0, looksCome_ = 0;     // at the player's data
-    engine::Clock::time_point lastLook_;     // when it was asked for
-    bool isPlayerComing_ = false;            // the first of them have come
-    bool isSilent_ = false;                  // the server, since its line was last doubted
+    Looks looks_{[this] { takeLook(); }};
+    int looksNoted_ = 0;                     // how many have been asked for
+    engine::Clock::time_point lastLook_;     // when that number was noted
+    bool hasLookCome_ = false;               // since the line was last doubted
+    bool isSilent_ = false;                  // the server, since then
     engine::WeakRef<LoadingData> question_;  // whether to connect again, while it shows or waits for its turn
 };
 

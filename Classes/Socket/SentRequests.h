@@ -1,0 +1,10 @@
+#pragma once
+
+#include <cstdint>
+
+namespace RZ {
+
+/// How many requests with this code the game has sent since it was started, whoever sent them.
+int countSent(std::int32_t code);
+
+}  // namespace RZ
