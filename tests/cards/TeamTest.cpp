@@ -72,7 +72,8 @@ TEST_F(TeamTest, ARefusedMoveComesUndone) {
     EXPECT_TRUE(comes([] { return shows("确定"); }));
     server().behave();
     play("tap \"确定\"");
-    // The server complains about a card that isn't where the game says.
+    run(60);
+    // The server refuses a card that isn't where the game says.
     drag(place(1), place(2));
     EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
 }
@@ -204,6 +205,26 @@ TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
     open(LoadingTeamData::create(RZ::teams().getQueue(2)));
     EXPECT_TRUE(shows("品字阵"));
     EXPECT_EQ(formation(2), kOfThree);
+}
+
+TEST_F(TeamTest, AFormationWaitsForNothing) {
+    constexpr int kOfThree = 14010001;
+    const int before = formation(1);
+    for (const char* request : {"SwitchFormation", "ChangeCardPosition"})
+        server().misbehave(request, practice::Fault::Slow);
+    drag(place(1), place(2));
+    play("tap 566 758\nwait 0.6\ntap 74 758\nwait 0.6\ntap 74 758");
+    EXPECT_TRUE(comes([] { return formation(1) == kOfThree; }));
+    run(300);
+    EXPECT_EQ(formation(1), kOfThree);
+    EXPECT_TRUE(shows("品字阵"));
+    EXPECT_NE(before, kOfThree);
+}
+
+TEST_F(TeamTest, ArrangingThemClosesNothing) {
+    server().misbehave("AutoSortCards", practice::Fault::Silent);
+    play("tap \"自动布阵\"\nwait 5.6");
+    EXPECT_FALSE(shows("没有回音"));
 }
 
 TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {

@@ -1,8 +1,8 @@
-#include "Protocol/LoadGameQueueDataRequest.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
+#include "sample/server/answers/Lists.h"
 #include "tests/start/PlayerTest.h"
 
 namespace {
@@ -179,11 +179,10 @@ TEST_F(DeadLine, TakesNoTeamsThatComeAloneForThePlayersData) {
     server().choose("LoadGameRoleData", practice::without({11202}));
     play(buy + "\nwait 90");
     server().choose("LoadGameRoleData", {});
-    // The teams are asked for before the next purchase, and come when that has had no answer in time.
-    server().misbehave("LoadGameQueueData", Fault::Slow, std::chrono::seconds(8));
     server().misbehave("PurchaseItem", Fault::Slow, std::chrono::seconds(12));
-    RZ::sendMsg(RZ::LoadGameQueueDataRequest{});
-    play(buy + "\nwait 10");
+    play(buy + "\nwait 8");
+    server().act("player", practice::sendTeams);
+    play("wait 2");
     EXPECT_TRUE(isAsked("purchase"));
     EXPECT_TRUE(comes([] { return !isAsked("purchase"); }, 3));
 }

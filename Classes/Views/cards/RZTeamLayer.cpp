@@ -4,13 +4,14 @@
 #include "Data/Tips.h"
 #include "Protocol/AutoSortCardsRequest.h"
 #include "Protocol/ChangeCardPositionRequest.h"
-#include "Protocol/LoadGameQueueDataRequest.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/SwitchFormationRequest.h"
 #include "Protocol/SwitchFormationResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateQueueDataResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -36,7 +37,7 @@ constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009;
 constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 
-/// Whatever changes a team: one thing after the other, since each begins with how the last one went.
+/// The cards' places change one after the other, since each move begins with how the last one went.
 constexpr auto kTeamChange = "team";
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
@@ -51,15 +52,17 @@ bool isLesson(int mission) {
     return RZ::missions().getCtrlMissionContainOfID(mission) != nullptr;
 }
 
-/// The answer doesn't name the team, and holds when the page has gone, too.
-void askForFormation(const Ref<RZQueueUserData>& team, int formation) {
+/// Returns the question's key: no choice waits for the answer to the one before. That doesn't name the team, and holds
+/// when the page has gone, too.
+std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
+    static int asked = 0;
+    const std::string key = "formation " + std::to_string(++asked);
     askServer(RZ::SwitchFormationRequest{.queueUID = team->guid, .formationID = formation},
-              {.key = kTeamChange,
-               .answers = {[team](const RZ::SwitchFormationResponse& change) {
-                   if (!change.isSuccess) return RZTipHelper::confirm(change.errorUnit);
-                   team->formationID = change.formationID;
-               }},
-               .lookAgain = {RZ::LoadGameQueueDataRequest{}}});
+              {.key = key, .answers = {[team](const RZ::SwitchFormationResponse& change) {
+                               if (!change.isSuccess) return RZTipHelper::confirm(change.errorUnit);
+                               team->formationID = change.formationID;
+                           }}});
+    return key;
 }
 
 }  // namespace
@@ -79,6 +82,7 @@ bool RZTeamLayer::init() {
 void RZTeamLayer::build() {
     if (!team_) team_ = RZ::teams().getDefaultQueue();
     if (!team_) team_ = RZ::teams().getQueue(1);
+    if (isPrepared_) titleLabel_->setString(team_->getName());
     const Layout page(background_.get());
     addFormations(page);
     addButtons(page);
@@ -101,7 +105,7 @@ void RZTeamLayer::build() {
         formations_.get(),
         [this] {
             const RZFormationUserData* agreed = RZ::teams().getFormation(team_.get());
-            return !agreed || isAsked(kTeamChange) || formations_->getCurPage() == agreed->index;
+            return !agreed || isAsked(lastFormation_) || formations_->getCurPage() == agreed->index;
         },
         [this](RZTableView*, bool isTrue) {
             if (!isTrue) showFormation();
@@ -111,7 +115,10 @@ void RZTeamLayer::build() {
         board_.get(), [this] { return std::pair(isEditable(), RZ::teams().getFormation(team_.get())); },
         [this](TeamBoard*, const auto&) { showTeam(); });
 
-    hear([this](const RZ::UpdateQueueDataResponse&) { showTeam(); });
+    hear([this](const RZ::UpdateQueueDataResponse& change) {
+        if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
+        showTeam();
+    });
     hear([this](const RZ::UpdateCardsResponse& change) {
         // One of them may be under the finger.
         if (!change.deleteCardUIDs.empty()) showTeam();
@@ -162,8 +169,7 @@ TableViewCell* RZTeamLayer::cellAtIndex(engine::TableView* table, int index) {
 
 void RZTeamLayer::turnTo(int page) {
     const auto& formations = RZ::teams().getFormationDatas();
-    if (!team_ || page >= std::ssize(formations) || formations[page] == RZ::teams().getFormation(team_.get())) return;
-    askForFormation(team_, formations[page]->getResIDC());
+    if (team_ && page < std::ssize(formations)) lastFormation_ = askForFormation(team_, formations[page]->getResIDC());
 }
 
 void RZTeamLayer::showFormation() {
@@ -175,10 +181,12 @@ void RZTeamLayer::showFormation() {
 // --- The team.
 
 void RZTeamLayer::addButtons(const Layout& page) {
-    auto* arrange = createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction},
-                                 [this] { arrangeCards(); });
+    auto* arrange =
+        createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction}, [this] {
+            // The server may have nothing to say of a team that stands well already.
+            if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
+        });
     page.add(arrange, {0.27f, 0.065f});
-    closeWhileAsked(arrange, kTeamChange, [this] { return team_ != nullptr; });
     auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 5.4f, .functionId = kPickTeamFunction},
                               [this] { pickTeam(); });
     pick->setEnabled(!isPrepared_);
@@ -186,7 +194,6 @@ void RZTeamLayer::addButtons(const Layout& page) {
 }
 
 void RZTeamLayer::showTeam() {
-    if (team_) titleLabel_->setString(team_->getName());
     const RZFormationUserData* formation = RZ::teams().getFormation(team_.get());
     board_->show(team_.get(), formation ? formation->getCfgdata()->getMaxUnitCount() : kFewestColumns, isEditable());
 }
@@ -221,31 +228,17 @@ void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, Te
     const auto numberOf = [](TeamBoard::Place place) {
         return place.index > 0 ? static_cast<std::uint8_t>(place.index) : RZ::ChangeCardPositionRequest::outside;
     };
-    rearrange(RZ::ChangeCardPositionRequest{.queueUID = team_->guid,
-                                            .fromPositionIndex = numberOf(from),
-                                            .fromPositionIsReplace = from.isReplacer,
-                                            .cardGuid = card->guid,
-                                            .toPositionIndex = numberOf(to),
-                                            .toPositionIsReplace = to.isReplacer});
-}
-
-void RZTeamLayer::rearrange(const RZ::RZClientRequest& request) {
-    ask(request, {.key = kTeamChange, .answers = {takeNewsOfTeam()}, .lookAgain = {RZ::LoadGameQueueDataRequest{}}});
-}
-
-/// The server may have nothing to say of a team that stands well already.
-void RZTeamLayer::arrangeCards() {
-    ask(RZ::AutoSortCardsRequest{.queueUID = team_->guid},
+    ask(RZ::ChangeCardPositionRequest{.queueUID = team_->guid,
+                                      .fromPositionIndex = numberOf(from),
+                                      .fromPositionIsReplace = from.isReplacer,
+                                      .cardGuid = card->guid,
+                                      .toPositionIndex = numberOf(to),
+                                      .toPositionIsReplace = to.isReplacer},
         {.key = kTeamChange,
-         .answers = {takeNewsOfTeam(), [](const RZ::LoadGameQueueDataResponse&) {}},
-         .view = {RZ::LoadGameQueueDataRequest{}}});
-}
-
-RZ::MessageHandler RZTeamLayer::takeNewsOfTeam() const {
-    return [guid = team_->guid](const RZ::UpdateQueueDataResponse& change) {
-        if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
-        return !change.isSuccess || change.queueUnit.guid == guid;
-    };
+         .answers = {[guid = team_->guid](const RZ::UpdateQueueDataResponse& change) {
+             return !change.isSuccess || change.queueUnit.guid == guid;
+         }},
+         .lookAgain = {RZ::LoadGameRoleDataRequest{}}});
 }
 
 void RZTeamLayer::pickTeam() {

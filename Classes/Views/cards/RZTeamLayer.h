@@ -36,13 +36,9 @@ private:
     void moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to);
     void pickTeam();
 
-    // --- Ask for another order of the team's cards.
-    void rearrange(const RZ::RZClientRequest& request);
-    void arrangeCards();
-    RZ::MessageHandler takeNewsOfTeam() const;
-
     const bool isPrepared_;
     engine::Ref<RZQueueUserData> team_;
     engine::Ref<TeamBoard> board_;
     engine::Ref<RZTableView> formations_;
+    std::string lastFormation_;  ///< the key of the last question for one
 };

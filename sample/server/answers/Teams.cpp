@@ -36,8 +36,9 @@ void moveCard(Session& to, Request& in) {
     const int toPlace = in.byte();
     std::string* const target = placeIn(team, toPlace, in.flag());
 
-    if (from && *from != card) throw Malformed("the card stands somewhere else");
-    if (std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
+    // News of the team may still be on their way to the game.
+    const bool isElsewhere = from && *from != card;
+    if (isElsewhere || std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
         return to.refuse(tip::noCard);
     }
     // Who stands here may leave, or change places, although he is out with another team.
@@ -123,8 +124,7 @@ void sendTeams(Session& to) {
 }
 
 Answers teamAnswers() {
-    return {{11201, "LoadGameQueueData", 11202, [](Session& to, Request&) { sendTeams(to); }},
-            {11203, "SwitchDefaultQueue", 11212, chooseDefault},
+    return {{11203, "SwitchDefaultQueue", 11212, chooseDefault},
             {11205, "ChangeCardPosition", 11208, moveCard},
             {11207, "AutoSortCards", 11208, arrange},
             {11209, "SwitchFormation", 11210, changeFormation},
