@@ -83,7 +83,7 @@ TEST_F(CardDetail, TrainsACard) {
     EXPECT_EQ(told, "closed 1");
 }
 
-TEST_F(CardDetail, KeepsAProposalThatCouldNotBeSettled) {
+TEST_F(CardDetail, LeavesTheTrainingOpenWhenAProposalCouldNotBeSettled) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
     press("训练");
@@ -93,11 +93,11 @@ TEST_F(CardDetail, KeepsAProposalThatCouldNotBeSettled) {
     server().misbehave("CardExtrSave", practice::Fault::Refuse);
     press("保留");
     EXPECT_TRUE(comes([] { return shows("灯塔那边没有回音"); }));
-    EXPECT_TRUE(shows("保留"));
+    EXPECT_FALSE(shows("保留"));
+    EXPECT_EQ(card->PYPotentiality, potential);
     server().behave();
-    press("保留");
-    EXPECT_TRUE(comes([&] { return card->PYPotentiality == 0; }));
-    EXPECT_EQ(card->potentiality, potential);
+    press("训练");
+    EXPECT_TRUE(comes([] { return shows("保留"); }));
 }
 
 TEST_F(CardDetail, IgnoresALateAnswerAboutAnotherCard) {

@@ -65,7 +65,9 @@ protected:
     }
     /// Nothing comes of it while the first work isn't over.
     void orderAgain() {
-        GetParam().mode == kCardMakeCompound ? join() : confirm();
+        if (GetParam().mode == kCardMakeCompound) join();
+        // Without a card, gems have no such button.
+        if (GetParam().mode != kCardMakeCompound && shows("确定")) confirm();
         EXPECT_FALSE(shows("是")) << "it is ordered twice";
     }
     /// Sees what has come of it, and then the page again.

@@ -180,7 +180,7 @@ TEST_F(Forge, SomeCardsCannotLeave) {
     for (const CardMakeTypeEnum mode : {kCardMakeEat, kCardMakeSell, kCardMakeReincarnate}) {
         ForgeChoice choice(mode);
         if (mode == kCardMakeEat) choice.toggle(main);
-        EXPECT_TRUE(choice.isCovered(served) && choice.isKeptByServants(served)) << mode;
+        EXPECT_TRUE(choice.isCovered(served)) << mode;
     }
     ForgeChoice eating(kCardMakeEat);
     eating.toggle(main);

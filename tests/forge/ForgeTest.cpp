@@ -2,6 +2,7 @@
 
 #include "Component/cards/RZSelCard.h"
 #include "UserData/Bag.h"
+#include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "UserData/Teams.h"
@@ -101,7 +102,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     join();
     ASSERT_TRUE(comes([&] { return cards() == beforeCompound + 1; }));
     film("compound");
-    ASSERT_TRUE(comes([] { return shows("誓言骑士"); }));
+    ASSERT_TRUE(comes([] { return shows("忘了会几招"); }));
 
     enter(kCardMakeReincarnate);
     choose(12011110);
@@ -136,15 +137,37 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
 
 INSTANTIATE_TEST_SUITE_P(Windows, ForgeWork, testWindows());
 
-TEST_F(ForgeTest, CardsOfATeamLeaveWithAWarning) {
-    constexpr int kGuard = 12011065;
+TEST_F(ForgeTest, SoldCardsAreGoneBeforeTheNewsOfItCome) {
+    constexpr int kGuard = 12011065, kLosses = 11158;
+    server().choose("SellCards", practice::without({kLosses}));
     enter(kCardMakeSell);
     choose(kGuard);
     confirm();
-    EXPECT_TRUE(comes("1人还在你的队伍里"));
-    shoot("forge-warned");
+    agree();
+    EXPECT_TRUE(comes([] { return !findCard(kGuard); }, 3));
+    run(90);
+    EXPECT_FALSE(findBox(kGuard));
+    server().choose("SellCards", {});
+}
 
-    // One that evolves stays in its team, and keeps its servants.
+TEST_F(ForgeTest, ALessonEndsWithTheWayHome) {
+    const auto mission = RZMissionUserData::create();
+    mission->initWithIDC(60060012);
+    RZ::missions().missionDatas.push_back(mission);
+    enter(kCardMakeEat);
+    choose(kPaladin);
+    choose(kPyromancer);
+    choose(kDruid);
+    confirm();
+    agree();
+    EXPECT_TRUE(comes([] {
+        return std::ranges::any_of(host::lookAround(), [](const host::Sight& sight) {
+            return sight.name == "arrow_down.png" && sight.centre.x < 200 && sight.centre.y > 850;
+        });
+    }));
+}
+
+TEST_F(ForgeTest, WhoEvolvesStaysInHisTeamAndKeepsHisServants) {
     enter(kCardMakeEvolve);
     const std::string guid = findBox(kRogue)->getDataSource()->guid;
     const std::string servant = findCard(12012002)->guid;
@@ -191,6 +214,8 @@ TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
     play("logout\nuntil \"请选择服务器\"");
     ASSERT_TRUE(enters());
     settle();
+    // Only their own page asks who is being reborn.
+    open(LoadingCardMakeData::create(kCardMakeReincarnate));
     open(LoadingCardMakeData::create(kCardMakeSell));
     EXPECT_FALSE(isForSale());
     // The hub asks anew who is out.
@@ -204,6 +229,11 @@ TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
 TEST_F(ForgeTest, FragmentsAreOnlyJoinedWhenThereAreEnough) {
     const std::size_t before = cards();
     enter(kCardMakeCompound);
+    const engine::Ref<engine::Node> page(engine::Director::shared().getRunningScene());
+    play("tap \"menu_open.png\"\nwait 1\ntap \"menu_compound.png\"\nwait 2");
+    EXPECT_NE(engine::Director::shared().getRunningScene(), page.get()) << "its own tab opens it anew";
+    tapAt({320, 864});
+    run(40);
     for (const auto& fragment : RZ::bag().fragmentItemDatas) {
         fragment->count = std::min(fragment->count, fragment->getCfgdata()->getShardNum() - 1);
     }

@@ -43,7 +43,7 @@ GalleryShelf forgeShelf() {
                 });
                 page.showButton("playArrival", {.title = "合成", .stretch = 4}, [&page] {
                     play(page, [](auto* veil, auto atEnd) {
-                        playArrival(veil, picture(12011017), "effect5003", 0, std::move(atEnd));
+                        playArrival(veil, picture(12011017), "effect5003", std::move(atEnd));
                     });
                 });
             }};

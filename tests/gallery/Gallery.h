@@ -27,7 +27,6 @@ GalleryShelf dialogsShelf();
 GalleryShelf forgeShelf();
 GalleryShelf heroesShelf();
 GalleryShelf listsShelf();
-GalleryShelf revealShelf();
 GalleryShelf ringsShelf();
 GalleryShelf effectsShelf();
 GalleryShelf screensShelf();
@@ -42,7 +41,6 @@ inline std::vector<GalleryShelf> galleryShelves() {
         heroesShelf(),    //
         cardsShelf(),     //
         cardListShelf(),  //
-        revealShelf(),    //
         ringsShelf(),     //
         effectsShelf(),   //
         detailsShelf(),   //

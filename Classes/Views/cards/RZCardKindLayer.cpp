@@ -32,7 +32,8 @@ private:
 }  // namespace
 
 LoadingData* LoadingCardData::create(const RZCardPropInfoData* kind) {
-    return LoadingData::create({.name = "LoadingCardData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                .view = makeScreen<RZCardKindLayer>(RZCardUserData::createFromRow(kind->getFID()))});
+    return LoadingData::create(
+        {.name = "LoadingCardData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")},
+         .view = makeScreen<RZCardKindLayer>(RZCardUserData::createFromRow(kind->getFID()))});
 }

@@ -54,13 +54,9 @@ constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
 RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncrease) {
     RZCPropSprite::Records records = RZCPropSprite::attributesOf(card, showsIncrease);
-    // Only the server knows it: a kind of card has none.
-    if (card.combatPower > 0) {
-        records.emplace_back("propico_cz.png", card.combatPower, showsIncrease ? card.addCombatPower : 0,
-                             kCardPropertyCombatPower);
-    }
-    // The player's own hero can't be sold.
-    if (card.cost > 0) records.emplace_back("propico_jz.png", card.cost, 0, kCardPropertyCost);
+    records.emplace_back("propico_cz.png", card.combatPower, showsIncrease ? card.addCombatPower : 0,
+                         kCardPropertyCombatPower);
+    records.emplace_back("propico_jz.png", card.cost, 0, kCardPropertyCost);
     return records;
 }
 
@@ -91,7 +87,7 @@ LoadingData* openerOf(Ref<RZCardUserData> card, CardViewTypeEnum type, Ref<RZQue
                       std::optional<LoadingCardData::PlaceActions> actions) {
     return LoadingData::create(
         {.name = "LoadingCardData",
-         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")},
          .view = makeScreen<RZCardLayer>(std::move(card), type, std::move(team), std::move(actions))});
 }
 
@@ -213,11 +209,8 @@ void RZCardLayer::addSkill(const Layout& values) {
     }
     const Node* icon = box.picture("ico_skill.png", {0.07f, 0.85f});
     box.add(RZLabelTTF::createCaption(skill->getName(), 30, getGoldColor()), box.on(icon, {1.3f, 0.5f}), {0, 0.5f});
-    box.text(skill->getDesc(), {0.5f, skill->levelMax > 0 ? 0.61f : 0.45f},
+    box.text(skill->getDesc(), {0.5f, 0.61f},
              {.size = 25, .color = kGreen, .box = {0.9f, 0.3f}, .horizontal = kLeft, .vertical = kMiddle});
-
-    // A skill that nobody has learned yet has no level.
-    if (skill->levelMax == 0) return;
 
     const auto addRow = [&](float height, int caption, const std::string& value) {
         const Layout row(box.plate("prop_border.png", {0.93f, 0.2f}, {0.5f, height}));
@@ -226,7 +219,7 @@ void RZCardLayer::addSkill(const Layout& values) {
         return row;
     };
     const Layout level = addRow(0.34f, CardLevel, intToString(skill->level) + "/" + intToString(skill->levelMax));
-    auto* exp = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, skill->expMax);
+    auto* exp = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, skill->expMax + 1);
     exp->setValue(skill->exp);
     level.add(exp, {0.97f, 0.5f}, {1, 0.5f});
     level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f})->setScale(0.9f);

@@ -56,7 +56,8 @@ private:
 }  // namespace
 
 LoadingData* LoadingCardData::create(RZ::Records<RZCardUserData> cards) {
-    return LoadingData::create({.name = "LoadingCardData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform")},
-                                .view = makeScreen<RZCardListLayer>(std::move(cards))});
+    return LoadingData::create(
+        {.name = "LoadingCardData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")},
+         .view = makeScreen<RZCardListLayer>(std::move(cards))});
 }

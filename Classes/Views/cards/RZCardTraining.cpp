@@ -88,7 +88,7 @@ void RZCardLayer::addOption(const Layout& box, int option) {
     auto* button = engine::ControlButton::create();
     const engine::Size size = trainingPanel_->getContentSize();
     button->setPreferredSize({size.width * 0.49f, size.height * 0.22f});
-    whenPressed([this, option] { trainingOption_ = option; }).addTo(button);
+    button->addTarget([this, option](auto...) { trainingOption_ = option; }, engine::ControlEvent::TouchDown);
     const auto column = static_cast<float>(option % 2), row = static_cast<float>(option / 2);
     box.add(button, {0.26f + 0.48f * column, 0.74f - 0.48f * row});
 
@@ -133,8 +133,6 @@ void RZCardLayer::settleTraining(bool keep) {
         {.key = kTraining,
          .answers = {[this](const RZ::CardExtrSaveResponse& settled) {
              if (settled.isSuccess) return takeProposal(*card_, {});
-             // He may still decide.
-             showPotentialityResultPanel();
              RZTipHelper::rise(settled.errorUnit, background_.get());
          }},
          .isWelcomeLate = true});

@@ -6,7 +6,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/Containers.h"
-#include "Utils/Sounds.h"
 #include "Utils/Text.h"
 #include "Views/cards/CardActivity.h"
 #include "Views/framework/LoadingLayer.h"
@@ -18,7 +17,7 @@ using engine::Ref;
 
 namespace {
 
-constexpr int kTitle = 500043, kCardCount = 501406, kNoCards = 501511;
+constexpr int kTitle = 500043, kNoCards = 501511;
 
 constexpr int kColumns = 3;
 constexpr float kCardScale = 0.56f;
@@ -67,7 +66,7 @@ void RZFriendLayer::build() {
     if (!purpose_.isCollection()) return;
     const auto count =
         std::ranges::count_if(RZ::player().cardUserDatas, [](const auto& card) { return !card->isDrillMaster(); });
-    page.text(fillFormat(getLanguageText(kCardCount), count, RZ::player().cardCapacity), {0.5f, 0.86f},
+    page.text(formatString("%d/%d", static_cast<int>(count), RZ::player().cardCapacity), {0.5f, 0.86f},
               {.color = {255, 229, 123}});
 }
 
@@ -102,7 +101,6 @@ void RZFriendLayer::fillCell(const Layout& cell, RZCardUserData* card) const {
 
 void RZFriendLayer::choose(RZCardUserData* card) {
     if (isLeaving_) return;
-    playEffect("audio/click.mp3");
     if (purpose_.isCollection()) {
         return LoadingLayer::showSingleLayer(LoadingCardData::create(card, kCardViewOwn), this);
     }

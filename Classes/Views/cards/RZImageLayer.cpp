@@ -8,7 +8,6 @@
 #include "Protocol/LoadCardImagesResultResponse.h"
 #include "UserData/Recruiting.h"
 #include "Utils/Resources.h"
-#include "Utils/Sounds.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
@@ -63,11 +62,12 @@ private:
 }  // namespace
 
 LoadingData* LoadingImageData::create() {
-    return LoadingData::create({.name = "LoadingImageData",
-                                .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common"),
-                                          serverRequest<RZ::LoadCardImagesResultResponse>(RZ::LoadCardImagesRequest{})},
-                                .view = makeScreen<RZImageLayer>(),
-                                .sceneTag = kSceneTag});
+    return LoadingData::create(
+        {.name = "LoadingImageData",
+         .units = {spriteSheet("ui-cardform"), spriteSheet("ui-common"), spriteSheet("ui-rankpay"),
+                   serverRequest<RZ::LoadCardImagesResultResponse>(RZ::LoadCardImagesRequest{})},
+         .view = makeScreen<RZImageLayer>(),
+         .sceneTag = kSceneTag});
 }
 
 void RZImageLayer::build() {
@@ -122,6 +122,5 @@ bool RZImageLayer::isCollected(int index) const {
 
 void RZImageLayer::showCard(int index) {
     if (!isCollected(index)) return;
-    playEffect("audio/click.mp3");
     LoadingLayer::showSingleLayer(LoadingCardData::create(kinds_[index]), this);
 }

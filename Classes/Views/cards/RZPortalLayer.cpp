@@ -1,9 +1,12 @@
 #include "Views/cards/RZPortalLayer.h"
 
 #include "Component/Layout.h"
+#include "Component/cards/RZTeamCardSprite.h"
+#include "Component/effects/RZElementCache.h"
+#include "Utils/RZAction.h"
+#include "Utils/Random.h"
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
-#include "Views/cards/CardReveal.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/actions/Actions.h"
@@ -20,7 +23,7 @@ namespace {
 
 constexpr engine::Point kPortal{0.5f, 0.58f};
 constexpr int kCardOrder = 50;
-constexpr float kSecondsOpen = 0.8f, kSecondsOfLast = 2;
+constexpr float kSpringTime = 0.5f, kSecondsOpen = 0.8f, kSecondsOfLast = 2;
 
 }  // namespace
 
@@ -60,16 +63,23 @@ void RZPortalLayer::addPortal() {
 
 void RZPortalLayer::showNext() {
     const bool isLast = next_ + 1 == cards_.size();
-    CardReveal* card = CardReveal::create(cards_[next_++].get());
+    Sprite* card = RZTeamCardSprite::create(cards_[next_++].get(), 1.3f, true);
     Layout(background_.get()).add(card, kPortal)->setZOrder(kCardOrder);
-    card->play(isLast ? kSecondsOfLast : kSecondsOpen, [this, card, isLast] {
-        card->removeFromParent();
-        if (isLast) {
-            showAll();
-        } else {
-            showNext();
-        }
-    });
+    RZElementCache::sharedInstance()->playSkill("effect5011", card, -1);
+    card->setScale(0.1f);
+    card->runAction(Sequence::create(springOut(), DelayTime::create(isLast ? kSecondsOfLast : kSecondsOpen),
+                                     engine::CallFunc::create([this, isLast] { isLast ? showAll() : showNext(); }),
+                                     RZRemove::create()));
+}
+
+/// Away from the portal and back to its middle, growing on the way.
+engine::FiniteAction* RZPortalLayer::springOut() const {
+    const float width = background_->getContentSize().width;
+    const engine::Point away{static_cast<float>(randomBetween(-0.2, 0.2)) * width,
+                             static_cast<float>(randomBetween(-0.05, 0.1)) * width};
+    return engine::Spawn::create(ScaleTo::create(kSpringTime, 1),
+                                 Sequence::create(engine::MoveBy::create(kSpringTime / 3, away),
+                                                  engine::MoveBy::create(kSpringTime * 2 / 3, away * -1)));
 }
 
 void RZPortalLayer::showAll() {

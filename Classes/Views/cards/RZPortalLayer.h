@@ -2,6 +2,7 @@
 
 #include "UserData/RZCardUserData.h"
 #include "Views/framework/RZBaseLayer.h"
+#include "engine/actions/Actions.h"
 
 /// New cards come through the portal, one after the other. Then the player can leaf through them; when he has, this
 /// closes, too.
@@ -14,6 +15,7 @@ public:
 private:
     void addPortal();
     void showNext();
+    engine::FiniteAction* springOut() const;
     void showAll();
 
     RZ::Records<RZCardUserData> cards_;

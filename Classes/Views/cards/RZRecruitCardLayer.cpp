@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
@@ -10,7 +11,6 @@
 #include "Views/framework/Questions.h"
 
 #include <algorithm>
-#include <cmath>
 
 using engine::Node;
 using engine::Sprite;
@@ -23,7 +23,8 @@ constexpr int kLessonFunction = 70013101, kClosedFunction = 99999999;
 constexpr int kMostAtOnce = 10;  ///< of a pool that names no number
 constexpr int kMostInRequest = 255;
 
-constexpr float kSecondsForEach = 2, kSecondsToTurn = 0.6f;
+constexpr float kSecondsForEach = 2, kRest = 1;
+constexpr std::size_t kFewestToGlide = 3;
 
 }  // namespace
 
@@ -50,40 +51,36 @@ void RZRecruitCardLayer::build() {
 
 void RZRecruitCardLayer::addCards(const Layout& panel) {
     constexpr float kCardScale = 0.85f;
-    RZ::Records<RZCardUserData> cards;
-    for (const int id : splitToNumbers(pool_->offer.cardShow, ',')) {
-        auto* kind = RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id);
-        if (kind) cards.push_back(RZCardUserData::createFromRow(id));
-    }
-
+    const std::vector<int> ids = splitToNumbers(pool_->offer.cardShow, ',');
     const auto [width, height] = background_->getContentSize();
-    cardWidth_ = width * 0.8f;
-    cards_ = engine::ScrollView::create({cardWidth_, height * 0.47f});
+    const float cardWidth = width * 0.8f;
+    cards_ = engine::ScrollView::create({cardWidth, height * 0.47f});
     cards_->setDirection(engine::ScrollDirection::Horizontal);
-    cards_->setContainerSize({cardWidth_ * static_cast<float>(cards.size()), height * 0.47f});
+    cards_->setContainerSize({cardWidth * static_cast<float>(ids.size()), height * 0.47f});
     panel.add(cards_.get(), {0.1f, 0.275f}, {0, 0});
-    float x = cardWidth_ / 2;
-    for (const auto& card : cards) {
-        Sprite* frame = Sprite::create(getResourcePath("uipng/card_cl.png"));
-        frame->setPosition(x, height * 0.235f);
-        cards_->addChild(frame);
-        Layout(frame).add(RZTeamCardSprite::create(card.get(), kCardScale, true), {0.5f, 0.5f});
-        x += cardWidth_;
+    for (float x = cardWidth / 2; const int id : ids) {
+        // One that these tables don't know leaves its place empty.
+        if (RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) {
+            Sprite* frame = Sprite::create(getResourcePath("uipng/card_cl.png"));
+            frame->setPosition(x, height * 0.235f);
+            cards_->addChild(frame);
+            const auto card = RZCardUserData::createFromRow(id);
+            Layout(frame).add(RZTeamCardSprite::create(card.get(), kCardScale, true), {0.5f, 0.5f});
+        }
+        x += cardWidth;
     }
-    schedule(
-        "next", [this](float) { showNext(); }, kSecondsForEach);
-}
-
-/// The cards pass by on their own, from wherever the player has left them.
-void RZRecruitCardLayer::showNext() {
-    if (cards_->isDragging()) return;
-    const float next = std::floor(-cards_->getContentOffset().x / cardWidth_ + 1.5f) * cardWidth_;
-    if (next + cardWidth_ > cards_->getContainerSize().width + 1) return cards_->setContentOffset({});
-    cards_->setContentOffsetInDuration({-next, 0}, kSecondsToTurn);
+    if (ids.size() < kFewestToGlide) return cards_->setTouchEnabled(false);
+    const float duration = kSecondsForEach * static_cast<float>(ids.size());
+    const auto glide = [this, duration](float) {
+        cards_->setContentOffset({});
+        cards_->setContentOffsetInDuration(cards_->minContainerOffset(), duration);
+    };
+    glide(0);
+    schedule("glide", glide, duration + kRest);
 }
 
 void RZRecruitCardLayer::addStock(const Layout& panel) const {
-    if (!pool_->item) return;
+    if (!pool_->item || pool_->item->getItemType() != ItemType::Currency) return;
     Sprite* icon = panel.picture(pool_->item->resName, {0.42f, 0.21f});
     icon->setScale(0.5f);
     const Sprite* times = panel.picture("item_x.png", panel.on(icon, {1.4f, 0.5f}));

@@ -21,7 +21,6 @@ public:
 
 private:
     void addCards(const Layout& panel);
-    void showNext();
     void addStock(const Layout& panel) const;
     void addButtons(const Layout& panel);
     void draw(int count);
@@ -29,5 +28,4 @@ private:
     engine::Ref<RZDrawoffUserData> pool_;
     Draw draw_;
     engine::Ref<engine::ScrollView> cards_;
-    float cardWidth_ = 0;
 };

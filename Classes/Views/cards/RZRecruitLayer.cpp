@@ -13,7 +13,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recruiting.h"
 #include "Utils/Resources.h"
-#include "Utils/Sounds.h"
 #include "Views/cards/Openers.h"
 #include "Views/cards/RZRecruitCardLayer.h"
 #include "Views/cards/RecruitLesson.h"
@@ -95,7 +94,8 @@ private:
 
 LoadingData* LoadingRecruitData::create() {
     return LoadingData::create({.name = "LoadingRecruitData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-rankpay"),
+                                          spriteSheet("ui-cardform"), spriteSheet("ui-strongskill"),
                                           serverRequest<RZ::DrawableCardListResponse>(RZ::DrawableCardListRequest{})},
                                 .view = makeScreen<RZRecruitLayer>(),
                                 .sceneTag = 614});
@@ -121,7 +121,6 @@ void RZRecruitLayer::addPools(const Layout& page) {
     pools_->setRowTouched([this](int index) {
         const auto& pool = RZ::recruiting().drawoffDatas[index];
         if (isLeaving_ || (isTaught() && pool->getResIDC() != kLessonPool)) return;
-        playEffect("audio/click.mp3");
         const auto drawn = [this](const RZ::DrawCardRequest& request) { draw(request); };
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool, drawn), this);
     });

@@ -35,7 +35,6 @@ enum Words {
     Gains = 501818,
     Open = 501824,
     ChooseServant = 501826,
-    AtItsBest = 501827,
     NotOpenYet = 501829
 };
 
@@ -98,7 +97,7 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
     };
     return LoadingData::create(
         {.name = "LoadingRetinueLayerData",
-         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+         .units = {spriteSheet("ui-rankpay"), spriteSheet("ui-common"), spriteSheet("ui-cardform"),
                    serverRequest<RZ::ServantViewResponse>(RZ::ServantViewRequest{.cardGuid = card->guid}, isOfCard)},
          .view = makeScreen<RZRetinueLayerLayer>(card),
          .givenUp = [] { RZConfirmSprite::show(getLanguageText(Tip::NoAnswer)); }});
@@ -156,8 +155,8 @@ void RZRetinueLayerLayer::showPlace() {
     addFacts(strip, place);
     addGains(strip, place);
 
-    const int title = isAtItsBest(place) ? AtItsBest : place.isOpen ? Raise : Open;
-    auto* raise = createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this] { raisePlace(); });
+    auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
+                               [this] { raisePlace(); });
     panel.add(raise, {0.3f, 0.115f});
     closeWhileAsked(raise, kServants, [hasNext = !isAtItsBest(place)] { return hasNext; });
     auto* choose =
@@ -171,13 +170,11 @@ void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserD
         int caption;
         std::string value;
     };
-    std::vector<Fact> facts{{501817, intToString(place.getPositionID())},
-                            {501819, intToString(place.positionLevel)},
-                            {501820, formatString("%g%%", place.getAttributeAdd() * 100)}};
-    if (!isAtItsBest(place)) {
-        facts.push_back({501821, intToString(place.getRequireLevel())});
-        facts.push_back({place.isOpen ? 501822 : 501825, intToString(place.getPrice())});
-    }
+    const Fact facts[] = {{501817, intToString(place.getPositionID())},
+                          {501819, intToString(place.positionLevel)},
+                          {501820, formatString("%g%%", place.getAttributeAdd() * 100)},
+                          {501821, intToString(place.getRequireLevel())},
+                          {place.isOpen ? 501822 : 501825, intToString(place.getPrice())}};
     float height = 0.86f;
     const Node* last = nullptr;
     for (const Fact& fact : facts) {
@@ -186,7 +183,6 @@ void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserD
         last = panel.text(fact.value, {0.27f, height}, {.font = kTitleFont, .size = 23, .anchor = {0, 0.5f}});
         height -= 0.18f;
     }
-    if (isAtItsBest(place)) return;
     panel.picture(place.getCoinType() == kCoins ? "ico_g.png" : "ico_lmb.png", panel.on(last, {1.1f, 0.5f}), {0, 0.5f})
         ->setScale(0.6f);
 }

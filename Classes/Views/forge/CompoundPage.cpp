@@ -20,9 +20,11 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/shop/Openers.h"
 
+#include <algorithm>
+
 namespace {
 
-constexpr int kHint = 501329, kHero = 501330, kMaster = 501331, kCount = 501332, kNoFragments = 501340;
+constexpr int kHint = 501329, kHero = 501330, kMaster = 501331, kCount = 501332;
 
 std::string kindOf(const RZItemUserData& fragment) {
     const int kind = fragment.getCfgdata()->getItemSubType();
@@ -52,13 +54,14 @@ void CompoundPage::build() {
     const auto fragments = [] {
         RZ::Records<RZItemUserData> found = RZ::bag().fragmentItemDatas;
         std::erase_if(found, [](const auto& item) { return item->getItemType() != ItemType::Fragment; });
+        // The first one lies at the bottom.
+        std::ranges::reverse(found);
         return found;
     };
     auto* list = createRecordList<RZItemUserData>(
         {size.width * 0.94f, size.height * 0.385f}, size.height * 0.15f, fragments,
         [this](const Layout& row, RZItemUserData* fragment) { addFragment(row, fragment); });
     Layout(background_.get()).add(list, {0.5f, 0.025f}, {0.5f, 0});
-    addReason(kNoFragments, [fragments] { return fragments().empty(); });
 }
 
 void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
@@ -70,7 +73,7 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
     cell.text(item->name, {beside, 0.66f}, {.size = 28, .anchor = {0, 0.5f}});
     follow(cell.text("", {beside, 0.32f}, {.size = 22, .anchor = {0, 0.5f}}),
            [item, needed] { return fillFormat(getLanguageText(kCount), kindOf(*item), needed, item->count); });
-    auto* button = createButton({.title = getLanguageText(500047), .fontSize = 34, .stretch = 2.5f}, [this, item] {
+    auto* button = createButton({.title = kindOf(*item), .fontSize = 34, .stretch = 2.5f}, [this, item] {
         order(RZ::ItemFragmentsRequest{.itemGuid = item->guid},
               {[this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); }},
               {RZ::LoadGameFragmentsDataRequest{}});
@@ -95,7 +98,7 @@ void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
     } else {
         return;
     }
-    playShow([&](auto* veil, auto next) { playArrival(veil, picture, "effect5003", 0.4f, std::move(next)); },
+    playShow([&](auto* veil, auto next) { playArrival(veil, picture, "effect5003", std::move(next)); },
              [opener = engine::Ref<LoadingData>(detail)] { LoadingLayer::pushLayer(opener.get(), true); });
 }
 

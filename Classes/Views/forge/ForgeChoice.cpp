@@ -24,11 +24,7 @@ enum Words {
     ChooseEater = 501320,
     ChooseEaten = 501321,
     ChooseForRebirth = 501323,
-    RingIsFull = 501326,
-    NoPair = 501336,
-    AllGemsSet = 501337,
-    NobodyToSell = 501338,
-    NobodyFits = 501339
+    RingIsFull = 501326
 };
 
 constexpr int kPriceless = 5;     ///< a rarity that nobody should feed to another by mistake
@@ -236,7 +232,7 @@ bool ForgeChoice::isCovered(const RZCardUserData* card) const {
         case kCardMakeSell:
             return things_.size() >= kMostAtOnce && !isChosen;
         case kCardMakeReincarnate:
-            return !isChosen && (isUnderWay() || card->getIsFighting() || things_.size() >= kRing ||
+            return !isChosen && (card->getIsFighting() || things_.size() >= kRing ||
                                  std::ranges::any_of(things_, [card](const Thing& thing) {
                                      return thing.card->getFeed() == card->getFeed();
                                  }));
@@ -289,22 +285,9 @@ int ForgeChoice::getHint() const {
         case kCardMakeEat:
             return hasMainCard ? ChooseEaten : ChooseEater;
         case kCardMakeReincarnate:
-            return isUnderWay() ? 0 : things_.size() >= kRing ? RingIsFull : ChooseForRebirth;
+            return things_.size() >= kRing ? RingIsFull : ChooseForRebirth;
         default:
             return 0;
-    }
-}
-
-int ForgeChoice::getReasonForNone() const {
-    switch (mode_) {
-        case kCardMakeEvolve:
-            return NoPair;
-        case kCardMakeEmpower:
-            return AllGemsSet;
-        case kCardMakeSell:
-            return NobodyToSell;
-        default:
-            return NobodyFits;
     }
 }
 

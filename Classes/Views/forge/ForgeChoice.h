@@ -58,16 +58,12 @@ public:
     RZ::Records<RZCardUserData> getListed() const;
     /// It can't be chosen as things stand.
     bool isCovered(const RZCardUserData* card) const;
-    /// It is covered because it would leave, and its servants hold it.
-    bool isKeptByServants(const RZCardUserData* card) const;
     /// A lesson wants the player to choose it.
     bool isPointedTo(const RZCardUserData* card) const;
 
     // --- What the page says.
     /// A tip; 0 for none.
     int getHint() const;
-    /// Why there may be no card to choose.
-    int getReasonForNone() const;
     bool isReady() const;
     /// In coins, or in alliance coins for a reincarnation. What a sale brings.
     int getPrice() const;
@@ -84,6 +80,8 @@ private:
     bool isShown(const RZCardUserData* card) const;
     bool canEvolve(const RZCardUserData* card) const;
     bool isFeedCovered(const RZCardUserData* card) const;
+    /// It would leave, and its servants hold it.
+    bool isKeptByServants(const RZCardUserData* card) const;
     /// Tells the card how many gems it is about to get.
     void countGems();
 

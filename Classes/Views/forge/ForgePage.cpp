@@ -41,12 +41,8 @@ void ForgePage::build() {
 
 void ForgePage::addHint(std::function<int()> read) {
     engine::Node* plate = Layout(background_.get()).picture("cardform_message.png", {0.5f, 0.4375f});
-    follow(
-        Layout(plate).text("", {0.5f, 0.5f}, {.size = 24}), [this, read] { return isBusy() ? 0 : read(); },
-        [plate](engine::Label* hint, int tip) {
-            plate->setVisible(tip > 0);
-            if (tip > 0) hint->setString(getLanguageText(tip));
-        });
+    follow(Layout(plate).text("", {0.5f, 0.5f}, {.size = 24}), std::move(read),
+           [](engine::Label* hint, int tip) { hint->setString(tip > 0 ? getLanguageText(tip) : ""); });
 }
 
 void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
@@ -55,13 +51,6 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
                       RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
                       beginAnew();
                   }});
-}
-
-void ForgePage::addReason(int tip, std::function<bool()> isEmpty) {
-    const float middle = kListCorner.y + kListSize.height / 2;
-    auto* reason = Layout(background_.get())
-                       .text(getLanguageText(tip), {0.5f, middle}, {.color = engine::kWhite, .box = {0.76f, 0}});
-    follow(reason, std::move(isEmpty), &engine::Label::setVisible);
 }
 
 void ForgePage::openMode(CardMakeTypeEnum mode) {

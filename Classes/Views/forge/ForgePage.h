@@ -41,10 +41,8 @@ protected:
     void playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                   std::function<void()> atEnd);
 
-    /// What the player should do next: a tip, or 0 for none. Nothing shows while the page is busy.
+    /// What the player should do next: a tip, or 0 for none.
     void addHint(std::function<int()> read);
-    /// Says why there is nothing in the list while it is empty.
-    void addReason(int tip, std::function<bool()> isEmpty);
 
     const CardMakeTypeEnum mode_;
     /// Around which the cards stand, as a part of the page.

@@ -40,12 +40,12 @@ void hide(Sprite* picture) {
 }
 
 /// Waits unseen, moves to and fro, and leaves.
-void appear(Node* veil, Sprite* picture, int z, float delay, engine::FiniteAction* there, engine::FiniteAction* back) {
+void appear(Node* veil, Sprite* picture, int z, engine::FiniteAction* there, engine::FiniteAction* back) {
     picture->setAnchorPoint(0.5f, 0.5f);
     picture->setPosition(stageOf(veil));
     picture->setVisible(false);
     veil->addChild(picture, z);
-    picture->runAction(Sequence::create(DelayTime::create(delay), engine::Show::create(),
+    picture->runAction(Sequence::create(DelayTime::create(kMeeting), engine::Show::create(),
                                         engine::Repeat::create(Sequence::create(there, back), kSwings),
                                         CallFunc::create([picture] { hide(picture); }), DelayTime::create(kFade),
                                         RZRemove::create()));
@@ -70,16 +70,12 @@ void swingIntoOne(Node* veil, Sprite* picture) {
 
 }  // namespace
 
-void playArrival(Node* veil, Sprite* picture, const std::string& effect, float delay, std::function<void()> atEnd) {
+void playArrival(Node* veil, Sprite* picture, const std::string& effect, std::function<void()> atEnd) {
     const float way = picture->getBoundingBox().size.height * 0.05f;
-    const float size = picture->getScale();
-    picture->setScale(size * 0.2f);
-    picture->runAction(
-        Sequence::create(DelayTime::create(delay), engine::EaseOut::create(engine::ScaleTo::create(0.25f, size), 3)));
-    appear(veil, picture, kCardOrder, delay, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
+    appear(veil, picture, kCardOrder, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
     RZElementCache::sharedInstance()->playSkill(effect, picture, kCardOrder);
-    veil->runAction(
-        Sequence::create(DelayTime::create(delay + 2 * kSwings * kSwing + kFade), CallFunc::create(std::move(atEnd))));
+    veil->runAction(Sequence::create(DelayTime::create(kMeeting + 2 * kSwings * kSwing + kFade),
+                                     CallFunc::create(std::move(atEnd))));
 }
 
 void playEvolution(engine::ColorLayer* veil, Sprite* card, Sprite* material, Sprite* evolved,
@@ -92,10 +88,9 @@ void playEvolution(engine::ColorLayer* veil, Sprite* card, Sprite* material, Spr
         Sequence::create(FadeTo::create(38 * kStep, 255), DelayTime::create(5 * kStep), FadeTo::create(17 * kStep, 0)));
 
     auto* rays = Sprite::create(getResourcePath("uipng/evolve02.png"));
-    appear(veil, rays, kRaysOrder, kMeeting, engine::RotateBy::create(kSwing, 90),
-           engine::RotateBy::create(kSwing, 90));
+    appear(veil, rays, kRaysOrder, engine::RotateBy::create(kSwing, 360), engine::RotateBy::create(kSwing, -360));
     auto* portal = Sprite::create(getResourcePath("uipng/evolve01.png"));
     const float way = evolved->getBoundingBox().size.height * 0.05f;
-    appear(veil, portal, kPortalOrder, kMeeting, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
-    playArrival(veil, evolved, "effect5002", kMeeting, std::move(atEnd));
+    appear(veil, portal, kPortalOrder, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
+    playArrival(veil, evolved, "effect5002", std::move(atEnd));
 }

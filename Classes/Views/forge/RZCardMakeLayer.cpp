@@ -2,7 +2,6 @@
 
 #include "Component/Follow.h"
 #include "Component/MoneyPanel.h"
-#include "Component/RZLabelTTF.h"
 #include "Component/cards/RZCardBoxSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -48,20 +47,14 @@ constexpr int kSceneTag = 606;
 constexpr int kColumns = 4;
 
 constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kRound = 501328;
-constexpr int kAskCancel = 501327, kHasServants = 501341;
+constexpr int kAskCancel = 501327;
 constexpr float kPriceHeight = 0.494f;
 
 /// Names a card of the ring that nobody has chosen.
 constexpr auto kUnknownCard = "1000";
 constexpr std::size_t kRingPlaces = 8;
 constexpr int kCancelsReincarnation = -100;
-
-/// The player may have forgotten that they stand in a team that is at home.
-std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
-    constexpr int kInTeams = 501335;
-    const auto count = std::ranges::count_if(leaving, [](const auto* card) { return RZ::teams().isInTeam(card); });
-    return count > 0 ? fillFormat(getLanguageText(kInTeams), count) : "";
-}
+constexpr int kLoses = 2;  ///< what news of cards tell
 
 /// What the player is asked before the work begins.
 struct Question {
@@ -75,9 +68,9 @@ Question questionOf(CardMakeTypeEnum mode) {
         case kCardMakeEvolve:
             return {501316, 501317};
         case kCardMakeEat:
-            return {501324, 501322};
+            return {0, 501322};
         case kCardMakeReincarnate:
-            return {501334, 501325};
+            return {0, 501325};
         case kCardMakeEmpower:
             return {0, 501319};
         default:
@@ -132,8 +125,7 @@ LoadingData* LoadingCardMakeData::create(CardMakeTypeEnum wanted) {
                                      spriteSheet("ui-strongskill")},
                            .view = makeScreen<RZCardMakeLayer>(mode),
                            .sceneTag = kSceneTag};
-    // Whoever takes part in a rebirth is out of reach for all other work, too.
-    if (RZ::functions().getFunctionStatus(getModeFunction(kCardMakeReincarnate))) {
+    if (wanted == kCardMakeReincarnate) {
         plan.units.push_back(serverRequest<RZ::ReincarnateInitResultResponse>(RZ::ReincarnateInitRequest{}));
     }
     return mode == kCardMakeCompound ? createCompoundPage(std::move(plan)) : LoadingData::create(std::move(plan));
@@ -187,30 +179,32 @@ void RZCardMakeLayer::addList(const Layout& page) {
         const engine::Ref<RZCardUserData> card = listed_[index];
         changeChoice([&] { choice_.toggle(card.get()); });
     });
-    list_->setHeld([this](int index) { LoadingLayer::showSingleLayer(LoadingCardData::create(listed_[index]), this); });
+    list_->setHeld([this](int index) {
+        const auto& card = listed_[index];
+        if (!isLocked() && !choice_.isCovered(card.get()))
+            LoadingLayer::showSingleLayer(LoadingCardData::create(card), this);
+    });
     page.add(list_.get(), kListCorner, {0, 0});
-    addReason(choice_.getReasonForNone(), [this] { return listed_.empty(); });
 }
 
 void RZCardMakeLayer::addBox(const Layout& cell, int index) {
     const engine::Ref<RZCardUserData> card = listed_[index];
     auto* box = cell.add(RZCardBoxSprite::create(card.get()), {0.5f, 0.5f});
     struct Look {
-        bool isMain, isChosen, isCovered, isPointedTo, isPressed;
+        bool isMain, isChosen, isCovered, isPointedTo, isPressed, isSold;
         bool operator==(const Look&) const = default;
     };
-    auto* reason = cell.add(RZLabelTTF::createWithDefaultStroke(getLanguageText(kHasServants), kBoldFont,
-                                                                scaledFontSize(25), engine::kWhite, engine::kBlack),
-                            {0.5f, 0.5f});
-    follow(
-        reason, [this, card] { return choice_.isKeptByServants(card.get()); }, &engine::Label::setVisible);
     follow(
         box,
         [this, card, index] {
             const bool isChosen = choice_.contains(card.get());
             const bool isMain = choice_.getMain() == card.get();
-            return Look{isMain, isChosen && !isMain, choice_.isCovered(card.get()), choice_.isPointedTo(card.get()),
-                        !isLocked() && list_->getPressed() == index};
+            return Look{isMain,
+                        isChosen && !isMain,
+                        choice_.isCovered(card.get()),
+                        choice_.isPointedTo(card.get()),
+                        !isLocked() && list_->getPressed() == index,
+                        isChosen && mode_ == kCardMakeSell && isShowing()};
         },
         [](RZCardBoxSprite* changed, const Look& look) {
             changed->setIsEnabled(look.isCovered);
@@ -218,6 +212,7 @@ void RZCardMakeLayer::addBox(const Layout& cell, int index) {
             changed->setIsMain(look.isMain);
             changed->setIsFocused(look.isPointedTo);
             changed->setIsPressed(look.isPressed);
+            changed->setVisible(!look.isSold);
         });
 }
 
@@ -246,6 +241,8 @@ void RZCardMakeLayer::addGems(const Layout& page) {
         warning, [this] { return choice_.getMain() != nullptr; }, &engine::Node::setVisible);
     confirm_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { confirm(); });
     Layout(bottomBar_.get()).add(confirm_.get(), {0.5f, 0.42f});
+    follow(
+        confirm_.get(), [this] { return choice_.getMain() != nullptr; }, &engine::Node::setVisible);
 }
 
 /// The player's money.
@@ -289,21 +286,8 @@ bool RZCardMakeLayer::isLocked() const {
 
 void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
     if (isLocked()) return;
-    const RZCardUserData* before = choice_.getMain();
     change();
     refresh();
-    if (choice_.getMain() && !before) showNextCard();
-}
-
-/// Those that can go to the main card may be far down.
-void RZCardMakeLayer::showNextCard() {
-    const auto next = std::ranges::find_if(
-        listed_, [this](const auto& card) { return !choice_.contains(card.get()) && !choice_.isCovered(card.get()); });
-    if (next == listed_.end()) return;
-    const auto row = static_cast<int>(next - listed_.begin()) / kColumns;
-    const float place = list_->cellOffset(row).y;
-    const float inView = place + list_->getContentOffset().y;
-    if (inView < 0 || inView >= list_->getViewSize().height) list_->setContentOffset({0, -place}, true);
 }
 
 void RZCardMakeLayer::refresh() {
@@ -325,15 +309,13 @@ void RZCardMakeLayer::refresh() {
 void RZCardMakeLayer::confirm() {
     if (isBusy() || !choice_.isReady()) return;
     const auto [message, question] = questionOf(mode_);
-    std::string text = message > 0 ? getLanguageText(message) : "";
-    const std::string warning = warnOfTeams(choice_.getOthers());
-    if (!text.empty() && !warning.empty()) text += "\n";
-    askToGoOn(text + warning, question, [this] { send(); });
+    askToGoOn(message > 0 ? getLanguageText(message) : "", question, [this] { send(); });
 }
 
 void RZCardMakeLayer::askToGoOn(const std::string& message, int question, std::function<void()> agreed) {
     const bool isFree = mode_ == kCardMakeEmpower || question == kAskCancel;
-    LoadingLayer::showLayer(LoadingWaringData::create({.kind = isFree ? kWarningCost : kWarningCostWithBalance,
+    const auto kind = mode_ == kCardMakeEmpower ? kWarningCost : kWarningCostWithBalance;
+    LoadingLayer::showLayer(LoadingWaringData::create({.kind = kind,
                                                        .title = getLanguageText(Tip::Hint),
                                                        .message = message,
                                                        .question = getLanguageText(question),
@@ -387,6 +369,12 @@ template <class Response>
 void RZCardMakeLayer::takeAnswer(const Response& response) {
     if (!response.isSuccess) return refuse(response.errorUnit);
     if constexpr (std::is_same_v<Response, RZ::SellCardsResultResponse>) {
+        // They are gone, however late the news of it come.
+        RZ::UpdateCardsResponse sold;
+        sold.updateType = kLoses;
+        sold.deleteCardUIDs = guidsOf(choice_.getOthers());
+        RZ::player().updateDataWithMessage(sold);
+        RZ::teams().findCards();
         playShow([this](auto* veil, auto next) { places_->play(veil, nullptr, next); }, [this] { beginAnew(); });
     } else if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
         showReincarnated(response.newCard);

@@ -27,7 +27,6 @@ private:
 
     // --- The choice.
     void changeChoice(const std::function<void()>& change);
-    void showNextCard();
     void refresh();
     /// Nothing can be chosen or taken back.
     bool isLocked() const;

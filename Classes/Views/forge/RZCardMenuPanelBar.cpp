@@ -49,7 +49,8 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
         x += width * kGap;
         button->setAnchorPoint(0, 0.5f);
         button->setPosition(x, 0);
-        button->setSelected(mode.type == current);
+        // Fragments can be looked at anew from their own page, too.
+        button->setSelected(mode.type == current && mode.type != kCardMakeCompound);
         modes_.emplace_back(button);
         x += width;
     }
@@ -82,8 +83,8 @@ void RZCardMenuPanelBar::showMenu() {
     stopAllActions();
     const float y = getPosition().y, open = foldedX_ - slide_;
     if (!isOpened_) return void(runAction(engine::MoveTo::create(0.25f, {foldedX_, y})));
-    runAction(engine::Sequence::create(engine::MoveTo::create(0.25f, {open - slide_ * 0.02f, y}),
-                                       engine::MoveTo::create(0.15f, {open, y})));
+    runAction(engine::Sequence::create(engine::MoveTo::create(0.25f, {open - slide_ * 0.1f, y}),
+                                       engine::DelayTime::create(0.2f), engine::MoveTo::create(0.15f, {open, y})));
 }
 
 bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {

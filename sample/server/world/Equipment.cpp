@@ -94,6 +94,7 @@ void equipReadyPlayer(World& world, Player& player) {
                                       {item::allianceCoin, 1680},
                                       {item::trainingPill, 42},
                                       {30018001, 20},
+                                      {30018005, 10},
                                       {30013201, 1},
                                       {30015102, 0}}) {
         player.stack(item).count = count;
