@@ -24,7 +24,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
 #include "UserData/Warehouse.h"
-#include "Utils/Scales.h"
 #include "Utils/Sounds.h"
 #include "Utils/Time.h"
 #include "Views/arena/ArenaGate.h"
@@ -149,7 +148,6 @@ void RZMainLayer::onEnter() {
 void RZMainLayer::addHeroes() {
     const auto [width, height] = background_->getContentSize();
     if (auto* light = engine::TimelineScene::create("Loading.ccbi")) {
-        light->setScale(getResourceScale());
         light->setPosition(width * kLeftPart / 2, height * 0.5f);
         background_->addChild(light);
     }

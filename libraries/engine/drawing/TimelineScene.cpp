@@ -4,6 +4,7 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <cmath>
@@ -86,9 +87,12 @@ void TimelineScene::update(float elapsed) {
 }
 
 void TimelineScene::show() const {
+    const float artPoint = 1 / Director::shared().getContentScaleFactor();
     for (const Layer& layer : layers_) {
-        layer.node->setPosition(layer.x.at(time_, 0), layer.y.at(time_, 0));
-        layer.node->setScale(layer.scale.at(time_, 1));
+        layer.node->setPosition(Point{layer.x.at(time_, 0), layer.y.at(time_, 0)} * artPoint);
+        // Pictures have the art's size already.
+        const bool isPicture = dynamic_cast<Sprite*>(layer.node);
+        layer.node->setScale(layer.scale.at(time_, 1) * (isPicture ? 1 : artPoint));
         layer.node->setRotation(layer.turn.at(time_, 0));
         if (auto* picture = dynamic_cast<Tintable*>(layer.node)) {
             picture->setOpacity(static_cast<std::uint8_t>(std::clamp(layer.opacity.at(time_, 255), 0.0f, 255.0f)));

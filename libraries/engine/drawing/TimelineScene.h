@@ -19,8 +19,8 @@ namespace engine {
 ///         2    at 0 20 turn 360
 ///     particles particle/embers.plist
 ///
-/// Later layers lie in front. `light` brightens what lies below. A time, in seconds, is followed by where the layer is
-/// then; between two times it glides.
+/// Places are in points of the art, and grow with it. Later layers lie in front. `light` brightens what lies below. A
+/// time, in seconds, is followed by where the layer is then; between two times it glides.
 class TimelineScene : public Node {
 public:
     /// Null, with a log line, when the file doesn't exist or holds no layers.
