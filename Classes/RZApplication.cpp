@@ -67,7 +67,7 @@ void RZApplication::handOverScreens() {
         .silence =
             [](std::function<void()> again) {
                 return LoadingWaringData::create({.title = getLanguageText(Tip::Hint),
-                                                  .message = getLanguageText(Tip::NoAnswer),
+                                                  .message = kNoAnswerText,
                                                   .okButton = "重试",
                                                   .cancelButton = getLanguageText(Tip::GoOn)},
                                                  std::move(again));

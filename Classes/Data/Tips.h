@@ -6,7 +6,6 @@
 
 /// Words that many screens use. A screen names its own tips beside what it does.
 namespace Tip {
-constexpr int NoAnswer = 100001;
 constexpr int NoNetwork = 100025;
 constexpr int UnionDollersShort = 110005;  ///< a refusal that a recharge helps against
 constexpr int GameName = 500001;
@@ -29,6 +28,9 @@ constexpr int Level = 501002;
 constexpr int Nothing = 501703;
 constexpr int Owned = 502055;
 }  // namespace Tip
+
+/// What the player reads when the server is silent. No table has to know it.
+constexpr auto kNoAnswerText = "服务器没有回应，请稍后再试！";
 
 /// "???" for a tip without a text.
 std::string getLanguageText(int tipId);

@@ -1,3 +1,4 @@
+#include "Data/Tips.h"
 #include "Fight/scene/Battlefield.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
@@ -310,8 +311,7 @@ TEST_F(FightPlay, ADamagedScriptIsToldAndNotPlayed) {
     cut.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
     RZ::deliver(cut);
     play(1);
-    constexpr auto kNoAnswer = "灯塔那边没有回音，请稍后再试。";
-    EXPECT_TRUE(shows(kNoAnswer));
+    EXPECT_TRUE(shows(kNoAnswerText));
     EXPECT_FALSE(isOver());
     host::play(stage, "tap \"确定\"\nwait 2");
     EXPECT_TRUE(isOver());
@@ -357,8 +357,7 @@ TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
     const practice::Battle battle = fightOnStage(22010101);
     open(LoadingFightData::create(Battles::ready(battle)));
     play(23);
-    constexpr auto kNoAnswer = "灯塔那边没有回音，请稍后再试。";
-    EXPECT_TRUE(shows(kNoAnswer));
+    EXPECT_TRUE(shows(kNoAnswerText));
     const RZFightUnit* first = field()->getFightUnitByGuid(battle.fighters.front().card.guid);
     const engine::Point place = first->getPosition();
     RZ::deliver(*Battles::read(practice::wholeScript(battle)));

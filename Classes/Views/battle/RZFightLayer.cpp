@@ -270,7 +270,7 @@ void RZFightLayer::battleBegan() {
 }
 
 void RZFightLayer::giveUp() {
-    RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] { battleEnd(); }));
+    RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] { battleEnd(); }));
 }
 
 // --- Changing places.

@@ -100,7 +100,7 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
          .units = {spriteSheet("ui-rankpay"), spriteSheet("ui-common"), spriteSheet("ui-cardform"),
                    serverRequest<RZ::ServantViewResponse>(RZ::ServantViewRequest{.cardGuid = card->guid}, isOfCard)},
          .view = makeScreen<RZRetinueLayerLayer>(card),
-         .givenUp = [] { RZConfirmSprite::show(getLanguageText(Tip::NoAnswer)); }});
+         .givenUp = [] { RZConfirmSprite::show(kNoAnswerText); }});
 }
 
 void RZRetinueLayerLayer::build() {

@@ -48,7 +48,7 @@ void ForgePage::addHint(std::function<int()> read) {
 void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                       std::vector<RZ::RZClientRequest> lookAgain) {
     ask(request, {.key = kWork, .answers = std::move(answers), .lookAgain = std::move(lookAgain), .silent = [this] {
-                      RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
+                      RZConfirmSprite::show(kNoAnswerText);
                       beginAnew();
                   }});
 }

@@ -182,7 +182,7 @@ private:
 
         const engine::Ref<engine::Object> keeper(asked->owner ? asked->owner->get() : nullptr);
         if (asked->question.silent && asked->isWanted()) return asked->question.silent();
-        showFloatingText(getLanguageText(Tip::NoAnswer), engine::Director::shared().getRunningScene());
+        showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene());
     }
 
     static void lookAgain(const Asked& asked) {

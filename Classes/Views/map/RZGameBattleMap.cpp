@@ -110,7 +110,7 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
             [refusal, isReturning] {
                 const bool isRefused = refusal->errorID > 0;
                 const std::string reason =
-                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : getLanguageText(Tip::NoAnswer);
+                    isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : kNoAnswerText;
                 if (isRefused && !isReturning) return showAreas(reason);
                 // The stage may have begun, or ended, without his knowing.
                 LoadingLayer::replaceNone(LoadingData::create(
@@ -199,7 +199,7 @@ void RZGameBattleMap::watchServer(float elapsed) {
 
 void RZGameBattleMap::tellOfSilence() {
     silence_ = kPatience;
-    RZConfirmSprite::show(getLanguageText(Tip::NoAnswer), whileAlive(this, [this] {
+    RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] {
                               if (!isWaitingForServer()) return;
                               // Nobody is called away from a fight: he is told again when he is back.
                               if (!isRunning()) return void(silence_ = 0);

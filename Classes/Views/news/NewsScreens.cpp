@@ -105,7 +105,7 @@ void show(const RZ::MissionEnded&) {
 
 void show(const RZ::ReplayToWatch& news) {
     if (hasTurnedAway()) return;
-    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(getLanguageText(Tip::NoAnswer));
+    if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(kNoAnswerText);
     // One that is sent twice is watched once.
     static engine::WeakRef<LoadingData> watched;
     if (watched.get()) return;

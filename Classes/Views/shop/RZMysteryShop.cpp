@@ -51,7 +51,7 @@ constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
 /// Others may have come under the numbers of those that show.
 void forgetGoods() {
     RZ::shop().mesteryShopItems.clear();
-    showFloatingText(getLanguageText(Tip::NoAnswer), engine::Director::shared().getRunningScene());
+    showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene());
 }
 
 bool isOver() {

@@ -27,7 +27,7 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
               {.key = kNewRole,
                .answers = {hearRefusal, enter},
                .parts = {[](const RZ::CreateRoleResponse&) {}},
-               .silent = [] { loseServer(getLanguageText(Tip::NoAnswer)); },
+               .silent = [] { loseServer(kNoAnswerText); },
                .patience = 10},
               page);
 }
