@@ -4,10 +4,10 @@
 
 #include <string>
 
-/// Tells the player how something went: a text on a plate that rises over `parent` and fades. `place` is a fraction of
-/// its size.
+/// Tells the player how something went: a text that rises over `parent` and fades. `place` is a fraction of its
+/// size.
 void showFloatingText(const std::string& text, engine::Node* parent, engine::Color color = {255, 0, 0},
                       engine::Point place = {0.5f, 0.65f});
 
-/// Lets any node move by the offset, fade with what stands on it, and go. It is gone after five units of time.
+/// Lets a text or a picture move by the offset, fade, and go. It is gone after five units of time.
 void runFloatAway(engine::Node* node, engine::Point offset, float timeUnit);

@@ -65,7 +65,10 @@ void addStarBar(Node* picture, const ThingLook& card) {
     picture->addChild(stars);
 }
 
-Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style) {
+namespace {
+
+/// The frame with the picture in so much of its own size; 0: half as wide as the cell.
+Sprite* createCell(const ThingLook& thing, const ItemCellStyle& style, float pictureScale) {
     const Frames frames = framesOf(style.border);
     Sprite* back = Sprite::createWithSpriteFrameName(frames.back);
     const Size size = back->getContentSize() * style.scale;
@@ -73,22 +76,30 @@ Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style)
     addInMiddle(cell, back, style.scale);
     Sprite* picture = createPicture(thing);
     const float width = picture->getContentSize().width;
-    addInMiddle(cell, picture, width > 0 ? size.width / 2 / width : 1);
+    if (pictureScale == 0) pictureScale = width > 0 ? size.width / 2 / width : 1;
+    addInMiddle(cell, picture, pictureScale);
     if (frames.border) addInMiddle(cell, Sprite::createWithSpriteFrameName(frames.border), style.scale);
     if (style.count < 0) return cell;
     auto* count =
         engine::BitmapLabel::create("x " + std::to_string(style.count), getResourcePath("fonts/maintime.fnt"));
     // A long number has to fit into its cell.
-    count->setScale(std::min(1.0f, size.width * 0.86f / count->getContentSize().width));
+    count->setScale(std::min(1.0f, size.width * 0.9f / count->getContentSize().width));
     count->setAnchorPoint(1, 0);
-    count->setPosition(size.width * 0.9f, size.height * 0.08f);
+    count->setPosition(size.width * 0.95f, 0);
     cell->addChild(count);
     return cell;
 }
 
+}  // namespace
+
+Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style) {
+    return createCell(thing, style, 0);
+}
+
 engine::ControlButton* createItemCell(const ThingLook& thing, ItemCellStyle style, const PressAction& action) {
     if (style.count == 0) style.count = -1;
-    Sprite* cell = createItemCellByType(thing, style);
+    constexpr float kPictureScale = 0.6f;
+    Sprite* cell = createCell(thing, style, style.scale * kPictureScale);
     auto* button = engine::ControlButton::create();
     button->setPreferredSize(cell->getContentSize());
     addInMiddle(button, cell, 1);

@@ -20,7 +20,7 @@ struct ItemCellStyle {
     float scale = 1;
     int count = -1;  ///< how many there are; negative: doesn't say
 };
-/// The picture in a frame.
+/// The picture in a frame, half as wide as that.
 engine::Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style = {});
-/// The same as a button, which says only a count above 0.
+/// A button with the picture in 0.6 of its own size, times the cell's scale. It says only a count above 0.
 engine::ControlButton* createItemCell(const ThingLook& thing, ItemCellStyle style, const PressAction& action);

@@ -78,9 +78,11 @@ void RZShopLayer::addFoot() {
     engine::Node* bar = page.picture("main_bottombar.png", {0.5f, 0}, {0.5f, 0});
     bar->setScaleY(0.75f);
     bottom_ = page.on(bar, {0.5f, 0.8f}).y;
-    const float middle = bottom_ * 0.45f;
-    addMoneyPanel(page, Money::Gold, {0.02f, middle}, {0, 0.5f});
-    addMoneyPanel(page, Money::UnionDollers, {0.98f, middle}, {1, 0.5f});
+    const engine::Size panel = page.sizeOf("g_panel.png", {1.5f, 1});
+    engine::Node* dollers = page.plate("value_bg.png", panel, {1, page.fromWidth(panel.width * 0.05f)}, {1, 0});
+    showMoney(Layout(dollers), Money::UnionDollers, {.coinAt = 0.02f, .amountEnd = 0.98f, .font = kBoldFont});
+    const float middle = page.on(dollers, {0, 0.5f}).y;
+    showMoney(Layout(page.plate("value_bg.png", panel, {0.02f, middle}, {0, 0.5f})), Money::Gold);
     auto* badge = createButton({.frame = vipFrame(1)}, [] { LoadingLayer::pushScene(LoadingVipShowData::create()); });
     followOwnVip(page.add(badge, {0.5f, middle}));
 }
