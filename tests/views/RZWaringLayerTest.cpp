@@ -2,6 +2,9 @@
 #include "Component/RZConfirmSprite.h"
 #include "Data/Ids.h"
 #include "Data/RZResourceManager.h"
+#include "Protocol/LoadGameContainerDataResponse.h"
+#include "Protocol/UpdateContainerItemResponse.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -92,13 +95,19 @@ TEST_F(Dialogs, ShowWhatAnInvitationBrings) {
     EXPECT_EQ(told(), "confirmed, closed 10");
 }
 
-TEST_F(Dialogs, FollowTheBag) {
-    open({.kind = kWarningBuyKnightCard, .title = "title"});
-    stage.run(60);
-    EXPECT_EQ(told(), "");
-    ++RZ::bag().getItemUserDataById(Item::KnightOrder)->count;
-    stage.run(60);
-    EXPECT_EQ(told(), "closed 1");
+TEST_F(Dialogs, CloseWhenTheBagChanges) {
+    RZ::UpdateContainerItemResponse change;
+    RZ::LoadGameContainerDataResponse bag;
+    for (const auto kind : {kWarningUseKnightCard, kWarningBuyKnightCard}) {
+        open({.kind = kind, .title = "title"});
+        RZ::deliver(change);
+        stage.run(60);
+        EXPECT_EQ(told(), "closed 1");
+        open({.kind = kind, .title = "title"});
+        RZ::deliver(bag);
+        stage.run(60);
+        EXPECT_EQ(told(), "closed 1") << "nobody shall pay twice because an answer was lost";
+    }
 }
 
 TEST_F(Dialogs, LieBelowWhatOpensLater) {

@@ -35,7 +35,10 @@ LoadingData* LoadingWaringData::create(Ref<RZInviteAwardUserData> award, std::fu
 }
 
 bool RZWaringLayer::init() {
-    if (!RZBaseLayer::init()) return false;
+    const std::string& title = award_ ? "邀请码活动奖励" : content_.title;
+    const bool isLarge = content_.kind == kWarningNoEnergy || content_.kind == kWarningFormation;
+    if (!(isLarge ? RZBaseLayer::init(title) : initSmall(title, engine::kBlack))) return false;
+    titleLabel_->setColor(engine::kBlack);
     setTouchPriority(kTouchDialog);
     return true;
 }

@@ -34,20 +34,18 @@ private:
     void initNoUnionDoller();
     void initWithInviteData(const RZInviteAwardUserData& award);
 
-    /// In place of the panel that popups start with, which is larger and has a close button.
-    Layout useSmallPanel(const std::string& title);
-    Layout useLargePanel();
     /// The button to refuse and the one to confirm, or the one of them that there is; never none.
     void initButtonPanel(const std::string& confirmTitle, float height);
-    void addCloseButton();
     void addRefuseButton(const ButtonStyle& style, engine::Point at);
     void addConfirmButton(const ButtonStyle& style, engine::Point at);
-    void addPrice(const std::string& caption, int price, float height);
+    /// A row with a coin, for an amount beside it.
+    Layout addPrice(int caption, const char* font, float height);
     /// The item that the dialog is about, with its name under it, which is given back.
     engine::Label* addItem(const RZItemUserData& item, float height);
 
     /// In the paid currency, and not in coins.
     bool paysUnionDollers() const { return content_.payType == 1; }
+    const char* coinFrame() const { return paysUnionDollers() ? "ico_lmb.png" : "ico_g.png"; }
 
     void confirm();
     void useKnightCard();

@@ -1,7 +1,7 @@
 #include "Views/framework/LoadingOverlay.h"
 
+#include "Component/Layout.h"
 #include "Data/Tips.h"
-#include "Utils/Fonts.h"
 #include "Utils/Random.h"
 #include "Utils/Resources.h"
 #include "Utils/TouchPriority.h"
@@ -9,9 +9,7 @@
 #include "engine/actions/Shapes.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteFrameCache.h"
-#include "engine/text/Label.h"
 
-using engine::Size;
 using engine::Sprite;
 
 namespace {
@@ -33,11 +31,8 @@ Sprite* createWaitingWheel() {
 bool LoadingOverlay::init(bool isForPopup) {
     if (!Layer::init()) return false;
     loadPictures();
-    const auto [width, height] = getContentSize();
     if (!isForPopup) showPicture();
-    auto* wheel = createWaitingWheel();
-    wheel->setPosition(width / 2, height * (isForPopup ? 0.5f : 0.25f));
-    addChild(wheel, 1);
+    Layout(this).add(createWaitingWheel(), {0.5f, isForPopup ? 0.5f : 0.25f});
     // What the player has asked for is on its way; he can't ask for it again.
     setTouchPriority(kTouchMask);
     setTouchEnabled(true);
@@ -45,19 +40,13 @@ bool LoadingOverlay::init(bool isForPopup) {
 }
 
 void LoadingOverlay::showPicture() {
-    const auto [width, height] = getContentSize();
-    auto* rabbit = Sprite::createWithSpriteFrameName("rabbit.png");
-    rabbit->setPosition(width / 2, height / 2 + rabbit->getContentSize().height / 4);
-    addChild(rabbit, -1);
-
-    auto* panel = Sprite::createWithSpriteFrameName("msg_panel.png");
-    const Size size = panel->getContentSize();
-    panel->setPosition(width / 2, height * 0.4f);
-    addChild(panel, 1);
-
-    auto* tip = engine::Label::create(getLanguageText(kFirstTip + static_cast<int>(randomInt(0, kTips))), kBoldFont,
-                                      scaledFontSize(25), {size.width * 0.8f, size.height * 0.9f},
-                                      engine::HorizontalAlignment::Center, engine::VerticalAlignment::Center);
-    tip->setPosition(size.width / 2, size.height / 2);
-    panel->addChild(tip);
+    const Layout window(this);
+    window.picture("rabbit.png", {0.5f, 0.5f}, {0.5f, 0.25f});
+    Layout(window.picture("msg_panel.png", {0.5f, 0.4f}))
+        .text(getLanguageText(kFirstTip + static_cast<int>(randomInt(0, kTips))), {0.5f, 0.5f},
+              {.font = kBoldFont,
+               .size = 25,
+               .color = engine::kWhite,
+               .box = {0.8f, 0.9f},
+               .vertical = engine::VerticalAlignment::Center});
 }

@@ -51,6 +51,10 @@ void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<eng
     }
 }
 
+RZLabelTTF* createShadowedTitle(const std::string& title, int size) {
+    return RZLabelTTF::createWithShadow(title, kTitleFont, scaledFontSize(size), 200, 2);
+}
+
 }  // namespace
 
 RZBaseLayer::~RZBaseLayer() {
@@ -67,13 +71,28 @@ bool RZBaseLayer::init(const std::string& title) {
 
 bool RZBaseLayer::init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose) {
     if (!initBackdrop(Sprite::create(getResourcePath(backgroundFile)))) return false;
-    if (withTitleAndClose) addTitleAndClose(title, scaledFontSize(40), 0.86f, {0.87f, 0.9f});
+    if (!withTitleAndClose) return true;
+    useTitle(createShadowedTitle(title, 40), 0.86f);
+    addCloseButton();
     return true;
 }
 
 bool RZBaseLayer::init(Sprite* background, const std::string& title, bool withTitleAndClose) {
     if (!initBackdrop(background)) return false;
-    if (withTitleAndClose) addTitleAndClose(title, scaledFontSize(36), 0.89f, {0.85f, 0.85f});
+    if (!withTitleAndClose) return true;
+    useTitle(createShadowedTitle(title, 36), 0.89f);
+    addCloseButton({0.85f, 0.85f});
+    return true;
+}
+
+bool RZBaseLayer::initSmall(const std::string& title, engine::Color titleColor) {
+    if (!init("scardbg.png", "", false)) return false;
+    Layout(this).move(background_.get(), {0.5f, 0.5f});
+    constexpr int kSize = 40;
+    auto* label = titleColor == engine::kWhite ? createShadowedTitle(title, kSize)
+                                               : RZLabelTTF::create(title, kTitleFont, scaledFontSize(kSize));
+    label->setColor(titleColor);
+    useTitle(label, 0.85f);
     return true;
 }
 
@@ -94,15 +113,15 @@ bool RZBaseLayer::initBackdrop(Node* background) {
     return true;
 }
 
-void RZBaseLayer::addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt) {
-    const auto [width, height] = background_->getContentSize();
-    titleLabel_ = RZLabelTTF::createWithShadow(title, kTitleFont, titleSize, 200, 2);
-    titleLabel_->setPosition(width / 2, height * titleHeight);
-    keepReadable(titleLabel_.get(), {width * kTitleWidth, 0});
-    background_->addChild(titleLabel_.get(), kTitleOrder);
+void RZBaseLayer::useTitle(RZLabelTTF* title, float height) {
+    titleLabel_ = title;
+    keepReadable(title, {background_->getContentSize().width * kTitleWidth, 0});
+    Layout(background_.get()).add(title, {0.5f, height})->setZOrder(kTitleOrder);
+}
+
+void RZBaseLayer::addCloseButton(engine::Point at) {
     closeButton_ = createCloseButton({.frame = "btn_close.png"});
-    closeButton_->setPosition(width * closeAt.x, height * closeAt.y);
-    background_->addChild(closeButton_.get(), kCloseOrder);
+    Layout(background_.get()).add(closeButton_.get(), at)->setZOrder(kCloseOrder);
 }
 
 void RZBaseLayer::setShowViewType(ShowViewTypeEnum type) {
@@ -141,7 +160,7 @@ bool RZBaseLayer::takePress() {
 }
 
 std::string RZBaseLayer::nothingText(int tip) const {
-    return getLanguageText(loadingData_ && loadingData_->isIncomplete ? Tip::NoAnswer : tip);
+    return loadingData_ && loadingData_->isIncomplete ? kNoAnswerText : getLanguageText(tip);
 }
 
 void RZBaseLayer::runCloseFunc(int result) {

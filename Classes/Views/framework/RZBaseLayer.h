@@ -14,6 +14,7 @@
 #include <vector>
 
 class Layout;
+class RZLabelTTF;
 class RZTableView;
 
 /// Base of all popups, and through RZBaseScene of all pages: dims what lies below, shows a panel with a title and a
@@ -40,6 +41,9 @@ public:
     bool init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose);
     /// With a panel of the popup's own.
     bool init(engine::Sprite* background, const std::string& title, bool withTitleAndClose);
+    /// With the small panel, in the middle of the window, and without a close button. White titles have a shadow to
+    /// be read by, which would smear others.
+    bool initSmall(const std::string& title, engine::Color titleColor);
     /// Without a panel: the background is invisible, and as large as the content of a page.
     bool initnone();
 
@@ -89,6 +93,8 @@ protected:
     RZControlButton* createLeaveButton(int title, float stretch, int result);
     /// One that closes the screen by its `close`.
     RZControlButton* createCloseButton(const ButtonStyle& style);
+    /// The cross in the panel's corner.
+    void addCloseButton(engine::Point at = {0.87f, 0.9f});
     /// Arrows on both sides of something with pages, to turn them. The left one stands at `left`, the other one across
     /// the panel. There are two `kind`s of pictures: "" and "2".
     void addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind = "");
@@ -145,7 +151,7 @@ private:
     };
 
     bool initBackdrop(engine::Node* background);
-    void addTitleAndClose(const std::string& title, int titleSize, float titleHeight, engine::Point closeAt);
+    void useTitle(RZLabelTTF* title, float height);
     void fadeOut(float seconds);
     void onFinish(int result);
     bool takePress();

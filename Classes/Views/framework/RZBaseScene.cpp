@@ -68,8 +68,6 @@ void RZBaseScene::addWall(const std::string& backgroundFile) {
     const auto [width, height] = getContentSize();
     const float content = background_->getContentSize().width;
     add(this, Sprite::create(getResourcePath(backgroundFile)), {0.5f, 1}, {width / 2, height}, kWallOrder);
-    // Most phones have no room beside the content, and two large pictures less to keep.
-    if (width <= content) return;
     leftBorder_ =
         add(this, Sprite::create(getResourcePath("l.png")), {1, 1}, {(width - content) / 2, height}, kPillarOrder);
     rightBorder_ =
@@ -96,9 +94,7 @@ void RZBaseScene::addBars(const std::string& title, const std::string& topBarFra
 void RZBaseScene::addFoot() {
     const auto [width, height] = getContentSize();
     const float foot = height - background_->getContentSize().height;
-    // Without pillars, at the foot of the content that they would frame.
-    const float pillar = leftBorder_ ? leftBorder_->getContentSize().height : height - foot;
-
+    const float pillar = leftBorder_->getContentSize().height;
     Sprite* frieze =
         add(this, Sprite::create(getResourcePath("b.png")), {0.5f, 1}, {width / 2, height - pillar}, kFootOrder);
     frieze->setScaleY(foot / frieze->getContentSize().height);
@@ -110,7 +106,7 @@ void RZBaseScene::addFoot() {
         add(this, band, {0.5f, fits ? 0.5f : 1}, {width / 2, fits ? foot / 2 : foot}, kFootOrder);
         band->setScaleX(width / size.width);
     }
-    if (leftBorder_ && pillar < height) {
+    if (pillar < height) {
         leftBorder_->setScaleY(height / pillar);
         rightBorder_->setScaleY(height / pillar);
     }
@@ -122,17 +118,20 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     const float content = background_->getContentSize().width;
     const float margin = (width - content) / 2 + content * 0.02f;
 
+    const std::string closeFrame = getIsPopup() ? "btn_return.png" : "btn_home.png";
     if (shopButton_) shopButton_->removeFromParent();
-    shopButton_ = createButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
+    shopButton_ = createButton({.frame = "btn_shop.png",
+                                .size = Sprite::createWithSpriteFrameName(closeFrame)->getContentSize(),
+                                .functionId = Function::Shop,
+                                .arrow = kUIArrowLeft},
                                [] { LoadingLayer::pushScene(commonScreens().shop()); });
     shopButton_->setAnchorPoint(1, 1);
     shopButton_->setPosition(width - margin, height * 0.99f);
     addChild(shopButton_.get(), kButtonOrder);
 
     if (closeButton_) closeButton_->removeFromParent();
-    closeButton_ = createCloseButton({.frame = getIsPopup() ? "btn_return.png" : "btn_home.png",
-                                      .functionId = getIsPopup() ? kReturnFunction : Function::Home,
-                                      .arrow = kUIArrowRight});
+    closeButton_ = createCloseButton(
+        {.frame = closeFrame, .functionId = getIsPopup() ? kReturnFunction : Function::Home, .arrow = kUIArrowRight});
     closeButton_->setTouchPriority(kTouchPageButton);
     closeButton_->setAnchorPoint(0, 1);
     closeButton_->setPosition(margin, height * 0.99f);
@@ -185,12 +184,12 @@ float RZBaseScene::contentTop() const {
 }
 
 RZControlButton* RZBaseScene::addTab(TabSide side, int titleTip, const std::function<void()>& open) {
-    const float top = 1 - topBar_->getContentSize().height * 0.9f / background_->getContentSize().height;
-    return Layout(background_.get())
-        .add(createButton({.frame = "tab_btn.png",
-                           .disabledFrame = "tab_btn_sel.png",
-                           .title = getLanguageText(titleTip),
-                           .stretch = 3.3f},
-                          open),
-             {0.5f, top}, {side == TabSide::Left ? 1.01f : -0.01f, 1});
+    const Layout page(background_.get());
+    const float top = 1 - 0.98f * topBar_->getContentSize().height / background_->getContentSize().height;
+    auto* tab = createStrokeButton({.frame = "tab_btn.png", .disabledFrame = "tab_btn_sel.png"}, {this, open});
+    auto* title = RZLabelTTF::createWithStrokeSize(getLanguageText(titleTip), kTitleFont, scaledFontSize(46) * 1.3f,
+                                                   engine::kWhite, engine::kBlack, 1);
+    keepReadable(title, {tab->getContentSize().width, 0});
+    Layout(tab).add(title, {0.5f, 0.5f});
+    return page.add(tab, {0.5f, top}, {side == TabSide::Left ? 1.01f : -0.01f, 1});
 }

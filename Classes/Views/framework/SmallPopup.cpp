@@ -3,10 +3,7 @@
 #include "Data/Tips.h"
 
 bool SmallPopup::init() {
-    if (!RZBaseLayer::init("scardbg.png", getLanguageText(titleTip_), true)) return false;
-    background_->setAnchorPoint(0.5f, 0.5f);
-    background_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    // On the board of this panel.
-    titleLabel_->setPositionY(background_->getContentSize().height * 0.845f);
+    if (!initSmall(getLanguageText(titleTip_), titleColor_)) return false;
+    addCloseButton();
     return true;
 }

@@ -5,9 +5,11 @@
 /// A popup on the small panel, in the middle of the window.
 class SmallPopup : public RZBaseLayer {
 public:
-    explicit SmallPopup(int titleTip) : titleTip_(titleTip) {}
+    explicit SmallPopup(int titleTip, engine::Color titleColor = engine::kWhite)
+        : titleTip_(titleTip), titleColor_(titleColor) {}
     bool init() override;
 
 private:
     const int titleTip_;
+    const engine::Color titleColor_;
 };

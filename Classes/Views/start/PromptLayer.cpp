@@ -11,6 +11,7 @@ using engine::Director;
 
 namespace {
 constexpr std::uint8_t kDim = 180;
+constexpr float kBandHeight = 50, kFontSize = 40;  ///< on every screen
 }  // namespace
 
 PromptLayer* PromptLayer::create() {
@@ -26,7 +27,7 @@ bool PromptLayer::init() {
     const engine::Size window = Director::shared().getWinSize();
     band_ = engine::ColorLayer::create(engine::kBlack, 255, {});
     addChild(band_.get());
-    infoLabel_ = engine::Label::create("", kTextFont, scaledFontSize(36), {window.width * 0.94f, 0});
+    infoLabel_ = engine::Label::create("", kTextFont, kFontSize, {window.width * 0.94f, 0});
     addChild(infoLabel_.get());
     arrange();
     return true;
@@ -60,9 +61,8 @@ void PromptLayer::setRetry(std::function<void()> retry) {
 
 /// The band is as high as what it holds.
 void PromptLayer::arrange() {
-    const float line = scaledFontSize(50);
-    const float choices = choices_ ? line * 2 : 0;
-    const float text = std::max(line, infoLabel_->getContentSize().height + line / 2);
+    const float choices = choices_ ? scaledFontSize(100) : 0;
+    const float text = std::max(kBandHeight, infoLabel_->getContentSize().height);
     const engine::Size window = getContentSize();
     const float bottom = (window.height - text - choices) / 2;
     band_->setContentSize({window.width, text + choices});
