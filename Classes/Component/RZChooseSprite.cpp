@@ -3,6 +3,7 @@
 #include "Component/Buttons.h"
 #include "Component/TouchedItem.h"
 #include "Data/Tips.h"
+#include "Utils/Scales.h"
 #include "Utils/TouchPriority.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -38,8 +39,7 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected o
     made->onSelected_ = std::move(onSelected);
 
     auto* background = NineSliceSprite::createWithSpriteFrameName("announcement_scale_bg.png");
-    const Size piece = background->getOriginalSize();
-    const Size size{7 * piece.width, 2 * piece.height};
+    const Size size = Size{588, 440} * getResourceScale();
     made->setContentSize(size);
     background->setPreferredSize(size);
     made->addChild(engine::createObject<Surroundings>());

@@ -14,7 +14,12 @@ using engine::Sprite;
 
 namespace {
 constexpr int kRimCopies = 24;
+
+bool isDark(Color color) {
+    constexpr int kBrightest = 200;
+    return color.r + color.g + color.b < kBrightest;
 }
+}  // namespace
 
 RZLabelTTF* RZLabelTTF::create(const std::string& text, const std::string& font, float fontSize) {
     auto* label = engine::createObject<RZLabelTTF>();
@@ -88,6 +93,8 @@ void RZLabelTTF::drawRim() {
     if (picture_) removeChild(picture_.get());
     picture_ = nullptr;
     if (rim_.width <= 0 || !getTexture()) return;
+    const bool isShadow = rim_.shift != Point{};
+    if (isShadow && isDark(getColor())) return;
 
     Sprite* letters = Sprite::createWithSpriteFrame(getSpriteFrame());
     letters->setAnchorPoint(0, 0);

@@ -16,7 +16,7 @@ public:
     static RZLabelTTF* createCaption(const std::string& text, int size, engine::Color color = engine::kWhite);
     static RZLabelTTF* createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
                                             engine::Color textColor, engine::Color strokeColor, float width);
-    /// With a shadow below it that is so soft.
+    /// With a shadow below it that is so soft. Dark letters have none, since it would smear them.
     static RZLabelTTF* createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                         std::uint8_t opacity, float blur);
 

@@ -30,7 +30,7 @@ constexpr int Owned = 502055;
 }  // namespace Tip
 
 /// What the player reads when the server is silent. No table has to know it.
-constexpr auto kNoAnswerText = "服务器没有回应，请稍后再试！";
+constexpr auto kNoAnswerText = "服务器没有回音，请稍后再试。";
 
 /// "???" for a tip without a text.
 std::string getLanguageText(int tipId);

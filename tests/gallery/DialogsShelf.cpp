@@ -23,7 +23,7 @@ RZWaingUIData price(WarningDialogTypeEnum kind, int payType, const char* message
             .title = "强化",
             .message = message,
             .question = "确定要强化吗？",
-            .payCoin = 12500,
+            .payCoin = kind == kWarningCostWithBalance ? 12500 : 0,
             .payType = payType};
 }
 

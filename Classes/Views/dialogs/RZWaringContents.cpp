@@ -127,8 +127,12 @@ void RZWaringLayer::initRewardItemFormation() {
     const Node* rank = panel.add(
         RZLabelTTF::createWithStrokeSize(fill(kRank), kTextFont, scaledFontSize(25), getGoldColor(), kDarkRed, 1),
         {0.5f, kTitleHeight - panel.fromWidth(0.1f)});
-    panel.text(fill(kRankReward), {0.5f, panel.under(rank).y - panel.fromWidth(0.05f)},
-               {.size = 25, .color = engine::kWhite, .box = {0.8f, 0.12f}, .horizontal = kLeft});
+    // With an outline, without which nobody could read it on the paper.
+    auto* reward = RZLabelTTF::createWithStrokeSize(fill(kRankReward), kTextFont, scaledFontSize(25), engine::kWhite,
+                                                    engine::kBlack, 1);
+    reward->setDimensions({background_->getContentSize().width * 0.8f, 0});
+    reward->setAlignment(kLeft, engine::VerticalAlignment::Top);
+    panel.add(reward, panel.under(rank), {0.5f, 1});
     if (const auto* item = dynamic_cast<RZItemUserData*>(content_.data.get())) addItem(*item, 0.55f);
     panel.text(content_.question, {0.5f, 0.35f}, {.color = kBrown, .box = {kLineWidth, 0.1f}, .vertical = kMiddle});
     initButtonPanel(content_.okButton, 0.22f);

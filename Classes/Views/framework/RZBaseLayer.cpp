@@ -51,10 +51,6 @@ void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<eng
     }
 }
 
-RZLabelTTF* createShadowedTitle(const std::string& title, int size) {
-    return RZLabelTTF::createWithShadow(title, kTitleFont, scaledFontSize(size), 200, 2);
-}
-
 }  // namespace
 
 RZBaseLayer::~RZBaseLayer() {
@@ -72,7 +68,7 @@ bool RZBaseLayer::init(const std::string& title) {
 bool RZBaseLayer::init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose) {
     if (!initBackdrop(Sprite::create(getResourcePath(backgroundFile)))) return false;
     if (!withTitleAndClose) return true;
-    useTitle(createShadowedTitle(title, 40), 0.86f);
+    writeTitle(title, 40, 0.86f);
     addCloseButton();
     return true;
 }
@@ -80,7 +76,7 @@ bool RZBaseLayer::init(const std::string& backgroundFile, const std::string& tit
 bool RZBaseLayer::init(Sprite* background, const std::string& title, bool withTitleAndClose) {
     if (!initBackdrop(background)) return false;
     if (!withTitleAndClose) return true;
-    useTitle(createShadowedTitle(title, 36), 0.89f);
+    writeTitle(title, 36, 0.89f);
     addCloseButton({0.85f, 0.85f});
     return true;
 }
@@ -88,11 +84,8 @@ bool RZBaseLayer::init(Sprite* background, const std::string& title, bool withTi
 bool RZBaseLayer::initSmall(const std::string& title, engine::Color titleColor) {
     if (!init("scardbg.png", "", false)) return false;
     Layout(this).move(background_.get(), {0.5f, 0.5f});
-    constexpr int kSize = 40;
-    auto* label = titleColor == engine::kWhite ? createShadowedTitle(title, kSize)
-                                               : RZLabelTTF::create(title, kTitleFont, scaledFontSize(kSize));
-    label->setColor(titleColor);
-    useTitle(label, 0.85f);
+    writeTitle(title, 40, 0.85f);
+    titleLabel_->setColor(titleColor);
     return true;
 }
 
@@ -113,10 +106,10 @@ bool RZBaseLayer::initBackdrop(Node* background) {
     return true;
 }
 
-void RZBaseLayer::useTitle(RZLabelTTF* title, float height) {
-    titleLabel_ = title;
-    keepReadable(title, {background_->getContentSize().width * kTitleWidth, 0});
-    Layout(background_.get()).add(title, {0.5f, height})->setZOrder(kTitleOrder);
+void RZBaseLayer::writeTitle(const std::string& title, int size, float height) {
+    titleLabel_ = RZLabelTTF::createWithShadow(title, kTitleFont, scaledFontSize(size), 200, 2);
+    keepReadable(titleLabel_.get(), {background_->getContentSize().width * kTitleWidth, 0});
+    Layout(background_.get()).add(titleLabel_.get(), {0.5f, height})->setZOrder(kTitleOrder);
 }
 
 void RZBaseLayer::addCloseButton(engine::Point at) {

@@ -14,7 +14,6 @@
 #include <vector>
 
 class Layout;
-class RZLabelTTF;
 class RZTableView;
 
 /// Base of all popups, and through RZBaseScene of all pages: dims what lies below, shows a panel with a title and a
@@ -41,8 +40,7 @@ public:
     bool init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose);
     /// With a panel of the popup's own.
     bool init(engine::Sprite* background, const std::string& title, bool withTitleAndClose);
-    /// With the small panel, in the middle of the window, and without a close button. White titles have a shadow to
-    /// be read by, which would smear others.
+    /// With the small panel, in the middle of the window, and without a close button.
     bool initSmall(const std::string& title, engine::Color titleColor);
     /// Without a panel: the background is invisible, and as large as the content of a page.
     bool initnone();
@@ -151,7 +149,7 @@ private:
     };
 
     bool initBackdrop(engine::Node* background);
-    void useTitle(RZLabelTTF* title, float height);
+    void writeTitle(const std::string& title, int size, float height);
     void fadeOut(float seconds);
     void onFinish(int result);
     bool takePress();
