@@ -184,7 +184,7 @@ void RZWorldBossLayer::fight(Start start) {
     // He may have risen, and paid for it. Nobody tells, but the next fight is refused if he hasn't.
     const auto tellOfSilence = [this] {
         offerFight();
-        showFloatingText(getLanguageText(Tip::NoAnswer), LoadingLayer::getTopScene());
+        showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     expectFight(this);
     ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
