@@ -7,26 +7,17 @@
 #include "Utils/Resources.h"
 
 using engine::BitmapLabel;
-using engine::Sprite;
 
 namespace {
 
-constexpr float kMargin = 0.03f, kUpperRow = 0.8f, kLowerRow = 0.37f;
+constexpr float kMargin = 0.03f, kUpperRow = 0.8f, kLowerRow = 0.37f, kBarScale = 0.9f;
 
-/// An icon that laps over the left end of its bar. The left, the middle or the right of both stands at the same part of
-/// the panel.
-RZPropNumber* addBar(const Layout& panel, const char* icon, const char* filling, float side,
-                     RZPropNumberLabelType label) {
-    constexpr float kBeside = 0.84f;
+RZPropNumber* addBar(const Layout& panel, const char* filling, float x, float side, RZPropNumberLabelType label) {
     auto* bar = RZPropNumber::create("propinfo_bg.png", filling, "", kPropNumberBar, 0);
     bar->setLabelType(label);
     bar->scaleLabel(0.75f);
-    bar->setScaleX(0.8f);
-    Sprite* picture = Sprite::createWithSpriteFrameName(icon);
-    const float shift = kBeside * panel.widthOf(picture) * (1 - side);
-    panel.add(bar, {kMargin + side * (1 - 2 * kMargin) + shift, kUpperRow}, {side, 0.5f});
-    panel.add(picture, panel.on(bar, {0, 0.5f}), {kBeside, 0.5f});
-    return bar;
+    bar->setScaleX(kBarScale);
+    return panel.add(bar, {x, kUpperRow}, {side, 0.5f});
 }
 
 BitmapLabel* number() {
@@ -35,7 +26,7 @@ BitmapLabel* number() {
 
 /// An icon, and a number that ends so far behind it.
 BitmapLabel* addNumber(const Layout& panel, const char* icon, float x, float width) {
-    const Sprite* picture = panel.picture(icon, {x, kLowerRow}, {0, 0.5f});
+    const engine::Sprite* picture = panel.picture(icon, {x, kLowerRow}, {0, 0.5f});
     return panel.add(number(), {x + panel.widthOf(picture) + width, kLowerRow}, {1, 0.5f});
 }
 
@@ -51,15 +42,21 @@ RZZoneTopBar* RZZoneTopBar::create() {
             bar, [=] { return std::pair(RZ::player().*value, RZ::player().*most); },
             [](RZPropNumber* shown, const auto& now) { shown->setValue(now.first, now.second); });
     };
-    followValue(addBar(panel, "fico_tili.png", "propinfo_ybar.png", 0, kPropNumberValueOfMax), &RZRoleUserData::act,
+    // The icons lap over the left ends of their bars, the middle one from below.
+    const float icon = panel.sizeOf("fico_tili.png").width, bar = panel.sizeOf("propinfo_bg.png").width * kBarScale;
+    const RZPropNumberLabelType ofMax = kPropNumberValueOfMax;
+    followValue(addBar(panel, "propinfo_ybar.png", kMargin + icon * 0.84f, 0, ofMax), &RZRoleUserData::act,
                 &RZRoleUserData::actMax);
-    followValue(addBar(panel, "fico_jinli.png", "propinfo_rbar.png", 0.5f, kPropNumberValueOfMax),
-                &RZRoleUserData::energy, &RZRoleUserData::energyMax);
-    followValue(addBar(panel, "propico_xp.png", "propinfo_bbar.png", 1, kPropNumberMissing), &RZRoleUserData::exp,
+    panel.picture("fico_tili.png", {kMargin, kUpperRow}, {0, 0.5f});
+    panel.picture("fico_jinli.png", {0.5f - bar / 2, kUpperRow});
+    followValue(addBar(panel, "propinfo_rbar.png", 0.5f + icon * 0.28f, 0.5f, ofMax), &RZRoleUserData::energy,
+                &RZRoleUserData::energyMax);
+    followValue(addBar(panel, "propinfo_bbar.png", 1 - kMargin, 1, kPropNumberMissing), &RZRoleUserData::exp,
                 &RZRoleUserData::expMax);
+    panel.picture("propico_xp.png", {1 - kMargin - bar + icon * 0.16f, kUpperRow}, {1, 0.5f});
 
-    panel.picture("topbar_lv.png", {0.5f, kLowerRow});
-    follow(panel.add(number(), {0.5f, kLowerRow}), [] { return RZ::player().level; });
+    panel.picture("topbar_lv.png", {0.5f, 0.5f});
+    follow(panel.add(number(), {0.5f, 0.25f}), [] { return RZ::player().level; });
     follow(addNumber(panel, "fico_g.png", kMargin, 0.28f), [] { return RZ::player().coin; });
     follow(addNumber(panel, "fico_bag2.png", 0.59f, 0.1f), [] { return RZ::player().bag1; });
     follow(addNumber(panel, "fico_bag1.png", 0.78f, 0.1f), [] { return RZ::player().bag2; });

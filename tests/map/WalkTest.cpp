@@ -9,6 +9,7 @@
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
+#include "tests/support/Nodes.h"
 
 namespace {
 
@@ -122,6 +123,10 @@ TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
     constexpr int kPlaces = 11306;
     server().push("player", kPlaces, practice::Fields().int16(0).int32((*fork)->getIndex()));
     ASSERT_TRUE(comes([] { return map()->getRole()->getNextFootPointList().size() > 1; }, 5));
+    run(3);
+    tap(middleOf(*getControls().getFighters().getCardAt(1)));
+    settle();
+    EXPECT_FALSE(shows("上场")) << "the ways come first";
     ASSERT_TRUE(opensMenu());
     play("tap \"mbtn_sel.png\"\nwait 0.1");
     EXPECT_EQ(map()->getRole()->getSelectedIndex(), 1);
@@ -279,6 +284,12 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
     EXPECT_FALSE(shows("离开"));
+    // What he is to do stays open to him.
+    tap("任务名称");
+    EXPECT_TRUE(comes([] { return !map()->isRunning(); }));
+    settle();
+    play("tap \"btn_return.png\"");
+    settle();
 
     play("tap \"menu_map.png\"\nwait 1");
     shoot("map-looked-at");

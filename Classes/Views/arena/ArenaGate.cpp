@@ -7,6 +7,6 @@
 bool isArenaOpen(engine::Node* page) {
     constexpr int kLevel = 15, kClosed = 501544;
     if (RZ::player().level >= kLevel) return true;
-    showFloatingText(getLanguageText(kClosed), page, {0, 255, 0});
+    showFloatingText(getLanguageText(kClosed), page, {0, 255, 0}, {0.6f, 0.65f});
     return false;
 }

@@ -15,6 +15,8 @@ public:
 
     /// Nothing happens that the player has to wait for.
     virtual bool isCtrlLayerEnabled() const = 0;
+    /// The map gives way to a fight.
+    virtual bool isPushingScene() const = 0;
     /// He can go home also while he waits for the server, but not past somebody who stands in his way.
     virtual bool canGoHome() const = 0;
     /// Null until the server has said where he stands.

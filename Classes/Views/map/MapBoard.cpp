@@ -193,10 +193,8 @@ void MapBoard::initMapPosition() {
 }
 
 Point MapBoard::positionToCenter(Point tile) const {
-    // Between what lies over the map above and below.
-    constexpr float kHeight = 0.6f;
     const Size window = engine::Director::shared().getWinSize();
-    return Point{window.width / 2, window.height * kHeight} - positionForTileCoord(tile);
+    return Point{window.width / 2, window.height / 2} - positionForTileCoord(tile);
 }
 
 void MapBoard::setMapCenter(Point tile) {

@@ -18,6 +18,8 @@ public:
     const std::vector<RZ::RZFootPointInfo>& getFootPointInfos() const { return footPointInfos_; }
     /// In tiles.
     engine::Size getMapSize() const { return tileMap_->getMapSize(); }
+    /// In points of the map's file.
+    engine::Size getTileSize() const { return tileMap_->getTileSize(); }
     /// The middle of a tile. Outside the map, that of the nearest one.
     engine::Point positionForTileCoord(engine::Point tile) const;
 

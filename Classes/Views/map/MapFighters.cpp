@@ -18,37 +18,38 @@ MapFighters* MapFighters::create(const std::vector<RZ::FightUnit>& units, Touche
 }
 
 void MapFighters::showCard(RZFightUnitData* fighter, const RZFightUnit* former) {
-    constexpr float kCardScale = 0.38f, kWidth = 0.9f, kBand = 0.25f, kBase = 0.135f, kRows = 4;
+    constexpr float kCardScale = 0.4f, kWidth = 0.9f, kBand = 0.25f, kTop = 0.3125f, kRows = 4;
     const engine::Size place = getCurrentResource().contentSize;
     const RZFormationUserData* formation = RZ::teams().getDefaultformation();
     const int columns = std::max(formation ? formation->getCfgdata()->getMaxUnitCount() : 0, 1);
     const float width = kWidth * place.width, column = width / static_cast<float>(2 * columns);
-    const float band = kBand * place.height, row = band / kRows;
+    const float row = kBand / kRows * place.height;
 
     auto* card = RZFightUnit::create(fighter, kCardScale, false);
     card->setAnchorPoint(0.5f, 0);
     addChild(card);
     if (former) return card->setPosition(former->getPosition());
-    card->setPosition(
-        (engine::Director::shared().getWinSize().width - width) / 2 +
-            static_cast<float>(2 * fighter->index - 1) * column,
-        kBase * place.height + band - static_cast<float>(fighter->position) * row / 2 - card->getContentSize().height);
+    card->setPosition((engine::Director::shared().getWinSize().width - width) / 2 +
+                          static_cast<float>(2 * fighter->index - 1) * column,
+                      kTop * place.height - static_cast<float>(fighter->position) * row / 2 -
+                          card->getContentSize().height * kCardScale);
+}
+
+template <class Accepts>
+RZFightUnit* MapFighters::firstCard(const Accepts& accepts) const {
+    for (const auto& child : getChildren()) {
+        auto* card = static_cast<RZFightUnit*>(child.get());
+        if (accepts(*card)) return card;
+    }
+    return nullptr;
 }
 
 RZFightUnit* MapFighters::findCard(const std::string& guid) const {
-    for (const auto& child : getChildren()) {
-        auto* card = static_cast<RZFightUnit*>(child.get());
-        if (card->getData()->guid == guid) return card;
-    }
-    return nullptr;
+    return firstCard([&](const RZFightUnit& card) { return card.getData()->guid == guid; });
 }
 
 RZFightUnit* MapFighters::getCardAt(int index) const {
-    for (const auto& child : getChildren()) {
-        auto* card = static_cast<RZFightUnit*>(child.get());
-        if (card->getData()->index == index) return card;
-    }
-    return nullptr;
+    return firstCard([index](const RZFightUnit& card) { return card.getData()->index == index; });
 }
 
 bool MapFighters::isAnybodyHurt() const {
@@ -98,13 +99,11 @@ void MapFighters::replaceFightUnit(const std::string& cardIn, const std::string&
 // --- The player's finger
 
 RZFightUnit* MapFighters::cardUnder(const engine::Touch& touch) const {
-    const auto found =
-        std::ranges::find_if(getChildren(), [&](const auto& card) { return isTouchInside(card.get(), touch); });
-    return found == getChildren().end() ? nullptr : static_cast<RZFightUnit*>(found->get());
+    return firstCard([&](const RZFightUnit& card) { return isTouchInside(&card, touch); });
 }
 
 bool MapFighters::onTouchBegan(engine::Touch& touch) {
-    const RZFightUnit* card = isShownAt(touch.getLocation()) ? cardUnder(touch) : nullptr;
+    const RZFightUnit* card = isOpen_ && isShownAt(touch.getLocation()) ? cardUnder(touch) : nullptr;
     touchedGuid_ = card ? card->getData()->guid : "";
     return card;
 }

@@ -28,6 +28,8 @@ public:
     /// Null for none.
     RZFightUnit* getCardAt(int index) const;
 
+    /// Closed ones let touches through to what lies behind them.
+    void setOpen(bool isOpen) { isOpen_ = isOpen; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     engine::Node* touchNode() override { return this; }
@@ -35,10 +37,13 @@ public:
 private:
     /// In the place of the former card, if there is one.
     void showCard(RZFightUnitData* fighter, const RZFightUnit* former = nullptr);
+    template <class Accepts>
+    RZFightUnit* firstCard(const Accepts& accepts) const;
     RZFightUnit* findCard(const std::string& guid) const;
     RZFightUnit* cardUnder(const engine::Touch& touch) const;
 
     RZ::Records<RZFightUnitData> fighters_;
     Touched touched_;
     std::string touchedGuid_;
+    bool isOpen_ = true;
 };

@@ -5,19 +5,21 @@
 #include "Data/Tips.h"
 #include "UserData/Missions.h"
 #include "UserData/RZWareUserData.h"
-#include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "engine/actions/Actions.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteFrameCache.h"
-
-using engine::HorizontalAlignment;
 
 namespace {
 
 enum Words { MissionName = 502030, MissionGoal = 502031 };
 
 constexpr engine::Color kPale{240, 220, 200};
-constexpr float kMargin = 0.07f;
+constexpr int kFontSize = 25;
+
+CellBorder borderOf(int rewardType) {
+    return rewardType == 1 ? CellBorder::Fine : rewardType == 3 ? CellBorder::None : CellBorder::Plain;
+}
 
 }  // namespace
 
@@ -25,7 +27,8 @@ MissionPanel* MissionPanel::create() {
     if (!RZ::missions().mainMission) return nullptr;
     auto* panel = engine::createObject<MissionPanel>();
     panel->initWithSpriteFrame(engine::SpriteFrameCache::shared().spriteFrameByName("activity_bg.png"));
-    panel->setPreferredSize(engine::Size{184, 330} * getResourceScale());
+    const float width = engine::Sprite::createWithSpriteFrameName("activity_line.png")->getContentSize().width;
+    panel->setPreferredSize({width, width * 2.87f});
     panel->refreshMissionPanel();
     return panel;
 }
@@ -34,35 +37,40 @@ void MissionPanel::refreshMissionPanel() {
     const engine::Ref<RZMissionUserData> mission = RZ::missions().mainMission;
     if (!mission) return;
     removeAllChildren();
-    addTexts(*mission->getCfgdata());
-    addReward(*mission);
-
+    const Layout panel(this);
+    for (const float height : {0.83f, 0.68f}) panel.picture("activity_line.png", {0.5f, height});
+    if (mission->isHaveNew) panel.picture("pop_newtask.png", {0.98f, 0.98f}, {1, 1});
     constexpr int kFirst = 60010001;
     if (mission->isNew && (!mission->getUIArrowFuncIDs().empty() || mission->resIDC == kFirst)) addLight();
-    if (mission->isHaveNew) Layout(this).picture("pop_newtask.png", {1.04f, 1.01f}, {1, 0.6f});
+    addReward(*mission);
+    addTexts(*mission->getCfgdata());
 }
 
 void MissionPanel::addTexts(const RZMissionInfoData& mission) {
+    constexpr float kMargin = 0.07f, kGap = 0.02f, kLine = 1.1f;
     const Layout panel(this);
-    constexpr float kWidth = 1 - 2 * kMargin;
-    const auto text = [&](const std::string& words, float height, int size, engine::Color color,
-                          engine::Size box = {}) {
-        panel.text(words, {kMargin, height},
-                   {.font = kTitleFont,
-                    .size = size,
-                    .color = color,
-                    .box = box,
-                    .width = box.width > 0 ? 0 : kWidth,
-                    .horizontal = HorizontalAlignment::Left,
-                    .anchor = {0, 1}});
+    float top = 0.96f;
+    const auto write = [&](const std::string& text, float side, engine::Color color) {
+        const auto* line = panel.text(
+            text, {kMargin + side * (1 - 2 * kMargin), top},
+            {.font = kTitleFont, .size = kFontSize, .color = color, .width = 1 - 2 * kMargin, .anchor = {side, 1}});
+        top -= kLine * line->getContentSize().height / getContentSize().height;
     };
-    text(mission.getChapterNum() + "  " + mission.getQuestChapter(), 0.96f, 18, engine::kWhite);
-    panel.picture("activity_line.png", {0.5f, 0.87f});
-    text(getLanguageText(MissionName), 0.85f, 16, kPale);
-    text(mission.getQuestTitle(), 0.785f, 24, engine::kWhite);
-    panel.picture("activity_line.png", {0.5f, 0.69f});
-    text(getLanguageText(MissionGoal), 0.67f, 16, kPale);
-    text(mission.getTagetDesc(), 0.605f, 17, engine::kWhite, {kWidth, 0.33f});
+    write(mission.getChapterNum(), 0, engine::kWhite);
+    write(mission.getQuestChapter(), 1, kPale);
+    top -= kGap;
+    write(getLanguageText(MissionName), 0, engine::kWhite);
+    write(mission.getQuestTitle(), 1, kPale);
+    top -= kGap;
+    write(getLanguageText(MissionGoal), 0, engine::kWhite);
+    const float height = 4.6f * static_cast<float>(scaledFontSize(kFontSize)) / getContentSize().height;
+    panel.text(mission.getTagetDesc(), {2 * kMargin, top},
+               {.font = kTitleFont,
+                .size = kFontSize,
+                .color = kPale,
+                .box = {0.8f, height},
+                .horizontal = engine::HorizontalAlignment::Left,
+                .anchor = {0, 1}});
 }
 
 void MissionPanel::addReward(const RZMissionUserData& mission) {
@@ -71,9 +79,10 @@ void MissionPanel::addReward(const RZMissionUserData& mission) {
     const auto reward = RZWareUserData::create(icon[0]);
     reward->initWithIDC(icon[1]);
     const Layout panel(this);
-    panel.add(createItemCellByType(*reward, {.scale = 0.55f}), {0.36f, 0.13f});
-    panel.text("x" + std::to_string(icon.size() > 2 ? icon[2] : 1), {0.68f, 0.13f},
-               {.font = kBoldFont, .size = 22, .color = kPale});
+    const auto* cell = panel.add(createItemCellByType(*reward, {.border = borderOf(icon[0]), .scale = 0.8f}),
+                                 {0.5f, 0.32f}, {0.5f, 1});
+    panel.text("x" + std::to_string(icon.size() > 2 ? icon[2] : 1), panel.on(cell, {0.5f, -0.1f}),
+               {.font = kBoldFont, .size = kFontSize, .color = kPale});
 }
 
 void MissionPanel::addLight() {

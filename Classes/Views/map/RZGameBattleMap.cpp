@@ -157,7 +157,7 @@ void RZGameBattleMap::build() {
 
 void RZGameBattleMap::showOverview() {
     const auto* area = RZDataCache::sharedRZDataCache()->row<RZZoneInfoData>(row_->getBattleMapPointID());
-    RZGameBattleMapDetailLayer::show(this, *info_, role_ ? &role_->getCurrentFootPoint() : nullptr,
+    RZGameBattleMapDetailLayer::show(this, *board_, *info_, role_ ? &role_->getCurrentFootPoint() : nullptr,
                                      (area ? area->getAreaName() + " · " : "") + row_->getName());
 }
 
@@ -241,7 +241,7 @@ void RZGameBattleMap::showContinueGift() {
 // --- Walking
 
 bool RZGameBattleMap::isCtrlLayerEnabled() const {
-    return state_ == State::Free && !screens_->isWaiting();
+    return state_ == State::Free && !isPushingScene_ && !screens_->isWaiting();
 }
 
 void RZGameBattleMap::showDirections() {
@@ -264,8 +264,9 @@ void RZGameBattleMap::showDirections() {
             const auto name = kNames.find(RZ::calcDirectionFromTileCoord(from->tileCoord, next[i]->tileCoord));
             if (name == kNames.end()) continue;
             const std::string frame = i == selected ? "btn_zone_direction_default_" : "btn_zone_direction_";
-            auto* button = createButton({.frame = frame + name->second + ".png"},
-                                        controls_->guarded([this, i](auto*) { readyToGoForward(i); }));
+            auto* button = createStrokeButton(
+                {.frame = frame + name->second + ".png"},
+                {this, [press = controls_->guarded([this, i](auto*) { readyToGoForward(i); })] { press(nullptr); }});
             button->setPosition(
                 (board_->positionForTileCoord(from->tileCoord) + board_->positionForTileCoord(next[i]->tileCoord)) *
                 0.5f);
@@ -354,6 +355,7 @@ void RZGameBattleMap::rolePropChangeEvent(const char* icon, int value) {
 }
 
 void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
+    if (award.type != ThingKind::Item) return;
     if (award.itemID == Item::Coins) {
         return rolePropChangeEvent("ico_g.png", boundedNumber(std::int64_t{award.count} - award.firstCount));
     }
@@ -371,11 +373,10 @@ void RZGameBattleMap::autoTouchUpdate() {
 
 void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
     constexpr float kZoom = 1.5f, kSeconds = 0.8f;
-    state_ = State::ToBattle;
+    isPushingScene_ = true;
     board_->runAction(engine::Sequence::create(engine::EaseIn::create(engine::ScaleTo::create(kSeconds, kZoom), 2),
                                                engine::CallFunc::create([this, battle = engine::Ref(battle)] {
-                                                   if (state_ == State::ToBattle)
-                                                       state_ = role_ ? State::Free : State::Entering;
+                                                   isPushingScene_ = false;
                                                    board_->setScale(1);
                                                    LoadingLayer::pushScene(battle.get());
                                                })));

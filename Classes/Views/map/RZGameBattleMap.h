@@ -37,6 +37,7 @@ public:
 
     // --- For the controls.
     bool isCtrlLayerEnabled() const override;
+    bool isPushingScene() const override { return isPushingScene_; }
     bool canGoHome() const override { return state_ == State::Entering || isCtrlLayerEnabled(); }
     RZ::RZGameBattleMapRole* getRole() const override { return role_.get(); }
     void readyToGoForward(int choice = -1) override;
@@ -60,8 +61,7 @@ private:
     enum class State {
         Entering,  ///< the server hasn't said yet where he stands
         Free,
-        ToBattle,  ///< the board zooms towards it
-        Cleared,   ///< the stage is done, and what it has brought shows
+        Cleared,  ///< the stage is done, and what it has brought shows
     };
 
     bool isWaitingForServer() const;
@@ -111,6 +111,7 @@ private:
     // him, and he hasn't fought yet.
     bool isWaitingActItem_ = false;
     bool isPVPWordsShowing_ = false;
+    bool isPushingScene_ = false;  // the board zooms towards a fight
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
 

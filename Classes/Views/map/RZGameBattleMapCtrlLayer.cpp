@@ -3,6 +3,7 @@
 #include "Component/Animations.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/RZZoneTopBar.h"
 #include "Component/TouchedItem.h"
@@ -43,16 +44,8 @@ enum Words {
 };
 
 constexpr int kSoup = 30013101, kRevival = 30013401;
-constexpr int kTopBarTag = 1;
 
-enum Level { kPlatform = -4, kBars, kTeam, kToolbar, kPageButtons };
-
-/// Whether a lesson is listed, and still to be learnt.
-enum class Lesson { Unknown, Open, Done };
-Lesson lessonOf(int id) {
-    const RZMissionUserData* mission = RZ::missions().getMissionById(id);
-    return !mission ? Lesson::Unknown : mission->status == 1 ? Lesson::Open : Lesson::Done;
-}
+enum Level { kPlatform, kBars, kTeam, kToolbar, kPageButtons, kVeil, kNews };
 
 constexpr int kSwapLesson = 60060004;
 
@@ -66,8 +59,15 @@ bool RZGameBattleMapCtrlLayer::init(MapActions* map, const std::vector<RZ::Fight
         if (map_->isCtrlLayerEnabled()) showSwap(fighter, partner);
     });
     addChild(fighters_, kTeam);
+    // At a fork, the buttons in front of them come first.
+    follow(
+        fighters_, [this] { return map_->isCtrlLayerEnabled() && !isChoosing(); }, &MapFighters::setOpen);
     addToolbar();
     addPageButtons();
+    auto* veil = engine::ColorLayer::create(engine::kBlack, 125);
+    addChild(veil, kVeil);
+    follow(
+        veil, [this] { return map_->isPushingScene(); }, &Node::setVisible);
     follow(
         this, [this] { return getFocus() == Focus::Card; }, [](auto* layer, bool) { layer->pointToCard(); });
     return true;
@@ -77,17 +77,17 @@ bool RZGameBattleMapCtrlLayer::init(MapActions* map, const std::vector<RZ::Fight
 
 void RZGameBattleMapCtrlLayer::addBars() {
     const Layout window(this);
+    window.picture("battle_platform.png", {0.5f, 0}, {0.5f, 0})->setZOrder(kPlatform);
     auto* topBar = window.add(RZZoneTopBar::create(), {0.5f, 1}, {0.5f, 1});
     topBar->setZOrder(kBars);
-    topBar->setTag(kTopBarTag);
     const Point below = window.under(topBar);
-    window.add(RZRunningSprite::create(getContentSize().width * 0.55f), below, {0.5f, 1});
-    platform_ = window.picture("battle_platform.png", {0.5f, 0}, {0.5f, 0});
-    platform_->setZOrder(kPlatform);
+    window.add(RZRunningSprite::create(getContentSize().width * 0.55f), below, {0.5f, 1})->setZOrder(kNews);
     missionPanel_ = MissionPanel::create();
     if (!missionPanel_) return;
-    constexpr float kGap = 0.01f;
-    window.add(missionPanel_, {kGap, below.y - 0.095f}, {0, 1})->setZOrder(kBars);
+    const float gap = getCurrentResource().contentSize.width * 0.01f;
+    missionPanel_->setAnchorPoint(0, 1);
+    missionPanel_->setPosition(gap, topBar->getBoundingBox().minY() + gap);
+    addChild(missionPanel_, kBars);
     // One of the roads may lie behind it.
     follow(
         missionPanel_, [this] { return !isChoosing(); }, &Node::setVisible);
@@ -112,12 +112,8 @@ RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pres
 }
 
 void RZGameBattleMapCtrlLayer::addToolbar() {
-    const Layout window(this);
-    auto* beam = window.picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
-    beam->setZOrder(kToolbar);
-    toolbar_ = Node::create();
-    toolbar_->setContentSize({getCurrentResource().contentSize.width, beam->getContentSize().height});
-    window.add(toolbar_, {0.5f, 0}, {0.5f, 0})->setZOrder(kToolbar);
+    toolbar_ = Layout(this).picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
+    toolbar_->setZOrder(kToolbar);
     const Layout bar(toolbar_);
     const auto addMenu = [&](const char* frame, int function, Point at, float side, Menu menu, Focus focus) {
         return addButton({.frame = frame, .functionId = function}, at, {side, 0}, focus,
@@ -129,11 +125,12 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     auto* mainMenu = addMenu("menu_menu.png", 70011010, {0, 0}, 0, Menu::Main, Focus::Menu);
     // It leads to what heals, which only the wounded need.
     follow(
-        mainMenu, [this] { return lessonOf(MissionId::Healing) == Lesson::Unknown || getFocus() == Focus::Menu; },
+        mainMenu, [this] { return !RZ::missions().getMissionById(MissionId::Healing) || getFocus() == Focus::Menu; },
         &RZControlButton::setIsUIArrowCond);
     addButton({.frame = "menu_map.png", .functionId = 70011002}, line(mainMenu, 0), {0, 0}, Focus::Overview,
               [this](auto*) { map_->showOverview(); });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
+    activities->setNumberAnchorPoint({1, 0.7f});
     follow(
         activities, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
     addMenu("menu_fight.png", 70011008, line(activities, 1), 1, Menu::Fight, Focus::None);
@@ -144,9 +141,10 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
         return map_->isCtrlLayerEnabled() && !role->isMoving() && !role->getNextFootPointList().empty() &&
                getFocus() == Focus::None;
     };
+    const float middle = getCurrentResource().contentSize.width / 2 / toolbar_->getContentSize().width;
     const auto addStep = [&](const char* frame, float height, bool atFork, Pressed pressed) {
         auto* button =
-            bar.add(map_->makeButton({.frame = frame}, guarded(std::move(pressed))), {0.5f, height}, {0.5f, 0});
+            bar.add(map_->makeButton({.frame = frame}, guarded(std::move(pressed))), {middle, height}, {0.5f, 0});
         follow(
             button, [this, atFork] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
         return follow(button, canGo, &RZControlButton::setEnabled);
@@ -154,23 +152,21 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     const auto go = [this](auto*) { map_->readyToGoForward(); };
     addStep("mbtn_go.png", 0, false, go);
     addStep("mbtn_battle.png", 0, true, go);
-    // Above the team, whose hit points count in the choice.
-    const float aboveTeam = platform_->getContentSize().height / toolbar_->getContentSize().height;
-    addStep("mbtn_sel.png", aboveTeam, true, [this](auto*) { map_->getRole()->swtichDirections(); });
+    addStep("mbtn_sel.png", bar.sizeOf("mbtn_battle.png").height, true,
+            [this](auto*) { map_->getRole()->swtichDirections(); });
 }
 
 void RZGameBattleMapCtrlLayer::addPageButtons() {
     const Layout window(this);
-    const float height = getChildByTag(kTopBarTag)->getBoundingBox().origin.y / getContentSize().height;
     auto* home = map_->makeButton({.frame = "btn_home.png", .functionId = Function::Home},
                                   [this](auto*) { map_->leaveZone(MapActions::kGoHome, LoadingMainData::create()); });
-    window.add(home, {0, height}, {0, 1})->setZOrder(kPageButtons);
+    window.add(home, {0, 1}, {0, 1})->setZOrder(kPageButtons);
     follow(
         home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0 && map_->canGoHome(); },
         &RZControlButton::setEnabled);
     auto* shop = map_->makeButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
                                   guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
-    window.add(shop, {1, height}, {1, 1})->setZOrder(kPageButtons);
+    window.add(shop, {1, 1}, {1, 1})->setZOrder(kPageButtons);
     follow(
         shop, [this] { return getFocus() == Focus::None; }, &RZControlButton::setEnabled);
 }
@@ -178,15 +174,16 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
 // --- Menus
 
 bool RZGameBattleMapCtrlLayer::onTouchBegan(engine::Touch& touch) {
-    closeMenu();
-    const bool opensMissions = missionPanel_ && missionPanel_->isVisible() && isTouchInside(missionPanel_, touch) &&
-                               map_->isCtrlLayerEnabled() && getFocus() == Focus::None;
-    if (opensMissions) {
-        RZ::missions().mainMission->isNew = RZ::missions().mainMission->isHaveNew = false;
-        missionPanel_->refreshMissionPanel();
-        LoadingLayer::pushScene(LoadingMissionData::create());
-    }
-    return opensMissions;
+    const bool isOnMission = map_->isCtrlLayerEnabled() && missionPanel_ && missionPanel_->isVisible() &&
+                             isTouchInside(missionPanel_, touch);
+    if (!isOnMission) closeMenu();
+    return isOnMission;
+}
+
+void RZGameBattleMapCtrlLayer::onTouchEnded(engine::Touch&) {
+    if (const auto& mission = RZ::missions().mainMission) mission->isNew = mission->isHaveNew = false;
+    missionPanel_->refreshMissionPanel();
+    LoadingLayer::pushScene(LoadingMissionData::create());
 }
 
 void RZGameBattleMapCtrlLayer::closeMenu() {
@@ -199,10 +196,25 @@ void RZGameBattleMapCtrlLayer::toggle(Menu menu, const RZControlButton* button) 
     if (wasOpen) return;
     openMenu_ = Node::create();
     openMenu_->setTag(static_cast<int>(menu));
-    openMenu_->setPosition(toolbar_->convertToWorldSpace(button->getBoundingBox().origin) +
-                           Point{0, button->getContentSize().height});
-    addChild(openMenu_, kToolbar);
-    for (const MenuItem& item : itemsOf(menu)) addMenuItem(openMenu_, item);
+    toolbar_->addChild(openMenu_, 1);
+
+    // A row stands on the one before it. The right end of the last menu would lie beyond the window.
+    const float side = menu == Menu::Main ? 0 : menu == Menu::Fight ? 0.8f : 1;
+    const float left = button->getPositionX();
+    float top = button->getBoundingBox().maxY();
+    const RZControlButton* last = nullptr;
+    for (const MenuItem& item : itemsOf(menu)) {
+        RZControlButton* made = createMenuItem(item, !last);
+        made->setAnchorPoint(side, 0);
+        if (item.item) {
+            made->setPosition(last->getBoundingBox().maxX(), last->getPositionY());
+        } else {
+            made->setPosition(left, top);
+            top += made->getContentSize().height;
+        }
+        openMenu_->addChild(made);
+        last = made;
+    }
 }
 
 std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsOf(Menu menu) {
@@ -211,68 +223,52 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
             const engine::Ref<RZItemUserData> soup = RZ::bag().getItemUserDataById(kSoup);
             const engine::Ref<RZItemUserData> revival = RZ::bag().getItemUserDataById(kRevival);
             std::vector<MenuItem> items{
-                {"menuico_market.png",
-                 getLanguageText(Market),
-                 {0, 0},
-                 [] { LoadingLayer::pushScene(LoadingShopData::create()); },
-                 70011007},
-                {"menuico_item1.png",
-                 getLanguageText(Bag),
-                 {0, 1},
-                 [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
-                {soup->resName, soup->name, {1, 1}, [this] { useItem(kSoup); }, 70011006, soup},
-                {revival->resName, revival->name, {2, 1}, [this] { reviveCards(); }, 0, revival}};
+                {"menuico_market.png", getLanguageText(Market),
+                 [] { LoadingLayer::pushScene(LoadingShopData::create()); }, 70011007},
+                {"menuico_item1.png", getLanguageText(Bag), [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
+                {soup->resName, soup->name, [this] { useItem(kSoup); }, 70011006, soup},
+                {revival->resName, revival->name, [this] { reviveCards(); }, 0, revival}};
             if (RZ::player().mainSceneType == 0) {
-                items.push_back({"menuico_break.png", getLanguageText(ToTown), {0, 2}, [this] { tryGiveUp(); }});
+                items.push_back({"menuico_break.png", getLanguageText(ToTown), [this] { tryGiveUp(); }});
             }
             return items;
         }
         case Menu::Fight: {
-            std::vector<MenuItem> items{{"menuico_top.png", getLanguageText(Arena), {0, 0}, [this] {
+            std::vector<MenuItem> items{{"menuico_top.png", getLanguageText(Arena), [this] {
                                              if (isArenaOpen(this))
                                                  LoadingLayer::pushScene(LoadingRankListData::create());
                                          }}};
             if (RZ::functions().getFunctionStatus(Function::Rivals)) {
-                items.push_back({"menuico_patrol.png",
-                                 getLanguageText(Patrols),
-                                 {0, 1},
-                                 [] { LoadingLayer::pushScene(LoadingPatrolData::create()); },
-                                 Function::Rivals});
+                items.push_back({"menuico_patrol.png", getLanguageText(Patrols),
+                                 [] { LoadingLayer::pushScene(LoadingPatrolData::create()); }, Function::Rivals});
             }
-            items.push_back({"menuico_award.png", getLanguageText(ForRuns), {0, static_cast<float>(items.size())}, [] {
-                                 LoadingLayer::pushScene(LoadingAwardData::create());
-                             }});
+            items.push_back({"menuico_activity.png", getLanguageText(ForRuns),
+                             [] { LoadingLayer::pushScene(LoadingAwardData::create()); }});
             return items;
         }
         case Menu::Activity:
-            return {{"menuico_activity.png",
-                     getLanguageText(Events),
-                     {0, 0},
+            return {{"menuico_activity.png", getLanguageText(Events),
                      [] { LoadingLayer::pushScene(LoadingActivityShowData::create()); }},
-                    {"menuico_sns.png", getLanguageText(Mail), {0, 1}, [] {
-                         LoadingLayer::pushScene(LoadingNoticeData::create());
-                     }}};
+                    {"menuico_sns.png", getLanguageText(Mail),
+                     [] { LoadingLayer::pushScene(LoadingNoticeData::create()); }}};
     }
     return {};
 }
 
-void RZGameBattleMapCtrlLayer::addMenuItem(Node* menu, const MenuItem& item) {
-    const bool isFirst = item.at == Point{};
-    auto* button =
-        map_->makeButton({.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId},
-                         guarded([pressed = item.pressed](auto*) { pressed(); }));
-    const Size size = button->getContentSize();
-    button->setAnchorPoint(0, 0);
-    button->setPosition(size.width * item.at.x, size.height * item.at.y);
-    menu->addChild(button);
+RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, bool isFirst) {
+    ButtonStyle style{.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId};
+    const float width = engine::Sprite::createWithSpriteFrameName("fmenu_bg1.png")->getContentSize().width;
+    if (!isFirst) style.size = {width, width};
+    auto* button = map_->makeButton(style, guarded([pressed = item.pressed](auto*) { pressed(); }));
     const Layout face(button);
-    face.picture(item.icon, {0.5f, 0.58f});
-    face.text(item.title, {0.5f, 0.17f}, {.font = kTitleFont, .size = 18, .color = engine::kWhite});
+    face.picture(item.icon, {0.5f, 0.62f});
+    keepReadable(face.add(RZLabelTTF::createCaption(item.title, 30), {0.5f, 0.2f}),
+                 {button->getContentSize().width * 0.9f, 0});
     if (item.item) {
-        follow(face.text("", {0.92f, 0.88f},
-                         {.font = kBoldFont, .size = 20, .color = engine::kWhite, .anchor = {1, 0.5f}}),
+        follow(face.text("", {0.94f, 1}, {.font = kBoldFont, .size = 30, .color = engine::kWhite, .anchor = {1, 1}}),
                [item = item.item] { return "x" + std::to_string(item->count); });
     }
+    return button;
 }
 
 // --- What opens from here
@@ -321,11 +317,12 @@ void RZGameBattleMapCtrlLayer::refreshMissionPanel() {
 
 RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
     constexpr int kOverview = 60060002;
-    const Lesson healing = lessonOf(MissionId::Healing), overview = lessonOf(kOverview);
-    if (healing != Lesson::Unknown) {
-        return healing == Lesson::Open && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
+    if (const RZMissionUserData* healing = RZ::missions().getMissionById(MissionId::Healing)) {
+        return healing->status == 1 && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
     }
-    if (overview != Lesson::Unknown) return overview == Lesson::Open ? Focus::Overview : Focus::None;
+    if (const RZMissionUserData* overview = RZ::missions().getMissionById(kOverview)) {
+        return overview->status > 1 ? Focus::None : Focus::Overview;
+    }
     // Nobody is led on while the main mission shows that it has ended.
     const engine::Ref<RZMissionUserData>& mainMission = RZ::missions().mainMission;
     if (mainMission && mainMission->status > 1) return Focus::None;

@@ -22,7 +22,7 @@ public:
     MapFighters& getFighters() { return *fighters_; }
     void refreshMissionPanel();
 
-    /// What a lesson leads the player to. Until he has followed it, nothing else can be pressed.
+    /// What a lesson leads the player to. Until he has followed it, no other button can be pressed.
     enum class Focus { None, Menu, Overview, Card };
     Focus getFocus() const;
 
@@ -38,8 +38,9 @@ public:
     using Pressed = MapActions::Pressed;
     Pressed guarded(Pressed pressed);
 
-    /// Closes the menu that is open: the player has touched something else.
+    /// For what is no button: the main mission opens all of them. Anything else closes the menu that is open.
     bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchEnded(engine::Touch& touch) override;
     engine::Node* touchNode() override { return this; }
 
 private:
@@ -47,10 +48,9 @@ private:
     struct MenuItem {
         std::string icon;
         std::string title;
-        engine::Point at;  ///< in items, from the menu's button
         std::function<void()> pressed;
         int functionId = 0;
-        engine::Ref<RZItemUserData> item = {};  ///< whose number is told
+        engine::Ref<RZItemUserData> item = {};  ///< whose number is told; stands beside the one before it
     };
 
     /// He stands at a fork.
@@ -64,7 +64,7 @@ private:
 
     void toggle(Menu menu, const RZControlButton* button);
     std::vector<MenuItem> itemsOf(Menu menu);
-    void addMenuItem(engine::Node* menu, const MenuItem& item);
+    RZControlButton* createMenuItem(const MenuItem& item, bool isFirst);
     void closeMenu();
 
     void showOver(LoadingData* opener);
@@ -78,7 +78,6 @@ private:
     engine::WeakRef<LoadingData> screen_;  // was opened from here; lives until it has closed
 
     // Children.
-    engine::Node* platform_ = nullptr;  // below the team
     engine::Node* toolbar_ = nullptr;
     MissionPanel* missionPanel_ = nullptr;
     MapFighters* fighters_ = nullptr;

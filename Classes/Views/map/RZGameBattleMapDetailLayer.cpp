@@ -8,7 +8,6 @@
 #include "Utils/Scales.h"
 #include "Utils/TouchPriority.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -19,11 +18,6 @@ namespace {
 enum Words { BossWaits = 502032, TreasureWaits = 502033, EnemiesWait = 502034 };
 
 constexpr auto kBoss = "btn_zone_boss.png", kTreasure = "btn_zone_treasure.png", kMonster = "btn_zone_monster.png";
-
-/// As the map shows it, with a tile's width as 2.
-Point seenFromAbove(const RZ::RZFootPoint& point) {
-    return {point.tileCoord.x - point.tileCoord.y, -(point.tileCoord.x + point.tileCoord.y) / 2};
-}
 
 /// Null when nothing waits there for the player.
 const char* markOf(const RZ::RZFootPoint& point) {
@@ -44,62 +38,53 @@ const char* markOf(const RZ::RZFootPoint& point) {
 
 }  // namespace
 
-void RZGameBattleMapDetailLayer::show(engine::Node* page, const RZ::RZGameBattleMapInfo& road,
+void RZGameBattleMapDetailLayer::show(engine::Node* page, const MapBoard& board, const RZ::RZGameBattleMapInfo& road,
                                       const RZ::RZFootPoint* location, const std::string& title) {
     constexpr int kOrder = 200;
-    page->getParent()->addChild(engine::createObject<RZGameBattleMapDetailLayer>(page, road, location, title), kOrder);
+    page->getParent()->addChild(engine::createObject<RZGameBattleMapDetailLayer>(page, board, road, location, title),
+                                kOrder);
 }
 
-bool RZGameBattleMapDetailLayer::init(engine::Node* page, const RZ::RZGameBattleMapInfo& road,
+bool RZGameBattleMapDetailLayer::init(engine::Node* page, const MapBoard& board, const RZ::RZGameBattleMapInfo& road,
                                       const RZ::RZFootPoint* location, const std::string& title) {
     if (!initWithColor(engine::kBlack, 180)) return false;
     page_ = page;
+    board_ = &board;
     setTouchPriority(kTouchMapOverview);
     setTouchEnabled(true);
-    measure(road);
 
     for (const auto& point : road.getAllFootPoints()) addRoads(*point);
-    if (const auto* start = road.getStartFootPoint()) addMark(*start, "btn_zone_start.png");
-    if (const auto* end = road.getEndFootPoint()) addMark(*end, "btn_zone_end.png");
     for (const auto& point : road.getAllFootPoints()) {
-        if (const char* mark = markOf(*point)) addMark(*point, mark);
         if (point->isMissionPoint) addPointer(*point, "arrow_down.png");
     }
+    for (const auto& point : road.getAllFootPoints()) {
+        if (const char* mark = markOf(*point)) addMark(*point, mark);
+    }
+    if (const auto* start = road.getStartFootPoint()) addMark(*start, "btn_zone_start.png");
+    if (const auto* end = road.getEndFootPoint()) addMark(*end, "btn_zone_end.png");
     if (location) addPointer(*location, "btn_zone_role.png");
 
     keepReadable(Layout(this).add(RZLabelTTF::createCaption(title, 36), {0.5f, 0.83f}),
                  {getContentSize().width * 0.95f, 0});
-    addTip(BossWaits, kBoss, 0.28f);
-    addTip(TreasureWaits, kTreasure, 0.22f);
-    addTip(EnemiesWait, kMonster, 0.16f);
+    addTip(BossWaits, kBoss, 0.4f);
+    addTip(TreasureWaits, kTreasure, 0.35f);
+    addTip(EnemiesWait, kMonster, 0.3f);
     return true;
 }
 
-void RZGameBattleMapDetailLayer::measure(const RZ::RZGameBattleMapInfo& road) {
-    constexpr float kWidth = 0.84f, kHeight = 0.36f, kLargest = 24;
-    const auto& points = road.getAllFootPoints();
-    if (points.empty()) return;
-    Point lowest = seenFromAbove(*points.front()), highest = lowest;
-    for (const auto& point : points) {
-        const Point place = seenFromAbove(*point);
-        lowest = {std::min(lowest.x, place.x), std::min(lowest.y, place.y)};
-        highest = {std::max(highest.x, place.x), std::max(highest.y, place.y)};
-    }
-    const Point extent = highest - lowest;
-    const engine::Size window = getContentSize();
-    scale_ = std::min({kWidth * window.width / std::max(extent.x, 1.0f),
-                       kHeight * window.height / std::max(extent.y, 1.0f), kLargest * getResourceScale()});
-    middle_ = (lowest + highest) * 0.5f;
-}
-
 Point RZGameBattleMapDetailLayer::getDrawPosition(const RZ::RZFootPoint& point) const {
+    // As much of the map as the camera can show is as wide as the window.
+    const auto [columns, rows] = board_->getMapSize();
     const engine::Size window = getContentSize();
-    return (seenFromAbove(point) - middle_) * scale_ + Point{window.width * 0.5f, window.height * 0.55f};
+    const float width = window.width * getContentScale() / getResourceScale();
+    const float scale = width / (columns * board_->getTileSize().width / 2);
+    const Point origin = board_->positionForTileCoord({columns / 2, rows - 1});
+    return (board_->positionForTileCoord(point.tileCoord) - origin) * scale + Point{0, window.height * 0.4f};
 }
 
 void RZGameBattleMapDetailLayer::addRoads(const RZ::RZFootPoint& point) {
     constexpr engine::Color kOpen{128, 128, 128}, kClosed{90, 90, 90};
-    const float width = 10 * getResourceScale();
+    const float width = 10 * getContentScale();
     for (const RZ::RZFootPoint* next : point.links) {
         const bool isOpen = point.isForkRoad() ? next->isEnable : point.isEnable;
         const Point from = getDrawPosition(point), way = getDrawPosition(*next) - from;
@@ -114,22 +99,23 @@ void RZGameBattleMapDetailLayer::addRoads(const RZ::RZFootPoint& point) {
 void RZGameBattleMapDetailLayer::addMark(const RZ::RZFootPoint& point, const char* frame) {
     auto* mark = engine::Sprite::createWithSpriteFrameName(frame);
     mark->setPosition(getDrawPosition(point));
-    addChild(mark, 1);
+    addChild(mark);
 }
 
 void RZGameBattleMapDetailLayer::addPointer(const RZ::RZFootPoint& point, const char* frame) {
     auto* pointer = engine::Sprite::createWithSpriteFrameName(frame);
     pointer->setAnchorPoint(0.5f, 0.01f);
     pointer->setPosition(getDrawPosition(point));
-    addChild(pointer, 2);
+    addChild(pointer);
     runBounceHint(pointer, pointer->getContentSize().height / 10);
 }
 
 void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height) {
     const Layout window(this);
-    const auto* picture = window.picture(icon, {0.1f, height});
-    window.text(getLanguageText(text), window.on(picture, {1.3f, 0.5f}),
-                {.font = kBoldFont, .size = 28, .color = engine::kWhite, .anchor = {0, 0.5f}});
+    window.picture(icon, {0.1f, height})->setScale(2);
+    // Beside the icon, which a text around this place would cover.
+    window.text(getLanguageText(text), {0.18f, height},
+                {.font = kBoldFont, .size = 40, .color = engine::kWhite, .anchor = {0, 0.5f}});
 }
 
 bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Scene/RZGameBattleMapInfo.h"
+#include "Views/map/MapBoard.h"
 #include "engine/scene/Layer.h"
 
 /// The whole road of an adventure map at a glance, with what still waits on it. It stands beside the map's page, which
@@ -8,16 +8,15 @@
 class RZGameBattleMapDetailLayer : public engine::ColorLayer {
 public:
     /// Over the map's page. `location` is where the player stands, or null.
-    static void show(engine::Node* page, const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location,
-                     const std::string& title);
-    bool init(engine::Node* page, const RZ::RZGameBattleMapInfo& road, const RZ::RZFootPoint* location,
-              const std::string& title);
+    static void show(engine::Node* page, const MapBoard& board, const RZ::RZGameBattleMapInfo& road,
+                     const RZ::RZFootPoint* location, const std::string& title);
+    bool init(engine::Node* page, const MapBoard& board, const RZ::RZGameBattleMapInfo& road,
+              const RZ::RZFootPoint* location, const std::string& title);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onEnter() override;
 
 private:
-    void measure(const RZ::RZGameBattleMapInfo& road);
     engine::Point getDrawPosition(const RZ::RZFootPoint& point) const;
 
     void addRoads(const RZ::RZFootPoint& point);
@@ -26,7 +25,6 @@ private:
     void addPointer(const RZ::RZFootPoint& point, const char* frame);
     void addTip(int text, const char* icon, float height);
 
-    engine::Node* page_ = nullptr;  ///< lives as long as the scene in which both stand
-    float scale_ = 1;               ///< from a step on the road to the window
-    engine::Point middle_;          ///< of the road
+    engine::Node* page_ = nullptr;     ///< lives as long as the scene in which both stand
+    const MapBoard* board_ = nullptr;  ///< the page's
 };
