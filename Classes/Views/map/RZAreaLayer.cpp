@@ -1,4 +1,3 @@
-#include "Component/Animations.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
@@ -11,6 +10,7 @@
 #include "Utils/Scales.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
+#include "Views/map/Needle.h"
 #include "Views/map/Openers.h"
 #include "Views/map/WorldSwitch.h"
 
@@ -40,12 +40,15 @@ public:
     bool init() override { return RZBaseScene::init("bg.png", "", "zone_title_pl.png", ""); }
 
     void build() override {
+        titleLabel_->setFontSize(static_cast<float>(scaledFontSize(46)));
         const Layout page(background_.get());
 
         // The page opens anew when it hears of other worlds, whoever has asked for them.
         const auto change = [this] { switchWorlds(this, [] {}); };
-        toEvent_ = page.add(createButton({.frame = "zoneico_switch.png"}, change), {0.01f, contentTop()}, {0, 1});
-        fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), {0.01f, contentTop()}, {0, 1});
+        const engine::Point corner{static_cast<float>(scaledSize6()) / background_->getContentSize().width,
+                                   contentTop()};
+        toEvent_ = page.add(createButton({.frame = "zoneico_switch.png"}, change), corner, {0, 1});
+        fromEvent_ = page.add(createButton({.frame = "zoneico_switch2.png"}, change), corner, {0, 1});
         for (const auto& button : {toEvent_, fromEvent_}) closeWhileAsked(button.get(), kWorldSwitch);
         worlds_ = page.add(createButton({.frame = "zoneico_world.png"}, [this] { pickWorld(); }), {0.02f, 0.02f}, {});
         for (const auto& button : {toEvent_, fromEvent_, worlds_})
@@ -106,29 +109,26 @@ private:
 
     void addArea(const Ref<RZZoneUserData>& area) {
         const RZZoneInfoData& row = *area->getCfgdata();
-        RZControlButton* icon = createButton({.frame = row.getAreaIcon()}, [this, area] { choose(area); });
+        RZControlButton* icon = createStrokeButton({.frame = row.getAreaIcon(), .arrow = kUIArrowLeft},
+                                                   {this, [this, area] { choose(area); }});
         closeWhileAsked(icon, kWorldSwitch);
         icon->setAnchorPoint(0.5f, 1);
         icon->setPosition(engine::parsePoint(row.getAreaCoordinate()) * getResourceScale());
         areas_->addChild(icon);
 
         constexpr engine::Color kGrey{166, 166, 166};
-        const Layout on(icon);
-        const auto write = [&](const std::string& text, float height, engine::Color color) {
-            keepReadable(on.add(RZLabelTTF::createCaption(text, 20, color), {0.5f, height}),
-                         {icon->getContentSize().width * 0.95f, 0});
-        };
         const bool isOpen = canEnter(*area);
-        write(area->getName(), 0.22f, isOpen || area->state > kOpenState ? engine::kWhite : kGrey);
-        write(row.getPointTips(), 0.09f, isOpen ? engine::kWhite : kWarningRed);
+        const Layout on(icon);
+        const auto write = [&](const std::string& text, engine::Point anchor, engine::Color color) {
+            auto* label = on.add(RZLabelTTF::createCaption(text, 18, color), {0.5f, 0.3f}, anchor);
+            keepReadable(label, {icon->getContentSize().width, 0});
+        };
+        write(area->getName(), {0.5f, 1}, isOpen || area->state > kOpenState ? engine::kWhite : kGrey);
+        write(row.getPointTips(), {0.5f, 1.8f}, isOpen ? engine::kWhite : kWarningRed);
         if (!isOpen) {
-            on.picture("zoneico_lock.png", {0.5f, 0.6f});
+            on.picture("zoneico_lock.png", {0.5f, 0.5f});
         } else if (area->isLast) {
-            Sprite* needle = on.picture("zonebtn_ip.png", {0.5f, 0.97f}, {0.5f, 0});
-            runBounceHint(needle, needle->getContentSize().height * 0.15f);
-            // On the side on which there is room for it.
-            const float x = areas_->convertToWorldSpace(icon->getPosition()).x;
-            icon->setUIArrowPostion(x < getContentSize().width / 2 ? kUIArrowRight : kUIArrowLeft);
+            on.add(createNeedle(), {0.5f, 1}, {0.5f, 0});
             if (RZ::missions().getMainMissionContainOfFuncID(kAreaFunction)) icon->createUIArraw();
         }
     }

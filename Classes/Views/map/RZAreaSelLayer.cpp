@@ -1,4 +1,3 @@
-#include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZListSelSprite.h"
@@ -13,7 +12,6 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/map/Openers.h"
 #include "engine/controls/ScrollView.h"
-#include "engine/drawing/NineSliceSprite.h"
 
 using engine::Ref;
 using engine::Size;
@@ -34,11 +32,12 @@ public:
         const Layout panel(background_.get());
         titleLabel_->setString(area_->getName());
         titleLabel_->setColor(engine::kWhite);
+        panel.move(titleLabel_.get(), {0.5f, 0.88f});
         Sprite* picture = Sprite::create(getResourcePath("map/" + area_->getCfgdata()->getAreaPicture()));
-        panel.add(picture, {0.5f, 0.69f});
+        panel.add(picture, {0.5f, 0.73f});
         const RZMapUserData* stage = area_->currentMap;
         if (stage && stage->getCfgdata()->getEliteCheckpoint() == 1) {
-            Layout(picture).picture("elite_label.png", {0.96f, 0.92f}, {1, 1});
+            Layout(picture).picture("elite_label.png", {1, 1}, {1, 1});
         }
 
         addStageButton();
@@ -50,26 +49,23 @@ public:
 private:
     void addStageButton() {
         const Layout panel(background_.get());
-        stages_ = createButton({.frame = "sel_btnbg.png", .fontSize = 30}, [this] { toggleList(); });
-        stages_->setLabelAnchorPoint({0.3f, 0.5f});
-        // Between the caption and the arrow.
-        keepReadable(stages_->getTitleLabel(), {stages_->getContentSize().width * 0.55f, 0});
-        panel.add(stages_.get(), {0.5f, 0.51f});
+        stages_ = createButton({.frame = "sel_btnbg.png", .fontSize = 25}, [this] { toggleList(); });
+        stages_->setLabelAnchorPoint({0, 0.5f});
+        // Up to the arrow.
+        keepReadable(stages_->getTitleLabel(), {stages_->getContentSize().width * 0.36f, 0});
+        panel.add(stages_.get(), {0.5f, 0.54f});
         const Layout on(stages_.get());
-        on.add(RZLabelTTF::createCaption(getLanguageText(Stage), 36), {0.15f, 0.5f});
+        on.add(RZLabelTTF::createCaption(getLanguageText(Stage), 40), {0.25f, 0.5f});
         on.picture("ico_dowmarrow.png", {0.95f, 0.5f}, {1, 0.5f});
     }
 
     void addMonsterStrip() {
         const Layout panel(background_.get());
-        const Size size = background_->getContentSize();
-        auto* frame = engine::NineSliceSprite::createWithSpriteFrameName("area_panel.png");
-        frame->setPreferredSize({size.width * 0.8f, size.height * 0.21f});
-        panel.add(frame, {0.5f, 0.455f}, {0.5f, 1});
+        const auto* frame = panel.plate("area_panel.png", {0.87f, 0.3f}, {0.5f, 0.48f}, {0.5f, 1});
         constexpr engine::Color kAmber{230, 190, 33};
         panel.add(RZLabelTTF::createWithStrokeSize(getLanguageText(Monsters), kTitleFont, scaledFontSize(25), kAmber,
                                                    engine::kBlack, 2),
-                  {0.5f, 0.425f});
+                  panel.on(frame, {0.5f, 0.95f}), {0.5f, 1});
     }
 
     /// Where the player has been already, there is a shorter way than through it, too.
@@ -77,17 +73,17 @@ private:
         const Layout panel(background_.get());
         const RZMapUserData* stage = area_->currentMap;
         const bool canSweep = !area_->isLast && stage && stage->getCfgdata()->getPhysicalConsume() > 0;
-        ButtonStyle style{.title = getLanguageText(Tip::Confirm), .stretch = 4.2f, .functionId = kFightFunction};
+        ButtonStyle style{.title = getLanguageText(Tip::Confirm), .stretch = 4.5f, .functionId = kFightFunction};
         RZControlButton* fight = createButton(style, [this] {
             if (area_->currentMap) LoadingLayer::replaceScene(LoadingPrepareData::create(area_->currentMap));
         });
-        panel.add(fight, {canSweep ? 0.29f : 0.5f, 0.15f})->setEnabled(stage != nullptr);
+        panel.add(fight, {canSweep ? 0.3f : 0.5f, 0.12f})->setEnabled(stage != nullptr);
         if (!canSweep) return;
         style.title = getLanguageText(Sweep);
         panel.add(
             createButton(
                 style, [this] { LoadingLayer::showLayer(LoadingSweepData::create(area_->currentMap->resIDC), this); }),
-            {0.71f, 0.15f});
+            {0.7f, 0.12f});
     }
 
     void setMapUserData(const RZMapUserData* stage) {
@@ -99,15 +95,28 @@ private:
         for (const int id : splitToNumbers(stage->getCfgdata()->getBattleMonster(), ';')) {
             const auto* kind = RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id);
             if (!kind) continue;
-            ThingLook look;
-            look.takeCard(*kind);
-            look.rank = 0;  // monsters have no stars
-            cells.push_back(createItemCell(
-                look, {}, whenPressed([this, kind] { LoadingLayer::showLayer(LoadingCardData::create(kind), this); })));
+            cells.push_back(createMonster(*kind));
         }
-        const float cellHeight = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize().height;
-        monsters_ = createStrip({background_->getContentSize().width * 0.76f, cellHeight * 1.1f}, cells);
-        Layout(background_.get()).add(monsters_.get(), {0.12f, 0.265f}, {});
+        // Its upper edge stands at a third of their frame.
+        const Layout panel(background_.get());
+        const Size cell = panel.sizeOf("ico_sborder.png");
+        monsters_ = createStrip({background_->getContentSize().width * (1 - cell.width),
+                                 cells.empty() ? 0 : cells.front()->getContentSize().height},
+                                cells);
+        panel.add(monsters_.get(), {cell.width / 2, 0.4f}, {0, 1});
+    }
+
+    engine::Node* createMonster(const RZCardPropInfoData& kind) {
+        const Size border = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize();
+        // One that a swipe over the strip doesn't press.
+        auto* cell = RZControlButton::create(nullptr, nullptr, 0);
+        cell->setPreferredSize({border.width, border.height * 1.2f});
+        PressAction(this, [this, &kind] { LoadingLayer::showLayer(LoadingCardData::create(&kind), this); }).addTo(cell);
+        const Layout place(cell);
+        const Sprite* picture =
+            place.add(Sprite::create(getResourcePath("ico/" + kind.getResName())), {0.5f, 1 / 1.2f}, {0.5f, 1});
+        place.picture("ico_sborder.png", place.on(picture, {0.5f, 0.5f}))->setScale(1.15f);
+        return cell;
     }
 
     void toggleList() {
@@ -116,7 +125,7 @@ private:
             const RZMapUserData& stage = *area_->mapUserDatas[i];
             if (stage.isUnLock) entries.push_back({i, stage.getCfgdata()->getName(), &stage == area_->currentMap});
         }
-        RZListSelSprite::toggle(background_.get(), 0.03f, std::move(entries), [this](const RZSelData& entry) {
+        RZListSelSprite::toggle(background_.get(), 0, std::move(entries), [this](const RZSelData& entry) {
             area_->currentMap = area_->getMapByIndex(entry.value);
             setMapUserData(area_->currentMap);
         });

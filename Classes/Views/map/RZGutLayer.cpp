@@ -22,6 +22,7 @@ LoadingData* LoadingGutData::create(engine::Ref<RZGutUserData> story) {
 
 bool RZGutLayer::init() {
     if (!initnone()) return false;
+    setOpacity(129);
     setTouchPriority(kTouchStory);
     leaveAnimation_ = Leaving::AtOnce;
     return true;
@@ -32,8 +33,10 @@ void RZGutLayer::doComeOn(Node*) {
 }
 
 void RZGutLayer::doLeave(int result) {
-    if (!isLeaving_) RZ::sendMsg(RZ::GutFinishRequest{story_->gutID});
+    if (isLeaving_) return;
+    const engine::Ref<RZGutUserData> story = story_;
     RZBaseLayer::doLeave(result);
+    RZ::sendMsg(RZ::GutFinishRequest{story->gutID});
 }
 
 bool RZGutLayer::onTouchBegan(engine::Touch& touch) {
@@ -72,6 +75,7 @@ Sprite* RZGutLayer::talk(const RZGutData& line) const {
     if (!line.roleIcon.empty()) {
         figure = Sprite::create(isShown ? getResourcePath("uipng/" + line.roleIcon) : line.roleIcon);
         panel.add(figure, {isLeft ? 0.07f : 0.92f, 0.5f}, {isLeft ? 0.0f : 1.0f, 0.5f});
+        figure->setZOrder(1);
     }
     if (isSaid) {
         constexpr float kGap = 0.02f;

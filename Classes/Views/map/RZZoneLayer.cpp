@@ -1,4 +1,3 @@
-#include "Component/Animations.h"
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
 #include "Component/RZTableView.h"
@@ -10,6 +9,7 @@
 #include "Views/arena/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
+#include "Views/map/Needle.h"
 #include "Views/map/Openers.h"
 #include "Views/map/WayBack.h"
 #include "engine/actions/Eases.h"
@@ -41,7 +41,7 @@ public:
     }
 
     void build() override {
-        closeButton_->setScale(1.3f);
+        closeButton_->setScale(1.5f);
         const Layout page(background_.get());
         page.add(Sprite::create(getResourcePath("map/zone_world1.png")), {0.5f, 1}, {0.5f, 1});
         for (const auto& zone : root_->zoneUserDatas) addZone(zone);
@@ -60,7 +60,7 @@ private:
         button->setPreferredSize(size);
         button->setPosition(at);
         background_->addChild(button);
-        whenPressed([this, zone] { visit(zone.get()); }).addTo(button);
+        PressAction(this, [this, zone] { visit(zone.get()); }).addTo(button);
 
         const Layout on(button);
         on.add(picture, {0.5f, 0.5f});
@@ -75,21 +75,25 @@ private:
         const Layout on(panel);
         const Size size = panel->getContentSize();
 
-        engine::Label* title = page.text(getLanguageText(kTitle), {1.5f, 0.21f}, {.size = 40, .color = engine::kWhite});
-        const Point place(background_->getContentSize().width / 2, title->getPositionY());
+        engine::Label* title = page.text(getLanguageText(kTitle), {1.5f, 0}, {.size = 40, .color = engine::kWhite});
+        const Point place(background_->getContentSize().width / 2, size.height + title->getContentSize().height * 0.6f);
+        title->setPositionY(place.y);
         title->runAction(engine::EaseOut::create(engine::MoveTo::create(0.8f, place), 2));
-
-        pin_ = Sprite::createWithSpriteFrameName("zonebtn_ip.png");
-        pin_->setAnchorPoint(0.5f, 0);
-        background_->addChild(pin_.get(), kPinOrder);
 
         pageSize_ = {size.width * 0.6f, size.height * 0.6f};
         table_ = RZTableView::create(this, pageSize_, [this](RZTableView*, int number) { showPage(number); });
         table_->setDirection(engine::ScrollDirection::Horizontal);
         table_->setActionFunc([this](Sprite* name) { choose(root_->zoneUserDatas[name->getTag()].get()); });
-        on.add(table_.get(), {0.2f, 0.17f}, {});
+        on.add(table_.get(), {0.2f, 0.2f}, {});
 
-        addPageArrows(on, table_.get(), {0.12f, 0.47f});
+        const auto addArrow = [&](const char* frame, int way, float x, float side) {
+            auto* arrow = createButton({.frame = frame},
+                                       [this, way] { table_->adjustScrollView(table_->getCurPage() + way, false); });
+            arrow->setScale(0.75f);
+            return on.add(arrow, {x, 0.5f}, {side, 0.5f});
+        };
+        auto* previous = addArrow("arrow_l.png", -1, 0.14f, 0);
+        table_->setPageButton(previous, addArrow("arrow_r.png", 1, 0.86f, 1));
         table_->adjustScrollView(root_->getCurrentZoneDataIndex(), false);
     }
 
@@ -112,9 +116,10 @@ private:
 
     void showPage(int number) {
         if (number >= std::ssize(root_->zoneUserDatas)) return;
-        pin_->stopAllActions();
+        if (pin_) pin_->removeFromParent();
+        pin_ = createNeedle();
         pin_->setPosition(placeOf(*root_->zoneUserDatas[number]));
-        runBounceHint(pin_.get(), pin_->getContentSize().height * 0.15f);
+        background_->addChild(pin_.get(), kPinOrder);
     }
 
     /// The arena lies on the chart too, but isn't a place to walk through.
