@@ -13,7 +13,9 @@ from workshop import Mistake, blame, give_up, read, write_files
 
 STEP = 3  # tiles from one point of the road to the next
 TILE = (128, 64)
-HALF_WINDOW = (390, 650)  # of the largest window, in pixels of the art
+# As much lies around the road, in pixels of the art. The less there is, the larger is the road when the game shows all of
+# it; at its ends, the player still has to stand clear of his team, which covers the lower part of the window.
+MARGIN = (390, 450)
 
 # Ways that lead to a neighbour, with the game's number for them and the bit of the tile's side.
 WAYS = {">": (1, 0, 6, 1), "v": (0, 1, 4, 2), "<": (-1, 0, 5, 4), "^": (0, -1, 7, 8)}
@@ -91,11 +93,11 @@ class Map:
         self._strew()
 
     def _place(self):
-        """The road lies in the middle of the map, and half a window around it belongs to the map."""
+        """The road lies in the middle of the map."""
         across = [x - y for x, y in self.road.letters]
         down = [x + y for x, y in self.road.letters]
-        width = (max(across) - min(across)) * STEP * TILE[0] / 2 + 2 * HALF_WINDOW[0]
-        height = (max(down) - min(down)) * STEP * TILE[1] / 2 + 2 * HALF_WINDOW[1]
+        width = (max(across) - min(across)) * STEP * TILE[0] / 2 + 2 * MARGIN[0]
+        height = (max(down) - min(down)) * STEP * TILE[1] / 2 + 2 * MARGIN[1]
         # The camera stays within the half of the diamond's width and height around its middle.
         self.size = int(max(width / TILE[0], height / TILE[1]) * 2) + 3
         middle_across, middle_down = (max(across) + min(across)) * STEP / 2, (max(down) + min(down)) * STEP / 2
