@@ -58,10 +58,10 @@ TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
     push(11946, practice::Fields().int32(5).int32(2).flag(false));
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
     LoadingLayer::showLayer(LoadingLoginAwardData::create(kLoginAwardOnline));
-    play("wait 0.5\ntap \"领取\"\nwait 0.3");
+    play("wait 0.5\ntap \"确定\"\nwait 0.3");
     EXPECT_EQ(player().onlineAward, 5) << "too early";
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwaredCountDownTime == 0; }));
-    play("wait 0.5\ntap \"领取\"");
+    play("wait 0.5\ntap \"确定\"");
     EXPECT_TRUE(comes("今天的在线奖励都领完了"));
     EXPECT_EQ(player().onlineAward, 6);
 

@@ -70,7 +70,7 @@ const Award kAwards[] = {
              player.onlineAwardDue = {};
          },
      .page = [] { return LoadingLoginAwardData::create(kLoginAwardOnline); },
-     .button = "领取",
+     .button = "确定",
      .taken = kReceived,
      .again = ""},
     {.request = "ContinueLoginAwardRec",

@@ -97,7 +97,7 @@ const std::vector<Way> kDeeds{
     // --- Awards and events.
     {{"btn_open.png", "领取"}},
     {{"btn_levelaward.png", "领取"}},
-    {{"btn_online_reward.png", "领取"}},
+    {{"btn_online_reward.png", "确定"}},
     {{"免费|轻敲|重敲", "...", "免费|轻敲|重敲"}, LoadingGollumData::create},
     {{"开饭"}, LoadingEatChickenData::create},
     {{"音效"}, LoadingSettingData::create},

@@ -4,6 +4,7 @@
 #include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "UserData/RZCardUserData.h"
+#include "Utils/Colors.h"
 #include "Views/awards/Openers.h"
 #include "Views/framework/SmallPopup.h"
 
@@ -15,22 +16,19 @@ constexpr int kTitle = 500030;
 class RZRewardItemsShowLayer : public SmallPopup {
 public:
     RZRewardItemsShowLayer(std::string description, RZ::Records<RZWareUserData> rewards)
-        : SmallPopup(kTitle), description_(std::move(description)), rewards_(std::move(rewards)) {}
+        : SmallPopup(kTitle, getGoldColor()), description_(std::move(description)), rewards_(std::move(rewards)) {}
 
     void build() override {
         closeButton_->setVisible(false);
         const Layout panel(background_.get());
-        panel.text(description_, {0.1f, 0.705f},
-                   {.box = {0.8f, 0.15f},
-                    .horizontal = engine::HorizontalAlignment::Left,
-                    .vertical = engine::VerticalAlignment::Center,
-                    .anchor = {0, 0.5f}});
+        titleLabel_->setFontSize(scaledFontSize(46));
+        panel.text(description_, {0.1f, 0.7f}, {.width = 0.8f, .anchor = {0, 0.5f}});
         panel.add(createLeaveButton(Tip::Confirm, 4, Closing::Cancelled), {0.5f, 0.15f});
 
         const auto [width, height] = background_->getContentSize();
         std::vector<engine::Node*> cells;
         for (const auto& reward : rewards_) cells.push_back(createCell(*reward));
-        panel.add(createStrip({width * 0.8f, height * 0.35f}, cells), {0.1f, 0.28f}, {});
+        panel.add(createStrip({width * 0.8f, height * 0.35f}, cells), {0.1f, 0.3f}, {});
     }
 
 private:
