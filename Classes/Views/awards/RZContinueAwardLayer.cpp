@@ -4,15 +4,13 @@
 #include "Protocol/ContinueLoginAwardRecRequest.h"
 #include "Protocol/ContinueLoginAwardRecResponse.h"
 #include "UserData/Awards.h"
-#include "Utils/Sounds.h"
+#include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/RZBaseLayer.h"
-#include "engine/actions/Actions.h"
 
 #include <algorithm>
-#include <cmath>
 
 using engine::Ref;
 
@@ -20,9 +18,9 @@ namespace {
 
 enum Words { Title = 100031, Day = 100032, Explanation = 501333 };
 
-constexpr engine::Color kRed{190, 20, 10};
 constexpr int kInRow = 3;
-constexpr float kCardsTop = 0.79f, kCardsBottom = 0.38f;
+constexpr float kLeft = 0.15f;
+constexpr auto kBack = "unknow_item_bg.png";
 
 /// For some days in a row: rewards face down, of which the player turns as many over as he has come days.
 class RZContinueAwardLayer : public RZBaseLayer {
@@ -34,10 +32,10 @@ public:
         const Layout panel(background_.get());
         layOutCards(panel);
         addDays(panel);
-        panel.text(getLanguageText(Explanation), {0.5f, 0.235f},
-                   {.size = 25, .color = kRed, .box = {0.8f, 0}, .anchor = {0.5f, 1}});
+        panel.text(getLanguageText(Explanation), {0.5f, 0.25f},
+                   {.size = 25, .color = kWarningRed, .box = {0.8f, 0.2f}, .anchor = {0.5f, 1}});
         confirmButton_ = createLeaveButton(Tip::Confirm, 5, Closing::Cancelled);
-        panel.add(confirmButton_.get(), {0.5f, 0.12f});
+        panel.add(confirmButton_.get(), {0.5f, 0.13f});
         confirmButton_->setVisible(turnsLeft_ <= 0);
     }
 
@@ -51,36 +49,31 @@ public:
     }
 
 private:
+    /// From one card to the next.
+    static engine::Size stepOf(const Layout& panel) { return panel.sizeOf(kBack, {1.1f, 1.1f}); }
+
     void layOutCards(const Layout& panel) {
         const RZ::Records<RZWareUserData>& rewards = RZ::awards().continueLoginAwardItems;
         turnsLeft_ = std::min(RZ::awards().canTurnCardNumber, static_cast<int>(rewards.size()));
-        const float rows = std::ceil(static_cast<float>(rewards.size()) / kInRow);
-        const float rowHeight = std::min((kCardsTop - kCardsBottom) / rows, 0.22f);
+        const auto [across, down] = stepOf(panel);
         for (int i = 0; i < std::ssize(rewards); ++i) {
-            auto* card = RZTurnCardSprite::createWithSpriteFileName("unknow_item_bg.png", *rewards[i]);
-            const float room = background_->getContentSize().height * rowHeight * 0.95f;
-            const float scale = std::min(1.0f, room / card->getContentSize().height);
-            const auto column = static_cast<float>(i % kInRow - 1), row = static_cast<float>(i / kInRow);
-            panel.add(card, {0.5f + 0.255f * column, kCardsTop - rowHeight * (row + 0.5f)});
-            card->setScale(0);
-            card->runAction(engine::Sequence::create(engine::DelayTime::create(0.05f * static_cast<float>(i)),
-                                                     engine::EaseOut::create(engine::ScaleTo::create(0.2f, scale), 2)));
-            cards_.emplace_back(card);
+            const auto column = static_cast<float>(i % kInRow), row = static_cast<float>(i / kInRow);
+            cards_.emplace_back(panel.add(RZTurnCardSprite::createWithSpriteFileName(kBack, *rewards[i]),
+                                          {kLeft + across * column, 0.8f - down * row}, {0, 1}));
         }
     }
 
     static void addDays(const Layout& panel) {
         for (int day = 1; day <= 3; ++day) {
-            const float place = 0.5f + 0.255f * static_cast<float>(day - 2);
+            const float place =
+                kLeft + panel.sizeOf(kBack).width / 2 + stepOf(panel).width * static_cast<float>(day - 1);
             const bool isReached = RZ::awards().continueLoginAwardDay >= day;
-            panel.picture(isReached ? "day_star_light.png" : "day_star_unlight.png", {place, 0.29f});
             panel.text(fillFormat(getLanguageText(Day), day), {place, 0.35f}, {.size = 25});
+            panel.picture(isReached ? "day_star_light.png" : "day_star_unlight.png", {place, 0.3f});
         }
     }
 
     void turn(int index) {
-        playEffect("audio/card_open.mp3");
-        cards_[index]->setZOrder(1);  // so that its light lies over the others
         cards_[index]->openCard(true);
         ask(RZ::ContinueLoginAwardRecRequest{formatString("%d#", index)},
             {.answers = {[this](const RZ::ContinueLoginAwardRecResponse& answer) {

@@ -2,7 +2,6 @@
 #include "Fight/scene/RZStreamerSprite.h"
 #include "Utils/RZAction.h"
 #include "Utils/Scales.h"
-#include "Utils/Sounds.h"
 #include "Views/awards/Openers.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/actions/Actions.h"
@@ -56,7 +55,6 @@ private:
         banner->delay = 0.5f;
         banner->showOn(background_.get());
         banner->comeOn();
-        playEffect("audio/win.mp3");
     }
 
     Sprite* add(Sprite* picture, int z, float scale = 1, float height = 0.5f) {
@@ -66,10 +64,8 @@ private:
         background_->addChild(picture, z);
         return picture;
     }
-    /// Back and forth, as far as a part of its size.
-    static engine::FiniteAction* jolt(const Sprite* picture, float share) {
-        const auto [width, height] = picture->getContentSize();
-        const Point way{width * share, height * share};
+    /// Down to the left, and back.
+    static engine::FiniteAction* jolt(Point way) {
         return Sequence::create(MoveBy::create(kBeat, way * -1), MoveBy::create(kBeat, way));
     }
 
@@ -78,35 +74,35 @@ private:
         Sprite* rays = add(Sprite::create("effect/chest/chest2-1.png"), 9, 1.5f);
         rays->runAction(Sequence::create(RotateBy::create(45 * kBeat, 320), FadeOut::create(5 * kBeat)));
 
+        Sprite* open = add(Sprite::create("effect/chest/chest-gold.png"), 11);
+        open->setVisible(false);
+        const auto [width, height] = open->getContentSize();
+        const Point way{width * 0.05f, height * 0.05f};
         Sprite* shut = add(Sprite::create("effect/chest/chest-close.png"), 10);
         shut->setOpacity(0);
-        shut->runAction(Sequence::create(FadeIn::create(12 * kBeat), jolt(shut, 0.05f), jolt(shut, 0.05f),
-                                         DelayTime::create(4 * kBeat), CallFunc::create([this] { burstOpen(); }),
-                                         RZRemove::create()));
+        shut->runAction(Sequence::create(FadeIn::create(12 * kBeat), jolt(way), jolt(way), DelayTime::create(4 * kBeat),
+                                         CallFunc::create([this, open] { burst(open); }), RZRemove::create()));
     }
 
-    void burstOpen() {
-        playEffect("audio/card_open.mp3");
-        Sprite* open = add(Sprite::create("effect/chest/chest-gold.png"), 11);
-        open->runAction(Sequence::create(jolt(open, 0.1f), DelayTime::create(37 * kBeat), FadeOut::create(10 * kBeat),
+    void burst(Sprite* open) {
+        const float way = open->getContentSize().height * 0.1f;
+        open->runAction(Sequence::create(engine::Show::create(), jolt({way, way}), DelayTime::create(37 * kBeat),
+                                         FadeOut::create(10 * kBeat),
                                          CallFunc::create([this] { doLeave(Closing::Cancelled); })));
 
         auto* flash = engine::Animation::create({}, kBeat);
         for (int i = 1; i <= 16; ++i) {
             flash->addSpriteFrameWithFile("effect/chest/chest1-" + std::to_string(i) + ".png");
         }
-        Sprite* burst = add(Sprite::create("effect/chest/chest1-1.png"), 13, 1.5f, 0.6f);
-        burst->setBlendFunc({engine::BlendFactor::SrcAlpha, engine::BlendFactor::One});
-        const float fall = open->getContentSize().height * 0.1f;
-        burst->runAction(
+        Sprite* light = add(Sprite::create("effect/chest/chest1-1.png"), 13, 1.5f, 0.6f);
+        light->runAction(
             Sequence::create(engine::Animate::create(flash),
-                             Spawn::create(FadeOut::create(12 * kBeat), MoveBy::create(12 * kBeat, {0, -fall}))));
+                             Spawn::create(FadeOut::create(12 * kBeat), MoveBy::create(12 * kBeat, {0, -way}))));
     }
 
     // --- The gift hops before the sun until it is touched.
     void showGiftBox() {
         Sprite* sun = add(Sprite::createWithSpriteFrameName("sunshine.png"), 10);
-        sun->setOpacity(130);
         const auto swell = [](float scale) {
             return Spawn::create(ScaleTo::create(2, scale * getContentScale()), RotateBy::create(2, 360));
         };
@@ -119,15 +115,12 @@ private:
     }
 
     void openGiftBox() {
-        if (isOpening_) return;
-        isOpening_ = RZElementCache::sharedInstance()->playSkill(
-            "effect5014", giftBox_.get(), 1, whileAlive(this, [this] { doLeave(Closing::Cancelled); }));
-        if (isOpening_) playEffect("audio/card_open.mp3");
+        RZElementCache::sharedInstance()->playSkill("effect5014", giftBox_.get(), 1,
+                                                    whileAlive(this, [this] { doLeave(Closing::Cancelled); }));
     }
 
     const StreamerShowTypeEnum type_;
     engine::Ref<Sprite> giftBox_;
-    bool isOpening_ = false;
 };
 
 }  // namespace
