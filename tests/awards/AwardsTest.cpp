@@ -187,18 +187,18 @@ TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
 TEST_F(AwardScreens, TheMealIsEatenOnce) {
     server().obey("clock 1100");
     open(LoadingEatChickenData::create());
-    play("tap \"开饭\" 2\nwait 0.5");
+    play("tap \"开饭\"\nwait 0.5");
     EXPECT_FALSE(player().hasEaten);
     server().obey("clock 1230");
     open(LoadingEatChickenData::create());
     server().obey("clock 1500");
     const auto isServed = [] { return RZ::activities().eatChickenViewStatus == 1; };
     EXPECT_TRUE(isServed());
-    play("tap \"开饭\" 2");
+    play("tap \"开饭\"");
     EXPECT_TRUE(comes([&] { return !isServed(); })) << "it has been cleared away";
     server().obey("clock 1230");
     open(LoadingEatChickenData::create());
-    play("tap \"开饭\" 2");
+    play("tap \"开饭\"");
     EXPECT_TRUE(comes("领取成功"));
     EXPECT_TRUE(player().hasEaten);
 }

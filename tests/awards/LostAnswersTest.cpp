@@ -117,7 +117,6 @@ const Award kAwards[] = {
      .offer = [](Player& player) { player.hasEaten = false; },
      .page = [] { return LoadingEatChickenData::create(); },
      .button = "开饭",
-     .which = 2,
      .taken = kReceived,
      .item = 0,
      .count = 50,

@@ -43,7 +43,7 @@ const ServerChoice kChoices[] = {
      .isRight = isWhole},
     {.name = "AMealThatIsServedWhileHeWaits",
      .page = LoadingEatChickenData::create,
-     .script = "server clock 1130\nwait 1\nserver clock 1200\nwait 1\ntap \"开饭\" 2",
+     .script = "server clock 1130\nwait 1\nserver clock 1200\nwait 1\ntap \"开饭\"",
      .isRight =
          [] {
              constexpr int kEaten = 2;

@@ -18,7 +18,7 @@ GalleryShelf awardsShelf() {
             showPopup("gift", [] { return LoadingStreamerData::create(kStreamerGiftBox); });
             showPopup("box", [] { return LoadingOpenBoxData::create(readRewards("2,30014401,1200;1,12011010,1")); });
 
-            engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-gulu.plist");
+            engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-strongskill.plist");
             auto* creature = engine::Puppet::create("GuLu.json", getResourceScale());
             for (const char* motion : {"Click1", "Click2"}) {
                 page.showButton(motion, {.title = motion, .stretch = 4}, [creature, motion] {

@@ -46,7 +46,7 @@ public:
         const auto [width, height] = background_->getContentSize();
         const auto read = [] { return RZ::activities().activityDatas; };
         auto* list = createRecordList<RZActivityUserData>(
-            {width * 0.95f, height * (contentTop() - 0.02f)}, height * 0.16f, read,
+            {width * 0.95f, height * 0.85f}, height * 0.16f, read,
             [this](const Layout& row, RZActivityUserData* activity) { fillRow(row, activity); });
         list->setEmptyText(nothingText(Tip::Nothing));
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
@@ -54,24 +54,27 @@ public:
 
 private:
     void fillRow(const Layout& row, RZActivityUserData* activity) {
-        row.plate("top_panel9_bg.png", {1, 0.97f}, {0.5f, 0.5f});
         auto* picture = row.add(engine::Sprite::create(activity->getIconName()), {0.5f, 0.5f});
         if (const auto [width, height] = picture->getContentSize(); width > 0 && height > 0) {
-            const engine::Size room = background_->getContentSize();
-            picture->setScale(room.width * 0.93f / width, room.height * 0.145f / height);
+            const engine::Size room = picture->getParent()->getContentSize();
+            picture->setScale(room.width / width, room.height * 0.98f / height);
         }
-        row.text(activity->getTitle(), {0.36f, 0.72f},
-                 {.font = kTitleFont, .color = engine::kWhite, .width = 0.36f, .anchor = {0, 0.5f}});
-        row.text(activity->getDescription(), {0.36f, 0.52f},
+        constexpr float kLeft = 0.4f, kRight = 0.97f, kButton = 3.5f;
+        row.text(activity->getTitle(), {kLeft, 0.72f},
+                 {.font = kTitleFont,
+                  .color = engine::kWhite,
+                  .width = kRight - kLeft - row.sizeOf("btn_bg.png").width * kButton,
+                  .anchor = {0, 0.5f}});
+        row.text(activity->getDescription(), {kLeft, 0.2f},
                  {.size = 18,
                   .color = engine::kWhite,
-                  .box = {0.6f, 0.47f},
+                  .box = {0.6f, 0.3f},
                   .horizontal = engine::HorizontalAlignment::Left,
-                  .anchor = {0, 1}});
+                  .anchor = {0, 0.5f}});
 
         auto* button =
-            createButton({.title = " ", .fontSize = 30, .stretch = 2.4f}, [this, activity] { enter(*activity); });
-        row.add(button, {0.97f, 0.73f}, {1, 0.5f});
+            createStrokeButton({.title = " ", .stretch = kButton}, {this, [this, activity] { enter(*activity); }});
+        row.add(button, {kRight, 0.6f}, {1, 0.5f});
         const auto isOn = [activity] { return activity->status != 0; };
         follow(button, isOn, [](RZControlButton* shown, bool isOn) {
             shown->setTitleForState(getLanguageText(isOn ? Enter : Closed), engine::ControlState::Normal);

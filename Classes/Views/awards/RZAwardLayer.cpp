@@ -35,7 +35,7 @@ public:
     void build() override {
         awards_ = readAwards();
         const auto [width, height] = background_->getContentSize();
-        auto* list = RowList::create({width, height * (contentTop() - 0.02f)}, height * 0.18f,
+        auto* list = RowList::create({width, height * 0.9f}, height * 0.18f,
                                      [this](const Layout& row, int index) { fillRow(row, *awards_[index]); });
         list->setEmptyText(nothingText(Tip::Nothing));
         list->show(awards_.size());
@@ -44,12 +44,15 @@ public:
 
 private:
     static void fillRow(const Layout& row, const RZWareUserData& award) {
-        row.plate("cellbg.png", {0.94f, 0.94f}, {0.5f, 0.5f});
-        const auto* cell = row.add(createItemCellByType(award, {.scale = 1.2f}), {0.17f, 0.5f});
-        const float left = row.on(cell, {1.1f, 0}).x;
-        row.text(award.name, {left, 0.84f}, {.font = kBoldFont, .size = 36, .width = 0.42f, .anchor = {0, 1}});
-        row.text(award.condition, {left, 0.46f}, {.size = 34, .color = {140, 50, 20}, .anchor = {0, 1}});
-        row.text("X " + std::to_string(award.count), {0.92f, 0.84f}, {.font = kBoldFont, .size = 36, .anchor = {1, 1}});
+        row.picture("items_line.png", {0.5f, 1}, {0.5f, 1});
+        auto* cell = row.add(createItemCellByType(award), {0.15f, 0.5f});
+        const float left = row.on(cell, {1, 0}).x + 0.1f / row.fromWidth(1);  // a tenth of the row's height
+        cell->setScale(1.2f);
+        const auto* count = row.text("X " + std::to_string(award.count), {0.9f, 0.87f},
+                                     {.font = kBoldFont, .size = 40, .anchor = {1, 1}});
+        row.text(award.name, {left, 0.88f},
+                 {.font = kBoldFont, .size = 40, .width = row.on(count, {0, 0}).x - left, .anchor = {0, 1}});
+        row.text(award.condition, {left, 0.5f}, {.size = 40, .anchor = {0, 1}});
     }
 
     RZ::Records<RZWareUserData> awards_;

@@ -1,4 +1,3 @@
-#include "Component/FloatingText.h"
 #include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Protocol/ActivityEndResponse.h"
@@ -9,7 +8,6 @@
 #include "Protocol/EatChickenViewResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Activities.h"
-#include "Utils/Sounds.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/RZBaseScene.h"
@@ -23,7 +21,7 @@ constexpr auto kMeal = "meal";
 /// The daily meal, when the server has it ready.
 class RZEatChickenLayer : public RZBaseScene {
 public:
-    bool init() override { return RZBaseScene::init("eat_bg.png", getLanguageText(kDig), "main_topbar.png", ""); }
+    bool init() override { return RZBaseScene::init("eat_bg.png", "", "main_topbar.png", ""); }
 
     void build() override {
         auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4}, [this] { eat(); });
@@ -37,15 +35,11 @@ public:
 private:
     void eat() {
         ask(RZ::EatChickenRequest{}, {.key = kMeal,
-                                      .answers = {[this](const RZ::EatChickenResponse& answer) { show(answer); }},
+                                      .answers = {[this](const RZ::EatChickenResponse& answer) {
+                                          RZTipHelper::rise(answer.errorUnit, background_.get());
+                                      }},
                                       // It may have been cleared away, or eaten.
                                       .lookAgain = {RZ::EatChickenViewRequest{}}});
-    }
-    void show(const RZ::EatChickenResponse& answer) {
-        const std::string outcome = RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit);
-        if (!answer.isSuccess) return showFloatingText(outcome, background_.get());
-        playEffect("audio/loot.mp3");
-        showFloatingText(outcome, background_.get(), {255, 255, 0});
     }
 };
 

@@ -23,7 +23,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/drawing/Puppet.h"
 
-#include <algorithm>
 #include <deque>
 
 using engine::DelayTime;
@@ -50,7 +49,7 @@ enum Strike { ForNothing, ForGold, ForUnionDollers };
 constexpr engine::Color kGreen{0, 255, 0}, kYellow{255, 255, 0};
 constexpr float kTick = 0.5f;
 constexpr auto kStrike = "strike";
-enum Order { Buttons = 3, Creature = 50, Blow = 100, Speech = 102, Prey = 150, Shower = 200 };
+enum Order { Creature = 50, Blow = 100, Speech = 102, Prey = 150, Shower = 200 };
 
 std::string priceOf(Strike strike) {
     constexpr int kGold = 1000, kUnionDollers = 10;
@@ -68,18 +67,17 @@ public:
 
     void build() override {
         const Layout page(background_.get());
-        page.text(getLanguageText(Story), {0.5f, 0.85f},
+        page.text(getLanguageText(Story), {0.5f, 0.8f},
                   {.font = kBoldFont,
-                   .size = 22,
+                   .size = 25,
                    .color = engine::kWhite,
-                   .box = {0.86f, 0},
-                   .horizontal = engine::HorizontalAlignment::Left,
-                   .anchor = {0.5f, 1}});
-        addCreature(page);
+                   .box = {0.86f, 0.2f},
+                   .horizontal = engine::HorizontalAlignment::Left});
         addCheapButton(page);
         addDearButton(page);
-        addMoneyPanel(page, Money::Gold, {0.08f, 0.045f}, {0, 0.5f});
-        addMoneyPanel(page, Money::UnionDollers, {0.92f, 0.045f}, {1, 0.5f});
+        addMoneyPanel(page, Money::Gold, {0.1f, 0.05f}, {0, 0.5f});
+        addMoneyPanel(page, Money::UnionDollers, {0.9f, 0.05f}, {1, 0.5f});
+        addCreature(page);
 
         schedule(
             "tick", [this](float seconds) { tick(seconds); }, kTick);
@@ -107,8 +105,8 @@ private:
 
     /// As long as there are some, it strikes for nothing.
     void addCheapButton(const Layout& page) {
-        auto* button = createButton({.title = getLanguageText(Free), .stretch = 4}, [this] { playGollum(cheapest()); });
-        page.add(button, {0.28f, 0.16f})->setZOrder(Creature + 1);
+        auto* button = createButton({.title = getLanguageText(Free), .stretch = 6}, [this] { playGollum(cheapest()); });
+        page.add(button, {0.28f, 0.15f});
         auto* price = addPrice(page, 0.28f);
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
             shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
@@ -121,8 +119,8 @@ private:
 
     void addDearButton(const Layout& page) {
         auto* button =
-            createButton({.title = getLanguageText(KnockHard), .stretch = 4}, [this] { playGollum(ForUnionDollers); });
-        page.add(button, {0.74f, 0.16f})->setZOrder(Creature + 1);
+            createButton({.title = getLanguageText(KnockHard), .stretch = 6}, [this] { playGollum(ForUnionDollers); });
+        page.add(button, {0.74f, 0.15f});
         addPrice(page, 0.74f)->setString(priceOf(ForUnionDollers));
         followTimes(button, [] { return RZ::activities().gollumUnionTimes; });
     }
@@ -169,22 +167,18 @@ private:
 
     /// What it had on it flies out, and comes to rest side by side.
     void dropRewards(const RZ::Records<RZWareUserData>& rewards) {
-        playEffect("audio/loot.mp3");
         RZElementCache::sharedInstance()->playSkill("effect5019", background_.get(), Shower);
         const auto [width, height] = background_->getContentSize();
         const float step = 35 * scaledSize2();
-        // They come to rest on the left, but all of them on the page.
-        float x = std::max(width * 0.29f, width * 0.1f + step * static_cast<float>(rewards.size()));
-        int order = Prey;
-        for (const auto& reward : rewards) {
-            engine::Sprite* picture = createPicture(*reward);
-            picture->setScale(reward->icoType == 1 ? 0.6f : 0.75f);
+        for (int i = 0; i < std::ssize(rewards); ++i) {
+            engine::Sprite* picture = createPicture({.resName = rewards[i]->resName, .icoType = rewards[i]->icoType});
+            picture->setScale(rewards[i]->icoType == 1 ? 0.6f : 1);
             picture->setPosition(width / 2, height / 2);
-            background_->addChild(picture, order++);
+            background_->addChild(picture, Prey + i);
+            const float way = -0.21f * width - step * static_cast<float>(i);
             picture->runAction(Sequence::create(
-                DelayTime::create(0.125f), JumpBy::create(0.75f, {x - width / 2, -0.1f * height}, 0.2f * height, 1),
+                DelayTime::create(0.125f), JumpBy::create(0.75f, {way, -0.1f * height}, 0.2f * height, 1),
                 JumpBy::create(0.375f, {-step, 0}, 0.05f * height, 1), DelayTime::create(1.5f), RZRemove::create()));
-            x -= step;
         }
     }
 
@@ -202,21 +196,21 @@ private:
         const double dice = randomInt(0, 500);
         if (silence_ <= kSilence || dice <= 100 || dice > 109) return;
         silence_ = 0;
+        const auto [width, height] = background_->getContentSize();
         auto* words = Layout(background_.get())
                           .text(getLanguageText(randomInt(0, 100) <= 50 ? Mumble : Grumble), {0.65f, 0.65f},
                                 {.font = kBoldFont,
                                  .color = kGreen,
-                                 .box = {0.5f, 0},
+                                 .box = {0.5f, 4 * scaledFontSize(30) / height},
                                  .horizontal = engine::HorizontalAlignment::Left});
         words->setZOrder(Speech);
-        const auto [width, height] = background_->getContentSize();
         runFloatAway(words, engine::Point{width / 7, height / 6} * getContentScale(), 0.35f);
     }
 
     void showLabelMessage(const Named& reward) {
         const auto [width, height] = background_->getContentSize();
         auto* label = RZLabelTTF::createWithStrokeSize(fillFormat(getLanguageText(Got), reward.text), kBoldFont,
-                                                       scaledFontSize(30), reward.color, engine::kBlack, 1);
+                                                       scaledFontSize(30), reward.color, engine::kWhite, 1);
         label->setPosition(width / 2, height * 0.65f);
         background_->addChild(label, Blow + 1);
         runFloatAway(label, {0, height / 6 * getContentScale()}, 0.4f);
@@ -231,7 +225,8 @@ private:
 
 LoadingData* LoadingGollumData::create() {
     return LoadingData::create({.name = "LoadingGollumData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-gulu"),
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                                          spriteSheet("ui-strongskill"), spriteSheet("ui-cardmake"),
                                           serverRequest<RZ::GollumAwardViewResponse>(RZ::GollumAwardViewRequest{})},
                                 .view = makeScreen<RZGollumLayer>()});
 }

@@ -106,6 +106,6 @@ void RZTestEffectLayer::onTouchEnded(engine::Touch& touch) {
 
 LoadingData* LoadingTestEffectData::create() {
     return LoadingData::create({.name = "LoadingTestEffectData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-effect"), spriteSheet("ui-gulu")},
+                                .units = {spriteSheet("ui-common"), spriteSheet("ui-effect"), spriteSheet("ui-strongskill")},
                                 .view = makeScreen<RZTestEffectLayer>()});
 }

@@ -98,7 +98,7 @@ void strike(Session& to, Request& in) {
                                   {Kind::Item, item::coin, 1500}, {Kind::Item, 30013301, 1}};
     const bool isHeavy = to.world.dice() % 4 == 0;
     std::vector<Ware> dropped;
-    const std::size_t first = to.world.dice(), count = (isHeavy ? 3 : 1) + (kind == ForAllianceCoins ? 1 : 0);
+    const std::size_t first = to.world.dice(), count = isHeavy || kind == ForAllianceCoins ? 2 : 1;
     for (std::size_t i = 0; i < count; ++i) dropped.push_back(hoard[(first + i) % hoard.size()]);
     to.reply(Fields().flag(true).int32(kind).int32(left).flag(isHeavy).blocks32(dropped, ware));
     give(to, dropped);
