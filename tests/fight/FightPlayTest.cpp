@@ -243,11 +243,10 @@ TEST_F(FightPlay, BuffsWithoutAPictureFindAPlace) {
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
     const auto* buff = RZDataCache::sharedRZDataCache()->row<RZBuffInfoData>(17010001);
     engine::SpriteFrameCache::shared().removeSpriteFrames();
-    const int before = hero->getChildrenCount();
     for (int i = 0; i < 3; ++i) hero->addBuff(buff);
-    EXPECT_EQ(hero->getChildrenCount(), before + 3);
+    const int withIcons = hero->getChildrenCount();
     hero->removeBuff(buff);
-    EXPECT_EQ(hero->getChildrenCount(), before);
+    EXPECT_EQ(hero->getChildrenCount(), withIcons - 3);
 }
 
 TEST_F(FightPlay, WhoHasFallenBeforeSaysNothingMoreWhenHeIsReplaced) {

@@ -34,10 +34,8 @@ bool Battlefield::init(Size size, const std::string& mapFile) {
     setContentSize(size);
     if (mapFile.empty()) return true;
     Sprite* map = Sprite::create(mapFile);
-    const Size picture = map->getContentSize();
-    map->setScale(std::max({size.width / picture.width, size.height / picture.height, 1.0f}));
     map->setPosition(size.width / 2, size.height / 2);
-    addChild(map, 0);
+    addChild(map);
     return true;
 }
 
@@ -56,42 +54,40 @@ void Battlefield::comeOnAllUnit(const RZFightReadyUserData& battle) {
 void Battlefield::addAllies(const RZFightReadyUserData& battle) {
     const auto [width, height] = getContentSize();
     const int columns = columnsOf(battle.allyFormation.get(), battle.allyFightUnits);
-    const float scale = getFightUnitScale(columns) * 0.55f;
-    const float step = 0.9f * width / static_cast<float>(columns), rowStep = height / 16;
-    constexpr float kRows = 2, kBelowCard = 50;
+    const float scale = getFightUnitScale(columns) * 0.55f, rowStep = height / 16;
     for (const auto& fighter : battle.allyFightUnits) {
         if (!fighter->isIntoFormation) continue;
         RZFightUnit* unit = addUnit(fighter.get(), scale);
-        // The hit points below the cards of the last row have to stay on the screen.
-        const float cardHeight = unit->getContentSize().height;
-        const float top = std::max(height * (0.12f + 0.95f / 4), cardHeight + kRows * rowStep + kBelowCard * scale);
-        const float x = 0.05f * width + (static_cast<float>(fighter->index) - 0.5f) * step;
-        const float y = top - cardHeight;
+        const float front = height * (0.12f + 0.95f / 4) - unit->getContentSize().height * scale;
+        const float x = columnAt(fighter->index, columns);
         const float way = static_cast<float>(fighter->position) * rowStep;
-        unit->setPosition(x, y - way);
+        unit->setPosition(x, front - way);
         unit->setOldPosition();
         // Until the fight begins, they stand closer to the enemy.
-        unit->setPosition(x, y - way / 2);
+        unit->setPosition(x, front - way / 2);
     }
 }
 
 void Battlefield::addEnemies(const RZFightReadyUserData& battle) {
-    const auto [width, height] = getContentSize();
+    const float height = getContentSize().height, rowStep = height * 0.3f * 0.23f;
     const int columns = columnsOf(battle.enemyFormation.get(), battle.enemyFightUnits);
     const float scale = isLoneBoss(battle.enemyFightUnits) ? 0.8f : getFightUnitScale(columns) * 0.62f;
-    const float step = 0.9f * width / static_cast<float>(columns), rowStep = height * 0.3f * 0.23f;
     for (const auto& fighter : battle.enemyFightUnits) {
         if (fighter->isReplace) continue;
         RZFightUnit* unit = addUnit(fighter.get(), scale);
-        unit->setPosition(0.05f * width + (static_cast<float>(fighter->index) - 0.5f) * step,
+        unit->setPosition(columnAt(fighter->index, columns),
                           height / 2 + static_cast<float>(fighter->position - 1) * rowStep);
         unit->setOldPosition();
     }
 }
 
+float Battlefield::columnAt(int index, int columns) const {
+    const float place = (static_cast<float>(index) - 0.5f) / static_cast<float>(columns);
+    return getContentSize().width * (0.05f + 0.9f * place);
+}
+
 RZFightUnit* Battlefield::addUnit(RZFightUnitData* fighter, float scale) {
-    // Who stands further down is nearer.
-    const int z = fighter->isAlly() ? kAllyOrder + fighter->position : kEnemyOrder - fighter->position;
+    const int z = fighter->isAlly() ? kAllyOrder : kEnemyOrder;
     RZFightUnit* unit = RZFightUnit::create(fighter, scale, true);
     unit->setAnchorPoint(0.5f, 0);
     unit->setUnitZorder(z);

@@ -10,7 +10,7 @@
 /// apart by the server's id, since the script brings records of its own.
 class Battlefield : public engine::Node {
 public:
-    /// The picture of the stage covers it. A stage without a picture shows bare ground.
+    /// The picture of the stage lies in its middle. A stage without a picture shows bare ground.
     static Battlefield* create(engine::Size size, const std::string& mapFile);
     bool init(engine::Size size, const std::string& mapFile);
 
@@ -36,6 +36,8 @@ private:
     void addAllies(const RZFightReadyUserData& battle);
     void addEnemies(const RZFightReadyUserData& battle);
     RZFightUnit* addUnit(RZFightUnitData* fighter, float scale);
+    /// The middle of a column, counted from 1.
+    float columnAt(int index, int columns) const;
 
     std::map<std::string, RZFightUnit*> unitsByGuid_;
     engine::Node* shade_ = nullptr;  ///< until the fight begins

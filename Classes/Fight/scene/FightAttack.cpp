@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kStep = RZFightUnit::kStep;
 constexpr int kMotionTag = 900;
-constexpr int kInFront = 60;
+constexpr int kStriking = 900, kActing = 15;  ///< depths
 constexpr float kLarge = 1.4f;
 
 /// Hits that harm shake the card; the others are soft.
@@ -27,7 +27,7 @@ FightAttack::FightAttack(RZFightUnit* attacker, AttackMode mode, std::vector<Fig
 
 void FightAttack::start() {
     const Ref<FightAttack> keeper(this);
-    attacker_->setZOrder(kInFront);
+    attacker_->setZOrder(kStriking);
     skill_ ? castSkill() : strike();
 }
 
@@ -91,10 +91,12 @@ void FightAttack::castSkill() {
 }
 
 void FightAttack::showCast() {
+    attacker_->setZOrder(kActing);
     attacker_->playSkill(skill_->getResName(), HandOver(later(&FightAttack::showSkill)));
 }
 
 void FightAttack::showSkill() {
+    attacker_->resetUnitZorder();
     showSkillCutIn(*attacker_->getData(), skill_->getName());
     run({DelayTime::create(20 * kStep),
          call(skill_->getRangeType() ? &FightAttack::strikeAll : &FightAttack::strikeWithSkill)});
@@ -112,7 +114,7 @@ void FightAttack::strikeWithSkill() {
     callGuard();
     enum AttackType { Approaches = 0, StaysBack = 1 };
     const int type = skill_->getAttackType();
-    if (type != Approaches) attacker_->playSkill("effect5020", {}, 0, !attacker_->getData()->isAlly());
+    if (type != Approaches) attacker_->playSkill("effect5020", {}, 100, 0, !attacker_->getData()->isAlly());
     FiniteAction* approach = DelayTime::create(kStep);
     if (type != StaysBack) approach = MoveTo::create(kStep, blow().target->getPosition() - Point{0, 10});
     run({Spawn::create(ScaleTo::create(kStep, 1), approach), ScaleTo::create(kStep, kLarge),
@@ -130,7 +132,7 @@ void FightAttack::callGuard() {
     if (const RZSkillInfoData* skill = blow().hit->beforeData->skill) guard->playSkill(skill->getResName2());
     const float beforeTarget = attacker_->getContentSize().height * (guard->getData()->isAlly() ? 0.5f : -0.5f);
     const auto stepBack = whileAlive(guard, [guard] { guard->resetUnitZorder(); });
-    guard->setZOrder(kInFront - 1);
+    guard->setZOrder(kActing);
     // Home again before the next attack begins.
     guard->runAction(Sequence::create(MoveTo::create(kStep, blow().target->getPosition() + Point{0, beforeTarget}),
                                       DelayTime::create(6 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),

@@ -1,5 +1,6 @@
 #include "Fight/scene/RZFightUnit.h"
 
+#include "Component/Layout.h"
 #include "Component/RZFlyNumber.h"
 #include "Component/RZStarSprite.h"
 #include "Component/effects/RZElementCache.h"
@@ -25,20 +26,6 @@ namespace {
 constexpr int kBuffEffectTag = 100, kFlashTag = 300;
 constexpr Color kFallen{166, 166, 166};
 
-/// Numbers that show at the same time must all be readable.
-void riseAboveOthers(RZFlyNumber& number) {
-    const auto [width, height] = number.getLargestSize();
-    for (const Ref<Node>& child : number.getParent()->getChildren()) {
-        const auto* other = dynamic_cast<RZFlyNumber*>(child.get());
-        if (!other || other == &number) continue;
-        const Size size = other->getLargestSize();
-        const Point way = number.getPosition() - other->getPosition();
-        const float reach = (height + size.height) / 2;
-        if (std::abs(way.x) >= (width + size.width) / 2 || std::abs(way.y) >= reach) continue;
-        number.setPositionY(other->getPositionY() + reach);
-    }
-}
-
 /// "1.25", without zeros at the end. Digits that a float can't hold exactly are cut off, not rounded.
 std::string factorText(float factor) {
     const int whole = static_cast<int>(std::floor(factor));
@@ -62,7 +49,6 @@ bool RZFightUnit::init(RZFightUnitData* data, float scale, bool hideStars) {
     addCard();
     addSigns(hideStars);
     addHpBar();
-    addStageForEffects();
     return true;
 }
 
@@ -109,31 +95,12 @@ void RZFightUnit::addHpBar() {
     hpBar_->setScale(1.5f * cardScale_);
     hpBar_->setPosition(size.width / 2, 0);
     hpBar_->setLabelType(kPropNumberValue);
-    hpBar_->scaleLabel(0.85f);
     addChild(hpBar_);
     changeHP(data_->hp);
 }
 
-/// Effects are drawn for a card among five, and grow with larger ones.
-void RZFightUnit::addStageForEffects() {
-    const float drawnFor = 190 * getResourceScale();
-    const float scale = std::max(getContentSize().height / drawnFor, 1.0f);
-    effects_ = Node::create();
-    effects_->setContentSize(getContentSize() * (1 / scale));
-    effects_->setScale(scale);
-    addChild(effects_, 10);
-}
-
-void RZFightUnit::playSkill(const std::string& effect, const HandOver& next, int tag, bool flip) {
-    if (!RZElementCache::sharedInstance()->playSkill(effect, effects_, 0, next, tag, flip)) next();
-}
-
-void RZFightUnit::showSign(Node* sign, Point place, Point way) {
-    constexpr int kOrder = 70;  // before whoever attacks, behind the banners
-    sign->setPosition(getParent()->convertToNodeSpace(convertToWorldSpace(place)));
-    const float room = getParent()->getContentSize().width - sign->getBoundingBox().maxX() - way.x;
-    sign->setPositionX(sign->getPositionX() + std::min(room, 0.0f));
-    getParent()->addChild(sign, kOrder);
+void RZFightUnit::playSkill(const std::string& effect, const HandOver& next, int z, int tag, bool flip) {
+    if (!RZElementCache::sharedInstance()->playSkill(effect, this, z, next, tag, flip)) next();
 }
 
 void RZFightUnit::beginFight() {
@@ -148,32 +115,24 @@ void RZFightUnit::changeHP(int hp) {
 }
 
 void RZFightUnit::changeHP(int delta, int newHp, bool withFlash) {
-    if (withFlash) playSkill("effect5009", {}, kFlashTag);
-    // Who has fallen may have left the field by then.
-    if (isVisible()) showChange(delta);
+    if (withFlash) playSkill("effect5009", {}, getZOrder() + 29, kFlashTag);
+    showChange(delta);
     hpBar_->setValue(std::max(newHp, 0));
 }
 
 void RZFightUnit::showChange(int delta) {
-    const Size size = getContentSize();
     auto* number = RZFlyNumber::create("", delta, true, kFlyNumberPop, {0.5f, 0.5f});
     number->setFontName(delta > 0 ? "fonts/arialnum.fnt" : "fonts/arialnum2.fnt");
     number->setNumberScale(2 * cardScale_);
-    // Long ones would cover those of the whole row, or be pushed over another card at the edge.
-    const float excess = number->getLargestSize().width / (1.2f * size.width);
-    if (excess > 1) number->setNumberScale(2 * cardScale_ / excess);
-    showSign(number, {size.width / 2, size.height / 2});
-    const float room = number->getLargestSize().width / 2, fieldWidth = getParent()->getContentSize().width;
-    number->setPositionX(std::clamp(number->getPositionX(), room, std::max(fieldWidth - room, room)));
-    riseAboveOthers(*number);
+    number->setPosition(getContentSize().width / 2, getContentSize().height / 2);
+    addChild(number, 30);
     number->startAnimation(0.2f);
 }
 
 void RZFightUnit::changeExp(int exp) {
-    const Size size = getContentSize();
     auto* number = RZFlyNumber::create("ico_exp.png", exp, true, kFlyNumberRise, {});
-    number->setNumberScale(1.8f);
-    showSign(number, {size.width / 2, 0.8f * size.height});
+    number->setPosition(getContentSize().width / 2, 0.8f * getContentSize().height);
+    addChild(number, 20);
     number->startAnimation(0.3f);
 }
 
@@ -181,13 +140,12 @@ void RZFightUnit::multiple(float factor) {
     auto* label = BitmapLabel::create("x " + factorText(factor), getResourcePath("fonts/adobegothic.fnt"));
     label->setColor({255, 255, 0});
     label->setAnchorPoint(0.5f, 0);
+    label->setPosition(getContentSize().width / 2, getContentSize().height);
     label->setScale(2);
     label->setVisible(false);
     label->runAction(Sequence::create(DelayTime::create(1.5f * kStep), Show::create(), ScaleTo::create(2.5f * kStep, 1),
                                       DelayTime::create(11 * kStep), RZRemove::create()));
-    // It may be on its way there.
-    const Point way = oldPosition_ - getPosition();
-    showSign(label, way + Point{getContentSize().width / 2, getContentSize().height});
+    addChild(label, 25);
 }
 
 // --- Buffs.
@@ -197,7 +155,7 @@ void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
     // The tables have a single character where there is none.
     if (buff->getIconName().size() > 1) addBuffIcon(buff);
     const std::string effect = buff->getResName();
-    effect.size() > 1 ? playSkill(effect, next, kBuffEffectTag) : next();
+    effect.size() > 1 ? playSkill(effect, next, 20, kBuffEffectTag) : next();
 }
 
 /// In a row over the hit points. The others stay where they are when one goes.
@@ -220,7 +178,7 @@ void RZFightUnit::removeBuff(const RZBuffInfoData* buff) {
 void RZFightUnit::removeAllBuff() {
     for (const auto& [buff, icon] : buffIcons_) icon->removeFromParent();
     buffIcons_.clear();
-    while (Node* effect = effects_->getChildByTag(kBuffEffectTag)) effect->removeFromParent();
+    while (Node* effect = getChildByTag(kBuffEffectTag)) effect->removeFromParent();
 }
 
 void RZFightUnit::addUnderBuffs(const std::vector<RZFightUnderBuffAttackData>& changes) {
@@ -237,17 +195,18 @@ void RZFightUnit::sayLastWords() {
     Sprite* bubble = Sprite::createWithSpriteFrameName("unit_dialog.png");
     const Size size = bubble->getContentSize();
     bubble->setAnchorPoint(0, 0);
-    const Point way{size.height / 2, size.height / 2};
-    Label* text =
-        Label::create(words, kTextFont, static_cast<float>(scaledFontSize(22)),
-                      {0.9f * size.width, 0.95f * size.height}, HorizontalAlignment::Left, VerticalAlignment::Center);
-    text->setColor({70, 30, 10});
-    text->setPosition(size.width / 2, size.height * 0.6f);
-    bubble->addChild(text);
-    bubble->runAction(Sequence::create(DelayTime::create(0.2f),
-                                       Spawn::create(MoveBy::create(0.8f, way), RZFadeOutRemove::create(0.8f)),
-                                       RZRemove::create()));
-    showSign(bubble, {0, 0.85f * getContentSize().height}, way);
+    bubble->setPosition(0, 0.85f * getContentSize().height);
+    Layout(bubble).text(words, {0.5f, 0.5f},
+                        {.size = 18,
+                         .color = kWhite,
+                         .box = {0.9f, 0.95f},
+                         .horizontal = HorizontalAlignment::Left,
+                         .vertical = VerticalAlignment::Center});
+    bubble->runAction(Sequence::create(
+        DelayTime::create(0.2f),
+        Spawn::create(MoveBy::create(0.8f, {size.height / 2, size.height / 2}), RZFadeOutRemove::create(0.8f)),
+        RZRemove::create()));
+    addChild(bubble, 10);
 }
 
 void RZFightUnit::diedUnit() {
@@ -318,6 +277,7 @@ void RZFightUnit::skillFailing() {
     Sprite* sign = Sprite::createWithSpriteFrameName("string_skillfailing.png");
     const Point way = Point{0.1f, 0.1f} * sign->getContentSize().width;
     sign->setAnchorPoint(0, 0);
+    sign->setPosition(0.3f * getContentSize().width, getContentSize().height);
     sign->runAction(Sequence::create(Spawn::create(MoveBy::create(1, way), FadeOut::create(1)), RZRemove::create()));
-    showSign(sign, {0.3f * getContentSize().width, getContentSize().height}, way);
+    addChild(sign, 10);
 }

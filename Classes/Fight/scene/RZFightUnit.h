@@ -64,7 +64,7 @@ public:
     void capturable(bool isCaptured);
 
     /// Plays an effect of the effect table on the card. `next` follows, at once when there is no such effect.
-    void playSkill(const std::string& effect, const HandOver& next = {}, int tag = 0, bool flip = false);
+    void playSkill(const std::string& effect, const HandOver& next = {}, int z = 20, int tag = 0, bool flip = false);
 
     // --- Attacks.
     /// Strikes the targets one after another, or all at once when the skill does; then `next` follows. An attack that
@@ -82,13 +82,9 @@ private:
     void addCard();
     void addSigns(bool hideStars);
     void addHpBar();
-    void addStageForEffects();
     void showChange(int delta);
     void sayLastWords();
     void addBuffIcon(const RZBuffInfoData* buff);
-    /// Over all cards, at a point of this one. There it stays when the card moves on. `way` is how far it will drift;
-    /// it won't leave the field.
-    void showSign(engine::Node* sign, engine::Point place, engine::Point way = {});
 
     engine::Ref<RZFightUnitData> data_;
     float cardScale_ = 1;
@@ -102,5 +98,4 @@ private:
     engine::Sprite* rarity_ = nullptr;
     RZPropNumber* hpBar_ = nullptr;
     std::vector<std::pair<const RZBuffInfoData*, engine::Sprite*>> buffIcons_;
-    engine::Node* effects_ = nullptr;
 };

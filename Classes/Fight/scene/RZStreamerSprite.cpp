@@ -8,8 +8,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
 
-#include <algorithm>
-
 using namespace engine;
 
 namespace {
@@ -42,7 +40,7 @@ RZStreamerSprite* RZStreamerSprite::createWithUpgrade(const std::string& barFram
     banner->portrait_ = Sprite::create(card.getResName());
     banner->portrait_->setScale(0.62f);
     banner->portrait_->setAnchorPoint(0.5f, 0);
-    banner->portrait_->setPosition(bar.width * 0.33f, -bar.height / 2);
+    banner->portrait_->setPosition(bar.width * 0.2f, -bar.height / 2);
     banner->portrait_->setOpacity(0);
     banner->addChild(banner->portrait_, 2);
     return banner;
@@ -50,14 +48,13 @@ RZStreamerSprite* RZStreamerSprite::createWithUpgrade(const std::string& barFram
 
 void RZStreamerSprite::addBar(const std::string& frame) {
     bar_ = Sprite::createWithSpriteFrameName(frame);
-    bar_->setScaleX(std::max(Director::shared().getWinSize().width / bar_->getContentSize().width, 1.0f));
     addChild(bar_);
 }
 
-/// Side by side, the middle of the row at the middle of the bar.
+/// Side by side, as many to the left of the bar's middle as to its right.
 void RZStreamerSprite::addPieces(const std::vector<std::string>& frames, float overlap) {
     const float step = 0.5f - overlap;
-    float end = 0;
+    float end = 0, middle = 0;
     for (const std::string& frame : frames) {
         Sprite* piece = Sprite::createWithSpriteFrameName(frame);
         const float reach = piece->getContentSize().width * step;
@@ -66,8 +63,9 @@ void RZStreamerSprite::addPieces(const std::vector<std::string>& frames, float o
         end += 2 * reach;
         addChild(piece, 5 + static_cast<int>(pieces_.size()));
         pieces_.push_back(piece);
+        if (2 * pieces_.size() == frames.size()) middle = end;
     }
-    for (Sprite* piece : pieces_) piece->setPositionX(piece->getPositionX() - end / 2);
+    for (Sprite* piece : pieces_) piece->setPositionX(piece->getPositionX() - middle);
 }
 
 void RZStreamerSprite::showOn(Node* page) {
@@ -192,11 +190,11 @@ void RZStreamerSprite::showRobbers() {
                                           CallFunc::create([piece] { piece->setOpacity(255); }),
                                           MoveBy::create(time, from * -1), then));
     };
-    const Size size = pieces_[0]->getContentSize();
-    for (const std::size_t i : {0, 1}) enter(pieces_[i], {-3 * size.width, 0}, 0, 2 * length, nullptr);
+    const float way = 3 * pieces_[0]->getContentSize().width;
+    for (const std::size_t i : {0, 1}) enter(pieces_[i], {-way, 0}, 0, 2 * length, nullptr);
     for (const std::size_t i : {2, 3}) {
         const float wait = (4 + 4 * static_cast<float>(i - 2)) * length;
-        enter(pieces_[i], {0, 4 * size.height}, wait, 1.2f * length,
+        enter(pieces_[i], {0, 4 * pieces_[i]->getContentSize().height}, wait, 1.2f * length,
               Sequence::create(ScaleTo::create(0.2f * length, 1.5f), ScaleTo::create(1.2f * length, 0.8f),
                                ScaleTo::create(0.4f * length, 1)));
     }

@@ -48,7 +48,7 @@ void addPortrait(Sprite* band, const RZFightUnitData& fighter, Way way) {
     // Cards of any size fill the band.
     portrait->setScaleY(Sprite::create(getDefaultCardPicture())->getContentSize().height / whole.height);
     portrait->setAnchorPoint(way.at(0), 0);
-    portrait->setPosition(band->getContentSize().width * way.at(0.03f), 0);
+    portrait->setPosition(band->getContentSize().width * way.at(-0.2f), 0);
     band->addChild(portrait, 1);
 }
 
@@ -70,6 +70,6 @@ void showSkillCutIn(const RZFightUnitData& fighter, const std::string& skillName
 
     const float y = window.height / 2;
     band->runAction(Sequence::create(MoveTo::create(kStep, {window.width / 2, y}), DelayTime::create(15 * kStep),
-                                     MoveTo::create(2 * kStep, {window.width * way.at(1.5f), y}), RZRemove::create()));
+                                     MoveTo::create(2 * kStep, {window.width * way.at(1), y}), RZRemove::create()));
     Director::shared().getRunningScene()->addChild(band, 999);
 }

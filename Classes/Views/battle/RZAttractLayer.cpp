@@ -64,16 +64,18 @@ bool RZAttractLayer::init() {
 }
 
 void RZAttractLayer::build() {
+    const Layout panel(background_.get());
+    panel.move(titleLabel_.get(), {0.5f, 0.88f});
     titleLabel_->setColor(engine::kWhite);
     if (!capture_) {
+        titleLabel_->setFontSize(static_cast<float>(scaledFontSize(46)));
         addCards(0.52f);
-        Layout(background_.get())
-            .text(getLanguageText(kTheyLeave), {0.5f, 0.35f}, {.font = kTitleFont, .box = {0.76f, 0.15f}});
+        panel.text(getLanguageText(kTheyLeave), {0.5f, 0.35f}, {.font = kTitleFont, .box = {0.82f, 0.14f}});
         return addLeaveButton(0.15f);
     }
     addCards(0.62f);
     addItemInfoPanel(kNet, 0.52f);
-    addItemInfoPanel(kRope, 0.32f);
+    addItemInfoPanel(kRope, 0.3f);
     addLeaveButton(0.13f);
 }
 
@@ -92,27 +94,33 @@ void RZAttractLayer::addCards(float height) {
     for (const auto& fighter : fighters_) {
         auto* card = createFighterCard(*fighter, scale, FighterSigns::Rarity);
         const float width = panel.widthOf(card);
-        if (x == 0) x = 0.5f - width * (count - 1) / 2;
-        panel.add(card, {x, height}, {0.5f, 0});
+        if (x == 0) x = 0.5f - width * count / 2;
+        panel.add(card, {x, height}, {});
         x += width;
     }
 }
 
 void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
-    const Layout panel(background_.get());
     const Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
-    const auto count = [item] { return item->count; };
-    panel.add(createItemCellByType(*item, {.scale = 1.36f}), {0.25f, height});
-    panel.add(RZLabelTTF::createCaption(item->name, 30), {0.4f, height + 0.06f}, {0, 0.5f});
-    const auto* chest = panel.picture("item_numico.png", {0.4f, height + 0.015f}, {0, 0.5f});
-    const auto* times = panel.picture("item_numarrow.png", panel.on(chest, {1.1f, 0.5f}), {0, 0.5f});
-    follow(panel.text("", panel.on(times, {1.2f, 0.5f}), {.font = kNumberFont, .anchor = {0, 0.5f}}), count);
-    if (itemId == kNet) panel.picture("successful_val.png", {0.8f, height + 0.05f});
+    auto* cell = createItemCellByType(*item, {.scale = 1.36f});
+    auto* panel = engine::Node::create();
+    panel->setContentSize({background_->getContentSize().width, cell->getContentSize().height});
+    Layout(background_.get()).add(panel, {0.5f, height});
 
-    const engine::Point place{0.86f, height - 0.04f}, corner{1, 0.5f};
+    const Layout row(panel);
+    if (itemId == kNet) row.picture("successful_val.png", {0.92f, 0.72f}, {1, 0.5f})->setScale(0.5f);
+    row.add(cell, {0.25f, 0.5f});
+    const auto* name = row.add(RZLabelTTF::createCaption(item->name, 30), {0.42f, 0.95f}, {0, 1});
+    const float below = 1 - 1.4f * name->getContentSize().height / panel->getContentSize().height;
+    const auto* chest = row.picture("item_numico.png", {0.42f, below}, {0, 1});
+    const auto* times = row.picture("item_numarrow.png", row.on(chest, {1, 1}), {0, 1});
+    follow(row.text("", row.on(times, {1, 1}), {.font = kNumberFont, .anchor = {0, 1}}),
+           [item] { return item->count; });
+
+    const engine::Point place{0.9f, 0.05f}, corner{1, 0};
     auto* useButton = createButton({.title = getLanguageText(Tip::Use), .stretch = 4, .functionId = kUseFunction},
                                    [this, item] { use(*item); });
-    panel.add(useButton, place, corner);
+    row.add(useButton, place, corner);
     if (itemId == kRope) {
         follow(
             useButton, [item] { return item->count > 0 && !isLesson(); }, &RZControlButton::setEnabled);
@@ -121,7 +129,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
     // Nets can be bought on the spot.
     auto* buyButton = createButton({.title = getLanguageText(Tip::Buy), .stretch = 4, .functionId = Function::Shop},
                                    [] { LoadingLayer::pushScene(LoadingShopData::create()); });
-    panel.add(buyButton, place, corner);
+    row.add(buyButton, place, corner);
     follow(
         useButton, [item] { return item->count > 0; }, &RZControlButton::setVisible);
     follow(

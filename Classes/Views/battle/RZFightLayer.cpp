@@ -1,6 +1,7 @@
 #include "Views/battle/Openers.h"
 
 #include "Component/Follow.h"
+#include "Component/Layout.h"
 #include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
@@ -38,6 +39,7 @@ using engine::Ref;
 namespace {
 
 constexpr int kSceneTag = 608;
+constexpr int kNameOrder = 11;  ///< before the cards, behind whoever strikes
 /// What the server is asked for: how the fight goes, and who is caught.
 constexpr auto kScript = "fight", kCapture = "capture";
 /// Timers: until the fight begins, and until a card that was touched can change its place.
@@ -162,20 +164,13 @@ void RZFightLayer::build() {
     shopButton_->setVisible(false);
     for (const char* effect : {"audio/hit4.mp3", "audio/lost.mp3", "audio/win.mp3"}) preloadEffect(effect);
 
-    const engine::Size size = background_->getContentSize();
-    // Down to the foot of a long screen.
-    const float height = std::max(size.height, getContentSize().height);
-    field_ = Battlefield::create({size.width, height}, mapFileOf(*battle_));
-    field_->setPosition(0, size.height - height);
-    constexpr int kBeforeFoot = 31;
-    background_->setZOrder(kBeforeFoot);
+    field_ = Battlefield::create(background_->getContentSize(), mapFileOf(*battle_));
     field_->comeOnAllUnit(*battle_);
     background_->addChild(field_);
     if (!battle_->enemyName.empty()) {
         auto* name = RZLabelTTF::createWithStrokeSize(battle_->enemyName, kTextFont, scaledFontSize(40), {255, 255, 0},
                                                       engine::kBlack, 1);
-        name->setPosition(size.width / 2, size.height * 0.95f);
-        background_->addChild(name);
+        Layout(field_).add(name, {0.5f, 0.95f})->setZOrder(kNameOrder);
     }
     listen();
     beginSoon();

@@ -59,12 +59,13 @@ void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float 
     const auto addLine = [&](const std::string& text, float y) {
         panel.add(RZLabelTTF::createCaption(text, 30), beside(y), {0, 1});
     };
-    addLine(fighter->getName(), 0.95f);
-    addLine(fillFormat(getLanguageText(kLevel), fighter->level, fighter->getCfgdata()->getLevelLimit()), 0.75f);
-    const auto* icon = panel.picture("ico_exp.png", beside(0.45f), {0, 0.5f});
+    addLine(fighter->getName(), 0.75f);
+    addLine(fillFormat(getLanguageText(kLevel), fighter->level, fighter->getCfgdata()->getLevelLimit()), 0.6f);
+    const auto* icon = panel.picture("ico_exp.png", beside(0.35f), {0, 0.5f});
     auto* exp = RZPropNumber::create("hp_bg.png", "xp_bar2.png", "", kPropNumberBar, fighter->expMax);
     exp->setLabelType(kPropNumberValue);
     exp->setValue(fighter->exp);
+    exp->setScale(0.9f);
     panel.add(exp, panel.on(icon, {1.1f, 0.5f}), {0, 0.5f});
 
     auto* button = createButton({.title = getLanguageText(kChoose), .stretch = 5, .functionId = kFunction},
