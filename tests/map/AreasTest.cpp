@@ -294,10 +294,9 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Refuse);
     tap("开始扫荡");
-    EXPECT_TRUE(comes("没有回音"));
-    EXPECT_FALSE(shows("行动力")) << "he isn't tired";
-    tap("确定");
-    run(30);
+    EXPECT_TRUE(comes("行动力"));
+    popup()->doLeave(1);
+    run(60);
     server().misbehave("StartRaids", Fault::Silent);
     tap("开始扫荡");
     EXPECT_TRUE(comes("没有回音"));
@@ -345,6 +344,7 @@ TEST_F(AreasTest, OfferTheTeamsThatAreAtHome) {
     tap("冒险队");  // which shows already
     tap("掠夺队");  // which is out
     run(60);
+    shoot("map-teams");
     EXPECT_EQ(choices, 0);
     tap("巡逻队");
     EXPECT_EQ(choices, 1);

@@ -23,18 +23,21 @@ public:
     void build() override {
         const RZRoleUserData& role = RZ::player();
         const Layout panel(background_.get());
+        const engine::Size frame = engine::Sprite::createWithSpriteFrameName("btn_bg.png")->getContentSize();
         for (int team = 1; team <= 3; ++team) {
             const float height = 0.9f - 0.2f * static_cast<float>(team);
-            RZControlButton* button =
-                createButton({.title = getLanguageText(FirstTeam + team - 1), .fontSize = 46, .stretch = 9},
-                             [this, team] { choose(team); });
+            RZControlButton* button = createButton({.title = getLanguageText(FirstTeam + team - 1),
+                                                    .fontSize = 46,
+                                                    .size = {frame.width * 11.4f, frame.height * 1.5f}},
+                                                   [this, team] { choose(team); });
             panel.add(button, {0.5f, height});
-            if (team == shown_) {
-                button->setTitleColorForState(getGoldColor(), engine::ControlState::Normal);
-            }
+            if (team == shown_) button->setTitleColorForState(kWarningRed, engine::ControlState::Normal);
             const auto keepOut = [&](int reason) {
                 button->setEnabled(false);
-                panel.text(getLanguageText(reason), {0.5f, height - 0.07f}, {.font = kTitleFont});
+                panel.text(getLanguageText(reason), panel.on(button, {0.5f, -0.15f}),
+                           {.font = kTitleFont,
+                            .box = {0.8f, panel.sizeOf("btn_bg.png", {1, 1.5f}).height},
+                            .anchor = {0.5f, 1}});
             };
             if (team == 2 && role.PVPLootingTime > 0) {
                 keepOut(Looting);

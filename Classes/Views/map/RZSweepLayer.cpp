@@ -1,7 +1,6 @@
 #include "Component/Follow.h"
 #include "Component/Layout.h"
 #include "Data/Tips.h"
-#include "Data/WorldTables.h"
 #include "Protocol/CheckQueueResultResponse.h"
 #include "Protocol/RaidsViewRequest.h"
 #include "Protocol/RaidsViewResponse.h"
@@ -14,10 +13,8 @@
 #include "Views/framework/SmallPopup.h"
 #include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
-#include "engine/drawing/NineSliceSprite.h"
 
 using engine::Ref;
-using engine::Size;
 
 namespace {
 
@@ -39,74 +36,82 @@ public:
 
     void build() override {
         const Layout panel(background_.get());
-        const Size size = background_->getContentSize();
-        auto* box = engine::NineSliceSprite::createWithSpriteFrameName("announcement_scale_bg.png");
-        box->setPreferredSize({size.width * 0.4f, size.height * 0.64f});
-        panel.add(box, {0.08f, 0.76f}, {0, 1});
-        Layout(box).text(getLanguageText(Explanation), {0.5f, 0.5f},
-                         {.size = 25, .box = {0.8f, 0.88f}, .horizontal = engine::HorizontalAlignment::Left});
-        panel.text(getLanguageText(Warning), {0.71f, 0.7f}, {.size = 25, .color = kWarningRed, .box = {0.4f, 0.13f}});
+        // The explanation begins where other popups have their title.
+        titleLabel_->setVisible(false);
+        panel.move(closeButton_.get(), {0.9f, 0.9f});
+        const Layout box(panel.plate("announcement_scale_bg.png", {0.42f, 0.73f}, {0.07f, 0.85f}, {0, 1}));
+        box.text(getLanguageText(Explanation), {0.5f, 0.5f},
+                 {.size = 25,
+                  .color = engine::kWhite,
+                  .box = {0.4f / 0.42f, 0.7f / 0.73f},
+                  .horizontal = engine::HorizontalAlignment::Left});
+        panel.text(getLanguageText(Warning), {0.55f, 0.75f},
+                   {.size = 25, .color = kWarningRed, .box = {0.35f, 0.2f}, .anchor = {0, 1}});
 
         RZControlButton* start =
             createButton({.title = getLanguageText(Start), .fontSize = 30, .stretch = 4}, [this] { sweep(); });
-        panel.add(start, {0.71f, 0.17f});
+        panel.add(start, {0.75f, 0.22f});
         const auto isResting = [] { return RZ::player().sweepRemainTime > 0; };
         closeWhileAsked(start, kSweep, [isResting] { return !isResting(); });
         follow(this, isResting, &RZSweepLayer::initWithSweepingData);
+        hear([this](const RZ::RaidsViewResponse&) { takeView(); });
     }
 
 private:
     /// It costs stamina, so he is told how it went also when he has closed this.
     void sweep() {
         const auto show = [mapId = mapId_](const RZ::StartRaidsResponse& result) {
-            if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result));
-            // Nobody is sold a drink that doesn't help.
-            const auto* stage = RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(mapId);
-            const bool isTired = stage && RZ::player().act < stage->getPhysicalConsume();
-            isTired ? LoadingLayer::showLayer(LoadingLackPhysicalPowerData::create(mapId))
-                    : RZTipHelper::confirm(result.errorUnit);
+            LoadingLayer::showLayer(result.isSuccess ? LoadingSweepingResultData::create(result)
+                                                     : LoadingLackPhysicalPowerData::create(mapId));
         };
         const auto tellWhyNot = [](const RZ::CheckQueueResultResponse& result) {
             if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
             return !result.isSuccess;
         };
+        ++viewsAsked_;
         askServer(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
                   {.key = kSweep, .answers = {show, tellWhyNot}, .view = {RZ::RaidsViewRequest{}}});
     }
 
+    /// The player chooses anew when the server shows it by itself, and not behind each sweep.
+    void takeView() { viewsAsked_ > 0 ? --viewsAsked_ : isAutoCapture_ = true; }
+
     /// What the player reads or chooses above the start button.
     void initWithSweepingData(bool isResting) {
+        const Layout panel(background_.get());
         if (state_) state_->removeFromParent();
         state_ = engine::Node::create();
-        state_->setContentSize(background_->getContentSize());
-        background_->addChild(state_.get());
+        state_->setContentSize(
+            {background_->getContentSize().width * 0.4f, background_->getContentSize().height * 0.4f});
+        panel.add(state_.get(), {0.55f, 0.25f}, {});
 
-        const Layout panel(state_.get());
+        const Layout box(state_.get());
         if (isResting) {
-            panel.text(getLanguageText(TimeLeft), {0.71f, 0.5f}, {.size = 25});
-            follow(panel.text("", {0.71f, 0.4f}, {.size = 30}),
+            box.text(getLanguageText(TimeLeft), {0.5f, 0.8f}, {.size = 25});
+            follow(box.text("", {0.5f, 0.6f}, {.size = 25}),
                    [] { return formatDuration(RZ::player().sweepRemainTime); });
             return;
         }
-        panel.text(getLanguageText(AskForCapture), {0.71f, 0.53f}, {.size = 25, .box = {0.36f, 0.12f}});
+        box.text(getLanguageText(AskForCapture), {0.5f, 0.7f}, {.size = 25, .width = 1});
         isAutoCapture_ = true;
-        addChoice(true, getLanguageText(Tip::Yes), 0.61f);
-        addChoice(false, getLanguageText(Tip::No), 0.81f);
+        addChoice(true, getLanguageText(Tip::Yes), 0.25f);
+        addChoice(false, getLanguageText(Tip::No), 0.75f);
     }
 
     void addChoice(bool captures, const std::string& name, float x) {
-        const Layout panel(state_.get());
-        RZControlButton* box = createButton({.frame = "prop_border.png", .stretch = 1.5f},
-                                            [this, captures] { isAutoCapture_ = captures; });
-        panel.add(box, {x, 0.4f});
-        panel.text(name, {x, 0.32f}, {.font = kBoldFont, .size = 25});
+        const Layout box(state_.get());
+        RZControlButton* choice = createButton({.frame = "prop_border.png", .stretch = 1.5f},
+                                               [this, captures] { isAutoCapture_ = captures; });
+        box.add(choice, {x, 0.5f});
+        box.text(name, box.under(choice), {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {0.5f, 1}});
         follow(
-            Layout(box).picture("ico_seletced.png", {0.5f, 0.5f}),
+            Layout(choice).picture("ico_seletced.png", {0.5f, 0.5f}),
             [this, captures] { return isAutoCapture_ == captures; }, &engine::Node::setVisible);
     }
 
     const int mapId_;
     bool isAutoCapture_ = true;
+    int viewsAsked_ = 0;  ///< that haven't come yet
     Ref<engine::Node> state_;
 };
 

@@ -36,14 +36,17 @@ public:
 
     void build() override {
         const Layout panel(background_.get());
-        panel.text(fillFormat(getLanguageText(Experience), exp_), {0.5f, 0.69f}, {});
-        panel.text(fillFormat(getLanguageText(Coins), coins_), {0.5f, 0.61f}, {});
-        panel.text(getLanguageText(isAutoCapture_ ? Captured : NobodyCame), {0.5f, 0.51f}, {.color = kWarningRed});
+        titleLabel_->setColor(engine::kBlack);
+        panel.text(fillFormat(getLanguageText(Experience), exp_), {0.5f, 0.7f}, {.size = 25});
+        panel.text(fillFormat(getLanguageText(Coins), coins_), {0.5f, 0.6f}, {.size = 25});
+        panel.text(getLanguageText(isAutoCapture_ ? Captured : NobodyCame), {0.5f, 0.5f}, {.color = kWarningRed});
 
         const Size size = background_->getContentSize();
         std::vector<engine::Node*> cells;
-        for (const auto& card : cards_) cells.push_back(createItemCellByType(*card, {.count = card->count}));
-        panel.add(createStrip({size.width * 0.8f, size.height * 0.3f}, cells), {0.1f, 0.14f}, {});
+        for (const auto& card : cards_) {
+            cells.push_back(createItemCellByType({.resName = card->resName, .icoType = 1}, {.count = card->count}));
+        }
+        panel.add(createStrip({size.width * 0.8f, size.height * 0.35f}, cells), {0.1f, 0.1f}, {});
     }
 
 private:

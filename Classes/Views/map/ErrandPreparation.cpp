@@ -1,0 +1,164 @@
+#include "Component/Follow.h"
+#include "Component/RZListSelSprite.h"
+#include "Data/Ids.h"
+#include "Data/Tips.h"
+#include "Protocol/BreakLootRequest.h"
+#include "Protocol/EndLootRequest.h"
+#include "Protocol/EndLootResultResponse.h"
+#include "Protocol/EndPatrolRequest.h"
+#include "Protocol/JoinLootRequest.h"
+#include "Protocol/LoadGameNoticeDataRequest.h"
+#include "Protocol/PatrolViewRequest.h"
+#include "Protocol/PatrolViewResponse.h"
+#include "Protocol/StartLootDataResponse.h"
+#include "Protocol/StartLootRequest.h"
+#include "Protocol/StartPatrolRequest.h"
+#include "Protocol/UpdateNumbericValueResponse.h"
+#include "UserData/Mail.h"
+#include "UserData/RZRoleUserData.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/map/Openers.h"
+#include "Views/map/RZPrepareLayer.h"
+
+namespace {
+
+constexpr int kHoursPerStep = 3;  ///< the server counts in these
+
+enum Words { Hours = 502016, AskForRecall = 502019 };
+
+/// What differs between looting and patrolling: the words, and where the role keeps the time.
+struct Errand {
+    RZPrepareLayer::FightType fightType;
+    int title;
+    int start;  ///< on the button
+    int ready;  ///< while the team is at home
+    int recall;
+    int chooseTime;
+    int underWay;
+    int counter;  ///< what the server may tell of alone
+    SecondsLeft RZRoleUserData::*secondsLeft;
+    int RZRoleUserData::*hours;
+};
+constexpr Errand kLoot{RZPrepareLayer::ToLoot,
+                       500057,
+                       502009,
+                       502011,
+                       502017,
+                       502021,
+                       502023,
+                       Counter::LootingTime,
+                       &RZRoleUserData::PVPLootingTime,
+                       &RZRoleUserData::PVPLootTableTndex};
+constexpr Errand kPatrol{RZPrepareLayer::ToPatrol,
+                         500058,
+                         502010,
+                         502012,
+                         502018,
+                         502022,
+                         502024,
+                         Counter::PatrolingTime,
+                         &RZRoleUserData::PVPPatrolingTime,
+                         &RZRoleUserData::PVPPatrolTableIndex};
+
+/// A team of its own loots or patrols for some hours, which go on without the player.
+class ErrandPreparation : public RZPrepareLayer {
+public:
+    explicit ErrandPreparation(const Errand* errand)
+        : RZPrepareLayer(errand->title, errand->fightType), errand_(*errand) {}
+
+    void build() override {
+        RZPrepareLayer::build();
+        follow(addCaption(0.86f), [this] {
+            const int left = secondsLeft();
+            return left > 0 ? formatDuration(left) : getLanguageText(errand_.ready);
+        });
+        follow(addCaption(0.24f), [this] { return getLanguageText(isAway() ? errand_.underWay : errand_.chooseTime); });
+
+        RZControlButton* time = addChoiceButton("", [this] { toggleTimes(); });
+        follow(
+            time, [this] { return isAway() ? RZ::player().*errand_.hours : hours_; },
+            [](RZControlButton* button, int hours) {
+                button->setTitleForState(fillFormat(getLanguageText(Hours), hours), engine::ControlState::Normal);
+            });
+        RZControlButton* main =
+            addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
+        closeWhileAsked(main, kOuting);
+        follow(
+            main, [this] { return getLanguageText(isAway() ? errand_.recall : errand_.start); },
+            [](RZControlButton* button, const std::string& title) {
+                button->setTitleForState(title, engine::ControlState::Normal);
+            });
+        for (auto* button : {time, teamButton_.get()}) {
+            closeWhileAsked(button, kOuting, [this] { return !isAway(); });
+        }
+        schedule(
+            "countdown", [this](float) { countDown(); }, 0.5f);
+    }
+
+private:
+    bool isLoot() const { return errand_.fightType == ToLoot; }
+    SecondsLeft& secondsLeft() const { return RZ::player().*errand_.secondsLeft; }
+    bool isAway() const { return secondsLeft() > 0; }
+
+    void countDown() {
+        if (!secondsLeft().takeEnd()) return;
+        askErrand(isLoot() ? RZ::RZClientRequest(RZ::EndLootRequest{}) : RZ::EndPatrolRequest{});
+    }
+
+    void toggleTimes() {
+        std::vector<RZSelData> entries;
+        for (int hours = kHoursPerStep; hours <= 3 * kHoursPerStep; hours += kHoursPerStep) {
+            entries.push_back({hours, fillFormat(getLanguageText(Hours), hours), hours == hours_});
+        }
+        RZListSelSprite::toggle(this, 0, std::move(entries), [this](const RZSelData& entry) { hours_ = entry.value; });
+    }
+
+    /// The answers tell how long the team is out, which the page follows.
+    void askErrand(const RZ::RZClientRequest& request) {
+        const auto tellRefusal = [](const RZ::EndLootResultResponse& result) {
+            if (!result.isSuccess && result.errorUnit.errorID > 0) RZTipHelper::confirm(result.errorUnit);
+        };
+        const auto isTime = [this](const RZ::UpdateNumbericValueResponse& news) { return news.tag == errand_.counter; };
+        Question question{.key = kOuting};
+        if (isLoot()) {
+            question.answers = {[](const RZ::StartLootDataResponse&) {}, tellRefusal, isTime};
+            question.view = {RZ::JoinLootRequest{}};
+        } else {
+            question.answers = {[](const RZ::PatrolViewResponse&) {}, isTime};
+            question.view = {RZ::PatrolViewRequest{}};
+        }
+        // The view's reply also ends the question when the deed's own is lost, and with that the team's letter.
+        if (RZ::mail().isLoaded) question.view.emplace_back(RZ::LoadGameNoticeDataRequest{});
+        ask(request, std::move(question));
+    }
+
+    void start() {
+        const int steps = hours_ / kHoursPerStep;
+        RZ::player().*errand_.hours = hours_;
+        askErrand(isLoot() ? RZ::RZClientRequest(RZ::StartLootRequest{.timeIdx = steps})
+                           : RZ::StartPatrolRequest{.timeIdx = steps});
+    }
+
+    void recall() {
+        if (!isLoot()) return askErrand(RZ::EndPatrolRequest{});
+        LoadingLayer::showLayer(
+            LoadingWaringData::create(
+                {.kind = kWarningCost, .title = getLanguageText(Tip::Hint), .question = getLanguageText(AskForRecall)},
+                whileAlive(this, [this] { askErrand(RZ::BreakLootRequest{}); })),
+            this);
+    }
+
+    const Errand& errand_;
+    int hours_ = kHoursPerStep;
+};
+
+}  // namespace
+
+LoadingData* LoadingPrepareData::create(PrepareTypeEnum type) {
+    const Errand* errand = type == PrepareTypeEnum::Loot ? &kLoot : &kPatrol;
+    return RZPrepareLayer::openerOf(makeScreen<ErrandPreparation>(errand));
+}

@@ -1,0 +1,75 @@
+#include "Component/Follow.h"
+#include "Component/RZConfirmSprite.h"
+#include "Data/Ids.h"
+#include "Data/Tips.h"
+#include "Protocol/SwitchDefaultQueueRequest.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Missions.h"
+#include "Utils/Text.h"
+#include "Views/framework/LoadingLayer.h"
+#include "Views/map/Openers.h"
+#include "Views/map/RZPrepareLayer.h"
+
+#include <algorithm>
+
+using engine::Ref;
+
+namespace {
+
+enum Words { Preparation = 500025, Fight = 501008, FirstTeam = 501506 };
+
+/// The first team, before it enters a stage.
+class StagePreparation : public RZPrepareLayer {
+public:
+    explicit StagePreparation(Ref<RZMapUserData> stage)
+        : RZPrepareLayer(Preparation, ToStage), stage_(std::move(stage)) {}
+
+    void build() override {
+        RZPrepareLayer::build();
+        // The areas may come later than the page.
+        follow(addCaption(0.86f), [this] { return stageTitle(); });
+        addChoiceButton(team() ? team()->getName() : getLanguageText(FirstTeam), [] {})->setEnabled(false);
+        // A mission that leads elsewhere first has to be followed before the next stage.
+        closeWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] {
+            return std::ranges::none_of(
+                std::array<int, 4>{teamButton_->getFunctionId(), Function::Recruits, Function::Forge, Function::Shop},
+                [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
+        });
+    }
+
+private:
+    std::string stageTitle() const {
+        const RZZoneMapInfoData& row = *stage_->getCfgdata();
+        const auto* area = RZZoneUserData::sharedInstance()->getZoneByResID(row.getBattleMapPointID());
+        const auto stages = area ? area->mapUserDatas.size() : 0;
+        return fillFormat("%s (%d/%d)", row.getName(), row.getLevel(), stages);
+    }
+
+    void fight() {
+        constexpr int kAccepted = 1, kReplacerPlace = 1;
+        const RZQueueUserData* team = this->team();
+        if (!team) return;
+        const RZMissionUserData* mission = RZ::missions().getMissionById(MissionId::Reserves);
+        if (mission && mission->status == kAccepted &&
+            !team->getCardByIndex(RZQueueTypeEnum::Replacer, kReplacerPlace)) {
+            return RZConfirmSprite::show("您的阵容不满足任务要求，请到“队列”重新自动布阵！");
+        }
+        RZ::sendMsg(RZ::SwitchDefaultQueueRequest{.queueUID = team->guid});
+        RZ::teams().setDefaultQueueIndex(team->index);
+        checkTeam([this] { enterMap(); });
+    }
+
+    void enterMap() {
+        // He has gone on to another page meanwhile, and can still set out from here.
+        if (!isRunning()) return;
+        LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(stage_->getCfgdata()));
+    }
+
+    const Ref<RZMapUserData> stage_;
+};
+
+}  // namespace
+
+LoadingData* LoadingPrepareData::create(Ref<RZMapUserData> stage) {
+    return RZPrepareLayer::openerOf(makeScreen<StagePreparation>(std::move(stage)));
+}
