@@ -7,7 +7,8 @@ namespace RZ {
 /// Starts looting.
 struct StartLootRequest {
     static constexpr std::int32_t code = 11351;
-    std::int32_t timeIdx = 0;  // for how long: 1 to 3, in steps of three hours
+    static constexpr int kHoursPerStep = 3;  // of patrols, too
+    std::int32_t timeIdx = 0;                // for how long: 1 to 3 steps
 
     void fields(FieldWriter& out) const { out(timeIdx); }
 };

@@ -13,6 +13,7 @@
 #include "Protocol/ReincarnateInitResultResponse.h"
 #include "Protocol/ServantViewResponse.h"
 #include "Protocol/StartLootDataResponse.h"
+#include "Protocol/StartLootRequest.h"
 #include "Protocol/UpdateCardPropResponse.h"
 #include "Protocol/UpdateCardsResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
@@ -35,8 +36,8 @@ namespace {
 
 /// For how many hours a team loots or patrols: one to three steps.
 int hoursOf(int step) {
-    constexpr int kMostSteps = 3, kHoursPerStep = 3;
-    return std::clamp(step, 0, kMostSteps) * kHoursPerStep;
+    constexpr int kMostSteps = 3;
+    return std::clamp(step, 0, kMostSteps) * StartLootRequest::kHoursPerStep;
 }
 
 RZRoleUserData* role() {

@@ -136,8 +136,9 @@ void RZStreamerSprite::showWords() {
 
 void RZStreamerSprite::lost() {
     playEffect("audio/lost.mp3");
-    Sprite* shade = createColorRect(Director::shared().getWinSize(), {50, 50, 50}, 127);
-    addChild(shade, -1);
+    // Down to the foot of the window, above whose middle the banner hangs.
+    const Size window = Director::shared().getWinSize();
+    addChild(createColorRect({window.width, window.height * 1.2f}, {50, 50, 50}, 127), -1);
     bar_->setOpacity(0);
     bar_->runAction(Sequence::create(DelayTime::create(beat_), FadeIn::create(beat_)));
     text_->runAction(Sequence::create(DelayTime::create(2 * beat_), FadeIn::create(2 * beat_),

@@ -272,12 +272,16 @@ void RZFightLayer::giveUp() {
 
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
+    if (!isTaken || hasBegun_ || isReplay()) return isTaken;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
-    if (isTaken && !hasBegun_ && !isReplay() && unit && unit->getData()->isAlly()) {
+    if (unit && unit->getData()->isAlly()) {
         // The fight waits for the player's choice.
         unschedule(kBegin);
         scheduleOnce(
             kTouched, [this, unit](float) { openSwap(unit); }, 0.8f);
+    } else if (isScheduled(kTouched)) {
+        unschedule(kTouched);
+        beginSoon();
     }
     return isTaken;
 }

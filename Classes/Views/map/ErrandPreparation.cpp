@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr int kHoursPerStep = 3;  ///< the server counts in these
+constexpr int kHoursPerStep = RZ::StartLootRequest::kHoursPerStep;
 
 enum Words { Hours = 502016, AskForRecall = 502019 };
 
