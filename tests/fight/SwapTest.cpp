@@ -29,4 +29,12 @@ TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
     EXPECT_TRUE(hero->isReserve) << "somebody else has made room";
 }
 
+TEST_F(FighterSwap, IsTakenBackByATouchBesideTheCards) {
+    open(LoadingRankListData::create());
+    server().obey("fight player 22010202");
+    play("wait 0.4\npress \"hero_knight.png\"\nwait 0.2\nrelease\ntap 50% 5%\nwait 1.5");
+    EXPECT_FALSE(shows("替换队员"));
+    EXPECT_TRUE(comes([] { return battle()->script.has_value(); }));
+}
+
 }  // namespace
