@@ -41,6 +41,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     const int exp = eater->exp, coins = RZ::player().coin;
     confirm();
     shoot("forge-eat-asked");
+    EXPECT_TRUE(shows("冒险队: ")) << "he isn't told that they stand in his team";
     agree();
     film("eat");
     ASSERT_TRUE(comes([&] { return cards() == atFirst - 2; }));
@@ -148,6 +149,19 @@ TEST_F(ForgeTest, SoldCardsAreGoneBeforeTheNewsOfItCome) {
     run(90);
     EXPECT_FALSE(findBox(kGuard));
     server().choose("SellCards", {});
+}
+
+TEST_F(ForgeTest, WhoIsBeingRebornStaysWhenHeIsSold) {
+    constexpr int kGuard = 12011065;
+    const std::string guid = findCard(kGuard)->guid;
+    onServer([&](practice::Player& player) { player.reincarnation = {.steps = 1, .cards = {guid}}; });
+    enter(kCardMakeSell);
+    choose(kGuard);
+    confirm();
+    agree();
+    ASSERT_TRUE(comes(getLanguageText(100004)));
+    run(120);
+    EXPECT_TRUE(findCard(kGuard));
 }
 
 TEST_F(ForgeTest, ALessonEndsWithTheWayHome) {

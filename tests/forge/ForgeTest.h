@@ -37,7 +37,7 @@ protected:
     }
     /// Joins the first fragments on the list.
     void join() {
-        const auto isIt = [](const engine::Label& label) { return label.getString() == getLanguageText(500047); };
+        const auto isIt = [](const engine::Label& label) { return label.getString() == getLanguageText(501331); };
         tapAt(middleOf(*findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt)));
     }
     /// A card in sight that can be chosen.

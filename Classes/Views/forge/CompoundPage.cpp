@@ -9,7 +9,6 @@
 #include "Protocol/ItemFragmentsDataResponse.h"
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
-#include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
 #include "Views/cards/Openers.h"
@@ -21,6 +20,8 @@
 #include "Views/shop/Openers.h"
 
 #include <algorithm>
+
+using engine::Node;
 
 namespace {
 
@@ -39,6 +40,7 @@ public:
 
 private:
     void addFragment(const Layout& row, RZItemUserData* fragment);
+    static Node* addIcon(const Layout& row, const engine::Ref<RZItemUserData>& item);
     void showMade(const RZ::ItemFragmentsDataResponse& response);
 };
 
@@ -58,28 +60,46 @@ void CompoundPage::build() {
         std::ranges::reverse(found);
         return found;
     };
+    const engine::Size box = boxSize();
+    const float foot = std::max(listFoot() - 0.9f * box.height, 0.0f), top = listFoot() + 2.6f * box.height;
     auto* list = createRecordList<RZItemUserData>(
-        {size.width * 0.94f, size.height * 0.385f}, size.height * 0.15f, fragments,
+        {size.width * 4 * box.width, size.height * (top - foot)}, size.height * 1.5f * box.height, fragments,
         [this](const Layout& row, RZItemUserData* fragment) { addFragment(row, fragment); });
-    Layout(background_.get()).add(list, {0.5f, 0.025f}, {0.5f, 0});
+    Layout(background_.get()).add(list, {listLeft(), foot}, {});
 }
 
 void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
-    const Layout cell(row.plate("cellbg.png", {0.98f, 0.96f}, {0.5f, 0.5f}));
+    row.plate("cellbg.png", {0.98f, 0.98f}, {0.5f, 0.5f});
     const engine::Ref<RZItemUserData> item(fragment);
     const int needed = item->getCfgdata()->getShardNum();
-    auto* icon = cell.add(createItemCellByType(*item), {0.03f, 0.5f}, {0, 0.5f});
-    const float beside = cell.on(icon, {1, 0}).x + 0.02f;
-    cell.text(item->name, {beside, 0.66f}, {.size = 28, .anchor = {0, 0.5f}});
-    follow(cell.text("", {beside, 0.32f}, {.size = 22, .anchor = {0, 0.5f}}),
-           [item, needed] { return fillFormat(getLanguageText(kCount), kindOf(*item), needed, item->count); });
-    auto* button = createButton({.title = kindOf(*item), .fontSize = 34, .stretch = 2.5f}, [this, item] {
+    const Node* icon = addIcon(row, item);
+    const float beside = row.on(icon, {1.05f, 0}).x;
+
+    auto* button = createButton({.title = kindOf(*item), .fontSize = 30, .stretch = 2.5f}, [this, item] {
         order(RZ::ItemFragmentsRequest{.itemGuid = item->guid},
               {[this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); }},
               {RZ::LoadGameFragmentsDataRequest{}});
     });
-    cell.add(button, {0.97f, 0.5f}, {1, 0.5f});
+    row.add(button, {0.9f, 0.7f}, {1, 0.5f});
     closeWhileAsked(button, kWork, [this, item, needed] { return item->count >= needed && !isBusy(); });
+
+    const float room = row.on(button, {0, 0}).x - beside;
+    row.text(item->name, {beside, row.on(icon, {0, 1}).y}, {.width = room, .anchor = {0, 1.5f}});
+    follow(row.text("", {beside, row.on(icon, {0, 0}).y}, {.width = 0.96f - beside, .anchor = {0, 0}}),
+           [item, needed] { return fillFormat(getLanguageText(kCount), kindOf(*item), needed, item->count); });
+}
+
+/// Says how many there are.
+Node* CompoundPage::addIcon(const Layout& row, const engine::Ref<RZItemUserData>& item) {
+    Node* place = Node::create();
+    place->setContentSize(createItemCellByType(*item)->getContentSize());
+    const auto show = [item](Node* shown, int count) {
+        shown->removeAllChildren();
+        Layout(shown).add(createItemCellByType(*item, {.count = count}), {0.5f, 0.5f});
+    };
+    return row.add(follow(
+                       place, [item] { return item->count; }, show),
+                   {0.05f, 0.5f}, {0, 0.5f});
 }
 
 void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
@@ -104,8 +124,6 @@ void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
 
 }  // namespace
 
-LoadingData* createCompoundPage(LoadingData::Plan forge) {
-    forge.units.push_back(serverRequest<RZ::LoadGameFragmentsDataResponse>(RZ::LoadGameFragmentsDataRequest{}));
-    forge.view = makeScreen<CompoundPage>();
-    return LoadingData::create(std::move(forge));
+std::function<engine::Node*()> makeCompoundPage() {
+    return makeScreen<CompoundPage>();
 }

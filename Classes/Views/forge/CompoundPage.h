@@ -1,7 +1,8 @@
 #pragma once
 
-#include "Views/framework/LoadingData.h"
+#include "engine/scene/Node.h"
 
-/// The forge for fragments: when the player has enough of a kind, they become what they were. `forge` is the plan of
-/// the forge's other pages.
-LoadingData* createCompoundPage(LoadingData::Plan forge);
+#include <functional>
+
+/// The forge's page where fragments are joined, as an opener's `view`.
+std::function<engine::Node*()> makeCompoundPage();

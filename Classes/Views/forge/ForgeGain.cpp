@@ -6,14 +6,15 @@
 #include "Utils/Text.h"
 #include "Views/forge/ForgeRules.h"
 
-void addGain(const Layout& page, const ForgeChoice& choice) {
+void addGain(const Layout& page, float left, const ForgeChoice& choice) {
     const CardMakeTypeEnum mode = choice.getMode();
     int bars = 0;
     const auto addBar = [&](const char* icon, auto read) {
-        const float y = 0.843f - 0.04f * static_cast<float>(bars++);
-        const Layout bar(page.picture("addbar_bg.png", {0.05f, y}, {0, 0.5f}));
-        bar.picture(icon, {0.1f, 0.5f});
-        follow(bar.text("", {0.94f, 0.5f}, {.size = 22, .anchor = {1, 0.5f}}), read);
+        // One below the other, without a gap.
+        const float above = static_cast<float>(bars++);
+        const Layout bar(page.picture("addbar_bg.png", {left, 0.87f}, {0, 0.5f + above}));
+        bar.picture(icon, {0.15f, 0.5f});
+        follow(bar.text("", {0.9f, 0.5f}, {.size = 25, .anchor = {1, 0.5f}}), read);
     };
     const auto sum = [](int now, int gain) { return intToString(now) + "+" + intToString(gain); };
 

@@ -26,22 +26,42 @@ bool ForgePage::init() {
 }
 
 void ForgePage::build() {
-    const Layout page(background_.get());
-    const float bottom = mode_ == kCardMakeCompound ? 0 : 0.0925f;
-    page.plate("cardmake_log.png", {1.01f, 0.4375f - bottom}, {0.5f, bottom}, {0.5f, 0});
-
+    addGround(Layout(background_.get()));
     bar_ = RZCardMenuPanelBar::create(getContentSize().width, mode_, [this](CardMakeTypeEnum mode) {
         return whenPressed([this, mode] { openMode(mode); });
     });
     const float height = getContentSize().height, content = background_->getContentSize().height;
-    bar_->setPosition(bar_->getPosition().x, height - content * 0.2f);
+    // Below the bar above, and before no card.
+    bar_->setPosition(bar_->getPosition().x, height - content * 0.18f);
     addChild(bar_.get(), kBarOrder);
     bar_->showMenu();
 }
 
+/// Behind the list.
+void ForgePage::addGround(const Layout& page) {
+    // Its foot lies behind the bar below, where there is one.
+    const float foot = mode_ == kCardMakeCompound ? 0 : listFoot() / 2;
+    const float height = listFoot() / 2 + 3.2f * boxSize().height - foot;
+    auto* frame = page.plate("cardmake_log.png", {1, height}, {0.5f, foot}, {0.5f, 0});
+    // Only what lies between its upper and lower edge stretches.
+    frame->setCapInsets({{0, frame->getOriginalSize().height * 0.3f}, {1, 1}});
+    const engine::Size size = frame->getContentSize();
+    auto* wall = Layout(frame).picture("cardmake_log1.png", {0.5f, 0.5f});
+    wall->setScale(size.width / wall->getContentSize().width, size.height * 0.8f / wall->getContentSize().height);
+    page.picture("trace_log.png", {0.5f, listFoot() + 2.7f * boxSize().height}, {0.5f, 0.3f});
+}
+
+engine::Size ForgePage::boxSize() const {
+    return Layout(background_.get()).sizeOf("head_bg.png");
+}
+
+float ForgePage::listFoot() const {
+    return bottomBar_->getContentSize().height / background_->getContentSize().height;
+}
+
 void ForgePage::addHint(std::function<int()> read) {
-    engine::Node* plate = Layout(background_.get()).picture("cardform_message.png", {0.5f, 0.4375f});
-    follow(Layout(plate).text("", {0.5f, 0.5f}, {.size = 24}), std::move(read),
+    engine::Node* plate = Layout(background_.get()).picture("cardform_message.png", {0.5f, 0.5f});
+    follow(Layout(plate).text("", {0.5f, 0.5f}, {.color = engine::kWhite, .width = 0.96f}), std::move(read),
            [](engine::Label* hint, int tip) { hint->setString(tip > 0 ? getLanguageText(tip) : ""); });
 }
 

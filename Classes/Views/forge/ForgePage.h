@@ -22,9 +22,13 @@ public:
     bool onTouchBegan(engine::Touch& touch) override;
 
 protected:
-    /// Where the list stands, as a part of the page.
-    static constexpr engine::Point kListCorner{0.05625f, 0.115f};
-    static constexpr engine::Size kListSize{0.8875f, 0.296f};
+    // --- All below the hint is measured by the boxes of the list, four of which stand side by side. Parts of the page.
+    engine::Size boxSize() const;
+    float listLeft() const { return 0.5f - 2 * boxSize().width; }
+    /// The upper edge of the bar below.
+    float listFoot() const;
+    /// Where the price stands, above the list.
+    float priceHeight() const { return listFoot() + 3 * boxSize().height; }
 
     // --- One piece of work at a time. Until its answer has come and shown, nothing can be chosen.
     static constexpr auto kWork = "forge";
@@ -46,9 +50,10 @@ protected:
 
     const CardMakeTypeEnum mode_;
     /// Around which the cards stand, as a part of the page.
-    static constexpr engine::Point kRingCenter{0.5f, 0.615f};
+    static constexpr engine::Point kRingCenter{0.5f, 0.62f};
 
 private:
+    void addGround(const Layout& page);
     void openMode(CardMakeTypeEnum mode);
 
     engine::Ref<RZGMessageMarkLayer> veil_;

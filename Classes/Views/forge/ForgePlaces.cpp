@@ -7,13 +7,13 @@
 
 using engine::Sprite;
 
-ForgePlaces* ForgePlaces::create(engine::Size size, engine::Point center, const ForgeChoice& choice, Tapped tapped) {
+ForgePlaces* ForgePlaces::create(engine::Size size, engine::Point stage, const ForgeChoice& choice, Tapped tapped) {
     const bool isStanding = choice.getMode() == kCardMakeEvolve || choice.getMode() == kCardMakeSell;
     ForgePlaces* places = nullptr;
     if (isStanding) {
-        places = new StandingPlaces(size, choice, std::move(tapped));
+        places = new StandingPlaces(size, stage, choice, std::move(tapped));
     } else {
-        places = new RingPlaces(size, center, choice, std::move(tapped));
+        places = new RingPlaces(size, stage, choice, std::move(tapped));
     }
     return engine::autoreleased(places);
 }

@@ -15,8 +15,8 @@ public:
     /// The player taps something that stands here.
     using Tapped = std::function<void(const std::string& key)>;
 
-    /// As large as the page.
-    static ForgePlaces* create(engine::Size size, engine::Point center, const ForgeChoice& choice, Tapped tapped);
+    /// As large as the page. `stage` is the middle of the ring, or of the first row's foot.
+    static ForgePlaces* create(engine::Size size, engine::Point stage, const ForgeChoice& choice, Tapped tapped);
 
     /// After every change of the choice.
     virtual void show() = 0;

@@ -4,7 +4,6 @@
 #include "Component/effects/RZElementCache.h"
 #include "Utils/RZAction.h"
 #include "Utils/Resources.h"
-#include "Utils/Scales.h"
 #include "engine/actions/Actions.h"
 
 using engine::CallFunc;
@@ -26,10 +25,9 @@ constexpr float kMeeting = 43 * kStep;
 constexpr int kSwings = 3;
 enum { kRaysOrder = 301, kPortalOrder, kCardOrder };
 
-/// Over the ring. On a long window, the page leaves room below it.
 Point stageOf(const Node* veil) {
     const auto [width, height] = veil->getContentSize();
-    return {width / 2, height - getCurrentResource().contentSize.height * 0.38f};
+    return {width / 2, height * 0.6f};
 }
 
 void hide(Sprite* picture) {
@@ -88,8 +86,10 @@ void playEvolution(engine::ColorLayer* veil, Sprite* card, Sprite* material, Spr
         Sequence::create(FadeTo::create(38 * kStep, 255), DelayTime::create(5 * kStep), FadeTo::create(17 * kStep, 0)));
 
     auto* rays = Sprite::create(getResourcePath("uipng/evolve02.png"));
+    rays->setScale(3);
     appear(veil, rays, kRaysOrder, engine::RotateBy::create(kSwing, 360), engine::RotateBy::create(kSwing, -360));
     auto* portal = Sprite::create(getResourcePath("uipng/evolve01.png"));
+    portal->setScale(4);
     const float way = evolved->getBoundingBox().size.height * 0.05f;
     appear(veil, portal, kPortalOrder, MoveBy::create(kSwing, {0, -way}), MoveBy::create(kSwing, {0, way}));
     playArrival(veil, evolved, "effect5002", std::move(atEnd));

@@ -1,6 +1,7 @@
 #include "Views/forge/GemPanel.h"
 
 #include "Component/Layout.h"
+#include "Component/Pictures.h"
 #include "Views/forge/ForgeChoice.h"
 
 GemPanel* GemPanel::create(engine::Size size, std::function<void(int colour)> chosen) {
@@ -12,11 +13,12 @@ bool GemPanel::init(engine::Size size, std::function<void(int colour)> chosen) {
     setContentSize(size);
     chosen_ = std::move(chosen);
     const Layout panel(this);
+    panel.add(createColorRect(size, {50, 50, 50}, 100), {0.5f, 0.5f});
     for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
         const float x = (static_cast<float>(colour) + 0.5f) / ForgeChoice::kGemColours;
-        slots_.emplace_back(panel.add(RZGemSprite::create(colour), {x, 0.02f}, {0.5f, 0}));
-        const Layout value(panel.picture("strong_value.png", {x, 0.98f}, {0.5f, 1}));
-        slots_.back()->setLabelValue(value.text("0", {0.5f, 0.5f}, {.size = 34}));
+        slots_.emplace_back(panel.add(RZGemSprite::create(colour), {x, 0}, {0.5f, 0}));
+        const Layout value(panel.picture("strong_value.png", {x, 1}, {0.5f, 1}));
+        slots_.back()->setLabelValue(value.text("0", {0.5f, 0.5f}, {.size = 40}));
     }
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/MoneyPanel.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/cards/RZCardBoxSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -11,6 +12,8 @@
 #include "Protocol/EmpowerResultResponse.h"
 #include "Protocol/EvolveRequest.h"
 #include "Protocol/EvolveResultResponse.h"
+#include "Protocol/LoadGameFragmentsDataRequest.h"
+#include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/LoadGameRoleDataResponse.h"
 #include "Protocol/ReincarnateEndResultResponse.h"
 #include "Protocol/ReincarnateInitRequest.h"
@@ -30,6 +33,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "UserData/Teams.h"
+#include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
@@ -48,13 +52,32 @@ constexpr int kColumns = 4;
 
 constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kRound = 501328;
 constexpr int kAskCancel = 501327;
-constexpr float kPriceHeight = 0.494f;
+
+/// What becomes of the price and its buttons once there are two of them.
+constexpr float kShort = 0.8f;
+
+bool isUnderWay() {
+    return RZ::player().reincarnate > 0;
+}
 
 /// Names a card of the ring that nobody has chosen.
 constexpr auto kUnknownCard = "1000";
 constexpr std::size_t kRingPlaces = 8;
 constexpr int kCancelsReincarnation = -100;
 constexpr int kLoses = 2;  ///< what news of cards tell
+
+/// The player may have forgotten that they stand in a team that is at home.
+std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
+    std::string warning;
+    for (int number = 1; const RZQueueUserData* team = RZ::teams().getQueue(number); ++number) {
+        std::string names;
+        for (const RZCardUserData* card : leaving) {
+            if (team->containOf(card)) names += (names.empty() ? "" : ", ") + card->getName();
+        }
+        if (!names.empty()) warning += (warning.empty() ? "" : "\n") + team->getName() + ": " + names;
+    }
+    return warning;
+}
 
 /// What the player is asked before the work begins.
 struct Question {
@@ -123,12 +146,15 @@ LoadingData* LoadingCardMakeData::create(CardMakeTypeEnum wanted) {
     LoadingData::Plan plan{.name = "LoadingCardMakeData",
                            .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-cardmake"),
                                      spriteSheet("ui-strongskill")},
-                           .view = makeScreen<RZCardMakeLayer>(mode),
+                           .view = mode == kCardMakeCompound ? makeCompoundPage() : makeScreen<RZCardMakeLayer>(mode),
                            .sceneTag = kSceneTag};
     if (wanted == kCardMakeReincarnate) {
         plan.units.push_back(serverRequest<RZ::ReincarnateInitResultResponse>(RZ::ReincarnateInitRequest{}));
     }
-    return mode == kCardMakeCompound ? createCompoundPage(std::move(plan)) : LoadingData::create(std::move(plan));
+    if (wanted == kCardMakeCompound) {
+        plan.units.push_back(serverRequest<RZ::LoadGameFragmentsDataResponse>(RZ::LoadGameFragmentsDataRequest{}));
+    }
+    return LoadingData::create(std::move(plan));
 }
 
 // --- What stands on the page.
@@ -136,14 +162,17 @@ LoadingData* LoadingCardMakeData::create(CardMakeTypeEnum wanted) {
 void RZCardMakeLayer::build() {
     ForgePage::build();
     const Layout page(background_.get());
-    const engine::Size size = background_->getContentSize();
-    places_ = ForgePlaces::create(size, {size.width * kRingCenter.x, size.height * kRingCenter.y}, choice_,
+    addHint([this] { return choice_.getHint(); });
+    const auto [width, height] = background_->getContentSize();
+    const engine::Point firstRow{0.5f, priceHeight() + page.sizeOf("btn_bg.png").height};
+    const engine::Point stage = mode_ == kCardMakeSell ? firstRow : kRingCenter;
+    places_ = ForgePlaces::create({width, height}, {width * stage.x, height * stage.y}, choice_,
                                   [this](const std::string& key) { changeChoice([&] { choice_.takeBack(key); }); });
     background_->addChild(places_.get());
     addTouchable(places_.get());
 
     addList(page);
-    addGain(page, choice_);
+    addGain(page, listLeft(), choice_);
     if (mode_ == kCardMakeEmpower) {
         addGems(page);
     } else {
@@ -151,7 +180,6 @@ void RZCardMakeLayer::build() {
         addBalance();
     }
     if (mode_ == kCardMakeReincarnate) addCancel(page);
-    addHint([this] { return choice_.getHint(); });
     closeWhileAsked(confirm_.get(), kWork, [this] { return choice_.isReady() && !isBusy(); });
     refresh();
 
@@ -171,10 +199,9 @@ void RZCardMakeLayer::build() {
 }
 
 void RZCardMakeLayer::addList(const Layout& page) {
-    const auto [width, height] = background_->getContentSize();
-    const engine::Size view{width * kListSize.width, height * kListSize.height};
-    const float rowHeight = Sprite::createWithSpriteFrameName("head_bg.png")->getContentSize().height;
-    list_ = GridList::create(view, kColumns, rowHeight, [this](const Layout& cell, int index) { addBox(cell, index); });
+    const engine::Size box = Sprite::createWithSpriteFrameName("head_bg.png")->getContentSize();
+    list_ = GridList::create({kColumns * box.width, 2.5f * box.height}, kColumns, box.height,
+                             [this](const Layout& cell, int index) { addBox(cell, index); });
     list_->setTouched([this](int index) {
         const engine::Ref<RZCardUserData> card = listed_[index];
         changeChoice([&] { choice_.toggle(card.get()); });
@@ -184,7 +211,7 @@ void RZCardMakeLayer::addList(const Layout& page) {
         if (!isLocked() && !choice_.isCovered(card.get()))
             LoadingLayer::showSingleLayer(LoadingCardData::create(card), this);
     });
-    page.add(list_.get(), kListCorner, {0, 0});
+    page.add(list_.get(), {listLeft(), listFoot()}, {});
 }
 
 void RZCardMakeLayer::addBox(const Layout& cell, int index) {
@@ -218,45 +245,68 @@ void RZCardMakeLayer::addBox(const Layout& cell, int index) {
 
 /// The price, and the button beside it.
 void RZCardMakeLayer::addPrice(const Layout& page) {
-    confirm_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] { confirm(); });
-    page.add(confirm_.get(), {0.94f, kPriceHeight}, {1, 0.5f});
-    const float width = 0.88f - page.widthOf(confirm_.get());
-    const Layout row(page.plate("pay_panel_bg1.png", {width, 0.065f}, {0.06f, kPriceHeight}, {0, 0.5f}));
-    row.text(getLanguageText(mode_ == kCardMakeSell ? kYield : kCost), {0.05f, 0.5f},
-             {.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 0.5f}});
-    row.plate("pay_panel_bg2.png", {0.68f, 0.7f}, {0.97f, 0.5f}, {1, 0.5f});
-    row.picture(mode_ == kCardMakeReincarnate ? "ico_lmb.png" : "ico_g.png", {0.94f, 0.5f}, {1, 0.5f})->setScale(0.7f);
-    price_ = row.text("", {0.8f, 0.5f}, {.size = 26, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    engine::Node* row = addPriceRow(page, 1, 4);
+    if (mode_ == kCardMakeReincarnate) {
+        follow(
+            row, [] { return !isUnderWay(); }, &engine::Node::setVisible);
+        follow(addPriceRow(page, kShort, 2 * 4 * kShort), isUnderWay, &engine::Node::setVisible);
+    }
+    confirm_ =
+        createButton({.title = getLanguageText(Tip::Confirm), .fontSize = 25, .stretch = 4}, [this] { confirm(); });
+    page.add(confirm_.get(), {1 - listLeft(), priceHeight()}, {1, 0.5f});
+}
+
+/// As long as the list, or a part of that. The price stands between its caption and the buttons, which cover the rest
+/// and are so many times as wide as their picture.
+engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, float buttons) {
+    engine::Node* board =
+        page.plate("pay_panel_bg1.png", {kColumns * boxSize().width, page.sizeOf("btn_bg.png").height},
+                   {listLeft(), priceHeight()}, {0, 0.5f});
+    board->setScaleX(length);
+    const Layout row(board);
+    const auto* caption = row.text(getLanguageText(mode_ == kCardMakeSell ? kYield : kCost), {0.05f, 0.5f},
+                                   {.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 0.5f}});
+    const float from = row.on(caption, {1, 0.5f}).x + 0.01f;
+    const float to = (1 - row.sizeOf("btn_bg.png").width * buttons) / length - 0.01f;
+    row.plate("pay_panel_bg2.png", {to - from, 0.7f}, {to, 0.5f}, {1, 0.5f});
+    Sprite* coin =
+        row.picture(mode_ == kCardMakeReincarnate ? "ico_lmb.png" : "ico_g.png", {to - 0.015f, 0.5f}, {1, 0.5f});
+    coin->setScale(0.7f);
+    const engine::Point end = row.on(coin, {0, 0.5f});
+    follow(row.text("", end, {.size = 25, .color = engine::kWhite, .width = end.x - from, .anchor = {1, 0.5f}}),
+           [this] { return choice_.getPrice(); });
+    return board;
 }
 
 void RZCardMakeLayer::addGems(const Layout& page) {
     const auto [width, height] = background_->getContentSize();
-    gems_ = GemPanel::create({width, height * 0.275f},
+    gems_ = GemPanel::create({width, height * 0.29f},
                              [this](int colour) { changeChoice([&] { choice_.addGem(colour); }); });
-    page.add(gems_.get(), {0.5f, 0.125f}, {0.5f, 0});
+    page.add(gems_.get(), {0.5f, 0.12f}, {0.5f, 0});
     addTouchable(gems_.get());
-    auto* warning = page.plate("pay_panel_bg2.png", {0.7f, 0.045f}, {0.5f, 0.492f});
-    Layout(warning).text(getLanguageText(kGemWarning), {0.5f, 0.5f}, {.size = 24, .color = engine::kWhite});
-    follow(
-        warning, [this] { return choice_.getMain() != nullptr; }, &engine::Node::setVisible);
-    confirm_ = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { confirm(); });
-    Layout(bottomBar_.get()).add(confirm_.get(), {0.5f, 0.42f});
-    follow(
-        confirm_.get(), [this] { return choice_.getMain() != nullptr; }, &engine::Node::setVisible);
+    confirm_ =
+        createButton({.title = getLanguageText(Tip::Confirm), .fontSize = 25, .stretch = 5}, [this] { confirm(); });
+    Layout(bottomBar_.get()).add(confirm_.get(), {0.5f, 0.6f});
+    auto* warning = page.add(RZLabelTTF::createWithDefaultStroke(getLanguageText(kGemWarning), kTextFont,
+                                                                 scaledFontSize(30), engine::kWhite, engine::kBlack),
+                             {0.5f, 0.44f});
+    for (engine::Node* part : {static_cast<engine::Node*>(confirm_.get()), static_cast<engine::Node*>(warning)}) {
+        follow(
+            part, [this] { return choice_.getMain() != nullptr; }, &engine::Node::setVisible);
+    }
 }
 
-/// The player's money.
+/// The player's money, at both edges of the page.
 void RZCardMakeLayer::addBalance() {
-    const float page = background_->getContentSize().width / bottomBar_->getContentSize().width;
+    const float half = background_->getContentSize().width / bottomBar_->getContentSize().width / 2;
     const Layout bar(bottomBar_.get());
-    addMoneyPanel(bar, Money::Gold, {0.5f - page * 0.24f, 0.38f});
-    addMoneyPanel(bar, Money::UnionDollers, {0.5f + page * 0.24f, 0.38f});
+    addMoneyPanel(bar, Money::Gold, {0.5f - half, 0.35f}, {0, 0.5f});
+    addMoneyPanel(bar, Money::UnionDollers, {0.5f + half, 0.35f}, {1, 0.5f});
 }
 
 /// Ends a reincarnation that is under way, and tells how far it has come.
 void RZCardMakeLayer::addCancel(const Layout& page) {
-    const auto isUnderWay = [] { return RZ::player().reincarnate > 0; };
-    cancel_ = createButton({.title = getLanguageText(Tip::GiveUp), .stretch = 3}, [this] {
+    cancel_ = createButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort}, [this] {
         if (isBusy()) return;
         askToGoOn("", kAskCancel, [this] {
             order(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation},
@@ -267,13 +317,19 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
                   {RZ::ReincarnateInitRequest{}});
         });
     });
-    page.add(cancel_.get(), {0.05f, 0.83f}, {0, 0.5f});
-    follow(cancel_.get(), isUnderWay, [this](RZControlButton* cancel, bool isShown) {
+    // Beside the other button, which makes room for it.
+    page.add(cancel_.get(), {1 - listLeft(), priceHeight()}, {2, 0.5f});
+    const engine::Size alone = confirm_->getContentSize();
+    follow(cancel_.get(), isUnderWay, [this, alone](RZControlButton* cancel, bool isShown) {
         cancel->setVisible(isShown);
+        confirm_->setPreferredSize(isShown ? cancel->getContentSize() : alone);
         // It may end without the player. The show of its last step goes on by itself.
         if (!isShown && !isShowing()) beginAnew();
     });
-    auto* round = page.text("", {0.5f, 0.884f}, {.font = kTitleFont, .size = 30, .color = engine::kWhite});
+    // Black, before a dark sky.
+    auto* round =
+        page.add(RZLabelTTF::createWithDefaultStroke("", kTextFont, scaledFontSize(40), engine::kBlack, getGoldColor()),
+                 {0.5f, 0.87f});
     follow(round, [] { return fillFormat(getLanguageText(kRound), RZ::player().reincarnate + 1); });
     follow(round, isUnderWay, &engine::Label::setVisible);
 }
@@ -281,7 +337,7 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
 // --- The choice.
 
 bool RZCardMakeLayer::isLocked() const {
-    return isBusy() || (mode_ == kCardMakeReincarnate && RZ::player().reincarnate > 0);
+    return isBusy() || (mode_ == kCardMakeReincarnate && isUnderWay());
 }
 
 void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
@@ -295,7 +351,6 @@ void RZCardMakeLayer::refresh() {
     places_->show();
     if (gems_) gems_->show(choice_.getMain(), choice_.getGemCount());
     list_->setVisible(!gems_ || !choice_.getMain());
-    if (price_) price_->setString(intToString(choice_.getPrice()));
 
     auto listed = choice_.getListed();
     if (listed == listed_) return;
@@ -309,7 +364,10 @@ void RZCardMakeLayer::refresh() {
 void RZCardMakeLayer::confirm() {
     if (isBusy() || !choice_.isReady()) return;
     const auto [message, question] = questionOf(mode_);
-    askToGoOn(message > 0 ? getLanguageText(message) : "", question, [this] { send(); });
+    std::string text = message > 0 ? getLanguageText(message) : "";
+    const std::string warning = warnOfTeams(choice_.getOthers());
+    if (!text.empty() && !warning.empty()) text += "\n";
+    askToGoOn(text + warning, question, [this] { send(); });
 }
 
 void RZCardMakeLayer::askToGoOn(const std::string& message, int question, std::function<void()> agreed) {
@@ -389,9 +447,7 @@ void RZCardMakeLayer::takeAnswer(const Response& response) {
 void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) {
     if (!result) return beginAnew();
     const engine::Ref<RZCardUserData> card(result);
-    // The way back, for a lesson that ends here.
-    if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
-
+    pointBack();
     playShow([&](auto* veil, auto next) { places_->play(veil, result, std::move(next)); },
              [this, card, view] {
                  LoadingLayer::pushLayer(LoadingCardData::create(card, view), true);
@@ -399,7 +455,13 @@ void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) 
              });
 }
 
+/// For a lesson that ends here.
+void RZCardMakeLayer::pointBack() {
+    if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
+}
+
 void RZCardMakeLayer::showReincarnated(int kind) {
+    pointBack();
     for (const ForgeChoice::Thing& thing : choice_.getThings()) thing.card->isReincarnate = true;
     const auto card = RZCardUserData::createFromRow(kind);
     playShow([&](auto* veil, auto next) { places_->play(veil, card.get(), std::move(next)); },

@@ -20,7 +20,7 @@ private:
     void addList(const Layout& page);
     void addBox(const Layout& cell, int index);
     void addPrice(const Layout& page);
-
+    engine::Node* addPriceRow(const Layout& page, float length, float buttons);
     void addGems(const Layout& page);
     void addBalance();
     void addCancel(const Layout& page);
@@ -44,6 +44,7 @@ private:
     void refuse(const RZ::ErrorOperationUnit& reason);
     void beginAnew() override;
     void showReincarnated(int kind);
+    void pointBack();
 
     ForgeChoice choice_;
     engine::Ref<ForgePlaces> places_;
@@ -51,5 +52,4 @@ private:
     RZ::Records<RZCardUserData> listed_;
     engine::Ref<GemPanel> gems_;  ///< only where gems are set
     engine::Ref<RZControlButton> confirm_, cancel_;
-    engine::Ref<engine::Label> price_;
 };

@@ -1,9 +1,9 @@
 #include "Views/forge/RZCardMenuPanelBar.h"
 
 #include "Component/Buttons.h"
+#include "Component/Layout.h"
 #include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
-#include "engine/drawing/NineSliceSprite.h"
 
 #include <algorithm>
 
@@ -35,9 +35,16 @@ RZCardMenuPanelBar* RZCardMenuPanelBar::create(float windowWidth, CardMakeTypeEn
 }
 
 bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor) {
+    auto* board = engine::Sprite::createWithSpriteFrameName("menubar_bg.png");
+    if (!TouchShield::init(board->getContentSize(), kTouchPopup)) return false;
+    const Layout bar(this);
+    bar.add(board, {0.5f, 0.5f});
     handle_ = createFrameButton({.frame = "menu_open.png"}, {this, &RZCardMenuPanelBar::showMenu});
-    float x = handle_->getContentSize().width;
-    const float handle = x;
+    const float handle = bar.widthOf(handle_.get());
+    bar.add(handle_.get(), {0.1f - handle / 2, 0.5f});
+
+    const float gap = kGap * bar.sizeOf("menu_merge.png").width;
+    float x = 1.0f / 9 - gap;
     for (const Mode& mode : kModes) {
         const std::string frame = mode.frame, name = frame.substr(0, frame.find('.'));
         // The current one looks pressed, not closed.
@@ -45,32 +52,15 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
                                           .disabledFrame = mode.type == current ? name + "_sel.png" : "",
                                           .functionId = mode.functionId},
                                          actionFor(mode.type));
-        const float width = button->getContentSize().width;
-        x += width * kGap;
-        button->setAnchorPoint(0, 0.5f);
-        button->setPosition(x, 0);
         // Fragments can be looked at anew from their own page, too.
         button->setSelected(mode.type == current && mode.type != kCardMakeCompound);
+        bar.add(button, {x, 0.5f}, {0, 0.5f});
         modes_.emplace_back(button);
-        x += width;
-    }
-    x += handle * 0.2f;
-
-    auto* board = engine::NineSliceSprite::createWithSpriteFrameName("menubar_bg.png");
-    const float height = board->getOriginalSize().height;
-    if (!TouchShield::init({x, height}, kTouchPopup)) return false;
-    board->setPreferredSize({x, height});
-    board->setPosition(x / 2, height / 2);
-    addChild(board);
-    handle_->setPosition(handle / 2, height / 2);
-    addChild(handle_.get());
-    for (const auto& button : modes_) {
-        button->setPosition(button->getPosition().x, height / 2);
-        addChild(button.get());
+        x += bar.widthOf(button) + gap;
+        slide_ += button->getContentSize().width;
     }
 
-    foldedX_ = windowWidth - handle;
-    slide_ = x - handle;
+    foldedX_ = windowWidth - 2 * handle_->getContentSize().width;
     setIgnoresAnchorForPosition(false);
     setAnchorPoint(0, 0.5f);
     setPosition(foldedX_, 0);

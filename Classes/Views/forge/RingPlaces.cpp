@@ -25,7 +25,7 @@ std::string mergeEffectOf(CardMakeTypeEnum mode) {
 }  // namespace
 
 RZEllipseSprite* addRing(engine::Node* parent, engine::Size page, engine::Point center) {
-    auto* ring = RZEllipseSprite::create({center, page.width * 0.4f, page.width * 0.115f});
+    auto* ring = RZEllipseSprite::create({center, page.width * 0.4f, page.width * 0.125f});
     Sprite* light = Sprite::createWithSpriteFrameName("road_circle_light.png");
     const engine::Size size = ring->getContentSize(), drawn = light->getContentSize();
     light->setScale(size.width / drawn.width, size.height * 1.3f / drawn.height);

@@ -3,6 +3,7 @@
 #include "Component/Layout.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/effects/RZElementCache.h"
+#include "Utils/Resources.h"
 #include "Views/forge/ForgeShows.h"
 #include "engine/actions/Actions.h"
 
@@ -14,48 +15,47 @@ using engine::Sprite;
 
 namespace {
 
-constexpr Point kMainBase{0.77f, 0.6f}, kMaterialBase{0.5f, 0.58f};
-constexpr float kMainScale = 0.5f, kMaterialScale = 0.4f;
-
+constexpr float kMainScale = 0.55f, kScale = 0.4f;
 constexpr int kColumns = 4, kRows = 5;
-constexpr float kFirstRow = 0.535f;
+constexpr int kBefore = 20;  ///< all that stands here
 
 constexpr float kMoveTime = 0.4f;
 constexpr float kSaleTime = 1;
 
 }  // namespace
 
-StandingPlaces::StandingPlaces(engine::Size size, const ForgeChoice& choice, Tapped tapped)
-    : ForgePlaces(choice, std::move(tapped)) {
+StandingPlaces::StandingPlaces(engine::Size size, Point stage, const ForgeChoice& choice, Tapped tapped)
+    : ForgePlaces(choice, std::move(tapped)),
+      stage_(stage),
+      cardSize_(Sprite::create(getResourcePath("card/0.png"))->getContentSize()) {
     setContentSize(size);
     if (choice.getMode() == kCardMakeEvolve) addBases();
 }
 
+/// At both ends of the line from the material to what becomes of it.
 void StandingPlaces::addBases() {
     const Layout page(this);
-    page.picture("card_baseline.png", {(kMainBase.x + kMaterialBase.x) / 2, (kMainBase.y + kMaterialBase.y) / 2});
-    page.picture("card_base.png", kMaterialBase)->setScale(0.8f);
-    page.picture("card_base.png", kMainBase);
+    const Sprite* line = page.picture("card_baseline.png", {0.62f, 0.56f});
+    materialBase_ = page.picture("card_base.png", page.on(line, {0, 0.5f}), {0.5f, 0.3f});
+    materialBase_->setScale(0.8f);
+    mainBase_ = page.picture("card_base.png", page.on(line, {1, 0.8f}));
 }
 
 StandingPlaces::Place StandingPlaces::placeOf(const ForgeChoice::Thing& thing, int index) const {
     if (choice_.getMode() == kCardMakeSell) return placeInRows(index);
-    const engine::Size size = getContentSize();
-    const Point base = thing.isMain ? kMainBase : kMaterialBase;
-    return {{size.width * base.x, size.height * base.y}, thing.isMain ? kMainScale : kMaterialScale, thing.isMain};
+    const auto& base = thing.isMain ? mainBase_ : materialBase_;
+    return {base->getPosition() - Point{0, 0.2f * base->getBoundingBox().size.height},
+            thing.isMain ? kMainScale : kScale, kBefore};
 }
 
 /// The newest row stands in front. Those that would stand too far off are behind the others.
 StandingPlaces::Place StandingPlaces::placeInRows(int index) const {
     const int last = (static_cast<int>(choice_.getThings().size()) - 1) / kColumns;
     const int row = std::min(last - index / kColumns, kRows - 1);
-    const float depth = 1 - 0.1f * static_cast<float>(row);
-    const engine::Size size = getContentSize();
+    const float scale = kScale * (1 - 0.1f * static_cast<float>(row));
     const float column = static_cast<float>(index % kColumns) - static_cast<float>(kColumns - 1) / 2;
-    return {
-        {size.width * (0.5f + 0.21f * column * depth), size.height * (kFirstRow + 0.055f * static_cast<float>(row))},
-        0.38f * depth,
-        20 - row};
+    const Point away{column * cardSize_.width, 0.9f * static_cast<float>(row) * cardSize_.height};
+    return {stage_ + away * scale, scale, kBefore - row};
 }
 
 void StandingPlaces::show() {

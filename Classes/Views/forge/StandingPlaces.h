@@ -7,7 +7,7 @@
 /// Cards that stand side by side: the two that evolve into one, each on its base, or all that are to be sold, in rows.
 class StandingPlaces : public ForgePlaces {
 public:
-    StandingPlaces(engine::Size size, const ForgeChoice& choice, Tapped tapped);
+    StandingPlaces(engine::Size size, engine::Point stage, const ForgeChoice& choice, Tapped tapped);
 
     void show() override;
     void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) override;
@@ -26,6 +26,9 @@ private:
     Place placeInRows(int index) const;
     std::string keyUnder(const engine::Touch& touch) const;
 
+    const engine::Point stage_;
+    const engine::Size cardSize_;
+    engine::Ref<engine::Sprite> mainBase_, materialBase_;
     std::map<std::string, engine::Ref<engine::Sprite>> shown_;
     std::string touched_;
 };
