@@ -1,7 +1,5 @@
 #include "Component/Layout.h"
-#include "Component/cards/RZCardBoxSprite.h"
 #include "Data/Tips.h"
-#include "Utils/Resources.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/RZBaseLayer.h"
 
@@ -16,28 +14,41 @@ constexpr int kInRow = 5;
 class CardsOfOthersLayer : public RZBaseLayer {
 public:
     explicit CardsOfOthersLayer(RZ::Records<RZCardUserData> cards) : cards_(std::move(cards)) {}
-    bool init() override {
-        return RZBaseLayer::init(engine::Sprite::create(getResourcePath("scardbg.png")), getLanguageText(kTitle), true);
-    }
+    bool init() override { return initSmall(getLanguageText(kTitle), {60, 37, 14}); }
     void build() override;
 
 private:
+    static void addHead(const Layout& panel, const RZCardUserData& card, int place, int inRow, float y);
+
     RZ::Records<RZCardUserData> cards_;
 };
 
 void CardsOfOthersLayer::build() {
-    Layout(this).add(background_.get(), {0.5f, 0.5f});
     const Layout panel(background_.get());
-    panel.add(titleLabel_.get(), {0.5f, 0.85f});
+    panel.move(titleLabel_.get(), {0.5f, 0.83f});
+    addCloseButton({0.87f, 0.85f});
     const int count = static_cast<int>(cards_.size()), rows = (count + kInRow - 1) / kInRow;
     for (int i = 0; i < count; ++i) {
         const int inRow = std::min(count - i / kInRow * kInRow, kInRow);
-        const float x = 0.5f + 0.165f * (static_cast<float>(i % kInRow) - static_cast<float>(inRow - 1) / 2);
-        const float y = 0.52f + 0.19f * (static_cast<float>(rows - 1) / 2 - static_cast<float>(i / kInRow));
-        auto* box = panel.add(RZCardBoxSprite::create(cards_[i].get()), {x, y});
-        box->setScale(0.64f);
+        const float row = static_cast<float>(rows - 1) / 2 - static_cast<float>(i / kInRow);
+        addHead(panel, *cards_[i], i % kInRow, inRow, 0.5f + 0.19f * row);
     }
-    panel.add(createCloseButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}), {0.5f, 0.2f});
+    panel.add(
+        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { doLeave(Closing::Confirmed); }),
+        {0.5f, 0.2f});
+}
+
+void CardsOfOthersLayer::addHead(const Layout& panel, const RZCardUserData& card, int place, int inRow, float y) {
+    constexpr float kScale = 0.9f;
+    engine::Sprite* picture = engine::Sprite::create(card.getHeadIco());
+    const float width = panel.widthOf(picture);
+    const float x = 0.5f + width * (1.1f * kScale * static_cast<float>(place) - static_cast<float>(inRow) / 2);
+    panel.add(picture, {x, y}, {0, 0.5f})->setScale(kScale);
+    const Layout head(picture);
+    const Layout frame(head.plate("card_unknownbox.png", {1, 1}, {0.5f, 0.5f}));
+    frame.picture(card.getCardRarityName(), {1, 0}, {1, 0})->setScale(0.3f);
+    // Below it.
+    head.text("LV" + std::to_string(card.level), {kScale, 0}, {.size = 25, .color = {41, 14, 0}, .anchor = {1, 1}});
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 #include "Views/cards/RZPortalLayer.h"
 
 #include "Component/Layout.h"
+#include "Component/Pictures.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/effects/RZElementCache.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
-#include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
@@ -21,7 +21,7 @@ using engine::Sprite;
 
 namespace {
 
-constexpr engine::Point kPortal{0.5f, 0.58f};
+constexpr engine::Point kPortal{0.5f, 0.7f};
 constexpr int kCardOrder = 50;
 constexpr float kSpringTime = 0.5f, kSecondsOpen = 0.8f, kSecondsOfLast = 2;
 
@@ -35,30 +35,26 @@ LoadingData* LoadingPortalData::create(RZ::Records<RZCardUserData> cards) {
 
 bool RZPortalLayer::init() {
     leaveAnimation_ = Leaving::AtOnce;
-    if (cards_.empty() || !initnone()) return false;
-    setColor(engine::kBlack);
-    setOpacity(255);
-    return true;
+    return !cards_.empty() && RZBaseLayer::init("uipng/theportal.png", "", false);
 }
 
 void RZPortalLayer::build() {
-    // Larger than the content, so that it fills the window.
-    Layout(background_.get()).add(Sprite::create(getResourcePath("uipng/theportal.png")), {0.5f, 1}, {0.5f, 1});
     addPortal();
     background_->runAction(Sequence::create(DelayTime::create(1), engine::CallFunc::create([this] { showNext(); })));
 }
 
+/// It throbs, with the dusk around it.
 void RZPortalLayer::addPortal() {
-    const Layout page(background_.get());
-    Sprite* ring = page.picture("huan_recurit.png", kPortal);
-    ring->setScale(1.5f);
-    ring->runAction(RepeatForever::create(engine::RotateBy::create(1.5f, 180)));
-    ring->runAction(RepeatForever::create(
-        Sequence::create(ScaleTo::create(2, 1.9f), ScaleTo::create(2, 1.5f), DelayTime::create(2))));
+    Sprite* dusk = createColorRect(getContentSize(), {50, 50, 50}, 180);
+    Layout(background_.get()).add(dusk, kPortal)->setScale(2);
+    dusk->runAction(
+        RepeatForever::create(Sequence::create(ScaleTo::create(2, 2.5f), ScaleTo::create(2, 2), DelayTime::create(2))));
 
-    auto* sparks = engine::ParticleSystem::create("particle/effect5011.plist");
-    sparks->setScale(getResourceScale());
-    page.add(sparks, kPortal);
+    const Layout portal(dusk);
+    Sprite* ring = portal.picture("huan_recurit.png", {0.5f, 0.5f});
+    ring->setScale(2);
+    ring->runAction(RepeatForever::create(engine::RotateBy::create(1.5f, 180)));
+    portal.add(engine::ParticleSystem::create("particle/effect5011.plist"), {0.5f, 0.5f})->setScale(getResourceScale());
 }
 
 void RZPortalLayer::showNext() {

@@ -41,50 +41,57 @@ bool RZRecruitCardLayer::init() {
 
 void RZRecruitCardLayer::build() {
     const Layout panel(background_.get());
-    panel.text(pool_->offer.extractDesc, {0.5f, 0.79f},
-               {.font = kBoldFont, .box = {0.75f, 0.08f}, .vertical = engine::VerticalAlignment::Center});
-    panel.text(pool_->offer.extractPriceText, {0.5f, 0.26f}, {.size = 25});
+    panel.text(pool_->offer.extractDesc, {0.5f, 0.78f},
+               {.font = kBoldFont, .box = {0.75f, 0.17f}, .vertical = engine::VerticalAlignment::Center});
     addCards(panel);
+    // The stock has its line below.
+    panel.text(pool_->offer.extractPriceText, {0.5f, paysWithTickets() ? 0.29f : 0.25f},
+               {.box = {0.75f, 0.17f}, .vertical = engine::VerticalAlignment::Center});
     addStock(panel);
     addButtons(panel);
 }
 
+bool RZRecruitCardLayer::paysWithTickets() const {
+    return pool_->item && pool_->item->getItemType() == ItemType::Currency;
+}
+
+/// One is in sight at a time.
 void RZRecruitCardLayer::addCards(const Layout& panel) {
-    constexpr float kCardScale = 0.85f;
     const std::vector<int> ids = splitToNumbers(pool_->offer.cardShow, ',');
     const auto [width, height] = background_->getContentSize();
-    const float cardWidth = width * 0.8f;
-    cards_ = engine::ScrollView::create({cardWidth, height * 0.47f});
+    const engine::Size slot{width * 0.9f, height * 0.48f};
+    cards_ = engine::ScrollView::create({width * 0.86f, height * 0.5f});
     cards_->setDirection(engine::ScrollDirection::Horizontal);
-    cards_->setContainerSize({cardWidth * static_cast<float>(ids.size()), height * 0.47f});
-    panel.add(cards_.get(), {0.1f, 0.275f}, {0, 0});
-    for (float x = cardWidth / 2; const int id : ids) {
+    cards_->setContainerSize({slot.width * static_cast<float>(ids.size()), slot.height});
+    panel.add(cards_.get(), {0.07f, 0.25f}, {});
+    for (float x = slot.width / 2; const int id : ids) {
         // One that these tables don't know leaves its place empty.
         if (RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) {
             Sprite* frame = Sprite::create(getResourcePath("uipng/card_cl.png"));
-            frame->setPosition(x, height * 0.235f);
+            frame->setPosition(x, slot.height / 2);
             cards_->addChild(frame);
             const auto card = RZCardUserData::createFromRow(id);
-            Layout(frame).add(RZTeamCardSprite::create(card.get(), kCardScale, true), {0.5f, 0.5f});
+            Layout(frame).add(RZTeamCardSprite::create(card.get(), 0.8f, true), {0.5f, 0.5f});
         }
-        x += cardWidth;
+        x += slot.width;
     }
     if (ids.size() < kFewestToGlide) return cards_->setTouchEnabled(false);
     const float duration = kSecondsForEach * static_cast<float>(ids.size());
-    const auto glide = [this, duration](float) {
+    const float way = slot.width * static_cast<float>(ids.size() - 1);
+    const auto glide = [this, duration, way](float) {
         cards_->setContentOffset({});
-        cards_->setContentOffsetInDuration(cards_->minContainerOffset(), duration);
+        cards_->setContentOffsetInDuration({-way, 0}, duration);
     };
     glide(0);
     schedule("glide", glide, duration + kRest);
 }
 
 void RZRecruitCardLayer::addStock(const Layout& panel) const {
-    if (!pool_->item || pool_->item->getItemType() != ItemType::Currency) return;
-    Sprite* icon = panel.picture(pool_->item->resName, {0.42f, 0.21f});
-    icon->setScale(0.5f);
-    const Sprite* times = panel.picture("item_x.png", panel.on(icon, {1.4f, 0.5f}));
-    follow(panel.text("", panel.on(times, {1.3f, 0.5f}), {.anchor = {0, 0.5f}}),
+    if (!paysWithTickets()) return;
+    Sprite* icon = panel.picture(pool_->item->resName, {0.4f, 0.23f});
+    icon->setScale(0.75f);
+    const Sprite* times = panel.picture("item_x.png", panel.on(icon, {1.5f, 0.5f}), {0, 0.5f});
+    follow(panel.text("", panel.on(times, {1.7f, 0.5f}), {.anchor = {0, 0.5f}}),
            [pool = pool_] { return pool->getItemCount(); });
 }
 
@@ -95,12 +102,12 @@ void RZRecruitCardLayer::addButtons(const Layout& panel) {
         auto* button = createButton(
             {.title = fillFormat(getLanguageText(kDraw), shown), .stretch = stretch, .functionId = function},
             [this, count] { draw(count); });
-        panel.add(button, {x, 0.135f});
+        panel.add(button, {x, 0.15f});
         closeWhileAsked(button, kDrawing, [pool = pool_, needed] { return pool->getItemCount() >= needed; });
     };
     if (pool_->offer.isNoUnitPrice && several > 1) {
-        add(1, 1, 0.3f, 4.5f, isRecruitLesson() ? kLessonFunction : -1);
-        add(several, several, 0.7f, 4.5f, isRecruitLesson() ? kClosedFunction : -1);
+        add(1, 1, 0.32f, 4.5f, isRecruitLesson() ? kLessonFunction : -1);
+        add(several, several, 0.68f, 4.5f, isRecruitLesson() ? kClosedFunction : -1);
     } else {
         add(std::max(named, 1), 1, 0.5f, 6, 0, 1);
     }

@@ -21,6 +21,7 @@ public:
 
 private:
     void addCards(const Layout& panel);
+    bool paysWithTickets() const;
     void addStock(const Layout& panel) const;
     void addButtons(const Layout& panel);
     void draw(int count);

@@ -2,7 +2,6 @@
 
 #include "Component/Animations.h"
 #include "Component/Follow.h"
-#include "Component/RZLabelTTF.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/DrawCardResultResponse.h"
@@ -19,7 +18,6 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/Questions.h"
-#include "engine/drawing/NineSliceSprite.h"
 
 #include <charconv>
 #include <memory>
@@ -33,6 +31,7 @@ namespace {
 constexpr int kTitle = 500038, kWelcome = 501512;
 /// The pool that the lesson is about.
 constexpr int kLessonPool = 1;
+constexpr float kListFoot = 0.34f;
 
 /// A card of the player's, or one that only tells its kind. Null while its news are still to come.
 Ref<RZCardUserData> findDrawnCard(const std::string& id) {
@@ -102,14 +101,14 @@ LoadingData* LoadingRecruitData::create() {
 }
 
 bool RZRecruitLayer::init() {
-    return RZBaseScene::init("recruitbg.png", getLanguageText(kTitle), "main_topbar.png", "");
+    return RZBaseScene::init("map/battle1.png", getLanguageText(kTitle), "main_topbar.png", "");
 }
 
 void RZRecruitLayer::build() {
     const Layout page(background_.get());
+    addPools(page);
     addHost(page);
     addBalance(page);
-    addPools(page);
 }
 
 void RZRecruitLayer::addPools(const Layout& page) {
@@ -125,7 +124,7 @@ void RZRecruitLayer::addPools(const Layout& page) {
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool, drawn), this);
     });
     pools_->setEmptyText(nothingText(Tip::Nothing));
-    page.add(pools_.get(), {0.03f, 0.3f}, {0, 0});
+    page.add(pools_.get(), {0.03f, kListFoot}, {});
     follow(
         pools_.get(), [this] { return std::pair(isTaught(), RZ::recruiting().drawoffDatas); },
         [](RowList* pools, const auto& shown) {
@@ -133,45 +132,57 @@ void RZRecruitLayer::addPools(const Layout& page) {
             // The lesson's pool is the last one.
             if (shown.first) pools->setContentOffset(pools->maxContainerOffset());
         });
+    if (isTaught()) addLessonArrow(page, rowHeight);
 }
 
 void RZRecruitLayer::fillPool(const Layout& row, int index) const {
     const Ref<RZDrawoffUserData> pool = RZ::recruiting().drawoffDatas[index];
-    Sprite* picture = row.add(Sprite::create(pool->getResName()), {0.5f, 0.5f});
+    Sprite* picture = row.add(Sprite::create(pool->getResName()), {0, 0}, {});
     // The server may offer a pool that these pictures don't know.
-    if (!picture->getTexture()) row.text(pool->offer.extractTitle, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
+    const bool isDrawn = picture->getTexture() != nullptr;
+    if (!isDrawn) row.text(pool->offer.extractTitle, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 
+    // What the player has to draw with, or what it costs.
     const bool costsCoins = pool->getCfgdata()->getCostItem() == Item::AllianceCoins;
-    auto* number =
-        RZLabelTTF::createWithDefaultStroke("", kBoldFont, scaledFontSize(25), engine::kWhite, engine::kBlack);
-    row.add(number, {0.94f, 0.17f}, {1, 0.5f});
-    follow(number, [pool, costsCoins] { return costsCoins ? pool->getCfgdata()->getCostNum() : pool->getItemCount(); });
+    const engine::Point at = costsCoins ? engine::Point{0.92f, 0.09f} : engine::Point{0.6f, 0.08f};
+    follow((isDrawn ? Layout(picture) : row)
+               .text("", at, {.font = kBoldFont, .size = 25, .color = engine::kWhite, .anchor = {}}),
+           [pool, costsCoins] { return costsCoins ? pool->getCfgdata()->getCostNum() : pool->getItemCount(); });
+    if (isTaught() && pool->getResIDC() != kLessonPool) picture->setColor({100, 100, 100});
+}
 
-    if (!isTaught()) return;
-    if (pool->getResIDC() != kLessonPool) return picture->setColor({100, 100, 100});
-    Sprite* arrow = row.picture("arrow_down.png", {0.5f, 0.3f}, {0.5f, 0});
+/// Above the lowest pool, which the lesson is about.
+void RZRecruitLayer::addLessonArrow(const Layout& page, float rowHeight) {
+    engine::Node* place = page.add(engine::Node::create(), {0.5f, kListFoot});
+    Sprite* arrow = Layout(place).picture("arrow_down.png", {}, {0.5f, 0});
     runBounceHint(arrow, arrow->getContentSize().height / 10);
+    // A few pools hang from the list's upper edge.
+    const float foot = place->getPosition().y + rowHeight;
+    follow(
+        place, [this] { return pools_->getContentOffset().y; },
+        [foot](engine::Node* moved, float offset) { moved->setPosition(moved->getPosition().x, foot + offset); });
+    follow(
+        place, [this] { return isTaught(); }, &engine::Node::setVisible);
 }
 
 /// Who minds the door, and what he says.
 void RZRecruitLayer::addHost(const Layout& page) {
-    page.picture("recruit_host.png", {1.03f, 0}, {1, 0});
-    const Layout bubble(page.picture("yd_diloag_pl.png", {0.02f, 0.28f}, {0, 1}));
-    bubble.text(getLanguageText(kWelcome), {0.47f, 0.5f},
+    page.picture("rabbit.png", {1.1f, 0}, {1, 0})->setScale(1.166f);
+    const Layout bubble(page.picture("yd_diloag_pl.png", {0, 0.25f}, {0, 1}));
+    bubble.text(getLanguageText(kWelcome), {0.5f, 0.5f},
                 {.size = 25,
-                 .color = engine::kBlack,
-                 .box = {0.8f, 0.8f},
+                 .color = engine::kWhite,
+                 .box = {0.9f, 0.75f},
                  .horizontal = engine::HorizontalAlignment::Left,
                  .vertical = engine::VerticalAlignment::Center});
 }
 
 void RZRecruitLayer::addBalance(const Layout& page) {
-    auto* box = engine::NineSliceSprite::createWithSpriteFrameName("value_bg.png");
-    const float width = background_->getContentSize().width;
-    box->setPreferredSize({width * 0.3f, width * 0.08f});
-    const Layout balance(page.add(box, {0.08f, 0.05f}, {0, 0.5f}));
-    balance.picture("item7001.png", {0, 0.5f})->setScale(0.6f);
-    follow(balance.text("", {0.94f, 0.5f}, {.color = engine::kWhite, .width = 0.66f, .anchor = {1, 0.5f}}),
+    const Layout balance(page.plate("value_bg.png", {0.3f, page.fromWidth(0.08f)}, {0.02f, 0.06f}, {0, 0.5f}));
+    Sprite* crystal = balance.picture("item7001.png", {0, 0.5f}, {0, 0.5f});
+    crystal->setScale(0.6f);
+    follow(balance.text("", {0.98f, 0.5f},
+                        {.color = engine::kWhite, .width = 0.96f - balance.widthOf(crystal), .anchor = {1, 0.5f}}),
            [] { return RZ::player().unionDoller; });
 }
 

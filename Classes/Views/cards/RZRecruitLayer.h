@@ -13,6 +13,7 @@ public:
 private:
     void addPools(const Layout& page);
     void fillPool(const Layout& row, int index) const;
+    void addLessonArrow(const Layout& page, float rowHeight);
     void addHost(const Layout& page);
     void addBalance(const Layout& page);
     void draw(const RZ::DrawCardRequest& request);

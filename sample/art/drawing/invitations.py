@@ -38,7 +38,7 @@ def _stand(canvas, key, x, head, size):
 
 @kind
 def invitation(canvas, words, item, heroes, scene):
-    """A pool of cards: some who may come, its name, and what it costs, with room for a number behind that."""
+    """A pool of cards: some who may come, its name, and what it costs, with room for a number from `item["number"]` on."""
     width, height = canvas.width, canvas.height
     landscape(canvas, **{"light": {"at": [width * 0.7, height * 0.5], "reach": 200, "colour": "amber"}, **scene})
     for number, key in ((0, heroes[0]), (2, heroes[2]), (1, heroes[1])):
@@ -46,10 +46,10 @@ def invitation(canvas, words, item, heroes, scene):
     shade = np.broadcast_to(np.clip(1.25 - np.linspace(0, 2.6, canvas.shape[1]), 0, 1), canvas.shape)
     canvas.blend(shade.astype(np.float32), PALETTE.colour("night"), 0.75)
     write(canvas, words, width * 0.215, height * 0.52, 33, "gold", halo="ember")
-    price = (width - 134, height - 58, 112, 42)
-    plate(canvas, price, "gold", "night_stone", 14, 3, bevel=4, shadow=3)
-    figure(canvas, item["icon"], price[0] + 4, price[1] - 1, 44, roles={"of": item.get("of", "gold")})
     window(canvas, (12, 12, width - 24, height - 24))
+    left = width * item["number"] - 46
+    plate(canvas, (left, height - 48, min(112, width - 2 - left), 38), "gold", "night_stone", 12, 3, bevel=4, shadow=3)
+    figure(canvas, item["icon"], left + 5, height - 49, 40, roles={"of": item.get("of", "gold")})
     edge = canvas.mask({"box": [1, 1, width - 2, height - 2, 14]})
     canvas.pixels *= edge[..., None]
 
