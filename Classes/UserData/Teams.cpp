@@ -53,10 +53,6 @@ RZQueueUserData* Teams::getQueueByGuid(std::string_view guid) const {
     return nullptr;
 }
 
-bool Teams::isInTeam(const RZCardUserData* card) const {
-    return std::ranges::any_of(teams_, [card](const auto& team) { return team && team->containOf(card); });
-}
-
 bool Teams::isAway(int number) const {
     enum { Adventuring = 1, Looting, Patroling };
     const RZRoleUserData& role = player();

@@ -28,8 +28,6 @@ public:
     /// One for another number of cards replaces all that the player had.
     RZFormationUserData* addNewFormationWithId(int id);
 
-    /// Also when that team is at home.
-    bool isInTeam(const RZCardUserData* card) const;
     /// A team is out: the first on an adventure map, the second looting, the third on patrol.
     bool isAway(int number) const;
     /// It is out with one of them, and can't be used elsewhere.
