@@ -26,6 +26,17 @@ constexpr int kMostInRequest = 255;
 constexpr float kSecondsForEach = 2, kRest = 1;
 constexpr std::size_t kFewestToGlide = 3;
 
+/// Null for one that these tables or pictures don't know, which leaves its place empty.
+Sprite* createFramedCard(int id) {
+    if (!RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) return nullptr;
+    const auto card = RZCardUserData::createFromRow(id);
+    auto* picture = RZTeamCardSprite::create(card.get(), 0.8f, true);
+    if (!picture->getHeroCard()->getTexture()) return nullptr;
+    Sprite* frame = Sprite::create(getResourcePath("uipng/card_cl.png"));
+    Layout(frame).add(picture, {0.5f, 0.5f});
+    return frame;
+}
+
 }  // namespace
 
 LoadingData* LoadingRecruitCardData::create(engine::Ref<RZDrawoffUserData> pool, RZRecruitCardLayer::Draw draw) {
@@ -65,13 +76,9 @@ void RZRecruitCardLayer::addCards(const Layout& panel) {
     cards_->setContainerSize({slot.width * static_cast<float>(ids.size()), slot.height});
     panel.add(cards_.get(), {0.07f, 0.25f}, {});
     for (float x = slot.width / 2; const int id : ids) {
-        // One that these tables don't know leaves its place empty.
-        if (RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) {
-            Sprite* frame = Sprite::create(getResourcePath("uipng/card_cl.png"));
-            frame->setPosition(x, slot.height / 2);
-            cards_->addChild(frame);
-            const auto card = RZCardUserData::createFromRow(id);
-            Layout(frame).add(RZTeamCardSprite::create(card.get(), 0.8f, true), {0.5f, 0.5f});
+        if (Sprite* card = createFramedCard(id)) {
+            card->setPosition(x, slot.height / 2);
+            cards_->addChild(card);
         }
         x += slot.width;
     }
