@@ -9,6 +9,8 @@
 #include "UserData/Reward.h"
 #include "engine/base/Log.h"
 
+#include <optional>
+
 namespace RZ {
 
 namespace {
@@ -44,6 +46,20 @@ void openBox(const LockBoxAwardRecResponse& response) {
     if (response.isSuccess) bag().openBoxItems = makeWares(response.itemUnits);
 }
 
+/// Nothing for what isn't money.
+std::optional<int> countMoney(int id) {
+    switch (id) {
+        case Item::Coins:
+            return player().coin;
+        case Item::AllianceCoins:
+            return player().unionDoller;
+        case Item::TrainingPill:
+            return player().quantity;
+        default:
+            return std::nullopt;
+    }
+}
+
 }  // namespace
 
 Bag::Bag() = default;
@@ -64,16 +80,12 @@ void Bag::setItemDatas(const Records<RZItemUserData>& items) {
 }
 
 int Bag::countOf(const RZItemUserData& item) {
-    switch (item.resIDC) {
-        case Item::Coins:
-            return player().coin;
-        case Item::AllianceCoins:
-            return player().unionDoller;
-        case Item::TrainingPill:
-            return player().quantity;
-        default:
-            return item.count;
-    }
+    return countMoney(item.resIDC).value_or(item.count);
+}
+
+int Bag::countOf(int id) const {
+    const RZItemUserData* item = findByIDC(items_, id);
+    return countMoney(id).value_or(item ? item->count : 0);
 }
 
 RZItemUserData* Bag::getItemUserDataById(int id) {

@@ -21,6 +21,8 @@ public:
     RZItemUserData* getItemUserDataByGuid(std::string_view guid) const;
     /// How many of the bag's item the player has. Money counts with his role, whatever the server says of it here.
     static int countOf(const RZItemUserData& item);
+    /// The same by its number, without making an entry.
+    int countOf(int id) const;
 
     Records<RZItemUserData> fragmentItemDatas;  // those of the bag that make something
     Records<RZWareUserData> openBoxItems;       // what was in the last box

@@ -84,38 +84,9 @@ TEST_F(Items, OfTheBagAreUsedAndOpenedThere) {
     EXPECT_TRUE(comes("灯芯 X 1"));
     EXPECT_EQ(item(kRustyKey)->count, keys - 1);
     for (const auto& each : RZ::bag().getItemDatas()) each->count = 0;
-    RZ::player().quantity = 0;
-    run(3);
-    EXPECT_FALSE(shows("拥有")) << "he has nothing left";
-    EXPECT_TRUE(shows("这里什么也没有"));
-}
-
-TEST_F(Items, StayUnderTheFingerWhenOthersComeAbove) {
-    constexpr int kUppermost = 30015003, kNext = 30015002;
-    item(kUppermost)->count = 0;
-    open(LoadingItemData::create());
-    const auto place = [] {
-        return host::findLabel([](const std::string& text) { return text == item(kNext)->name; }).value();
-    };
-    const float before = place().y;
-    item(kUppermost)->count = 1;
-    run(5);
-    EXPECT_NEAR(place().y, before, 1);
-    play("drag 320 500 320 300 0.5\nwait 1");
-    EXPECT_TRUE(shows(item(kUppermost)->name));
-}
-
-TEST_F(Items, StayAtTheEndOfTheListWhenOthersGoAbove) {
-    constexpr int kUppermost = 30015003;
-    item(kUppermost)->count = 1;
-    open(LoadingItemData::create());
-    const auto drag = "drag 320 250 320 750 0.2\nwait 1\n";
-    play(std::string(drag) + drag + drag);
-    const auto last = [] { return host::findLabel([](const std::string& text) { return text == "苦参丸"; }).value(); };
-    const float before = last().y;
-    item(kUppermost)->count = 0;
-    run(5);
-    EXPECT_NEAR(last().y, before, 1);
+    play("wait 1\ntap \"确定\"\nwait 1\ntap \"使用\" 1\nwait 1");
+    EXPECT_TRUE(shows("拥有 0"));
+    EXPECT_FALSE(host::findTarget("btn_close.png")) << "he is asked to use what he doesn't have";
 }
 
 TEST_F(Items, ComeOutOfTheWarehouse) {
@@ -131,8 +102,6 @@ TEST_F(Items, ComeOutOfTheWarehouse) {
     EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
     play("wait 1\ntap \"全部取出\"");
     EXPECT_TRUE(comes("这里什么也没有"));
-    play("wait 1\ntap \"全部取出\"\nwait 1");
-    EXPECT_FALSE(shows("找不到这件道具")) << "there is nothing to take";
 }
 
 TEST_F(Items, ForStaminaAreOfferedWhereItIsMissing) {

@@ -57,7 +57,9 @@ TEST_F(Purchases, AreOfferedOnlyOfWhatIsLeftForToday) {
     ASSERT_TRUE(shows("黑麦酒"));
     constexpr int kEnded = 2;
     server().push("player", 11426, practice::Fields().byte(kEnded).int32(kStaminaOffer));
-    EXPECT_TRUE(comes([] { return !shows("黑麦酒"); }));
+    EXPECT_TRUE(comes([] { return RZ::shop().getShopUserDataById(kStaminaOffer)->isUndercarriage; }));
+    run(5);
+    EXPECT_TRUE(shows("黑麦酒")) << "the shop is rearranged under his finger";
 }
 
 TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
@@ -68,6 +70,15 @@ TEST_F(Purchases, SayWhyTheyFailAfterTheirPopupHasGone) {
     EXPECT_TRUE(comes("联盟币不够了"));
     play("wait 1\ntap \"充值\"\n");
     EXPECT_TRUE(comes("再充值"));
+}
+
+TEST_F(Purchases, OfferARechargeWhateverTheReason) {
+    openShop();
+    server().misbehave("PurchaseItem", practice::Fault::Refuse);
+    pressThirdOffer();
+    play("tap \"购买\"");
+    EXPECT_TRUE(comes("充值"));
+    server().behave();
 }
 
 TEST_F(Purchases, WaitForTheOneBefore) {

@@ -20,18 +20,19 @@ void tell(const RZ::PurchaseItemResponse& purchase) {
     if (!purchase.isSuccess) offerRecharge(purchase.errorUnit);
 }
 
-void tell(const RZ::UseItemResponse& use) {
-    const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(use.itemID);
+enum class Telling { Everything, OnlyRefusals };
+
+void tell(const RZ::UseItemResponse& use, Telling telling) {
     engine::Node* scene = LoadingLayer::getTopScene();
-    if (!use.isSuccess) return showFloatingText(RZTipHelper::getErrorMessageWithErrorUnit(use.errorUnit), scene);
-    constexpr engine::Color kYellow{255, 255, 0};
-    showFloatingText(item ? item->getCfgdata()->getUsedTips() : "", scene, kYellow);
+    if (!use.isSuccess) return RZTipHelper::rise(use.errorUnit, scene);
+    const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(use.itemID);
+    if (item && telling == Telling::Everything) showFloatingText(item->getCfgdata()->getUsedTips(), scene);
 }
 
 /// Only the ranking tells of the challenges that it brings. Until then it looks as if he needed another.
-void useKnightOrder(const RZ::UseItemRequest& request) {
-    const auto askForRanking = [](const RZ::UseItemResponse& use) {
-        tell(use);
+void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
+    const auto askForRanking = [telling](const RZ::UseItemResponse& use) {
+        tell(use, telling);
         if (!use.isSuccess) return;
         askServer(RZ::LoadAllianceRankRequest{}, {.key = kItemUse,
                                                   .answers = {[](const RZ::LoadAllianceRankResponse&) {}},
@@ -43,10 +44,16 @@ void useKnightOrder(const RZ::UseItemRequest& request) {
                         .isWelcomeLate = true});
 }
 
+void use(const RZ::UseItemRequest& request, Telling telling) {
+    const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(request.itemGuid);
+    if (item && item->resIDC == Item::KnightOrder) return useKnightOrder(request, telling);
+    askServer(request,
+              {.key = kItemUse, .answers = {[telling](const RZ::UseItemResponse& use) { tell(use, telling); }}});
+}
+
 }  // namespace
 
 void offerRecharge(const RZ::ErrorOperationUnit& reason) {
-    if (reason.errorID != Tip::UnionDollersShort) return RZTipHelper::confirm(reason);
     LoadingLayer::pushLayer(LoadingWaringData::create({.kind = kWarningNoUnionDoller,
                                                        .title = getLanguageText(Tip::Hint),
                                                        .message = RZTipHelper::getErrorMessageWithErrorUnit(reason),
@@ -62,7 +69,9 @@ void buyOffer(const RZ::PurchaseItemRequest& request) {
 }
 
 void useItem(const RZ::UseItemRequest& request) {
-    const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(request.itemGuid);
-    if (item && item->resIDC == Item::KnightOrder) return useKnightOrder(request);
-    askServer(request, {.key = kItemUse, .answers = {[](const RZ::UseItemResponse& use) { tell(use); }}});
+    use(request, Telling::Everything);
+}
+
+void useItemQuietly(const RZ::UseItemRequest& request) {
+    use(request, Telling::OnlyRefusals);
 }

@@ -4,7 +4,7 @@
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/UseItemRequest.h"
 
-/// Tells why the player can't have something, and leads to the recharge where that is what he lacks.
+/// Tells why the player can't have something, and leads to the recharge, in case that is what he lacks.
 void offerRecharge(const RZ::ErrorOperationUnit& reason);
 
 // For a screen that closes as soon as it has asked the server for something: the player is told how that went over
@@ -17,3 +17,5 @@ constexpr auto kPurchase = "purchase", kItemUse = "item";
 void buyOffer(const RZ::PurchaseItemRequest& request);
 /// Says what the item has done, or why it hasn't.
 void useItem(const RZ::UseItemRequest& request);
+/// Only says why it hasn't, where the player sees what it does.
+void useItemQuietly(const RZ::UseItemRequest& request);

@@ -75,7 +75,7 @@ void RZWaringLayer::confirm() {
 
 /// The dialog goes once the bag has changed.
 void RZWaringLayer::useKnightCard() {
-    useItem({.itemGuid = RZ::bag().getItemUserDataById(Item::KnightOrder)->guid});
+    useItemQuietly({.itemGuid = RZ::bag().getItemUserDataById(Item::KnightOrder)->guid});
 }
 
 void RZWaringLayer::buyKnightCard() {

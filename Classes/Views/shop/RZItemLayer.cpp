@@ -1,6 +1,6 @@
 #include "Data/Tips.h"
+#include "UserData/Bag.h"
 #include "Views/shop/BagPage.h"
-#include "Views/shop/GoodsRow.h"
 #include "Views/shop/Openers.h"
 
 namespace {
@@ -13,13 +13,9 @@ public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }
 
     void build() override {
-        const Layout page(background_.get());
-        const auto [width, height] = background_->getContentSize();
-        constexpr float kBottom = 0.03f;
-        auto* list = createBagList({width * 0.94f, height * (contentTop() - kBottom)}, Order::NewestFirst);
-        list->setEmptyText(nothingText(Tip::Nothing));
-        page.add(list, {0.03f, kBottom}, {0, 0});
-        addDownArrow(list, page);
+        auto* list = createBagList({.view = {0.92f, 0.85f}, .rowWidth = 0.92f, .gap = 0.1f, .isNewestFirst = true});
+        Layout(background_.get()).add(list, {0.04f, 0.05f}, {});
+        if (RZ::bag().getItemDatas().size() > 5) addDownArrow();
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include "Component/Animations.h"
 #include "Component/Follow.h"
+#include "Component/ItemCells.h"
 #include "Component/MoneyPanel.h"
 #include "Component/RecordList.h"
 #include "Data/Ids.h"
@@ -11,11 +12,12 @@
 #include "Protocol/UpdateShopResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
+#include "UserData/RZRoleUserData.h"
 #include "UserData/Shop.h"
+#include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/shop/GoodsRow.h"
 #include "Views/shop/Openers.h"
 #include "Views/shop/VipBadge.h"
 #include "engine/actions/Actions.h"
@@ -26,7 +28,6 @@ enum Words { Shop = 500027, TimesLeft = 501535, BlackMarket = 501804 };
 
 constexpr int kSceneTag = 615;
 constexpr int kButtonOrder = 130;
-constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
 }  // namespace
 
@@ -50,9 +51,8 @@ void RZShopLayer::build() {
     addFoot();
     offersTab_ = addTab(TabSide::Left, Shop, [this] { show(Tab::Offers); });
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
-    top_ = Layout(background_.get()).under(offersTab_).y;
     show(Tab::Offers);
-    listenToMysteryShop();
+    mysteryShop_.listen();
     // What comes on sale doesn't say how many the player may buy.
     hear([](const RZ::UpdateShopResponse& update) {
         if (!RZ::shop().getShopUserDataById(update.shopId)->isUndercarriage) RZ::sendMsg(RZ::LoadShopListRequest{});
@@ -75,14 +75,13 @@ void RZShopLayer::addRechargeButton() {
 
 void RZShopLayer::addFoot() {
     const Layout page(background_.get());
-    engine::Node* bar = page.picture("main_bottombar.png", {0.5f, 0}, {0.5f, 0});
-    bar->setScaleY(0.75f);
-    bottom_ = page.on(bar, {0.5f, 0.8f}).y;
+    page.picture("main_bottombar.png", {0.5f, 0}, {0.5f, 0})->setScaleY(0.75f);
     const engine::Size panel = page.sizeOf("g_panel.png", {1.5f, 1});
     engine::Node* dollers = page.plate("value_bg.png", panel, {1, page.fromWidth(panel.width * 0.05f)}, {1, 0});
     showMoney(Layout(dollers), Money::UnionDollers, {.coinAt = 0.02f, .amountEnd = 0.98f, .font = kBoldFont});
     const float middle = page.on(dollers, {0, 0.5f}).y;
     showMoney(Layout(page.plate("value_bg.png", panel, {0.02f, middle}, {0, 0.5f})), Money::Gold);
+    if (RZ::player().VIP < 1) return;
     auto* badge = createButton({.frame = vipFrame(1)}, [] { LoadingLayer::pushScene(LoadingVipShowData::create()); });
     followOwnVip(page.add(badge, {0.5f, middle}));
 }
@@ -92,8 +91,9 @@ void RZShopLayer::show(Tab tab) {
     mysteryTab_->setEnabled(tab != Tab::Mystery);
     if (content_) content_->removeFromParent();
     content_ = engine::ColorLayer::create({100, 100, 100}, 100, background_->getContentSize());
+    // Behind the bar with the money.
     background_->addChild(content_.get(), -1);
-    tab == Tab::Offers ? showOffers() : showMysteryShop();
+    tab == Tab::Offers ? showOffers() : mysteryShop_.show(content_.get());
 }
 
 // --- The offers that are always there
@@ -101,58 +101,63 @@ void RZShopLayer::show(Tab tab) {
 void RZShopLayer::showOffers() {
     const Layout page(content_.get());
     const auto [width, height] = content_->getContentSize();
-    const auto read = [] {
-        RZ::Records<RZShopUserData> offers = RZ::shop().shopItems;
-        std::erase_if(offers, [](const auto& offer) { return offer->isUndercarriage; });
-        return offers;
-    };
-    auto* list =
-        createRecordList<RZShopUserData>({width * 0.96f, height * (top_ - bottom_ - 0.01f)}, height * 0.205f, read,
-                                         [this](const Layout& row, RZShopUserData* offer) { fillRow(row, offer); });
-    list->setEmptyText(nothingText(Tip::Nothing));
-    page.add(list, {0.02f, bottom_}, {0, 0});
-    addDownArrow(list, page);
+    auto* list = createRecordList<RZShopUserData>(
+        {width * 0.96f, height * 0.73f}, height * 0.83f / 4, [] { return RZ::shop().shopItems; },
+        [this](const Layout& row, RZShopUserData* offer) { fillRow(row, offer); });
+    page.add(list, {0.02f, 0.07f}, {});
+    follow(
+        page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {}), [] { return RZ::shop().shopItems.empty(); },
+        &engine::Node::setVisible);
 }
 
 void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
-    const GoodsRow plate(row, *offer);
+    const Layout cell(row.plate("cellbg.png", {0.94f / 0.96f, 1}, {0.5f, 0.5f}));
     const RZShopInfoData& info = *offer->getCfgdata();
-    addDescription(plate, offer->description);
+    const engine::Node* name =
+        cell.text(offer->name, {0.5f, 0.95f},
+                  {.font = kTitleFont, .size = 36, .color = {41, 14, 0}, .width = 0.44f, .anchor = {0.5f, 1}});
+    const engine::Node* picture = cell.add(createItemCellByType(*offer), {0.02f, 0.85f}, {0, 1});
+    addDescription(cell, offer->description, {cell.on(picture, {1, 0}).x, cell.under(name).y});
 
-    const Layout price(plate.plate("value_bg.png", {0.2f, 0.17f}, {0.13f, 0.16f}));
-    price.picture("ico_lmb.png", {0.84f, 0.5f})->setScale(0.4f);
-    price.text(std::to_string(info.getItemPrice()), {0.68f, 0.5f},
-               {.font = kBoldFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    const float priceWidth = cell.sizeOf("g_panel.png").width * 0.8f;
+    const Layout price(cell.plate("value_bg.png", {priceWidth, 0}, {0.05f, cell.under(picture).y}, {0, 1}));
+    price.picture("item7001.png", {1, 0.5f}, {1, 0.5f})->setScale(0.4f);
+    price.text(std::to_string(info.getItemPrice()), {1 - price.sizeOf("item7001.png").width / 2, 0.5f},
+               {.font = kBoldFont, .size = 25, .color = engine::kWhite, .width = 0.65f, .anchor = {1, 0.5f}});
 
     const int displayed = info.getDisplayItemID();
-    if (info.getIsDisplayOwed() && RZ::bag().getItemUserDataById(displayed)->getItemType() != ItemType::Key) {
-        const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(displayed);
-        follow(plate.text("", {0.83f, 0.8f}, {.font = kTitleFont, .size = 25}),
-               [item] { return getLanguageText(Tip::Owned) + " " + std::to_string(RZ::Bag::countOf(*item)); });
+    const auto* displayedRow = RZDataCache::sharedRZDataCache()->row<RZItemInfoData>(displayed);
+    if (info.getIsDisplayOwed() && displayedRow && displayedRow->getItemType() != ItemType::Key) {
+        follow(cell.text("", {0.8f, 0.75f}, {.font = kTitleFont, .size = 25}), [displayed] {
+            return getLanguageText(Tip::Owned) + " " + std::to_string(RZ::bag().countOf(displayed));
+        });
     }
-    follow(plate.text("", {GoodsRow::kTextStart, 0.08f},
-                      {.font = kTitleFont, .size = 25, .color = {200, 20, 10}, .anchor = {0, 0}}),
+    follow(cell.text("", {0.3f, 0.05f}, {.font = kTitleFont, .color = kWarningRed, .anchor = {0, 0}}),
            [offer] { return offer->allowTimes > 0 ? fillFormat(getLanguageText(TimesLeft), offer->allowTimes) : ""; });
 
-    auto* buy = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.2f, .functionId = Function::Shop},
+    auto* buy = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.5f, .functionId = Function::Shop},
                              [offer] { LoadingLayer::pushLayer(LoadingBuyItemData::create(offer), true); });
-    plate.add(buy, {0.965f, 0.42f}, {1, 0.5f});
+    cell.add(buy, {0.95f, 0.5f}, {1, 0.5f});
     closeWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
 }
 
-/// What stands behind a "#" is a remark.
-void RZShopLayer::addDescription(const Layout& plate, const std::string& description) {
+/// What stands behind a "#" is a remark, below the rest.
+void RZShopLayer::addDescription(const Layout& cell, const std::string& description, engine::Point corner) {
     constexpr engine::Color kRemark{150, 0, 250};
-    const auto mark = description.find('#');
-    constexpr float kTop = 0.71f, kBottom = 0.25f, kWidth = 0.43f;  // below stands how often it can be bought
-    const auto add = [&](const std::string& text, float top, float height) {
-        auto* label = plate.text(text, {GoodsRow::kTextStart, top},
-                                 {.size = 25, .box = {kWidth, 0}, .horizontal = kLeft, .anchor = {0, 1}});
+    constexpr engine::Size kRoom{0.46f, 0.48f};
+    const auto add = [&](const std::string& text, engine::Point at, float height) {
+        auto* label = cell.text(text, at,
+                                {.font = kBoldFont,
+                                 .size = 25,
+                                 .box = {kRoom.width, 0},
+                                 .horizontal = engine::HorizontalAlignment::Left,
+                                 .anchor = {0, 1}});
         const auto [width, all] = label->getParent()->getContentSize();
-        keepReadable(label, {width * kWidth, all * height});
+        keepReadable(label, {width * kRoom.width, all * height});
         return label;
     };
-    if (mark == description.npos) return void(add(description, kTop, kTop - kBottom));
-    const float middle = plate.under(add(description.substr(0, mark), kTop, (kTop - kBottom) * 0.6f)).y;
-    add(description.substr(mark + 1), middle, middle - kBottom)->setColor(kRemark);
+    const auto mark = description.find('#');
+    if (mark == description.npos) return void(add(description, corner, kRoom.height));
+    const engine::Point below{corner.x, cell.under(add(description.substr(0, mark), corner, kRoom.height * 0.6f)).y};
+    add(description.substr(mark + 1), below, below.y - corner.y + kRoom.height)->setColor(kRemark);
 }

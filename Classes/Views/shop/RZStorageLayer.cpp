@@ -1,4 +1,5 @@
 #include "Component/Follow.h"
+#include "Component/ItemCells.h"
 #include "Component/RecordList.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -9,7 +10,6 @@
 #include "UserData/Warehouse.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/shop/BagPage.h"
-#include "Views/shop/GoodsRow.h"
 #include "Views/shop/Openers.h"
 
 #include <algorithm>
@@ -25,87 +25,91 @@ public:
 
     void build() override {
         const Layout page(background_.get());
-        engine::Node* panel = page.picture("tab_panel.png", {0.5f, contentTop()}, {0.5f, 1});
-        listTop_ = page.under(panel).y;
-        bagTab_ = addTab(panel, {.title = getLanguageText(Bag)}, 0.27f, Tab::Bag);
-        warehouseTab_ = addTab(panel, {.title = getLanguageText(Warehouse), .functionId = Function::Warehouse}, 0.73f,
-                               Tab::Warehouse);
+        const float barHeight = topBar_->getContentSize().height / background_->getContentSize().height;
+        tabs_ = page.picture("tab_panel.png", {0.5f, 1 - 0.65f * barHeight}, {0.5f, 1});
+        const Layout panel(tabs_);
+        panel.picture("trace_log.png", {0.5f, 0}, {0.5f, 0.3f});
+        bagTab_ = panel.add(createTab({.title = getLanguageText(Bag)}, Tab::Bag), {0.3f, 0.45f});
+        warehouseTab_ = panel.add(
+            createTab({.title = getLanguageText(Warehouse), .functionId = Function::Warehouse}, Tab::Warehouse),
+            {0.7f, 0.45f});
         follow(
-            warehouseTab_, [this] { return countBehindTab(); }, &RZControlButton::setNewCount);
+            warehouseTab_, [] { return RZ::warehouse().getNewItemCount(); }, &RZControlButton::setNewCount);
         show(Tab::Bag);
+        // Until he looks at them, all count as new.
+        const int waiting = static_cast<int>(RZ::warehouse().warehouseItems.size());
+        warehouseTab_->setNewCount(waiting);
+        if (waiting > 5) addDownArrow();
     }
 
 private:
     enum class Tab { Bag, Warehouse };
 
-    RZControlButton* addTab(engine::Node* panel, ButtonStyle style, float place, Tab tab) {
+    RZControlButton* createTab(ButtonStyle style, Tab tab) {
         style.frame = "btn_blue_bg.png";
         style.pressedFrame = style.disabledFrame = "btn_orange1_bg.png";
-        style.stretch = 4;
+        style.stretch = 3;
         auto* button = createButton(style, [this, tab] {
-            RZ::warehouse().setNewItemCount(0);
+            if (tab == Tab::Warehouse) RZ::warehouse().setNewItemCount(0);
             show(tab);
         });
         button->setNumberAnchorPoint({0.6f, 0.7f});
-        return Layout(panel).add(button, {place, 0.55f});
-    }
-
-    /// All that waits, until the player has seen it on this visit; then what has come since.
-    int countBehindTab() const {
-        if (tab_ == Tab::Warehouse) return 0;
-        return hasSeenWarehouse_ ? RZ::warehouse().getNewItemCount()
-                                 : static_cast<int>(RZ::warehouse().warehouseItems.size());
+        return button;
     }
 
     void show(Tab tab) {
-        tab_ = tab;
-        if (tab == Tab::Warehouse) hasSeenWarehouse_ = true;
         bagTab_->setEnabled(tab != Tab::Bag);
         warehouseTab_->setEnabled(tab != Tab::Warehouse);
+        warehouseTab_->setNewCount(0);
         if (content_) content_->removeFromParent();
         content_ = engine::Node::create();
         content_->setContentSize(background_->getContentSize());
-        background_->addChild(content_.get());
+        // Behind the tabs.
+        background_->addChild(content_.get(), -1);
         tab == Tab::Bag ? showBag() : showWarehouse();
     }
 
-    engine::Size listSize(float top) const {
-        const auto [width, height] = background_->getContentSize();
-        return {width * 0.94f, height * (top - kBottom)};
+    void showBag() {
+        Layout(content_.get()).add(createBagList({.view = {0.96f, 0.8f}, .rowWidth = 0.94f}), kListCorner, {});
     }
-    void addList(RowList* list) {
-        const Layout page(content_.get());
-        list->setEmptyText(nothingText(Tip::Nothing));
-        page.add(list, {0.03f, kBottom}, {0, 0});
-        addDownArrow(list, page);
-    }
-
-    void showBag() { addList(createBagList(listSize(listTop_), Order::AsInBag)); }
 
     void showWarehouse() {
         const Layout page(content_.get());
-        auto* takeAll = createButton({.title = getLanguageText(TakeAll), .stretch = 6}, [this] { takeOut(""); });
+        const auto [width, height] = content_->getContentSize();
+        const float buttonHeight = page.sizeOf("btn_bg.png").height;
+        auto* takeAll = createButton({.title = getLanguageText(TakeAll), .size = {width * 0.4f, height * buttonHeight}},
+                                     [this] { takeOut(""); });
+        page.add(takeAll, page.under(tabs_), {0.5f, 0.88f});
+        page.picture("items_line.png", page.under(takeAll), {0.5f, 1});
+        closeWhileAsked(takeAll, kTakingOut);
+
         const auto read = [] {
             RZ::Records<RZWareUserData> wares = RZ::warehouse().warehouseItems;
             std::erase_if(wares, [](const auto& ware) { return ware->count < 1; });
             return wares;
         };
-        closeWhileAsked(takeAll, kTakingOut, [read] { return !read().empty(); });
-        page.add(takeAll, {0.5f, listTop_ - 0.005f}, {0.5f, 1});
-        const float rowHeight = background_->getContentSize().height * 0.175f;
-        addList(
-            createRecordList<RZWareUserData>(listSize(page.under(takeAll).y - 0.01f), rowHeight, read,
-                                             [this](const Layout& row, RZWareUserData* ware) { fillRow(row, ware); }));
+        auto* list = createRecordList<RZWareUserData>(
+            {width * 0.96f, height * 0.7f}, height * 0.7f / 4, read,
+            [this](const Layout& row, RZWareUserData* ware) {
+                fillRow(addGround(row, {0.94f / 0.96f, 1}), ware);
+            },
+            WhenChanged::GoToTop);
+        page.add(list, kListCorner, {});
+        follow(
+            page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {}), [read] { return read().empty(); },
+            &engine::Node::setVisible);
     }
 
-    void fillRow(const Layout& row, RZWareUserData* ware) {
-        const GoodsRow plate(row, *ware);
-        plate.picture("item_numico.png", {GoodsRow::kTextStart, 0.35f}, {0, 0.5f});
-        plate.text("x " + std::to_string(ware->count), {GoodsRow::kTextStart + 0.09f, 0.35f},
-                   {.font = kBoldFont, .anchor = {0, 0.5f}});
-        auto* button = createButton({.title = getLanguageText(TakeOut), .stretch = 4},
+    void fillRow(const Layout& ground, RZWareUserData* ware) {
+        const engine::Node* cell = ground.add(createItemCellByType(*ware), {0.2f, 0.5f});
+        const engine::Point corner = ground.on(cell, {1, 0});
+        ground.text(ware->name, {corner.x, 0.8f}, {.font = kBoldFont, .size = 40, .width = 0.6f, .anchor = {0, 1}});
+        const engine::Node* box = ground.picture("item_numico.png", corner, {});
+        ground.text("x " + std::to_string(ware->count), ground.on(box, {1, 0}),
+                    {.font = kBoldFont, .size = 25, .anchor = {}});
+        auto* button = createButton({.title = getLanguageText(TakeOut), .stretch = 4.8f},
                                     [this, guid = ware->guid] { takeOut(guid); });
-        plate.add(button, {0.95f, 0.4f}, {1, 0.5f});
+        ground.add(button, {0.9f, 0.3f}, {1, 0.5f});
         closeWhileAsked(button, kTakingOut);
     }
 
@@ -122,12 +126,10 @@ private:
              .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
     }
 
-    static constexpr float kBottom = 0.03f;
+    static constexpr engine::Point kListCorner{0.02f, 0.02f};
     static constexpr auto kTakingOut = "warehouse";
 
-    Tab tab_ = Tab::Bag;
-    bool hasSeenWarehouse_ = false;
-    float listTop_ = 0;
+    engine::Node* tabs_ = nullptr;
     RZControlButton* bagTab_ = nullptr;
     RZControlButton* warehouseTab_ = nullptr;
     engine::Ref<engine::Node> content_;  ///< of the tab

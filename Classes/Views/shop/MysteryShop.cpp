@@ -1,0 +1,204 @@
+#include "Views/shop/MysteryShop.h"
+
+#include "Component/FloatingText.h"
+#include "Component/Follow.h"
+#include "Component/ItemCells.h"
+#include "Component/RecordList.h"
+#include "Data/Ids.h"
+#include "Data/Tips.h"
+#include "Protocol/MysteryShopBuyRequest.h"
+#include "Protocol/MysteryShopBuyResponse.h"
+#include "Protocol/MysteryShopReflashRequest.h"
+#include "Protocol/MysteryShopReflashResponse.h"
+#include "Protocol/MysteryShopRemainTimeRequest.h"
+#include "Protocol/MysteryShopRemainTimeResponse.h"
+#include "Protocol/MysteryShopViewRequest.h"
+#include "Protocol/MysteryShopViewResponse.h"
+#include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
+#include "UserData/Shop.h"
+#include "Utils/Text.h"
+#include "Utils/Time.h"
+#include "Views/dialogs/Outcomes.h"
+#include "Views/dialogs/RZTipHelper.h"
+#include "Views/dialogs/ThingInfo.h"
+#include "Views/shop/RZShopLayer.h"
+#include "engine/scene/Director.h"
+
+namespace {
+
+enum Words {
+    FreeAgainDaily = 501799,
+    GoodsWillGo = 501800,
+    FreeChanges = 501801,
+    NoQuestions = 501802,
+    PiecesLeft = 501803,
+    Change = 501805,
+    Tickets = 501808,
+    Greeting = 501813,
+    HasChanged = 501833,
+    TimeLeft = 502049
+};
+
+constexpr int kRefreshTicket = 30018908;
+constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
+constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as parts of the page
+
+/// The question for the goods. Until they have come, nobody knows what the buttons would buy.
+constexpr auto kGoods = "black market";
+constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
+
+/// Others may have come under the numbers of those that show.
+void forgetGoods() {
+    RZ::shop().mesteryShopItems.clear();
+    showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene());
+}
+
+bool isOver() {
+    return RZ::shop().mysteryShopRemainTime == 0;
+}
+
+std::string remainingTime() {
+    const int left = RZ::shop().mysteryShopRemainTime;
+    return left > 0 ? getLanguageText(TimeLeft) + formatDuration(left) : "";
+}
+
+/// The picture of a currency; null for one that the game doesn't know.
+const char* coinOf(int priceType) {
+    constexpr int kGold = 1, kUnionDollers = 2;
+    if (priceType == kGold) return "ico_g.png";
+    return priceType == kUnionDollers ? "ico_lmb.png" : nullptr;
+}
+
+}  // namespace
+
+// --- What the server is asked for
+
+void MysteryShop::listen() {
+    // With a new time the server has other things, perhaps under the same numbers.
+    page_.hear([this](const RZ::MysteryShopRemainTimeResponse&) {
+        if (tab_.get() && !isOver()) askForGoods();
+    });
+}
+
+void MysteryShop::askForGoods() {
+    page_.ask(
+        RZ::MysteryShopViewRequest{},
+        {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}, .silent = forgetGoods});
+}
+
+void MysteryShop::buy(int uid) {
+    // The goods may have changed since the button was made.
+    if (!RZ::shop().getMysteryShopItemByUId(uid)) return;
+    page_.ask(RZ::MysteryShopBuyRequest{uid}, {.key = kPurchase,
+                                               .answers = {[this](const RZ::MysteryShopBuyResponse& purchase) {
+                                                   if (!purchase.isSuccess)
+                                                       RZTipHelper::rise(purchase.errorUnit, page_.panel());
+                                               }},
+                                               .lookAgain = {RZ::MysteryShopViewRequest{}}});
+}
+
+void MysteryShop::changeGoods() {
+    page_.ask(RZ::MysteryShopReflashRequest{}, {.key = kPurchase,
+                                                .answers = {[this](const RZ::MysteryShopReflashResponse& refresh) {
+                                                    if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
+                                                    showFloatingText(getLanguageText(HasChanged), page_.panel());
+                                                    askForGoods();
+                                                }},
+                                                .lookAgain = {RZ::MysteryShopViewRequest{}}});
+}
+
+// --- What the tab shows
+
+void MysteryShop::show(engine::Node* tab) {
+    tab_ = tab;
+    askForGoods();
+    tab->schedule("end", [this](float) {
+        if (RZ::shop().mysteryShopRemainTime.takeEnd()) askForGoods();
+    });
+    const auto askForTime = [](float) {
+        if (isOver() && !isAsked(kGoods)) RZ::sendMsg(RZ::MysteryShopRemainTimeRequest{});
+    };
+    tab->schedule("hours", askForTime, 1);
+
+    const Layout page(tab);
+    page.plate("arena_panel1.png", {1, 0.72f}, {0.5f, 0.07f}, {0.5f, 0});
+    const Layout words(page.plate("value_bg.png", {kRow.width * 0.8f, kRow.height}, {0.05f, 0.77f}, {0, 1}));
+    words.text(
+        getLanguageText(Greeting), {0.5f, 0.5f},
+        {.size = 25, .color = engine::kWhite, .box = {0.9f, 0.9f}, .horizontal = engine::HorizontalAlignment::Left});
+    addGoods(page);
+    addRules(page);
+}
+
+void MysteryShop::addGoods(const Layout& page) {
+    const auto [width, height] = page_.panel()->getContentSize();
+    const engine::Size view{width * kRow.width, height * 0.45f};
+    page.plate("arena_panel2.png", {kRow.width + 0.04f, 0.47f}, {0.01f, 0.22f}, {});
+    page.add(engine::ColorLayer::create({200, 200, 200}, 200, view), {0.03f, 0.23f}, {});
+    auto* list = createRecordList<RZMysteryShopUserData>(
+        view, height * kRow.height, [] { return RZ::shop().mesteryShopItems; },
+        [this](const Layout& row, RZMysteryShopUserData* entry) { fillRow(row, *entry); }, WhenChanged::GoToTop);
+    page.add(list, {0.03f, 0.23f}, {});
+}
+
+void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry) {
+    const Layout cell(row.plate("cellbg.png", {1, 1}, {0.5f, 0.5f}));
+    const RZWareUserData& ware = *entry.wareData;
+    const engine::Node* picture = cell.add(
+        createItemCell(ware, {.border = CellBorder::Fine, .count = ware.count}, {&page_, tellOf(ware, &page_)}),
+        {0.02f, 0.5f}, {0, 0.5f});
+    const float start = cell.on(picture, {1, 0}).x;
+    cell.text(ware.name, cell.on(picture, {1, 1}), {.size = 25, .width = 0.4f, .anchor = {0, 1.5f}});
+
+    const float priceWidth = cell.sizeOf("g_panel.png").width * 0.8f;
+    const Layout price(cell.plate("value_bg.png", {priceWidth, 0}, {start, 0.2f}, {0, 0.5f}));
+    engine::Point at{0, 0.5f};
+    if (const char* coin = coinOf(entry.offer.priceType)) at = price.on(price.picture(coin, at, {0, 0.5f}), {1, 0.5f});
+    price.text(std::to_string(entry.offer.price), at, {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
+
+    const int uid = entry.offer.uid;
+    const auto remaining = [uid] {
+        const RZMysteryShopUserData* current = RZ::shop().getMysteryShopItemByUId(uid);
+        return current ? current->offer.remainNum : 0;
+    };
+    auto* button = page_.createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
+                                      [this, uid] { buy(uid); });
+    cell.add(button, {0.95f, 0.55f}, {1, 0.5f});
+    closeWhileAsked(button, kPurchase, [remaining] { return remaining() > 0 && !isAsked(kGoods); });
+    follow(cell.text("", {0.7f, 0.2f}, {.size = 25, .anchor = {0, 0.5f}}),
+           [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
+}
+
+/// Until when the goods stay, and how to get others.
+void MysteryShop::addRules(const Layout& page) {
+    float top = 0.2f;
+    const auto addLine = [&](int tip, engine::Color color) {
+        auto* line = page.text(getLanguageText(tip), {0.05f, top},
+                               {.size = 25, .color = color, .width = 0.67f, .anchor = {0, 1}});
+        top = page.under(line).y;
+        return line;
+    };
+    follow(addLine(TimeLeft, engine::kWhite), remainingTime);
+    follow(
+        addLine(FreeAgainDaily, kGreen), [] { return RZ::shop().isShowMysteryFreeLimit; }, &engine::Node::setVisible);
+    addLine(GoodsWillGo, kGreen);
+    addLine(NoQuestions, kOrange);
+
+    auto* change = page_.createButton({.title = getLanguageText(Change), .stretch = 3}, [this] { changeGoods(); });
+    closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods); });
+    page.add(change, {0.93f, 0.18f}, {1, 0.5f});
+    // One of the free changes, or else a ticket.
+    const auto addPrice = [&](float end, std::function<std::string()> read) {
+        const Layout::TextLook look{.size = 25, .color = engine::kWhite, .anchor = {1, 1}};
+        follow(page.text("", {end, page.under(change).y}, look), std::move(read));
+    };
+    addPrice(0.93f, [] {
+        const int free = RZ::shop().mysteryFreeRefaushTime;
+        return free > 0 ? fillFormat(getLanguageText(FreeChanges), free) : "";
+    });
+    addPrice(0.9f, [] {
+        if (RZ::shop().mysteryFreeRefaushTime > 0) return std::string();
+        return fillFormat(getLanguageText(Tickets), RZ::bag().countOf(kRefreshTicket));
+    });
+}

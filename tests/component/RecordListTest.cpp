@@ -1,0 +1,57 @@
+#include "Component/RecordList.h"
+#include "UserData/RZItemUserData.h"
+#include "tests/component/ComponentTest.h"
+
+using namespace engine;
+
+namespace {
+
+/// A list with room for three of its records' rows.
+class RecordListTest : public ComponentTest {
+protected:
+    static constexpr float kRow = 100;
+
+    RecordListTest() {
+        for (int i = 0; i < 10; ++i) records.push_back(RZItemUserData::create());
+    }
+
+    RowList* createList(WhenChanged whenChanged) {
+        const auto fill = [this](const Layout& row, RZItemUserData* record) {
+            rows[record] = row.text("x", {0.5f, 0.5f}, {});
+        };
+        return place(createRecordList<RZItemUserData>(
+                         {300, 3 * kRow}, kRow, [this] { return records; }, fill, whenChanged),
+                     {0, 0});
+    }
+    float heightOf(const Ref<RZItemUserData>& record) { return rows[record.get()]->convertToWorldSpace({}).y; }
+
+    RZ::Records<RZItemUserData> records;
+    std::map<RZItemUserData*, Ref<Node>> rows;
+};
+
+TEST_F(RecordListTest, StaysUnderTheFingerWhenOthersComeAndGoAbove) {
+    RowList* list = createList(WhenChanged::Stay);
+    for (const bool isAtEnd : {false, true}) {
+        list->setContentOffset(isAtEnd ? Point{} : list->minContainerOffset() + Point{0, 2 * kRow});
+        frames(2);
+        const Ref<RZItemUserData> seen = records[isAtEnd ? 8 : 3];
+        const float before = heightOf(seen);
+        records.insert(records.begin(), RZItemUserData::create());
+        frames(2);
+        EXPECT_NEAR(heightOf(seen), before, 1);
+        records.erase(records.begin());
+        frames(2);
+        EXPECT_NEAR(heightOf(seen), before, 1);
+    }
+}
+
+TEST_F(RecordListTest, BeginsAtItsTopWithOtherRecordsWhereThePageWantsThat) {
+    RowList* list = createList(WhenChanged::GoToTop);
+    const float top = heightOf(records[0]);
+    list->setContentOffset({});
+    records.erase(records.begin());
+    frames(2);
+    EXPECT_NEAR(heightOf(records[0]), top, 1);
+}
+
+}  // namespace
