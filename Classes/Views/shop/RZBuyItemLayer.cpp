@@ -5,6 +5,7 @@
 #include "Data/Tips.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/framework/RZBaseLayer.h"
+#include "Views/shop/ItemParts.h"
 #include "Views/shop/Openers.h"
 
 #include <algorithm>
@@ -21,21 +22,26 @@ public:
 
     void build() override {
         const Layout panel(background_.get());
-        panel.add(createItemCellByType(*offer_, {.scale = 1.5f}), {0.5f, 0.73f});
+        constexpr float kTitleHeight = 0.89f;
+        panel.move(titleLabel_.get(), {0.5f, kTitleHeight});
+        const engine::Node* picture =
+            panel.add(createItemCellByType(*offer_, {.scale = 1.76f}), {0.5f, kTitleHeight}, {0.5f, 1.12f});
+        const engine::Node* caption =
+            panel.text("数量:", panel.on(picture, {0, 0}), {.font = kTitleFont, .size = 36, .anchor = {0, 1}});
         addSlider(panel);
-        panel.text("数量:", {0.46f, 0.61f}, {.font = kTitleFont, .size = 36, .anchor = {1, 0.5f}});
-        follow(panel.text("", {0.52f, 0.61f}, {.font = kTitleFont, .size = 36, .anchor = {0, 0.5f}}),
+        follow(panel.text("", panel.on(caption, {1.5f, 0.5f}), {.font = kTitleFont, .size = 36, .anchor = {0, 0.5f}}),
                [this] { return getCount(); });
 
-        const Layout total(panel.picture("price_panel.png", {0.5f, 0.43f}));
-        total.picture("ico_lmb.png", {0.88f, 0.5f})->setScale(0.6f);
-        follow(total.text("", {0.74f, 0.5f}, {.font = kTitleFont, .color = engine::kWhite, .anchor = {1, 0.5f}}),
-               [this, price = offer_->getCfgdata()->getItemPrice()] { return price * getCount(); });
+        constexpr float kTotalHeight = 0.4f;
+        const Layout total(panel.picture("price_panel.png", {0.5f, kTotalHeight}));
+        total.picture("item7001.png", {0.9f, 0.5f})->setScale(0.7f);
+        follow(
+            panel.text("", {0.68f, kTotalHeight}, {.font = kTitleFont, .color = engine::kWhite, .anchor = {1, 0.5f}}),
+            [this, price = offer_->getCfgdata()->getItemPrice()] { return price * getCount(); });
 
-        panel.text(offer_->description, {0.5f, 0.31f},
-                   {.size = 25, .box = {0.76f, 0.14f}, .vertical = engine::VerticalAlignment::Center});
-        auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 6}, [this] { buy(); });
-        panel.add(button, {0.5f, 0.17f});
+        addItemText(panel, offer_->description, {0.5f, 0.3f}, 25);
+        auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 9}, [this] { buy(); });
+        panel.add(button, {0.5f, 0.2f});
         closeWhileAsked(button, kPurchase);
     }
 
@@ -43,7 +49,7 @@ private:
     void addSlider(const Layout& panel) {
         slider_ = panel.add(RZControlSlider::create(
                                 static_cast<float>(getMost()), 1, [this] { step(1); }, [this] { step(-1); }, {}),
-                            {0.5f, 0.52f});
+                            {0.5f, 0.5f});
         const bool isLast = offer_->getCfgdata()->getIsLimitNum() && offer_->allowTimes == 1;
         slider_->setVisible(!isLast);
         slider_->setEnable(!isLast);

@@ -7,10 +7,8 @@
 #include "Views/cards/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
+#include "Views/shop/ItemParts.h"
 #include "Views/shop/Openers.h"
-
-#include <algorithm>
-#include <array>
 
 namespace {
 
@@ -26,28 +24,16 @@ enum Words {
 constexpr int kConfirmed = 10;
 
 constexpr float kCellScale = 1.76f;
-constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
 bool isCardFragment(const RZItemUserData& item) {
     return item.getItemType() == ItemType::Fragment && item.getCfgdata()->getItemSubType() == ItemSubType::HeroCard;
 }
 
-/// A picture, an arrow, and how many there are now; before the arrow stands how many there were.
-void addCount(const Layout& panel, const RZItemUserData& item, float width, engine::Point at, bool showsFirst) {
-    const Layout row(panel.plate("prop_border.png", {width, 0.085f}, at));
-    row.picture(item.resIDC == Item::Coins ? "fico_g.png" : "item_numico.png", {0.12f, 0.5f});
-    const engine::Node* arrow = row.picture("item_numarrow.png", {showsFirst ? 0.57f : 0.36f, 0.5f});
-    if (showsFirst) row.text(intToString(item.firstCount), row.on(arrow, {-0.2f, 0.5f}), {.anchor = {1, 0.5f}});
-    row.text(intToString(item.changedCount), row.on(arrow, {1.2f, 0.5f}), {.anchor = {0, 0.5f}});
-}
-
 /// Base of the popups that close by their button, or by themselves while the player lets the game go on alone.
 class ItemPopup : public RZBaseLayer {
 protected:
-    bool init(const std::string& backgroundFile, const std::string& title) {
-        isAutoClose_ = true;
-        return RZBaseLayer::init(backgroundFile, title, true);
-    }
+    ItemPopup() { isAutoClose_ = true; }
+
     void addConfirmButton(float stretch, engine::Point at) {
         Layout(background_.get())
             .add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = stretch},
@@ -56,22 +42,45 @@ protected:
     }
 };
 
-/// An item that the player has got, with how many he had and has.
+/// An item or gold that the player has got, with how many he had and has.
 class ItemGainedLayer : public ItemPopup {
 public:
     explicit ItemGainedLayer(engine::Ref<RZItemUserData> item) : item_(std::move(item)) {}
-    bool init() override { return ItemPopup::init("cardbg.png", getLanguageText(Gained)); }
+    bool init() override { return RZBaseLayer::init(getLanguageText(Gained)); }
 
     void build() override {
-        const Layout panel(background_.get());
-        panel.text(item_->name, {0.5f, 0.76f}, {.font = kBoldFont, .size = 40});
-        panel.add(createItemCellByType(*item_, {.scale = kCellScale}), {0.5f, 0.62f});
-        panel.text(item_->getDescription(), {0.5f, 0.42f}, {.box = {0.74f, 0.14f}, .vertical = kMiddle});
-        addCount(panel, *item_, 0.56f, {0.5f, 0.28f}, true);
+        item_->resIDC == Item::Coins ? showGold() : showItem();
         addConfirmButton(6, {0.5f, 0.15f});
     }
 
 private:
+    void showItem() {
+        const Layout panel(background_.get());
+        const engine::Node* cell = panel.add(createItemCellByType(*item_, {.scale = kCellScale}), {0.5f, 0.63f});
+        panel.text(item_->name, panel.on(cell, {0.5f, 1.1f}), {.font = kBoldFont, .size = 40});
+        constexpr float kTextAt = 0.41f;
+        engine::Node* plate = panel.plate("prop_border.png", {0.5f, 2 * panel.sizeOf("item_numico.png").height},
+                                          {0.5f, kTextAt - 0.6f * kItemTextHeight});
+        addItemText(panel, item_->getDescription(), {0.5f, kTextAt}, 30, panel.on(plate, {0, 1}).y);
+        const Layout row(plate);
+        row.picture("item_numico.png", {0.1f, 0.5f});
+        addCounts(row, item_->firstCount, item_->changedCount);
+    }
+
+    void showGold() {
+        titleLabel_->setFontSize(static_cast<float>(scaledFontSize(46)));
+        const Layout panel(background_.get());
+        panel.text(item_->name, {0.5f, 0.72f}, {.font = kBoldFont, .size = 40});
+        const engine::Size cell = panel.sizeOf("ico_sborder_bg.png", {kCellScale, kCellScale});
+        panel.add(createItemCellByType(*item_, {.scale = kCellScale * 1.2f}), {0.5f, 0.5f});
+
+        const float coinHeight = panel.sizeOf("fico_g.png").height;
+        const Layout row(panel.plate("prop_border.png", {0.5f, 2 * coinHeight},
+                                     {0.5f, 0.5f - cell.height / 2 - coinHeight}, {0.5f, 1}));
+        row.picture("fico_g.png", {0.05f, 0.5f}, {0, 0.5f})->setScale(1.2f);
+        addCounts(row, item_->firstCount, item_->changedCount);
+    }
+
     engine::Ref<RZItemUserData> item_;
 };
 
@@ -80,26 +89,35 @@ class SceneItemsLayer : public ItemPopup {
 public:
     SceneItemsLayer(RZ::Records<RZItemUserData> items, std::string place)
         : items_(std::move(items)), place_(std::move(place)) {}
-    bool init() override { return ItemPopup::init("cardbg.png", getLanguageText(StageCleared)); }
+    bool init() override { return RZBaseLayer::init(getLanguageText(StageCleared)); }
 
     void build() override {
+        titleLabel_->setFontSize(static_cast<float>(scaledFontSize(46)));
         const Layout panel(background_.get());
         if (!place_.empty()) {
-            panel.text(fillFormat(getLanguageText(FoundThere), place_), {0.5f, 0.77f},
-                       {.box = {0.76f, 0.08f}, .vertical = kMiddle});
+            panel.text(fillFormat(getLanguageText(FoundThere), place_), {0.5f, 0.79f}, {.width = 0.86f});
         }
-        constexpr std::array kCaptions{WoodenBoxes, GoldenBoxes};
-        for (std::size_t i = 0; i < std::min(items_.size(), kCaptions.size()); ++i) {
-            const float height = 0.63f - 0.23f * static_cast<float>(i);
-            panel.add(createItemCellByType(*items_[i], {.scale = kCellScale}), {0.3f, height});
-            panel.text(getLanguageText(kCaptions[i]), {0.65f, height + 0.05f}, {.font = kTitleFont});
-            addCount(panel, *items_[i], 0.36f, {0.65f, height - 0.03f}, false);
-        }
-        panel.text(getLanguageText(OpenThem), {0.5f, 0.25f}, {.font = kBoldFont});
+        if (!items_.empty()) addBoxes(panel, *items_[0], WoodenBoxes, 0.64f);
+        if (items_.size() > 1) addBoxes(panel, *items_[1], GoldenBoxes, 0.38f);
+        panel.text(getLanguageText(OpenThem), {0.5f, 0.24f}, {.font = kBoldFont, .size = 40, .width = 0.86f});
         addConfirmButton(6, {0.5f, 0.15f});
     }
 
 private:
+    static void addBoxes(const Layout& panel, const RZItemUserData& item, int captionTip, float height) {
+        panel.add(createItemCellByType(item, {.scale = kCellScale * 0.8f}), {0.35f, height});
+        const float cellHeight = panel.sizeOf("ico_sborder_bg.png").height * kCellScale;
+        const engine::Node* caption = panel.text(getLanguageText(captionTip), {0.65f, height + 0.06f * cellHeight},
+                                                 {.font = kTitleFont, .anchor = {0.5f, 0}});
+
+        const engine::Size size{0.35f, 2 * panel.sizeOf("item_numico.png").height};
+        const Layout row(panel.plate("prop_border.png", size, {panel.on(caption, {0, 0}).x, height}, {0, 1}));
+        const engine::Node* box = row.picture("item_numico.png", {0.1f, 0.5f}, {0, 0.5f});
+        const engine::Node* arrow = row.picture("item_numarrow.png", row.on(box, {1, 0.5f}), {0, 0.5f});
+        row.text(intToString(item.changedCount), row.on(arrow, {1, 0.5f}),
+                 {.font = kBoldFont, .size = 40, .width = 0.45f, .anchor = {0, 0.5f}});
+    }
+
     RZ::Records<RZItemUserData> items_;
     std::string place_;
 };
@@ -108,18 +126,22 @@ private:
 class RZItemInfoLayer : public ItemPopup {
 public:
     explicit RZItemInfoLayer(engine::Ref<RZItemUserData> item) : item_(std::move(item)) {}
-    bool init() override { return ItemPopup::init("scardbg.png", item_->name); }
+    bool init() override {
+        if (!initSmall(item_->name, engine::kWhite)) return false;
+        addCloseButton({0.87f, 0.8f});
+        return true;
+    }
 
     void build() override {
-        background_->setAnchorPoint(0.5f, 0.5f);
-        background_->setPosition(getContentSize().width / 2, getContentSize().height / 2);
         const Layout panel(background_.get());
-        panel.add(createItemCellByType(*item_, {.scale = kCellScale}), {0.5f, 0.62f});
-        panel.text(item_->getDescription(), {0.5f, 0.39f}, {.box = {0.76f, 0.2f}, .vertical = kMiddle});
-        if (!isCardFragment(*item_)) return addConfirmButton(4.8f, {0.5f, 0.19f});
-        panel.add(createButton({.title = getLanguageText(Tip::Look), .stretch = 4}, [this] { showCard(); }),
-                  {0.29f, 0.19f});
-        addConfirmButton(4, {0.71f, 0.19f});
+        panel.add(createItemCellByType(*item_, {.scale = kCellScale}), {0.5f, 0.65f});
+        panel.text(item_->getDescription(), {0.5f, 0.4f},
+                   {.box = {0.6f, 0.2f}, .horizontal = engine::HorizontalAlignment::Left});
+        constexpr float kStretch = 4.8f;
+        if (!isCardFragment(*item_)) return addConfirmButton(kStretch, {0.5f, 0.2f});
+        panel.add(createButton({.title = getLanguageText(Tip::Look), .stretch = kStretch}, [this] { showCard(); }),
+                  {0.3f, 0.2f});
+        addConfirmButton(kStretch, {0.7f, 0.2f});
     }
 
 private:

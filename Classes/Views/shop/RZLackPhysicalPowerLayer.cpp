@@ -20,23 +20,22 @@ constexpr int kStaminaOffer = 30020003;
 /// Offers what restores stamina: to use it, or to buy it when the player has none.
 class RZLackPhysicalPowerLayer : public SmallPopup {
 public:
-    explicit RZLackPhysicalPowerLayer(int stageId) : SmallPopup(Title), stageId_(stageId) {}
+    explicit RZLackPhysicalPowerLayer(int stageId) : SmallPopup(Title, engine::kBlack), stageId_(stageId) {}
 
     void build() override {
         const bool hasItem = RZ::bag().getItemUserDataById(Item::Beer)->count >= 1;
         const auto stage = RZMapUserData::create();
         stage->initWithIDC(stageId_);
         const Layout panel(background_.get());
+        panel.move(titleLabel_.get(), {0.5f, 0.8f});
         panel.text(fillFormat(getLanguageText(hasItem ? AskToUse : AskToBuy), stage->getCfgdata()->getPhysicalConsume(),
                               RZ::player().act),
-                   {0.5f, 0.52f},
-                   {.box = {0.76f, 0.3f},
-                    .horizontal = engine::HorizontalAlignment::Left,
-                    .vertical = engine::VerticalAlignment::Center});
-        panel.add(createCloseButton({.title = getLanguageText(Tip::No), .stretch = 4}), {0.29f, 0.19f});
-        panel.add(createButton({.title = getLanguageText(hasItem ? Tip::Use : Tip::Buy), .stretch = 4},
+                   {0.5f, 0.7f},
+                   {.box = {0.8f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
+        panel.add(createCloseButton({.title = getLanguageText(Tip::No), .stretch = 2.5f}), {0.3f, 0.2f});
+        panel.add(createButton({.title = getLanguageText(hasItem ? Tip::Use : Tip::Buy), .stretch = 2.5f},
                                [this, hasItem] { hasItem ? useItem() : buyItem(); }),
-                  {0.71f, 0.19f});
+                  {0.7f, 0.2f});
     }
 
 private:

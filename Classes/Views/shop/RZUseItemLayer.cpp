@@ -3,7 +3,6 @@
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
-#include "Component/cards/RZCPropSprite.h"
 #include "Component/cards/RZCardListSprite.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -12,6 +11,7 @@
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/Colors.h"
 #include "Utils/Sounds.h"
 #include "Utils/Text.h"
 #include "Views/awards/Openers.h"
@@ -20,7 +20,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayer.h"
-#include "Views/shop/CountChange.h"
+#include "Views/shop/ItemParts.h"
 #include "Views/shop/Openers.h"
 #include "engine/actions/Actions.h"
 
@@ -49,12 +49,13 @@ enum Words {
     NobodyNeedsIt = 501611,
     NobodyChosen = 501612,
     Stamina = 501613,
-    Energy = 501614,
-    Chosen = 501620
+    Energy = 501614
 };
 
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
-constexpr engine::Color kRed{200, 20, 10};
+constexpr engine::Color kGreen{0, 255, 0};
+/// Used by itself, and lower on the panel.
+constexpr int kRevivesAll = 30013402;
 
 /// What the player has to say, or to have, before he can use an item.
 enum class Use {
@@ -67,7 +68,6 @@ enum class Use {
 };
 
 Use useOf(const RZItemUserData& item) {
-    constexpr int kRevivesAll = 30013402;
     if (item.getItemType() == ItemType::LockedBox) return Use::Opens;
     if (item.resIDC == kRevivesAll) return Use::Plain;
     switch (item.getCfgdata()->getItemSubType()) {
@@ -97,18 +97,6 @@ RZ::Records<RZCardUserData> findPatients(Use use) {
     return patients;
 }
 
-std::string describe(const RZCardUserData& card) {
-    return card.getName() + "  " + getAttributeName("propico_hp.png") + " " +
-           formatString("%d/%d", card.currentHP, card.HP);
-}
-
-/// They may be on other pages of the list.
-std::string tellChosen(const RZ::Records<RZCardUserData>& cards) {
-    std::string names;
-    for (const auto& card : cards) names += (names.empty() ? "" : "、") + card->getName();
-    return names.empty() ? getLanguageText(NobodyChosen) : fillFormat(getLanguageText(Chosen), names);
-}
-
 /// Lets the player use an item of his bag.
 class RZUseItemLayer : public RZBaseLayer {
 public:
@@ -123,16 +111,18 @@ public:
         const int count = RZ::Bag::countOf(*item_);
         const bool hasAny = count > 0;
         const Layout panel(background_.get());
-        // Alone on the panel, it takes more of it.
-        const float lower = use_ == Use::Plain ? 0.06f : 0;
-        panel.add(createItemCellByType(*item_, {.scale = 1.5f}), {0.5f, 0.73f - lower});
-        panel.text(item_->getDescription(), {0.5f, 0.6f - lower * 2}, {.box = {0.76f, 0.09f}, .vertical = kMiddle});
-        addCountChange(panel, {0.5f, 0.52f - lower * 3}, count,
-                       [this, count] { return count > 0 ? count - countUsed() : 0; });
-        useButton_ = panel.add(
+        constexpr float kTitleHeight = 0.89f;
+        panel.move(titleLabel_.get(), {0.5f, kTitleHeight});
+        const float lower = item_->resIDC == kRevivesAll ? 0.05f : 0;
+        panel.add(createItemCellByType(*item_, {.scale = 1.76f}), {0.5f, kTitleHeight - 2 * lower}, {0.5f, 1.1f});
+        countPlate_ = panel.plate("prop_border.png", {0.5f, panel.fromWidth(0.1f)}, {0.5f, 0.5f - 3.5f * lower});
+        addItemText(panel, item_->getDescription(), {0.5f, 0.58f - 3 * lower}, 30, panel.on(countPlate_, {0, 1}).y);
+        follow(addCountChange(countPlate_, count), [this, count] { return count > 0 ? count - countUsed() : 0; });
+        auto* button =
             createButton({.title = getLanguageText(hasAny ? Tip::Use : Tip::Buy), .stretch = 6, .arrow = kUIArrowLeft},
-                         [this] { use(); }),
-            {0.5f, 0.1f});
+                         [this] { use(); });
+        useButton_ = panel.add(button, {0.5f, 0.12f});
+        closeWhileAsked(button, kItemUse, [this] { return isOfUse_; });
         // Whoever has opened it leads to the shop.
         if (!hasAny) return;
         switch (use_) {
@@ -142,11 +132,9 @@ public:
             case Use::Opens:
                 return showKey(panel);
             case Use::GivesStamina:
-                return showBar(panel, Stamina, "fico_tili.png", "propinfo_ybar.png", RZ::player().act,
-                               RZ::player().actMax);
+                return showStamina(panel);
             case Use::GivesEnergy:
-                return showBar(panel, Energy, "fico_jinli.png", "propinfo_rbar.png", RZ::player().energy,
-                               RZ::player().energyMax);
+                return showEnergy(panel);
             case Use::Plain:
                 break;
         }
@@ -155,30 +143,30 @@ public:
 private:
     int countUsed() const { return patients_ ? static_cast<int>(patients_->getSelectDatas().size()) : 1; }
 
+    /// Returns the label of how many are left.
+    static engine::Label* addCountChange(engine::Node* plate, int count) {
+        const Layout row(plate);
+        row.picture("item_numico.png", {0.1f, 0.5f});
+        return addCounts(row, count, count - 1, kNumberFont);
+    }
+
     void showPatients(const Layout& panel) {
         const RZ::Records<RZCardUserData> cards = findPatients(use_);
-        const auto caption = [&](int tip, float height) {
-            panel.add(RZLabelTTF::createCaption(getLanguageText(tip), 30, {0, 255, 0}), {0.5f, height});
+        isOfUse_ = !cards.empty();
+        const auto caption = [&](int tip, engine::Point at) {
+            panel.add(RZLabelTTF::createCaption(getLanguageText(tip), 30, kGreen), at, {0.5f, 1});
         };
-        if (cards.empty()) {
-            caption(NobodyNeedsIt, 0.3f);
-            useButton_->setEnabled(false);
-            return;
-        }
-        caption(ChooseSomebody, 0.46f);
-        patients_ = RZCardListSprite::createWithData(cards, 0.5f);
+        if (cards.empty()) return caption(NobodyNeedsIt, {0.5f, panel.fromWidth(0.45f)});
+        patients_ = RZCardListSprite::createWithData(cards, 0.6f);
         patients_->setCanChecked(true);
         panel.add(patients_, {0.5f, 0.3f});
-        addPageArrows(panel, patients_->getContentView(), {0.13f, 0.3f}, "2");
+        addPageArrows(panel, patients_->getContentView(), {0.08f + panel.sizeOf("arrow_r2.png").width / 2, 0.3f}, "2");
         patients_->pageView(0);
         patients_->selecedCurrent();
-        const Layout::TextLook look{.size = 25, .width = 0.74f};
-        follow(panel.text("", {0.5f, 0.422f}, look),
-               [this, cards] { return describe(*cards[patients_->getContentViewIndex()]); });
-        follow(panel.text("", {0.5f, 0.165f}, look), [this] { return tellChosen(patients_->getSelectDatas()); });
+        caption(ChooseSomebody, panel.under(countPlate_));
 
-        hint_ =
-            panel.text(getLanguageText(NobodyChosen), {0.5f, 0.3f}, {.font = kTitleFont, .size = 36, .color = kRed});
+        hint_ = panel.text(getLanguageText(NobodyChosen), {0.5f, panel.fromWidth(0.49f)},
+                           {.font = kTitleFont, .color = kWarningRed});
         hint_->setOpacity(0);
         if (RZ::missions().getMissionById(MissionId::Healing)) useButton_->createUIArraw();
     }
@@ -187,33 +175,39 @@ private:
         const int id = item_->getCfgdata()->getShardCardID();
         if (id == 0) return;
         const RZItemUserData* key = RZ::bag().getItemUserDataById(id);
-        if (key->count < 1) {
-            panel.text(formatString("%s数量不足,请前往商店购买", key->name.c_str()), {0.5f, 0.33f},
-                       {.color = kRed, .box = {0.7f, 0.2f}, .vertical = kMiddle});
-            useButton_->setEnabled(false);
+        isOfUse_ = key->count >= 1;
+        if (!isOfUse_) {
+            panel.text(formatString("%s数量不足,请前往商店购买", key->name.c_str()), {0.5f, 0.35f},
+                       {.color = kWarningRed, .box = {0.7f, 0.2f}, .vertical = kMiddle});
             return;
         }
-        panel.add(createItemCellByType(*key, {.scale = 1.1f}), {0.5f, 0.41f});
-        panel.text(key->getDescription(), {0.5f, 0.31f}, {.size = 25, .box = {0.76f, 0.08f}, .vertical = kMiddle});
-        addCountChange(panel, {0.5f, 0.23f}, key->count, [left = key->count - 1] { return left; });
+        const engine::Node* cell = panel.add(createItemCellByType(*key, {.scale = 1.2f}), {0.5f, 0.47f}, {0.5f, 1});
+        const float foot = panel.under(cell).y;
+        const engine::Size size{0.5f, 2 * panel.sizeOf("item_numico.png").height};
+        engine::Node* plate = panel.plate("prop_border.png", size, {0.5f, foot - 0.8f * kItemTextHeight});
+        addCountChange(plate, key->count);
+        addItemText(panel, key->getDescription(), {0.5f, foot - 0.3f * kItemTextHeight}, 25, panel.on(plate, {0, 1}).y);
     }
 
-    void showBar(const Layout& panel, int captionTip, const std::string& icon, const std::string& barFrame, int value,
-                 int maxValue) {
+    void showStamina(const Layout& panel) {
+        panel.picture("fico_tili.png", {0.17f, kBarHeight}, {0, 0.5f})->setScale(1.8f);
+        showBar(panel, Stamina, "propinfo_ybar.png", RZ::player().act, RZ::player().actMax);
+    }
+    void showEnergy(const Layout& panel) {
+        panel.picture("fico_jinli.png", {0.17f, kBarHeight})->setScale(2);
+        showBar(panel, Energy, "propinfo_rbar.png", RZ::player().energy, RZ::player().energyMax);
+    }
+    void showBar(const Layout& panel, int captionTip, const std::string& frame, int value, int maxValue) {
         panel.text(getLanguageText(captionTip), {0.5f, 0.37f}, {.font = kTitleFont});
-        panel.picture(icon, {0.19f, 0.3f})->setScale(1.7f);
-        auto* bar =
-            panel.add(RZPropNumber::create("propinfo_bg.png", barFrame, "", kPropNumberBar, maxValue), {0.54f, 0.3f});
+        auto* bar = panel.add(RZPropNumber::create("propinfo_bg.png", frame, "", kPropNumberBar, maxValue),
+                              {0.52f, kBarHeight});
         bar->setScale(1.8f);
         bar->setLabelType(kPropNumberValueOfMax);
-        bar->scaleLabel(0.65f);
         bar->setValue(value);
-        if (value >= maxValue && RZ::Bag::countOf(*item_) >= 1) useButton_->setEnabled(false);
+        isOfUse_ = value < maxValue;
     }
 
     void use() {
-        // One after the other.
-        if (isAsked(kItemUse)) return;
         if (use_ == Use::Opens) {
             openBox({item_->guid});
             return doLeave(Closing::Cancelled);
@@ -236,7 +230,11 @@ private:
 
     engine::Ref<RZItemUserData> item_;
     const std::function<void(const RZ::UseItemRequest&)> ask_;
+    static constexpr float kBarHeight = 0.3f;
+
     Use use_ = Use::Plain;
+    bool isOfUse_ = true;  ///< now, for this player
+    engine::Node* countPlate_ = nullptr;
     RZControlButton* useButton_ = nullptr;
     RZCardListSprite* patients_ = nullptr;
     engine::Label* hint_ = nullptr;
