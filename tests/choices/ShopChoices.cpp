@@ -60,7 +60,7 @@ const ServerChoice kChoices[] = {
      .isRight = [] { return RZ::shop().getShopUserDataById(kAle)->allowTimes > 0; }},
     {.name = "AnOfferWithMoreGiftsThanFitIntoARow",
      .choose = offerManyGifts,
-     .script = "tap \"btn_pay.png\"\nuntil \"￥6\"\nwait 1\ntap \"x 8\"\nuntil \"铜钥匙\""},
+     .script = "tap \"btn_pay.png\"\nuntil \"X8\"\nwait 1\ntap \"X8\"\nuntil \"铜钥匙\""},
 };
 
 INSTANTIATE_TEST_SUITE_P(Shop, Choices, testing::ValuesIn(kChoices), nameOfChoice);

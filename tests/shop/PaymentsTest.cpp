@@ -36,7 +36,7 @@ protected:
 TEST_F(Payments, AreCredited) {
     onServer([](practice::Player& player) { player.recharged = player.vip = 0; });
     openRecharge();
-    EXPECT_TRUE(shows("首次充值即送"));
+    EXPECT_TRUE(host::findTarget("pay_title.png"));
     play("shot " TEST_PICTURES "/shop_640_first_recharge.png");
     const int before = RZ::player().unionDoller;
     play("tap \"充值\" 2");
@@ -45,8 +45,8 @@ TEST_F(Payments, AreCredited) {
     EXPECT_EQ(RZ::player().unionDoller, before + 60);
     EXPECT_EQ(RZ::player().VIP, 1);
     play("wait 1\ntap \"确定\"\nwait 1");
-    EXPECT_FALSE(shows("首次充值即送"));
-    EXPECT_TRUE(shows("再充值24元"));
+    EXPECT_FALSE(host::findTarget("pay_title.png"));
+    EXPECT_TRUE(shows("再充值24"));
 }
 
 TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
@@ -55,7 +55,7 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
         return host::findLabel([&](const std::string& text) { return text == price; });
     };
     play("drag 200 300 200 400 0.5\nwait 1");
-    const auto before = find("￥128");
+    const auto before = find("128");
     ASSERT_TRUE(before);
     // The server has another one in its place.
     const auto ended =
@@ -65,7 +65,7 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     EXPECT_TRUE(comes([&] { return !std::ranges::count(RZ::recharge().payInfoUserDatas, offer); }, 5));
     std::erase_if(RZ::recharge().payInfoUserDatas, [](const auto& each) { return each->offer.endTime > 0; });
     run(5);
-    const auto after = find("￥128");
+    const auto after = find("128");
     ASSERT_TRUE(after);
     constexpr double kSettling = 10;  // of a list that was thrown against its end
     EXPECT_NEAR(after->y, before->y, kSettling);

@@ -1,4 +1,5 @@
 #include "UserData/Bag.h"
+#include "UserData/Recharge.h"
 #include "Views/shop/Openers.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Windows.h"
@@ -11,6 +12,13 @@ protected:
     ShopPictures() : PlayerTest(GetParam()) {}
 
     void shoot(const std::string& name) { PlayerTest::shoot("shop-" + name); }
+    static engine::Ref<RZItemUserData> createGain(int id) {
+        const auto item = RZItemUserData::create();
+        item->initWithIDC(id);
+        item->firstCount = 300;
+        item->changedCount = 1200;
+        return item;
+    }
 };
 
 TEST_P(ShopPictures, ShowAllScreens) {
@@ -18,6 +26,8 @@ TEST_P(ShopPictures, ShowAllScreens) {
     shoot("bag");
     open(LoadingStorageData::create());
     shoot("storage");
+    play("tap \"btn_blue_bg.png\"\nwait 1");
+    shoot("warehouse");
     open(LoadingShopData::create());
     shoot("shop");
     play("tap \"黑市\"");
@@ -31,6 +41,16 @@ TEST_P(ShopPictures, ShowAllScreens) {
         openAlone(LoadingUseItemData::create(RZ::bag().getItemUserDataById(id)));
         shoot("use_" + std::to_string(id));
     }
+    const auto coins = createGain(Item::Coins), beer = createGain(Item::Beer);
+    const std::pair<const char*, engine::Ref<LoadingData>> news[] = {
+        {"what", LoadingItemInfoData::create(beer)},
+        {"gained", LoadingItemInfoData::create(beer, kItemInfoItem)},
+        {"gold", LoadingItemInfoData::create(coins, kItemInfoItem)},
+        {"boxes", LoadingItemInfoData::create({createGain(30016201), createGain(30016202)}, "白桦坡")}};
+    for (const auto& [name, popup] : news) {
+        openAlone(popup);
+        shoot(name);
+    }
     const auto offer = RZShopUserData::create();
     offer->initWithIDC(30020003);
     openAlone(LoadingBuyItemData::create(offer));
@@ -43,6 +63,9 @@ TEST_P(ShopPictures, ShowAllScreens) {
     EXPECT_TRUE(comes("充值"));
     play("wait 1");
     shoot("recharge");
+    RZ::recharge().isFirst = true;
+    play("wait 1");
+    shoot("first-recharge");
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, ShopPictures, testWindows());

@@ -9,6 +9,7 @@
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
+#include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 #include "Views/dialogs/ThingInfo.h"
@@ -25,8 +26,7 @@ namespace {
 
 enum Words { TimeLeft = 502037 };
 
-constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0}, kRed{200, 20, 10};
-constexpr auto kLeft = engine::HorizontalAlignment::Left;
+constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0};
 
 /// Sells the paid currency.
 class RZPayInfoLayer : public RZBaseLayer {
@@ -59,23 +59,24 @@ private:
         content_->setContentSize(background_->getContentSize());
         background_->addChild(content_.get());
         const Layout panel(content_.get());
-        float top = 0.82f;
-        if (RZ::recharge().isFirst) top = panel.under(addGifts(panel, top)).y;
-        const float listTop = panel.under(addNotice(panel, top - 0.005f)).y - 0.01f;
+        const bool isFirst = RZ::recharge().isFirst;
+        if (isFirst) addGifts(panel);
+        // Without the gifts, the rest takes their place.
+        const float shift = isFirst ? 0 : 0.15f;
+        const float top = panel.under(addNotice(panel, 0.62f + shift)).y;
 
         const auto [width, height] = content_->getContentSize();
-        constexpr float kBottom = 0.06f, kMargin = 0.01f;
-        panel.plate("pay_panels9_2.png", {0.8f, listTop - kBottom}, {0.5f, kBottom}, {0.5f, 0});
+        const float viewHeight = 0.47f + 0.8f * shift;
+        panel.plate("pay_panels9_2.png", {0.9f, 1.05f * viewHeight}, {0.5f, top}, {0.5f, 1});
         const std::map<int, float> placesBefore = placesOfOffers();
         std::vector<engine::Node*> cells;
         cells_.clear();
         for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
-            cells.push_back(createCell(entry, width * 0.78f));
+            cells.push_back(createCell(entry, width * 0.85f));
             cells_[entry->getResIDC()] = cells.back();
         }
-        list_ = panel.add(createStack({width * 0.78f, height * (listTop - kBottom - 2 * kMargin)}, cells),
-                          {0.5f, kBottom + kMargin}, {0.5f, 0});
-        if (cells.empty()) panel.text(nothingText(Tip::Nothing), {0.5f, listTop / 2}, {});
+        list_ = panel.add(createStack({width * 0.85f, height * viewHeight}, cells), {0.5f, top - kNoticeHeight / 2.5f},
+                          {0.5f, 1});
         keepPlace(placesBefore);
     }
 
@@ -100,96 +101,143 @@ private:
     }
 
     /// What comes with the first recharge.
-    engine::Node* addGifts(const Layout& panel, float top) {
-        engine::Node* strip = panel.picture("pay_title.png", {0.5f, top}, {0.5f, 1});
-        const Layout row(strip);
-        row.text("首次充值即送", {0.04f, 0.5f},
-                 {.font = kTitleFont, .size = 25, .color = kYellow, .box = {0.16f, 0}, .anchor = {0, 0.5f}});
-        std::vector<engine::Node*> gifts;
+    void addGifts(const Layout& panel) {
+        const Layout strip(panel.picture("pay_title.png", {0.5f, 0.74f}));
+        float place = 0.2f;
         for (const auto* gift : RZDataCache::sharedRZDataCache()->rows<RZPayFirstData>()) {
             const std::vector<int> thing = splitToNumbers(gift->getAwardItem(), ',');
             if (thing.size() < 2) continue;
-            gifts.push_back(createReward(*RZWareUserData::createWithCount(thing[0], thing[1], 1)));
+            const auto ware = RZWareUserData::createWithCount(thing[0], thing[1], 1);
+            engine::Node* picture = createThing(createItemCellByType(*ware, {.scale = 0.7f}), *ware);
+            strip.add(picture, {place * 0.9f * strip.widthOf(picture), 0.4f}, {0, 0.5f});
+            ++place;
         }
-        row.add(createLine(strip->getContentSize().width * 0.76f, gifts, 0.1f), {0.21f, 0.5f}, {0, 0.5f});
-        return strip;
     }
 
-    engine::Node* addNotice(const Layout& panel, float top) {
-        engine::Node* plate = panel.plate("pay_panels9_1.png", {0.8f, 0.06f}, {0.5f, top}, {0.5f, 1});
+    /// Tells what it is when it is touched.
+    engine::Node* createThing(engine::Node* picture, const RZWareUserData& ware) {
+        auto* button = engine::ControlButton::create();
+        button->setPreferredSize(picture->getContentSize());
+        Layout(button).add(picture, {0.5f, 0.5f});
+        PressAction(this, tellOf(ware, this)).addTo(button);
+        return button;
+    }
+
+    /// What is missing to the next VIP level.
+    engine::Node* addNotice(const Layout& panel, float height) {
+        engine::Node* plate = panel.plate("pay_panels9_1.png", {0.9f, kNoticeHeight}, {0.5f, height});
         const Layout row(plate);
-        follow(row.text("", {0.78f, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}}), vipNotice);
         auto* badge =
             createButton({.frame = vipFrame(0)}, [] { LoadingLayer::pushScene(LoadingVipShowData::create()); });
-        followVipLevel(row.add(badge, {0.89f, 0.5f}), vipLevelInSight);
+        followVipLevel(row.add(badge, {}), vipLevelInSight);
+        follow(
+            row.text("", {0.4f, 0.5f}, {.color = engine::kWhite}), [] { return RZ::recharge().upVipMoney; },
+            [row, badge, format = "再充值%d￥，您就可成为"](engine::Label* shown, int missing) mutable {
+                shown->setString(missing > 0 ? fillFormat(format, missing) : "");
+                row.move(badge, row.on(shown, {1, 0.5f}), {0, 0.5f});
+                format = "再充值%d元，你就可成为";
+            });
         return plate;
     }
 
-    engine::Node* createReward(const RZWareUserData& ware) {
-        return createItemCell(ware,
-                              {.border = CellBorder::None, .scale = 0.8f, .count = ware.count > 1 ? ware.count : -1},
-                              whenPressed(tellOf(ware, this)));
-    }
-
     engine::Node* createCell(const Offer& entry, float width) {
-        const RZ::PayUnit& offer = entry->offer;
-        std::vector<engine::Node*> rows{createPrice(entry, createRow(width, 0.15f))};
-        if (!offer.description.empty()) {
-            auto* words =
-                engine::Label::create(offer.description, kTextFont, scaledFontSize(25), {width * 0.9f, 0}, kLeft);
-            words->setColor(engine::kBlack);
-            rows.push_back(words);
-        }
-        if (offer.endTime > 0) {
-            rows.push_back(createRow(width, 0.08f));
-            follow(Layout(rows.back()).text("", {0.05f, 0.5f}, {.size = 25, .color = kRed, .anchor = {0, 0.5f}}),
-                   [entry] { return getLanguageText(TimeLeft) + formatDuration(entry->timeLeft); });
-        }
-        constexpr int kInRow = 5;
-        for (int i = 0; i < std::ssize(entry->encourageItems); ++i) {
-            if (i % kInRow == 0) rows.push_back(createRow(width, 0.18f));
+        std::vector<engine::Node*> rows{createPrice(entry, width)};
+        const std::string& description = entry->offer.description;
+        if (!description.empty()) {
+            const auto fontSize = static_cast<float>(scaledFontSize(25));
+            const float height = measureText(kTextFont, fontSize, description, width * kTextWidth).height;
+            rows.push_back(createRow(width, height * 1.2f));
             Layout(rows.back())
-                .add(createReward(*entry->encourageItems[i]), {0.12f + 0.17f * static_cast<float>(i % kInRow), 0.5f});
+                .text(description, {0.03f, 0.5f},
+                      {.size = 25,
+                       .box = {kTextWidth, 0},
+                       .horizontal = engine::HorizontalAlignment::Left,
+                       .anchor = {0, 0.5f}});
         }
-        rows.push_back(createRow(width, 0.02f));
+        if (!entry->encourageItems.empty()) rows.push_back(createRewards(entry->encourageItems, width));
+        if (!description.empty() && entry->offer.endTime > 0) rows.push_back(createCountdown(entry, width));
         engine::Node* cell = createColumn(width, rows);
-        Layout(cell).plate("pay_bas9.png", {0.98f, 0.97f}, {0.5f, 0.5f})->setZOrder(-1);
+        Layout(cell).plate("pay_bas9.png", {1, 1}, {0.5f, 0.5f})->setZOrder(-1);
         return cell;
     }
 
     static engine::Node* createRow(float width, float height) {
         auto* row = engine::Node::create();
-        row->setContentSize({width, width * height});
+        row->setContentSize({width, height});
         return row;
     }
 
-    engine::Node* createPrice(const Offer& entry, engine::Node* node) {
+    engine::Node* createPrice(const Offer& entry, float width) {
         const RZPayInfoData& info = *entry->getCfgdata();
+        engine::Node* node =
+            createRow(width, engine::Sprite::createWithSpriteFrameName("pay_bas9.png")->getContentSize().height);
         const Layout row(node);
-        constexpr float kMiddle = 0.42f;
-        row.text(formatString("￥%d", info.getMoney()), {0.04f, kMiddle},
-                 {.font = kNumberFont, .size = 28, .color = kOrange, .anchor = {0, 0.5f}});
-        row.text("=", {0.23f, kMiddle}, {.color = {110, 100, 90}});
-        addPoints(row, info.getPoint(), {0.26f, kMiddle});
+        const engine::Node* sign = row.picture("pay_money.png", {0.03f, 0.5f}, {0, 0.5f});
+        const engine::Node* money = row.text(std::to_string(info.getMoney()), row.on(sign, {1.2f, 0.5f}),
+                                             {.font = kNumberFont, .size = 25, .color = kOrange, .anchor = {0, 0.5f}});
+        row.text("=", {0.235f, 0.5f}, {.color = {166, 166, 166}});
+        const float boxHeight = 1.1f * (row.on(money, {0, 1}).y - row.on(money, {0, 0}).y);
+        addPoints(row, info.getPoint(), {0.17f * kCellsInPanel, boxHeight}, 0.265f);
         if (const int bonus = entry->offer.unionDoller; bonus > 0) {
-            row.picture("pay_send.png", {0.485f, kMiddle});
-            addPoints(row, bonus, {0.52f, kMiddle});
+            row.picture("pay_send.png", {0.51f, 0.5f});
+            addPoints(row, bonus, {0.15f * kCellsInPanel, boxHeight}, 0.555f);
         }
-        auto* button = createButton({.title = getLanguageText(Tip::Recharge), .fontSize = 30, .stretch = 2.2f},
+        const auto [panelWidth, panelHeight] = background_->getContentSize();
+        auto* button = createButton({.title = getLanguageText(Tip::Recharge),
+                                     .fontSize = 30,
+                                     .size = {panelWidth * 0.18f, panelHeight * 0.07f}},
                                     [entry] { RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid); });
-        row.add(button, {0.97f, kMiddle}, {1, 0.5f});
+        row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
         // Until the server has said what comes next, nobody knows what the money would buy.
         const auto isOn = [entry] { return entry->offer.endTime <= 0 || entry->timeLeft > 0; };
         follow(button, isOn, &RZControlButton::setEnabled);
         return node;
     }
 
-    static void addPoints(const Layout& panel, int points, engine::Point at) {
-        const Layout box(panel.plate("value_bg.png", {0.19f, panel.fromWidth(0.075f)}, at, {0, 0.5f}));
-        box.picture("ico_lmb.png", {0.16f, 0.5f})->setScale(0.5f);
-        box.text(std::to_string(points), {0.92f, 0.5f},
-                 {.font = kNumberFont, .size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    static void addPoints(const Layout& row, int points, engine::Size size, float place) {
+        const Layout box(row.plate("value_bg.png", size, {place, 0.5f}, {0, 0.5f}));
+        box.picture("item7001.png", {0, 0.5f}, {0, 0.5f})->setScale(0.6f);
+        box.text(std::to_string(points), {0.95f, 0.5f},
+                 {.font = kNumberFont, .size = 25, .color = engine::kWhite, .width = 0.55f, .anchor = {1, 0.5f}});
     }
+
+    engine::Node* createRewards(const RZ::Records<RZWareUserData>& rewards, float width) {
+        std::vector<engine::Node*> things;
+        for (const auto& ware : rewards) {
+            auto* frame = engine::Sprite::createWithSpriteFrameName("ico_sborder3_bg.png");
+            const Layout panel(frame);
+            panel.add(createItemCellByType(*ware, {.scale = 0.6f}), {0.5f, 0.5f});
+            if (ware->count > 1) {
+                panel.text("X" + std::to_string(ware->count), {0.9f, 0.2f},
+                           {.font = kNumberFont, .size = 25, .color = kYellow, .anchor = {1, 0.5f}});
+            }
+            things.push_back(createThing(frame, *ware));
+        }
+        const engine::Size frame = things.front()->getContentSize();
+        engine::Node* row = createRow(width, frame.height);
+        Layout(row).add(createLine(width - 0.2f * frame.width, things), {0.1f * frame.width / width, 0.5f}, {0, 0.5f});
+        return row;
+    }
+
+    static engine::Node* createCountdown(const Offer& entry, float width) {
+        const auto lineHeight = engine::Label::measure("0", kTextFont, static_cast<float>(scaledFontSize(30))).height;
+        engine::Node* node = createRow(width, lineHeight);
+        const Layout row(node);
+        auto* caption = row.text(getLanguageText(TimeLeft), {}, {.size = 25, .color = kWarningRed});
+        follow(
+            row.text("", {kRowEnd, 0.65f}, {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {1, 0.5f}}),
+            [entry] { return int{entry->timeLeft}; },
+            [row, caption](engine::Label* shown, int seconds) {
+                shown->setString(formatDuration(seconds));
+                row.move(caption, row.on(shown, {0, 0.5f}), {1, 0.5f});
+            });
+        return node;
+    }
+
+    static constexpr float kNoticeHeight = 0.07f;
+    static constexpr float kCellsInPanel = 1 / 0.85f;  ///< what is measured by the panel, as a part of a cell
+    static constexpr float kTextWidth = 0.8f * kCellsInPanel;
+    static constexpr float kRowEnd = 0.985f;
 
     engine::Ref<engine::Node> content_;
     engine::Ref<engine::ScrollView> list_;

@@ -18,19 +18,17 @@ std::string vipFrame(int level) {
     return frameOf(drawn);
 }
 
-std::string vipNotice() {
-    const int missing = RZ::recharge().upVipMoney;
-    return missing > 0 ? formatString("再充值%d元，您就可成为", missing) : "";
-}
-
 int vipLevelInSight() {
     return RZ::player().VIP + (RZ::recharge().upVipMoney > 0 ? 1 : 0);
 }
 
 void followVipLevel(RZControlButton* badge, int (*read)()) {
+    badge->setZoomOnTouchDown(true);
     follow(badge, read, [](RZControlButton* shown, int level) {
         for (const auto state : {ControlState::Normal, ControlState::Highlighted, ControlState::Disabled}) {
-            shown->setBackgroundForState(engine::NineSliceSprite::createWithSpriteFrameName(vipFrame(level)), state);
+            auto* picture = engine::NineSliceSprite::createWithSpriteFrameName(vipFrame(level));
+            shown->setPreferredSize(picture->getOriginalSize());
+            shown->setBackgroundForState(picture, state);
         }
     });
 }

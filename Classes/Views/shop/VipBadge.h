@@ -8,9 +8,7 @@
 /// The picture of a VIP level; for those without one, that of the highest below.
 std::string vipFrame(int level);
 
-/// What the player still has to pay for the next VIP level, or an empty text when nothing is missing.
-std::string vipNotice();
-/// The level that it speaks of: the next one, or else the player's own.
+/// The next VIP level, or the player's own when nothing is missing to another one.
 int vipLevelInSight();
 
 /// Lets a button with such a picture show the player's own level. Below the first one it hides.

@@ -34,6 +34,13 @@ def heading(canvas, words, text, of="crimson_enamel"):
 
 
 @kind
+def shelf(canvas, words, text, of="crimson_enamel"):
+    """A board for things side by side, with a caption above them."""
+    plate(canvas, (2, 2, canvas.width - 4, canvas.height - 7), "gold", of, 16, 6, bevel=8, shadow=3)
+    write(canvas, words, canvas.width / 2, 10 + text * 0.9, text, "gold", spacing=text * 0.2)
+
+
+@kind
 def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", radius=8, left=0):
     """A small plate with a name on it. `left` leaves room on that side."""
     width = canvas.width - left
