@@ -16,7 +16,7 @@ protected:
 
     HeroCarousel* show(const std::vector<int>& cards) {
         for (const int id : cards) RZ::player().cardUserDatas.push_back(RZCardUserData::createFromRow(id));
-        auto* heroes = HeroCarousel::create(300, 640, [this](const RZCardUserData* card) {
+        auto* heroes = HeroCarousel::create(640, [this](const RZCardUserData* card) {
             ++held;
             heldKind = card->resIDC;
         });

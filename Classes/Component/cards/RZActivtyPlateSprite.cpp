@@ -23,7 +23,6 @@ constexpr float kPageTime = 4;
 constexpr float kTurnTime = 1, kSwipeTime = 0.5f;
 /// A finger that went further, as a part of the plate's width, swipes.
 constexpr float kTapSlack = 0.05f;
-constexpr std::uint8_t kShade = 110;
 }  // namespace
 
 RZActivtyPlateSprite* RZActivtyPlateSprite::createWithActivityDatas(Chosen chosen) {
@@ -86,14 +85,16 @@ Node* RZActivtyPlateSprite::createPage(const RZActivityUserData& activity) const
     const bool hasPicture = !activity.getCfgdata()->getIconName().empty();
     Sprite* page = hasPicture ? Sprite::create(activity.getIconName()) : createColorRect(getContentSize(), {}, 0);
     const Layout layout(page);
-    // Words are hard to read on a busy picture.
-    if (hasPicture) layout.add(createColorRect(getContentSize(), engine::kBlack, kShade), {0.5f, 0.5f});
     const auto* title =
-        layout.text(activity.getTitle(), {0.98f, 1}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
+        layout.text(activity.getTitle(), {0.98f, 0.9f}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
+    // In shares of the plate, whatever size the picture has.
+    const auto [width, height] = getContentSize();
+    const engine::Size room{width * 0.85f / page->getContentSize().width,
+                            height * 0.7f / page->getContentSize().height};
     layout.text(activity.getDescription(), {0.98f, layout.under(title).y},
-                {.size = 21,
+                {.size = 22,
                  .color = hasPicture ? engine::Color{255, 255, 0} : engine::kBlack,
-                 .box = {0.78f, 0.62f},
+                 .box = room,
                  .horizontal = engine::HorizontalAlignment::Left,
                  .anchor = {1, 1}});
     return page;
@@ -141,11 +142,13 @@ bool RZActivtyPlateSprite::onTouchBegan(Touch& touch) {
 }
 
 void RZActivtyPlateSprite::onTouchEnded(Touch& touch) {
-    startTurning();
     if (activities_.empty() || !isTouchInside(this, touch)) return;
     const float way = convertToNodeSpace(touch.getLocation()).x - convertToNodeSpace(touch.getStartLocation()).x;
     const int page = getPage();
-    if (std::abs(way) >= getContentSize().width * kTapSlack) return turnTo(page + (way < 0 ? 1 : -1), kSwipeTime);
+    if (std::abs(way) >= getContentSize().width * kTapSlack) {
+        turnTo(page + (way < 0 ? 1 : -1), kSwipeTime);
+        return startTurning();
+    }
     // The call may take the plate and its activities away.
     const Ref<RZActivityUserData> activity = activities_[static_cast<std::size_t>(page)];
     if (const auto chosen = chosen_) chosen(activity.get());

@@ -5,8 +5,8 @@
 
 #include <functional>
 
-/// The timed activities, one page each, for the main hub. The pages turn by themselves; a swipe turns one, and a tap
-/// chooses its activity.
+/// The timed activities, one page each, for the main hub. The pages turn by themselves until a finger comes, and go on
+/// after a swipe, which turns one. A tap chooses the activity that shows.
 class RZActivtyPlateSprite : public engine::Node, public engine::TouchDelegate {
 public:
     using Chosen = std::function<void(RZActivityUserData* activity)>;

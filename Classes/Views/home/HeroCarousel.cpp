@@ -5,7 +5,6 @@
 #include "Utils/Random.h"
 #include "engine/actions/Actions.h"
 
-#include <algorithm>
 #include <set>
 
 namespace {
@@ -17,11 +16,11 @@ constexpr auto kHold = "hold";
 constexpr float kHoldSeconds = 0.7f;
 }  // namespace
 
-HeroCarousel* HeroCarousel::create(float width, float way, std::function<void(RZCardUserData* card)> held) {
-    return engine::createObject<HeroCarousel>(width, way, std::move(held));
+HeroCarousel* HeroCarousel::create(float way, std::function<void(RZCardUserData* card)> held) {
+    return engine::createObject<HeroCarousel>(way, std::move(held));
 }
 
-bool HeroCarousel::init(float width, float way, std::function<void(RZCardUserData* card)> held) {
+bool HeroCarousel::init(float way, std::function<void(RZCardUserData* card)> held) {
     way_ = way;
     held_ = std::move(held);
     std::set<int> kinds;
@@ -29,7 +28,6 @@ bool HeroCarousel::init(float width, float way, std::function<void(RZCardUserDat
         if (cards_.size() == kMostCards) break;
         if (!kinds.insert(card->getResIDC()).second) continue;
         auto* picture = RZTeamCardSprite::create(card.get(), kCardScale, true);
-        picture->setScale(std::min(1.0f, width / picture->getContentSize().width));
         picture->setAnchorPoint(0, 0);
         picture->setVisible(false);
         addChild(picture);
@@ -39,7 +37,6 @@ bool HeroCarousel::init(float width, float way, std::function<void(RZCardUserDat
     current_ = static_cast<std::size_t>(randomInt(0, static_cast<int>(cards_.size())));
     cards_[current_]->setVisible(true);
     setContentSize(cards_[current_]->getBoundingBox().size);
-    setAnchorPoint(0.5f, 0.5f);
     // Whoever is being held stays.
     const auto next = [this](float) {
         if (!isScheduled(kHold)) slide(true);
@@ -68,14 +65,14 @@ void HeroCarousel::slide(bool forward) {
 }
 
 bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
-    if (cards_.empty() || isSliding_ || !isTouchInside(this, touch)) return false;
+    if (cards_.empty() || !isTouchInside(this, touch)) return false;
     scheduleOnce(
         kHold, [this](float) { held_(cards_[current_]->getDataSource()); }, kHoldSeconds);
     return true;
 }
 
 void HeroCarousel::onTouchMoved(engine::Touch& touch) {
-    if (!isScheduled(kHold) || !hasMoved(touch)) return;
+    if (isSliding_ || !isScheduled(kHold) || !hasMoved(touch)) return;
     unschedule(kHold);
     slide(touch.getLocation().x > touch.getStartLocation().x);
 }

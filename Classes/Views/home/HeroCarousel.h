@@ -10,10 +10,9 @@
 /// aside. Its owner hands it the touches.
 class HeroCarousel : public engine::Node, public engine::TouchDelegate {
 public:
-    /// Cards are as wide as `width` at most, and slide as far as `way`. `held` gets the one on which a finger has
-    /// rested.
-    static HeroCarousel* create(float width, float way, std::function<void(RZCardUserData* card)> held);
-    bool init(float width, float way, std::function<void(RZCardUserData* card)> held);
+    /// Cards slide as far as `way`. `held` gets the one on which a finger has rested.
+    static HeroCarousel* create(float way, std::function<void(RZCardUserData* card)> held);
+    bool init(float way, std::function<void(RZCardUserData* card)> held);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;

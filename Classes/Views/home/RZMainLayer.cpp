@@ -7,6 +7,8 @@
 #include "Data/Tips.h"
 #include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LevelAwardViewResponse.h"
+#include "Protocol/LoadGameZoneDataRequest.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadPayListResponse.h"
 #include "Protocol/LoginAwardViewRequest.h"
@@ -14,8 +16,10 @@
 #include "Protocol/OnlineAwardViewRequest.h"
 #include "Protocol/OnlineAwardViewResponse.h"
 #include "Protocol/ReadMissionDataRequest.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/SynchroGameRoleRequest.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
+#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
 #include "UserData/Awards.h"
@@ -55,17 +59,17 @@ constexpr int kSceneTag = 600;
 constexpr int kGlowOrder = -10;  ///< behind the picture of a button
 constexpr int kPanelOrder = 5;
 constexpr int kNewsOrder = 100;
-/// What the role and the buttons under it leave of the page's width.
-constexpr float kLeftPart = 0.58f;
+/// The middle of what the role and the buttons under it leave of the page's width.
+constexpr float kLeftMiddle = 0.31f;
 
 /// Of a reward that waits for the player.
-void addGlow(Node* button, std::function<bool()> isWaiting) {
+void addGlow(Node* button, std::function<bool()> isWaiting, float smallest = 0.5f) {
     Sprite* glow = Sprite::createWithSpriteFrameName("sunshine.png");
     const auto [width, height] = button->getContentSize();
     glow->setPosition(width / 2, height / 2);
     glow->runAction(engine::RepeatForever::create(engine::Spawn::create(
         engine::RotateBy::create(2, 180),
-        engine::Sequence::create(engine::ScaleTo::create(1, 0.5f), engine::ScaleTo::create(1, 0.9f)))));
+        engine::Sequence::create(engine::ScaleTo::create(1, smallest), engine::ScaleTo::create(1, 1.8f)))));
     button->addChild(glow, kGlowOrder);
     follow(glow, std::move(isWaiting), &Sprite::setVisible);
 }
@@ -78,12 +82,27 @@ bool isOnlineAwardLeft() {
     return RZ::awards().isOnlineAwardLeft();
 }
 
+/// How long the player has to stay for the next award.
+void addClock(const Layout& button) {
+    auto* clock = button.text(formatDuration(0), {0.5f, 0.8f}, {.size = 25, .color = engine::kWhite});
+    auto* plate = button.picture("online_time_bg.png", button.on(clock, {0.5f, 0.28f}));
+    plate->setScale(1.5f);
+    clock->setZOrder(1);
+    for (Node* part : std::initializer_list<Node*>{clock, plate}) follow(part, isOnlineAwardLeft, &Node::setVisible);
+    follow(clock, [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
+}
+
+/// How often the game has asked for the worlds.
+int countWorldRequests() {
+    return RZ::countSent(RZ::LoadGameZoneDataRequest::code) + RZ::countSent(RZ::SwitchGameZoneDataRequest::code);
+}
+
 }  // namespace
 
 /// Where the player comes home to: who he is, his heroes, and the way to all other screens.
 class RZMainLayer : public RZBaseScene {
 public:
-    bool init() override { return RZBaseScene::init("bg.png", "", "award_bar.png", "menu_bar.png"); }
+    bool init() override { return RZBaseScene::init(""); }
     /// Home has no way home.
     void setShowViewType(ShowViewTypeEnum type) override { RZBaseLayer::setShowViewType(type); }
     void build() override;
@@ -95,6 +114,8 @@ private:
     void addMenu();
     void addAwards();
     void addNews();
+    /// Of the page, as a share of a bar's.
+    float pageWidth(const Node* bar) const { return background_->getContentSize().width / bar->getContentSize().width; }
 
     template <class Opener>
     RZControlButton* createPageButton(const ButtonStyle& style, Opener opener) {
@@ -106,6 +127,10 @@ private:
     }
 
     void showContineAwardLayer();
+    /// The server calls the player there by sending the worlds of its own accord.
+    void goToAreas();
+
+    int worldsAsked_ = countWorldRequests();
 };
 
 LoadingData* LoadingMainData::create() {
@@ -133,6 +158,7 @@ void RZMainLayer::build() {
     addAwards();
     addNews();
     playMusic("audio/scene_bgm.mp3");
+    hear([this](const RZ::LoadGameZoneDataResponse&) { goToAreas(); });
 
     scheduleOnce(
         "award", [this](float) { showContineAwardLayer(); }, 1.5f);
@@ -146,17 +172,14 @@ void RZMainLayer::onEnter() {
 // --- What stands on the page.
 
 void RZMainLayer::addHeroes() {
-    const auto [width, height] = background_->getContentSize();
-    if (auto* light = engine::TimelineScene::create("Loading.ccbi")) {
-        light->setPosition(width * kLeftPart / 2, height * 0.5f);
-        background_->addChild(light);
-    }
-    auto* heroes = HeroCarousel::create(width * kLeftPart, getContentSize().width, [this](RZCardUserData* card) {
+    const Layout page(background_.get());
+    auto* heroes = HeroCarousel::create(getContentSize().width, [this](RZCardUserData* card) {
         LoadingLayer::showSingleLayer(LoadingCardData::create(card, kCardViewOwn), this);
     });
-    heroes->setPosition(width * kLeftPart / 2, height * 0.51f);
-    background_->addChild(heroes);
+    page.add(heroes, {0.001f, 0.2f}, {});
     addTouchable(heroes);
+    // Over the heroes, and under all that stands beside them.
+    if (auto* hall = engine::TimelineScene::create("Loading.ccbi")) background_->addChild(hall);
 }
 
 void RZMainLayer::addColumn() {
@@ -182,7 +205,7 @@ void RZMainLayer::addColumn() {
     auto* forge = createPageButton(style(Forge, Function::Forge), [] { return LoadingCardMakeData::create(); });
     forge->setEnableUIArraw(false);
     auto* cards = createPageButton(style(500021), [] { return LoadingFriendData::create(); });
-    cards->setNumberAnchorPoint({0.95f, 0.7f});
+    cards->setNumberAnchorPoint({0.6f, 0.7f});
     follow(
         cards, [] { return RZ::player().newCardCount; }, &RZControlButton::setNewCount);
     auto* rivals = createPopupButton(style(Rivals, Function::Rivals), [] { return LoadingEnterData::create(); });
@@ -220,14 +243,12 @@ void RZMainLayer::addMenu() {
     auto* tools = createPopupButton({.frame = "menu_other.png", .functionId = 70010003},
                                     [] { return LoadingMenuData::create(); });
 
-    const float width = background_->getContentSize().width;
-    const auto [barWidth, barHeight] = bottomBar_->getContentSize();
-    float x = (barWidth - width) / 2 + width * 0.1f;
+    const Layout bar(bottomBar_.get());
+    const float step = bar.sizeOf("btn_bg.png").width * 2.82f;
+    float x = 0.45f * (1 - pageWidth(bottomBar_.get()));
     for (RZControlButton* button : {mail, storage, missions, arena, tools}) {
-        button->setNumberAnchorPoint({0.9f, 0.9f});
-        button->setPosition(x, barHeight * 0.55f);
-        bottomBar_->addChild(button, kPanelOrder);
-        x += width * 0.2f;
+        bar.add(button, {x, 1.2f}, {0, 1});
+        x += step;
     }
 }
 
@@ -250,47 +271,34 @@ void RZMainLayer::addAwards() {
     auto* staying = createPopupButton({.frame = "btn_online_reward.png"},
                                       [] { return LoadingLoginAwardData::create(kLoginAwardOnline); });
     follow(staying, isOnlineAwardLeft, &RZControlButton::setEnabled);
-    addGlow(staying, [] { return isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; });
-    const Layout clock(Layout(staying).picture("online_time_bg.png", {0.5f, 0.8f}));
-    follow(
-        clock.text("", {0.5f, 0.5f}, {.size = 18, .color = engine::kWhite}),
-        [] { return isOnlineAwardLeft() ? int{RZ::awards().onlineAwaredCountDownTime} : -1; },
-        [](engine::Label* label, int seconds) {
-            label->getParent()->setVisible(seconds >= 0);
-            label->setString(formatDuration(std::max(seconds, 0)));
-        });
+    addGlow(
+        staying, [] { return isOnlineAwardLeft() && RZ::awards().onlineAwaredCountDownTime <= 0; }, 1);
+    addClock(Layout(staying));
 
     auto* pay = createButton({.frame = "btn_pay.png"},
                              [this] { LoadingLayer::showSingleLayer(LoadingPayInfoData::create(), this); });
-    auto* offer = Layout(pay).picture("payfirst_reward_log.png", {1, 1.05f}, {0.9f, 1});
-    offer->setScale(0.75f);
+    auto* offer = Layout(pay).picture("payfirst_reward_log.png", {1, 1}, {1, 1});
     follow(
         offer, [] { return RZ::recharge().isFirst; }, &Sprite::setVisible);
     auto* shop = createPageButton({.frame = "btn_gameshop.png"}, [] { return LoadingShopData::create(); });
 
-    const float width = background_->getContentSize().width;
-    const auto [barWidth, barHeight] = topBar_->getContentSize();
-    float x = (barWidth - width) / 2 + width * 0.1f;
+    const Layout bar(topBar_.get());
+    const float step = pageWidth(topBar_.get()) / 5;
+    float x = 0.5f - 2.5f * step;
     for (RZControlButton* button : {levels, logins, staying, pay, shop}) {
-        button->setPosition(x, barHeight * 0.5f);
-        topBar_->addChild(button, kPanelOrder);
-        x += width * 0.2f;
+        bar.add(button, {x, 1}, {0, 1});
+        x += step;
     }
 }
 
 void RZMainLayer::addNews() {
-    const auto [width, height] = background_->getContentSize();
+    const Layout page(background_.get());
+    const float floor = bottomBar_->getContentSize().height / background_->getContentSize().height;
     auto* events = RZActivtyPlateSprite::createWithActivityDatas(
         [](RZActivityUserData*) { LoadingLayer::replaceScene(LoadingActivityShowData::create()); });
-    events->setAnchorPoint(0.5f, 0);
-    events->setScale(width * (kLeftPart - 0.01f) / events->getContentSize().width);
-    events->setPosition(width * kLeftPart / 2, bottomBar_->getContentSize().height);
-    background_->addChild(events, kPanelOrder);
-
-    auto* news = RZRunningSprite::create(width * (kLeftPart - 0.01f));
-    news->setPosition(width * kLeftPart / 2,
-                      height - topBar_->getContentSize().height - news->getContentSize().height / 2);
-    background_->addChild(news, kNewsOrder);
+    page.add(events, {kLeftMiddle, floor}, {0.5f, 0})->setZOrder(kPanelOrder);
+    auto* news = RZRunningSprite::create(background_->getContentSize().width * 0.6f);
+    page.add(news, {kLeftMiddle, 0.87f})->setZOrder(kNewsOrder);
 }
 
 // --- What happens there.
@@ -298,4 +306,10 @@ void RZMainLayer::addNews() {
 void RZMainLayer::showContineAwardLayer() {
     if (!std::exchange(RZ::awards().isShowContinueLoginAward, false)) return;
     LoadingLayer::showLayer(LoadingContinueAwardData::create(), this);
+}
+
+void RZMainLayer::goToAreas() {
+    const int asked = countWorldRequests();
+    if (std::exchange(worldsAsked_, asked) != asked || !isRunning()) return;
+    LoadingLayer::replaceScene(LoadingAreaData::create());
 }

@@ -6,6 +6,7 @@
 #include "Component/RZPropNumber.h"
 #include "Data/Tips.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 #include "Views/shop/VipBadge.h"
@@ -43,13 +44,16 @@ std::string describe(const Supply& supply, int value, int max) {
 Sprite* createSupplyPanel(const Supply& supply) {
     Sprite* panel = Sprite::createWithSpriteFrameName("prop_panel.png");
     const Layout layout(panel);
-    const auto* icon = layout.picture(supply.icon, {0.04f, 0.5f}, {0, 0.5f});
+    const float margin = 0.1f / layout.fromWidth(1);  // a tenth of the height
+    const auto* icon = layout.picture(supply.icon, {margin, 0.5f}, {0, 0.5f});
     auto* bar = RZPropNumber::create("propinfo_bg.png", supply.bar, "", kPropNumberBar, 0);
-    layout.add(bar, {layout.on(icon, {1, 0}).x + 0.01f, 0.5f}, {0, 0.5f});
+    layout.add(bar, {layout.on(icon, {1, 0}).x + margin, 0.5f}, {0, 0.5f});
     bar->setLabelType(kPropNumberNoLabel);
 
+    // Their lines reach a little into the height that the bar leaves them.
     const Layout::TextLook look{.size = 18, .anchor = {1, 0.5f}};
-    auto* amount = layout.text("", {0.95f, 0.8f}, look);
+    const float overlap = 0.2f * static_cast<float>(scaledFontSize(look.size)) / panel->getContentSize().height;
+    auto* amount = layout.text("", {0.9f, layout.on(bar, {0, 1.5f}).y - overlap}, look);
     const auto read = [supply] { return std::pair(RZ::player().*supply.value, RZ::player().*supply.max); };
     follow(bar, read, [amount, supply](RZPropNumber* shown, const auto& now) {
         shown->setValue(now.first, now.second);
@@ -57,7 +61,8 @@ Sprite* createSupplyPanel(const Supply& supply) {
     });
     if (!supply.secondsToNext) return panel;
     follow(
-        layout.text("", {0.95f, 0.2f}, look), [supply] { return int{RZ::player().*supply.secondsToNext}; },
+        layout.text("", {0.9f, layout.on(bar, {0, -0.5f}).y + overlap}, look),
+        [supply] { return int{RZ::player().*supply.secondsToNext}; },
         [](engine::Label* label, int seconds) {
             label->setString(seconds ? formatDurationShort(getLanguageText(kBackIn), seconds) : "");
         });
@@ -69,20 +74,29 @@ Sprite* createSupplyPanel(const Supply& supply) {
 engine::Node* createRolePanel(const PressAction& namePressed, const PressAction& vipPressed) {
     Sprite* panel = Sprite::createWithSpriteFrameName("content_panel.png");
     const Layout layout(panel);
-    const Layout::TextLook look{.font = kTitleFont, .size = 22, .color = engine::kWhite, .anchor = {0, 0.5f}};
-    layout.text(getLanguageText(kPlayer), {0.06f, 0.95f}, look);
+    constexpr float kLine = 0.07f;                   // of the panel's height
+    const float line = kLine / layout.fromWidth(1);  // the same of its width
+    const float indent = scaledSize8() / panel->getContentSize().width;
+    const Layout::TextLook look{.font = kTitleFont, .size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}};
+    layout.text(getLanguageText(kPlayer), {line / 2 + indent, 1 - 0.6f * kLine}, look);
 
-    auto* name = createStrokeButton({.frame = "name_panel.png", .fontSize = 26}, namePressed);
-    layout.add(name, {0.5f, 0.92f}, {0.5f, 1});
+    auto* name = createStrokeButton({.frame = "name_panel.png", .fontSize = 30}, namePressed);
+    layout.add(name, {0.5f, 1 - kLine}, {0.5f, 1});
     follow(
         name, [] { return RZ::player().name; },
         [](RZControlButton* button, const std::string& text) { button->setTitleForState(text, ControlState::Normal); });
-    followOwnVip(layout.add(createStrokeButton({.frame = vipFrame(1)}, vipPressed), {0.81f, 0.752f}));
 
+    auto* level = layout.text(getLanguageText(Tip::Level), {line, layout.under(name).y - 0.4f * kLine},
+                              {.font = kTitleFont, .size = 25, .color = engine::kWhite, .anchor = {0, 1}});
+    engine::Point top{0.5f, layout.under(level).y};
     follow(
-        layout.text("", {0.06f, 0.745f}, look), [] { return RZ::player().level; },
-        [](engine::Label* label, int level) { label->setString(fillFormat(getLanguageText(Tip::Level), level)); });
-    engine::Point top{0.5f, 0.7f};
+        level, [] { return RZ::player().level; },
+        [](engine::Label* label, int now) { label->setString(fillFormat(getLanguageText(Tip::Level), now)); });
+    // Beside the level: on the name it would hide its end.
+    auto* vip = createStrokeButton({.frame = vipFrame(1)}, vipPressed);
+    vip->setZoomOnTouchDown(true);
+    followOwnVip(layout.add(vip, layout.on(name, {0.8f, -0.48f})));
+
     for (const Supply& supply : kSupplies) {
         top = layout.under(layout.add(createSupplyPanel(supply), top, {0.5f, 1}));
     }

@@ -105,10 +105,22 @@ def darken_edges(canvas, strength):
 
 @kind
 def landscape(
-    canvas, sky, things=(), light=None, clouds=0.0, stars=0, seed=1, embers=0, ember="ember", edges=0.55, framed=False
+    canvas,
+    sky,
+    things=(),
+    light=None,
+    clouds=0.0,
+    stars=0,
+    seed=1,
+    embers=0,
+    ember="ember",
+    edges=0.55,
+    framed=False,
+    rim=0,
 ):
     """`things` are laid down from far to near: a `ridge`, a `moon`, a `figure` of figures.yaml, or an `opening`, an
-    ellipse in which shows what lies behind the picture."""
+    ellipse in which shows what lies behind the picture. A `framed` picture hangs in a heavy frame, a `rim` is a fine one
+    of that width."""
     _sky(canvas, sky, light, clouds, seed)
     if stars:
         _stars(canvas, stars, seed)
@@ -129,6 +141,11 @@ def landscape(
     darken_edges(canvas, edges)
     if framed:
         window(canvas, (12, 12, canvas.width - 24, canvas.height - 24))
+    if rim:
+        outer = canvas.mask({"box": [0, 0, canvas.width, canvas.height, 10]})
+        inner = canvas.mask({"box": [rim, rim, canvas.width - 2 * rim, canvas.height - 2 * rim, 10 - rim / 2]})
+        canvas.pixels *= outer[..., None]
+        canvas.solid(np.clip(outer - inner, 0, 1), PALETTE.material("gold"), bevel=rim * 0.6, outline=1)
 
 
 @kind

@@ -2,6 +2,7 @@
 import numpy as np
 
 from . import fields
+from .figures import matrix
 from .kinds import fade_when_disabled, figure, gloss, kind, plate, vignette
 from .palette import PALETTE
 
@@ -97,9 +98,9 @@ def plain(canvas, colour):
 
 
 @kind
-def beam(canvas, plaque=0, lower=False, plain=False):
-    """The wooden beam along the upper (or lower) edge of a page, with a board for the title. A plain one is for
-    buttons."""
+def beam(canvas, plaque=0, lower=False, plain=False, inlay=None):
+    """The wooden beam along the upper (or lower) edge of a page. A `plaque` is a board for a title alone, an `inlay`
+    lies along the whole beam, for a title or for buttons. A plain one is for buttons, too."""
     shadow = 8
     thickness, middle = canvas.height - shadow, canvas.width / 2
     top = shadow if lower else 0
@@ -115,7 +116,10 @@ def beam(canvas, plaque=0, lower=False, plain=False):
     )
     rim = canvas.mask({"box": [-20, top + 12 if lower else thickness - 16, canvas.width + 40, 4, 2]})
     canvas.solid(rim, PALETTE.material("bronze"), bevel=2, outline=1)
-    if plaque:
+    if inlay:
+        field = (-20, top + 20 if lower else 4, canvas.width + 40, thickness - 24)
+        gloss(canvas, plate(canvas, field, "gold", inlay, 4, 3, bevel=10, shadow=3), field, 0.08)
+    elif plaque:
         box = (middle - plaque / 2, 4, plaque, thickness - 8)
         board = plate(canvas, box, "gold", "crimson_enamel", 20, 6, bevel=14, shadow=6)
         gloss(canvas, board, box, 0.1)
@@ -217,6 +221,44 @@ def wall(canvas, pillar=None, of="night_stone", block=(128, 64)):
         canvas.solid(
             canvas.mask({"box": [side, -40, 6, canvas.height + 80]}), PALETTE.material("gold"), bevel=3, outline=1
         )
+
+
+@kind
+def shrine(canvas, opening, gable=106):
+    """Where a hero stands on show: a post on the right of the `opening`, whose left edge is the page's, a beam over it,
+    and on that a gable with the sun that the city waits for."""
+    _, top, width, _ = opening
+    middle, beam_top, post = width / 2, top - 42, canvas.width - width
+    arch = f"M8 {beam_top + 8} Q12 {beam_top - gable} {middle} {beam_top - gable} Q{width - 12} {beam_top - gable} {width - 8} {beam_top + 8} Z"
+    outer = canvas.mask({"path": arch})
+    canvas.shadow(outer, 3, 6)
+    canvas.solid(outer, PALETTE.material("gold"), bevel=6, outline=1.5)
+    place = matrix(middle, beam_top, 0.91, 0)
+    place.translate(-middle, -beam_top)
+    field = canvas.mask({"path": arch, "matrix": place})
+    canvas.solid(field, PALETTE.material("crimson_enamel"), bevel=8, outline=1.2)
+    beams = []
+    for index in range(13):
+        turn = np.pi * (index + 0.5) / 13
+        across, along = np.array([np.sin(turn), -np.cos(turn)]), np.array([np.cos(turn), np.sin(turn)])
+        tip, foot = along * 230, along * 52
+        points = (foot + across * 3, tip + across * 11, tip - across * 11, foot - across * 3)
+        beams.append({"path": "M" + " L".join(f"{middle + x} {beam_top - y}" for x, y in points) + " Z"})
+    canvas.solid(canvas.mask(*beams) * field, PALETTE.material("gold"), bevel=3, outline=1)
+    sun = canvas.mask({"circle": [middle, beam_top, 50]}) * field
+    canvas.solid(sun, PALETTE.material("gold"), bevel=14, outline=2)
+
+    plate(canvas, (width + 3, top - 14, post - 6, canvas.height - top + 8), "gold", "dark_wood", 6, 4, bevel=10, shadow=5)
+    strip = (width + 16, top + 104, post - 32, canvas.height - top - 150)
+    plate(canvas, strip, "gold", "crimson_enamel", 8, 3, bevel=6, shadow=2)
+    for y in (strip[1], strip[1] + strip[3] / 2, strip[1] + strip[3]):
+        figure(canvas, "stud", width + post / 2 - 13, y - 13, 26)
+    plate(canvas, (width, canvas.height - 28, post - 1, 25), "gold", "dark_wood", 6, 4, bevel=8, shadow=4)
+    plate(canvas, (-20, beam_top, canvas.width + 19, 42), "gold", "dark_wood", 8, 5, bevel=10, shadow=7)
+    for x in np.linspace(28, width - 28, 7):
+        canvas.solid(canvas.mask({"circle": [x, beam_top + 21, 4.5]}), PALETTE.material("bronze"), bevel=3, outline=1)
+    figure(canvas, "crest", middle - 48, beam_top - 36, 96)
+    figure(canvas, "lantern", width + post / 2 - 31, top + 14, 62, roles={"of": "gold"})
 
 
 @kind
