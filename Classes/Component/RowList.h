@@ -20,6 +20,8 @@ public:
     static RowList* create(engine::Size viewSize, float rowHeight, Fill fill);
     bool init(engine::Size viewSize, float rowHeight, Fill fill);
 
+    /// For lists in which some rows are higher than others.
+    void setHeightOf(std::function<float(int index)> heightOf) { heightOf_ = std::move(heightOf); }
     void setRowTouched(std::function<void(int index)> rowTouched) { rowTouched_ = std::move(rowTouched); }
     using TableView::cellAtIndex, TableView::numberOfCells;
     /// Fills all rows anew. The list stays scrolled as it is, as far as that goes.
@@ -32,13 +34,16 @@ public:
 
 private:
     int numberOfCells(TableView*) override { return count_; }
-    engine::Size cellSizeForIndex(TableView*, int) override { return {getViewSize().width, rowHeight_}; }
+    engine::Size cellSizeForIndex(TableView*, int index) override {
+        return {getViewSize().width, heightOf_ ? heightOf_(index) : rowHeight_};
+    }
     engine::TableViewCell* cellAtIndex(TableView* table, int index) override;
     void cellTouched(TableView* table, engine::TableViewCell* cell) override;
 
     float rowHeight_ = 0;
     int count_ = 0;
     Fill fill_;
+    std::function<float(int index)> heightOf_;
     std::function<void(int index)> rowTouched_;
     engine::Ref<engine::Label> emptyText_;
 };

@@ -124,7 +124,7 @@ const std::map<std::string, Way> kPages{
     {"gallery", {{}, LoadingImageData::create}},
     {"recruits", {{}, LoadingRecruitData::create}},
     {"settings", {{}, LoadingSettingData::create}},
-    {"invitations", {{"我的邀请码  DUSK00000001"}, LoadingSettingData::create}},
+    {"invitations", {{"我的邀请码：DUSK00000001"}, LoadingSettingData::create}},
     {"forge: eat", {{}, forge(kCardMakeEat)}},
     {"forge: skill", {{}, forge(kCardMakeSkill)}},
     {"forge: evolve", {{}, forge(kCardMakeEvolve)}},

@@ -31,7 +31,7 @@ TEST_P(PagePictures, ToLookAt) {
     shoot("missions");
     open(LoadingSettingData::create());
     shoot("settings");
-    tap("我的邀请码  DUSK00000001");
+    tap("我的邀请码：DUSK00000001");
     run(20);
     shoot("settings-invitations");
     open(LoadingHelpData::create());

@@ -116,7 +116,7 @@ TEST_F(PagesTest, AFriendsCodeIsTakenOnceAndAwardsAreClaimed) {
     play("tap \"确定\"\nwait 1");
     EXPECT_FALSE(shows("填写邀请码"));
 
-    tap("我的邀请码  DUSK00000001");
+    tap("我的邀请码：DUSK00000001");
     run(5);
     ASSERT_TRUE(shows("邀请进度 3/3"));
     play("tap \"领取\" 1");

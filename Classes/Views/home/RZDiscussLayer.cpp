@@ -12,9 +12,7 @@ constexpr int kTitle = 500020, kText = 501701;
 class RZDiscussLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(kTitle)); }
-    void build() override {
-        Layout(background_.get()).text(getLanguageText(kText), {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
-    }
+    void build() override { Layout(background_.get()).text(getLanguageText(kText), {0.5f, 0.5f}, {.size = 40}); }
 };
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "Data/Tips.h"
 #include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/GiftExchangeResponse.h"
+#include "Utils/Colors.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/SmallPopup.h"
 #include "Views/home/Openers.h"
@@ -31,20 +32,22 @@ private:
 
 void RZGiftCardLayer::build() {
     const Layout panel(background_.get());
-    const auto [width, height] = background_->getContentSize();
+    panel.move(titleLabel_.get(), {0.5f, 0.8f});
+    panel.move(closeButton_.get(), {0.87f, 0.85f});
 
-    code_ = engine::EditBox::create({width * 0.52f, height * 0.1f},
+    const auto [width, height] = background_->getContentSize();
+    code_ = engine::EditBox::create({width / 2 * 1.1f, height / 15 * 1.1f},
                                     engine::NineSliceSprite::createWithSpriteFrameName("prop_border.png"));
     code_->setFontColor(engine::kBlack);
     code_->setPlaceHolder(getLanguageText(kPrompt));
     code_->setMaxLength(kLongestCode);
     code_->setDelegate(this);
-    panel.add(code_.get(), {0.6f, 0.58f});
-    panel.text(getLanguageText(kCaption), panel.on(code_.get(), {-0.05f, 0.5f}), {.anchor = {1, 0.5f}});
-    failure_ = panel.text(getLanguageText(kFailed), {0.5f, 0.42f}, {.size = 25, .color = {200, 0, 0}});
+    panel.add(code_.get(), {0.6f, 0.6f});
+    panel.text(getLanguageText(kCaption), panel.on(code_.get(), {0, 0.5f}), {.size = 25, .anchor = {1, 0.5f}});
+    failure_ = panel.text(getLanguageText(kFailed), {0.5f, 0.4f}, {.size = 25, .color = kWarningRed});
     failure_->setVisible(false);
     auto* confirm = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 5}, [this] { exchange(); });
-    panel.add(confirm, {0.5f, 0.22f});
+    panel.add(confirm, {0.5f, 0.2f});
     closeWhileAsked(confirm, kExchange);
 }
 

@@ -1,6 +1,8 @@
-#include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Component/TouchedItem.h"
+#include "Data/RZResourceManager.h"
 #include "Data/Tips.h"
+#include "Utils/Time.h"
 #include "Utils/TouchPriority.h"
 #include "Views/cards/Openers.h"
 #include "Views/forge/Openers.h"
@@ -8,12 +10,54 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
-#include "engine/drawing/NineSliceSprite.h"
 
 namespace {
+
 constexpr int kClose = 500109;
 constexpr int kColumns = 3;
-constexpr int kLightOrder = -10;  ///< behind the picture of a button
+
+/// Lights up under the finger, and opens when that leaves it there. Gives up the press when it slides off, and when it
+/// still moves after a while.
+class ToolIcon : public engine::Node, public engine::TouchDelegate {
+public:
+    static ToolIcon* create(const std::string& frame, std::function<void()> open) {
+        return engine::createObject<ToolIcon>(frame, std::move(open));
+    }
+    bool init(const std::string& frame, std::function<void()> open) {
+        auto* picture = engine::Sprite::createWithSpriteFrameName(frame);
+        setContentSize(picture->getContentSize());
+        const Layout icon(this);
+        light_ = icon.picture("menuico_bg.png", {0.5f, 0.5f});
+        light_->setVisible(false);
+        icon.add(picture, {0.5f, 0.5f});
+        open_ = std::move(open);
+        return true;
+    }
+
+    bool onTouchBegan(engine::Touch& touch) override {
+        if (!isTouchInside(this, touch)) return false;
+        light_->setVisible(true);
+        pressedAt_ = getTimeSeconds();
+        return true;
+    }
+    void onTouchMoved(engine::Touch& touch) override {
+        constexpr int kLongest = 1;
+        if (!isTouchInside(this, touch) || getTimeSeconds() - pressedAt_ > kLongest) light_->setVisible(false);
+    }
+    void onTouchEnded(engine::Touch&) override {
+        if (!light_->isVisible()) return;
+        const auto open = open_;  // the icon goes with the menu
+        open();
+    }
+    void onTouchCancelled(engine::Touch&) override { light_->setVisible(false); }
+    engine::Node* touchNode() override { return this; }
+
+private:
+    engine::Ref<engine::Sprite> light_;
+    std::int64_t pressedAt_ = 0;
+    std::function<void()> open_;
+};
+
 }  // namespace
 
 /// The hub's tools: whatever needs no button of its own there.
@@ -23,8 +67,7 @@ public:
     void build() override;
 
 private:
-    template <class Open>
-    void addTool(const std::string& frame, Open open);
+    void addTool(const std::string& frame, std::function<void()> open);
 
     int tools_ = 0;
 };
@@ -42,38 +85,38 @@ bool RZMenuLayer::init() {
 }
 
 void RZMenuLayer::build() {
-    const Layout page(background_.get());
-    auto* panel = engine::NineSliceSprite::createWithSpriteFrameName("tool_bg.png");
-    const auto [width, height] = background_->getContentSize();
-    panel->setPreferredSize({width * 0.7f, height * 0.6f});
-    page.add(panel, {0.5f, 0.5f});
-
+    const Layout window(this);
+    window.plate("tool_bg.png", {0.7f, 0.8f}, {0.5f, 0.5f});
     addTool("menuico_item.png", [] { LoadingLayer::pushScene(LoadingItemData::create()); });
     addTool("menuico_team.png", [] { LoadingLayer::pushScene(LoadingTeamData::create()); });
     addTool("menuico_cancel.png", [] { LoadingLayer::replaceScene(LoadingCardMakeData::create(kCardMakeSell)); });
     addTool("menuico_pic.png", [] { LoadingLayer::replaceScene(LoadingImageData::create()); });
     addTool("menuico_gift.png", [] { LoadingLayer::showLayer(LoadingGiftCardData::create()); });
-    addTool("menuico_help.png", [] { LoadingLayer::replaceScene(LoadingHelpData::create()); });
+    addTool("menuico_help.png", [] {
+        // Whoever needs help may be asked for this by those who give it.
+        RZResourceManager::sharedInstance()->dumpCachedTextureInfo();
+        LoadingLayer::replaceScene(LoadingHelpData::create());
+    });
     addTool("menuico_set.png", [] { LoadingLayer::replaceScene(LoadingSettingData::create()); });
-    page.add(createCloseButton({.title = getLanguageText(kClose), .stretch = 2.5f}), {0.65f, 0.27f});
+
+    const engine::Size button = engine::Sprite::createWithSpriteFrameName("btn_bg.png")->getContentSize();
+    window.add(
+        createCloseButton({.title = getLanguageText(kClose), .size = {button.width * 2.5f, button.height * 1.2f}}),
+        {0.65f, 0.2f});
 }
 
 /// In the next place of the panel.
-template <class Open>
-void RZMenuLayer::addTool(const std::string& frame, Open open) {
-    RZControlButton* tool = createButton({.frame = frame}, [this, open] {
-        const Open next = open;  // the button goes with the menu
+void RZMenuLayer::addTool(const std::string& frame, std::function<void()> open) {
+    auto* tool = ToolIcon::create(frame, [this, open = std::move(open)] {
+        if (isLeaving_) return;
+        const auto next = open;
         doLeave(Closing::Cancelled);
         next();
     });
-    const int column = tools_ % kColumns, row = tools_ / kColumns;
+    const Layout window(this);
+    const auto [width, height] = window.sizeOf(frame);
+    const auto column = static_cast<float>(tools_ % kColumns), row = static_cast<float>(tools_ / kColumns);
     ++tools_;
-    Layout(background_.get())
-        .add(tool, {0.5f + 0.21f * static_cast<float>(column - 1), 0.7f - 0.15f * static_cast<float>(row)});
-
-    auto* light = engine::Sprite::createWithSpriteFrameName("menuico_bg.png");
-    light->setPosition(tool->getContentSize().width / 2, tool->getContentSize().height / 2);
-    tool->addChild(light, kLightOrder);
-    follow(
-        light, [tool] { return tool->isHighlighted(); }, &engine::Sprite::setVisible);
+    window.add(tool, {0.5f + width * 1.6f * (column - 1), 0.85f - height * 1.43f * row}, {0.5f, 1});
+    addTouchable(tool);
 }

@@ -47,20 +47,19 @@ public:
 
 private:
     static void fillRow(const Layout& row, RZMissionUserData& mission);
-    static void addAmount(const Layout& row, const char* icon, int amount, float x);
+    static const engine::Node* addAmount(const Layout& row, const char* icon, int amount, float x);
 };
 
 void RZMissionLayer::build() {
     const Layout page(background_.get());
-    const auto [width, height] = background_->getContentSize();
     const auto missions = sortedMissions();
-    const float listHeight = height * (contentTop() + 0.01f);
+    if (missions.empty()) page.text(getLanguageText(kNothing), {0.5f, 0.5f}, {.box = {0.9f, 0}});
+    const engine::Size room = background_->getContentSize();
     constexpr float kRowsInView = 4;
-    auto* list = RowList::create({width * 0.94f, listHeight}, listHeight / kRowsInView,
+    auto* list = RowList::create({room.width * 0.94f, room.height * 0.9f}, room.height * 0.9f / kRowsInView,
                                  [missions](const Layout& row, int index) { fillRow(row, *missions[index]); });
-    list->setEmptyText(getLanguageText(kNothing));
     list->show(missions.size());
-    page.add(list, {0.5f, 0}, {0.5f, 0});
+    page.add(list, {0.03f, 0}, {});
 
     RZ::sendMsg(RZ::ReadMissionDataRequest{});
     RZ::missions().readMissions();
@@ -73,25 +72,33 @@ void RZMissionLayer::fillRow(const Layout& row, RZMissionUserData& mission) {
     row.plate("cell_log_bg.png", {1, 0.95f}, {0.5f, 0.5f});
     row.text(info->getChapterNum() + "    " + info->getQuestChapter(), {0.5f, 0.9f},
              {.font = kTitleFont, .width = 0.7f, .anchor = {0.5f, 1}});
-    row.text(info->getTagetDesc(), {0.07f, 0.7f},
+
+    const float gap = row.sizeOf("ico_exp.png").width / 2;
+    const auto* experience = addAmount(row, "ico_exp.png", mission.awardExp, 0.07f);
+    const auto* coins = addAmount(row, "ico_g.png", mission.awardCoin, row.on(experience, {1, 0}).x + gap);
+    float textEnd = 0.9f;
+    if (const auto award = firstAward(info->getItemIcon())) {
+        const float x = row.on(coins, {1, 0}).x + gap;
+        const auto* cell = row.add(createItemCellByType(*award, {.scale = 0.5f}), {x, 0.6f}, {0, 1});
+        row.text("+" + intToString(award->count), row.under(cell), {.size = 25, .anchor = {0.5f, 1}});
+        textEnd = x - gap;
+    }
+    constexpr engine::Point kTextPlace{0.1f, 0.7f};
+    row.text(info->getTagetDesc(), kTextPlace,
              {.size = 25,
               .color = {20, 20, 20},
-              .box = {0.86f, 0.34f},
+              .box = {textEnd - kTextPlace.x, kTextPlace.y - row.on(coins, {0, 1}).y},
               .horizontal = engine::HorizontalAlignment::Left,
               .anchor = {0, 1}});
-    addAmount(row, "ico_exp.png", mission.awardExp, 0.07f);
-    addAmount(row, "ico_g.png", mission.awardCoin, 0.36f);
-    if (const auto award = firstAward(info->getItemIcon())) {
-        const auto* cell = row.add(createItemCellByType(*award, {.scale = 0.5f}), {0.68f, 0.23f}, {0, 0.5f});
-        row.text("+" + intToString(award->count), row.on(cell, {1.1f, 0.5f}), {.size = 25, .anchor = {0, 0.5f}});
-    }
     if (mission.isNew) row.picture("pop_newtask.png", {1, 0.975f}, {1, 1});
 }
 
-void RZMissionLayer::addAmount(const Layout& row, const char* icon, int amount, float x) {
-    const Layout box(row.plate("value_bg.png", {0.23f, 0.22f}, {x, 0.23f}, {0, 0.5f}));
-    box.picture(icon, {0, 0.5f}, {0.2f, 0.5f});
-    box.text(intToString(amount), {0.95f, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
+const engine::Node* RZMissionLayer::addAmount(const Layout& row, const char* icon, int amount, float x) {
+    auto* plate = row.plate("value_bg.png", {0.23f, row.sizeOf("value_bg.png").height * 1.5f}, {x, 0.3f}, {0, 0.5f});
+    const Layout box(plate);
+    box.picture(icon, {0, 0.5f}, {0, 0.5f});
+    box.text(intToString(amount), {1, 0.5f}, {.size = 25, .color = engine::kWhite, .anchor = {1.1f, 0.5f}});
+    return plate;
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "Socket/SocketHub.h"
 #include "UserData/Mail.h"
 #include "UserData/RZCardUserData.h"
+#include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 #include "Views/arena/OtherPlayers.h"
@@ -34,10 +35,11 @@ constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kReplay = 500112, kCombatPower = 501011, kRevenge = 501759;
 
-constexpr int kReport = 3;                            // the lowest type of a letter that carries nothing
-constexpr float kTextRoom = 0.62f, kWholeRow = 0.8f;  ///< of a row's height
+constexpr int kReport = 3;                             // the lowest type of a letter that carries nothing
+constexpr float kTextRoom = 0.54f, kWholeRow = 0.77f;  ///< of a row's height
+constexpr float kTextTop = 0.85f;
+constexpr engine::Point kUpperButton{1, 1}, kLowerButton{1, 0};  ///< the corner by which it hangs
 constexpr float kTick = 0.5f;
-constexpr engine::Color kRed{170, 20, 10};
 
 /// The letter's text may have room for the amount of what it carries, and for nothing else.
 std::string textOf(const RZNoticeUserData& letter) {
@@ -50,12 +52,11 @@ void addCorners(const Layout& row) {
     const auto corner = [&](engine::Point at, float rotation) {
         row.picture("cell_corner_log.png", at)->setRotation(rotation);
     };
-    constexpr float kX = 0.04f;
-    const float y = row.fromWidth(kX);
-    corner({kX, 1 - y}, 0);
-    corner({kX, y}, -90);
-    corner({1 - kX, y}, 180);
-    corner({1 - kX, 1 - y}, 90);
+    const float x = row.sizeOf("cell_corner_log.png").width, y = row.fromWidth(x);
+    corner({x, 1 - y}, 0);
+    corner({x, y}, -90);
+    corner({1 - x, y}, 180);
+    corner({1 - x, 1 - y}, 90);
 }
 
 /// The player's mail, a tab for each of its kinds.
@@ -78,7 +79,8 @@ private:
     void addGift(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addReport(const Layout& row, const Ref<RZNoticeUserData>& letter);
     /// Closed while the key is asked.
-    void addButton(const Layout& row, int titleTip, float y, const std::string& key, std::function<void()> pressed);
+    void addButton(const Layout& row, int titleTip, engine::Point corner, const std::string& key,
+                   std::function<void()> pressed);
     void takeOut(const std::string& guid);
     void fight(const std::string& avengeId);
     void replay(const std::string& avengeId);
@@ -86,6 +88,7 @@ private:
     std::array<Ref<RZControlButton>, 3> tabs_;
     int tab_ = 0;
     Ref<RowList> list_;
+    Ref<engine::Label> nothing_;
     float rowHeight_ = 0;
     RZ::Records<RZNoticeUserData> shown_;
 };
@@ -97,7 +100,7 @@ void RZNoticeLayer::build() {
     rowHeight_ = height * kListHeight / kRowsInView;
     list_ = RowList::create({width * 0.94f, height * kListHeight}, rowHeight_,
                             [this](const Layout& row, int index) { fillRow(row, shown_[index]); });
-    list_->setEmptyText(nothingText(kNothing));
+    nothing_ = page.text(nothingText(kNothing), {0.5f, 0.5f}, {.size = 40, .box = {0.9f, 0}});
     page.add(list_.get(), {0.5f, 0}, {0.5f, 0});
     addTabs();
     // What lies open to the player from the start isn't counted as new.
@@ -113,7 +116,10 @@ void RZNoticeLayer::build() {
 
 void RZNoticeLayer::addTabs() {
     const Layout page(background_.get());
-    const Layout panel(page.picture("tab_panel.png", {0.5f, contentTop() + 0.04f}, {0.5f, 1}));
+    const float top = 1 - 0.65f * topBar_->getContentSize().height / background_->getContentSize().height;
+    auto* picture = page.picture("tab_panel.png", {0.5f, top}, {0.5f, 1});
+    const Layout panel(picture);
+    const float pageWidth = 1 / page.widthOf(picture);
     for (int i = 0; i < std::ssize(tabs_); ++i) {
         tabs_[i] = createButton({.frame = "btn_blue_bg.png",
                                  .pressedFrame = "btn_orange1_bg.png",
@@ -125,7 +131,7 @@ void RZNoticeLayer::addTabs() {
                                     tellRead();
                                 });
         tabs_[i]->setNumberAnchorPoint({0.6f, 0.7f});
-        panel.add(tabs_[i].get(), {0.2f + 0.3f * static_cast<float>(i), 0.45f});
+        panel.add(tabs_[i].get(), {0.5f + 0.3f * pageWidth * static_cast<float>(i - 1), 0.45f});
     }
 }
 
@@ -149,16 +155,19 @@ void RZNoticeLayer::takeNews() {
 
 void RZNoticeLayer::refushView() {
     std::array<int, std::tuple_size_v<decltype(tabs_)>> unread{};
+    bool isEmpty = true;
     shown_.clear();
     for (const auto& letter : RZ::mail().noticeItems) {
         if (letter->place < 1 || letter->place > std::ssize(tabs_)) continue;
         const int tab = letter->place - 1;
         if (!letter->isRead) ++unread[tab];
         if (tab != tab_) continue;
+        isEmpty = false;
         letter->isRead = true;
         if (letter->count > 0) shown_.push_back(letter);
     }
     for (int i = 0; i < std::ssize(tabs_); ++i) tabs_[i]->setNewCount(unread[i]);
+    nothing_->setVisible(isEmpty);
     list_->show(shown_.size());
 }
 
@@ -168,30 +177,33 @@ void RZNoticeLayer::dropExpired() {
 }
 
 void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter) {
-    row.plate("cellbg.png", {1, 0.96f}, {0.5f, 0.5f});
-    addCorners(row);
+    addCorners(Layout(row.plate("cellbg.png", {1, 1}, {0.5f, 0.5f})));
     const bool isAlone = letter->type < kReport && !letter->isLifetime;
-    const engine::Size room{0.44f, isAlone ? kWholeRow : kTextRoom};
-    auto* text = row.text(textOf(*letter), {0.26f, 0.9f},
-                          {.size = 25, .box = room, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0, 1}});
+    const float width = 0.4f * background_->getContentSize().width / list_->getViewSize().width;
+    auto* text = row.text(textOf(*letter), {0.25f, kTextTop},
+                          {.size = 25,
+                           .box = {width, isAlone ? kWholeRow : kTextRoom},
+                           .horizontal = engine::HorizontalAlignment::Left,
+                           .anchor = {0, 1}});
     // It can be read nowhere else, so that small letters are better than none.
     text->keepWithin(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
-    follow(row.text("", {0.67f, 0.1f}, {.size = 25, .color = kRed, .anchor = {1, 0}}),
+    follow(row.text("", {0.67f, 0.1f}, {.color = kWarningRed, .anchor = {1, 0}}),
            [letter] { return formatDuration(letter->lifetime); });
 }
 
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
-    const auto* cell = row.add(createItemCellByType(*letter), {0.05f, 0.87f}, {0, 1});
-    row.text("x " + intToString(letter->count), row.under(cell), {.font = kBoldFont, .size = 25, .color = kRed});
-    addButton(row, Tip::Receive, 0.3f, letter->guid, [this, guid = letter->guid] { takeOut(guid); });
+    const auto* cell = row.add(createItemCellByType(*letter), {0.05f, kTextTop}, {0, 1});
+    row.text("x " + intToString(letter->count), {row.widthOf(cell) / 2, row.under(cell).y},
+             {.font = kBoldFont, .color = kWarningRed, .anchor = {0, 0.5f}});
+    addButton(row, Tip::Receive, kLowerButton, letter->guid, [this, guid = letter->guid] { takeOut(guid); });
 }
 
-void RZNoticeLayer::addButton(const Layout& row, int titleTip, float y, const std::string& key,
+void RZNoticeLayer::addButton(const Layout& row, int titleTip, engine::Point corner, const std::string& key,
                               std::function<void()> pressed) {
-    auto* button = createButton({.title = getLanguageText(titleTip), .fontSize = 34, .stretch = 3}, std::move(pressed));
-    row.add(button, {0.97f, y}, {1, 0.5f});
+    auto* button = createButton({.title = getLanguageText(titleTip), .stretch = 3.6f}, std::move(pressed));
+    row.add(button, {0.95f, corner.y > 0 ? 0.9f : 0.1f}, corner);
     closeWhileAsked(button, key);
 }
 
@@ -218,14 +230,15 @@ void RZNoticeLayer::replay(const std::string& avengeId) {
 void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     if (letter->avengeResourID > 0) {
         const auto card = RZCardUserData::createFromRow(letter->avengeResourID);
-        row.add(createItemCellByType({.resName = card->getHeadIco(), .icoType = 1}), {0.05f, 0.93f}, {0, 1});
+        row.add(createItemCellByType({.resName = card->getHeadIco(), .icoType = 1}), {0.05f, kTextTop + 0.05f}, {0, 1});
     }
-    const auto* name =
-        row.text(letter->name, {0.05f, 0.2f}, {.font = kBoldFont, .size = 25, .width = 0.42f, .anchor = {0, 0.5f}});
-    row.text(fillFormat(getLanguageText(kCombatPower), letter->count), row.on(name, {1.1f, 0.5f}),
-             {.font = kBoldFont, .size = 25, .color = kRed, .anchor = {0, 0.5f}});
-    addButton(row, kReplay, 0.72f, kMeeting, [this, id = letter->avengeId] { replay(id); });
-    addButton(row, kRevenge, 0.28f, kMeeting, [this, id = letter->avengeId] { fight(id); });
+    const Layout::TextLook look{.font = kBoldFont, .size = 25, .width = 0.4f, .anchor = {0, 0.5f}};
+    const auto* name = row.text(letter->name, {0.05f, 0.15f}, look);
+    const float gap = static_cast<float>(scaledFontSize(25)) / list_->getViewSize().width;
+    row.text(fillFormat(getLanguageText(kCombatPower), letter->count), {row.on(name, {1, 0}).x + gap, 0.15f}, look)
+        ->setColor(kWarningRed);
+    addButton(row, kReplay, kUpperButton, kMeeting, [this, id = letter->avengeId] { replay(id); });
+    addButton(row, kRevenge, kLowerButton, kMeeting, [this, id = letter->avengeId] { fight(id); });
 }
 
 }  // namespace

@@ -66,7 +66,8 @@ constexpr Volume kEffects{500121,
                           &Sound::getEffectsVolume,
                           &Sound::setEffectsVolume};
 
-/// Invitations and volumes, in rows. A tap on the player's own code folds out what he gets for inviting others.
+/// Invitations and volumes, in rows. A tap on the one with the player's own code folds out, inside it, what he gets for
+/// inviting others.
 class RZSettingLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("bg1.png", getLanguageText(kTitle), "main_topbar.png", ""); }
@@ -75,8 +76,10 @@ public:
 private:
     /// The rows have changed.
     void refushView();
+    /// How many lie folded out below the player's own code.
+    std::size_t awardsShown() const { return showsAwards_ ? RZ::awards().inviteAwardDatas.size() : 0; }
     void fillOwnCode(const Layout& row);
-    void fillAward(const Layout& row, const Ref<RZInviteAwardUserData>& award);
+    void fillAward(const Layout& panel, const Ref<RZInviteAwardUserData>& award);
     void fillFriendCode(const Layout& row);
     static void fillVolume(const Layout& row, const Volume& volume);
 
@@ -91,26 +94,29 @@ private:
     bool showsAwards_ = false;
 };
 
-engine::Label* addTitle(const Layout& row, const std::string& title) {
-    return row.text(title, {0.06f, 0.5f}, {.anchor = {0, 0.5f}});
+engine::Label* addTitle(const Layout& row, const std::string& title, float y = 0.5f) {
+    return row.text(title, {0.05f, y}, {.anchor = {0, 0.5f}});
 }
 
 void RZSettingLayer::build() {
-    const auto [width, height] = background_->getContentSize();
-    const float rowHeight = Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize().height;
-    list_ = RowList::create({width * 0.94f, height * contentTop()}, rowHeight, [this](const Layout& row, int index) {
-        row.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
-        rows_[index](row);
-    });
+    const engine::Size row = Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize();
+    list_ = RowList::create({row.width, background_->getContentSize().height * 0.9f}, row.height,
+                            [this](const Layout& area, int index) {
+                                area.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
+                                rows_[index](area);
+                            });
+    list_->setHeightOf(
+        [this, row](int index) { return row.height * (index == 0 ? 1 + static_cast<float>(awardsShown()) : 1); });
     list_->setRowTouched([this](int index) {
         if (index != 0) return;
         showsAwards_ = !showsAwards_;
         refushView();
     });
-    Layout(background_.get()).add(list_.get(), {0.5f, 0}, {0.5f, 0});
+    Layout(background_.get()).add(list_.get(), {0.5f, contentTop()}, {0.5f, 1});
 
-    auto* field = engine::NineSliceSprite::createWithSpriteFrameName("prop_border.png");
-    code_ = engine::EditBox::create({width * 0.4f, rowHeight * 0.42f}, field);
+    const float line = measureText(kTextFont, static_cast<float>(scaledFontSize(30)), "0", row.width).height;
+    code_ = engine::EditBox::create({row.width * 0.4f * 1.05f, line * 1.3f * 1.1f},
+                                    engine::NineSliceSprite::createWithSpriteFrameName("prop_border.png"));
     code_->setFontSize(static_cast<float>(scaledFontSize(25)));
     code_->setFontColor(engine::kBlack);
     code_->setPlaceHolder(getLanguageText(kCodePrompt));
@@ -122,11 +128,6 @@ void RZSettingLayer::build() {
 
 void RZSettingLayer::refushView() {
     rows_ = {[this](const Layout& row) { fillOwnCode(row); }};
-    if (showsAwards_) {
-        for (const auto& award : RZ::awards().inviteAwardDatas) {
-            rows_.emplace_back([this, award](const Layout& row) { fillAward(row, award); });
-        }
-    }
     if (RZ::awards().isShowInviteBox) rows_.emplace_back([this](const Layout& row) { fillFriendCode(row); });
     for (const Volume& volume : {kMusic, kEffects}) {
         rows_.emplace_back([volume](const Layout& row) { fillVolume(row, volume); });
@@ -136,41 +137,47 @@ void RZSettingLayer::refushView() {
 }
 
 void RZSettingLayer::fillOwnCode(const Layout& row) {
-    addTitle(row, getLanguageText(kOwnCode) + "  " + RZ::awards().inviteNumber);
-    row.picture("set_invite_gift.png", {0.95f, 0.5f}, {1, 0.5f});
+    const auto awards = static_cast<float>(awardsShown());
+    const float height = 1 / (awards + 1);  // of one row, as a share of all that lie here
+    const float titleHeight = 1 - height / 2;
+    addTitle(row, getLanguageText(kOwnCode) + RZ::awards().inviteNumber, titleHeight);
+    row.picture("set_invite_gift.png", {0.95f, titleHeight}, {1, 0.5f});
+    if (!showsAwards_) return;
+    float y = (awards + 0.2f) * height;
+    for (const auto& award : RZ::awards().inviteAwardDatas) {
+        fillAward(Layout(row.plate("pay_bas9.png", {0.95f, 0.9f * height}, {0.5f, y - height / 2})), award);
+        y -= height;
+    }
 }
 
-void RZSettingLayer::fillAward(const Layout& row, const Ref<RZInviteAwardUserData>& award) {
-    const Layout panel(row.plate("pay_bas9.png", {0.95f, 0.85f}, {0.5f, 0.5f}));
+void RZSettingLayer::fillAward(const Layout& panel, const Ref<RZInviteAwardUserData>& award) {
     const int goal = award->getInviteNum();
     const std::string progress =
         fillFormat(getLanguageText(kProgress), formatString("%d/%d", std::min(RZ::awards().inviteTimes, goal), goal));
-    panel.text(progress, {0.03f, 0.95f}, {.size = 25, .anchor = {0, 1}});
+    panel.text(progress, {0.2f, 0.95f}, {.anchor = {0.5f, 1}});
     std::vector<engine::Node*> cells;
     for (const auto& reward : award->encorageItemData) {
-        cells.push_back(createItemCell(*reward, {.border = CellBorder::None, .scale = 0.6f, .count = reward->count},
-                                       whenPressed(tellOf(*reward, this))));
+        cells.push_back(createItemCell(*reward, {.border = CellBorder::None}, {this, tellOf(*reward, this)}));
     }
-    const float room = list_->getViewSize().width * 0.63f;  // up to the button
-    panel.add(createLine(room, cells, 0.1f), {0.03f, 0.37f}, {0, 0.5f});
-    constexpr engine::Point kButtonPlace{0.85f, 0.5f};
+    const float room = list_->getViewSize().width * 0.7f;  // up to the button
+    panel.add(createLine(room, cells), {0.02f, 0.4f}, {0, 0.5f});
     if (award->status == Taken) {
-        panel.picture("received_sp.png", kButtonPlace);
+        panel.picture("received_sp.png", {0.9f, 0.5f});
         return;
     }
-    auto* button = createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.8f},
+    const bool isKnown = award->status == NotYet || award->status == Ready;
+    auto* button = createButton({.title = isKnown ? getLanguageText(Tip::Receive) : progress, .stretch = 2.5f},
                                 [this, id = award->getCfgdata()->getFID()] { receive(id); });
-    panel.add(button, kButtonPlace);
+    panel.add(button, {0.87f, 0.5f});
     closeWhileAsked(button, kInvitation, [award] { return award->status == Ready; });
 }
 
 void RZSettingLayer::fillFriendCode(const Layout& row) {
     const auto* title = addTitle(row, getLanguageText(kFriendCode));
     if (code_->getParent()) code_->removeFromParent();
-    row.add(code_.get(), row.on(title, {1.05f, 0.5f}), {0, 0.5f});
-    auto* button =
-        createButton({.title = getLanguageText(Tip::Receive), .fontSize = 34, .stretch = 2.5f}, [this] { sendCode(); });
-    row.add(button, {0.97f, 0.5f}, {1, 0.5f});
+    row.add(code_.get(), row.on(title, {1, 0.5f}), {0, 0.5f});
+    auto* button = createButton({.title = "领取", .stretch = 2.5f}, [this] { sendCode(); });
+    row.add(button, {0.87f, 0.5f});
     closeWhileAsked(button, kInvitation);
 }
 
@@ -184,13 +191,15 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
                       ControlEvent::ValueChanged);
     slider->addTarget([volume](auto*, auto) { engine::Settings::shared().setFloat(volume.key, volume.value()); },
                       ControlEvent::TouchUpInside | ControlEvent::TouchUpOutside | ControlEvent::TouchCancel);
-    row.add(slider, {0.53f, 0.5f});
+    row.add(slider, {0.55f, 0.5f});
 
-    constexpr engine::Point kIconPlace{0.9f, 0.5f};
+    const engine::Point iconPlace{row.on(slider, {1, 0}).x + 0.2f, 0.5f};
     follow(
-        row.picture(volume.openFrame, kIconPlace), [volume] { return volume.value() > 0; }, &Sprite::setVisible);
+        row.picture(volume.openFrame, iconPlace, {1, 0.5f}), [volume] { return volume.value() > 0; },
+        &Sprite::setVisible);
     follow(
-        row.picture(volume.closedFrame, kIconPlace), [volume] { return volume.value() <= 0; }, &Sprite::setVisible);
+        row.picture(volume.closedFrame, iconPlace, {1, 0.5f}), [volume] { return volume.value() <= 0; },
+        &Sprite::setVisible);
 }
 
 void RZSettingLayer::receive(int award) {
