@@ -6,7 +6,6 @@
 #include "UserData/Announcements.h"
 #include "Utils/Fonts.h"
 #include "Utils/Random.h"
-#include "Utils/Scales.h"
 #include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/NineSliceSprite.h"
@@ -43,8 +42,8 @@ engine::Ref<RZBulletinUserData> newest() {
 
 RZRunningSprite* RZRunningSprite::create(float width) {
     auto* made = engine::createObject<RZRunningSprite>();
-    auto* background = engine::NineSliceSprite::createWithSpriteFrameName("payval_panel.png");
-    const Size size{width, 50 * getResourceScale()};
+    auto* background = engine::NineSliceSprite::createWithSpriteFrameName("announcement_scale_bg.png");
+    const Size size{width, background->getOriginalSize().height * 2.5f};
     background->setPreferredSize(size);
     background->setAnchorPoint(0, 0);
     made->setAnchorPoint(0.5f, 0.5f);
@@ -76,7 +75,6 @@ void RZRunningSprite::run() {
     }
     strip_->setContentSize({x, height});
     window_->addChild(strip_.get());
-    setVisible(x > 0);
     startPass();
 }
 

@@ -6,6 +6,8 @@
 #include "engine/text/BitmapLabel.h"
 #include "tests/component/ComponentTest.h"
 
+#include <cmath>
+
 using namespace engine;
 
 namespace {
@@ -123,7 +125,7 @@ TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyWhatShows) {
     EXPECT_TRUE(empty->getSelectDatas().empty());
 }
 
-TEST_F(CardWidgetsTest, ActivitiesTurnToAndFro) {
+TEST_F(CardWidgetsTest, ActivitiesTurnToAndFroUntilAFingerComes) {
     std::string chosen;
     auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas(
         [&](RZActivityUserData* activity) { chosen += std::to_string(activity->getResIDC()); }));
@@ -133,21 +135,24 @@ TEST_F(CardWidgetsTest, ActivitiesTurnToAndFro) {
         plate->addActivtyData(activity.get());
     };
     drop(1);
+    const auto* strip = dynamic_cast<ScrollView*>(plate->getChildren().back().get());
+    ASSERT_TRUE(strip);
     const auto pageAfter = [&](float time) {
         seconds(time);
-        tap({320, 480});
-        return std::exchange(chosen, "");
+        return std::to_string(1 + std::lround(-strip->getContentOffset().x / strip->getViewSize().width));
     };
-    std::string pages = pageAfter(0.1f);
-    for (int i = 0; i < 8; ++i) pages += pageAfter(5.2f);
+    std::string pages = pageAfter(1.2f);
+    for (int i = 0; i < 8; ++i) pages += pageAfter(4);
     EXPECT_EQ(pages, "123454321");
 
+    tap({320, 480});
+    EXPECT_EQ(chosen, "1");
+    EXPECT_EQ(pageAfter(9), "1") << "turns on behind the page that the tap has opened";
     drag({320, 480}, {200, 480});
     release({200, 480});
     EXPECT_EQ(pageAfter(1), "2");
-    drag({320, 480}, {400, 480});
-    release({400, 480});
-    EXPECT_EQ(pageAfter(1), "1");
+    EXPECT_EQ(pageAfter(4.2f), "1") << "a swipe doesn't start it anew";
+    EXPECT_EQ(chosen, "1");
 }
 
 TEST_F(CardWidgetsTest, AnAnnouncementSlidesOutAndBackInTime) {

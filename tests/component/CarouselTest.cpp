@@ -52,17 +52,15 @@ protected:
 
 }  // namespace
 
-TEST_F(CarouselTest, NearCardsAreLargerAndDrawnLater) {
+TEST_F(CarouselTest, NearCardsAreDrawnLater) {
     RZSelCard* card = add();
     card->gotoRound(0.25f);
     EXPECT_NEAR(card->getPositionX(), 512, 0.01f);
     EXPECT_NEAR(card->getPositionY(), 80, 0.01f);
     card->gotoRound(-1);
     EXPECT_EQ(card->getRound(), 0);
-    const float farScale = card->getScale();
     const int farZ = card->getZOrder();
     card->gotoRound(0.5f);
-    EXPECT_GT(card->getScale(), farScale);
     EXPECT_GT(card->getZOrder(), farZ);
 }
 
@@ -103,13 +101,24 @@ TEST_F(CarouselTest, FollowsTheFingerAndCoastsOnItsWay) {
         release({start.x + way, start.y});
         seconds(0.2f);
         EXPECT_GT((on(card).x - held) / way, 0.3f) << "no swing";
-        press(on(card));
+        tap({5, 5});
         const float stopped = card->getRound();
         seconds(0.5f);
         EXPECT_EQ(card->getRound(), stopped) << "a finger doesn't stop it";
-        release(on(card));
     }
-    EXPECT_EQ(chosen.size(), 2u) << "only the two that stopped it were taps";
+    EXPECT_TRUE(chosen.empty());
+}
+
+TEST_F(CarouselTest, NothingTurnsWithTheCardInTheMiddle) {
+    RZSelCard* card = add();
+    ring->centerObject(add());
+    seconds(1);
+    const float round = card->getRound();
+    const Point middle = on(ring->getCenterCard());
+    drag(middle, {middle.x + 90, middle.y});
+    release({middle.x + 90, middle.y});
+    seconds(0.5f);
+    EXPECT_EQ(card->getRound(), round);
 }
 
 TEST_F(CarouselTest, ATapChoosesTheNearestOfCardsThatOverlap) {
@@ -167,7 +176,6 @@ TEST_F(CarouselTest, ACardReturnsFromTheMiddleToWhereItsPlaceHasTurned) {
     RZSelCard* first = cards()[0];
     RZSelCard* second = cards()[1];
     ring->centerObject(first);
-    seconds(0.5f);
     EXPECT_NEAR(first->getPositionX(), 256, 0.01f);
     EXPECT_EQ(first->getScale(), 2);
 
@@ -247,11 +255,14 @@ TEST_F(CarouselTest, ARollIgnoresTouchesAndCallsBackOnce) {
 
     ring->manualRolling(0.07f);
     seconds(0.2f);
+    tap(on(card));
+    EXPECT_TRUE(chosen.empty());
+    seconds(1);
     press(on(card));
-    const float stopped = card->getRound();
+    const float held = card->getRound();
     ring->manualRolling(0.07f);
     seconds(1);
-    EXPECT_EQ(card->getRound(), stopped) << "drifts under the finger";
+    EXPECT_EQ(card->getRound(), held) << "drifts under the finger";
     release(on(card));
     EXPECT_EQ(chosen.size(), 1u);
 }

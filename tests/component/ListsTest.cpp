@@ -9,6 +9,7 @@
 #include "UserData/Announcements.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Time.h"
+#include "engine/base/Clock.h"
 #include "host/driver/SceneTree.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Hear.h"
@@ -170,10 +171,13 @@ TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTake
 
     RZ::BulletinResponse often;
     often.content = "x";
+    Clock::takeOver();
     for (int i = 0; i < 15; ++i) {
         hear(often);
         seconds(1);
+        Clock::advance(std::chrono::seconds(1));
     }
+    Clock::giveBack();
     EXPECT_LT(std::ranges::count(news, 0, &RZBulletinUserData::level), 10) << "the strip never gets to its end";
     RZ::RZUserData::clearSharedInstance();
 }

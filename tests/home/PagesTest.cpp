@@ -1,5 +1,6 @@
 #include "tests/start/PlayerTest.h"
 
+#include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/PurchaseItemRequest.h"
 #include "UserData/Mail.h"
 #include "UserData/Missions.h"
@@ -10,6 +11,7 @@
 #include "engine/files/Settings.h"
 #include "engine/sound/Sound.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
 
 namespace {
 
@@ -94,6 +96,29 @@ TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {
     play("tap \"请输入兑换码\"\ntype \"LAMPLIGHT\"\ntap \"确定\"");
     EXPECT_TRUE(comes("没有回音"));
     EXPECT_TRUE(comes([] { return shows("灯油费"); }, 5));
+}
+
+TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheHubUnlessTheGameHasAskedForThem) {
+    play("server clock 900");
+    goHome();
+    RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
+    run(60);
+    EXPECT_TRUE(shows("招募"));
+    onServer([](Player& player) {
+        player.isOnEventMap = true;
+        practice::leaveDarkTowers(*player.session);
+    });
+    EXPECT_TRUE(comes([] { return !shows("招募"); }));
+}
+
+TEST_F(PagesTest, AToolOpensAlsoUnderATremblingFingerAndNotBesideIt) {
+    goHome();
+    openOver(LoadingMenuData::create());
+    const engine::Point help = host::findTarget("menuico_help.png", 1).value();
+    play("press " + place(help) + "\nmove 5 5\nmove " + place(help) + "\nrelease\nwait 1");
+    EXPECT_FALSE(shows("城外"));
+    play("press " + place(help) + "\nmove " + place({help.x + 30, help.y}) + "\nrelease");
+    EXPECT_TRUE(comes("城外"));
 }
 
 TEST_F(PagesTest, VolumesSoundAtOnceAndStay) {

@@ -59,11 +59,6 @@ void RZActivtyPlateSprite::addActivtyData(RZActivityUserData* activity) {
     showPages();
 }
 
-void RZActivtyPlateSprite::removeActivtyData(RZActivityUserData* activity) {
-    std::erase(activities_, Ref<RZActivityUserData>(activity));
-    showPages();
-}
-
 // --- Pages.
 
 void RZActivtyPlateSprite::showPages() {

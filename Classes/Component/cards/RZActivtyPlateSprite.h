@@ -18,10 +18,10 @@ public:
 
     /// Nothing when it shows one of the same row.
     void addActivtyData(RZActivityUserData* activity);
-    void removeActivtyData(RZActivityUserData* activity);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
+    void onTouchCancelled(engine::Touch&) override {}
     engine::Node* touchNode() override { return this; }
     void onEnter() override;
     void onExit() override;

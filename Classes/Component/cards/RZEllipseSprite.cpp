@@ -5,6 +5,7 @@
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Ids.h"
 #include "Utils/Scales.h"
+#include "Utils/Time.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/TextureCache.h"
@@ -22,15 +23,21 @@ using engine::Touch;
 namespace {
 
 constexpr int kTouchPriority = -128;
-enum { kDriftTag = 1, kRollTag };
+enum { kCoastTag = 1, kRollTag };
 
-// In turns a second.
-constexpr float kFastest = 1.6f;
-constexpr float kSlowest = 0.005f;
-/// How much of its speed a ring that coasts loses in a second.
-constexpr float kFriction = 3;
+constexpr float kTick = 0.05f;
 
-constexpr float kTurnsPerQuarter = 0.25f;
+// How a flicked ring goes on: so far in each tick for a finger that went a point in a tenth of a second.
+constexpr int kCoastTicks = 16;
+constexpr float kTurnsPerSpeed = 1 / 280.0f / 15;
+constexpr float kFastest = 0.5f / 15;
+
+/// How far a roll has come after so many ticks: it speeds up to a tenth of a turn in each.
+float turnsOfRoll(float ticks) {
+    constexpr float kStart = 0.01f, kGain = 0.005f, kTicksOfGain = 18;
+    const float gaining = std::min(ticks, kTicksOfGain);
+    return kStart * gaining + kGain * gaining * (gaining + 1) / 2 + (kStart + kGain * kTicksOfGain) * (ticks - gaining);
+}
 
 void setUsedUp(RZSelCard& unknown, bool usedUp) {
     if (unknown.getDataSource()) unknown.getDataSource()->isReincarnateEnd = usedUp;
@@ -50,6 +57,17 @@ struct RZEllipseSprite::Turn {
     using Value = float;
     static Value get(const RZEllipseSprite& ring) { return ring.turned_; }
     static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.turned_); }
+};
+
+/// Of a roll that speeds up, in ticks.
+struct RZEllipseSprite::Roll {
+    using Subject = RZEllipseSprite;
+    using Value = float;
+    static Value get(const RZEllipseSprite&) { return 0; }
+    static void set(RZEllipseSprite& ring, Value ticks) {
+        ring.turn(turnsOfRoll(ticks) - turnsOfRoll(ring.rolled_));
+        ring.rolled_ = ticks;
+    }
 };
 
 RZEllipseSprite* RZEllipseSprite::create(const rzEllipseConfig& ellipse) {
@@ -214,12 +232,6 @@ void RZEllipseSprite::centerRemoveObject() {
 
 // --- Unknown cards.
 
-void RZEllipseSprite::linkUnknowCard(RZSelCard* card, RZSelCard* unknown) {
-    card->setUnknowCard(unknown);
-    unknown->setVisible(false);
-    std::erase(cards_, Ref<RZSelCard>(unknown));
-}
-
 void RZEllipseSprite::selectUnknowCard() {
     for (const auto& card : cards_) {
         const RZCardUserData* record = card->getDataSource();
@@ -242,15 +254,17 @@ void RZEllipseSprite::turn(float amount) {
     for (const auto& card : cards_) card->roundWithRound(amount);
 }
 
-engine::FiniteAction* RZEllipseSprite::turning(float amount, float seconds) {
-    letGo(0);
-    stopActionByTag(kDriftTag);
+void RZEllipseSprite::startRoll(engine::Action* roll) {
+    letGo();
+    stopActionByTag(kCoastTag);
     stopActionByTag(kRollTag);
-    return engine::EaseInOut::create(engine::ChangeBy<Turn>::create(seconds, amount), 2);
+    roll->setTag(kRollTag);
+    runAction(roll);
 }
 
 void RZEllipseSprite::autoRolling(int quarters) {
-    const float seconds = static_cast<float>(quarters) / 4;
+    const auto ticks = static_cast<float>(5 * quarters + 1);
+    const float seconds = ticks * kTick;
     auto* hole = engine::ParticleSystem::create("particle/blackhole.plist");
     hole->setTexture(engine::TextureCache::shared().addImage("particle/blackbluetexture.png"));
     hole->setPosition(ring_.center);
@@ -259,17 +273,14 @@ void RZEllipseSprite::autoRolling(int quarters) {
     hole->runAction(engine::Sequence::create(engine::DelayTime::create(seconds),
                                              engine::CallFunc::create([hole] { hole->stopSystem(); })));
     addChild(hole, 1000);
-    auto* roll = engine::Sequence::create(turning(static_cast<float>(quarters) * kTurnsPerQuarter, seconds),
-                                          engine::CallFunc::create([this] { endShow(); }));
-    roll->setTag(kRollTag);
-    runAction(roll);
+    rolled_ = 0;
+    startRoll(engine::Sequence::create(engine::ChangeTo<Roll>::create(seconds, ticks),
+                                       engine::CallFunc::create([this] { endShow(); })));
 }
 
 void RZEllipseSprite::manualRolling(float amount) {
     if (touchedCard_ || getIsAutoRolling()) return;
-    auto* drift = turning(amount * 2.5f, amount * 10);
-    drift->setTag(kDriftTag);
-    runAction(drift);
+    startRoll(engine::EaseInOut::create(engine::ChangeBy<Turn>::create(amount * 10, amount * 2.5f), 2));
 }
 
 bool RZEllipseSprite::getIsAutoRolling() const {
@@ -303,7 +314,7 @@ void RZEllipseSprite::onEnter() {
 
 void RZEllipseSprite::onExit() {
     engine::Director::shared().touchDispatcher().removeDelegate(this);
-    letGo(0);
+    letGo();
     Node::onExit();
 }
 
@@ -320,30 +331,34 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     const Point location = touch.getLocation();
     if (getIsAutoRolling() || !isShownAt(location)) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, location)) return false;
+    stopActionByTag(kCoastTag);
     RZSelCard* card = cardUnder(touch);
     if (!card) return false;
-    speed_ = 0;
-    stopActionByTag(kDriftTag);
     touchedCard_ = card;
     touch_ = touch.serial();
+    touchedAt_ = getTimeMillis();
     isDragged_ = false;
     finger_ = convertToNodeSpace(location);
-    grip_ = touchedCard_ == centerCard_ ? ring_.at(0.5f) : touchedCard_->getPosition();
-    turnedBefore_ = turned_;
-    scheduleUpdate();
+    grip_ = touchedCard_->getPosition();
+    way_ = {};
     return true;
 }
 
 void RZEllipseSprite::onTouchMoved(Touch& touch) {
-    if (touch.serial() != touch_) return;
+    if (touch.serial() != touch_ || touchedCard_ == centerCard_) return;
     if (!isDragged_ && !hasMoved(touch)) return;
     const Point finger = convertToNodeSpace(touch.getLocation());
     const Point way = finger - finger_;
     finger_ = finger;
     // The slack is lost, or the ring would begin with a jump.
     if (!std::exchange(isDragged_, true)) return;
+    // Only what it has gone in one direction gives the ring a swing.
+    const bool hasTurnedBack = way.x * way_.x < 0 || way.y * way_.y < 0;
+    way_ = hasTurnedBack ? way : way_ + way;
     grip_ = grip_ + way;
-    turn(turnFor(way));
+    const float amount = turnFor(way);
+    if (amount != 0) isFalling_ = amount < 0;
+    turn(amount);
 }
 
 float RZEllipseSprite::turnFor(Point way) const {
@@ -356,31 +371,26 @@ float RZEllipseSprite::turnFor(Point way) const {
     return (fromCenter.y > 0 ? way.x : -way.x) / (wholeTurn * ring_.radiusX);
 }
 
-void RZEllipseSprite::update(float elapsed) {
-    if (elapsed <= 0) return;
-    if (touchedCard_) {
-        // Smoothed, because fingers and frames don't keep step.
-        speed_ = (speed_ + (turned_ - turnedBefore_) / elapsed) / 2;
-        turnedBefore_ = turned_;
-        return;
-    }
-    turn(speed_ * elapsed);
-    speed_ *= std::exp(-kFriction * elapsed);
-    if (std::abs(speed_) < kSlowest) unscheduleUpdate();
+void RZEllipseSprite::coast() {
+    const float way = std::max(std::abs(way_.x), std::abs(way_.y)) / getResourceScale();
+    const float tenths = std::max(static_cast<float>(getTimeMillis() - touchedAt_) / 100, 0.01f);
+    const float speed = std::min(way / tenths * kTurnsPerSpeed, kFastest);
+    auto* turning = engine::ChangeBy<Turn>::create(kCoastTicks * kTick, (isFalling_ ? -speed : speed) * kCoastTicks);
+    turning->setTag(kCoastTag);
+    runAction(turning);
 }
 
-void RZEllipseSprite::letGo(float speed) {
+void RZEllipseSprite::letGo() {
     touch_ = 0;
     touchedCard_ = nullptr;
-    speed_ = std::clamp(speed, -kFastest, kFastest);
 }
 
 void RZEllipseSprite::onTouchEnded(Touch& touch) {
     if (touch.serial() != touch_) return;
-    if (isDragged_) return letGo(speed_);
     const Ref<RZEllipseSprite> keeper(this);
     const Ref<RZSelCard> card = touchedCard_;
-    letGo(0);
+    letGo();
+    if (isDragged_) return coast();
     if (card == noneCard_) return;
     const bool isCenter = card == centerCard_;
     if (isCenter && canSelect_) centerRemoveObject();
@@ -388,5 +398,5 @@ void RZEllipseSprite::onTouchEnded(Touch& touch) {
 }
 
 void RZEllipseSprite::onTouchCancelled(Touch& touch) {
-    if (touch.serial() == touch_) letGo(0);
+    if (touch.serial() == touch_) letGo();
 }

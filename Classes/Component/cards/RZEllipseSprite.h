@@ -53,8 +53,6 @@ public:
     RZSelCard* getCenterCard() const { return centerCard_.get(); }
 
     // --- Unknown cards.
-    /// The unknown card makes way, and comes back when the other one leaves.
-    void linkUnknowCard(RZSelCard* card, RZSelCard* unknown);
     /// Marks the next one as used up, and greys it.
     void selectUnknowCard();
     /// Brings all of them back, fresh, for the cards that took their places.
@@ -68,11 +66,11 @@ public:
     // --- Shows.
     /// Runs once, at the end of the next automatic roll or merge.
     void setCallFunc(std::function<void()> atEnd) { atEnd_ = std::move(atEnd); }
-    /// Whirls around for so many quarters of a second.
+    /// Whirls around for about so many quarters of a second.
     void autoRolling(int quarters);
-    /// Drifts on by a little more than the amount of a turn, unless a finger holds the ring or takes hold of it.
+    /// Drifts on by a little more than the amount of a turn, unless a finger holds the ring.
     void manualRolling(float amount);
-    /// An automatic roll runs, and touches have no effect.
+    /// A roll runs, and touches have no effect.
     bool getIsAutoRolling() const;
     /// Burns every card of the ring, and lets its fire fly into the one in the middle. Afterwards only the none card is
     /// left.
@@ -87,10 +85,10 @@ public:
     engine::Node* touchNode() override { return this; }
     void onEnter() override;
     void onExit() override;
-    void update(float elapsed) override;
 
 private:
     struct Turn;
+    struct Roll;
 
     RZSelCard* addNewCard(RZSelCard* card);
     /// On the ring.
@@ -107,12 +105,14 @@ private:
 
     void turn(float amount);
     /// Ends whatever else turns the ring.
-    engine::FiniteAction* turning(float amount, float seconds);
+    void startRoll(engine::Action* roll);
+    /// On its way after a flick, until another finger comes.
+    void coast();
     void endShow();
 
     RZSelCard* cardUnder(const engine::Touch& touch) const;
     float turnFor(engine::Point way) const;
-    void letGo(float speed);
+    void letGo();
 
     rzEllipseConfig ring_;
     std::vector<engine::Ref<RZSelCard>> cards_;  ///< by falling round
@@ -125,8 +125,10 @@ private:
     bool isDragged_ = false;
     engine::Point finger_;
     engine::Point grip_;  ///< where the finger holds the ring, at the height of the cards' feet
-    float turnedBefore_ = 0;
-    float speed_ = 0;  ///< turns a second
+    std::int64_t touchedAt_ = 0;
+    engine::Point way_;       ///< of the finger, since it last turned back
+    bool isFalling_ = false;  ///< the rounds, with the last turn
+    float rolled_ = 0;        ///< of an automatic roll, in ticks
 
     bool canSelect_ = false;
     std::function<void(RZSelCard*)> select_;

@@ -5,29 +5,20 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 using engine::Ref;
 using engine::Sprite;
 
 namespace {
 
-enum { kGlideTag = 1, kCenteringTag };
-
-constexpr float kFarScale = 0.8f;
+constexpr int kGlideTag = 1;
 constexpr float kCenterScale = 2;
-constexpr float kCenteringTime = 0.3f;
 
 constexpr float kGlideTime = 0.5f;
 /// Going back the other way round.
 constexpr float kReturnTime = 0.3f;
 /// A glide over less than this part of a turn takes less time.
 constexpr float kFullGlide = 0.1f;
-
-/// 0 at the far end of the ring, 1 at the near one.
-float nearness(float round) {
-    return (1 - std::cos(round * 2 * std::numbers::pi_v<float>)) / 2;
-}
 
 }  // namespace
 
@@ -37,16 +28,6 @@ struct RZSelCard::Round {
     static Value get(const RZSelCard& card) { return card.round_; }
     static void set(RZSelCard& card, Value round) {
         card.round_ = wrapUnit(round);
-        card.stand();
-    }
-};
-
-struct RZSelCard::Centering {
-    using Subject = RZSelCard;
-    using Value = float;
-    static Value get(const RZSelCard& card) { return card.centering_; }
-    static void set(RZSelCard& card, Value centering) {
-        card.centering_ = centering;
         card.stand();
     }
 };
@@ -117,17 +98,13 @@ void RZSelCard::roundToRound(float round, Way way) {
 }
 
 void RZSelCard::moveToCenter(bool inside) {
-    stopActionByTag(kCenteringTag);
-    auto* move = engine::EaseOut::create(engine::ChangeTo<Centering>::create(kCenteringTime, inside ? 1 : 0), 2);
-    move->setTag(kCenteringTag);
-    runAction(move);
+    isInMiddle_ = inside;
+    stand();
 }
 
 void RZSelCard::stand() {
-    const engine::Point onRing = ring_.at(round_);
-    const engine::Point position = onRing + (ring_.center - onRing) * centering_;
-    const float scaleOnRing = kFarScale + (1 - kFarScale) * nearness(round_);
+    const engine::Point position = isInMiddle_ ? ring_.center : ring_.at(round_);
     setPosition(position);
-    setScale(scaleOnRing + (kCenterScale - scaleOnRing) * centering_);
+    setScale(isInMiddle_ ? kCenterScale : 1);
     setZOrder(static_cast<int>(900 - position.y));
 }

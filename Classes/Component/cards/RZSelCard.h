@@ -5,8 +5,8 @@
 #include "engine/drawing/Sprite.h"
 
 /// One card on the ring of a carousel, which makes, keeps and moves it. Its place is its round, a fraction of a whole
-/// turn in [0, 1): 0 is the far end of the ring, 0.25 the right, 0.5 the near end. The nearer it stands, the larger it
-/// is and the later it is drawn.
+/// turn in [0, 1): 0 is the far end of the ring, 0.25 the right, 0.5 the near end. The nearer it stands, the later
+/// it is drawn.
 class RZSelCard : public engine::Node {
 public:
     /// Around a picture, which leaves its parent for the card and gives it its tag.
@@ -28,7 +28,7 @@ public:
     void roundToRound(float round, Way way);
     /// Where it will stand once it has glided there.
     float getTargetRound() const { return targetRound_; }
-    /// Glides from its place into the middle of the ring, where it is twice as large, or back.
+    /// Into the middle of the ring, where it is twice as large, or back to its place.
     void moveToCenter(bool inside);
 
     /// The picture it was made around; null for one made from an id or a record.
@@ -42,14 +42,13 @@ public:
 
 private:
     struct Round;
-    struct Centering;
 
     void stand();
 
     rzEllipseConfig ring_;
     float round_ = 0;
     float targetRound_ = 0;
-    float centering_ = 0;  ///< 0 on the ring, 1 in its middle
+    bool isInMiddle_ = false;
     engine::Ref<engine::Sprite> childSprite_;
     engine::Ref<RZCardUserData> dataSource_;
     engine::Ref<RZSelCard> unknowCard_;

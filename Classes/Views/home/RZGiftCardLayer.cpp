@@ -40,6 +40,7 @@ void RZGiftCardLayer::build() {
                                     engine::NineSliceSprite::createWithSpriteFrameName("prop_border.png"));
     code_->setFontColor(engine::kBlack);
     code_->setPlaceHolder(getLanguageText(kPrompt));
+    code_->setPlaceholderFontColor(engine::kBlack);
     code_->setMaxLength(kLongestCode);
     code_->setDelegate(this);
     panel.add(code_.get(), {0.6f, 0.6f});

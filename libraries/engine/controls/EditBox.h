@@ -41,6 +41,7 @@ public:
     void setText(const std::string& text);
     const std::string& getText() const { return text_; }
     void setPlaceHolder(const std::string& text);
+    void setPlaceholderFontColor(Color color) { placeholder_->setColor(color); }
     /// In characters, however many bytes they take; 0 for no limit.
     void setMaxLength(int characters);
     void setInputFlag(InputFlag flag);

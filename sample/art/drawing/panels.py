@@ -119,6 +119,9 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None):
     if inlay:
         field = (-20, top + 20 if lower else 4, canvas.width + 40, thickness - 24)
         gloss(canvas, plate(canvas, field, "gold", inlay, 4, 3, bevel=10, shadow=3), field, 0.08)
+        # On both sides of a title, and between buttons that share the bar.
+        for place in (0.2, 0.8):
+            figure(canvas, "stud", canvas.width * place - 20, field[1] + field[3] / 2 - 20, 40)
     elif plaque:
         box = (middle - plaque / 2, 4, plaque, thickness - 8)
         board = plate(canvas, box, "gold", "crimson_enamel", 20, 6, bevel=14, shadow=6)
@@ -197,15 +200,16 @@ def surround(canvas, opening):
 
 
 @kind
-def wall(canvas, pillar=None, of="night_stone", block=(128, 64)):
-    """The stones of the hold's halls; with a pillar, the dark side of one."""
+def wall(canvas, pillar=None, of="night_stone", block=(128, 64), joint="night", bevel=5):
+    """The stones of the hold's halls; with a pillar, the dark side of one. The lighter the joints and the lower the
+    bevel, the better can small texts be read on it."""
     width, height = block
     stones = []
     for row in range(round(canvas.height / height) + 1):
         for column in range(-1, round(canvas.width / width) + 1):
             stones.append({"box": [(column + row % 2 / 2) * width + 1.5, row * height + 1.5, width - 3, height - 3, 6]})
-    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour("night"))
-    canvas.solid(canvas.mask(*stones), PALETTE.material(of), bevel=5)
+    canvas.blend(np.ones(canvas.shape, np.float32), PALETTE.colour(joint))
+    canvas.solid(canvas.mask(*stones), PALETTE.material(of), bevel=bevel)
     light = canvas.mask({"circle": [canvas.width / 2, canvas.height * 0.3, canvas.width * 0.3, canvas.height * 0.22]})
     if not pillar:
         canvas.glow(canvas.soften(light, canvas.width * 0.6), PALETTE.colour("amber"), 0.3)
