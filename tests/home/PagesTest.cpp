@@ -9,6 +9,7 @@
 #include "Views/home/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "engine/files/Settings.h"
+#include "engine/input/TextInput.h"
 #include "engine/sound/Sound.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
@@ -86,7 +87,20 @@ TEST_F(PagesTest, ACodeBringsALetterOnceAndAWrongOneAComplaint) {
     EXPECT_TRUE(shows("兑换失败"));
     play("tap \"lamplight\"\ntype \"!\"");
     EXPECT_FALSE(shows("兑换失败"));
+
+    const auto countLetters = [] {
+        std::size_t count = 0;
+        onServer([&](Player& player) { count = player.letters.size(); });
+        return count;
+    };
+    const std::size_t letters = countLetters();
     tap("lamplight!");
+    for (int i = 0; i < 10; ++i) engine::TextInput::shared().deleteBackward();
+    play("type \"LAMPLIGHT\"\nwait 1\ntap \"确定\"");
+    ASSERT_TRUE(comes("兑换成功，奖励已放进信箱。"));
+    play("tap \"确定\"\nwait 1\ntap \"确定\"");
+    EXPECT_TRUE(comes("兑换失败"));
+    EXPECT_EQ(countLetters(), letters + 1);
 }
 
 TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {

@@ -55,6 +55,8 @@ namespace {
 
 enum Words { SetOut = 501004, GoOn = 501005, Recruit = 501006, Forge = 501007, Rivals = 501010 };
 
+enum Functions { SettingOut = 70010002, Tools = 70010003, Mail = 70015101, Missions = 70016001 };
+
 constexpr int kSceneTag = 600;
 constexpr int kGlowOrder = -10;  ///< behind the picture of a button
 constexpr int kPanelOrder = 5;
@@ -194,7 +196,7 @@ void RZMainLayer::addColumn() {
         return ButtonStyle{
             .title = getLanguageText(title), .stretch = 5, .functionId = functionId, .arrow = kUIArrowLeft};
     };
-    auto* adventure = createPageButton(style(RZ::player().getIsAtWar() ? GoOn : SetOut, 70010002),
+    auto* adventure = createPageButton(style(RZ::player().getIsAtWar() ? GoOn : SetOut, SettingOut),
                                        [] { return RZ::RZLoadingGameBattleMapData::create(); });
     auto* recruits = createPageButton(style(Recruit), [] { return LoadingRecruitData::create(); });
     // Open to everybody, and so no function's button; but a mission may lead there.
@@ -222,15 +224,15 @@ void RZMainLayer::addColumn() {
 }
 
 void RZMainLayer::addMenu() {
-    auto* mail = createPageButton({.frame = "menu_notice.png", .functionId = 70015101},
-                                  [] { return LoadingNoticeData::create(); });
+    auto* mail =
+        createPageButton({.frame = "menu_notice.png", .functionId = Mail}, [] { return LoadingNoticeData::create(); });
     follow(
         mail, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
     auto* storage = createPageButton({.frame = "menu_storage.png", .functionId = Function::Warehouse},
                                      [] { return LoadingStorageData::create(); });
     follow(
         storage, [] { return RZ::warehouse().getNewItemCount(); }, &RZControlButton::setNewCount);
-    auto* missions = createButton({.frame = "menu_mission.png", .functionId = 70016001}, [] {
+    auto* missions = createButton({.frame = "menu_mission.png", .functionId = Missions}, [] {
         RZ::sendMsg(RZ::ReadMissionDataRequest{});
         RZ::missions().readMissions();
         LoadingLayer::replaceScene(LoadingMissionData::create());
@@ -240,8 +242,8 @@ void RZMainLayer::addMenu() {
     auto* arena = createButton({.frame = "menu_new.png"}, [this] {
         if (isArenaOpen(background_.get())) LoadingLayer::replaceScene(LoadingRankListData::create());
     });
-    auto* tools = createPopupButton({.frame = "menu_other.png", .functionId = 70010003},
-                                    [] { return LoadingMenuData::create(); });
+    auto* tools =
+        createPopupButton({.frame = "menu_other.png", .functionId = Tools}, [] { return LoadingMenuData::create(); });
 
     const Layout bar(bottomBar_.get());
     const float step = bar.sizeOf("btn_bg.png").width * 2.82f;
