@@ -71,14 +71,14 @@ TEST_F(CarouselTest, CardsGlideTheWayTheyAreAsked) {
         RZSelCard::Way way;
         float soon;
     };
-    for (const auto& [to, way, soon] : {Case{0.3f, RZSelCard::Way::Falling, 0.7f},
+    for (const auto& [to, way, soon] : {Case{0.3f, RZSelCard::Way::Falling, 0.9f},
                                         {0.3f, RZSelCard::Way::Shorter, 0.2f},
                                         {0.1f, RZSelCard::Way::Falling, 0.1f},
                                         {0.1000001f, RZSelCard::Way::Falling, 0.1f}}) {
         card->gotoRound(0.1f);
         card->roundToRound(to, way);
         seconds(0.1f);
-        EXPECT_NEAR(card->getRound(), soon, 0.25f) << to;
+        EXPECT_NEAR(card->getRound(), soon, 0.1f) << to;
         seconds(0.6f);
         EXPECT_NEAR(card->getRound(), to, 0.0001f);
     }

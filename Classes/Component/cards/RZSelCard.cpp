@@ -92,7 +92,7 @@ void RZSelCard::roundToRound(float round, Way way) {
     }
     seconds *= std::min(std::abs(distance) / kFullGlide, 1.0f);
     // By an amount and not to a place, so that the ring may turn meanwhile.
-    auto* glide = engine::EaseOut::create(engine::ChangeBy<Round>::create(seconds, distance), 2);
+    auto* glide = engine::ChangeBy<Round>::create(seconds, distance);
     glide->setTag(kGlideTag);
     runAction(glide);
 }

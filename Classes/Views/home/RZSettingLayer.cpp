@@ -120,6 +120,7 @@ void RZSettingLayer::build() {
     code_->setFontSize(static_cast<float>(scaledFontSize(25)));
     code_->setFontColor(engine::kBlack);
     code_->setPlaceHolder(getLanguageText(kCodePrompt));
+    code_->setPlaceholderFontColor({120, 100, 80});
     code_->setMaxLength(kCodeLength);
     refushView();
 
