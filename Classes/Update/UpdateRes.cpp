@@ -192,11 +192,10 @@ void UpdateRes::onDownloadEnd() {
         case kNoError:
             return finish();
         case kWrongSize:
+        case kNoAnswer:  // a file that has come in part, or not at all
             return fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", download_->lastFile().name.c_str()));
         case kFileNotWritten:
             return fail(kFileNotWritten, "资源更新失败:路径打开错误!");
-        case kNoAnswer:
-            return fail(kNoAnswer, "资源更新失败:无法连接服务器!");
     }
 }
 

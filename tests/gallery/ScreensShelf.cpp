@@ -117,7 +117,7 @@ GalleryShelf screensShelf() {
                 });
                 add("提示", [&page] {
                     auto* prompt = PromptLayer::create();
-                    prompt->setInfo("正在登录游戏...");
+                    prompt->setInfo("正在登陆游戏...");
                     showForAWhile(page, prompt);
                 });
                 add("遮罩", [&page] { showForAWhile(page, RZGMessageMarkLayer::create()); });

@@ -82,7 +82,9 @@ TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {
     const auto chooseName = [this](const std::string& name) {
         tap("value_bg.png");
         for (int i = 0; i < 24; ++i) engine::TextInput::shared().deleteBackward();
-        play("type \"" + name + "\"\ntap \"main_topbar.png\"\nwait 0.6\ntap \"开始游戏\"");
+        play("type \"" + name + "\"");
+        engine::TextInput::shared().returnPressed();
+        play("wait 0.6\ntap \"开始游戏\"");
     };
     server().misbehave("CreateRole", practice::Fault::Refuse);
     chooseName("短");

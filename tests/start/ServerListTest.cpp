@@ -16,7 +16,7 @@ TEST(ServerList, ShowsTheBestOnTopAndClosesWithAnOpenServerOrATouchBesideIt) {
         chosen = "still open";
         engine::Scene* scene = engine::Scene::create();
         scene->addChild(ServerList::create(
-            {{"Good", "1", 2}, {"Busy", "2", 1}, {"Closed", "3", 0}}, {{"Last", "4", 1}, {"Earlier", "5", 1}}, "2",
+            {{"Good", "1", 2}, {"Busy", "2", 1}, {"Closed", "3", 0}}, {{"Last", "4", 1}, {"Earlier", "5", 1}},
             [&](const auto& server) { chosen = server ? server->serviceName : "nothing"; }));
         engine::Director::shared().runWithScene(scene);
         stage.frame();

@@ -111,7 +111,7 @@ TEST_P(LongestTexts, CanBeReadAtHome) {
     wide.serviceName = kWide;
     chinese.serviceName = "第十二服：灯下的旧城墙";
     showNothing();
-    engine::Director::shared().getRunningScene()->addChild(ServerList::create({wide, chinese}, {wide}, "1", {}));
+    engine::Director::shared().getRunningScene()->addChild(ServerList::create({wide, chinese}, {wide}, {}));
     run(5);
     look("servers");
 }

@@ -170,7 +170,7 @@ TEST_F(UpdateResTest, WhatMakesNoSenseOrLeavesTheFolderFailsAndIsTriedAgain) {
         {"a.json", list("", "settings.plist"), kNoAnswer},
         {"a.json", list("", "payments.key"), kNoAnswer},
         {"a.json", list("account.key/", "one"), kNoAnswer},
-        {"a.json", list("", "missing"), kNoAnswer},
+        {"a.json", list("", "missing"), kWrongSize},
         {"one", "TW", kWrongSize},
         {"one", "THREE", kWrongSize},
     };
@@ -194,7 +194,7 @@ TEST_F(UpdateResTest, GoesOnWhereItFailed) {
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";
     service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
     service.pages["one"] = "ONE";
-    EXPECT_EQ(update(), UpdateRes::kNoAnswer);
+    EXPECT_EQ(update(), UpdateRes::kWrongSize);
     service.pages["two"] = "TWO";
     EXPECT_EQ(update(), UpdateRes::kNoError);
     EXPECT_EQ(service.asked, "version updateconfig.json a.json two ");

@@ -138,9 +138,12 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     addChild(closeButton_.get(), kButtonOrder);
     if (getIsPopup()) return;
     closeButton_->setIsUIArrowCond(false);
-    // Somebody who is on his way through the world has no home to go to.
     follow(
-        closeButton_.get(), [] { return RZ::player().mainSceneType < 1; }, &RZControlButton::setEnabled);
+        closeButton_.get(), [this] { return hasHome(); }, &RZControlButton::setEnabled);
+}
+
+bool RZBaseScene::hasHome() const {
+    return RZ::player().mainSceneType < 1;
 }
 
 void RZBaseScene::close() {

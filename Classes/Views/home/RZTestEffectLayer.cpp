@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kLeftCard = 12010002, kRightCard = 12011017;
 constexpr engine::Color kChosen{255, 0, 0};
-constexpr int kListOrder = 5, kCardOrder = 10, kEffectOrder = 20;
+constexpr int kCardOrder = 10, kEffectOrder = 20, kListOrder = 30, kCreatureOrder = 50;
 
 /// Plays any effect of the table on a card. No button of the game leads here.
 class RZTestEffectLayer : public RZBaseScene {
@@ -40,40 +40,38 @@ void RZTestEffectLayer::build() {
     const auto [width, height] = background_->getContentSize();
     addCards();
 
-    page.plate("announcement_scale_bg.png", {0.96f, 0.45f}, {0.5f, 0.13f}, {0.5f, 0});
-    list_ = RowList::create({width * 0.9f, height * 0.43f}, static_cast<float>(scaledFontSize(40)),
+    list_ = RowList::create({width * 0.92f, height * 0.5f}, static_cast<float>(scaledFontSize(40)) * 1.1f,
                             [this](const Layout& row, int index) { fillRow(row, index); });
     list_->setRowTouched([this](int index) { choose(index); });
     list_->show(effects_.size());
-    page.add(list_.get(), {0.5f, 0.14f}, {0.5f, 0});
+    page.add(list_.get(), {0.04f, 0.1f}, {});
     list_->setZOrder(kListOrder);
 
     caption_ = page.text("选择技能", {0.04f, 0.07f},
                          {.size = 25,
-                          .color = engine::kWhite,
-                          .box = {0.5f, 0},
+                          .color = {0, 0, 255},
+                          .box = {0.4f, 0},
                           .horizontal = engine::HorizontalAlignment::Left,
                           .anchor = {0, 0.5f}});
     page.add(
-        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
+        createButton({.title = getLanguageText(Tip::Confirm), .stretch = 7.2f},
                      [this] { RZElementCache::sharedInstance()->playEffect("effect2402", 0.08f, background_.get()); }),
-        {0.97f, 0.07f}, {1, 0.5f});
+        {0.97f, 0.04f}, {1, 0.5f});
     if (auto* creature = engine::Puppet::create("GuLu.json", getResourceScale())) {
-        creature->setScale(0.4f);
         creature->play("Click1", true);
-        page.add(creature, {0.5f, 0.61f})->setZOrder(kCardOrder);
+        page.add(creature, {0.5f, 0.2f})->setZOrder(kCreatureOrder);
     }
 }
 
 void RZTestEffectLayer::addCards() {
     const Layout page(background_.get());
-    const auto add = [&](int card, float scale, float x) {
+    const auto add = [&](int card, float scale, engine::Point at) {
         auto* picture = RZTeamCardSprite::create(RZCardUserData::createFromRow(card).get(), scale, true);
-        page.add(picture, {x, 0.61f}, {0.5f, 0});
+        page.add(picture, at, {0.5f, 0});
         return picture;
     };
-    add(kLeftCard, 0.55f, 0.27f);
-    rightCard_ = add(kRightCard, 0.55f, 0.73f);
+    add(kLeftCard, 0.55f, {0.27f, 0.62f});
+    rightCard_ = add(kRightCard, 0.62f, {0.7f, 0.6f});
     rightCard_->setZOrder(kCardOrder);
 }
 
@@ -81,7 +79,7 @@ void RZTestEffectLayer::fillRow(const Layout& row, int index) const {
     const RZEffectInfoData* effect = effects_[index];
     const std::string text =
         effect->getResName() + ": " + effect->getName() + " |" + std::to_string(effect->getResParam().size());
-    row.text(text, {0.08f, 0.5f}, {.color = effect == chosen_ ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
+    row.text(text, {0.13f, 0.5f}, {.color = effect == chosen_ ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
 }
 
 void RZTestEffectLayer::choose(int index) {
@@ -105,7 +103,8 @@ void RZTestEffectLayer::onTouchEnded(engine::Touch& touch) {
 }  // namespace
 
 LoadingData* LoadingTestEffectData::create() {
-    return LoadingData::create({.name = "LoadingTestEffectData",
-                                .units = {spriteSheet("ui-common"), spriteSheet("ui-effect"), spriteSheet("ui-strongskill")},
-                                .view = makeScreen<RZTestEffectLayer>()});
+    return LoadingData::create(
+        {.name = "LoadingTestEffectData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-effect"), spriteSheet("ui-strongskill")},
+         .view = makeScreen<RZTestEffectLayer>()});
 }

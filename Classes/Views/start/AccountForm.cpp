@@ -4,14 +4,12 @@
 #include "Data/Tips.h"
 #include "Login/SavedAccount.h"
 #include "Utils/Resources.h"
-#include "Views/start/Clicks.h"
 #include "Views/start/StartLayer.h"
 #include "Views/start/TitlePicture.h"
 #include "engine/scene/Director.h"
 
 namespace {
 
-constexpr int kNameCaption = 502068, kNamePrompt = 502069, kPasswordCaption = 502070, kPasswordPrompt = 502071;
 constexpr int kWrongName = 502074, kWrongPassword = 502075;
 constexpr int kLongestName = 20;
 
@@ -25,43 +23,43 @@ void openStartScreen() {
 
 }  // namespace
 
-bool AccountForm::init(int sendTip, float passwordHeight) {
+bool AccountForm::init(const Texts& texts, float passwordHeight) {
     if (!Layer::init()) return false;
     sheet_ = RZResourceManager::sharedInstance()->loadResourceData(getResourcePath("ui/ui-start.pvr.ccz"),
                                                                    kUnitSpriteSheet, "ui-start贴图");
     const Layout screen(this);
     screen.add(createTitlePicture(), {0.5f, 0.5f});
     panel_ = screen.picture("login_bg.png", {0.5f, 0.5f});
-    name_ = addField(kNameCaption, kNamePrompt, 0.72f);
+    name_ = addField(texts.nameCaption, texts.namePrompt, 0.7f);
     name_->setMaxLength(kLongestName);
-    password_ = addField(kPasswordCaption, kPasswordPrompt, passwordHeight);
+    password_ = addField(texts.passwordCaption, texts.passwordPrompt, passwordHeight);
     password_->setInputFlag(engine::EditBox::InputFlag::Password);
 
     const Layout panel(panel_.get());
-    send_ = createStrokeButton({.frame = "btn_start.png", .title = getLanguageText(sendTip), .fontSize = 30},
-                               {this, withClick([this] {
+    send_ = createStrokeButton({.frame = "btn_start.png", .title = getLanguageText(texts.send), .fontSize = 30},
+                               {this, [this] {
                                     send_->setEnabled(false);
                                     sent_.emplace(name_->getText(), password_->getText());
                                     send(sent_->first, sent_->second);
-                                })});
+                                }});
     send_->setEnabled(false);
     panel.add(send_.get(), {0.5f, 0.2f});
-    panel.add(createStrokeButton({.frame = "start_close.png"}, {this, withClick(openStartScreen)}), {0.94f, 0.89f});
-    message_ = panel.text("", {0.5f, -0.06f}, {.size = 25, .color = {255, 170, 120}, .box = {0.95f, 0}});
+    panel.add(createStrokeButton({.frame = "start_close.png"}, {this, openStartScreen}), {0.94f, 0.89f});
+    message_ = panel.text("", {0.5f, -0.06f}, {.size = 25, .color = {255, 0, 0}, .box = {0.95f, 0}});
     return true;
 }
 
-engine::EditBox* AccountForm::addField(int captionTip, int promptTip, float height) {
+engine::EditBox* AccountForm::addField(const std::string& caption, const std::string& prompt, float height) {
     const Layout panel(panel_.get());
-    const Layout field(panel.plate("label_scale_bg.png", {0.78f, 0.12f}, {0.5f, height}));
-    field.text(getLanguageText(captionTip), {0.05f, 0.5f}, {.size = 25, .anchor = {0, 0.5f}});
+    panel.plate("label_scale_bg.png", {0.75f, 0.12f}, {0.5f, height});
+    panel.text(caption, {0.2f, height}, {.size = 25});
     const auto [width, panelHeight] = panel_->getContentSize();
-    auto* box = engine::EditBox::create({width * 0.58f, panelHeight * 0.1f}, nullptr);
+    auto* box = engine::EditBox::create({width * 0.5f, panelHeight * 0.1f}, nullptr);
     box->setFontSize(static_cast<float>(scaledFontSize(25)));
     box->setFontColor(engine::kBlack);
-    box->setPlaceHolder(getLanguageText(promptTip));
+    box->setPlaceHolder(prompt);
     box->setDelegate(this);
-    return panel.add(box, {0.28f, height}, {0, 0.5f});
+    return panel.add(box, {0.3f, height}, {0, 0.5f});
 }
 
 void AccountForm::check(bool mustBeFilled) {

@@ -14,8 +14,13 @@
 /// the account service. It leads back to the start screen, when the service agrees or the player closes it.
 class AccountForm : public engine::Layer, engine::EditBoxDelegate {
 public:
+    /// What differs between the forms.
+    struct Texts {
+        std::string nameCaption, namePrompt, passwordCaption, passwordPrompt;
+        int send = 0;  ///< the tip on the button
+    };
     /// `passwordHeight` is its field's, as a fraction of the panel.
-    bool init(int sendTip, float passwordHeight);
+    bool init(const Texts& texts, float passwordHeight);
 
 protected:
     /// The player wants it, and both fields are right.
@@ -33,7 +38,7 @@ protected:
     engine::Ref<engine::Sprite> panel_;
 
 private:
-    engine::EditBox* addField(int captionTip, int promptTip, float height);
+    engine::EditBox* addField(const std::string& caption, const std::string& prompt, float height);
     void editBoxTextChanged(engine::EditBox*, const std::string&) override { check(); }
     void editBoxReturn(engine::EditBox*) override { check(true); }
 

@@ -31,31 +31,38 @@ LoadingData* LoadingCreateData::create(int mainCard) {
 bool CreateLayer::init() {
     if (!initnone()) return false;
     setTouchPriority(kTouchAnnouncement);
+    setColor(engine::kBlack);
+    setOpacity(125);
     return true;
 }
 
 void CreateLayer::build() {
-    const Layout panel(Layout(background_.get()).picture("start_panel.png", {0.5f, 0.5f}));
-    panel.text("输入您的昵称:", {0.5f, 0.78f}, {.color = engine::kWhite});
-    const float width = background_->getContentSize().width;
-    name_ = engine::EditBox::create({width * 0.5f, width * 0.07f},
+    const Layout window(this);
+    const auto* plate = window.picture("start_panel.png", {0.5f, 0.5f});
+    const float aboveMiddle = window.on(plate, {0, 2.0f / 3}).y;
+    const float width = getContentSize().width, line = static_cast<float>(scaledFontSize(25)) * 1.5f;
+    name_ = engine::EditBox::create({width / 5, line},
                                     engine::NineSliceSprite::createWithSpriteFrameName("name-input.png"));
     name_->setFontColor(engine::kBlack);
     name_->setPlaceHolder(" Your Name");
     name_->setMaxLength(10);
     name_->setInputFlag(engine::EditBox::InputFlag::InitialCapsWord);
-    if (const auto* passport = RZ::getGamePassportInfo()) name_->setText(passport->nickName);
-    panel.add(name_.get(), {0.5f, 0.6f});
-    message_ = panel.text("", {0.5f, 0.44f}, {.font = kBoldFont, .size = 22, .color = {255, 80, 80}});
+    window.add(name_.get(), {0.5f + 1.0f / 40, aboveMiddle});
+    window.text("输入您的昵称:", window.on(name_.get(), {-0.2f, 0.5f}),
+                {.font = kBoldFont, .size = 18, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    message_ = window.text("", {0.5f, 0.5f - line / 3 / getContentSize().height},
+                           {.font = kBoldFont, .size = 18, .color = engine::kWhite});
     auto* create =
         createButton({.frame = "btn_start.png", .title = "创建角色", .fontSize = 30}, [this] { createRole(); });
-    panel.add(create, {0.5f, 0.24f});
+    window.add(create, {0.5f, 0.5f}, {0.5f, 1.5f});
     closeWhileAsked(create, kNewRole);
 }
 
+/// The platform's name for him will do, unless he has typed another.
 void CreateLayer::createRole() {
-    if (name_->getText().empty()) return message_->setString("昵称不能为空！");
-    ::createRole(
-        {.cardId = mainCard_, .name = name_->getText(), .pushToken = RZDirector::sharedDirector()->getPushToken()},
-        this, [this](const std::string& reason) { message_->setString(reason); });
+    const auto* passport = RZ::getGamePassportInfo();
+    const std::string name = name_->getText().empty() && passport ? passport->nickName : name_->getText();
+    if (name.empty()) return message_->setString("昵称不能为空！");
+    ::createRole({.cardId = mainCard_, .name = name, .pushToken = RZDirector::sharedDirector()->getPushToken()}, this,
+                 [this](const std::string& reason) { message_->setString(reason); });
 }

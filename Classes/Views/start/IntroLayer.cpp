@@ -101,6 +101,7 @@ void IntroLayer::addFrame() {
 
 void IntroLayer::onEnter() {
     ColorLayer::onEnter();
+    engine::Director::shared().takeTouchesAtOnce();
     // After a lost connection: what the game has loaded until now.
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }

@@ -4,7 +4,6 @@
 #include "Component/Layout.h"
 #include "Data/Tips.h"
 #include "Utils/Fonts.h"
-#include "Views/start/Clicks.h"
 
 using engine::ControlButton;
 using engine::ControlState;
@@ -30,13 +29,13 @@ LoginPanel* LoginPanel::create(const Actions& actions) {
 
 bool LoginPanel::init(const Actions& actions) {
     if (!initWithSpriteFrameName("login_bg.png")) return false;
-    player_ = addField(getLanguageText(kNotLoggedIn), 0.75f, {this, withClick(actions.changePlayer)});
-    server_ = addField(getLanguageText(kChooseServer), 0.55f, {this, withClick(actions.chooseServer)});
+    player_ = addField(getLanguageText(kNotLoggedIn), 0.75f, {this, actions.changePlayer});
+    server_ = addField(getLanguageText(kChooseServer), 0.55f, {this, actions.chooseServer});
     Layout(this).picture("btn_serverlist_down.png", {0.8f, 0.55f});
 
-    enter_ = addButton(kStart, 0.36f, {this, withClick(actions.enter)});
+    enter_ = addButton(kStart, 0.36f, {this, actions.enter});
     // Players register with the platform.
-    addButton(kRegister, 0.18f, {this, withClick(actions.registerAccount)});
+    addButton(kRegister, 0.18f, {this, actions.registerAccount});
     addNotes();
     return true;
 }

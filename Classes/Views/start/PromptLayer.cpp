@@ -3,7 +3,6 @@
 #include "Component/Buttons.h"
 #include "Utils/Fonts.h"
 #include "Utils/Resources.h"
-#include "Views/start/Clicks.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/scene/Director.h"
 
@@ -45,8 +44,7 @@ void PromptLayer::setRetry(std::function<void()> retry) {
     choices_ = engine::Node::create();
     addChild(choices_.get());
     const auto addChoice = [this](const char* title, float place, auto choose) {
-        RZControlButton* button =
-            createFrameButton({.title = title, .stretch = 4}, {this, withClick(std::move(choose))});
+        RZControlButton* button = createFrameButton({.title = title, .stretch = 4}, {this, std::move(choose)});
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };

@@ -4,6 +4,7 @@
 #include "Login/RZGameLoginManager.h"
 
 namespace {
+constexpr int kNameCaption = 502068, kNamePrompt = 502069, kPasswordCaption = 502070, kPasswordPrompt = 502071;
 constexpr int kLogIn = 502072;
 }  // namespace
 
@@ -14,7 +15,12 @@ engine::Scene* RZLoginLayer::scene() {
 }
 
 bool RZLoginLayer::init() {
-    return AccountForm::init(kLogIn, 0.47f);
+    return AccountForm::init({.nameCaption = getLanguageText(kNameCaption),
+                              .namePrompt = getLanguageText(kNamePrompt),
+                              .passwordCaption = getLanguageText(kPasswordCaption),
+                              .passwordPrompt = getLanguageText(kPasswordPrompt),
+                              .send = kLogIn},
+                             0.45f);
 }
 
 void RZLoginLayer::send(const std::string& name, const std::string& password) {

@@ -10,7 +10,7 @@ using engine::MenuItemSprite;
 using engine::Sprite;
 
 namespace {
-constexpr int kRegister = 501100;
+constexpr int kStart = 501098;
 }  // namespace
 
 engine::Scene* RZRegisterLayer::scene() {
@@ -20,7 +20,12 @@ engine::Scene* RZRegisterLayer::scene() {
 }
 
 bool RZRegisterLayer::init() {
-    if (!AccountForm::init(kRegister, 0.56f)) return false;
+    const Texts texts{.nameCaption = "用户:",
+                      .namePrompt = "请输入账号",
+                      .passwordCaption = "密码:",
+                      .passwordPrompt = "请输入密码",
+                      .send = kStart};
+    if (!AccountForm::init(texts, 0.55f)) return false;
     const auto state = [](const char* frame) {
         return MenuItemSprite::create(Sprite::createWithSpriteFrameName(frame), nullptr, nullptr);
     };
@@ -28,10 +33,17 @@ bool RZRegisterLayer::init() {
                                                 [this](engine::MenuItem*) { check(); });
     agreement_->setSelectedIndex(1);
     const Layout panel(panel_.get());
+    constexpr float kTop = 0.45f;
+    const auto [width, height] = panel_->getContentSize();
     auto* menu = engine::Menu::create({agreement_.get()});
-    menu->setPosition(panel_->getContentSize().width * 0.2f, panel_->getContentSize().height * 0.4f);
+    menu->setPosition(width * 0.2f, height * kTop - agreement_->getContentSize().height / 2);
     panel_->addChild(menu);
-    panel.text("我已同意贵公司的协议", {0.27f, 0.4f}, {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
+    panel.text("我已同意贵公司的协议", {0.25f, kTop},
+               {.size = 25,
+                .color = engine::kWhite,
+                .box = {0.5f, 0.2f},
+                .horizontal = engine::HorizontalAlignment::Left,
+                .anchor = {0, 1}});
     return true;
 }
 

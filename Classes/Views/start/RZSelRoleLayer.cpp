@@ -1,6 +1,6 @@
+#include "Component/Buttons.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
-#include "Component/Pictures.h"
 #include "Component/cards/RZCPropSprite.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/effects/RZSkillSprite.h"
@@ -14,24 +14,19 @@
 #include "Views/start/NewRole.h"
 #include "Views/start/Openers.h"
 #include "Views/start/RoleName.h"
+#include "engine/base/Log.h"
 #include "engine/controls/EditBox.h"
 #include "engine/drawing/NineSliceSprite.h"
 
-using engine::NineSliceSprite;
 using engine::Ref;
 
 namespace {
 
 constexpr int kTitle = 500026, kStart = 501201, kAreYouSure = 501202, kChoose = 501203, kSkill = 501204;
-constexpr auto kNameLength = "昵称要有3到8个汉字，\n或9到24个字母";
+constexpr auto kNameLength = "昵称要有3到8个汉字，或9到24个字母";
 constexpr int kHeroes = 4;
-constexpr int kLightOrder = 20;
-
-NineSliceSprite* stretch(const std::string& frame, engine::Size size) {
-    auto* plate = NineSliceSprite::createWithSpriteFrameName(frame);
-    plate->setPreferredSize(size);
-    return plate;
-}
+constexpr int kBeforeRing = 10;
+constexpr engine::Color kRed{255, 0, 0};
 
 }  // namespace
 
@@ -39,16 +34,20 @@ NineSliceSprite* stretch(const std::string& frame, engine::Size size) {
 class RZSelRoleLayer : public RZBaseScene, public engine::EditBoxDelegate {
 public:
     bool init() override { return RZBaseScene::init("bg1.png", getLanguageText(kTitle), "main_topbar.png", ""); }
-    /// Nobody is at home yet.
-    void setShowViewType(ShowViewTypeEnum type) override { RZBaseLayer::setShowViewType(type); }
     void build() override;
     void editBoxEditingDidBegin(engine::EditBox*) override { hint_->setString(""); }
     void editBoxEditingDidEnd(engine::EditBox*) override;
+    void editBoxReturn(engine::EditBox*) override;
 
 private:
+    bool hasHome() const override { return false; }
     void addRing();
     void addDetails();
     void addFoot();
+    void addName();
+    void autoCreateNickName();
+    /// What he types counts once he is done with it.
+    void checkName() { isNameValid_ = isRoleNameValid(name_->getText()); }
     void onSelectedCard(RZSelCard* card);
     void createRole();
 
@@ -56,9 +55,10 @@ private:
     Ref<RZCardUserData> hero_;  ///< in the middle of the ring; null for none
 
     Ref<engine::Label> title_, skillName_, skillText_, hint_;
-    Ref<engine::Node> details_, logo_;
+    Ref<engine::Node> details_, words_, logo_;  // of the hero, behind the ring and before it; shown without one
     Ref<RZCPropSprite> values_;
     Ref<engine::EditBox> name_;
+    bool isNameValid_ = false;
 };
 
 LoadingData* LoadingSelRoleData::create() {
@@ -72,13 +72,17 @@ LoadingData* LoadingSelRoleData::create() {
 void RZSelRoleLayer::build() {
     seedRandom(static_cast<long>(getTimeSeconds()));
     const Layout page(background_.get());
-    page.picture("starttitle_bg.png", {0.5f, 0.87f}, {0.5f, 0.5f});
-    title_ = page.text("", {0.5f, 0.854f}, {.color = engine::kWhite});
+    page.picture("starttitle_bg.png", {0.5f, 0.93f}, {0.5f, 1});
+    title_ = page.text("", {0.5f, 0.86f}, {.color = engine::kWhite});
+    title_->setZOrder(kBeforeRing);
     logo_ = page.picture("logo.png", {0.5f, 0.31f});
     logo_->setScale(0.8f);
+    logo_->setZOrder(kBeforeRing);
     addDetails();
-    addRing();
     addFoot();
+    addName();
+    addRing();
+    autoCreateNickName();
 }
 
 void RZSelRoleLayer::addRing() {
@@ -90,9 +94,10 @@ void RZSelRoleLayer::addRing() {
     glow->setScale(1.1f * ring_->getContentSize().width / glow->getContentSize().width,
                    1.4f * ring_->getContentSize().height / glow->getContentSize().height);
     auto* light = RZSkillSprite::create("role", 1, 29, 0.05f, {.plays = 0});
-    light->setScale(0.5f);
-    ring.add(light, {0.5f, 1.15f});
-    light->setZOrder(kLightOrder);
+    light->setScaleY(0.8f);
+    ring.add(light, {0.5f, 0.9f});
+    // Among the heroes, who stand before each other by their height.
+    light->setZOrder(static_cast<int>(900 - light->getPosition().y));
 
     for (int i = 0; i < kHeroes; ++i) ring_->addNewObject(Card::FirstHero + i, static_cast<float>(i) * 0.25f - 0.05f);
     ring_->getNoneCard()->setVisible(false);
@@ -119,62 +124,72 @@ void RZSelRoleLayer::addRing() {
 
 /// Of the hero in the middle.
 void RZSelRoleLayer::addDetails() {
-    const auto [width, height] = background_->getContentSize();
-    details_ = engine::Node::create();
-    details_->setContentSize({width, height});
-    background_->addChild(details_.get());
+    const auto addSheet = [this](int order) {
+        auto* sheet = engine::Node::create();
+        sheet->setContentSize(background_->getContentSize());
+        background_->addChild(sheet, order);
+        return sheet;
+    };
+    details_ = addSheet(0);
     const Layout page(details_.get());
-    page.add(stretch("cardmake_log.png", {width, height * 0.25f}), {0.5f, 0.31f});
+    const float middle = page.fromWidth(0.45f);
+    page.plate("cardmake_log.png", {1, 0.27f}, {0.5f, middle});
     values_ = page.add(RZCPropSprite::createWithData("prop5_border.png",
                                                      RZCPropSprite::attributesOf(*RZCardUserData::create()), {0.9f, 1}),
-                       {0.79f, 0.31f});
-    const auto* icon = page.picture("ico_skill.png", {0.04f, 0.39f}, {0, 0.5f});
-    skillName_ = page.text("", {page.on(icon, {1.1f, 0}).x, 0.39f}, {.color = {255, 90, 70}, .anchor = {0, 0.5f}});
-    skillText_ = page.text("", {0.04f, 0.305f},
-                           {.size = 26,
-                            .color = engine::kWhite,
-                            .box = {0.52f, 0.13f},
-                            .horizontal = engine::HorizontalAlignment::Left,
-                            .vertical = engine::VerticalAlignment::Center,
-                            .anchor = {0, 0.5f}});
-    page.text(getLanguageText(kAreYouSure), {0.3f, 0.215f}, {.color = {255, 127, 0}});
+                       {0.8f, middle});
+
+    words_ = addSheet(kBeforeRing);
+    const Layout words(words_.get());
+    const auto* icon = words.picture("ico_skill.png", {0.08f, 0.37f}, {0, 0.5f});
+    skillName_ = words.text("", {words.on(icon, {1.1f, 0}).x, 0.38f}, {.color = kRed, .anchor = {0, 0.5f}});
+    skillText_ = words.text("", {0.08f, 0.29f},
+                            {.color = engine::kWhite,
+                             .box = {0.55f, 0.095f},  // between its name and the question
+                             .horizontal = engine::HorizontalAlignment::Left,
+                             .vertical = engine::VerticalAlignment::Center,
+                             .anchor = {0, 0.5f}});
+    words.text(getLanguageText(kAreYouSure), {0.3f, 0.22f}, {.size = 36, .color = {255, 127, 0}});
 }
 
 void RZSelRoleLayer::addFoot() {
-    const auto [width, height] = background_->getContentSize();
     const Layout page(background_.get());
     auto* strip = page.picture("create_bottom.png", {0.5f, 0}, {0.5f, 0});
-    strip->setScale(width / strip->getContentSize().width, 2);
-    auto* plate = page.add(stretch("nickname_scale_bg.png", {width * 0.6f, height * 0.05f}), {0.5f, 0.155f});
-    const Layout row(plate);
-    name_ = engine::EditBox::create({width * 0.42f, height * 0.04f},
-                                    NineSliceSprite::createWithSpriteFrameName("value_bg.png"));
+    strip->setScale(1 / page.widthOf(strip), 2);
+    const float top = page.on(strip, {0.5f, 1}).y;
+    page.picture("createbutton_bg.png", {0.5f, top}, {0.5f, 0.3f});
+    auto* start = createButton({.frame = "btn_start.png", .title = getLanguageText(kStart), .fontSize = 30},
+                               [this] { createRole(); });
+    page.add(start, {0.5f, top}, {0.5f, 0});
+    closeWhileAsked(start, kNewRole, [this] { return hero_ && isNameValid_; });
+    hint_ = page.text("", {0.5f, top - page.sizeOf("btn_start.png").height / 2},
+                      {.font = kBoldFont, .size = 25, .color = kRed, .width = 0.96f});
+    hint_->setZOrder(2);
+}
+
+void RZSelRoleLayer::addName() {
+    const auto [width, height] = background_->getContentSize();
+    const Layout row(Layout(background_.get()).plate("nickname_scale_bg.png", {0.6f, 0.05f}, {0.5f, 0.15f}));
+    name_ = engine::EditBox::create({width * 0.35f, height / 25},
+                                    engine::NineSliceSprite::createWithSpriteFrameName("value_bg.png"));
     name_->setPlaceHolder("点击输入玩家姓名");
     name_->setMaxLength(24);
     name_->setDelegate(this);
-    name_->setText(makeRoleName());
-    row.add(name_.get(), {0.42f, 0.5f});
-    row.add(createButton({.frame = "griddle.png"},
-                         [this] {
-                             if (const std::string name = makeRoleName(); !name.empty()) name_->setText(name);
-                             hint_->setString("");
-                         }),
-            {0.9f, 0.5f});
-    page.picture("createbutton_bg.png", {0.5f, 0.066f});
-    auto* start = createButton({.frame = "btn_start.png", .title = getLanguageText(kStart), .fontSize = 30},
-                               [this] { createRole(); });
-    page.add(start, {0.5f, 0.066f});
-    closeWhileAsked(start, kNewRole, [this] { return hero_ && isRoleNameValid(name_->getText()); });
+    row.add(name_.get(), {0.5f, 0.5f});
 
-    auto* ground = page.add(createColorRect({width * 0.57f, height * 0.065f}, {40, 10, 10}, 255), {0.305f, 0.228f});
-    hint_ = Layout(ground).text("", {0.5f, 0.5f},
-                                {.font = kBoldFont,
-                                 .size = 26,
-                                 .color = {255, 210, 120},
-                                 .box = {0.96f, 0.96f},
-                                 .vertical = engine::VerticalAlignment::Center});
-    follow(
-        ground, [hint = hint_] { return !hint->getString().empty(); }, &engine::Node::setVisible);
+    // The finger may also rub the die until a name pleases.
+    auto* die = createStrokeButton({.frame = "griddle.png"}, {this, &RZSelRoleLayer::autoCreateNickName});
+    die->addTarget([this](auto...) { autoCreateNickName(); }, engine::ControlEvent::DragInside, this);
+    row.add(die, {0.95f, 0.5f}, {1, 0.5f});
+}
+
+void RZSelRoleLayer::autoCreateNickName() {
+    seedRandom(static_cast<long>(getTimeSeconds()));
+    const std::string name = makeRoleName();
+    if (name.empty()) return;
+    engine::log("随机名字:%s", name.c_str());
+    name_->setText(name);
+    hint_->setString("");
+    checkName();
 }
 
 void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
@@ -182,6 +197,7 @@ void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
     RZCardUserData* record = card ? card->getDataSource() : nullptr;
     hero_ = record ? RZCardUserData::createFromRow(record->getResIDC()) : nullptr;
     details_->setVisible(record);
+    words_->setVisible(record);
     logo_->setVisible(!record);
     title_->setString(hero_ ? hero_->getName() : getLanguageText(kChoose));
     if (!hero_) return;
@@ -189,10 +205,17 @@ void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
     values_->updateDatas(RZCPropSprite::attributesOf(*hero_));
     skillName_->setString(hero_->skill ? fillFormat(getLanguageText(kSkill), hero_->skill->getName()) : "");
     skillText_->setString(hero_->skill ? hero_->skill->getDesc() : "");
+    checkName();
 }
 
+/// Whoever taps elsewhere instead of the return key can go on with a good name. About another the server speaks.
 void RZSelRoleLayer::editBoxEditingDidEnd(engine::EditBox*) {
-    if (!isRoleNameValid(name_->getText())) hint_->setString(kNameLength);
+    isNameValid_ = isNameValid_ || isRoleNameValid(name_->getText());
+}
+
+void RZSelRoleLayer::editBoxReturn(engine::EditBox*) {
+    checkName();
+    if (!isNameValid_) hint_->setString(kNameLength);
 }
 
 void RZSelRoleLayer::createRole() {

@@ -2,7 +2,6 @@
 
 #include "Data/Tips.h"
 #include "Utils/Text.h"
-#include "Views/start/Clicks.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -12,42 +11,26 @@
 namespace {
 constexpr int kAllServers = 502060, kRecentServers = 502061;
 constexpr engine::Color kOpen{0, 255, 0}, kClosed{166, 166, 166};
-constexpr engine::Color kPressed{150, 150, 150};
-
-/// Its plates darken under the finger.
-class ServerRows : public RowList {
-    void cellHighlight(engine::TableView*, engine::TableViewCell* row) override { tint(*row, kPressed); }
-    void cellUnhighlight(engine::TableView*, engine::TableViewCell* row) override { tint(*row, engine::kWhite); }
-
-    static void tint(const engine::Node& row, engine::Color color) {
-        auto* plate = dynamic_cast<engine::Sprite*>(row.getChildren().front().get());
-        const bool isHeader = dynamic_cast<engine::Label*>(plate);
-        if (plate && !isHeader) plate->setColor(color);
-    }
-};
 }  // namespace
 
-ServerList* ServerList::create(const Servers& all, const Servers& recent, const std::string& chosen, Closed closed) {
-    return engine::createObject<ServerList>(all, recent, chosen, std::move(closed));
+ServerList* ServerList::create(const Servers& all, const Servers& recent, Closed closed) {
+    return engine::createObject<ServerList>(all, recent, std::move(closed));
 }
 
-bool ServerList::init(const Servers& all, const Servers& recent, const std::string& chosen, Closed closed) {
+bool ServerList::init(const Servers& all, const Servers& recent, Closed closed) {
     if (!initWithColor(engine::kBlack, 100)) return false;
-    chosen_ = chosen;
     closed_ = std::move(closed);
     addRows(recent, kRecentServers);
     addRows(all, kAllServers);
 
     const auto [width, height] = getContentSize();
-    // The plates, which have one size, fill its width.
-    const engine::Size listSize{std::min(width * 0.5f, height / 3), height * 0.5f};
+    const engine::Size listSize{width * 0.5f, height * 0.5f};
     const Layout screen(this);
     auto* background = engine::NineSliceSprite::createWithSpriteFrameName("serverlist_bg.png");
     background->setPreferredSize(listSize);
     screen.add(background, {0.5f, 0.5f});
 
-    list_ = engine::createObject<ServerRows>(listSize, height * 0.05f,
-                                             [this](const Layout& row, int index) { fillRow(row, index); });
+    list_ = RowList::create(listSize, height * 0.05f, [this](const Layout& row, int index) { fillRow(row, index); });
     list_->setRowTouched([this](int index) { choose(index); });
     list_->setEmptyText(getLanguageText(Tip::Nothing));
     list_->show(rows_.size());
@@ -83,13 +66,12 @@ void ServerList::fillRow(const Layout& row, int index) const {
     row.picture("servername_bg.png", {0.5f, 0.5f});
     row.text(server.serviceName, {0.5f, 0.5f},
              {.size = 25, .color = server.isEnable ? kOpen : kClosed, .width = 0.68f});
-    row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.91f, 0.5f});
-    if (server.sid == chosen_) row.picture("server_chosen.png", {0.09f, 0.5f});
+    row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.8f, 0.5f});
 }
 
 void ServerList::choose(int index) {
     const auto [header, server] = rows_[index];
     if (!header.empty()) return;
-    if (server.isEnable) return withClick([&] { close(server); })();
+    if (server.isEnable) return close(server);
     engine::log("该服务器不可用");
 }

@@ -16,9 +16,9 @@ public:
     /// Nothing is chosen when the player only wants the list away.
     using Closed = std::function<void(const std::optional<RZ::RZServiceListData>& chosen)>;
 
-    /// Both from the top down. The server `chosen` is marked.
-    static ServerList* create(const Servers& all, const Servers& recent, const std::string& chosen, Closed closed);
-    bool init(const Servers& all, const Servers& recent, const std::string& chosen, Closed closed);
+    /// Both from the top down.
+    static ServerList* create(const Servers& all, const Servers& recent, Closed closed);
+    bool init(const Servers& all, const Servers& recent, Closed closed);
 
     bool onTouchBegan(engine::Touch& touch) override;
 
@@ -34,7 +34,6 @@ private:
     void choose(int index);
 
     std::vector<Row> rows_;
-    std::string chosen_;  ///< the `sid` of the server that the player has chosen before
     engine::Ref<RowList> list_;
     Closed closed_;
 };

@@ -49,7 +49,7 @@ enum LoginResult { Welcome = 1, NoRoleYet = 2 };
 
 constexpr int kListOrder = 100, kPromptOrder = 1000;
 
-constexpr auto kTryLater = "无法连接服务器,请重新登录游戏";
+constexpr auto kTryLater = "无法连接服务器,请重新登陆游戏";
 constexpr int kConnecting = 501102;
 constexpr int kLoginFailed = 501108, kLoginFailedAdvice = 501109;
 constexpr int kCantConnect = 501118, kReconnecting = 501119;
@@ -265,11 +265,10 @@ void StartLayer::showServerLists() {
 
 void StartLayer::openServerList() {
     panel_->setVisible(false);
-    list_ = ServerList::create(servers_, recentServers_, chosen_ ? chosen_->sid : "",
-                               [this](const std::optional<RZ::RZServiceListData>& server) {
-                                   panel_->setVisible(true);
-                                   if (server) choose(server);
-                               });
+    list_ = ServerList::create(servers_, recentServers_, [this](const std::optional<RZ::RZServiceListData>& server) {
+        panel_->setVisible(true);
+        if (server) choose(server);
+    });
     addChild(list_.get(), kListOrder);
 }
 
@@ -289,7 +288,7 @@ bool StartLayer::checkMajorVersion() {
 
 void StartLayer::loginButtonClicked() {
     if (!chosen_) return;
-    showPrompt("正在登录游戏...");
+    showPrompt("正在登陆游戏...");
     RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed),
                                                         whileHere(&StartLayer::loginForgotten));
@@ -324,7 +323,8 @@ void StartLayer::startConnectToSocketServer() {
 }
 
 void StartLayer::onSocketConnetFailed() {
-    panel_->setStatus(getLanguageText(kCantConnect));
+    // Until it is tried anew, the first failure is none.
+    panel_->setStatus(getLanguageText(attempts_ > 1 ? kCantConnect : kConnecting));
     if (attempts_ < kMostAttempts) {
         scheduleOnce(
             "reConnect", [this](float) { reConnect(); }, kSecondsBetweenAttempts);

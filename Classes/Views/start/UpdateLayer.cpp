@@ -42,7 +42,8 @@ bool UpdateLayer::init() {
     background->addChild(progress_.get());
 
     status_ = engine::Label::create("", "Thonburi", scaledFontSize(20));
-    status_->setPosition(barSize.width / 2, barSize.height / 2);
+    status_->setAnchorPoint(0.5f, 0);
+    status_->setPosition(barSize.width / 2, barSize.height / 2 - 12);
     background->addChild(status_.get());
 
     startUpdate();

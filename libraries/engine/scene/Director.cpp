@@ -125,6 +125,11 @@ void Director::finishTransition() {
     running_->onEnterTransitionDidFinish();
 }
 
+void Director::takeTouchesAtOnce() {
+    touchDelay_ = 0;
+    touchDispatcher_.setEnabled(true);
+}
+
 void Director::waitForTouches(float elapsed) {
     if (transition_ || touchDelay_ <= 0) return;
     touchDelay_ -= std::min(elapsed, kLongestFrame);

@@ -77,6 +77,9 @@ public:
     Scheduler& scheduler() { return scheduler_; }
     ActionManager& actionManager() { return actionManager_; }
     TouchDispatcher& touchDispatcher() { return touchDispatcher_; }
+    /// A new scene takes no touches for a moment, since they may still mean the one before. One that any tap ends does
+    /// without that, from its `onEnter` on.
+    void takeTouchesAtOnce();
     KeypadDispatcher& keypadDispatcher() { return keypadDispatcher_; }
 
 private:
