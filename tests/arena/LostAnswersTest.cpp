@@ -128,7 +128,7 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
         int (*left)(Player& player);
         int (*leftInGame)();
     } cases[] = {
-        {"ReadyAllianceRank", LoadingRankListData::create, "tap \"挑战\" 2", "tap \"挑战\" 3", "迎战",
+        {"ReadyAllianceRank", LoadingRankListData::create, "tap \"挑战\" 2", "tap \"挑战\" 1", "迎战",
          [](Player& player) { return player.season.challenges; }, [] { return RZ::arena().challengeTimes; }},
         {"ChoosePatrol", LoadingPatrolData::create, "tap \"挑战\" 1", "tap \"挑战\" 2", "对战 1/1",
          [](Player& player) { return player.patrols; }, [] { return RZ::patrols().remainPatrolTime; }},

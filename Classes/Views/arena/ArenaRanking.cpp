@@ -19,9 +19,11 @@
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 
+#include <algorithm>
 #include <ranges>
 
 using engine::Node;
+using engine::Point;
 
 namespace {
 
@@ -38,7 +40,8 @@ enum Status { Hidden = 0, Best = 1, InReach = 2, Own = 3, Behind = 4 };
 
 constexpr auto kRanking = "arena's ranking";
 constexpr int kListEnded = -100;  ///< what counts the challenges is below it in the last part of a ranking
-constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0};
+constexpr engine::Color kRed{177, 13, 12};
+constexpr float kButtonWidth = 0.14f;  ///< and height, as parts of a row's width
 
 bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
     return part.times < kListEnded;
@@ -60,37 +63,47 @@ void ArenaRanking::listen() {
 
 void ArenaRanking::show() {
     const Layout page(page_.content());
-    const float top = page_.top();
-    const auto addCounter = [&](int caption, float x, float anchor, int RZ::Arena::*value) {
-        follow(
-            page.text("", {x, top - 0.035f}, {.font = kTitleFont, .color = engine::kWhite, .anchor = {anchor, 0.5f}}),
-            [caption, value] { return getLanguageText(caption) + " " + intToString(RZ::arena().*value); });
+    // The captions end at one edge, with their numbers behind it.
+    const auto addCounter = [&](int tip, float y, float anchor, int RZ::Arena::*value) {
+        const std::string caption = getLanguageText(tip);
+        auto* line = page.text(caption, {}, {.font = kTitleFont, .color = engine::kWhite});
+        page.move(line, {0.85f - page.widthOf(line), y}, {0, anchor});
+        follow(line, [caption, value] { return caption + " " + intToString(RZ::arena().*value); });
+        return page.under(line).y;
     };
-    addCounter(OwnPlace, 0.06f, 0, &RZ::Arena::myRankNumber);
-    addCounter(ChallengesLeft, 0.94f, 1, &RZ::Arena::challengeTimes);
+    const float below = addCounter(OwnPlace, 0.77f, 0.5f, &RZ::Arena::myRankNumber);
+    addCounter(ChallengesLeft, below, 1, &RZ::Arena::challengeTimes);
 
-    if (RZ::arena().allianceRankDatas.empty()) {
-        page.text(page_.nothingText(Tip::Nothing), {0.5f, top / 2}, {.color = engine::kWhite});
-        return;
-    }
     std::vector<Node*> rows;
     addPlaces(rows, "前十强", true);
     addPlaces(rows, "挑战", false);
     auto* list = page_.showList(rows);
-    // Opens where the player is, with the one behind him at the lower edge.
-    const float row = page_.content()->getContentSize().height * RZRankListLayer::kRowHeight;
+    const auto& places = RZ::arena().allianceRankDatas;
+    if (places.empty() && page_.getLoadingData()->isIncomplete) {
+        page.text(page_.nothingText(Tip::Nothing), {0.5f, 0.4f}, {.color = engine::kWhite});
+    }
+    showOwnRow(*list);
+}
+
+/// The list opens with the player's place in it, and the one behind him at its lower edge. The best of all stands there
+/// himself.
+void ArenaRanking::showOwnRow(engine::ScrollView& list) const {
     const Node* own = ownRow_.get();
-    list->setContentOffset({0, own ? 2 * row - own->getPositionY() : 0});
+    if (!own) return list.setContentOffset({});
+    const bool isBest = RZ::arena().allianceRankDatas.back()->status == Own;
+    const float height = own->getContentSize().height, lowerEdge = own->getPositionY() - height;
+    list.setContentOffset({0, std::min(0.0f, (isBest ? 0 : height) - lowerEdge)});
 }
 
 void ArenaRanking::addPlaces(std::vector<Node*>& rows, const std::string& title, bool areBest) {
-    const auto [width, height] = page_.content()->getContentSize();
     Node* head = Node::create();
-    head->setContentSize({width * RZRankListLayer::kListWidth, height * 0.055f});
+    const engine::Size row = engine::Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize();
+    head->setContentSize({row.width, row.height * 0.4f});
     const Layout line(head);
-    const Node* words = line.text(title, {0.5f, 0.5f}, {.font = kTitleFont, .size = 36, .color = engine::kWhite});
-    line.picture("rank_des_log.png", line.on(words, {-0.1f, 0.5f}), {1, 0.5f});
-    line.picture("rank_des_log.png", line.on(words, {1.1f, 0.5f}), {1, 0.5f})->setRotation(180);
+    const Node* words =
+        line.text(title, {0.5f, 0}, {.font = kTitleFont, .size = 40, .color = engine::kWhite, .anchor = {0.5f, 0}});
+    line.picture("rank_des_log.png", line.on(words, {0, 0.5f}), {1, 0.5f});
+    line.picture("rank_des_log.png", line.on(words, {1, 0.5f}), {1, 0.5f})->setRotation(180);
     rows.push_back(head);
 
     for (const auto& place : RZ::arena().allianceRankDatas | std::views::reverse) {
@@ -101,33 +114,34 @@ void ArenaRanking::addPlaces(std::vector<Node*>& rows, const std::string& title,
 }
 
 Node* ArenaRanking::createPlace(const RZAllianceRankUserData& place) {
-    Node* node = page_.createRow();
+    Node* node = Node::create();
+    const Layout ground(RZRankListLayer::addGround(node));
     const Layout row(node);
-    row.text(place.playerName, {0.03f, 0.77f},
-             {.font = kTitleFont, .size = 26, .color = kBrown, .width = 0.3f, .anchor = {0, 0.5f}});
-    row.text(fillFormat(getLanguageText(Place), place.rank), {0.03f, 0.5f},
-             {.font = kTitleFont, .size = 28, .color = kRed, .anchor = {0, 0.5f}});
+    const float margin = page_.content()->getContentSize().width * 0.03f / node->getContentSize().width;
+    const float above = row.fromWidth(margin);
     if (place.status != Behind) {
-        const Node* caption = row.text(getLanguageText(Points), {0.03f, 0.22f},
-                                       {.font = kTitleFont, .size = 24, .color = kRed, .anchor = {0, 0.5f}});
-        const Layout box(row.plate("value_bg.png", {0.15f, 0.25f}, row.on(caption, {1.1f, 0.5f}), {0, 0.5f}));
-        box.text(intToString(place.score), {0.92f, 0.5f},
-                 {.font = kBoldFont, .size = 24, .color = engine::kWhite, .anchor = {1, 0.5f}});
+        Node* caption = ground.text(getLanguageText(Points), {margin / 2, above},
+                                    {.font = kTitleFont, .color = kRed, .anchor = {0, 0}});
+        RZRankListLayer::addValue(ground, caption, place.score, kBoldFont);
     }
+    row.text(fillFormat(getLanguageText(Place), place.rank), {0.2f, 0.5f}, {.font = kTitleFont, .color = kRed});
+    row.text(place.playerName, {margin, 1 - above},
+             {.font = kTitleFont, .color = {41, 41, 0}, .width = 0.8f, .anchor = {0, 1}});
+    RZControlButton* button = createPlaceButton(place);
+    const float end = 1 - margin / 4;
     if (place.status == Own) {
-        follow(row.text("", {0.42f, 0.5f}, {.font = kTitleFont, .color = kRed, .anchor = {0, 0.5f}}),
+        follow(row.text("", {0.4f, 0.5f}, {.font = kTitleFont, .color = kRed, .anchor = {0, 0.5f}}),
                [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
     } else {
-        addHeads(row, place.cards, 4, {0.33f, 0.5f}, 0.68f);
+        addHeads(row, place.cards, {.most = 4, .at = {0.44f, above}, .end = end - kButtonWidth, .showRarity = true});
     }
-    if (RZControlButton* button = createPlaceButton(place)) row.add(button, {0.975f, 0.5f}, {1, 0.5f});
+    if (button) row.add(button, {end, 0.5f}, {1, 0.5f});
     return node;
 }
 
 RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& place) {
-    const auto named = [](int title) {
-        return ButtonStyle{.title = getLanguageText(title), .fontSize = 32, .stretch = 2};
-    };
+    const float side = engine::Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize().width * kButtonWidth;
+    const auto named = [side](int title) { return ButtonStyle{.title = getLanguageText(title), .size = {side, side}}; };
     const std::string id = place.roleId;
     switch (place.status) {
         case Best:
@@ -152,8 +166,8 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
 /// When the player has no challenge left, a knight's order gives him new ones.
 void ArenaRanking::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) {
-        return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId},
-                           {.lookAgain = {RZ::LoadAllianceRankRequest{}}});
+        return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId}, {.lookAgain = {RZ::LoadAllianceRankRequest{}}},
+                           {RZ::LoadAllianceRankRequest{}});
     }
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
     const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);

@@ -3,6 +3,7 @@
 #include "Component/RZControlButton.h"
 #include "UserData/RZAllianceRankUserData.h"
 #include "Views/arena/ArenaTab.h"
+#include "engine/controls/ScrollView.h"
 
 #include <string>
 #include <vector>
@@ -16,6 +17,7 @@ public:
 
 private:
     void addPlaces(std::vector<engine::Node*>& rows, const std::string& title, bool areBest);
+    void showOwnRow(engine::ScrollView& list) const;
     engine::Node* createPlace(const RZAllianceRankUserData& place);
     RZControlButton* createPlaceButton(const RZAllianceRankUserData& place);
     void challenge(const std::string& roleId);

@@ -5,6 +5,7 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/RZConfirmSprite.h"
+#include "Component/RZLabelTTF.h"
 #include "Data/Ids.h"
 #include "Data/RZDataCache.h"
 #include "Data/Tips.h"
@@ -29,6 +30,7 @@
 #include <algorithm>
 
 using engine::Node;
+using engine::Point;
 
 namespace {
 
@@ -45,17 +47,14 @@ enum Words {
 };
 
 constexpr auto kPoints = "arena's points", kRewards = "arena's rewards";
-constexpr engine::Color kRed{177, 13, 12}, kBrown{41, 14, 0}, kGreen{0, 255, 0};
+constexpr engine::Color kRed{180, 13, 13}, kGreen{0, 255, 0};
+constexpr float kMargin = 0.02f;  ///< between the things in a row, as a part of its width
 
 }  // namespace
 
 void ArenaRewards::listen() {
     page_.hear([this](const RZ::RankAwardOnceResponse&) {
-        if (!page_.isOpen(*this)) return;
-        // Rewards of the season may have come in below.
-        const engine::Point fromTop = list_->getContentOffset() - list_->minContainerOffset();
-        page_.show(*this);
-        list_->setContentOffset(list_->minContainerOffset() + fromTop);
+        if (page_.isOpen(*this)) page_.show(*this);
     });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
         // With the season, its ranking is over, and what it had earned.
@@ -88,37 +87,26 @@ void ArenaRewards::listen() {
 
 void ArenaRewards::show() {
     const Layout page(page_.content());
-    const float top = page_.top();
-    const Layout::TextLook look{.font = kTitleFont, .size = 26, .color = engine::kWhite, .anchor = {0, 0.5f}};
-    follow(page.text("", {0.06f, top - 0.022f}, look),
-           [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
-    follow(page.text("", {0.06f, top - 0.052f}, look),
-           [] { return getLanguageText(TimeLeft) + formatDuration(RZ::arena().allianceRemainTime); });
+    const Layout::TextLook look{.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 1}};
+    const Node* points =
+        follow(page.text("", {0.05f, 0.77f}, {.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 0.5f}}),
+               [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
+    const Node* caption = page.text(getLanguageText(TimeLeft), page.on(points, {}), look);
+    follow(page.text("", page.on(caption, {1, 1}), look),
+           [] { return formatDuration(RZ::arena().allianceRemainTime); });
     auto* refresh = page_.createButton({.frame = "btb_refrush.png"}, [this] { lookAgain(); });
-    page.add(closeWhileAsked(refresh, kRewards), {0.95f, top - 0.036f}, {1, 0.5f})->setScale(0.8f);
+    refresh->setScale(0.9f);
+    page.add(closeWhileAsked(refresh, kRewards), {0.95f, page.under(points).y}, {1, 0.5f});
     page_.content()->schedule(
         "season", [this](float) { tick(); }, 1);
 
     std::vector<Node*> rows;
     for (const auto* good : RZDataCache::sharedRZDataCache()->rows<RZArenaAwardsData>()) {
-        auto* button = page_.createButton({.title = getLanguageText(Exchange), .fontSize = 32, .stretch = 2},
-                                          [this, good] { exchange(*good); });
-        closeWhileAsked(button, kPoints);
-        rows.push_back(createReward({good->getItemType(), good->getItmeID(), good->getItemNum(), good->getDescribe()},
-                                    button, good->getScorePrice()));
+        rows.push_back(createGood(*good));
     }
-    for (const auto& award : RZ::arena().allianceAwardsOnceDatas) {
-        enum { OutOfReach, Waits };
-        const int state = award->isEnchange;
-        const bool wasTaken = state != OutOfReach && state != Waits;
-        auto* button = page_.createButton(
-            {.title = getLanguageText(wasTaken ? Taken : Take), .fontSize = wasTaken ? 26 : 32, .stretch = 2},
-            [this, id = award->resIDC] { spend(RZ::ReciveAwardRequest{id}); });
-        closeWhileAsked(button, kPoints, [state] { return state == Waits; });
-        const RZArenaAwardsOnceData& row = *award->getCfgdata();
-        rows.push_back(createReward({row.getItemType(), row.getEncID1(), row.getEncNum1(), row.getDescribe()}, button));
-    }
-    list_ = page_.showList(rows);
+    for (const auto& award : RZ::arena().allianceAwardsOnceDatas) rows.push_back(createAward(*award));
+    const Layout list(page_.showList(rows)->getContainer());
+    list.plate("arena_panel2.png", {1, 1}, {0.5f, 0.5f})->setZOrder(-1);
 }
 
 void ArenaRewards::lookAgain() {
@@ -133,46 +121,70 @@ void ArenaRewards::tick() {
     lookAgain();
 }
 
-Node* ArenaRewards::createReward(const Reward& reward, RZControlButton* button, int price) {
-    Node* node = page_.createRow();
+/// What the points buy.
+Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
+    Node* node = Node::create();
+    RZRankListLayer::addGround(node);
     const Layout row(node);
-    ThingLook look;
-    engine::Ref<RZItemUserData> item;
-    if (reward.type == ThingKind::Card) {
-        look.takeCard(*RZCardUserData::createFromRow(reward.id)->getCfgdata());
-    } else {
-        item = RZ::bag().getItemUserDataById(reward.id);
-        look = *item;
-    }
-    Node* cell = row.add(createItemCellByType(look, {.scale = 0.9f}), {0.02f, 0.5f}, {0, 0.5f});
-    if (item) {
-        follow(Layout(cell).text(
-                   "", {0.86f, 0.11f},
-                   {.font = kBoldFont, .size = 22, .color = engine::kWhite, .width = 0.8f, .anchor = {1, 0}}),
-               [item] { return intToString(RZ::Bag::countOf(*item)); });
-    }
+    const float below = row.fromWidth(kMargin);
+    const bool isDescribed = !good.getDescribe().empty();
+    const Node* name =
+        addThing(row, {good.getItemType(), good.getItmeID(), good.getItemNum()}, isDescribed ? 0.8f : 0.6f);
+    // Gold can't be read on paper without an outline.
+    Node* price = row.add(RZLabelTTF::createWithStrokeSize(getLanguageText(PointsWanted), kTitleFont,
+                                                           scaledFontSize(30), {255, 174, 0}, engine::kBlack, 0.5f),
+                          row.on(name, {}) - Point{0, below}, {0, 1});
+    RZRankListLayer::addValue(row, price, good.getScorePrice(), kNumberFont);
+    row.text(good.getDescribe(), row.on(price, {}) - Point{0, below},
+             {.size = 25, .color = kRed, .width = 0.6f, .anchor = {0, 1}});
+    addButton(row, Exchange, [this, &good] { exchange(good); });
+    return node;
+}
 
-    const float x = row.on(cell, {1.12f, 0}).x;
-    const std::string name = reward.count > 1 ? look.name + " X " + intToString(reward.count) : look.name;
-    const bool isDescribed = !reward.description.empty();
-    row.text(name, {x, isDescribed ? 0.78f : 0.66f},
-             {.size = 28, .color = kBrown, .width = 0.58f, .anchor = {0, 0.5f}});
-    if (price > 0) {
-        const Node* caption = row.text(getLanguageText(PointsWanted), {x, isDescribed ? 0.53f : 0.34f},
-                                       {.font = kTitleFont, .size = 26, .color = kRed, .anchor = {0, 0.5f}});
-        const Layout box(row.plate("value_bg.png", {0.14f, 0.25f}, row.on(caption, {1.1f, 0.5f}), {0, 0.5f}));
-        box.text(intToString(price), {0.92f, 0.5f},
-                 {.font = kBoldFont, .size = 24, .color = engine::kWhite, .anchor = {1, 0.5f}});
-    }
-    const float below = price > 0 ? 0.41f : 0.63f;
-    row.text(reward.description, {x, below},
-             {.size = 22,
+/// What they have earned, to be taken once.
+Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
+    enum { OutOfReach, Waits };
+    Node* node = Node::create();
+    RZRankListLayer::addGround(node);
+    const Layout row(node);
+    const RZArenaAwardsOnceData& reward = *award.getCfgdata();
+    const Node* name = addThing(row, {reward.getItemType(), reward.getEncID1(), reward.getEncNum1()}, 0.7f);
+    row.text(reward.getDescribe(), row.on(name, {}) - Point{0, row.fromWidth(kMargin)},
+             {.size = 25,
               .color = kRed,
-              .box = {0.56f, below - 0.07f},
+              .box = {0.55f, 0.5f},
               .horizontal = engine::HorizontalAlignment::Left,
               .anchor = {0, 1}});
-    row.add(button, {0.975f, 0.5f}, {1, 0.5f});
+    const int state = award.isEnchange;
+    const bool wasTaken = state != OutOfReach && state != Waits;
+    addButton(
+        row, wasTaken ? Taken : Take, [this, id = award.resIDC] { spend(RZ::ReciveAwardRequest{id}); }, state == Waits);
     return node;
+}
+
+/// Its picture and its name, which is returned.
+Node* ArenaRewards::addThing(const Layout& row, const Thing& thing, float nameHeight) {
+    ThingLook look;
+    int count = -1;
+    if (thing.type == ThingKind::Card) {
+        const auto card = RZCardUserData::createFromRow(thing.id);
+        look = {.name = card->getName(), .resName = card->getHeadIco(), .icoType = 1};
+    } else {
+        const RZItemUserData* item = RZ::bag().getItemUserDataById(thing.id);
+        look = *item;
+        count = RZ::Bag::countOf(*item);
+    }
+    const Node* cell = row.add(createItemCellByType(look, {.count = count}), {kMargin, 0.5f}, {0, 0.5f});
+    const std::string name = thing.count > 1 ? look.name + " X " + intToString(thing.count) : look.name;
+    return row.text(name, {row.on(cell, {1, 0}).x + kMargin, nameHeight},
+                    {.color = {41, 14, 0}, .width = 0.6f, .anchor = {0, 0.5f}});
+}
+
+void ArenaRewards::addButton(const Layout& row, int title, std::function<void()> pressed, bool isOpen) {
+    const float height = engine::Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize().height;
+    auto* button = page_.createButton({.title = getLanguageText(title), .size = {height * 0.5f, height * 0.4f}},
+                                      std::move(pressed));
+    row.add(closeWhileAsked(button, kPoints, [isOpen] { return isOpen; }), {1 - kMargin, 0.5f}, {1, 0.5f});
 }
 
 void ArenaRewards::exchange(const RZArenaAwardsData& good) {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Component/RZControlButton.h"
+#include "Component/Layout.h"
 #include "Data/AwardTables.h"
 #include "Socket/RZClientRequest.h"
+#include "UserData/RZArenaAwardsOnceUserData.h"
 #include "Views/arena/ArenaTab.h"
-#include "engine/controls/ScrollView.h"
 
-#include <string>
+#include <functional>
 
 /// What the player's points buy, and what he gets for them.
 class ArenaRewards : public ArenaTab {
@@ -18,14 +18,14 @@ public:
     void lookAgain();
 
 private:
-    struct Reward {
+    struct Thing {
         int type, id, count;
-        std::string description;
     };
     void tick();
-    engine::Node* createReward(const Reward& reward, RZControlButton* button, int price = 0);
+    engine::Node* createGood(const RZArenaAwardsData& good);
+    engine::Node* createAward(const RZArenaAwardsOnceUserData& award);
+    static engine::Node* addThing(const Layout& row, const Thing& thing, float nameHeight);
+    void addButton(const Layout& row, int title, std::function<void()> pressed, bool isOpen = true);
     void exchange(const RZArenaAwardsData& good);
     void spend(const RZ::RZClientRequest& request);
-
-    engine::Ref<engine::ScrollView> list_;
 };

@@ -1,6 +1,5 @@
 #include "Views/arena/OtherPlayers.h"
 
-#include "Component/ItemCells.h"
 #include "Data/Ids.h"
 #include "Protocol/ChoosePVPTargetRequest.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
@@ -82,8 +81,9 @@ void expectNoFight() {
     awaitedFight().reset();
 }
 
-void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
-    expectFight(page, question.lookAgain);
+void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question,
+                 std::vector<RZ::RZClientRequest> view) {
+    expectFight(page, std::move(view));
     question.key = kMeeting;
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
@@ -162,12 +162,22 @@ void watchTeam(RZBaseLayer* page, const std::string& roleId) {
     askServer(RZ::WatchTeamRequest{roleId}, {.key = kWatching, .answers = {show, kRefusedByNotice}}, page);
 }
 
-void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, int most, engine::Point at, float scale) {
-    for (const auto& card : team) {
-        if (most-- == 0) return;
-        ThingLook look;
-        look.takeCard(*card->getCfgdata());
-        const engine::Node* head = row.add(createItemCellByType(look, {.scale = scale}), at, {0, 0.5f});
-        at.x = row.on(head, {0.86f, 0}).x;  // their frames have a margin
+void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, const HeadsLook& look) {
+    const auto count = std::min(team.size(), static_cast<std::size_t>(look.most));
+    float x = look.at.x;
+    for (std::size_t i = 0; i < count; ++i) {
+        auto* head = engine::Sprite::create(team[i]->getHeadIco());
+        row.add(head, {x, look.at.y}, {0.5f, 0});
+        const float width = row.widthOf(head);
+        // The first one is there from its middle on.
+        const float room = (look.end - look.at.x) / (static_cast<float>(count) - 0.5f);
+        const float scale = width > room ? room / width : 1;
+        head->setScale(scale);
+        const Layout picture(head);
+        picture.plate("card_unknownbox.png", {1, 1}, {0.5f, 0.5f});
+        if (look.showRarity) {
+            picture.picture(team[i]->getCardRarityName(), {1, 0}, {1, 0})->setScale(0.3f);
+        }
+        x += width * (scale + 0.01f);
     }
 }

@@ -18,9 +18,10 @@ constexpr auto kWatching = "somebody's team";
 /// How a team goes into a fight against another player's. The harder way costs energy.
 enum class FightStrength { Fair = 1, Hard = 2 };
 /// Asks the server for such a fight, for a page that listens to them. It may offer rivals, or announce the battle at
-/// once. The question only needs what else ends it, and as `lookAgain` what the page shows of the fight, which is also
-/// asked for when that is over.
-void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {});
+/// once. The question only needs what else ends it. `view` is what the page shows of the fight, to be asked for when
+/// that is over.
+void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {},
+                 std::vector<RZ::RZClientRequest> view = {});
 /// Tells the server whom the player fights. The battle, or why there is none, comes to the page that shows.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
@@ -45,5 +46,11 @@ bool hasTurnedAway();
 /// Asks for somebody's team, and opens it over the page.
 void watchTeam(RZBaseLayer* page, const std::string& roleId);
 
-/// The first heads of a team, side by side from a place of the row on.
-void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, int most, engine::Point at, float scale);
+/// How the heads of a team stand in a row, each in its box.
+struct HeadsLook {
+    int most = 0;      ///< only the first ones show
+    engine::Point at;  ///< the middle of the first one's lower edge
+    float end = 1;     ///< where the last one has to end: if need be, all are smaller
+    bool showRarity = false;
+};
+void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, const HeadsLook& look);

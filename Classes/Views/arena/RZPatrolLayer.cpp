@@ -1,5 +1,6 @@
 #include "Component/Follow.h"
-#include "Component/RecordList.h"
+#include "Component/Layout.h"
+#include "Component/Stack.h"
 #include "Data/Tips.h"
 #include "Protocol/AllPatrolViewRequest.h"
 #include "Protocol/AllPatrolViewResponse.h"
@@ -10,6 +11,8 @@
 #include "Views/arena/OtherPlayers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/RZBaseScene.h"
+
+#include <ranges>
 
 namespace {
 
@@ -22,33 +25,38 @@ public:
     void build() override;
 
 private:
-    void fillRow(const Layout& row, RZRivalUserData* rival);
+    void fillRow(const Layout& row, const RZRivalUserData& rival);
     void meet(const std::string& rival);
+
+    engine::Size cell_;
 };
 
 void RZPatrolLayer::build() {
     const Layout page(background_.get());
     const auto [width, height] = background_->getContentSize();
-    const float bottom = bottomBar_->getContentSize().height / height, top = contentTop();
+    constexpr float kTop = 0.9f, kPitch = 1.05f;
+    cell_ = {width * 0.95f, height * kTop / 5};
     // The last one that the server names comes first.
-    const auto read = [] {
-        const auto& rivals = RZ::patrols().patrolDataVector;
-        return RZ::Records<RZRivalUserData>(rivals.rbegin(), rivals.rend());
-    };
-    auto* list =
-        createRecordList<RZRivalUserData>({width * 0.95f, height * (top - bottom)}, height * 0.16f, read,
-                                          [this](const Layout& row, RZRivalUserData* rival) { fillRow(row, rival); });
-    list->setEmptyText(nothingText(Nobody));
-    page.add(list, {0.5f, bottom}, {0.5f, 0});
+    std::vector<engine::Node*> rows;
+    for (const auto& rival : RZ::patrols().patrolDataVector | std::views::reverse) {
+        rows.push_back(engine::Node::create());
+        rows.back()->setContentSize(cell_ * kPitch);
+        fillRow(Layout(rows.back()), *rival);
+    }
+    const float foot = bottomBar_->getContentSize().height;
+    auto* list = createStack({cell_.width * kPitch, height * kTop - foot}, rows);
+    page.add(list, {0.5f, kTop}, {0.5f, 1});
+    if (RZ::patrols().patrolDataVector.empty()) page.text(nothingText(Nobody), {0.5f, 0.5f}, {});
 
     const Layout bar(bottomBar_.get());
-    const auto addLine = [&](float x, engine::Color color) {
-        return Layout(bar.plate("value_bg.png", {0.39f, 0.42f}, {x, 0.46f}))
-            .text("", {0.5f, 0.5f}, {.size = 25, .color = color});
+    // The bar may be wider than the page.
+    const float left = 0.5f - 0.45f / page.widthOf(bottomBar_.get());
+    const auto addLine = [&](float y, engine::Color color) {
+        return bar.text("", {left, y}, {.size = 25, .color = color, .anchor = {0, 1}});
     };
-    follow(addLine(0.22f, {120, 255, 120}),
+    follow(addLine(0.95f, {0, 255, 0}),
            [] { return fillFormat(getLanguageText(TimesLeft), RZ::patrols().remainPatrolTime); });
-    addLine(0.78f, {255, 170, 60})->setString(getLanguageText(Renewal));
+    addLine(0.5f, {255, 127, 0})->setString(getLanguageText(Renewal));
 
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
 }
@@ -61,20 +69,30 @@ void RZPatrolLayer::meet(const std::string& rival) {
         RZTipHelper::rise(choice.errorUnit, background_.get());
         return true;
     };
-    askForFight(this, RZ::ChoosePatrolRequest{rival},
-                {.answers = {isRefused}, .lookAgain = {RZ::AllPatrolViewRequest{}}});
+    askForFight(this, RZ::ChoosePatrolRequest{rival}, {.answers = {isRefused}});
 }
 
-void RZPatrolLayer::fillRow(const Layout& row, RZRivalUserData* rival) {
-    row.plate("cellbg.png", {1, 0.95f}, {0.5f, 0.5f});
-    row.text(rival->name, {0.035f, 0.68f},
-             {.font = kTitleFont, .size = 29, .color = {41, 41, 0}, .width = 0.31f, .anchor = {0, 0.5f}});
-    row.text(fillFormat(getLanguageText(Tip::Level), rival->level), {0.035f, 0.33f},
-             {.font = kTitleFont, .size = 28, .color = {180, 13, 13}, .anchor = {0, 0.5f}});
-    addHeads(row, rival->cardUserDatas, 3, {0.35f, 0.5f}, 0.88f);
-    auto* button = createButton({.title = getLanguageText(Challenge), .fontSize = 34, .stretch = 2.2f},
-                                [this, guid = rival->guid] { meet(guid); });
-    row.add(closeWhileAsked(button, kMeeting), {0.975f, 0.5f}, {1, 0.5f});
+void RZPatrolLayer::fillRow(const Layout& row, const RZRivalUserData& rival) {
+    auto* ground = row.picture("cellbg.png", {0.5f, 0.5f});
+    const engine::Size own = ground->getContentSize();
+    ground->setScaleX(cell_.width / own.width);
+    ground->setScaleY(cell_.height / own.height);
+    Layout(ground).plate("cell_log_bg.png", {1, 1}, {0.5f, 0.5f});
+    // All that stands on the ground grows with it.
+    auto* things = engine::Node::create();
+    things->setContentSize(cell_);
+    ground->addChild(things);
+    const Layout cell(things);
+
+    const float margin = 0.03f / 0.95f, above = cell.fromWidth(margin);
+    cell.text(fillFormat(getLanguageText(Tip::Level), rival.level), {0.15f, 0.5f},
+              {.font = kTitleFont, .color = {180, 13, 13}});
+    cell.text(rival.name, {margin, 1 - above},
+              {.font = kTitleFont, .color = {41, 41, 0}, .width = 0.7f, .anchor = {0, 1}});
+    addHeads(cell, rival.cardUserDatas, {.most = 3, .at = {0.35f, above}});
+    auto* button =
+        createButton({.title = getLanguageText(Challenge), .stretch = 3}, [this, guid = rival.guid] { meet(guid); });
+    cell.add(closeWhileAsked(button, kMeeting), {1 - margin / 4, 0.83f}, {1, 0.5f});
 }
 
 }  // namespace

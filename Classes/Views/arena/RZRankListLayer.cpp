@@ -2,12 +2,18 @@
 
 #include "Component/Layout.h"
 #include "Component/Stack.h"
+#include "Utils/Text.h"
 
 using engine::Node;
 
 namespace {
 enum Words { Ranking = 502050, Rewards = 502051 };
+
+/// So much of the bar that other pages have at their foot, as a fraction of the page's height.
+float ofBottomBar(const Layout& page, float part) {
+    return page.sizeOf("main_bottombar.png").height * part;
 }
+}  // namespace
 
 void RZRankListLayer::build() {
     rankingTab_ = addTab(TabSide::Left, Ranking, [this] { show(ranking_); });
@@ -15,7 +21,6 @@ void RZRankListLayer::build() {
         rewards_.lookAgain();
         show(rewards_);
     });
-    top_ = Layout(background_.get()).under(rankingTab_.get()).y;
     ranking_.listen();
     rewards_.listen();
     show(ranking_);
@@ -29,21 +34,27 @@ void RZRankListLayer::show(ArenaTab& tab) {
     content_ = Node::create();
     content_->setContentSize(background_->getContentSize());
     background_->addChild(content_.get(), -1);
-    Layout(content_.get()).plate("arena_panel1.png", {1, top_ + 0.005f}, {0.5f, 0}, {0.5f, 0});
+    const Layout page(content_.get());
+    page.plate("arena_panel1.png", {1, 0.79f}, {0.5f, ofBottomBar(page, 0.1f)}, {0.5f, 0});
     tab.show();
 }
 
 engine::ScrollView* RZRankListLayer::showList(const std::vector<Node*>& rows) {
+    const Layout page(content_.get());
     const auto [width, height] = content_->getContentSize();
-    auto* list = createStack({width * kListWidth, height * (top_ - 0.085f)}, rows);
-    Layout(content_.get()).add(list, {0.5f, 0.015f}, {0.5f, 0});
-    return list;
+    auto* list = createStack({width * page.sizeOf("cellbg.png").width, height * 0.675f}, rows);
+    return page.add(list, {0.5f, ofBottomBar(page, 0.23f)}, {0.5f, 0});
 }
 
-Node* RZRankListLayer::createRow() const {
-    const auto [width, height] = background_->getContentSize();
-    Node* row = Node::create();
-    row->setContentSize({width * kListWidth, height * kRowHeight});
-    Layout(row).plate("cellbg.png", {1, 0.96f}, {0.5f, 0.5f});
-    return row;
+engine::Sprite* RZRankListLayer::addGround(Node* row) {
+    auto* ground = engine::Sprite::createWithSpriteFrameName("cellbg.png");
+    row->setContentSize(ground->getContentSize());
+    ground->setScaleY(0.9f);
+    return Layout(row).add(ground, {0.5f, 0.5f});
+}
+
+void RZRankListLayer::addValue(const Layout& row, Node* caption, int value, const char* font) {
+    const Layout words(caption);
+    const Layout box(words.plate("value_bg.png", {0.15f / row.widthOf(caption), 1}, {1, 0.5f}, {0, 0.5f}));
+    box.text(intToString(value), {1, 0.5f}, {.font = font, .color = engine::kWhite, .anchor = {1, 0.5f}});
 }

@@ -18,16 +18,15 @@ public:
     using RZBaseLayer::hear;
     using RZBaseLayer::nothingText;
 
-    static constexpr float kListWidth = 0.93f, kRowHeight = 0.137f;  ///< as parts of the page
-
     void show(ArenaTab& tab);
     bool isOpen(const ArenaTab& tab) const { return open_ == &tab; }
     engine::Node* panel() const { return background_.get(); }
     /// On the panel. Goes with the tab that is open.
     engine::Node* content() const { return content_.get(); }
-    /// Where the content begins, below the tabs.
-    float top() const { return top_; }
-    engine::Node* createRow() const;
+    /// In the middle of the row, which gets its size from it.
+    static engine::Sprite* addGround(engine::Node* row);
+    /// A number in a box behind its caption.
+    static void addValue(const Layout& row, engine::Node* caption, int value, const char* font);
     engine::ScrollView* showList(const std::vector<engine::Node*>& rows);
 
 private:
@@ -35,6 +34,5 @@ private:
     ArenaRewards rewards_{*this};
     const ArenaTab* open_ = nullptr;
     engine::Ref<RZControlButton> rankingTab_, rewardsTab_;
-    float top_ = 0;
     engine::Ref<engine::Node> content_;
 };

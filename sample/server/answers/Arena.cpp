@@ -188,14 +188,21 @@ void viewPatrols(Session& to, Request&) {
         }));
 }
 
+Fields patrolsLeft(Session& to) {
+    return Fields().flag(true).int32(to.player().patrols).text("");
+}
+
 void meetOnPatrol(Session& to, Request& in) {
     constexpr int kNoneLeft = 100006;
     const std::vector<Rival> rivals = rivalsOnPatrol(to.world);
     const auto met = std::ranges::find(rivals, in.text(), &Rival::id);
     if (met == rivals.end()) throw Malformed("nobody like that is out");
     if (to.player().patrols == 0) return to.refuse(kNoneLeft);
-    to.reply(Fields().flag(true).int32(to.player().patrols).text(""));
-    offer(to, {.kind = WithClock, .rivals = {*met}, .pay = [](Session& to) { --to.player().patrols; }});
+    to.reply(patrolsLeft(to));
+    offer(to, {.kind = WithClock, .rivals = {*met}, .pay = [](Session& to) {
+                   --to.player().patrols;
+                   to.send(11380, patrolsLeft(to));
+               }});
 }
 
 void refuseByNotice(Session& to) {
