@@ -67,14 +67,14 @@ TEST_P(ArenaPictures, ShowAllScreens) {
         openAlone(LoadingFAResultData::create(result));
         shoot("again" + std::to_string(type));
     }
-    const auto fight = RZFightUserData::create();
-    fight->enemyName = "不睡的渡鸦";
-    fight->ownFightPower = 10430;
-    fight->enemyFightPower = 9870;
+    const auto battle = RZFightUserData::create(), fight = RZFightUserData::create();
+    battle->enemyName = "不睡的渡鸦";
+    battle->ownFightPower = 10430;
+    battle->enemyFightPower = 9870;
     for (const int winner : {1, 2}) {
         fight->victoryTeam = winner;
         fight->awardMoney = winner == 1 ? 300 : 0;
-        openAlone(LoadingPVPResultData::create(fight, fight));
+        openAlone(LoadingPVPResultData::create(battle, fight));
         shoot(winner == 1 ? "won" : "lost");
     }
 }

@@ -14,6 +14,7 @@ class RZEnterLayer : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
     void build() override {
+        titleLabel_->setColor(engine::kBlack);
         addWay(0.7f, Loot, LootMeans, [] { return LoadingPrepareData::create(PrepareTypeEnum::Loot); });
         addWay(0.5f, Patrol, PatrolMeans, [] { return LoadingPrepareData::create(PrepareTypeEnum::Patrol); });
         addWay(0.3f, Meet, MeetMeans, [] { return LoadingPatrolData::create(); });
@@ -29,7 +30,7 @@ private:
                                                         doLeave(Closing::Cancelled);
                                                     }),
                                        {0.5f, height});
-        panel.text(getLanguageText(meaning), panel.on(button, {0.5f, -0.4f}), {.size = 25, .box = {0.8f, 0}});
+        panel.text(getLanguageText(meaning), panel.under(button), {.size = 25, .width = 0.85f, .anchor = {0.5f, 1.5f}});
     }
 };
 

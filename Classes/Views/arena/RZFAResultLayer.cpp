@@ -49,20 +49,21 @@ private:
 };
 
 void RZFAResultLayer::build() {
+    titleLabel_->setColor(engine::kBlack);
+    titleLabel_->setFontSize(scaledFontSize(46));
     const Layout panel(background_.get());
-    panel.plate("blank_panel.png", {0.825f, 0.36f}, {0.5f, 0.6f});
-    panel.add(RZRivalSprite::create(*result_->rivalData, 1), {0.5f, 0.6f});
+    panel.plate("blank_panel.png", {0.9f, 0}, {0.5f, 0.62f})->setScaleY(1.45f);
+    panel.add(RZRivalSprite::create(*result_->rivalData, 1), {0.5f, 0.62f});
     if (result_->pvpType == CountsWins) {
-        const Layout plate(panel.plate("rivallevel_bg.png", {0.6f, 0.07f}, {0.5f, 0.35f}));
-        plate.text(fillFormat(getLanguageText(Wins), result_->number), {0.5f, 0.5f},
-                   {.size = 36, .color = engine::kWhite});
-        panel.text(getLanguageText(WinsLost), {0.5f, 0.25f}, {.box = {0.8f, 0}});
+        panel.picture("rivallevel_bg.png", {0.5f, 0.37f})->setScale(1.7f);
+        panel.text(fillFormat(getLanguageText(Wins), result_->number), {0.5f, 0.28f}, {.size = 40, .width = 0.85f});
+        panel.text(getLanguageText(WinsLost), {0.5f, 0.22f}, {.size = 40, .width = 0.85f});
         addButton(GoOn, 0.3f, [this] { doLeave(Closing::Confirmed); });
         addButton(Tip::Cancel, 0.7f, [this] { doLeave(30); });
         return;
     }
-    panel.text(question(), {0.5f, 0.4f},
-               {.size = 36, .box = {0.76f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
+    panel.text(question(), {0.5f, 0.3f},
+               {.size = 40, .box = {0.8f, 0.23f}, .horizontal = engine::HorizontalAlignment::Left});
     addFightButton(result_->pvpType == ForMoney ? Revenge : Again, 0.3f, FightStrength::Fair);
     addFightButton(FightHard, 0.7f, FightStrength::Hard);
 }

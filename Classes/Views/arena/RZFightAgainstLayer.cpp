@@ -29,8 +29,8 @@ enum Words {
 /// How the server presents the rivals.
 enum PVPType { WithClock = 0, Avenges = 1, CantBeAvoided = 2, AvengesReport = 3, Robs = 4 };
 
-constexpr int kLeastEnergy = 4;  ///< for a hard fight, one more than this
-constexpr engine::Size kCard{0.85f, 0.35f};
+constexpr int kLeastEnergy = 4;        ///< for a hard fight, one more than this
+constexpr float kRivalHeight = 0.52f;  ///< of the middle of the rival who shows
 
 int titleOf(int type) {
     return type == Avenges || type == AvengesReport ? Revenge : type == Robs ? Robbery : Stopped;
@@ -76,12 +76,12 @@ void RZFightAgainstLayer::build() {
     addRivals(panel);
     if (hasClock()) addClockAndTeams(panel);
 
-    const float energyHeight = hasClock() ? 0.225f : 0.27f;
-    panel.picture("fico_jinli.png", {0.23f, energyHeight})->setScale(1.3f);
+    const float energyHeight = hasClock() ? 0.22f : 0.27f;
+    panel.picture("fico_jinli.png", {0.23f, energyHeight})->setScale(1.44f);
     auto* energy =
         RZPropNumber::create("propinfo_bg.png", "propinfo_rbar.png", "", kPropNumberBar, RZ::player().energyMax);
     energy->setLabelType(kPropNumberValueOfMax);
-    panel.add(energy, {0.53f, energyHeight})->setScale(1.6f);
+    panel.add(energy, {0.51f, energyHeight})->setScale(1.8f);
     follow(
         energy, [] { return RZ::player().energy; }, [](RZPropNumber* bar, int value) { bar->setValue(value); });
     addFightButtons(panel);
@@ -97,15 +97,16 @@ void RZFightAgainstLayer::onEnter() {
 }
 
 void RZFightAgainstLayer::addRivals(const Layout& panel) {
-    panel.plate("blank_panel.png", {0.825f, kCard.height + 0.01f}, {0.5f, 0.52f});
-    const auto [width, height] = background_->getContentSize();
-    table_ = RZTableView::create(this, {width * kCard.width, height * kCard.height},
-                                 [this](RZTableView*, int page) { onChanged(page); });
+    auto* strip = panel.plate("blank_panel.png", {1, 0}, {0.5f, kRivalHeight});
+    strip->setScaleX(0.85f);
+    strip->setScaleY(1.45f);
+    table_ =
+        RZTableView::create(this, strip->getBoundingBox().size, [this](RZTableView*, int page) { onChanged(page); });
     table_->setDirection(engine::ScrollDirection::Horizontal);
-    panel.add(table_.get(), {0.5f, 0.52f});
+    panel.add(table_.get(), {0.08f, kRivalHeight}, {0, 0.5f});
     table_->reloadData();
 
-    addPageArrows(panel, table_.get(), {0.07f, 0.52f});
+    addPageArrows(panel, table_.get(), {0.05f + panel.sizeOf("arrow_l.png").width / 2, 0.5f});
     table_->adjustScrollView(0, true);
     onChanged(0);
 }
@@ -127,12 +128,15 @@ void RZFightAgainstLayer::onChanged(int page) {
 
 void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
     auto* clock = RZTimeSprite::create(engine::Sprite::createWithSpriteFrameName("countdown_bg.png")->getContentSize());
-    panel.add(clock, {0.5f, 0.775f});
+    panel.add(clock, {0.5f, 0.8f});
     clock->start(deadlineMillis(offer_->remainingTime));
 
+    // Its title ends in the middle.
     auto* teams = createButton({.title = " ", .stretch = 6}, [this] { toggleTeams(); });
+    teams->setLabelAnchorPoint({1, 0.5f});
+    keepReadable(teams->getTitleLabel(), {teams->getContentSize().width * 0.48f, 0});
     panel.add(teams, {0.5f, 0.3f});
-    Layout(teams).picture("ico_dowmarrow.png", {0.88f, 0.5f});
+    Layout(teams).picture("ico_dowmarrow.png", {0.8f, 0.5f});
     follow(
         teams, [this] { return team_; },
         [](RZControlButton* button, int number) {
@@ -144,7 +148,7 @@ void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
 void RZFightAgainstLayer::toggleTeams() {
     std::vector<RZSelData> entries;
     for (int number = 1; const RZQueueUserData* team = RZ::teams().getQueue(number); ++number) {
-        entries.push_back({number, team->getName(), number == team_});
+        entries.push_back({number, team->getName()});
     }
     RZListSelSprite::toggle(background_.get(), 0.34f, std::move(entries),
                             [this](const RZSelData& entry) { team_ = entry.value; });
@@ -157,13 +161,13 @@ void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
     };
     const auto add = [&](int title, FightStrength strength, float x) {
         auto* button =
-            createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, strength] { fight(strength); });
+            createButton({.title = getLanguageText(title), .stretch = 5}, [this, strength] { fight(strength); });
         closeWhileAsked(button, kMeeting, canFight);
         panel.add(button, {x, 0.15f});
     };
     const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;
-    add(titleOf(offer_->PVPType) == Revenge ? Revenge : Fight, FightStrength::Fair, isOnlyOne ? 0.5f : 0.3f);
-    if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.7f);
+    add(titleOf(offer_->PVPType) == Revenge ? Revenge : Fight, FightStrength::Fair, isOnlyOne ? 0.5f : 0.28f);
+    if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.72f);
     // Who can't fight has to get away all the same.
     closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !canFight());
 }

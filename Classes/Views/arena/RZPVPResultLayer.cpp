@@ -1,4 +1,5 @@
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Fight/script/RZFightUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -10,6 +11,7 @@
 namespace {
 
 enum Words { Reward = 100028, Amount = 100029, Lost = 130020, Won = 130021 };
+constexpr float kSidesHeight = 0.75f;  ///< of the line between names and strengths
 
 /// How a fight against another player went. The battle goes on when the player has seen it.
 class RZPVPResultLayer : public RZBaseLayer {
@@ -42,40 +44,44 @@ void RZPVPResultLayer::build() {
         sunshine->setZOrder(-1);
         sunshine->runAction(engine::RepeatForever::create(engine::RotateBy::create(1.5f, 180)));
     }
-    panel.picture(isWon ? "pvpfight_win.png" : "pvpfight_fail.png", {0.5f, 0.87f});
+    panel.picture(isWon ? "pvpfight_win.png" : "pvpfight_fail.png", {0.5f, 0.95f});
 
-    // Without an announcement, as of a battle of the past, the enemy has neither a name nor a strength.
-    if (!battle_->enemyName.empty()) {
-        panel.picture("vs.png", {0.5f, 0.73f});
-        addSide(RZ::player().name, battle_->ownFightPower, 0.26f);
-        addSide(battle_->enemyName, battle_->enemyFightPower, 0.74f);
+    // Of a battle of the past there is only the script, and nobody knows the enemy's name and strength.
+    if (battle_.get() != script_.get()) {
+        panel.picture("vs.png", {0.5f, kSidesHeight});
+        addSide(RZ::player().name, battle_->ownFightPower, 0.25f);
+        addSide(battle_->enemyName, battle_->enemyFightPower, 0.75f);
     }
 
     // Experience counts more than money.
     const int reward = script_->awardEXP != 0 ? script_->awardEXP : script_->awardMoney;
     if (reward != 0) addReward(reward);
-    const float top = reward != 0 ? 0.48f : 0.58f;
-    panel.plate("award_des_bg.png", {0.82f, top - 0.23f}, {0.5f, top}, {0.5f, 1});
-    panel.text(getLanguageText(isWon ? Won : Lost), {0.5f, top - 0.03f},
-               {.size = 25, .box = {0.74f, 0}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
-    panel.add(createLeaveButton(Tip::Confirm, 4, Closing::Confirmed), {0.5f, 0.14f});
+    const float top = reward != 0 ? 0.45f : 0.6f;
+    panel.plate("award_des_bg.png", {0.75f, panel.fromWidth(0.35f)}, {0.5f, top - 0.15f});
+    panel.text(getLanguageText(isWon ? Won : Lost), {0.5f, top},
+               {.size = 25, .box = {0.7f, 0.3f}, .horizontal = engine::HorizontalAlignment::Left, .anchor = {0.5f, 1}});
+    panel.add(createLeaveButton(Tip::Confirm, 4, Closing::Confirmed), {0.5f, 0.2f});
 }
 
 void RZPVPResultLayer::addSide(const std::string& name, int power, float x) {
     const Layout panel(background_.get());
-    panel.text(name, {x, 0.76f}, {.size = 28, .width = 0.38f});
-    const auto* sign = panel.picture("combatpower_bg.png", {x - 0.1f, 0.69f});
-    const Layout bar(
-        panel.plate("announcement_scale_bg.png", {0.19f, 0.07f}, panel.on(sign, {1.03f, 0.5f}), {0, 0.5f}));
-    bar.text(intToString(power), {0.88f, 0.5f}, {.size = 23, .anchor = {1, 0.5f}});
+    panel.text(name, {x, kSidesHeight}, {.width = 0.3f, .anchor = {0.5f, 0}});
+    // One width to the left of the middle, below the name.
+    const auto* sign = panel.picture("combatpower_bg.png", {x, kSidesHeight}, {1.5f, 1});
+    const Layout bar(panel.plate("announcement_scale_bg.png", panel.sizeOf("combatpower_bg.png", {2, 0.5f}),
+                                 panel.on(sign, {1, 0.5f}), {0, 0.5f}));
+    bar.text(intToString(power), {0.95f, 0.5f}, {.color = engine::kWhite, .anchor = {1, 0.5f}});
 }
 
 void RZPVPResultLayer::addReward(int amount) {
     const Layout panel(background_.get());
-    const auto* caption = panel.text(getLanguageText(Reward), {0.36f, 0.555f}, {.size = 27});
-    const Layout bar(
-        panel.plate("announcement_scale_bg.png", {0.25f, 0.075f}, panel.on(caption, {1.15f, 0.5f}), {0, 0.5f}));
-    bar.text(fillFormat(getLanguageText(Amount), amount), {0.1f, 0.5f}, {.size = 27, .anchor = {0, 0.5f}});
+    auto* caption = RZLabelTTF::createWithStrokeSize(getLanguageText(Reward), kTextFont, scaledFontSize(25),
+                                                     engine::kWhite, engine::kBlack, 0.5f);
+    panel.add(caption, {0.5f, 0.6f});
+    const float height = panel.on(caption, {0, 1}).y - panel.under(caption).y;
+    const Layout bar(panel.plate("announcement_scale_bg.png", {0.25f, 1.5f * height}, {0.5f, 0.5f}));
+    bar.text(fillFormat(getLanguageText(Amount), amount), {0.02f, 0.5f},
+             {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
 }
 
 }  // namespace
