@@ -1,8 +1,11 @@
 #pragma once
 
+#include "Protocol/WorldBossHurtUnit.h"
 #include "UserData/RZJoinBossUserData.h"
 #include "UserData/RZWareUserData.h"
 #include "UserData/RZWorldBossUserData.h"
+
+#include <deque>
 
 namespace RZ {
 
@@ -10,6 +13,7 @@ namespace RZ {
 struct WorldBoss {
     engine::Ref<RZWorldBossUserData> worldBossData = RZWorldBossUserData::create();
     engine::Ref<RZJoinBossUserData> joinBossDatas = RZJoinBossUserData::create();  // how its last event ended
+    std::deque<WorldBossHurtUnit> worldBossHurtData;  // blows that its page has yet to show
 
     // The player's last reward.
     Records<RZWareUserData> fightBossAward;

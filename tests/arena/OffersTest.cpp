@@ -192,9 +192,9 @@ TEST_F(Offers, OfTheBossEndWithItsVisit) {
     open(LoadingWorldBossData::create());
     play("tap \"参战\"");
     ASSERT_TRUE(comes("离开"));
-    play("tap \"战斗\"");
+    play("wait 0.5\ntap \"战斗\"");
     ASSERT_TRUE(comes([&] { return battle() && battle()->script; }));
-    const std::vector<practice::Rival> others{{.name = "早就打完的人"}};
+    const std::vector<practice::Rival> others{{.name = "没等他的人"}};
     server().push("player", 11866, practice::Fields().blocks32(others, [](practice::Fields& out, const auto& each) {
         out.text("").int32(each.card).text(each.name).int32(1);
     }));
@@ -202,7 +202,7 @@ TEST_F(Offers, OfTheBossEndWithItsVisit) {
     ASSERT_TRUE(comes("确定"));
     play("wait 1\ntap \"确定\"");
     ASSERT_TRUE(comes("你对暮星"));
-    EXPECT_FALSE(comes([] { return shows("早就打完的人"); }, 15)) << "he struck while the player was away";
+    EXPECT_TRUE(comes("没等他的人")) << "he struck while the player was away";
     play("wait 1\ntap \"确定\"\nwait 1");
     EXPECT_TRUE(shows("距离暮星降落"));
     EXPECT_FALSE(shows("复活"));

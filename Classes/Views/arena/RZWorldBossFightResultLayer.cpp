@@ -6,17 +6,20 @@
 #include "Protocol/WorldBossLastFightViewRequest.h"
 #include "Protocol/WorldBossLastFightViewResponse.h"
 #include "UserData/WorldBoss.h"
+#include "Utils/Colors.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/SmallPopup.h"
 
+using engine::Node;
+using engine::Point;
+
 namespace {
 
 enum Words { Damage = 501776, RankingTitle = 501777, LastVisit, AwardTitle, AwardFor, ReceivedFor, Watch = 502045 };
 
-constexpr engine::Color kBrown{41, 14, 0}, kRed{190, 20, 12};
 constexpr auto kReward = "boss's reward";
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
@@ -37,17 +40,18 @@ private:
 };
 
 void RankingPopup::build() {
+    titleLabel_->setColor(engine::kBlack);
+    constexpr float kListTop = 0.73f, kListFoot = 0.08f;
     const Layout panel(background_.get());
     const std::string story =
         fillFormat(getLanguageText(LastVisit), visit().bossLevel, formatDuration(visit().killTime), visit().killerName);
     // When it got away, only the first line holds.
     panel.text(visit().isKilled ? story : story.substr(0, story.find('\n')), {0.5f, 0.8f},
-               {.size = 27, .box = {0.8f, 0.13f}, .horizontal = kLeft, .anchor = {0.5f, 1}});
+               {.size = 25, .box = {0.8f, 0.8f - kListTop}, .horizontal = kLeft, .anchor = {0.5f, 1}});
     const auto [width, height] = background_->getContentSize();
-    list_ = RowList::create({width * 0.82f, height * 0.6f}, height * 0.11f,
+    list_ = RowList::create({width * 0.8f, height * (kListTop - kListFoot)}, height * 0.8f / 7,
                             [this](const Layout& row, int index) { fillRow(row, index); });
-    panel.add(list_.get(), {0.5f, 0.06f}, {0.5f, 0});
-    list_->setEmptyText(nothingText(Tip::Nothing), engine::kBlack);
+    panel.add(list_.get(), {0.1f, kListFoot}, {});
     list_->show(visit().joinBossDatas.size());
 
     hear([this](const RZ::WorldBossLastFightViewResponse&) { list_->show(visit().joinBossDatas.size()); });
@@ -55,19 +59,18 @@ void RankingPopup::build() {
 
 void RankingPopup::fillRow(const Layout& row, int index) {
     const RZ::WorldBossUnit& fighter = visit().joinBossDatas[index];
-    row.plate("prop_border.png", {1, 0.92f}, {0.5f, 0.5f});
+    row.plate("prop_border.png", {1, 0.9f}, {0.5f, 0.5f});
     if (fighter.rank == 0) {
         row.picture("finelKiller.png", {0.1f, 0.5f});
     } else {
-        row.text(intToString(fighter.rank), {0.1f, 0.5f}, {.font = kTitleFont, .size = 36, .color = kRed});
+        row.text(intToString(fighter.rank), {0.1f, 0.5f}, {.font = kTitleFont, .color = kWarningRed});
     }
-    row.text(fighter.name, {0.22f, 0.7f}, {.size = 28, .width = 0.48f, .anchor = {0, 0.5f}});
-    row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.22f, 0.3f},
-             {.size = 25, .color = kRed, .anchor = {0, 0.5f}});
+    row.text(fighter.name, {0.4f, 0.72f}, {.size = 25, .width = 0.45f});
+    row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.4f, 0.35f}, {.size = 25, .color = kWarningRed});
 
-    const auto addButton = [&](int title, const char* key, auto pressed) {
-        auto* button = createButton({.title = getLanguageText(title), .fontSize = 34, .stretch = 2.5f}, pressed);
-        row.add(closeWhileAsked(button, key), {0.97f, 0.5f}, {1, 0.5f});
+    const auto addButton = [&](int title, const char* key, const std::function<void()>& pressed) {
+        auto* button = createStrokeButton({.title = getLanguageText(title), .stretch = 2.5f}, {this, pressed});
+        row.add(closeWhileAsked(button, key), {0.95f, 0.5f}, {1, 0.5f});
     };
     switch (fighter.status) {
         case Status::Watched:
@@ -80,56 +83,74 @@ void RankingPopup::fillRow(const Layout& row, int index) {
 }
 
 void RankingPopup::receive() {
-    const auto show = [this](const RZ::WorldBossAwardRecResponse&) {
-        list_->show(visit().joinBossDatas.size());
+    visit().takeReward();
+    list_->show(visit().joinBossDatas.size());
+    const auto showAwards = [this](const RZ::WorldBossAwardRecResponse&) {
         LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived), this);
     };
-    ask(RZ::WorldBossAwardRecRequest{},
-        {.key = kReward, .answers = {show, kRefusedByNotice}, .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
+    ask(RZ::WorldBossAwardRecRequest{}, {.key = kReward,
+                                         .answers = {showAwards, kRefusedByNotice},
+                                         .lookAgain = {RZ::WorldBossLastFightViewRequest{}},
+                                         .isWelcomeLate = true});
 }
 
 /// What the player got for his blows, or for his place among all.
 class BossAwardPopup : public SmallPopup {
 public:
-    explicit BossAwardPopup(bool isForRank) : SmallPopup(AwardTitle), isForRank_(isForRank) {}
+    explicit BossAwardPopup(bool isForRank) : SmallPopup(AwardTitle, {60, 37, 14}), isForRank_(isForRank) {}
     void build() override;
 
 private:
+    static Node* createGrid();
+
     const bool isForRank_;
 };
 
 void BossAwardPopup::build() {
     const Layout panel(background_.get());
     const RZ::WorldBoss& boss = RZ::worldBoss();
+    constexpr engine::Size kBox{0.7f, 0.12f};
+    constexpr float kTextHeight = 0.7f;
     panel.text(isForRank_ ? fillFormat(getLanguageText(ReceivedFor), boss.killBossHp, boss.fightBossRank)
                           : fillFormat(getLanguageText(AwardFor), boss.killBossHp),
-               {0.5f, 0.73f},
-               {.size = 25, .color = kBrown, .box = {0.78f, 0.13f}, .horizontal = kLeft, .anchor = {0.5f, 1}});
+               {0.5f, kTextHeight}, {.size = 25, .color = {41, 14, 0}, .box = kBox, .horizontal = kLeft});
+    auto* confirm = createStrokeButton({.title = getLanguageText(Tip::Confirm), .stretch = 3},
+                                       {this, [this] { doLeave(Closing::Confirmed); }});
+    panel.add(confirm, {0.5f, 0.18f});
 
-    const auto& awards = boss.fightBossAward;
-    constexpr int kInRow = 4;
-    const int count = static_cast<int>(awards.size()), rows = (count + kInRow - 1) / kInRow;
-    const float scale = rows > 1 ? 0.78f : 1;
-    for (int i = 0; i < count; ++i) {
-        const int row = i / kInRow, inRow = std::min(kInRow, count - row * kInRow);
-        const float x = 0.5f + (static_cast<float>(i % kInRow) - static_cast<float>(inRow - 1) / 2) * 0.2f;
-        const float y = 0.42f + (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * 0.19f;
-        const auto* cell = panel.add(createItemCellByType(*awards[i], {.scale = scale}), {x, y});
-        panel.text("x" + intToString(awards[i]->count), panel.on(cell, {0.5f, 0.08f}),
-                   {.font = kBoldFont, .size = 22, .color = kBrown, .anchor = {0.5f, 1}});
+    // The awards have the room between the two.
+    Node* grid = createGrid();
+    const float top = kTextHeight - kBox.height / 2, room = top - panel.on(confirm, {0, 1}).y;
+    const float height = grid->getContentSize().height / background_->getContentSize().height;
+    if (height > room) grid->setScale(room / height);
+    panel.add(grid, {0.5f, top}, {0.5f, 1});
+}
+
+/// Two in a row, each with its number to the right.
+Node* BossAwardPopup::createGrid() {
+    const auto& awards = RZ::worldBoss().fightBossAward;
+    const engine::Size step = engine::Sprite::createWithSpriteFrameName("item4401.png")->getContentSize() * 1.1f;
+    const std::size_t rows = (awards.size() + 1) / 2;
+    auto* grid = engine::NineSliceSprite::createWithSpriteFrameName("prop_border.png");
+    grid->setPreferredSize({3.5f * step.width, static_cast<float>(rows) * step.height});
+    const Layout plate(grid);
+    for (std::size_t i = 0; i < awards.size(); ++i) {
+        // Each has half of the plate, so that five digits have room.
+        const Point at{i % 2 == 0 ? 0.02f : 0.52f, 1 - static_cast<float>(i / 2 + 1) / static_cast<float>(rows)};
+        const Node* cell = plate.add(createItemCellByType(*awards[i]), at, {});
+        plate.text(intToString(awards[i]->count), plate.on(cell, {1, 0.5f}),
+                   {.size = 25, .width = 0.46f - plate.widthOf(cell), .anchor = {0, 0.5f}});
     }
-    panel.add(createLeaveButton(Tip::Confirm, 3, Closing::Confirmed), {0.5f, 0.16f});
+    return grid;
 }
 
 }  // namespace
 
 LoadingData* LoadingWorldBossFightResultData::create(WorldBossResultTypeEnum type) {
-    LoadingData::Plan plan{.name = "LoadingWorldBossFightResultData",
-                           .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"), spriteSheet("ui-rankpay")},
-                           .view = makeScreen<BossAwardPopup>(type == kWorldBossReceived)};
-    if (type == kWorldBossRanking) {
-        plan.units.push_back(serverRequest<RZ::WorldBossLastFightViewResponse>(RZ::WorldBossLastFightViewRequest{}));
-        plan.view = makeScreen<RankingPopup>();
-    }
-    return LoadingData::create(std::move(plan));
+    return LoadingData::create(
+        {.name = "LoadingWorldBossFightResultData",
+         .units = {spriteSheet("ui-common"), spriteSheet("ui-cardform"),
+                   serverRequest<RZ::WorldBossLastFightViewResponse>(RZ::WorldBossLastFightViewRequest{})},
+         .view = type == kWorldBossRanking ? makeScreen<RankingPopup>()
+                                           : makeScreen<BossAwardPopup>(type == kWorldBossReceived)});
 }

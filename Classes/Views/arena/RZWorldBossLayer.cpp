@@ -1,6 +1,5 @@
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
-#include "Component/RZLabelTTF.h"
 #include "Component/RowList.h"
 #include "Data/AwardTables.h"
 #include "Data/Tips.h"
@@ -10,27 +9,27 @@
 #include "Protocol/WorldBossFailViewResponse.h"
 #include "Protocol/WorldBossFightStartRequest.h"
 #include "Protocol/WorldBossFightStartResponse.h"
-#include "Protocol/WorldBossHurtResponse.h"
 #include "Protocol/WorldBossJoinViewRequest.h"
 #include "Protocol/WorldBossJoinViewResponse.h"
 #include "Protocol/WorldBossViewRequest.h"
 #include "Protocol/WorldBossViewResponse.h"
 #include "UserData/Activities.h"
 #include "UserData/WorldBoss.h"
+#include "Utils/Colors.h"
 #include "Utils/RZAction.h"
 #include "Utils/Random.h"
+#include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
-#include "Views/arena/BossPicture.h"
 #include "Views/arena/OtherPlayers.h"
 #include "Views/dialogs/Outcomes.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
+#include "engine/drawing/ParticleSystem.h"
 
 #include <algorithm>
-#include <deque>
 #include <utility>
 
 using engine::Node;
@@ -59,9 +58,8 @@ constexpr int kActivity = 1;  ///< its first visit of a day
 constexpr auto kBoss = "world boss";
 constexpr auto kHasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
 constexpr float kTick = 0.5f;
-constexpr auto kMiddle = engine::VerticalAlignment::Center;
-constexpr engine::Color kRed{255, 70, 60}, kOrange{255, 150, 50}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
-enum Order { Boss = 1, Panel = 20, Blows = 100 };
+constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
+constexpr Layout::TextLook kSmallRed{.size = 25, .color = kWarningRed};
 
 const RZWorldBossUserData& boss() {
     return *RZ::worldBoss().worldBossData;
@@ -77,15 +75,11 @@ public:
         return true;
     }
     void build() override;
-    /// What the others did while the player was away has long been done.
-    void onEnter() override {
-        blows_.clear();
-        RZBaseScene::onEnter();
-    }
 
 private:
     enum class Phase { Joining, Waiting, Fighting, Fallen };
 
+    void addBoss();
     void listen();
     void join();
     void fight(Start start);
@@ -101,11 +95,10 @@ private:
     void showWaiting(const Layout& panel);
     void showFighting(const Layout& panel);
     void showFallen(const Layout& panel);
-    void addLastVisit(const Layout& panel, float height);
-    void addRanking(const Layout& panel, float top);
+    void addRanking(const Layout& panel, float top, float height);
     template <class Pressed>
-    RZControlButton* addButton(const Layout& panel, int title, Point at, Pressed pressed, float stretch = 4) {
-        return panel.add(createButton({.title = getLanguageText(title), .fontSize = 30, .stretch = stretch}, pressed),
+    RZControlButton* addButton(const Layout& panel, int title, Point at, float stretch, Pressed pressed) {
+        return panel.add(createButton({.title = getLanguageText(title), .fontSize = 25, .stretch = stretch}, pressed),
                          at);
     }
     void addLastVisitButton(const Layout& panel, Point at, float stretch);
@@ -116,27 +109,35 @@ private:
 
     Phase phase_ = Phase::Joining;
     engine::Ref<Node> panel_;
-    BossPicture* picture_ = nullptr;
     std::vector<RZ::WorldBossUnit> ranking_;
     SecondsLeft untilStart_, untilRevival_;
     bool isRewardNew_ = false;
     float sinceBlows_ = 0;
-    std::deque<RZ::WorldBossHurtUnit> blows_;
 };
 
 void RZWorldBossLayer::build() {
-    const Layout page(background_.get());
-    picture_ = BossPicture::create();
-    page.add(picture_, {0, 0.12f}, {0, 0})->setZOrder(Boss);
-    auto* level = page.add(RZLabelTTF::createCaption("", 42, kViolet), {0.04f, 0.3f}, {0, 0});
-    level->setZOrder(Boss);
-    follow(level, [] { return "LV" + intToString(boss().bossLevel); });
-
+    addBoss();
     untilStart_ = boss().remainTime;
     show(boss().remainTime == 0 ? Phase::Joining : Phase::Waiting);
     listen();
     schedule(
         "tick", [this](float seconds) { tick(seconds); }, kTick);
+}
+
+/// It hops over its fire now and then.
+void RZWorldBossLayer::addBoss() {
+    using namespace engine;
+    const Layout page(background_.get());
+    page.add(ParticleSystem::create("particle/dragonfire.plist"), {0.5f, 0.5f})->setScale(getResourceScale() * 1.4f);
+    Sprite* picture = page.add(Sprite::create(getResourcePath("card/w001i.png")), {0.5f, 0.6f});
+    picture->setZOrder(1);
+    picture->setScale(0.8f);
+    picture->runAction(RepeatForever::create(
+        Sequence::create(JumpBy::create(0.5f, {}, picture->getContentSize().height * 0.1f, 2), DelayTime::create(5))));
+
+    // Half its own width from the edge.
+    follow(page.text("", {0, 0.26f}, {.color = kViolet, .anchor = {-0.5f, 0}}),
+           [] { return "LV" + intToString(boss().bossLevel); });
 }
 
 void RZWorldBossLayer::listen() {
@@ -157,18 +158,18 @@ void RZWorldBossLayer::listen() {
         untilStart_ = view.remainTime;
         show(Phase::Waiting);
     });
-    hear([this](const RZ::WorldBossHurtResponse& hurt) {
-        blows_.insert(blows_.end(), hurt.worldBossHurtLoops.begin(), hurt.worldBossHurtLoops.end());
+    // It also comes unasked, with a new ranking.
+    hear([this](const RZ::WorldBossJoinViewResponse& view) {
+        ranking_ = view.worldBossUnitLoops;
+        show(Phase::Fighting);
     });
 }
 
 void RZWorldBossLayer::join() {
-    const auto takePart = [this](const RZ::WorldBossJoinViewResponse& view) {
-        ranking_ = view.worldBossUnitLoops;
-        show(Phase::Fighting);
-    };
     ask(RZ::WorldBossJoinViewRequest{},
-        {.key = kBoss, .answers = {takePart, kHasGone, kRefusedByNotice}, .lookAgain = {RZ::WorldBossViewRequest{}}});
+        {.key = kBoss,
+         .answers = {[](const RZ::WorldBossJoinViewResponse&) {}, kHasGone, kRefusedByNotice},
+         .lookAgain = {RZ::WorldBossViewRequest{}}});
 }
 
 void RZWorldBossLayer::fight(Start start) {
@@ -227,9 +228,10 @@ void RZWorldBossLayer::tick(float seconds) {
 void RZWorldBossLayer::show(Phase phase) {
     phase_ = phase;
     if (panel_) panel_->removeFromParent();
-    const Layout page(background_.get());
-    panel_ = page.plate("boss_panel.png", {1, 0.27f}, {0.5f, 0}, {0.5f, 0});
-    panel_->setZOrder(Panel);
+    const auto [width, height] = background_->getContentSize();
+    panel_ = Node::create();
+    panel_->setContentSize({width, height / 4});
+    background_->addChild(panel_.get());
     const Layout panel(panel_.get());
     switch (phase) {
         case Phase::Joining:
@@ -244,81 +246,79 @@ void RZWorldBossLayer::show(Phase phase) {
 }
 
 void RZWorldBossLayer::addLastVisitButton(const Layout& panel, Point at, float stretch) {
-    addButton(
-        panel, LastVisit, at,
-        [this] { LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossRanking), this); }, stretch);
-}
-
-/// Who was best, and who ended it.
-void RZWorldBossLayer::addLastVisit(const Layout& panel, float height) {
-    if (!boss().topThreeNames.empty()) {
-        panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, height},
-                   {.size = 24, .color = engine::kWhite, .box = {0.9f, 0.22f}, .vertical = kMiddle});
-    }
-    if (!boss().isKilled) return;
-    panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, height - 0.21f},
-               {.size = 24, .color = engine::kWhite, .box = {0.9f, 0.2f}, .vertical = kMiddle});
+    addButton(panel, LastVisit, at, stretch,
+              [this] { LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossRanking), this); });
 }
 
 void RZWorldBossLayer::showJoining(const Layout& panel) {
-    closeWhileAsked(addButton(panel, Join, {0.28f, 0.74f}, [this] { join(); }), kBoss);
-    addLastVisitButton(panel, {0.72f, 0.74f}, 4);
-    addLastVisit(panel, 0.4f);
+    closeWhileAsked(addButton(panel, Join, {0.3f, 0.8f}, 4, [this] { join(); }), kBoss);
+    panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.4f},
+               {.size = 25, .color = engine::kWhite, .box = {0.9f, 0.25f}});
+    panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, 0.25f},
+               {.color = engine::kWhite, .width = 0.9f});
+    addLastVisitButton(panel, {0.7f, 0.8f}, 4);
 }
 
 void RZWorldBossLayer::showWaiting(const Layout& panel) {
-    const Layout::TextLook look{.size = 27, .color = engine::kWhite, .anchor = {0, 0.5f}};
+    panel.picture("open_des_label.png", {0.5f, 1}, {0.5f, 1});
+    const Node* caption = panel.text(getLanguageText(TimeLeft), {0.5f, 0.75f},
+                                     {.size = 25, .color = engine::kWhite, .anchor = {1, 0.5f}});
     const auto& activities = RZ::activities().activityDatas;
     const bool isKnown = std::ranges::count(activities, kActivity, [](const auto& each) { return each->resIDC; }) > 0;
-    if (!isKnown) untilStart_ = 0;
-
-    const Node* label = panel.picture("open_des_label.png", {0.06f, 0.84f}, {0, 0.5f});
-    float x = panel.on(label, {1.06f, 0}).x;
-    for (const int visit : {kActivity, kActivity + 1}) {
+    if (!isKnown) {
+        untilStart_ = 0;
+        return;
+    }
+    const auto addBegin = [&](int visit, float x) {
         const auto activity = RZActivityUserData::create();
         activity->initWithIDC(visit);
-        const Node* time = panel.text(activity->getBeginTime(), {x, 0.84f},
-                                      {.font = kBoldFont, .size = 30, .color = kOrange, .anchor = {0, 0.5f}});
-        x = panel.on(time, {1.25f, 0}).x;
+        panel.text(activity->getBeginTime(), {x, 0.9f}, kSmallRed);
+    };
+    addBegin(kActivity, 0.35f);
+    addBegin(kActivity + 1, 0.55f);
+    follow(panel.text("", panel.on(caption, {1, 0.5f}), {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}}),
+           [this] { return formatDuration(untilStart_); });
+    panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.25f},
+               {.size = 25, .color = engine::kWhite, .box = {0.6f, 0.25f}});
+    // Below both lines that three names need here.
+    if (boss().isKilled) {
+        panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, 0.06f},
+                   {.size = 25, .color = engine::kWhite, .width = 0.9f});
     }
-    const Node* caption = panel.text(getLanguageText(TimeLeft), {0.06f, 0.6f}, look);
-    follow(panel.text("", panel.on(caption, {1, 0.5f}), look), [this] { return formatDuration(untilStart_); });
-    addLastVisitButton(panel, {0.845f, 0.72f}, 2.9f);
-    addLastVisit(panel, 0.36f);
+    addLastVisitButton(panel, {0.5f, 0.5f}, 3);
 }
 
 void RZWorldBossLayer::showFighting(const Layout& panel) {
-    addButton(panel, Leave, {0.28f, 0.8f}, [this] { close(); });
-    closeWhileAsked(addButton(panel, Fight, {0.72f, 0.8f}, [this] { fight(Rested); }), kBoss);
-    addRanking(panel, 0.64f);
+    const ButtonStyle leave{.title = getLanguageText(Leave), .fontSize = 25, .stretch = 3};
+    panel.add(createCloseButton(leave), {0.3f, 0.82f});
+    closeWhileAsked(addButton(panel, Fight, {0.7f, 0.82f}, 3, [this] { fight(Rested); }), kBoss);
+    addRanking(panel, 0.64f, 0.5f);
 }
 
 void RZWorldBossLayer::showFallen(const Layout& panel) {
     const auto addRevival = [&](int title, const char* price, float x, Start start) {
-        auto* button = addButton(panel, title, {x, 0.8f}, [this, start] { fight(start); });
+        auto* button = addButton(panel, title, {x, 0.8f}, 4, [this, start] { fight(start); });
         closeWhileAsked(button, kBoss);
-        panel.picture(price, panel.under(button), {0.5f, 0.75f});
+        panel.picture(price, panel.under(button), {0.5f, 1});
     };
-    addRevival(ReviveStronger, "20doller.png", 0.22f, RevivedStronger);
-    addRevival(Revive, "10doller.png", 0.78f, Revived);
-    panel.text(getLanguageText(TimeUntilRevival), {0.5f, 0.87f}, {.size = 22, .color = kRed});
-    follow(panel.text("", {0.5f, 0.74f}, {.font = kBoldFont, .size = 30, .color = kRed}),
+    addRevival(ReviveStronger, "20doller.png", 0.3f, RevivedStronger);
+    addRevival(Revive, "10doller.png", 0.7f, Revived);
+    const Node* caption = panel.text(getLanguageText(TimeUntilRevival), {0.4f, 1}, kSmallRed);
+    follow(panel.text("", panel.on(caption, {1, 0.5f}), {.size = 25, .color = kWarningRed, .anchor = {0, 0.5f}}),
            [this] { return formatDuration(untilRevival_); });
-    addRanking(panel, 0.52f);
+    addRanking(panel, 0.5f, 0.4f);
 }
 
-void RZWorldBossLayer::addRanking(const Layout& panel, float top) {
-    const Node* head = panel.picture("hurtHp_rank.png", {0.5f, top}, {0.5f, 1});
-    const float height = panel.under(head).y - 0.05f;
+void RZWorldBossLayer::addRanking(const Layout& panel, float top, float height) {
+    panel.picture("hurtHp_rank.png", {0.5f, top});
     const auto [width, all] = panel_->getContentSize();
-    auto* list = RowList::create({width * 0.84f, all * height}, all * 0.13f, [this](const Layout& row, int index) {
+    auto* list = RowList::create({width * 0.8f, all * height}, all * 0.125f, [this](const Layout& row, int index) {
         const RZ::WorldBossUnit& fighter = ranking_[index];
-        row.text(fillFormat(getLanguageText(Rank), fighter.rank), {0.1f, 0.5f}, {.size = 24, .color = kOrange});
-        row.text(fighter.name, {0.45f, 0.5f}, {.size = 24, .color = engine::kWhite, .width = 0.42f});
-        row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.83f, 0.5f}, {.size = 24, .color = kRed});
+        row.text(fillFormat(getLanguageText(Rank), fighter.rank), {0.1f, 0.5f}, {.size = 25, .color = kOrange});
+        row.text(fighter.name, {0.43f, 0.5f}, {.size = 25, .color = engine::kWhite, .width = 0.42f});
+        row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.8f, 0.5f}, kSmallRed);
     });
-    panel.add(list, {0.5f, 0.05f}, {0.5f, 0});
-    list->setEmptyText(getLanguageText(Tip::Nothing));
+    panel.add(list, {0.1f, 0.01f}, {});
     list->show(ranking_.size());
 }
 
@@ -326,36 +326,29 @@ void RZWorldBossLayer::addRanking(const Layout& panel, float top) {
 
 /// The more there are, the more show at once.
 void RZWorldBossLayer::showBlows() {
-    if (blows_.empty()) return;
+    auto& blows = RZ::worldBoss().worldBossHurtData;
     constexpr std::size_t kPerWave = 6;
-    for (std::size_t left = blows_.size() / kPerWave + 1; left > 0 && !blows_.empty(); --left) {
-        showBlow(blows_.front());
-        blows_.pop_front();
+    for (std::size_t left = blows.size() / kPerWave + 1; left > 0 && !blows.empty(); --left) {
+        showBlow(blows.front());
+        blows.pop_front();
     }
-    picture_->takeHit();
 }
 
 void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
     using namespace engine;
-    const auto size = static_cast<float>(scaledFontSize(25) * randomBetween(1, 1.5));
-    const Point at{static_cast<float>(randomBetween(0.2, 0.7)), static_cast<float>(randomBetween(0.45, 0.8))};
-    const auto write = [&](const std::string& text, Color color) {
-        return RZLabelTTF::createWithDefaultStroke(text, kBoldFont, size, color, kBlack);
-    };
     const Layout page(background_.get());
-    Label* name = write(blow.name, kYellow);
-    keepReadable(name, {background_->getContentSize().width * 0.5f, 0});
-    constexpr float kMargin = 0.02f;
-    Label* damage = write(" -" + intToString(blow.hp), kRed);
-    const float nameWidth = page.widthOf(name), width = nameWidth + page.widthOf(damage);
-    page.add(name,
-             {std::clamp(at.x - width / 2, kMargin, std::max(kMargin, 1 - kMargin - width)) + nameWidth / 2, at.y})
-        ->setZOrder(Blows);
-    Layout(name).add(damage, {1, 0.5f}, {0, 0.5f});
-    constexpr float kStays = 1.5f, kGoes = 0.45f;
-    damage->runAction(Sequence::create(DelayTime::create(kStays), FadeOut::create(kGoes)));
+    const Point at{static_cast<float>(randomBetween(0.2, 0.8)), static_cast<float>(randomBetween(0.45, 0.8))};
+    const int size = static_cast<int>(25 * randomBetween(1, 1.5));
+    Label* name = page.text(blow.name, at, {.size = size, .color = kYellow});
+    name->setZOrder(100);
+    const Label* damage =
+        Layout(name).text(intToString(blow.hp), {1, 0.5f}, {.size = size, .color = kWarningRed, .anchor = {0, 0.5f}});
+    // Both have to be read.
+    const float half = page.widthOf(name) / 2, end = 1 - half - page.widthOf(damage);
+    page.move(name, {std::max(half, std::min(at.x, end)), at.y});
+    constexpr float kGoes = 0.45f;
     name->runAction(Sequence::create(
-        DelayTime::create(kStays),
+        DelayTime::create(1.5f),
         Spawn::create(FadeOut::create(kGoes), MoveBy::create(kGoes, Point{10, 50} * getResourceScale())),
         RZRemove::create()));
 }
