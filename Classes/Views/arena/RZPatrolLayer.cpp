@@ -1,5 +1,6 @@
 #include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/Stack.h"
 #include "Data/Tips.h"
 #include "Protocol/AllPatrolViewRequest.h"
@@ -43,7 +44,8 @@ void RZPatrolLayer::build() {
         rows.back()->setContentSize(cell_ * kPitch);
         fillRow(Layout(rows.back()), *rival);
     }
-    const float foot = bottomBar_->getContentSize().height;
+    // The list ends behind the bar's upper edge.
+    const float foot = bottomBar_->getContentSize().height * 0.9f;
     auto* list = createStack({cell_.width * kPitch, height * kTop - foot}, rows);
     page.add(list, {0.5f, kTop}, {0.5f, 1});
     if (RZ::patrols().patrolDataVector.empty()) page.text(nothingText(Nobody), {0.5f, 0.5f}, {});
@@ -51,8 +53,10 @@ void RZPatrolLayer::build() {
     const Layout bar(bottomBar_.get());
     // The bar may be wider than the page.
     const float left = 0.5f - 0.45f / page.widthOf(bottomBar_.get());
+    // The upper one lies on the bar's rim, where it can't be read without an outline.
     const auto addLine = [&](float y, engine::Color color) {
-        return bar.text("", {left, y}, {.size = 25, .color = color, .anchor = {0, 1}});
+        return bar.add(RZLabelTTF::createWithStrokeSize("", kTextFont, scaledFontSize(25), color, engine::kBlack, 1),
+                       {left, y}, {0, 1});
     };
     follow(addLine(0.95f, {0, 255, 0}),
            [] { return fillFormat(getLanguageText(TimesLeft), RZ::patrols().remainPatrolTime); });
