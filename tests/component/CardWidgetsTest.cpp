@@ -84,6 +84,18 @@ TEST_F(CardWidgetsTest, PanelsShowValuesTheirMaximumAndTheirChange) {
     }
 }
 
+TEST_F(CardWidgetsTest, OnceAValueHasChangedAllChangesStandInBrackets) {
+    RZCPropSprite::Records records{{"propico_hp.png", 120, 20, kCardPropertyHP},
+                                   {"propico_gj.png", 10, 2, kCardPropertyAttack}};
+    auto* panel = RZCPropSprite::createWithData("prop7_border.png", records);
+    const Node* attack = panel->getChildByTag(kCardPropertyAttack);
+    panel->updateDatas(records);
+    EXPECT_EQ(numbersOn(attack), "[8][+2]");
+    records.front().value = 101;
+    panel->updateDatas(records);
+    EXPECT_EQ(numbersOn(attack), "[8][(+2)]");
+}
+
 TEST_F(CardWidgetsTest, AStrongCardsValueStandsBesideItsChange) {
     const auto* panel =
         RZCPropSprite::createWithData("prop7_border.png", {{"propico_hp.png", 12840, 1280, kCardPropertyHP}});

@@ -1,15 +1,18 @@
 #include "Component/cards/RZCPropSprite.h"
 
 #include "Component/Layout.h"
+#include "Component/Pictures.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
 #include "UserData/RZCardUserData.h"
 #include "Utils/Resources.h"
+#include "Utils/Scales.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/text/BitmapLabel.h"
 
 #include <algorithm>
 #include <map>
+#include <ranges>
 #include <string_view>
 
 using engine::Node;
@@ -17,15 +20,13 @@ using engine::Point;
 
 namespace {
 
-/// The panel's rim, as a part of its height.
-constexpr float kEdge = 0.04f;
-/// Where a bar begins, and a value with its maximum.
-constexpr float kWideLeft = 0.3f;
-/// Between a value and its change.
-constexpr float kGap = 0.03f;
+/// Icons, names and numbers stand at this part of their row's height.
+constexpr float kLine = 0.2f;
 
-engine::BitmapLabel* numberOf(const std::string& text) {
-    return engine::BitmapLabel::create(text, getMainNum24FontPath());
+engine::BitmapLabel* numberOf(const std::string& text, engine::Color color) {
+    auto* number = engine::BitmapLabel::create(text, getMainNum24FontPath());
+    number->setColor(color);
+    return number;
 }
 
 std::string valueText(const RZCardPropertyRecord& record) {
@@ -36,29 +37,28 @@ std::string valueText(const RZCardPropertyRecord& record) {
 
 void fillRow(const Layout& row, const RZCardPropertyRecord& record, bool isUpdate) {
     const bool hasIcon = record.title.ends_with(".png");
-    float left = record.maxValue > 0 ? kWideLeft : hasIcon ? 0.45f : 0.55f;
     if (hasIcon) {
-        engine::Sprite* icon = row.picture(record.title, {0.1f, 0.5f});
-        icon->setScale(0.9f);
-        const Node* name = row.add(RZLabelTTF::createCaption(getAttributeName(record.title), 25),
-                                   row.on(icon, {1.2f, 0.5f}), {0, 0.5f});
-        left = std::max(left, row.on(name, {1.12f, 0}).x);
+        row.add(RZLabelTTF::createCaption(getAttributeName(record.title), 25),
+                {row.sizeOf(record.title).width * 1.1f, kLine}, {0, 0.5f});
+        row.picture(record.title, {0.1f, kLine})->setScale(0.9f);
     } else {
-        row.add(RZLabelTTF::createCaption(record.title, 25), {0.1f, 0.5f}, {0.3f, 0.5f});
+        row.add(RZLabelTTF::createCaption(record.title, 25), {0.1f, kLine}, {0.3f, 0.5f});
     }
     if (record.kind == kCardPropertyExp) {
         auto* bar = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, record.maxValue);
         bar->setValue(record.value);
-        row.add(bar, {kWideLeft, 0.5f}, {0, 0.5f});
-        bar->setScale(std::min((1 - kWideLeft) / row.widthOf(bar), 1.0f));
+        row.add(bar, {0.3f, kLine}, {0, 0.5f});
         return;
     }
-    auto* value = row.add(numberOf(valueText(record)), {left, 0.5f}, {0, 0.5f});
+    const float left = record.maxValue > 0 ? 0.3f : hasIcon ? 0.45f : 0.55f;
+    auto* value = row.add(numberOf(valueText(record), engine::kBlack), {left, kLine}, {0, 0.5f});
     if (record.delta == 0) return;
     const std::string amount = (record.delta > 0 ? "+" : "") + std::to_string(record.delta);
-    auto* change = row.add(numberOf(isUpdate ? "(" + amount + ")" : amount), {1, 0.5f}, {1, 0.5f});
-    change->setColor({0, 255, 0});
-    const float fitting = (1 - left - kGap) / (row.widthOf(value) + row.widthOf(change));
+    const float middle = hasIcon ? 0.825f : 0.875f;
+    auto* change =
+        row.add(numberOf(isUpdate ? "(" + amount + ")" : amount, {0, 255, 0}), {middle, kLine}, {0.5f, 0.5f});
+    // The numbers of a strong card would meet.
+    const float fitting = (middle - left) / (row.widthOf(value) + row.widthOf(change) * 0.55f);
     for (auto* number : {value, change}) number->setScale(std::min(fitting, 1.0f));
 }
 
@@ -102,26 +102,31 @@ RZCPropSprite* RZCPropSprite::createOn(Background* background, const Records& re
     panel->setContentSize(size);
     panel->setAnchorPoint(0.5f, 0.5f);
     const Layout layout(panel);
+    layout.add(createColorRect(size, {50, 50, 50}, 10), {0.5f, 0.5f});
     layout.add(background, {0.5f, 0.5f});
 
-    const float height = (1 - 2 * kEdge) / static_cast<float>(records.size());
-    for (std::size_t i = 0; i < records.size(); ++i) {
+    const float step = (size.height - 10 * getContentScale()) / static_cast<float>(records.size());
+    const engine::Size rowSize{size.width * 0.9f, step * 0.95f};
+    float y = step;
+    for (const auto& record : std::views::reverse(records)) {
         auto* row = Node::create();
-        row->setContentSize({size.width * 0.9f, size.height * height});
-        row->setTag(records[i].kind);
-        layout.add(row, {0.5f, 1 - kEdge - (static_cast<float>(i) + 0.5f) * height});
-        fillRow(Layout(row), records[i], false);
+        row->setContentSize(rowSize);
+        row->setTag(record.kind);
+        layout.add(row, {0.5f, y / size.height});
+        fillRow(Layout(row), record, false);
+        y += rowSize.height;
     }
     return panel;
 }
 
 void RZCPropSprite::updateDatas(const Records& records) {
+    if (records == shown_) return;
     for (const auto& record : records) updateData(record);
 }
 
 void RZCPropSprite::updateData(const RZCardPropertyRecord& record) {
     const auto shown = std::ranges::find(shown_, record.kind, &RZCardPropertyRecord::kind);
-    if (shown == shown_.end() || *shown == record) return;
+    if (shown == shown_.end()) return;
     *shown = record;
     Node* row = getChildByTag(record.kind);
     row->removeAllChildren();

@@ -2,7 +2,6 @@
 
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
-#include "Component/RZLabelTTF.h"
 #include "Component/RZStarSprite.h"
 #include "engine/actions/Actions.h"
 
@@ -16,10 +15,6 @@ namespace {
 enum { kFrameZ = 20, kCoverZ, kPressedZ, kFocusZ };
 
 constexpr float kSignScale = 0.38f;
-
-std::string levelText(int level) {
-    return "LV " + std::to_string(level);
-}
 
 /// Over the whole box, and hidden for now.
 template <class Thing>
@@ -39,19 +34,10 @@ NineSliceSprite* addFrame(engine::Node* box, const std::string& frame, int z) {
 }  // namespace
 
 RZCardBoxSprite* RZCardBoxSprite::create(RZCardUserData* card) {
-    const ThingLook look{.resName = card->getIcoName(),
-                         .raritypng = card->getCardRarityName(),
-                         .rank = card->rank,
-                         .rankMax = card->rankMax};
-    RZCardBoxSprite* box = create(look, card->level, card->getIsFighting());
-    box->dataSource_ = card;
-    return box;
-}
-
-RZCardBoxSprite* RZCardBoxSprite::create(const ThingLook& card, int level, bool isFighting) {
     auto* box = engine::createObject<RZCardBoxSprite>();
     box->initWithSpriteFrameName("head_bg.png");
-    box->addHead(card, level, isFighting);
+    box->dataSource_ = card;
+    box->addHead();
     box->selectedFrame_ = addFrame(box, "head_border.png", kFrameZ);
     box->mainFrame_ = addFrame(box, "head_border2.png", kFrameZ);
     box->disabledCover_ = addOver(box, createColorRect(box->getContentSize(), {50, 50, 50}, 180), kCoverZ);
@@ -59,19 +45,17 @@ RZCardBoxSprite* RZCardBoxSprite::create(const ThingLook& card, int level, bool 
     return box;
 }
 
-void RZCardBoxSprite::addHead(const ThingLook& card, int level, bool isFighting) {
-    const Layout head(Layout(this).add(Sprite::create(card.resName), {0.5f, 0.5f}));
-    levelLabel_ = RZLabelTTF::createWithDefaultStroke(levelText(level), kTextFont, scaledFontSize(25), {255, 255, 0},
-                                                      engine::kBlack);
-    head.add(levelLabel_.get(), {0.02f, 0.2f}, {0, 0});
-    const float aboveLevel = head.on(levelLabel_.get(), {0, 1}).y;
-    head.picture(card.raritypng, {0.02f, aboveLevel}, {0, 0})->setScale(kSignScale);
-    if (isFighting) head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0})->setScale(kSignScale);
-    head.add(RZStarSprite::create("star_normal.png", card.rank, card.rankMax), {0, 0.15f})->setScale(0.6f);
-}
-
-void RZCardBoxSprite::setLevel(int level) {
-    levelLabel_->setString(levelText(level));
+void RZCardBoxSprite::addHead() {
+    const RZCardUserData& card = *dataSource_;
+    const Layout head(Layout(this).add(Sprite::create(card.getIcoName()), {0.5f, 0.5f}));
+    // The signs go by the box, whatever the size of the head.
+    const float left = head.sizeOf("head_bg.png").width * 0.02f, bottom = head.fromWidth(left * 10);
+    const auto* level = head.text("LV " + std::to_string(card.level), {left, bottom},
+                                  {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0}});
+    const float aboveLevel = head.on(level, {0, 1}).y;
+    head.picture(card.getCardRarityName(), {left, aboveLevel}, {0, 0})->setScale(kSignScale);
+    if (card.getIsFighting()) head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0})->setScale(kSignScale);
+    head.add(RZStarSprite::create("star_normal.png", card.rank, card.rankMax), {0, 0.15f}, {0, 0})->setScale(0.6f);
 }
 
 void RZCardBoxSprite::setIsEnabled(bool covered) {

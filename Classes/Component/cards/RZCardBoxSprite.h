@@ -1,22 +1,15 @@
 #pragma once
 
-#include "Data/ThingLook.h"
 #include "UserData/RZCardUserData.h"
 #include "engine/drawing/NineSliceSprite.h"
-#include "engine/text/Label.h"
 
 /// The head of a card in a box, for lists from which the player picks: its level, rarity and stars, and whether it was
 /// away fighting when the box was made. The list handles the touches, and tells its boxes how they stand.
 class RZCardBoxSprite : public engine::Sprite {
 public:
     static RZCardBoxSprite* create(RZCardUserData* card);
-    /// The same without a record; the picture's file is the look's `resName`.
-    static RZCardBoxSprite* create(const ThingLook& card, int level, bool isFighting = false);
 
-    /// Null for none.
     RZCardUserData* getDataSource() const { return dataSource_.get(); }
-    void setDataSource(RZCardUserData* card) { dataSource_ = card; }
-    void setLevel(int level);
 
     /// Mind the name: true covers the box, because its card can't be picked here. A covered box refuses to be selected,
     /// pressed or focused.
@@ -36,12 +29,11 @@ public:
     void setIsFocused(bool focused);
 
 private:
-    void addHead(const ThingLook& card, int level, bool isFighting);
+    void addHead();
     void refreshFocus();
 
     engine::Ref<RZCardUserData> dataSource_;
     bool isFocused_ = false;
-    engine::Ref<engine::Label> levelLabel_;
     engine::Ref<engine::Node> selectedFrame_, mainFrame_, disabledCover_, pressedCover_;
     engine::Ref<engine::NineSliceSprite> focusFrame_;
 };

@@ -20,13 +20,13 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
     made->setContentSize({width * 0.85f, height * 0.35f});
     const Layout panel(made);
     if (rivalCount > 1) {
-        panel.text("滑动可以选择其他对手", {0.5f, 0.93f}, {.size = 25, .color = {110, 70, 30}});
+        panel.text("滑动可以选择其他对手", {0.5f, 0.93f}, {.size = 25, .color = engine::kWhite});
     }
 
     const float slot = 0.9f / static_cast<float>(rival.cardUserDatas.size());
     float x = kMargin + slot / 2;
     for (const auto& card : rival.cardUserDatas) {
-        panel.add(RZTeamCardSprite::create(card.get(), 0.28f), {x, 0.87f}, {0.5f, 1});
+        panel.add(RZTeamCardSprite::create(card.get(), 0.28f), {x, 0.9f}, {0.5f, 1});
         x += slot;
     }
 
@@ -40,8 +40,10 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
     const float below = panel.on(name, {0, -1}).y;
     const auto* power = panel.text(fillFormat(getLanguageText(kCombatPower), rival.combatPower),
                                    {panel.on(border, {1, 0}).x, below}, {.color = kRed, .anchor = {0, 0.5f}});
-    const Layout plate(panel.picture("rivallevel_bg.png", panel.on(power, {1.1f, 0.5f}), {0, 0.5f}));
-    plate.text(fillFormat(getLanguageText(Tip::Level), rival.level), {0.5f, 0.5f}, {.color = engine::kWhite});
+    panel.picture("rivallevel_bg.png", {0.6f, below});
+    const float gap = power->getContentSize().height / made->getContentSize().width;
+    panel.text(fillFormat(getLanguageText(Tip::Level), rival.level), panel.on(power, {1, 0.5f}) + engine::Point{gap, 0},
+               {.color = engine::kWhite, .anchor = {0, 0.5f}});
     if (rival.rank > 0) panel.picture(formatString("rank%02d.png", rival.rank), {0.96f, kLowerRow}, {1, 0});
     return made;
 }

@@ -54,7 +54,7 @@ void RZTeamCardSprite::addSigns(bool withoutLevel) {
 }
 
 void RZTeamCardSprite::addLevel() {
-    float x = art_->getContentSize().width * 0.05f;
+    float x = getContentSize().width * 0.05f;
     for (const auto& [text, scale] : {std::pair<std::string, float>("LV", 0.85f), {std::to_string(card_->level), 1}}) {
         auto* label = BitmapLabel::create(text, getResourcePath("fonts/banglanumber.fnt"));
         label->setAnchorPoint(0, 0);

@@ -3,7 +3,6 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
-#include "Component/RZLabelTTF.h"
 #include "engine/actions/Actions.h"
 
 #include <cmath>
@@ -48,9 +47,8 @@ RZTurnCardSprite* RZTurnCardSprite::createWithSpriteFileName(const std::string& 
 
     const Layout face(made->face_.get());
     face.add(createPicture(reward), {0.5f, 0.5f});
-    face.add(RZLabelTTF::createWithDefaultStroke("X" + std::to_string(reward.count), kTextFont, scaledFontSize(25),
-                                                 {255, 255, 0}, engine::kBlack),
-             {0.92f, 0.06f}, {1, 0});
+    face.text("X" + std::to_string(reward.count), {0.95f, 0.05f},
+              {.size = 25, .color = {255, 255, 0}, .anchor = {1, 0}});
     made->shade_ = face.add(createColorRect(size * 0.9f, engine::kBlack, 100), {0.5f, 0.5f});
     made->light_->setVisible(false);
     made->face_->setVisible(false);

@@ -16,7 +16,7 @@ def _choose(context, size, narrow):
     context.set_font_matrix(cairo.Matrix(xx=size * narrow, yy=size))
 
 
-def _draw_letter(letter, size, narrow, of, extents, ascent, height):
+def _draw_letter(letter, size, narrow, of, extents, ascent, height, rim):
     canvas = Canvas(int(extents.width) + 2 * EDGE + 2, height + 2 * EDGE)
 
     def write(context):
@@ -25,8 +25,9 @@ def _draw_letter(letter, size, narrow, of, extents, ascent, height):
         context.show_text(letter)
 
     mask = canvas.rasterise(write)
-    edge = fields.smoothstep(0.04, 0.3, fields.blur(mask, 2.4 * canvas.detail))
-    canvas.blend(edge, PALETTE.colour("ink"), 0.95)
+    if rim:
+        edge = fields.smoothstep(0.04, 0.3, fields.blur(mask, 2.4 * canvas.detail))
+        canvas.blend(edge, PALETTE.colour("ink"), 0.95)
     canvas.solid(mask, PALETTE.material(of), bevel=size * 0.07)
     return sheets.to_bytes(canvas.finish())
 
@@ -35,15 +36,18 @@ def make_font(name, entry):
     return make_files(name, **entry)
 
 
-def make_files(name, size, of, narrow=0.9, below=0):
-    """The font's two files. `below` leaves room under the letters."""
+def make_files(name, size, of, narrow=0.9, below=0, rim=True):
+    """The font's two files. `below` leaves room under the letters. Those that the game also colours black have no rim,
+    which would fill them."""
     path = pathlib.PurePath(name)
     context = cairo.Context(cairo.ImageSurface(cairo.FORMAT_A8, 1, 1))
     _choose(context, size, narrow)
     ascent, descent = (round(part) for part in context.font_extents()[:2])
     height = ascent + descent
     extents = {letter: context.text_extents(letter) for letter in LETTERS}
-    pictures = {letter: _draw_letter(letter, size, narrow, of, extents[letter], ascent, height) for letter in LETTERS}
+    pictures = {
+        letter: _draw_letter(letter, size, narrow, of, extents[letter], ascent, height, rim) for letter in LETTERS
+    }
     sheet, places = sheets.arrange(pictures)
 
     lines = [
