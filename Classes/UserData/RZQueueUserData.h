@@ -25,9 +25,7 @@ public:
     int index = 0;  // 1 to 3
     int formationID = 0;
 
-    // The place that the player is filling: 1 to 5, and which of its two cards. -1 for none.
-    int selIndex = -1;
-    bool selIsReplace = false;
+    int selIndex = -1;  // the place that the player is filling: 1 to 5. -1 for none
 
     /// Takes the ids of the cards. The cards themselves have to be found anew.
     void putDataWithUnit(const RZ::QueueUnit& unit);

@@ -213,7 +213,7 @@ TEST_F(TeamTest, AFormationWaitsForNothing) {
     for (const char* request : {"SwitchFormation", "ChangeCardPosition"})
         server().misbehave(request, practice::Fault::Slow);
     drag(place(1), place(2));
-    play("tap 566 758\nwait 0.6\ntap 74 758\nwait 0.6\ntap 74 758");
+    play("tap \"arrow_r.png\"\nwait 0.6\ntap \"arrow_l.png\"\nwait 0.6\ntap \"arrow_l.png\"");
     EXPECT_TRUE(comes([] { return formation(1) == kOfThree; }));
     run(300);
     EXPECT_EQ(formation(1), kOfThree);

@@ -54,7 +54,7 @@ struct LoadingFriendData {
 
     /// To look at; replaces the others.
     static LoadingData* create();
-    /// To pick one for the place that is selected in the team (`selIndex`, `selIsReplace`); to be pushed.
+    /// To pick one for the place that is selected in the team (`selIndex`); to be pushed.
     static LoadingData* create(engine::Ref<RZQueueUserData> team, Chosen chosen);
     /// To pick a servant of the card; to be pushed.
     static LoadingData* create(engine::Ref<RZCardUserData> served, Chosen chosen);

@@ -36,6 +36,7 @@ constexpr int kPickTeamFunction = 70012003, kArrangeFunction = 70012004, kEditFu
 constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009;
 constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
+constexpr float kPictureScale = 2, kArrowScale = 0.75f;
 
 /// The cards' places change one after the other, since each move begins with how the last one went.
 constexpr auto kTeamChange = "team";
@@ -89,7 +90,7 @@ void RZTeamLayer::build() {
 
     const auto [width, height] = background_->getContentSize();
     board_ =
-        TeamBoard::create({width * 0.98f, height * 0.61f},
+        TeamBoard::create({width, height * 0.62f},
                           {.tapped = [this](TeamBoard::Place place, RZCardUserData* card) { openPlace(place, card); },
                            .moved = [this](RZCardUserData* card, TeamBoard::Place from,
                                            TeamBoard::Place to) { moveCard(card, from, to); },
@@ -98,7 +99,7 @@ void RZTeamLayer::build() {
                                    return card->isMainCard ? "" : getCardActivity(card, isPrepared_ ? team_->index : 0);
                                },
                            .isWaiting = [] { return isAsked(kTeamChange); }});
-    page.add(board_.get(), {0.5f, 0.125f}, {0.5f, 0});
+    page.add(board_.get(), {0.5f, 0.75f}, {0.5f, 1});
     addTouchable(board_.get());
     showFormation();
     follow(
@@ -139,13 +140,15 @@ void RZTeamLayer::build() {
 // --- Formations.
 
 void RZTeamLayer::addFormations(const Layout& page) {
-    const auto [width, height] = background_->getContentSize();
-    formations_ = RZTableView::create(this, {width * 0.6f, height * 0.095f},
-                                      [this](RZTableView*, int turnedTo) { turnTo(turnedTo); });
+    formations_ =
+        RZTableView::create(this, Sprite::createWithSpriteFrameName("formation1.png")->getContentSize() * kPictureScale,
+                            [this](RZTableView*, int turnedTo) { turnTo(turnedTo); });
     formations_->setDirection(engine::ScrollDirection::Horizontal);
-    page.add(formations_.get(), {0.2f, 0.742f}, {0, 0});
-    addPageArrows(page, formations_.get(), {0.11f, 0.79f});
-    follow(page.text("", {0.5f, 0.86f}, {.size = 30, .color = {255, 229, 123}}), [this] {
+    page.add(formations_.get(), {0.2f, 0.75f}, {0, 0});
+    const float arrow = page.sizeOf("arrow_l.png").width * kArrowScale;
+    addPageArrows(page, formations_.get(), {0.06f + arrow / 2, page.on(formations_.get(), {0, 0.5f}).y}, "",
+                  kArrowScale);
+    follow(page.text("", {0.5f, 0.88f}, {.size = 36}), [this] {
         const auto& all = RZ::teams().getFormationDatas();
         const auto shown = static_cast<std::size_t>(formations_->getCurPage());
         return shown < all.size() ? all[shown]->getName() : "";
@@ -162,8 +165,7 @@ TableViewCell* RZTeamLayer::cellAtIndex(engine::TableView* table, int index) {
     cell->removeAllChildren();
     cell->setContentSize(table->getViewSize());
     const auto& formation = RZ::teams().getFormationDatas()[index];
-    Sprite* picture = Layout(cell).picture(formation->getCfgdata()->getResName(), {0.5f, 0.5f});
-    picture->setScale(cell->getContentSize().height / picture->getContentSize().height);
+    Layout(cell).picture(formation->getCfgdata()->getResName(), {0.5f, 0.5f})->setScale(kPictureScale);
     return cell;
 }
 
@@ -182,15 +184,15 @@ void RZTeamLayer::showFormation() {
 
 void RZTeamLayer::addButtons(const Layout& page) {
     auto* arrange =
-        createButton({.title = getLanguageText(kArrange), .stretch = 5.4f, .functionId = kArrangeFunction}, [this] {
+        createButton({.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction}, [this] {
             // The server may have nothing to say of a team that stands well already.
             if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
         });
-    page.add(arrange, {0.27f, 0.065f});
-    auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 5.4f, .functionId = kPickTeamFunction},
+    page.add(arrange, {0.28f, 0.07f});
+    auto* pick = createButton({.title = getLanguageText(kPickTeam), .stretch = 6, .functionId = kPickTeamFunction},
                               [this] { pickTeam(); });
     pick->setEnabled(!isPrepared_);
-    page.add(pick, {0.73f, 0.065f});
+    page.add(pick, {0.72f, 0.07f});
 }
 
 void RZTeamLayer::showTeam() {
@@ -219,7 +221,6 @@ void RZTeamLayer::openPlace(TeamBoard::Place place, RZCardUserData* card) {
 
 void RZTeamLayer::pickCardFor(TeamBoard::Place place) {
     team_->selIndex = place.index;
-    team_->selIsReplace = place.isReplacer;
     LoadingLayer::pushScene(LoadingFriendData::create(
         team_, whileAlive(this, [this, place](RZCardUserData* card) { moveCard(card, {}, place); })));
 }

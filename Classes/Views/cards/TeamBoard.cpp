@@ -1,9 +1,7 @@
 #include "Views/cards/TeamBoard.h"
 
-#include "Component/RZLabelTTF.h"
 #include "Component/TouchedItem.h"
 #include "engine/actions/Actions.h"
-#include "engine/drawing/NineSliceSprite.h"
 
 using engine::Point;
 using engine::Ref;
@@ -12,14 +10,11 @@ using engine::Touch;
 
 namespace {
 
-// Fractions of the board's height.
-constexpr float kMainRow = 0.475f, kReplacerRow = 0.02f;
-constexpr float kRowHeight = 0.45f;
-/// On both sides of a row, as a part of its width.
-constexpr float kRowMargin = 0.018f;
+// Where the cards stand, as parts of the board's height.
+constexpr float kMainRow = 0.55f, kReplacerRow = 0.05f;
 
-constexpr int kRowOrder = -1, kDraggedOrder = 100;
-constexpr float kLifted = 1.2f;
+constexpr int kRowOrder = -2, kGroundOrder = -1, kDraggedOrder = 100;
+constexpr float kLifted = 1.4f;
 /// A card that is held so long is about to be dragged, and a release then means no tap.
 constexpr auto kHold = "hold";
 constexpr float kHoldSeconds = 1;
@@ -30,16 +25,24 @@ float cardScale(int columns) {
     return kScales[std::clamp(columns, 3, 5) - 3];
 }
 
-/// What invites the player to fill a place.
-void addInvitation(RZTeamCardSprite* place) {
-    const auto [width, height] = place->getContentSize();
+/// A strip for a row of cards, wider than the board. Its sign hangs from its upper edge.
+void addRow(const Layout& board, const char* sign, float y, float anchor) {
+    auto* row = board.plate("blank_panel.png", {1, 0}, {0.5f, y}, {0.5f, anchor});
+    row->setScaleX(1.14f);
+    row->setZOrder(kRowOrder);
+    Sprite* picture = Layout(row).picture(sign, {0, 1}, {0, 1});
+    picture->setPositionX(picture->getContentSize().height * 0.4f);
+}
+
+/// Invites the player to fill a place.
+Sprite* createInvitation(float scale) {
     Sprite* plus = Sprite::createWithSpriteFrameName("addhero.png");
-    plus->setPosition(width / 2, height * 0.42f);
-    plus->setScale(width * 0.6f / plus->getContentSize().width);
-    auto* rise = engine::Spawn::create(engine::JumpBy::create(2, {0, height * 0.05f}, height * 0.08f, 2),
-                                       engine::FadeIn::create(2));
+    plus->setScale(scale * 2);
+    const float height = plus->getContentSize().height * scale;
+    auto* rise =
+        engine::Spawn::create(engine::JumpBy::create(2, {0, height / 6}, height / 2, 2), engine::FadeIn::create(2));
     plus->runAction(engine::RepeatForever::create(engine::Sequence::create(rise, rise->reverse())));
-    place->addChild(plus);
+    return plus;
 }
 
 }  // namespace
@@ -61,41 +64,33 @@ void TeamBoard::show(const RZQueueUserData* team, int columns, bool isEditable) 
     pictures_.clear();
     isEditable_ = isEditable;
 
-    const auto [width, height] = getContentSize();
     const Layout board(this);
-    for (const auto& [y, label] : {std::pair(kMainRow, "team_reguler.png"), {kReplacerRow, "team_replacer.png"}}) {
-        auto* row = engine::NineSliceSprite::createWithSpriteFrameName("blank_panel.png");
-        row->setPreferredSize({width, height * kRowHeight});
-        board.add(row, {0.5f, y}, {0.5f, 0})->setZOrder(kRowOrder);
-        board.picture(label, {0.02f, y + kRowHeight}, {0, 0.5f});
-    }
+    addRow(board, "team_reguler.png", 1 - 1.1f * board.sizeOf("team_arrow.png").height, 1);
+    addRow(board, "team_replacer.png", 0, 0);
     for (int column = 0; column < columns; ++column) {
-        const float x =
-            kRowMargin + (1 - 2 * kRowMargin) * (static_cast<float>(column) + 0.5f) / static_cast<float>(columns);
+        const float x = (static_cast<float>(column) + 0.5f) / static_cast<float>(columns);
+        board.picture("team_arrow.png", {x, 1}, {0.5f, 1});
         for (const bool isReplacer : {false, true}) {
             const auto type = isReplacer ? RZQueueTypeEnum::Replacer : RZQueueTypeEnum::MainCard;
-            const float y = (isReplacer ? kReplacerRow : kMainRow) + kRowHeight / 2;
             addPlace({column + 1, isReplacer}, team ? team->getCardByIndex(type, column) : nullptr,
-                     {width * x, height * y}, cardScale(columns));
+                     {x, isReplacer ? kReplacerRow : kMainRow}, cardScale(columns));
         }
     }
 }
 
 void TeamBoard::addPlace(Place place, RZCardUserData* card, Point at, float scale) {
-    auto* picture = RZTeamCardSprite::create(card, scale);
+    const Layout board(this);
+    Sprite* shadow = board.picture("shadow.png", at, {0.5f, 0});
+    shadow->setScale(scale);
+    shadow->setZOrder(kGroundOrder);
+    if (!card && isEditable_) {
+        board.add(createInvitation(scale), board.on(shadow, {0.5f, 1}), {0.5f, 0})->setZOrder(kGroundOrder);
+    }
+    auto* picture = board.add(RZTeamCardSprite::create(card, scale), at, {0.5f, 0});
     picture->setCardPosition(place.index, place.isReplacer);
-    picture->setPosition(at);
-    addChild(picture);
-    Sprite* shadow = Sprite::createWithSpriteFrameName("shadow.png");
-    shadow->setScale(scale * 2);
-    Layout(picture).add(shadow, {0.5f, 0})->setZOrder(-1);
     pictures_.emplace_back(picture);
-    if (!card && isEditable_) addInvitation(picture);
     const std::string busy = card ? actions_.busyText(card) : "";
-    if (busy.empty()) return;
-    Layout(picture).add(
-        RZLabelTTF::createWithDefaultStroke(busy, kBoldFont, scaledFontSize(30), engine::kWhite, engine::kBlack),
-        {0.5f, 0.5f});
+    if (!busy.empty()) Layout(picture).text(busy, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 }
 
 // --- Touches.
@@ -112,27 +107,25 @@ bool TeamBoard::onTouchBegan(Touch& touch) {
     if (isEditable_ && !actions_.isWaiting()) held_ = pictureAt(touch);
     if (!held_) return false;
     heldFrom_ = held_->getPosition();
-    if (held_->getDataSource())
+    if (held_->getDataSource()) {
         scheduleOnce(
-            kHold, [this](float) { lift(); }, kHoldSeconds);
+            kHold, [this](float) { isDragged_ = true; }, kHoldSeconds);
+    }
     return true;
-}
-
-void TeamBoard::lift() {
-    unschedule(kHold);
-    if (std::exchange(isDragged_, true)) return;
-    held_->setScale(held_->getScale() * kLifted);
-    held_->setZOrder(kDraggedOrder);
 }
 
 void TeamBoard::onTouchMoved(Touch& touch) {
     if (!held_) return;
-    if (!isDragged_ && !hasMoved(touch)) return;
+    const bool isLifted = held_->getZOrder() == kDraggedOrder;
+    if (!isLifted && !hasMoved(touch)) return;
     if (!held_->getDataSource()) {
         putBack();
         return;
     }
-    lift();
+    unschedule(kHold);
+    isDragged_ = true;
+    held_->setScale(kLifted);
+    held_->setZOrder(kDraggedOrder);
     held_->setPosition(heldFrom_ + convertToNodeSpace(touch.getLocation()) -
                        convertToNodeSpace(touch.getStartLocation()));
     aimAt(pictureAt(touch));
@@ -142,7 +135,7 @@ void TeamBoard::aimAt(RZTeamCardSprite* target) {
     if (target_ == target) return;
     if (target_) target_->setNoneColor();
     target_ = target;
-    if (target) target->getHeroCard()->setColor({255, 110, 90});
+    if (target) target->getHeroCard()->setColor({255, 0, 0});
 }
 
 Ref<RZTeamCardSprite> TeamBoard::putBack() {

@@ -40,9 +40,9 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
+    /// `at` is a part of the board.
     void addPlace(Place place, RZCardUserData* card, engine::Point at, float scale);
     RZTeamCardSprite* pictureAt(const engine::Touch& touch) const;
-    void lift();
     void aimAt(RZTeamCardSprite* target);
     /// The card that was held, on its place again.
     engine::Ref<RZTeamCardSprite> putBack();

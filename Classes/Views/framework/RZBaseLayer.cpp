@@ -135,10 +135,12 @@ RZControlButton* RZBaseLayer::createCloseButton(const ButtonStyle& style) {
                                       }});
 }
 
-void RZBaseLayer::addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind) {
+void RZBaseLayer::addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind,
+                                float scale) {
     const auto addArrow = [&](const std::string& frame, int way, float x) {
         auto* arrow = createButton({.frame = frame + kind + ".png"},
                                    [pages, way] { pages->adjustScrollView(pages->getCurPage() + way, false); });
+        arrow->setScale(scale);
         return panel.add(arrow, {x, left.y});
     };
     auto* previous = addArrow("arrow_l", -1, left.x);

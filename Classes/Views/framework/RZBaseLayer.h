@@ -95,7 +95,8 @@ protected:
     void addCloseButton(engine::Point at = {0.87f, 0.9f});
     /// Arrows on both sides of something with pages, to turn them. The left one stands at `left`, the other one across
     /// the panel. There are two `kind`s of pictures: "" and "2".
-    void addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind = "");
+    void addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind = "",
+                       float scale = 1);
     /// For anything else that can be pressed: clicks first, and does nothing while the screen leaves or another one
     /// takes its place.
     template <class Pressed>

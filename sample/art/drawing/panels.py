@@ -84,6 +84,15 @@ def strip(canvas, filling="dark_wood", rim="gold"):
 
 
 @kind
+def soft_strip(canvas, filling="dark_wood", edge=30):
+    """The same without rims. It fades over so much above and below, where a line of text may begin."""
+    plate(canvas, (-40, -40, canvas.width + 80, canvas.height + 80), "bronze", filling, 4, 4)
+    y = (np.arange(canvas.shape[0]) + 0.5) / canvas.detail
+    fade = np.clip(np.minimum(y, canvas.height - y) / edge, 0, 1)
+    canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True) * fade[:, None, None]
+
+
+@kind
 def filling(canvas, of, radius=6, margin=0):
     """What fills a bar."""
     box = [margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin]
