@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Component/Layout.h"
 #include "UserData/RZCardUserData.h"
-#include "engine/text/Label.h"
 
 /// The two names of a card, in the head of the popups that show one.
 class CardTitle {
@@ -14,3 +14,6 @@ private:
     engine::Label* name_;
     engine::Label* secondName_;
 };
+
+/// What the card fights as, left of its name.
+void addProfession(const Layout& panel, const engine::Label* title, const RZCardUserData& card);

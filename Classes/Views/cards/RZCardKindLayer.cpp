@@ -16,13 +16,12 @@ public:
     void build() override {
         CardTitle(background_.get(), titleLabel_.get()).show(*card_);
         const Layout panel(background_.get());
-        panel.add(RZTeamCardSprite::create(card_.get(), 1.1f, true), {0.5f, 0.53f});
+        panel.add(RZTeamCardSprite::create(card_.get(), 1.2f, true), {0.5f, 0.5f});
         const RZSkillUserData& skill = *card_->skill;
         if (!skill.getCfgdata()->isBound()) return;
-        const engine::Node* name = panel.text(skill.getName(), {0.53f, 0.235f}, {.size = 36});
-        panel.picture("ico_skill.png", panel.on(name, {-0.05f, 0.5f}), {1, 0.5f});
-        panel.text(skill.getDesc(), {0.5f, 0.15f},
-                   {.size = 25, .box = {0.74f, 0.12f}, .vertical = engine::VerticalAlignment::Center});
+        const engine::Node* icon = panel.picture("ico_skill.png", {0.1f, 0.18f}, {0, 0.5f});
+        panel.text(skill.getName(), panel.on(icon, {1.1f, 0.5f}), {.size = 36, .anchor = {0, 0.5f}});
+        panel.text(skill.getDesc(), {0.5f, 0.08f}, {.size = 25, .box = {0.82f, 0.1f}});
     }
 
 private:

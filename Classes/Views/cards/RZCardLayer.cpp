@@ -44,11 +44,14 @@ enum Result { kClosed = 1, kSeen = 21, kRemoved = 24, kReplaced = 25 };
 constexpr int kLevelForServants = 20;
 constexpr float kUpgradeSeconds = 5;
 
-// The window on the content, as parts of the panel, and the height of what is always there.
-constexpr float kBottom = 0.17f, kTop = 0.785f;
-constexpr float kValuesHeight = 0.595f;
+/// Where the window on the content begins, and how high it is, as parts of the panel.
+constexpr float kWindowBottom = 0.16f, kWindowHeight = 0.67f;
+/// Of the content, without the unions.
+constexpr float kContentHeight = 0.68f;
 
-constexpr Color kRed{200, 0, 0}, kGreen{0, 110, 20}, kGrey{64, 64, 64};
+constexpr Point kFirstButton{0.3f, 0.12f}, kSecondButton{0.7f, 0.12f}, kOnlyButton{0.5f, 0.12f};
+
+constexpr Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kGrey{64, 64, 64};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
@@ -63,10 +66,6 @@ RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncreas
 RZCPropSprite::Records levelOf(const RZCardUserData& card) {
     return {{getLanguageText(CardLevel), card.level, 0, card.levelMax, kCardPropertyLevel},
             {"propico_xp.png", card.exp, 0, card.expMax, kCardPropertyExp}};
-}
-
-engine::BitmapLabel* numberOf(const std::string& text) {
-    return engine::BitmapLabel::create(text, getMainNum24FontPath());
 }
 
 bool stands(const RZQueueUserData& team, int feed) {
@@ -106,12 +105,11 @@ bool RZCardLayer::init() {
 }
 
 void RZCardLayer::build() {
-    CardTitle(background_.get(), titleLabel_.get()).show(*card_);
-    if (type_ == kCardViewCompact) return buildCompact();
     const Layout panel(background_.get());
-    if (const std::string profession = card_->getSpriteFileName(); !profession.empty()) {
-        panel.picture(profession, panel.on(titleLabel_.get(), {0, 0.5f}) - Point{0.02f, 0}, {1, 0.5f});
-    }
+    panel.move(titleLabel_.get(), {0.5f, 0.89f});
+    CardTitle(background_.get(), titleLabel_.get()).show(*card_);
+    if (type_ == kCardViewCompact) return buildCompact(panel);
+    addProfession(panel, titleLabel_.get(), *card_);
     addContent();
     addButtons();
     if (type_ != kCardViewUpgraded) return;
@@ -119,64 +117,51 @@ void RZCardLayer::build() {
         "seen", [this](float) { doLeave(kClosed); }, kUpgradeSeconds);
 }
 
-void RZCardLayer::buildCompact() {
-    const Layout panel(background_.get());
-    const engine::Size size = background_->getContentSize();
-    panel.add(RZTeamCardSprite::create(card_.get(), 0.75f, true), {0.3f, 0.59f});
-    panel.add(RZCPropSprite::createWithData("prop_border.png", {size.width * 0.4f, size.height * 0.06f},
-                                            {levelOf(*card_).front()}),
-              {0.695f, 0.735f});
-    panel.add(RZCPropSprite::createWithData("prop7_border.png", {size.width * 0.4f, size.height * 0.24f},
-                                            RZCPropSprite::attributesOf(*card_)),
-              {0.695f, 0.57f});
+void RZCardLayer::buildCompact(const Layout& panel) {
+    panel.add(RZTeamCardSprite::create(card_.get(), 0.85f, true), {0.34f, 0.57f});
+    auto* values =
+        panel.add(RZCPropSprite::createWithData("prop5_border.png", RZCPropSprite::attributesOf(*card_), {0.9f, 1}),
+                  {0.76f, 0.51f});
+    const engine::Size level{values->getContentSize().width,
+                             panel.sizeOf("prop_border.png").height * background_->getContentSize().height};
+    panel.add(RZCPropSprite::createWithData("prop_border.png", level, {levelOf(*card_).front()}), {0.76f, 0.71f});
     if (const auto& skill = card_->skill) {
-        panel.text(skill->getName(), {0.5f, 0.36f}, {.size = 36});
-        panel.text(skill->getDesc(), {0.5f, 0.28f}, {.box = {0.76f, 0.1f}, .vertical = kMiddle});
+        panel.text(skill->getName(), {0.5f, 0.355f}, {.size = 40});
+        panel.text(skill->getDesc(), {0.5f, 0.26f}, {.size = 40, .box = {0.8f, 0.12f}, .vertical = kMiddle});
     }
-    panel.text(getLanguageText(AreYouSure), {0.5f, 0.2f}, {.size = 36});
-    panel.add(createCloseButton({.title = getLanguageText(Tip::Cancel), .stretch = 4.5f}), {0.3f, 0.12f});
+    panel.text(getLanguageText(AreYouSure), {0.5f, 0.17f}, {.size = 36});
+    panel.add(createCloseButton({.title = getLanguageText(Tip::Cancel), .stretch = 4.5f}), kFirstButton);
     panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
-              {0.7f, 0.12f});
+              kSecondButton);
 }
 
 void RZCardLayer::addContent() {
-    const auto [width, height] = background_->getContentSize();
-    auto* values = Node::create();
-    values->setContentSize({width, height * kValuesHeight});
-    addValues(Layout(values));
-    addSkill(Layout(values));
-    Node* unions = createUnions(width);
-
+    const engine::Size page = background_->getContentSize();
+    Node* unions = createUnions();
     const float below = unions ? unions->getContentSize().height : 0;
     auto* content = Node::create();
-    content->setContentSize({width, values->getContentSize().height + below});
+    content->setContentSize({page.width, page.height * kContentHeight + below});
+    // As large as the page, by which all places on it are measured.
+    auto* values = Node::create();
+    values->setContentSize(page);
     values->setPosition(0, below);
     content->addChild(values);
-    if (unions) content->addChild(unions);
+    addValues(Layout(values));
+    const Node* skill = addSkill(Layout(values));
+    if (unions) Layout(values).add(unions, Layout(values).under(skill), {0.5f, 1});
 
-    scrollView_ = engine::ScrollView::create({width, height * (kTop - kBottom)}, content);
+    scrollView_ = engine::ScrollView::create({page.width, page.height * kWindowHeight}, content);
     scrollView_->setDirection(engine::ScrollDirection::Vertical);
-    scrollView_->setPosition(0, height * kBottom);
+    scrollView_->setPosition(0, page.height * kWindowBottom);
     scrollView_->setContentOffset(scrollView_->minContainerOffset());
+    scrollView_->setTouchEnabled(unions != nullptr);
     background_->addChild(scrollView_.get());
 }
 
 void RZCardLayer::addValues(const Layout& values) {
-    const engine::Size size = background_->getContentSize();
     const bool showsIncrease = type_ == kCardViewUpgraded;
-    auto* level = values.add(
-        RZCPropSprite::createWithData("prop_box.png", {size.width * 0.43f, size.height * 0.09f}, levelOf(*card_)),
-        {0.685f, 1}, {0.5f, 1});
-    follow(
-        level,
-        [card = card_] {
-            return std::array{card->level, card->levelMax, card->exp, card->expMax};
-        },
-        [card = card_](RZCPropSprite* panel, const auto&) { panel->updateDatas(levelOf(*card)); });
-
-    auto* all = values.add(RZCPropSprite::createWithData("prop7_border.png", {size.width * 0.43f, size.height * 0.295f},
-                                                         allValuesOf(*card_, showsIncrease)),
-                           {0.685f, 0.845f}, {0.5f, 1});
+    auto* all = values.add(RZCPropSprite::createWithData("prop7_border.png", allValuesOf(*card_, showsIncrease)),
+                           {0.735f, 0.27f}, {0.5f, 0});
     follow(
         all,
         [card = card_] {
@@ -187,67 +172,80 @@ void RZCardLayer::addValues(const Layout& values) {
             panel->updateDatas(allValuesOf(*card, showsIncrease));
         });
 
-    const Node* picture = values.add(RZTeamCardSprite::create(card_.get(), 0.73f, true), {0.275f, 1}, {0.5f, 1});
-    if (type_ == kCardViewInfo && !actions_) return;
+    const auto [width, height] = all->getContentSize();
+    auto* level = values.add(RZCPropSprite::createWithData("prop_box.png", {width, height * 0.3f}, levelOf(*card_)),
+                             {0.735f, 0.63f});
+    follow(
+        level,
+        [card = card_] {
+            return std::array{card->level, card->levelMax, card->exp, card->expMax};
+        },
+        [card = card_](RZCPropSprite* panel, const auto&) { panel->updateDatas(levelOf(*card)); });
+
+    const bool showsHealth = type_ != kCardViewInfo || actions_;
+    values.add(RZTeamCardSprite::create(card_.get(), 0.73f, true), {0.29f, showsHealth ? 0.302f : 0.26f}, {0.5f, 0});
+    if (!showsHealth) return;
     auto* health = RZPropNumber::create("hp_bg.png", "hp_bar2.png", "", kPropNumberBar, card_->HP);
     health->setLabelType(kPropNumberValue);
-    health->scaleLabel(0.75f);
-    values.add(health, values.under(picture) - Point{0, 0.02f}, {0.5f, 1});
+    values.add(health, {0.29f, 0.26f}, {0.5f, 0});
     follow(
         health, [card = card_] { return std::pair(card->currentHP, card->HP); },
         [](RZPropNumber* bar, const auto& now) { bar->setValue(now.first, now.second); });
 }
 
-void RZCardLayer::addSkill(const Layout& values) {
-    Node* plate = values.plate("prop_box.png", {0.8f, 0.35f}, {0.5f, 0}, {0.5f, 0});
-    const Layout box(plate);
+Node* RZCardLayer::addSkill(const Layout& values) {
+    Node* plate = values.plate("prop_box.png", {0.86f, 0.23f}, {0.5f, 0.25f}, {0.5f, 1});
     hiddenByTraining_.emplace_back(plate);
+    const Layout box(plate);
     const RZSkillUserData* skill = card_->skill.get();
     if (!skill || !skill->getCfgdata()->isBound()) {
-        box.add(RZLabelTTF::createCaption(getLanguageText(NoSkill), 30, engine::kWhite), {0.5f, 0.5f});
-        return;
+        box.add(RZLabelTTF::createCaption(getLanguageText(NoSkill), 30), {0.5f, 0.565f});
+        return plate;
     }
-    const Node* icon = box.picture("ico_skill.png", {0.07f, 0.85f});
-    box.add(RZLabelTTF::createCaption(skill->getName(), 30, getGoldColor()), box.on(icon, {1.3f, 0.5f}), {0, 0.5f});
-    box.text(skill->getDesc(), {0.5f, 0.61f},
-             {.size = 25, .color = kGreen, .box = {0.9f, 0.3f}, .horizontal = kLeft, .vertical = kMiddle});
+    const Node* icon = box.picture("ico_skill.png", {0.02f, 0.98f}, {0, 1});
+    box.add(RZLabelTTF::createCaption(skill->getName(), 30, getGoldColor()), box.on(icon, {1.1f, 0.5f}), {0, 0.5f});
 
     const auto addRow = [&](float height, int caption, const std::string& value) {
-        const Layout row(box.plate("prop_border.png", {0.93f, 0.2f}, {0.5f, height}));
-        row.add(RZLabelTTF::createCaption(getLanguageText(caption), 25, engine::kWhite), {0.03f, 0.5f}, {0, 0.5f});
-        row.add(numberOf(value), {0.28f, 0.5f}, {0, 0.5f});
+        const Layout row(box.plate("prop_border.png", {0.76f / 0.86f, 0}, {0.5f, height}));
+        row.add(RZLabelTTF::createCaption(getLanguageText(caption), 25), {0.03f, 0.5f}, {0, 0.5f});
+        row.add(engine::BitmapLabel::create(value, getMainNum24FontPath()), {0.28f, 0.5f}, {0, 0.5f})
+            ->setColor(engine::kBlack);
         return row;
     };
-    const Layout level = addRow(0.34f, CardLevel, intToString(skill->level) + "/" + intToString(skill->levelMax));
+    const Layout level = addRow(0.6f, CardLevel, intToString(skill->level) + "/" + intToString(skill->levelMax));
     auto* exp = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, skill->expMax + 1);
     exp->setValue(skill->exp);
     level.add(exp, {0.97f, 0.5f}, {1, 0.5f});
-    level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f})->setScale(0.9f);
-    addRow(0.13f, SkillRate, intToString(skill->stuntRate) + "%");
+    level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f});
+    addRow(0.38f, SkillRate, intToString(skill->stuntRate) + "%");
+    box.text(skill->getDesc(), {0.5f, 0.15f},
+             {.size = 25, .color = kGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
+    return plate;
 }
 
 /// As high as its texts.
-Node* RZCardLayer::createUnions(float width) {
+Node* RZCardLayer::createUnions() {
     if (card_->cardUniteds.empty()) return nullptr;
+    const float width = background_->getContentSize().width;
     auto* caption = RZLabelTTF::createCaption("组合加成", 30, getGoldColor());
-    const float margin = caption->getContentSize().height / 2;
-    auto* unions = Node::create();
+    const float margin = caption->getContentSize().height / 4;
+    auto* unions = engine::NineSliceSprite::createWithSpriteFrameName("prop_box.png");
     float height = margin;
     for (const auto& each : card_->cardUniteds) {
         const RZCardUnitedData& row = *each->getCfgdata();
-        auto* text = Label::create(row.getDescription(), kTextFont, scaledFontSize(25), {width * 0.73f, 0}, kLeft);
+        auto* text = Label::create(row.getDescription(), kTextFont, scaledFontSize(25), {width * 0.82f, 0}, kLeft);
         text->setColor(colorOf(row));
-        text->setAnchorPoint(0.5f, 0);
-        text->setPosition(width / 2, height);
-        unions->addChild(text, 1);
+        text->setAnchorPoint(0, 0);
+        text->setPosition(width * 0.02f, height);
+        unions->addChild(text);
         height += text->getContentSize().height;
     }
-    height += 3 * margin;
-    unions->setContentSize({width, height});
-    const Layout panel(unions);
-    panel.plate("prop_box.png", {0.8f, 0.98f}, {0.5f, 0}, {0.5f, 0});
-    const Node* icon = panel.picture("ico_united.png", {0.156f, 1 - 1.7f * margin / height});
-    panel.add(caption, panel.on(icon, {1.3f, 0.5f}), {0, 0.5f});
+    unions->setPreferredSize({width * 0.86f, height + 7 * margin});
+    const Layout box(unions);
+    const Layout head(box.plate("prop_border.png", {0.76f / 0.86f, 0},
+                                {0.5f, 1 - margin / unions->getContentSize().height}, {0.5f, 1}));
+    const Node* icon = head.picture("ico_united.png", {0.02f, 0.5f}, {0, 0.5f});
+    head.add(caption, head.on(icon, {1.1f, 0.5f}), {0, 0.5f});
     hiddenByTraining_.emplace_back(unions);
     return unions;
 }
@@ -261,23 +259,23 @@ Color RZCardLayer::colorOf(const RZCardUnitedData& united) const {
 
 void RZCardLayer::addButtons() {
     const Layout panel(background_.get());
-    constexpr Point kFirst{0.3f, 0.115f}, kSecond{0.7f, 0.115f}, kOnly{0.5f, 0.115f};
     const auto add = [&](int title, Point at, auto pressed) {
-        const float stretch = at == kOnly ? 6 : 4.5f;
+        const float stretch = at == kOnlyButton ? 6 : 4.5f;
         return panel.add(createButton({.title = getLanguageText(title), .stretch = stretch}, pressed), at);
     };
     if (actions_) {
-        add(Remove, kFirst, [this] {
+        add(Remove, kFirstButton, [this] {
             if (actions_->remove) actions_->remove(card_.get());
             doLeave(kRemoved);
         });
-        add(Replace, kSecond, [this] { replaceCard(); })->setEnabled(!card_->isMainCard);
+        add(Replace, kSecondButton, [this] { replaceCard(); })->setEnabled(!card_->isMainCard);
         return;
     }
     const bool isTrained = type_ == kCardViewOwn && !card_->isDrillMaster();
-    hiddenByTraining_.emplace_back(add(Tip::Confirm, isTrained ? kSecond : kOnly, [this] { doLeave(kSeen); }));
+    hiddenByTraining_.emplace_back(
+        add(Tip::Confirm, isTrained ? kSecondButton : kOnlyButton, [this] { doLeave(kSeen); }));
     if (!isTrained) return;
-    hiddenByTraining_.emplace_back(add(Train, kFirst, [this] { showPotentialityPanel(); }));
+    hiddenByTraining_.emplace_back(add(Train, kFirstButton, [this] { showPotentialityPanel(); }));
     addServantsButton();
 }
 
@@ -291,9 +289,10 @@ void RZCardLayer::replaceCard() {
 
 void RZCardLayer::addServantsButton() {
     if (card_->quality <= 1) return;
-    auto* button = createButton({.frame = "servant.png"}, [this] { showServants(); });
+    auto* button = createButton({.frame = "red_circle.png"}, [this] { showServants(); });
+    Layout(button).picture("servant.png", {0.5f, 0.5f});
     button->setEnabled(!card_->isServant);
-    Layout(background_.get()).add(button, {0.14f, 0.775f});
+    Layout(background_.get()).add(button, {0.1f, 0.83f});
 }
 
 void RZCardLayer::showServants() {

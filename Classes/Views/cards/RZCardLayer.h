@@ -21,13 +21,12 @@ public:
 
 private:
     // --- The parts of the view.
-    void buildCompact();
+    void buildCompact(const Layout& panel);
     void addContent();
-    /// Both on a panel of their own, of which `values` gives the size.
     void addValues(const Layout& values);
-    void addSkill(const Layout& values);
+    engine::Node* addSkill(const Layout& values);
     /// Null without unions.
-    engine::Node* createUnions(float width);
+    engine::Node* createUnions();
     engine::Color colorOf(const RZCardUnitedData& united) const;
     void addButtons();
     void addServantsButton();

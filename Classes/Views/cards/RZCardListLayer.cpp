@@ -15,7 +15,6 @@ namespace {
 enum Words { CardCount = 501406 };
 
 constexpr int kSeen = 21;
-constexpr float kPictureScale = 1.25f;
 
 /// Several cards to leaf through.
 class RZCardListLayer : public RZBaseLayer {
@@ -29,16 +28,15 @@ public:
                    {0.5f, 0.19f}, {.size = 36});
         if (cards_.empty()) return;
         title_.emplace(background_.get(), titleLabel_.get());
-        list_ = panel.add(RZCardListSprite::createWithData(cards_, kPictureScale, [this](int) { showTitle(); }),
-                          {0.5f, 0.5f});
+        list_ = panel.add(RZCardListSprite::createWithData(cards_, 1, [this](int) { showTitle(); }), {0.5f, 0.5f});
 
-        addPageArrows(panel, list_->getContentView(), {0.13f, 0.5f});
+        addPageArrows(panel, list_->getContentView(), {0.08f + panel.sizeOf("arrow_l.png").width / 2, 0.5f});
         list_->pageView(0);
 
         panel.add(createButton({.title = getLanguageText(Tip::Look), .stretch = 4.5f}, [this] { showCard(); }),
-                  {0.3f, 0.115f});
+                  {0.3f, 0.12f});
         panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
-                  {0.7f, 0.115f});
+                  {0.7f, 0.12f});
     }
 
 private:

@@ -13,6 +13,7 @@
 #include "engine/controls/ControlButton.h"
 
 using engine::Node;
+using engine::Point;
 
 namespace {
 
@@ -32,13 +33,12 @@ void fillValues(const Layout& box, const RZCardUserData& card, bool showsChanges
         // A training changes what a card has when it isn't hurt.
         const std::string name = RZCardUserData::CARD_XKPROP_VALUE[i];
         const Node* value = box.text(title + ": " + intToString(card.getIntValue(name == "hp" ? "hpmax" : name)),
-                                     {0.08f, height}, {.size = 25, .anchor = {0, 0.5f}});
+                                     {0.1f, height}, {.size = 25, .anchor = {0, 0.5f}});
         const int change = card.getIntValue(RZCardUserData::CARD_XKPROP_PYVALUE[i]);
         if (!showsChanges || change == 0) continue;
-        box.text((change > 0 ? "(+" : "(") + intToString(change) + ")", box.on(value, {1.06f, 0.5f}),
-                 {.size = 25,
-                  .color = change > 0 ? engine::Color{0, 110, 20} : engine::Color{200, 0, 0},
-                  .anchor = {0, 0.5f}});
+        const Point at = box.on(value, {1.1f, 0.5f});
+        box.text((change > 0 ? "(+" : "(") + intToString(change) + ")", at,
+                 {.size = 25, .color = {255, 255, 0}, .width = 0.98f - at.x, .anchor = {0, 0.5f}});
     }
 }
 
@@ -61,13 +61,14 @@ Layout RZCardLayer::useTrainingPanel() {
     if (trainingPanel_) trainingPanel_->removeFromParent();
     trainingPanel_ = Node::create();
     trainingPanel_->setContentSize(
-        {background_->getContentSize().width * 0.8f, background_->getContentSize().height * 0.33f});
-    Layout(background_.get()).add(trainingPanel_.get(), {0.5f, 0.395f}, {0.5f, 1});
+        {background_->getContentSize().width * 0.86f, background_->getContentSize().height * 0.33f});
+    Layout(background_.get()).add(trainingPanel_.get(), {0.5f, 0.41f}, {0.5f, 1});
 
     const Layout panel(trainingPanel_.get());
     const auto addCount = [&](const char* frame, float left, auto read) {
-        const Node* caption = panel.picture(frame, {left, 0.94f}, {0, 0.5f});
-        follow(panel.text("", panel.on(caption, {1.1f, 0.5f}), {.anchor = {0, 0.5f}}), read);
+        Node* caption = panel.picture(frame, {left, 1}, {0, 1});
+        caption->setScale(0.9f);
+        follow(panel.text("", panel.on(caption, {1.06f, 0.5f}), {.anchor = {0, 0.5f}}), read);
     };
     addCount("potential.png", 0, [card = card_] { return card->potentiality; });
     addCount("trainpill.png", 0.5f, [] { return RZ::player().quantity; });
@@ -76,42 +77,43 @@ Layout RZCardLayer::useTrainingPanel() {
 
 void RZCardLayer::showPotentialityPanel() {
     const Layout panel = useTrainingPanel();
-    const Layout box(panel.plate("prop_box.png", {1, 0.47f}, {0.5f, 0.86f}, {0.5f, 1}));
+    const Layout box(panel.plate("prop_box.png", {1, 0.17f / 0.33f}, {0.5f, 0.86f}, {0.5f, 1}));
     for (int i = 0; i < kOptions; ++i) addOption(box, i);
-    panel.text(fillFormat(getLanguageText(Price), 1), {0.5f, 0.33f}, {.font = kTitleFont, .size = 23});
+    panel.text(fillFormat(getLanguageText(Price), 1), {0.5f, 0.3f}, {.font = kTitleFont, .size = 23});
     auto* button = createButton({.title = getLanguageText(Train), .stretch = 6}, [this] { train(); });
-    panel.add(button, {0.5f, 0.15f});
+    panel.add(button, {0.5f, 0.12f});
     closeWhileAsked(button, kTraining);
 }
 
 void RZCardLayer::addOption(const Layout& box, int option) {
-    auto* button = engine::ControlButton::create();
-    const engine::Size size = trainingPanel_->getContentSize();
-    button->setPreferredSize({size.width * 0.49f, size.height * 0.22f});
-    button->addTarget([this, option](auto...) { trainingOption_ = option; }, engine::ControlEvent::TouchDown);
-    const auto column = static_cast<float>(option % 2), row = static_cast<float>(option / 2);
-    box.add(button, {0.26f + 0.48f * column, 0.74f - 0.48f * row});
-
-    const Layout inside(button);
-    const Node* border = inside.picture("choose_border.png", {0.1f, 0.5f});
+    const Point at{option % 2 == 0 ? 0.08f : 0.53f, 0.9f * (option < 2 ? 0.83f : 0.32f)};
+    const Node* border = box.picture("choose_border.png", at);
     follow(
-        inside.picture("choose_seletecd.png", {0.1f, 0.5f}), [this, option] { return trainingOption_ == option; },
+        box.picture("choose_seletecd.png", at), [this, option] { return trainingOption_ == option; },
         &Node::setVisible);
-    inside.text(getLanguageText(kFirstOptionText + option), inside.on(border, {1.2f, 0.5f}),
-                {.size = 20, .box = {0.72f, 0.9f}, .horizontal = kLeft, .vertical = kMiddle, .anchor = {0, 0.5f}});
+    const Point right = box.on(border, {1.1f, 0.5f});
+    box.text(getLanguageText(kFirstOptionText + option), right - Point{0, 0.1f},
+             {.size = 20, .box = {0.5f - 1.2f * box.widthOf(border), 0.5f}, .horizontal = kLeft, .anchor = {0, 0.5f}});
+
+    auto* area = engine::ControlButton::create();
+    area->setPreferredSize({trainingPanel_->getContentSize().width * 0.45f, border->getContentSize().height * 1.5f});
+    area->addTarget([this, option](auto...) { trainingOption_ = option; }, engine::ControlEvent::TouchDown);
+    box.add(area, box.on(border, {0, 0.5f}), {0, 0.5f});
 }
 
 void RZCardLayer::showPotentialityResultPanel() {
     const Layout panel = useTrainingPanel();
-    fillValues(Layout(panel.plate("prop_box.png", {0.44f, 0.5f}, {0, 0.86f}, {0, 1})), *card_, false);
-    fillValues(Layout(panel.plate("prop_box.png", {0.44f, 0.5f}, {1, 0.86f}, {1, 1})), *card_, true);
-    panel.picture("updata_arrow.png", {0.5f, 0.61f});
-    panel.text(fillFormat(getLanguageText(PotentialLeft), card_->PYPotentiality), {0.5f, 0.31f},
+    constexpr engine::Size kBox{0.389f / 0.86f, 0.16f / 0.33f};
+    Node* before = panel.plate("prop_box.png", kBox, {0.45f, 0.86f}, {1, 1});
+    fillValues(Layout(before), *card_, false);
+    fillValues(Layout(panel.plate("prop_box.png", kBox, {0.55f, 0.86f}, {0, 1})), *card_, true);
+    panel.picture("updata_arrow.png", {0.5f, panel.on(before, {0, 0.5f}).y})->setScale(0.9f);
+    panel.text(fillFormat(getLanguageText(PotentialLeft), card_->PYPotentiality), {0.5f, 0.3f},
                {.font = kTitleFont, .size = 23});
     const auto addButton = [&](int title, float x, bool keeps) {
         panel.add(
             createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, keeps] { settleTraining(keeps); }),
-            {x, 0.15f});
+            {x, 0.12f});
     };
     addButton(Tip::GiveUp, 0.25f, false);
     addButton(Keep, 0.75f, true);

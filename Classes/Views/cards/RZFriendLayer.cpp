@@ -20,7 +20,7 @@ namespace {
 constexpr int kTitle = 500043, kNoCards = 501511;
 
 constexpr int kColumns = 3;
-constexpr float kCardScale = 0.56f;
+constexpr float kCardScale = 0.5f;
 
 LoadingData* createOpener(const RZFriendLayer::Purpose& purpose) {
     return LoadingData::create({.name = "LoadingFriendData",
@@ -53,21 +53,20 @@ void RZFriendLayer::build() {
 
     const Layout page(background_.get());
     const auto [width, height] = background_->getContentSize();
-    const float top = purpose_.isCollection() ? 0.84f : 0.87f;
-    const float rowHeight = RZCardUserData::getBlankCardSize().height * kCardScale * 1.04f;
-    auto* grid = GridList::create({width * 0.96f, height * top}, kColumns, rowHeight,
+    auto* grid = GridList::create({width * 0.96f, height * 0.87f}, kColumns,
+                                  RZCardUserData::getBlankCardSize().height * kCardScale,
                                   [this](const Layout& cell, int index) { fillCell(cell, cards_[index].get()); });
     grid->setTouched([this](int index) { choose(cards_[index].get()); });
-    grid->setEmptyText(getLanguageText(kNoCards));
     page.add(grid, {0.02f, 0}, {0, 0});
     grid->showAll(cards_.size());
     grid->setContentOffset(grid->minContainerOffset());
+    if (cards_.empty()) page.text(getLanguageText(kNoCards), {0.5f, 0.5f}, {.size = 40, .box = {0.9f, 0}});
 
     if (!purpose_.isCollection()) return;
     const auto count =
         std::ranges::count_if(RZ::player().cardUserDatas, [](const auto& card) { return !card->isDrillMaster(); });
-    page.text(formatString("%d/%d", static_cast<int>(count), RZ::player().cardCapacity), {0.5f, 0.86f},
-              {.color = {255, 229, 123}});
+    page.text(formatString("%d/%d", static_cast<int>(count), RZ::player().cardCapacity), {0.5f, 0.9f},
+              {.anchor = {0.5f, 0.7f}});
 }
 
 RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
@@ -94,7 +93,7 @@ void RZFriendLayer::fillCell(const Layout& cell, RZCardUserData* card) const {
     // The pictures tell by words what the card is away for.
     static const std::map<std::string, const char*> bars{
         {"冒险中", "card_war_bar.png"}, {"打劫中", "card_loot_bar.png"}, {"巡逻中", "card_patrol_bar.png"}};
-    auto* picture = cell.add(RZTeamCardSprite::create(card, kCardScale), {0.5f, 0.5f});
+    auto* picture = cell.add(RZTeamCardSprite::create(card, kCardScale), {0.625f, 1}, {0.5f, 1});
     const auto bar = bars.find(getCardActivity(card, purpose_.team ? purpose_.team->index : 0));
     if (bar != bars.end()) Layout(picture).picture(bar->second, {0.5f, 0.5f});
 }

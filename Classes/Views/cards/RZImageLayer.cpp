@@ -25,8 +25,6 @@ constexpr int kColumns = 4;
 constexpr float kSpacing = 1.1f;
 /// There is more to find than what is known to exist.
 constexpr int kSpareCells = 10;
-/// Of a cell's width.
-constexpr float kPictureShare = 0.82f;
 constexpr int kSkillCells = 32;
 
 bool isListed(const RZCardPropInfoData* kind) {
@@ -72,16 +70,18 @@ LoadingData* LoadingImageData::create() {
 
 void RZImageLayer::build() {
     const Layout page(background_.get());
+    const engine::Size size = background_->getContentSize();
+    const float top = 1 - topBar_->getContentSize().height * 0.65f / size.height;
+    const float tabs = page.on(page.picture("tab_panel.png", {0.5f, top}, {0.5f, 1}), {0, 0.45f}).y;
     const auto addTab = [&](const char* frame, float x, Tab tab) {
-        return page.add(createButton({.frame = frame}, [this, tab] { show(tab); }), {x, 0.835f});
+        return page.add(createButton({.frame = frame}, [this, tab] { show(tab); }), {x, tabs});
     };
-    cardsTab_ = addTab("btn_maincard.png", 0.3f, Tab::Cards);
-    skillsTab_ = addTab("btn_skillcard.png", 0.7f, Tab::Skills);
+    cardsTab_ = addTab("btn_maincard.png", 0.2f, Tab::Cards);
+    skillsTab_ = addTab("btn_skillcard.png", 0.8f, Tab::Skills);
 
     const engine::Size cell =
         engine::Sprite::createWithSpriteFrameName("card_unknown.png")->getContentSize() * kSpacing;
-    const engine::Size size = background_->getContentSize();
-    list_ = GridList::create({cell.width * kColumns, size.height * 0.77f}, kColumns, cell.height,
+    list_ = GridList::create({cell.width * kColumns, size.height * 0.78f}, kColumns, cell.height,
                              [this](const Layout& cell, int index) { fillCell(cell, index); });
     list_->setTouched([this](int index) { showCard(index); });
     list_->setEmptyText(nothingText(Tip::Nothing));
@@ -109,9 +109,7 @@ void RZImageLayer::show(Tab tab) {
 void RZImageLayer::fillCell(const Layout& cell, int index) const {
     const Layout back(cell.picture("card_unknown.png", {0.5f, 0.5f}));
     if (isCollected(index)) {
-        auto* picture =
-            back.add(engine::Sprite::create(getResourcePath("ico/" + kinds_[index]->getResName())), {0.5f, 0.5f});
-        picture->setScale(kPictureShare / back.widthOf(picture));
+        back.add(engine::Sprite::create(getResourcePath("ico/" + kinds_[index]->getResName())), {0.5f, 0.5f});
     }
     back.picture("card_unknownbox.png", {0.5f, 0.5f});
 }

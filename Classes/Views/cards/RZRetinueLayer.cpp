@@ -14,6 +14,7 @@
 #include "UserData/RZCardServantUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
+#include "Views/cards/CardTitle.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/framework/LoadingLayer.h"
@@ -46,10 +47,7 @@ constexpr auto kServants = "servants";
 
 /// On the points of the star.
 constexpr std::array<Point, 6> kPlaces{
-    {{0.5f, 0.755f}, {0.305f, 0.68f}, {0.695f, 0.68f}, {0.305f, 0.53f}, {0.695f, 0.53f}, {0.5f, 0.455f}}};
-constexpr Point kMiddleOfStar{0.5f, 0.605f};
-
-constexpr engine::Color kGreen{0, 110, 20};
+    {{0.5f, 0.8f}, {0.3f, 0.72f}, {0.7f, 0.72f}, {0.3f, 0.57f}, {0.7f, 0.57f}, {0.5f, 0.5f}}};
 
 /// The places for the servants of a card. The server alone says what has changed there.
 class RZRetinueLayerLayer : public RZBaseLayer {
@@ -63,8 +61,8 @@ private:
     void addPlace(const Layout& star, const RZCardServantUserData& place);
     /// What the selected place is worth, and what can be done there.
     void showPlace();
-    void addFacts(const Layout& panel, const RZCardServantUserData& place);
-    void addGains(const Layout& panel, const RZCardServantUserData& place);
+    static void addFacts(const Layout& panel, const RZCardServantUserData& place);
+    static void addGains(const Layout& panel, const RZCardServantUserData& place);
 
     void press(int position);
     void chooseServant();
@@ -78,7 +76,7 @@ private:
 
     Ref<RZCardUserData> card_;
     int selectedPosition_ = 1;
-    Ref<Node> star_, placePanel_;
+    Ref<Node> star_, placePanel_, marker_;
 };
 
 bool isAtItsBest(const RZCardServantUserData& place) {
@@ -107,6 +105,14 @@ void RZRetinueLayerLayer::build() {
     hearServer();
     if (card_->servantDatas.empty()) return;
     if (!selected()) selectedPosition_ = card_->servantDatas.front()->getPositionID();
+    const Layout panel(background_.get());
+    panel.move(titleLabel_.get(), {0.5f, 0.89f});
+    titleLabel_->setColor(engine::kBlack);
+    addProfession(panel, titleLabel_.get(), *card_);
+    marker_ = panel.picture("red_box.png", {0.5f, 0.5f});
+    marker_->setZOrder(1);
+    marker_->runAction(
+        engine::RepeatForever::create(engine::Sequence::create(engine::FadeIn::create(2), engine::FadeOut::create(3))));
     showStarPanel();
     showPlace();
 }
@@ -117,7 +123,7 @@ void RZRetinueLayerLayer::showStarPanel() {
     star_->setContentSize(background_->getContentSize());
     background_->addChild(star_.get());
     const Layout star(star_.get());
-    star.picture("6star.png", kMiddleOfStar);
+    star.picture("6star.png", {0.5f, 0.65f})->setScale(1.5f);
     for (const auto& place : card_->servantDatas) addPlace(star, *place);
 }
 
@@ -130,18 +136,15 @@ void RZRetinueLayerLayer::addPlace(const Layout& star, const RZCardServantUserDa
     if (!place.isOpen) {
         inside.picture("lock.png", {0.5f, 0.5f});
     } else if (const RZCardUserData* servant = servantAt(place)) {
-        const Layout head(inside.add(engine::Sprite::create(servant->getHeadIco()), {0.5f, 0.5f}));
-        head.picture(servant->getCardRarityName(), {0.88f, 0.88f})->setScale(0.35f);
-        head.add(RZLabelTTF::createWithDefaultStroke("LV" + intToString(servant->level), kTextFont, scaledFontSize(22),
-                                                     engine::kWhite, engine::kBlack),
-                 {0.04f, 0.02f}, {0, 0});
+        Node* head = inside.add(engine::Sprite::create(servant->getHeadIco()), {0.5f, 0.5f});
+        head->setScale(0.6f);
+        inside.picture(servant->getCardRarityName(), inside.on(head, {1, 1}))->setScale(0.3f);
+        inside.add(RZLabelTTF::createWithDefaultStroke("LV" + intToString(servant->level), kTextFont,
+                                                       scaledFontSize(25), engine::kWhite, engine::kBlack),
+                   inside.on(head, {0, 0}), {0, 0});
     } else if (!place.getIshaveServant()) {
         inside.picture("addhero.png", {0.5f, 0.5f});
     }
-    if (position != selectedPosition_) return;
-    Node* marker = inside.picture("red_box.png", {0.5f, 0.5f});
-    marker->runAction(engine::RepeatForever::create(
-        engine::Sequence::create(engine::FadeTo::create(1, 90), engine::FadeTo::create(1, 255))));
 }
 
 void RZRetinueLayerLayer::showPlace() {
@@ -151,40 +154,36 @@ void RZRetinueLayerLayer::showPlace() {
     background_->addChild(placePanel_.get());
     const RZCardServantUserData& place = *selected();
     const Layout panel(placePanel_.get());
-    const Layout strip(panel.plate("blank_panel.png", {0.8f, 0.225f}, {0.5f, 0.172f}, {0.5f, 0}));
-    addFacts(strip, place);
-    addGains(strip, place);
+    panel.plate("blank_panel.png", {0.9f, 0}, {0.5f, 0.3f});
+    addFacts(panel, place);
+    addGains(panel, place);
+    if (selectedPosition_ <= std::ssize(kPlaces)) {
+        panel.move(marker_.get(), kPlaces[static_cast<std::size_t>(selectedPosition_ - 1)]);
+    }
 
     auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
                                [this] { raisePlace(); });
-    panel.add(raise, {0.3f, 0.115f});
+    panel.add(raise, {0.25f, 0.13f});
     closeWhileAsked(raise, kServants, [hasNext = !isAtItsBest(place)] { return hasNext; });
     auto* choose =
         createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); });
-    panel.add(choose, {0.7f, 0.115f});
+    panel.add(choose, {0.75f, 0.13f});
     closeWhileAsked(choose, kServants);
 }
 
 void RZRetinueLayerLayer::addFacts(const Layout& panel, const RZCardServantUserData& place) {
-    struct Fact {
-        int caption;
-        std::string value;
+    const auto addFact = [&](int caption, const std::string& value, float height, int size) {
+        const Node* name = panel.text(getLanguageText(caption), {0.08f, height},
+                                      {.font = kTitleFont, .size = size, .anchor = {0, 0.5f}});
+        return panel.text(value, panel.on(name, {1.05f, 0.5f}),
+                          {.font = kTitleFont, .size = size, .anchor = {0, 0.5f}});
     };
-    const Fact facts[] = {{501817, intToString(place.getPositionID())},
-                          {501819, intToString(place.positionLevel)},
-                          {501820, formatString("%g%%", place.getAttributeAdd() * 100)},
-                          {501821, intToString(place.getRequireLevel())},
-                          {place.isOpen ? 501822 : 501825, intToString(place.getPrice())}};
-    float height = 0.86f;
-    const Node* last = nullptr;
-    for (const Fact& fact : facts) {
-        panel.text(getLanguageText(fact.caption), {0.05f, height},
-                   {.font = kTitleFont, .size = 23, .anchor = {0, 0.5f}});
-        last = panel.text(fact.value, {0.27f, height}, {.font = kTitleFont, .size = 23, .anchor = {0, 0.5f}});
-        height -= 0.18f;
-    }
-    panel.picture(place.getCoinType() == kCoins ? "ico_g.png" : "ico_lmb.png", panel.on(last, {1.1f, 0.5f}), {0, 0.5f})
-        ->setScale(0.6f);
+    addFact(501817, intToString(place.getPositionID()), 0.43f, 30);
+    addFact(501819, intToString(place.positionLevel), 0.37f, 25);
+    addFact(501820, formatString("%g%%", place.getAttributeAdd() * 100), 0.32f, 25);
+    addFact(501821, intToString(place.getRequireLevel()), 0.27f, 25);
+    const Node* price = addFact(place.isOpen ? 501822 : 501825, intToString(place.getPrice()), 0.22f, 25);
+    panel.picture(place.getCoinType() == kCoins ? "ico_g.png" : "ico_lmb.png", panel.on(price, {1, 0.5f}), {0, 0.5f});
 }
 
 void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserData& place) {
@@ -194,13 +193,13 @@ void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserD
     std::vector<std::string> names = splitToVector(getLanguageText(Attributes), ',');
     names.resize(kIcons.size());
 
-    panel.text(getLanguageText(Gains), {0.74f, 0.88f}, {.font = kTitleFont, .size = 23});
+    panel.text(getLanguageText(Gains), {0.55f, 0.43f}, {.font = kTitleFont, .anchor = {0, 0.5f}});
     for (std::size_t i = 0; i < kIcons.size(); ++i) {
-        const float height = 0.73f - 0.15f * static_cast<float>(i);
-        panel.picture(kIcons[i], {0.55f, height}, {0, 0.5f})->setScale(0.75f);
-        panel.text(names[i], {0.64f, height}, {.font = kTitleFont, .size = 23, .anchor = {0, 0.5f}});
-        panel.text("+" + intToString(gains[i]), {0.8f, height},
-                   {.font = kTitleFont, .size = 23, .color = kGreen, .anchor = {0, 0.5f}});
+        const float height = 0.37f - 0.04f * static_cast<float>(i);
+        const Node* icon = panel.picture(kIcons[i], {0.55f, height}, {0, 0.5f});
+        panel.text(names[i], panel.on(icon, {1.1f, 0.5f}), {.font = kTitleFont, .size = 25, .anchor = {0, 0.5f}});
+        panel.text("+" + intToString(gains[i]), {0.7f, height},
+                   {.font = kTitleFont, .size = 25, .color = {0, 255, 0}, .anchor = {0, 0.5f}});
     }
 }
 
