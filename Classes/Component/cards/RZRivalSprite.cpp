@@ -19,15 +19,14 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
     const auto [width, height] = getCurrentResource().contentSize;
     made->setContentSize({width * 0.85f, height * 0.35f});
     const Layout panel(made);
-    if (rivalCount > 1) {
-        panel.text("滑动可以选择其他对手", {0.5f, 0.93f}, {.size = 25, .color = engine::kWhite});
-    }
-
     const float slot = 0.9f / static_cast<float>(rival.cardUserDatas.size());
     float x = kMargin + slot / 2;
     for (const auto& card : rival.cardUserDatas) {
         panel.add(RZTeamCardSprite::create(card.get(), 0.28f), {x, 0.9f}, {0.5f, 1});
         x += slot;
+    }
+    if (rivalCount > 1) {
+        panel.text("滑动可以选择其他对手", {0.5f, 0.93f}, {.size = 25, .color = engine::kWhite});
     }
 
     Sprite* border = panel.picture("ico_sborder.png", {kMargin, kLowerRow}, {0, 0.5f});
@@ -38,8 +37,10 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
 
     const auto* name = panel.text(rival.name, {0.28f, 0.35f}, {.size = 36, .width = 0.5f, .anchor = {0, 0.5f}});
     const float below = panel.on(name, {0, -1}).y;
-    const auto* power = panel.text(fillFormat(getLanguageText(kCombatPower), rival.combatPower),
-                                   {panel.on(border, {1, 0}).x, below}, {.color = kRed, .anchor = {0, 0.5f}});
+    auto* power = panel.text(fillFormat(getLanguageText(kCombatPower), rival.combatPower),
+                             {panel.on(border, {1, 0}).x, below}, {.color = kRed, .anchor = {0, 0.5f}});
+    // A great power reaches over the level's plate.
+    power->setZOrder(1);
     panel.picture("rivallevel_bg.png", {0.6f, below});
     const float gap = power->getContentSize().height / made->getContentSize().width;
     panel.text(fillFormat(getLanguageText(Tip::Level), rival.level), panel.on(power, {1, 0.5f}) + engine::Point{gap, 0},

@@ -130,9 +130,11 @@ void RZCardLayer::buildCompact(const Layout& panel) {
         panel.text(skill->getDesc(), {0.5f, 0.26f}, {.size = 40, .box = {0.8f, 0.12f}, .vertical = kMiddle});
     }
     panel.text(getLanguageText(AreYouSure), {0.5f, 0.17f}, {.size = 36});
-    panel.add(createCloseButton({.title = getLanguageText(Tip::Cancel), .stretch = 4.5f}), kFirstButton);
+    // Clear of the question.
+    constexpr Point kLower{0, -0.01f};
+    panel.add(createCloseButton({.title = getLanguageText(Tip::Cancel), .stretch = 4.5f}), kFirstButton + kLower);
     panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
-              kSecondButton);
+              kSecondButton + kLower);
 }
 
 void RZCardLayer::addContent() {
