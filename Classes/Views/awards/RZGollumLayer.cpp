@@ -131,7 +131,6 @@ private:
 
     template <class Read>
     static void followTimes(RZControlButton* button, Read read) {
-        button->setNumberAnchorPoint({0.8f, 0.7f});
         follow(button, read, &RZControlButton::setNewCount);
         closeWhileAsked(button, kStrike, [read] { return read() > 0; });
     }
