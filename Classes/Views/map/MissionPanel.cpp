@@ -47,14 +47,14 @@ void MissionPanel::refreshMissionPanel() {
 }
 
 void MissionPanel::addTexts(const RZMissionInfoData& mission) {
-    constexpr float kMargin = 0.07f, kGap = 0.02f, kLine = 1.1f;
+    constexpr float kMargin = 0.07f, kGap = 0.02f;
     const Layout panel(this);
     float top = 0.96f;
-    const auto write = [&](const std::string& text, float side, engine::Color color) {
+    const auto write = [&](const std::string& text, float side, engine::Color color, float lineHeight = 1.1f) {
         const auto* line = panel.text(
             text, {kMargin + side * (1 - 2 * kMargin), top},
             {.font = kTitleFont, .size = kFontSize, .color = color, .width = 1 - 2 * kMargin, .anchor = {side, 1}});
-        top -= kLine * line->getContentSize().height / getContentSize().height;
+        top -= lineHeight * line->getContentSize().height / getContentSize().height;
     };
     write(mission.getChapterNum(), 0, engine::kWhite);
     write(mission.getQuestChapter(), 1, kPale);
@@ -62,7 +62,7 @@ void MissionPanel::addTexts(const RZMissionInfoData& mission) {
     write(getLanguageText(MissionName), 0, engine::kWhite);
     write(mission.getQuestTitle(), 1, kPale);
     top -= kGap;
-    write(getLanguageText(MissionGoal), 0, engine::kWhite);
+    write(getLanguageText(MissionGoal), 0, engine::kWhite, 1.05f);
     const float height = 4.6f * static_cast<float>(scaledFontSize(kFontSize)) / getContentSize().height;
     panel.text(mission.getTagetDesc(), {2 * kMargin, top},
                {.font = kTitleFont,

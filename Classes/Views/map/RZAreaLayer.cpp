@@ -119,12 +119,14 @@ private:
         constexpr engine::Color kGrey{166, 166, 166};
         const bool isOpen = canEnter(*area);
         const Layout on(icon);
-        const auto write = [&](const std::string& text, engine::Point anchor, engine::Color color) {
-            auto* label = on.add(RZLabelTTF::createCaption(text, 18, color), {0.5f, 0.3f}, anchor);
-            keepReadable(label, {icon->getContentSize().width, 0});
+        const auto add = [&](RZLabelTTF* label, engine::Point anchor) {
+            keepReadable(on.add(label, {0.5f, 0.3f}, anchor), {icon->getContentSize().width, 0});
         };
-        write(area->getName(), {0.5f, 1}, isOpen || area->state > kOpenState ? engine::kWhite : kGrey);
-        write(row.getPointTips(), {0.5f, 1.8f}, isOpen ? engine::kWhite : kWarningRed);
+        const bool hasWhiteName = isOpen || area->state > kOpenState;
+        add(RZLabelTTF::createCaption(area->getName(), 18, hasWhiteName ? engine::kWhite : kGrey), {0.5f, 1});
+        add(RZLabelTTF::createWithStrokeSize(row.getPointTips(), kTitleFont, scaledFontSize(18),
+                                             isOpen ? engine::kWhite : kWarningRed, engine::kBlack, 0.3f),
+            {0.5f, 1.8f});
         if (!isOpen) {
             on.picture("zoneico_lock.png", {0.5f, 0.5f});
         } else if (area->isLast) {

@@ -49,6 +49,10 @@ enum Level { kPlatform, kBars, kTeam, kToolbar, kPageButtons, kVeil, kNews };
 
 constexpr int kSwapLesson = 60060004;
 
+Size sizeOf(const char* frame) {
+    return engine::Sprite::createWithSpriteFrameName(frame)->getContentSize();
+}
+
 }  // namespace
 
 bool RZGameBattleMapCtrlLayer::init(MapActions* map, const std::vector<RZ::FightUnit>& fighters) {
@@ -115,8 +119,11 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     toolbar_ = Layout(this).picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
     toolbar_->setZOrder(kToolbar);
     const Layout bar(toolbar_);
+    // The two at the ends are as large as each other, and so are the two beside them.
+    const Size outer = sizeOf("menu_menu.png"), inner = sizeOf("menu_map.png");
     const auto addMenu = [&](const char* frame, int function, Point at, float side, Menu menu, Focus focus) {
-        return addButton({.frame = frame, .functionId = function}, at, {side, 0}, focus,
+        const Size size = menu == Menu::Fight ? inner : outer;
+        return addButton({.frame = frame, .size = size, .functionId = function}, at, {side, 0}, focus,
                          [this, menu](RZControlButton* button) { toggle(menu, button); });
     };
     const auto line = [&](const RZControlButton* beside, float side) {
@@ -164,8 +171,9 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
     follow(
         home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0 && map_->canGoHome(); },
         &RZControlButton::setEnabled);
-    auto* shop = map_->makeButton({.frame = "btn_shop.png", .functionId = Function::Shop, .arrow = kUIArrowLeft},
-                                  guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
+    auto* shop = map_->makeButton(
+        {.frame = "btn_shop.png", .size = home->getContentSize(), .functionId = Function::Shop, .arrow = kUIArrowLeft},
+        guarded([](auto*) { LoadingLayer::pushScene(LoadingShopData::create()); }));
     window.add(shop, {1, 1}, {1, 1})->setZOrder(kPageButtons);
     follow(
         shop, [this] { return getFocus() == Focus::None; }, &RZControlButton::setEnabled);
@@ -257,7 +265,7 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
 
 RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, bool isFirst) {
     ButtonStyle style{.frame = isFirst ? "fmenu_bg1.png" : "fmenu_bg2.png", .functionId = item.functionId};
-    const float width = engine::Sprite::createWithSpriteFrameName("fmenu_bg1.png")->getContentSize().width;
+    const float width = sizeOf("fmenu_bg1.png").width;
     if (!isFirst) style.size = {width, width};
     auto* button = map_->makeButton(style, guarded([pressed = item.pressed](auto*) { pressed(); }));
     const Layout face(button);

@@ -64,8 +64,8 @@ private:
 
         const Layout on(button);
         on.add(picture, {0.5f, 0.5f});
-        on.add(Sprite::create(getResourcePath("map/w" + number)), {0.5f, 0});
         if (!zone->isUnLock) on.picture("zoneico_lock.png", {0.5f, 0.5f})->setScale(0.6f);
+        on.add(Sprite::create(getResourcePath("map/w" + number)), {0.5f, 0});
     }
 
     void addPages() {
