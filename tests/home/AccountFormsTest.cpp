@@ -3,6 +3,7 @@
 #include "Views/start/RZRegisterLayer.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/input/TextInput.h"
 #include "tests/start/PracticeTest.h"
 
 #include <sys/stat.h>
@@ -28,12 +29,16 @@ TEST_F(AccountFormsTest, RegisterAndLogInAndKeepThePasswordToThemselves) {
     constexpr auto kPassword = "lamp-oil-7";
     host::answerGame();
     show(RZRegisterLayer::scene());
+    play("tap \"请输入账号\"");
+    engine::TextInput::shared().returnPressed();
+    run(2);
+    EXPECT_FALSE(shows("不能有空格")) << "complains of what he hasn't come to";
     fill("ulric", kPassword);
     shoot("account-register");
     EXPECT_FALSE(shows(kPassword));
     server().misbehave("register.do", practice::Fault::Slow);
     // What he types and presses until the answer comes is no part of the account.
-    play("tap \"注册\"\ntap \"ulric\"\ntype \"2\"\nwait 1\ntap \"注册\"");
+    play("tap \"开始\"\ntap \"ulric\"\ntype \"2\"\nwait 1\ntap \"开始\"");
     ASSERT_TRUE(comes("请选择服务器"));
     EXPECT_EQ(log.text().find("/register.do"), log.text().rfind("/register.do")) << "sent twice";
 

@@ -46,8 +46,7 @@ void throwFire(const RZSelCard& card, const MergePtr& merge) {
     const RZSelCard* center = merge->center.get();
     if (!center) return strike(merge);
     const Point from = card.getPosition() + Point{0, card.getContentSize().height * 0.2f};
-    const engine::Rect goal = center->getBoundingBox();
-    const Point to{(goal.minX() + goal.maxX()) / 2, (goal.minY() + goal.maxY()) / 2};
+    const Point to = center->getPosition() + Point{0, center->getContentSize().height * 0.6f};
     auto* fire = engine::ParticleSystem::create("particle/guanqiu.plist");
     fire->setTexture(engine::TextureCache::shared().addImage("particle/fire.png"));
     fire->setPosition(from);

@@ -27,7 +27,7 @@ public:
         auto* picture = engine::Sprite::createWithSpriteFrameName(frame);
         setContentSize(picture->getContentSize());
         const Layout icon(this);
-        light_ = icon.picture("menuico_bg.png", {0.5f, 0.5f});
+        light_ = icon.picture("menuico_bg.png", {0.5f, 1}, {0.5f, 1});
         light_->setVisible(false);
         icon.add(picture, {0.5f, 0.5f});
         open_ = std::move(open);

@@ -38,18 +38,20 @@ bool CreateLayer::init() {
 
 void CreateLayer::build() {
     const Layout window(this);
-    const auto* plate = window.picture("start_panel.png", {0.5f, 0.5f});
+    auto* plate = window.picture("start_panel.png", {0.5f, 0.5f});
     const float aboveMiddle = window.on(plate, {0, 2.0f / 3}).y;
     const float width = getContentSize().width, line = static_cast<float>(scaledFontSize(25)) * 1.5f;
     name_ = engine::EditBox::create({width / 5, line},
                                     engine::NineSliceSprite::createWithSpriteFrameName("name-input.png"));
+    name_->setFontSize(static_cast<float>(scaledFontSize(20)));
     name_->setFontColor(engine::kBlack);
     name_->setPlaceHolder(" Your Name");
     name_->setMaxLength(10);
     name_->setInputFlag(engine::EditBox::InputFlag::InitialCapsWord);
     window.add(name_.get(), {0.5f + 1.0f / 40, aboveMiddle});
-    window.text("输入您的昵称:", window.on(name_.get(), {-0.2f, 0.5f}),
-                {.font = kBoldFont, .size = 18, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    const float indent = 2 * static_cast<float>(scaledFontSize(18)) / plate->getContentSize().width;
+    Layout(plate).text("输入您的昵称:", {0.25f + indent, 2.0f / 3},
+                       {.font = kBoldFont, .size = 18, .color = engine::kWhite, .anchor = {1, 0.5f}});
     message_ = window.text("", {0.5f, 0.5f - line / 3 / getContentSize().height},
                            {.font = kBoldFont, .size = 18, .color = engine::kWhite});
     auto* create =

@@ -13,6 +13,8 @@ public:
 
 private:
     void send(const std::string& name, const std::string& password) override;
+    /// A field that he hasn't come to yet isn't wrong.
+    void editBoxReturn(engine::EditBox*) override { check(); }
     /// The player agrees to the terms.
     bool isReady() const override { return agreement_->getSelectedIndex() == 1; }
 
