@@ -100,13 +100,12 @@ bool StartLayer::init() {
     const auto [width, height] = getContentSize();
     auto* version = Label::create(RZDirector::sharedDirector()->getVersion(), kTextFont, scaledFontSize(25));
     version->setAnchorPoint(0, 1);
+    version->setPosition(width * 0.05f, height * 0.99f);
     addChild(version);
 
     engine::Sprite* title = createTitlePicture();
     title->setPosition(width / 2, height / 2);
     addChild(title, -1);
-    // On the picture, and not on the bar above it.
-    version->setPosition(width * 0.05f, std::min(height, title->getBoundingBox().maxY()) - height * 0.01f);
 
     panel_ = LoginPanel::create(
         // Nothing says so when the player thinks better of it, so that this page goes on as it was.
