@@ -185,7 +185,8 @@ void MysteryShop::addRules(const Layout& page) {
     addLine(GoodsWillGo, kGreen);
     addLine(NoQuestions, kOrange);
 
-    auto* change = page_.createButton({.title = getLanguageText(Change), .stretch = 3}, [this] { changeGoods(); });
+    auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
+                                      [this] { changeGoods(); });
     closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods); });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
     // One of the free changes, or else a ticket.
