@@ -137,7 +137,8 @@ FightBlow FightPlayback::blowOf(const RZFightAttackingData& attack, const RZFigh
     if (blow.guard == target) blow.guard = nullptr;
     if (!hit.afterData) return blow;
     blow.isAnswered = unitOf(hit.afterData->skillOwner) != nullptr;
-    if (attack.attackMode >= AttackMode::Answer) blow.answer = &*hit.afterData;
+    const bool isAnswer = attack.attackMode == AttackMode::Answer || attack.attackMode == AttackMode::StrikeBack;
+    if (isAnswer) blow.answer = &*hit.afterData;
     return blow;
 }
 
