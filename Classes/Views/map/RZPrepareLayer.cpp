@@ -63,7 +63,10 @@ void RZPrepareLayer::goHome() {
 void RZPrepareLayer::build() {
     const Layout page(background_.get());
     const Size panel{1, 0.45f};
-    page.plate("cardmake_log.png", panel, {0.5f, 0.5f});
+    auto* ground = page.plate("cardmake_log.png", panel, {0.5f, 0.5f});
+    // One line across its middle stretches, the rest keeps its shape.
+    const Size frame = ground->getOriginalSize();
+    ground->setCapInsets({{frame.width / 2, frame.height * 0.3f}, {1, 1}});
     cards_ = engine::Node::create();
     cards_->setContentSize({background_->getContentSize().width, background_->getContentSize().height * panel.height});
     page.add(cards_.get(), {0.5f, 0.5f});
