@@ -42,6 +42,12 @@ Sprite* renderToSprite(engine::Node* node, Shade shade) {
     return picture->getSprite();
 }
 
+engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Point at, engine::Point anchor) {
+    auto* strip = panel.plate("blank_panel.png", {width, 0}, at, anchor);
+    strip->setCapInsets({{0, strip->getOriginalSize().width / 2}, {1, 1}});
+    return strip;
+}
+
 Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey) {
     Sprite* sprite = Sprite::createWithSpriteFrameName(frame);
     auto* label = engine::Label::create(title, kBoldFont, scaledFontSize(40));

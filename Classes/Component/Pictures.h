@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Component/Layout.h"
 #include "engine/drawing/Sprite.h"
 
 #include <string>
@@ -11,6 +12,11 @@ enum class Shade { Lighter, Grey };
 /// A picture of a node as it looks now, without its own turns and scale, in another shade: for how it looks pressed or
 /// out of use.
 engine::Sprite* renderToSprite(engine::Node* node, Shade shade);
+
+/// The strip behind a row of cards or words, in its own height and so wide as a share of the panel. Only one line and
+/// one column of its picture stretch.
+engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Point at,
+                                  engine::Point anchor = {0.5f, 0.5f});
 
 /// A frame with a title in its middle, for menus.
 engine::Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey);

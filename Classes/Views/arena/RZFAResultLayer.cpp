@@ -1,4 +1,5 @@
 #include "Component/Layout.h"
+#include "Component/Pictures.h"
 #include "Component/cards/RZRivalSprite.h"
 #include "Data/Tips.h"
 #include "UserData/RZRoleUserData.h"
@@ -52,7 +53,7 @@ void RZFAResultLayer::build() {
     titleLabel_->setColor(engine::kBlack);
     titleLabel_->setFontSize(scaledFontSize(46));
     const Layout panel(background_.get());
-    panel.plate("blank_panel.png", {0.9f, 0}, {0.5f, 0.62f})->setScaleY(1.45f);
+    addStrip(panel, 0.9f, {0.5f, 0.62f})->setScaleY(1.45f);
     panel.add(RZRivalSprite::create(*result_->rivalData, 1), {0.5f, 0.62f});
     if (result_->pvpType == CountsWins) {
         panel.picture("rivallevel_bg.png", {0.5f, 0.37f})->setScale(1.7f);

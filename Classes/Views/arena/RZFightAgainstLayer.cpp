@@ -1,4 +1,5 @@
 #include "Component/Follow.h"
+#include "Component/Pictures.h"
 #include "Component/RZCountdownSprite.h"
 #include "Component/RZListSelSprite.h"
 #include "Component/RZPropNumber.h"
@@ -97,7 +98,7 @@ void RZFightAgainstLayer::onEnter() {
 }
 
 void RZFightAgainstLayer::addRivals(const Layout& panel) {
-    auto* strip = panel.plate("blank_panel.png", {1, 0}, {0.5f, kRivalHeight});
+    auto* strip = addStrip(panel, 1, {0.5f, kRivalHeight});
     strip->setScaleX(0.85f);
     strip->setScaleY(1.45f);
     table_ =

@@ -1,5 +1,6 @@
 #include "Component/FloatingText.h"
 #include "Component/Layout.h"
+#include "Component/Pictures.h"
 #include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/RZDataCache.h"
@@ -154,7 +155,7 @@ void RZRetinueLayerLayer::showPlace() {
     background_->addChild(placePanel_.get());
     const RZCardServantUserData& place = *selected();
     const Layout panel(placePanel_.get());
-    panel.plate("blank_panel.png", {0.9f, 0}, {0.5f, 0.3f});
+    addStrip(panel, 0.9f, {0.5f, 0.3f});
     addFacts(panel, place);
     addGains(panel, place);
     if (selectedPosition_ <= std::ssize(kPlaces)) {

@@ -1,5 +1,6 @@
 #include "Views/cards/TeamBoard.h"
 
+#include "Component/Pictures.h"
 #include "Component/TouchedItem.h"
 #include "engine/actions/Actions.h"
 
@@ -27,7 +28,7 @@ float cardScale(int columns) {
 
 /// A strip for a row of cards, wider than the board. Its sign hangs from its upper edge.
 void addRow(const Layout& board, const char* sign, float y, float anchor) {
-    auto* row = board.plate("blank_panel.png", {1, 0}, {0.5f, y}, {0.5f, anchor});
+    auto* row = addStrip(board, 1, {0.5f, y}, {0.5f, anchor});
     row->setScaleX(1.14f);
     row->setZOrder(kRowOrder);
     Sprite* picture = Layout(row).picture(sign, {0, 1}, {0, 1});

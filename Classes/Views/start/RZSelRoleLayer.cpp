@@ -133,7 +133,9 @@ void RZSelRoleLayer::addDetails() {
     details_ = addSheet(0);
     const Layout page(details_.get());
     const float middle = page.fromWidth(0.45f);
-    page.plate("cardmake_log.png", {1, 0.27f}, {0.5f, middle});
+    auto* ground = page.plate("cardmake_log.png", {1, 0.27f}, {0.5f, middle});
+    const engine::Size frame = ground->getOriginalSize();
+    ground->setCapInsets({{frame.width / 2, frame.height / 2}, {1, 1}});
     values_ = page.add(RZCPropSprite::createWithData("prop5_border.png",
                                                      RZCPropSprite::attributesOf(*RZCardUserData::create()), {0.9f, 1}),
                        {0.8f, middle});
