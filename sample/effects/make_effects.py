@@ -1,7 +1,7 @@
 """Writes the effects of the YAML files beside it as the game reads them, into the folder given as the only argument.
 
-An effect is a list of layers, the first one in front. Each is a `light`, which brightens what lies below, or a `picture`
-(both files of the folder "effect"), or `particles`, which start with the effect. What it does has times in seconds:
+An effect is a list of layers, the first one in front. Each is a `picture`, a file of the folder "effect", or `particles`,
+which start with the effect. What it does has times in seconds:
 
     start   when it begins to show (0)
     fade    how long it comes, stays and goes: [0.1, 0.5, 0.2]
@@ -74,11 +74,8 @@ def turn(value):
 
 def make_layer(number, layer):
     made = {"id": number}
-    for name in ("light", "picture"):
-        if name in layer:
-            made["files" if "frames" in layer else "file"] = f"effect/{layer[name]}.png"
-    if "light" in layer:
-        made["light"] = 1
+    if "picture" in layer:
+        made["files" if "frames" in layer else "file"] = f"effect/{layer['picture']}.png"
     if "frames" in layer:
         made["frames"], made["duration"] = layer["frames"]
     if "anchor" in layer:

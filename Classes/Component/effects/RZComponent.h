@@ -9,8 +9,7 @@
 /// keeps it for the next play.
 ///
 ///     {"Rect": "{200,200}", "Anchor": "{0.5,0.5}", "Elements": [
-///         {"id": 1, "file": "effect/ring.png", "light": 1, "script": {"Action": "rotateby", "Duration": 1, "Value":
-///         90}},
+///         {"id": 1, "file": "effect/ring.png", "script": {"Action": "rotateby", "Duration": 1, "Value": 90}},
 ///         {"id": 2, "files": "effect/fire%d.png", "frames": 8, "duration": 0.05, "position": "{0.5,0.2}"},
 ///         {"id": 3, "particle": "particle/sparks.plist", "texture": "particle/fire.png"}]}
 ///

@@ -36,10 +36,6 @@ RZElement* RZElement::create(const Json::Value& description, const Json::Value& 
 }
 
 void RZElement::addPicture(const Json::Value& description) {
-    // Light brightens what lies below it.
-    if (jsonFraction(description, "light", 0) > 0) {
-        setBlendFunc({engine::BlendFactor::SrcAlpha, engine::BlendFactor::One});
-    }
     const std::string particles = jsonText(description, "particle"), file = jsonText(description, "file");
     if (!particles.empty()) return addParticles(particles, jsonText(description, "texture"));
     if (!file.empty()) {
