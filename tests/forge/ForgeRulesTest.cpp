@@ -1,3 +1,4 @@
+#include "Data/Ids.h"
 #include "Protocol/QueueUnit.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
@@ -230,13 +231,26 @@ TEST_F(Forge, ALessonNarrowsTheChoiceToWhatThereIs) {
 
     ForgeChoice choice(kCardMakeEat);
     EXPECT_TRUE(choice.isCovered(food));
-    EXPECT_TRUE(choice.isPointedTo(pupil));
+    EXPECT_FALSE(choice.isCovered(pupil));
     choice.toggle(pupil);
     // No card is marked as food.
     choice.toggle(food);
     EXPECT_FALSE(choice.isReady());
     choice.toggle(more);
     EXPECT_TRUE(choice.isReady());
+}
+
+TEST_F(Forge, CardsToEvolveBlinkInTheLessonAboutThem) {
+    constexpr int kToEvolve = 70014201;
+    tables_.write("MissionInfo", "FID\n60010008\n");
+    const auto mission = RZMissionUserData::create();
+    mission->initWithIDC(MissionId::Evolving);
+    RZ::missions().mainMission = mission;
+    auto *marked = give(1, 20), *other = give(1, 20);
+    marked->funcID = kToEvolve;
+    const ForgeChoice choice(kCardMakeEvolve);
+    EXPECT_TRUE(choice.isPointedTo(marked));
+    EXPECT_FALSE(choice.isPointedTo(other));
 }
 
 TEST_F(Forge, TwoFullCardsOfALineEvolve) {

@@ -266,7 +266,7 @@ bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
 }
 
 bool ForgeChoice::isPointedTo(const RZCardUserData* card) const {
-    return isLesson() && !contains(card) && !isCovered(card);
+    return mode_ == kCardMakeEvolve && isLesson() && !contains(card) && !isCovered(card);
 }
 
 // --- What the page says.

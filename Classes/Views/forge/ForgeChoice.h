@@ -58,7 +58,7 @@ public:
     RZ::Records<RZCardUserData> getListed() const;
     /// It can't be chosen as things stand.
     bool isCovered(const RZCardUserData* card) const;
-    /// A lesson wants the player to choose it.
+    /// The lesson about evolving wants the player to choose it.
     bool isPointedTo(const RZCardUserData* card) const;
 
     // --- What the page says.
