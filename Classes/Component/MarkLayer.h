@@ -3,7 +3,7 @@
 #include "Utils/Colors.h"
 #include "engine/scene/Layer.h"
 
-/// A veil over the whole window: as long as it is on the stage, nothing below it gets a touch.
+/// A veil over the whole window: as long as it is on the stage, nothing else gets a touch.
 /// No screen uses it yet: popups have a veil of their own (`Views/framework/RZBaseLayer.h`), and `TouchShield` covers a
 /// part of the window.
 class MarkLayer : public engine::ColorLayer {
@@ -15,4 +15,6 @@ public:
         setTouchEnabled(true);
         return true;
     }
+    /// Also those on what is drawn above it.
+    bool onTouchBegan(engine::Touch&) override { return true; }
 };

@@ -5,16 +5,14 @@
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
 #include "Utils/TouchPriority.h"
-#include "engine/drawing/NineSliceSprite.h"
 
 #include <algorithm>
 
-using engine::NineSliceSprite;
 using engine::Size;
 
 namespace {
 
-constexpr engine::Color kChosen{0, 130, 0};
+constexpr engine::Color kChosen{0, 255, 0};
 
 /// Takes the touches beside the chooser, and closes it with the first.
 class Surroundings : public engine::Layer {
@@ -38,14 +36,11 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected o
     made->options_ = std::move(options);
     made->onSelected_ = std::move(onSelected);
 
-    auto* background = NineSliceSprite::createWithSpriteFrameName("announcement_scale_bg.png");
     const Size size = Size{588, 440} * getResourceScale();
     made->setContentSize(size);
-    background->setPreferredSize(size);
     made->addChild(engine::createObject<Surroundings>());
 
     const Layout panel(made);
-    panel.add(background, {0.5f, 0.5f});
     const Size list{0.9f * size.width, 0.6f * size.height};
     made->list_ =
         RowList::create(list, list.height / 4, [made](const Layout& row, int index) { made->fillRow(row, index); });
@@ -72,9 +67,9 @@ void RZChooseSprite::itemPressed() {
 
 void RZChooseSprite::fillRow(const Layout& row, int index) const {
     const RZChooseData& option = *options_[index];
-    row.text(option.text, {0.06f, 0.5f}, {.color = option.isSelected ? kChosen : engine::kBlack, .anchor = {0, 0.5f}});
-    row.picture("choose_border.png", {0.9f, 0.5f});
-    if (option.isSelected) row.picture("choose_seletecd.png", {0.9f, 0.5f});
+    row.text(option.text, {0, 0.5f}, {.color = option.isSelected ? kChosen : engine::kBlack, .anchor = {-0.5f, 0.5f}});
+    row.picture("choose_border.png", {1, 0.5f}, {1.5f, 0.5f});
+    if (option.isSelected) row.picture("choose_seletecd.png", {1, 0.5f}, {1.5f, 0.5f});
 }
 
 void RZChooseSprite::choose(int index) {

@@ -23,8 +23,9 @@ RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<
     made->addChild(shield);
 
     const Layout box(made);
-    box.text(text, {0.5f, 0.57f},
-             {.size = 40, .color = {60, 37, 14}, .box = {0.8f, 0.54f}, .vertical = engine::VerticalAlignment::Center});
+    // Down to the button.
+    box.text(text, {0.5f, 0.5f},
+             {.size = 40, .color = {60, 37, 14}, .box = {0.8f, 0.44f}, .vertical = engine::VerticalAlignment::Center});
     auto* button =
         createStrokeButton({.title = getLanguageText(Tip::Confirm), .stretch = 3}, {made, &RZConfirmSprite::doleave});
     button->setTouchPriority(kTouchDialog - 1);

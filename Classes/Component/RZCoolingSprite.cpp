@@ -1,5 +1,6 @@
 #include "Component/RZCoolingSprite.h"
 
+#include "Component/Pictures.h"
 #include "Utils/Time.h"
 
 using engine::Sprite;
@@ -19,9 +20,7 @@ RZCoolingSprite* RZCoolingSprite::create(float cdTime, const std::string& normal
     });
 
     const engine::Size size = made->getContentSize();
-    made->mask_ = picture(normalFrame);
-    made->mask_->setColor({50, 50, 50});
-    made->mask_->setOpacity(180);
+    made->mask_ = createColorRect(size, {50, 50, 50}, 180);
     made->sweep_ = engine::ProgressTimer::create(picture(normalFrame));
     for (engine::Node* part : std::initializer_list<engine::Node*>{made->mask_.get(), made->sweep_.get()}) {
         part->setPosition(size.width / 2, size.height / 2);

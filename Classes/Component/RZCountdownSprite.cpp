@@ -4,6 +4,8 @@
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 
+#include <utility>
+
 using engine::BitmapLabel;
 
 namespace {
@@ -37,7 +39,6 @@ void RZCountdownSprite::start(std::int64_t endMillis) {
 }
 
 void RZCountdownSprite::run() {
-    pausedAt_ = 0;
     schedule(
         kTick, [this](float) { tick(); }, 0.1f);
 }
@@ -64,19 +65,19 @@ void RZCountdownSprite::stopWithNoCallback() {
 }
 
 void RZCountdownSprite::pauseTimer() {
-    if (!isScheduled(kTick)) return;
+    if (isPause() || !isScheduled(kTick)) return;
     unschedule(kTick);
     pausedAt_ = getTimeMillis();
 }
 
 void RZCountdownSprite::resumeTimer() {
     if (!isPause()) return;
-    endMillis_ += getTimeMillis() - pausedAt_;
+    endMillis_ += getTimeMillis() - std::exchange(pausedAt_, 0);
     run();
 }
 
 bool RZCountdownSprite::isStop() const {
-    return !isScheduled(kTick) || endMillis_ < getTimeMillis();
+    return isPause() || !isScheduled(kTick) || endMillis_ < getTimeMillis();
 }
 
 void RZCountdownSprite::showMillis(std::int64_t millis) {

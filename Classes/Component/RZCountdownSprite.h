@@ -14,7 +14,7 @@ public:
     /// letters as they are.
     static RZCountdownSprite* create(engine::Size size = {}, std::function<void()> onEnd = {}, float labelScale = 0);
 
-    /// Goes on to another end when it runs already.
+    /// Goes on to another end when it runs already. A pause stays one until `resumeTimer`.
     void start(std::int64_t endMillis);
     void stop();
     /// Also forgets `onEnd`.

@@ -1,9 +1,10 @@
 #include "Component/RZListSelSprite.h"
 
 #include "Component/RowList.h"
-#include "Component/TouchShield.h"
 #include "Utils/TouchPriority.h"
 #include "engine/drawing/NineSliceSprite.h"
+
+#include <algorithm>
 
 using engine::Size;
 using engine::Sprite;
@@ -26,11 +27,12 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
 
     Sprite* frame = Sprite::createWithSpriteFrameName("sel_panel.png");
     const Size size = frame->getContentSize();
-    auto* shield = TouchShield::create(size, kTouchDropDown);
-    shield->setPosition(-size.width / 2, 0);
-    made->addChild(shield);
+    made->panel_ = engine::Node::create();
+    made->panel_->setContentSize(size);
+    made->panel_->setPosition(-size.width / 2, 0);
+    made->addChild(made->panel_.get());
 
-    const Layout panel(shield);
+    const Layout panel(made->panel_.get());
     auto* background = engine::NineSliceSprite::createWithSpriteFrameName("sel_panel_bg.png");
     background->setPreferredSize(size);
     panel.add(background, {0.5f, 0.5f});
@@ -62,13 +64,21 @@ void RZListSelSprite::fillRow(const Layout& row, int index) const {
     row.picture("sel_panel_bar.png", {0.5f, 0.5f});
     if (!isEntry(index)) return;
     const RZSelData& entry = entries_[static_cast<std::size_t>(index)];
-    row.text(entry.text, {0.57f, 0.5f}, {.size = 30, .width = 0.7f});
-    if (entry.isSelected) row.picture("ico_seletced.png", {0.12f, 0.5f});
+    const engine::Node* text = row.text(entry.text, {0.5f, 0.5f}, {.size = 40, .width = 0.8f});
+    if (!entry.isSelected) return;
+    // Before a long text, too.
+    Sprite* tick = row.picture("ico_seletced.png", {0.3f, 0.5f});
+    row.move(tick, {std::min(0.3f, row.on(text, {0, 0}).x - row.widthOf(tick) * 0.6f), 0.5f});
 }
 
 void RZListSelSprite::choose(int index) {
     const engine::Ref<RZListSelSprite> alive(this);
     if (isEntry(index) && onSelected_) onSelected_(entries_[static_cast<std::size_t>(index)]);
+}
+
+bool RZListSelSprite::onTouchBegan(engine::Touch& touch) {
+    // The panel's rim is none of the list's business.
+    return !panel_->containsPoint(touch.getLocation());
 }
 
 void RZListSelSprite::onTouchEnded(engine::Touch&) {

@@ -29,7 +29,7 @@ public:
     /// choice closes it, too.
     static void toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, Selected onSelected);
 
-    bool onTouchBegan(engine::Touch&) override { return true; }
+    bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
@@ -39,4 +39,5 @@ private:
 
     std::vector<RZSelData> entries_;
     Selected onSelected_;
+    engine::Ref<engine::Node> panel_;
 };

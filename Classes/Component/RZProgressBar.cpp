@@ -13,12 +13,12 @@ namespace {
 constexpr auto kFill = "fill";
 }
 
-RZProgressBar* RZProgressBar::create(const std::string& backgroundFrame, const std::string& barFrame, bool showsTime,
+RZProgressBar* RZProgressBar::create(const std::string& background, const std::string& bar, bool showsTime,
                                      std::function<void()> onFull) {
     auto* made = engine::createObject<RZProgressBar>();
-    made->initWithSpriteFrameName(backgroundFrame);
+    made->initWithSpriteFrameName(background + ".png");
     made->onFull_ = std::move(onFull);
-    made->bar_ = ProgressTimer::createBar(Sprite::createWithSpriteFrameName(barFrame));
+    made->bar_ = ProgressTimer::createBar(Sprite::createWithSpriteFrameName(bar + ".png"));
     made->time_ = engine::BitmapLabel::create("", getImpactFontPath());
     made->time_->setVisible(showsTime);
     const engine::Size size = made->getContentSize();

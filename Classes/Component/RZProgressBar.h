@@ -12,13 +12,13 @@ enum RZShowTimeTypeEnum { kShowTimePassed, kShowTimeLeft };
 /// A bar that fills within a time, and can say how long that still takes. It hides when it is full. No screen uses it
 /// yet: for a value there is `RZPropNumber`, for a rest of time `RZCountdownSprite`. Otherwise:
 ///
-///     auto* bar = RZProgressBar::create("xp_bg.png", "xp_bar.png", true, [this] { onReady(); });
+///     auto* bar = RZProgressBar::create("xp_bg", "xp_bar", true, [this] { onReady(); });
 ///     bar->setAnimationDuration(secondsLeft, 60);
 ///     bar->startAnimation();
 class RZProgressBar : public engine::Sprite {
 public:
-    /// `onFull` runs at the end of every fill.
-    static RZProgressBar* create(const std::string& backgroundFrame, const std::string& barFrame, bool showsTime,
+    /// The frames are named without their ending. `onFull` runs at the end of every fill.
+    static RZProgressBar* create(const std::string& background, const std::string& bar, bool showsTime,
                                  std::function<void()> onFull = {});
 
     /// The values between which the bar goes, 0 and 1 unless told otherwise. One that comes on the wrong side of the

@@ -26,13 +26,7 @@ void RZRadioMenu::onTouchEnded(Touch& touch) {
     item->activate();
 }
 
-void RZRadioMenu::onTouchCancelled(Touch& touch) {
-    if (touch.serial() != touch_) return;
+void RZRadioMenu::dropTouch() {
     touch_ = 0;
-    point(chosen_.get());
-}
-
-void RZRadioMenu::onExit() {
-    Menu::onExit();
     point(chosen_.get());
 }

@@ -16,8 +16,7 @@ public:
 
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
-    void onTouchCancelled(engine::Touch& touch) override;
-    void onExit() override;
+    void dropTouch() override;
 
 private:
     engine::Ref<engine::MenuItem> chosen_;

@@ -90,7 +90,9 @@ TEST_F(CountdownTest, LeavesOutItsPause) {
 
     countdown->pauseTimer();
     countdown->start(inMillis(5'500));
-    EXPECT_FALSE(countdown->isPause()) << "a countdown that starts runs";
+    EXPECT_TRUE(countdown->isPause() && countdown->isStop()) << "only resuming ends a pause";
+    countdown->resumeTimer();
+    EXPECT_FALSE(countdown->isStop());
 }
 
 TEST(SecondsLeft, RunDownWhetherSomebodyLooksOrNot) {

@@ -66,6 +66,18 @@ TEST_F(DropDownTest, LetsEveryEntryBeReachedAndTapped) {
     EXPECT_FALSE(isOpen());
 }
 
+TEST_F(DropDownTest, LeavesTouchesOnItsRimToWhatLiesBelow) {
+    int presses = 0;
+    constexpr Point kRim{45, 300};
+    auto* button = createStrokeButton({}, {&scene(), [&] { ++presses; }});
+    button->setZOrder(-1);
+    place(button, kRim);
+    tap(kRim);
+    frames(2);
+    EXPECT_EQ(presses, 1);
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
     int presses = 0;
     const Point other{80, 900};
@@ -119,11 +131,14 @@ TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {
     press(kA);
     touches.touchCancelled(0, kA);
     EXPECT_TRUE(ran == 0 && items[1]->isSelected() && !items[0]->isSelected());
+    press(kA);
+    menu->dropTouch();
+    EXPECT_TRUE(ran == 0 && items[1]->isSelected() && !items[0]->isSelected()) << "the finger scrolls";
 }
 
 TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
     int fills = 0;
-    auto* bar = place(RZProgressBar::create("xp_bg.png", "xp_bar.png", true, [&] { ++fills; }));
+    auto* bar = place(RZProgressBar::create("xp_bg", "xp_bar", true, [&] { ++fills; }));
     bar->setMaxTimes(1);
     bar->setAnimationDuration(0.2f, 0.6f);
     bar->startAnimation();
@@ -187,10 +202,10 @@ TEST_F(ListsTest, AVeilTakesEveryTouchWhileItIsThere) {
         bool onTouchBegan(Touch&) override { return ++touches > 0; }
         int touches = 0;
     };
+    auto* veil = place(MarkLayer::createMarkLayer({kBlack, 120}), {0, 0});
     auto* listener = place(createObject<Listener>(), {0, 0});
     listener->setTouchPriority(-10001);
     listener->setTouchEnabled(true);
-    auto* veil = place(MarkLayer::createMarkLayer({kBlack, 120}), {0, 0});
     tap({320, 480});
     EXPECT_EQ(listener->touches, 0);
     veil->removeFromParent();

@@ -66,7 +66,7 @@ Node* radioMenu() {
 }
 
 Node* progressBar(RZShowTimeTypeEnum type) {
-    auto* bar = RZProgressBar::create("xp_bg.png", "xp_bar.png", true);
+    auto* bar = RZProgressBar::create("xp_bg", "xp_bar", true);
     bar->setIsShowTime(true, type);
     bar->setAnimationDuration(20, 60);
     bar->setMaxTimes(1000);
