@@ -281,7 +281,7 @@ TEST_F(Rankings, OpenNobodyWhenTheyChangeUnderTheFinger) {
          RZ::LoadAllianceRankRequest{}, "我的积分 77", "迎战"},
         {LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "press \"查看\" 1",
          [](Session& to) { to.world.lastBoss.fighters.front().damage = 123456; }, RZ::WorldBossLastFightViewRequest{},
-         "伤害 123456", "LV 44"},
+         "伤害 123456", "LV44"},
     };
     for (const auto& [page, way, press, change, news, row, opened] : rankings) {
         SCOPED_TRACE(opened);
