@@ -74,7 +74,8 @@ TEST_P(LongestTexts, CanBeReadInDialogs) {
                                              .message = kind == kWarningRewardItem ? "123" : kNews,
                                              .question = order->getDescription(),
                                              .data = order,
-                                             .payCoin = 12500,
+                                             // That kind asks in the price's place, and only about what is free.
+                                             .payCoin = kind == kWarningCost ? 0 : 12500,
                                              .payType = 1}));
         look("dialog-" + std::to_string(kind));
     }

@@ -9,10 +9,10 @@ enum WarningDialogTypeEnum {
     kWarningPlain = 0,
     kWarningNoEnergy = 1,         ///< offers the item that gives some back
     kWarningCostWithBalance = 2,  ///< a price, and what the player has
-    kWarningCost = 3,             ///< a price
+    kWarningCost = 3,             ///< only asks
     kWarningFormation = 4,        ///< a new formation
     kWarningUseKnightCard = 5,    ///< uses the item itself
-    kWarningBuyKnightCard = 6,    ///< leads to the shop for the same item
+    kWarningBuyKnightCard = 6,    ///< sells him the same item
     kWarningRewardItem = 7,
     kWarningNoUnionDoller = 8,  ///< leads to the recharge
 };
