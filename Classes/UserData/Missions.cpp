@@ -19,7 +19,6 @@ namespace {
 
 constexpr int kMainLine = 1, kLesson = 6;
 constexpr int kNightWatch = 60050121;
-constexpr int kEnded = 2;  // and above
 
 /// Those of the main line and the lessons tell their stories and show their rewards by themselves.
 bool showsItself(const RZMissionUserData& mission) {
@@ -32,7 +31,7 @@ bool isOfMainLine(const RZMissionUserData& mission) {
 }
 
 bool isUnread(const RZMissionUserData& mission) {
-    return !mission.isRead && mission.status < kEnded;
+    return !mission.isRead && !mission.hasEnded();
 }
 
 /// Adds the mission, or brings up to date what is known of it.
@@ -60,7 +59,7 @@ void loadMissions(const LoadMissionDataResponse& response) {
     for (const MissionUnit& unit : response.missionUnits) {
         RZMissionUserData* mission = fileMission(unit);
         if (!isOfMainLine(*mission)) continue;
-        if (mission->status < kEnded || !last || last->status >= kEnded) last = mission;
+        if (!mission->hasEnded() || !last || last->hasEnded()) last = mission;
     }
     if (last) missions().mainMission = last;
     if (RZMissionUserData* mainMission = missions().mainMission.get()) {
@@ -102,7 +101,7 @@ void updateMission(const UpdateMissionDataResponse& response) {
     if (!isKnown) takeNewMission(mission.get());
     const bool isShown = showsItself(*mission);
     if (isShown) tellStory(mission.get());
-    if (mission->status >= kEnded) tellNews(MissionEnded{mission});
+    if (mission->hasEnded()) tellNews(MissionEnded{mission});
     if (!isShown) return;
     if (response.isAchieveNewFormation) {
         tellNews(FormationGained{mission, teams().addNewFormationWithId(response.newFormationId)});
@@ -141,7 +140,7 @@ void Missions::readMissions() {
 }
 
 void Missions::clearFinishedMissions() {
-    std::erase_if(missionDatas, [](const auto& mission) { return mission->status >= kEnded; });
+    std::erase_if(missionDatas, [](const auto& mission) { return mission->hasEnded(); });
 }
 
 Filing fileMissions() {

@@ -34,6 +34,7 @@ public:
     /// Daily missions give more to a higher player.
     void calcMissionAward(int level);
 
+    bool hasEnded() const { return status > 1; }
     /// The functions to whose buttons it points.
     const std::vector<int>& getUIArrowFuncIDs() const { return arrows_; }
     /// It points to this function's button now.

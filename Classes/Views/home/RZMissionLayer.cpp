@@ -27,12 +27,10 @@ engine::Ref<RZWareUserData> firstAward(const std::string& text) {
     return nullptr;
 }
 
-constexpr int kEnded = 2;  // and above; the adventure map still lists them
-
-/// Those under way, by their rows, each of which stands there once.
+/// Those under way, by their rows, each of which stands there once. The adventure map still lists the others.
 RZ::Records<RZMissionUserData> sortedMissions() {
     auto missions = RZ::missions().missionDatas;
-    std::erase_if(missions, [](const auto& mission) { return mission->status >= kEnded; });
+    std::erase_if(missions, [](const auto& mission) { return mission->hasEnded(); });
     std::ranges::stable_sort(missions, {}, [](const auto& mission) { return mission->resIDC; });
     const auto [from, to] = std::ranges::unique(missions, {}, [](const auto& mission) { return mission->resIDC; });
     missions.erase(from, to);

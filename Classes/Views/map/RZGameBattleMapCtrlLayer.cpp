@@ -137,6 +137,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     addButton({.frame = "menu_map.png", .functionId = 70011002}, line(mainMenu, 0), {0, 0}, Focus::Overview,
               [this](auto*) { map_->showOverview(); });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
+    // Further to the right, the number would lie beyond the window.
     activities->setNumberAnchorPoint({1, 0.7f});
     follow(
         activities, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
@@ -329,11 +330,11 @@ RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
         return healing->status == 1 && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
     }
     if (const RZMissionUserData* overview = RZ::missions().getMissionById(kOverview)) {
-        return overview->status > 1 ? Focus::None : Focus::Overview;
+        return overview->hasEnded() ? Focus::None : Focus::Overview;
     }
     // Nobody is led on while the main mission shows that it has ended.
     const engine::Ref<RZMissionUserData>& mainMission = RZ::missions().mainMission;
-    if (mainMission && mainMission->status > 1) return Focus::None;
+    if (mainMission && mainMission->hasEnded()) return Focus::None;
     const RZMissionUserData* swap = RZ::missions().getMissionById(kSwapLesson);
     const bool hasCard = swap && swap->status == 1 && fighters_->getCardAt(swap->getFinishCondParam(1));
     return hasCard ? Focus::Card : Focus::None;
