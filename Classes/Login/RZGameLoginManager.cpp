@@ -116,15 +116,20 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
 }
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed) {
-    post(
-        "login.do", request.jsonString(),
-        [this, completed = std::move(completed)](const Json::Value& answer) {
-            loginedServer.serviceName = jsonText(answer, "nickName");
-            loginedServer.sid = jsonText(answer, "sid");
-            uid = jsonText(answer, "uid");
-            completed(readLoginData(answer));
-        },
-        std::move(failed));
+    const auto answered = [this, completed = std::move(completed),
+                           failed = std::move(failed)](const engine::HttpResponse& response) {
+        const auto answer = parseJsonObject(response.body);
+        // An error may say whose account it is, too.
+        if (answer) {
+            loginedServer.serviceName = jsonText(*answer, "nickName");
+            loginedServer.sid = jsonText(*answer, "sid");
+            uid = jsonText(*answer, "uid");
+        }
+        if (answer && response.succeeded()) return completed(readLoginData(*answer));
+        engine::log("login.do failed: %s", response.succeeded() ? "no JSON object" : response.error.c_str());
+        if (failed) failed();
+    };
+    send("login.do", request.jsonString(), answered);
 }
 
 void RZGameLoginManager::getServiceList(const RZGameLoginRequest& request, std::function<void()> completed,

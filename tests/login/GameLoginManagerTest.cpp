@@ -129,6 +129,16 @@ TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
     }
 }
 
+TEST_F(AccountService, AnErrorSaysWhoseAccountItIs) {
+    status = 500;
+    answer = R"({"nickName":"Ada","sid":"4_2","uid":"secret-uid"})";
+    EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->login(request, done, failed); }), "failed");
+    EXPECT_EQ(manager->loginedServer.serviceName, "Ada");
+    EXPECT_EQ(manager->loginedServer.sid, "4_2");
+    EXPECT_EQ(manager->uid, "secret-uid");
+    EXPECT_FALSE(log.mention("secret"));
+}
+
 TEST_F(AccountService, AnswersOfTheWrongTypesReadAsNothing) {
     answer = R"({"result":{"a":1},"nickName":[1],"serverPort":"x","time":1e300,"uid":null,"code":-1.5,"desc":{}})";
     EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->login(request, done, failed); }), "completed");
