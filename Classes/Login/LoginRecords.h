@@ -51,12 +51,11 @@ struct RZServiceListData {
     static bool sortEnable(const RZServiceListData& a, const RZServiceListData& b) { return a.isEnable > b.isEnable; }
 };
 
-/// The answer of the game's own account login; `sessionId` is a credential.
+/// The answer of the game's own account login.
 struct RZUserLoginData {
     int result = 0;  ///< 1: logged in
     std::string nickName;
     std::string userId;
-    std::string sessionId;
 };
 
 /// The answer to the registration of an account.

@@ -37,8 +37,7 @@ RZGameLoginData readLoginData(const Json::Value& answer) {
 RZUserLoginData readUserLoginData(const Json::Value& answer) {
     return {.result = jsonInt(answer, "result"),
             .nickName = jsonText(answer, "nickName"),
-            .userId = jsonText(answer, "userId"),
-            .sessionId = jsonText(answer, "sessionId")};
+            .userId = jsonText(answer, "userId")};
 }
 
 RZRegisterData readRegisterData(const Json::Value& answer) {
