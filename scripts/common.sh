@@ -5,6 +5,11 @@ fail() {
     exit 1
 }
 
+# Lets one in at a time, by the lock that the caller has open as 9. Whoever waits is told for what.
+take_turn() {
+    flock --nonblock 9 || { echo "Waiting for another $1 to end." && flock 9; }
+}
+
 # Installs the Debian packages that are missing; silent when all are there.
 install_packages() {
     local wanted missing=() package as_root=()
@@ -19,10 +24,13 @@ install_packages() {
         command -v sudo >/dev/null || fail "Missing packages, and no sudo to install them: ${missing[*]}"
         as_root=(sudo)
     fi
-    echo "Installing ${missing[*]}"
-    "${as_root[@]}" apt-get update -qq &&
-        "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" ||
-        fail "The packages could not be installed."
+    {
+        take_turn installation
+        echo "Installing ${missing[*]}"
+        "${as_root[@]}" apt-get update -qq &&
+            "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" ||
+            fail "The packages could not be installed."
+    } 9<scripts/packages.txt
 }
 
 # build FOLDER TARGETS -- CMAKE-OPTIONS
@@ -41,7 +49,7 @@ build() {
     fi
     mkdir -p "$folder"
     {
-        flock --nonblock 9 || { echo "Waiting for another build in $folder to end." && flock 9; }
+        take_turn "build in $folder"
         cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null || fail "The build could not be set up."
         cmake --build "$folder" --target "${targets[@]}" || fail "The build failed."
     } 9>"$folder/build.lock"

@@ -1,12 +1,19 @@
-# Several games that are started together must not build at the same time.
+# Several games that are started together must neither install packages nor build at the same time.
 . scripts/common.sh
 folder=$(mktemp -d) && trap 'rm -rf "$folder"' EXIT
 
-cmake() {
-    mkdir "$folder/busy" && sleep 0.1 && rmdir "$folder/busy"
+alone() {
+    mkdir "$folder/$1" && sleep 0.1 && rmdir "$folder/$1"
 }
+cmake() { alone building; }
+# All packages seem to be missing, and none is really installed.
+dpkg-query() { false; }
+sudo() { "$@"; }
+apt-get() { alone installing; }
+env() { alone installing; }
+
 for game in 1 2 3; do
-    (build "$folder" play --) &
+    (install_packages && build "$folder" play --) >/dev/null &
     games+=($!)
 done
 for game in "${games[@]}"; do wait "$game" || exit 1; done
