@@ -17,7 +17,7 @@ int rounded(float value) {
 }
 
 /// A master of the pupil's own kind teaches him most.
-int lessonOf(const RZCardUserData& pupil, const RZCardUserData& master) {
+int skillExpFrom(const RZCardUserData& pupil, const RZCardUserData& master) {
     constexpr int kOwnKind = 5;
     const int exp = master.getCfgdata()->getEatExp();
     return pupil.getFeed() == master.getResIDC() ? exp * kOwnKind : exp;
@@ -27,7 +27,7 @@ int lessonOf(const RZCardUserData& pupil, const RZCardUserData& master) {
 
 int getSkillExp(const RZCardUserData& pupil, const CardsView& masters) {
     int exp = 0;
-    for (const auto* master : masters) exp += lessonOf(pupil, *master);
+    for (const auto* master : masters) exp += skillExpFrom(pupil, *master);
     return exp;
 }
 
@@ -35,8 +35,8 @@ int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters) {
     const float a = getFormulaParamFactor(kSkill, "a");
     int total = 0;
     for (const auto* master : masters) {
-        const float price =
-            static_cast<float>(master->getCfgdata()->getQuality()) * a * static_cast<float>(lessonOf(pupil, *master));
+        const float price = static_cast<float>(master->getCfgdata()->getQuality()) * a *
+                            static_cast<float>(skillExpFrom(pupil, *master));
         total = boundedNumber(static_cast<double>(total) + (static_cast<double>(price) + 0.5));
     }
     return total;

@@ -80,11 +80,11 @@ std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
 }
 
 /// What the player is asked before the work begins.
-struct Question {
+struct Words {
     int message = 0;
     int question = 0;
 };
-Question questionOf(CardMakeTypeEnum mode) {
+Words wordsOf(CardMakeTypeEnum mode) {
     switch (mode) {
         case kCardMakeSkill:
             return {501314, 501315};
@@ -308,7 +308,7 @@ void RZCardMakeLayer::addBalance() {
 void RZCardMakeLayer::addCancel(const Layout& page) {
     cancel_ = createButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort}, [this] {
         if (isBusy()) return;
-        askToGoOn("", kAskCancel, [this] {
+        askToGoOn("", kAskCancel, 0, [this] {
             order(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation},
                   {[](const RZ::ReincarnateEndResultResponse&) {},
                    [this](const RZ::ReincarnateResultResponse& refusal) {
@@ -363,21 +363,20 @@ void RZCardMakeLayer::refresh() {
 
 void RZCardMakeLayer::confirm() {
     if (isBusy() || !choice_.isReady()) return;
-    const auto [message, question] = questionOf(mode_);
+    const auto [message, question] = wordsOf(mode_);
     std::string text = message > 0 ? getLanguageText(message) : "";
     const std::string warning = warnOfTeams(choice_.getOthers());
     if (!text.empty() && !warning.empty()) text += "\n";
-    askToGoOn(text + warning, question, [this] { send(); });
+    askToGoOn(text + warning, question, choice_.getPrice(), [this] { send(); });
 }
 
-void RZCardMakeLayer::askToGoOn(const std::string& message, int question, std::function<void()> agreed) {
-    const bool isFree = mode_ == kCardMakeEmpower || question == kAskCancel;
+void RZCardMakeLayer::askToGoOn(const std::string& message, int question, int price, std::function<void()> agreed) {
     const auto kind = mode_ == kCardMakeEmpower ? kWarningCost : kWarningCostWithBalance;
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kind,
                                                        .title = getLanguageText(Tip::Hint),
                                                        .message = message,
                                                        .question = getLanguageText(question),
-                                                       .payCoin = isFree ? 0 : choice_.getPrice(),
+                                                       .payCoin = price,
                                                        .isIncome = mode_ == kCardMakeSell,
                                                        .payType = mode_ == kCardMakeReincarnate ? 1 : 0},
                                                       whileAlive(this, std::move(agreed))),

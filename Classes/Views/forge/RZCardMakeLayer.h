@@ -33,7 +33,7 @@ private:
 
     // --- The work.
     void confirm();
-    void askToGoOn(const std::string& message, int question, std::function<void()> agreed);
+    void askToGoOn(const std::string& message, int question, int price, std::function<void()> agreed);
     void send();
     template <class Response>
     void orderWork(const RZ::RZClientRequest& request);
