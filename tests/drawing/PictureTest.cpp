@@ -111,6 +111,19 @@ TEST(NineSlice, CornersKeepTheirSize) {
     EXPECT_EQ(clamped->getCapInsets(), (Rect{0, 6, 12, 6}));
 }
 
+TEST(NineSlice, StretchesItsEdgesWithoutTheirNeighbours) {
+    auto* sheet = Texture::create(paint(12, 12, [](int x, int) { return x >= 4 && x < 8 ? kWhite : kBlack; }));
+    auto* frame = SpriteFrame::create(sheet, {4, 0, 4, 12});
+    for (const Rect insets : {Rect{0, 5, 1, 1}, Rect{3, 5, 1, 1}}) {
+        auto* sprite = NineSliceSprite::createWithSpriteFrame(frame, insets);
+        sprite->setPreferredSize({40, 12});
+        sprite->setAnchorPoint({0, 0});
+        Canvas canvas({40, 12});
+        canvas.show(sprite);
+        for (const int x : {5, 20, 34}) EXPECT_EQ(canvas.at(x, 6), kWhite) << x << " of " << insets.minX();
+    }
+}
+
 TEST(ProgressTimer, ShowsTheDonePart) {
     const auto timer = [](ProgressTimer::Type type, float percentage) {
         auto* node = centred(ProgressTimer::create(Sprite::createWithTexture(quarters())));

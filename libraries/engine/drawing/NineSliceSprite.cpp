@@ -16,8 +16,9 @@ struct Cuts {
 };
 
 /// `low` and `high` bound the stretching part of a picture `length` long, of which only the stretch from
-/// `visibleFrom` on, `visibleLength` long, has pixels.
-Cuts cutsAlong(float length, float low, float high, float drawnLength, float visibleFrom, float visibleLength) {
+/// `visibleFrom` on, `visibleLength` long, has pixels, each as long as `pixel`.
+Cuts cutsAlong(float length, float low, float high, float drawnLength, float visibleFrom, float visibleLength,
+               float pixel) {
     const float borders = low + (length - high);
     // Too small a target has no middle, and its borders share what there is.
     const float borderScale = borders > drawnLength ? drawnLength / borders : 1;
@@ -35,6 +36,10 @@ Cuts cutsAlong(float length, float low, float high, float drawnLength, float vis
         cuts.drawn[i] = place(at);
         cuts.fraction[i] = visibleLength > 0 ? (at - visibleFrom) / visibleLength : 0;
     }
+    // Stretched up to its edge, the picture would fade into what lies beside it in its sheet.
+    const float inside = visibleLength > pixel ? 0.5f * pixel / visibleLength : 0.5f;
+    if (low <= visibleFrom) cuts.fraction[1] = std::max(cuts.fraction[1], inside);
+    if (high >= visibleFrom + visibleLength) cuts.fraction[2] = std::min(cuts.fraction[2], 1 - inside);
     return cuts;
 }
 }  // namespace
@@ -82,10 +87,11 @@ void NineSliceSprite::draw(DrawList& list, const Transform& world) {
     const Size original = getOriginalSize(), drawn = getContentSize(), visible = frame_->getRect().size;
     const Point corner =
         Point{(original.width - visible.width) / 2, (original.height - visible.height) / 2} + frame_->getOffset();
+    const float pixel = frame_->getTexture()->getContentSize().width / frame_->getTexture()->pixelWidth();
     const Cuts columns =
-        cutsAlong(original.width, insets_.minX(), insets_.maxX(), drawn.width, corner.x, visible.width);
+        cutsAlong(original.width, insets_.minX(), insets_.maxX(), drawn.width, corner.x, visible.width, pixel);
     const Cuts rows =
-        cutsAlong(original.height, insets_.minY(), insets_.maxY(), drawn.height, corner.y, visible.height);
+        cutsAlong(original.height, insets_.minY(), insets_.maxY(), drawn.height, corner.y, visible.height, pixel);
     const TextureMap map = TextureMap::of(*frame_->getTexture(), frame_->getRect(), frame_->isRotated());
     const auto vertex = [&](std::size_t column, std::size_t row) {
         return Vertex{world.apply({columns.drawn[column], rows.drawn[row]}), color_, opacity_,
