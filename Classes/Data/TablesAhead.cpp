@@ -7,7 +7,6 @@
 #include "engine/files/PropertyList.h"
 
 #include <chrono>
-#include <future>
 #include <map>
 #include <thread>
 #include <vector>
@@ -36,8 +35,8 @@ struct Task {
 
 }  // namespace
 
-void readTablesAhead() {
-    if (!tablesAhead().empty()) return;
+std::future<void> readTablesAhead() {
+    if (!tablesAhead().empty()) return {};
     std::vector<Task> tasks;
     // They grow with the game, the first ones most.
     for (const std::string& alias :
@@ -49,9 +48,13 @@ void readTablesAhead() {
         Task& task = tasks.emplace_back(Task{files.fullPath(fileOf(alias)), {}});
         tablesAhead().emplace(alias, task.table.get_future());
     }
-    std::thread([tasks = std::move(tasks)]() mutable {
+    std::promise<void> all;
+    auto isRead = all.get_future();
+    std::thread([tasks = std::move(tasks), all = std::move(all)]() mutable {
         for (Task& task : tasks) task.table.set_value(engine::readPropertyList(task.path));
+        all.set_value();
     }).detach();
+    return isRead;
 }
 
 engine::Value takeTable(const std::string& alias) {

@@ -17,10 +17,6 @@ int boundedNumber(Number number) {
     return static_cast<int>(std::clamp<Number>(number, -kLargestNumber, kLargestNumber));
 }
 
-inline int minInt(int a, int b) {
-    return a < b ? a : b;
-}
-
 /// Brings a position on a ring of length 1 back into its first turn, [0, 1).
 inline float wrapUnit(float x) {
     const float wrapped = x - std::floor(x);

@@ -30,12 +30,8 @@ public:
     const tagResource& getResource() const { return resource_; }
     /// True when the engine must draw with `getContentScaleFactor`.
     bool getIsAutoScale() const { return isAutoScale_; }
-    void setIsAutoScale(bool scales) { isAutoScale_ = scales; }
     float getContentScaleFactor() const { return contentScaleFactor_; }
     void setContentScaleFactor(float factor) { contentScaleFactor_ = factor; }
-    /// There is one resource set, so the flag stays false whatever is asked for.
-    void setIsRetina(bool) { resource_.contentScale = 1; }
-    bool getIsRetina() const { return false; }
 
     const std::string& getVersion() const { return version_; }
     void setVersion(const std::string& version) { version_ = version; }
@@ -57,7 +53,6 @@ public:
     bool getIsPause() const { return isPause_; }
     /// The track that played when the music was paused.
     const std::string& getPauseBackgroundMusic() const { return pauseBackgroundMusic_; }
-    void setPauseBackgroundMusic(const std::string& track) { pauseBackgroundMusic_ = track; }
 
 private:
     tagResource resource_;

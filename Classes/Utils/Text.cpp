@@ -53,14 +53,6 @@ std::string formatString(const char* format, ...) {
     return text;
 }
 
-const std::string& formatStringTo(std::string& out, const char* format, ...) {
-    va_list arguments;
-    va_start(arguments, format);
-    out = formatArguments(format, arguments);
-    va_end(arguments);
-    return out;
-}
-
 std::string fillFormat(std::string_view format, std::span<const FormatValue> values) {
     std::string result;
     while (!format.empty()) {

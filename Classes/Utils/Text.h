@@ -9,8 +9,6 @@
 /// printf-style formatting for formats written in the code. For a text that comes from a table, a file or the
 /// server use `fillFormat`.
 std::string formatString(const char* format, ...) __attribute__((format(printf, 1, 2)));
-/// The same, also assigned to `out`.
-const std::string& formatStringTo(std::string& out, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
 /// What `fillFormat` puts in place of one placeholder: a text or a whole number.
 struct FormatValue {

@@ -7,9 +7,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <sstream>
-#include <thread>
 
 namespace {
 
@@ -130,8 +128,7 @@ TEST_F(DataCache, TakesTheTableOfTheGameWhereAnUpdateHasBrokenIt) {
         updated.write("data/ItemInfo.plist", damaged);
         engine::Files::shared().setSearchPaths({updated.path(""), files_.path("")});
         for (const bool isAhead : {false, true}) {
-            if (isAhead) readTablesAhead();
-            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            if (isAhead) readTablesAhead().wait();
             EXPECT_TRUE(RZDataCache().rzDataByName("ItemInfo", 1)->isBound()) << damaged << isAhead;
             forgetTablesAhead();
         }

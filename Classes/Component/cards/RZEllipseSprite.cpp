@@ -1,43 +1,14 @@
 #include "Component/cards/RZEllipseSprite.h"
 
-#include "Component/TouchedItem.h"
-#include "Component/cards/CardMerge.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Ids.h"
-#include "Utils/Scales.h"
-#include "Utils/Time.h"
-#include "engine/actions/Actions.h"
-#include "engine/drawing/ParticleSystem.h"
-#include "engine/drawing/TextureCache.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
-using engine::Point;
 using engine::Ref;
 using engine::Sprite;
-using engine::Touch;
 
 namespace {
-
-constexpr int kTouchPriority = -128;
-enum { kCoastTag = 1, kRollTag };
-
-constexpr float kTick = 0.05f;
-
-// How a flicked ring goes on: so far in each tick for a finger that went a point in a tenth of a second.
-constexpr int kCoastTicks = 16;
-constexpr float kTurnsPerSpeed = 1 / 280.0f / 15;
-constexpr float kFastest = 0.5f / 15;
-
-/// How far a roll has come after so many ticks: it speeds up to a tenth of a turn in each.
-float turnsOfRoll(float ticks) {
-    constexpr float kStart = 0.01f, kGain = 0.005f, kTicksOfGain = 18;
-    const float gaining = std::min(ticks, kTicksOfGain);
-    return kStart * gaining + kGain * gaining * (gaining + 1) / 2 + (kStart + kGain * kTicksOfGain) * (ticks - gaining);
-}
 
 void setUsedUp(RZSelCard& unknown, bool usedUp) {
     if (unknown.getDataSource()) unknown.getDataSource()->isReincarnateEnd = usedUp;
@@ -51,24 +22,6 @@ void setUsedUp(RZSelCard& unknown, bool usedUp) {
 }
 
 }  // namespace
-
-struct RZEllipseSprite::Turn {
-    using Subject = RZEllipseSprite;
-    using Value = float;
-    static Value get(const RZEllipseSprite& ring) { return ring.turned_; }
-    static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.turned_); }
-};
-
-/// Of a roll that speeds up, in ticks.
-struct RZEllipseSprite::Roll {
-    using Subject = RZEllipseSprite;
-    using Value = float;
-    static Value get(const RZEllipseSprite&) { return 0; }
-    static void set(RZEllipseSprite& ring, Value ticks) {
-        ring.turn(turnsOfRoll(ticks) - turnsOfRoll(ring.rolled_));
-        ring.rolled_ = ticks;
-    }
-};
 
 RZEllipseSprite* RZEllipseSprite::create(const rzEllipseConfig& ellipse) {
     return engine::createObject<RZEllipseSprite>(ellipse);
@@ -245,158 +198,4 @@ void RZEllipseSprite::resetUnknowCard() {
     }
     for (const auto& card : cards_) setUsedUp(*card, false);
     resetObjects();
-}
-
-// --- Turning.
-
-void RZEllipseSprite::turn(float amount) {
-    turned_ += amount;
-    for (const auto& card : cards_) card->roundWithRound(amount);
-}
-
-void RZEllipseSprite::startRoll(engine::Action* roll) {
-    letGo();
-    stopActionByTag(kCoastTag);
-    stopActionByTag(kRollTag);
-    roll->setTag(kRollTag);
-    runAction(roll);
-}
-
-void RZEllipseSprite::autoRolling(int quarters) {
-    const auto ticks = static_cast<float>(5 * quarters + 1);
-    const float seconds = ticks * kTick;
-    auto* hole = engine::ParticleSystem::create("particle/blackhole.plist");
-    hole->setTexture(engine::TextureCache::shared().addImage("particle/blackbluetexture.png"));
-    hole->setPosition(ring_.center);
-    hole->setScale(1.2f * getResourceScale());
-    hole->setAutoRemoveOnFinish(true);
-    hole->runAction(engine::Sequence::create(engine::DelayTime::create(seconds),
-                                             engine::CallFunc::create([hole] { hole->stopSystem(); })));
-    addChild(hole, 1000);
-    rolled_ = 0;
-    startRoll(engine::Sequence::create(engine::ChangeTo<Roll>::create(seconds, ticks),
-                                       engine::CallFunc::create([this] { endShow(); })));
-}
-
-void RZEllipseSprite::manualRolling(float amount) {
-    if (touchedCard_ || getIsAutoRolling()) return;
-    startRoll(engine::EaseInOut::create(engine::ChangeBy<Turn>::create(amount * 10, amount * 2.5f), 2));
-}
-
-bool RZEllipseSprite::getIsAutoRolling() const {
-    return getActionByTag(kRollTag) != nullptr;
-}
-
-void RZEllipseSprite::endShow() {
-    if (const auto atEnd = std::exchange(atEnd_, nullptr)) atEnd();
-}
-
-void RZEllipseSprite::elfsFlying() {
-    playCardMerge(cards_, centerCard_.get(), mergeEffect_, whileAlive(this, [this] {
-                      const auto burnt = std::exchange(cards_, {noneCard_});
-                      const Ref<RZSelCard> center = std::exchange(centerCard_, nullptr);
-                      noneCard_->setVisible(true);
-                      endShow();
-                      // Only now: whoever waited may still want the pictures.
-                      for (const auto& card : burnt) {
-                          if (card != noneCard_) card->removeFromParent();
-                      }
-                      if (center) center->removeFromParent();
-                  }));
-}
-
-// --- Touches.
-
-void RZEllipseSprite::onEnter() {
-    Node::onEnter();
-    engine::Director::shared().touchDispatcher().addDelegate(this, kTouchPriority, false);
-}
-
-void RZEllipseSprite::onExit() {
-    engine::Director::shared().touchDispatcher().removeDelegate(this);
-    letGo();
-    Node::onExit();
-}
-
-RZSelCard* RZEllipseSprite::cardUnder(const Touch& touch) const {
-    const auto& children = getChildren();
-    for (auto child = children.rbegin(); child != children.rend(); ++child) {
-        auto* card = dynamic_cast<RZSelCard*>(child->get());
-        if (card && card->isVisible() && card->containsPoint(touch.getLocation())) return card;
-    }
-    return nullptr;
-}
-
-bool RZEllipseSprite::onTouchBegan(Touch& touch) {
-    const Point location = touch.getLocation();
-    if (getIsAutoRolling() || !isShownAt(location)) return false;
-    if (engine::Director::shared().touchDispatcher().isCovered(this, location)) return false;
-    stopActionByTag(kCoastTag);
-    RZSelCard* card = cardUnder(touch);
-    if (!card) return false;
-    touchedCard_ = card;
-    touch_ = touch.serial();
-    touchedAt_ = getTimeMillis();
-    isDragged_ = false;
-    finger_ = convertToNodeSpace(location);
-    grip_ = touchedCard_->getPosition();
-    way_ = {};
-    return true;
-}
-
-void RZEllipseSprite::onTouchMoved(Touch& touch) {
-    if (touch.serial() != touch_ || touchedCard_ == centerCard_) return;
-    if (!isDragged_ && !hasMoved(touch)) return;
-    const Point finger = convertToNodeSpace(touch.getLocation());
-    const Point way = finger - finger_;
-    finger_ = finger;
-    // The slack is lost, or the ring would begin with a jump.
-    if (!std::exchange(isDragged_, true)) return;
-    // Only what it has gone in one direction gives the ring a swing.
-    const bool hasTurnedBack = way.x * way_.x < 0 || way.y * way_.y < 0;
-    way_ = hasTurnedBack ? way : way_ + way;
-    grip_ = grip_ + way;
-    const float amount = turnFor(way);
-    if (amount != 0) isFalling_ = amount < 0;
-    turn(amount);
-}
-
-float RZEllipseSprite::turnFor(Point way) const {
-    const float wholeTurn = 2 * std::numbers::pi_v<float>;
-    const Point fromCenter = grip_ - ring_.center;
-    const bool isAside = std::abs(fromCenter.x) > (ring_.radiusX - touchedCard_->getContentSize().width) / 2;
-    if (isAside && 2 * std::abs(way.y) > std::abs(way.x)) {
-        return (fromCenter.x > 0 ? -way.y : way.y) / (wholeTurn * ring_.radiusY);
-    }
-    return (fromCenter.y > 0 ? way.x : -way.x) / (wholeTurn * ring_.radiusX);
-}
-
-void RZEllipseSprite::coast() {
-    const float way = std::max(std::abs(way_.x), std::abs(way_.y)) / getResourceScale();
-    const float tenths = std::max(static_cast<float>(getTimeMillis() - touchedAt_) / 100, 0.01f);
-    const float speed = std::min(way / tenths * kTurnsPerSpeed, kFastest);
-    auto* turning = engine::ChangeBy<Turn>::create(kCoastTicks * kTick, (isFalling_ ? -speed : speed) * kCoastTicks);
-    turning->setTag(kCoastTag);
-    runAction(turning);
-}
-
-void RZEllipseSprite::letGo() {
-    touch_ = 0;
-    touchedCard_ = nullptr;
-}
-
-void RZEllipseSprite::onTouchEnded(Touch& touch) {
-    if (touch.serial() != touch_) return;
-    const Ref<RZEllipseSprite> keeper(this);
-    const Ref<RZSelCard> card = touchedCard_;
-    letGo();
-    if (isDragged_) return coast();
-    if (card == noneCard_) return;
-    const bool isCenter = card == centerCard_;
-    if (isCenter && canSelect_) centerRemoveObject();
-    if (const auto select = select_) select(isCenter ? nullptr : card.get());
-}
-
-void RZEllipseSprite::onTouchCancelled(Touch& touch) {
-    if (touch.serial() == touch_) letGo();
 }

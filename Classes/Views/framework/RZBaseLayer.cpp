@@ -257,7 +257,6 @@ bool RZBaseLayer::handleTouchBegan(Touch& touch) {
     cleanupEvent();
     if (isLeaving_) return true;
     Press press{touch};
-    press.isOnTarget = touchTarget_ && touchTarget_->onTouchBegan(touch);
     press.takers = offer(touch);
     press_ = press;
     return true;
@@ -271,16 +270,12 @@ void RZBaseLayer::handleTouchMoved(Touch& touch) {
 void RZBaseLayer::handleTouchEnded(Touch& touch) {
     if (!follows(touch)) return;
     const Press press = *std::exchange(press_, std::nullopt);
-    const Ref<engine::Layer> target = touchTarget_;
-    if (press.isOnTarget && target) target->onTouchEnded(touch);
     for (const Taker& taker : press.takers) taker.delegate->onTouchEnded(touch);
 }
 
 void RZBaseLayer::cleanupEvent() {
     if (!press_) return;
     Press press = *std::exchange(press_, std::nullopt);
-    const Ref<engine::Layer> target = touchTarget_;
-    if (press.isOnTarget && target) target->onTouchCancelled(press.touch);
     for (const Taker& taker : press.takers) taker.delegate->onTouchCancelled(press.touch);
 }
 

@@ -128,8 +128,6 @@ protected:
     engine::Ref<engine::Node> background_;
     engine::Ref<engine::Label> titleLabel_;
     engine::Ref<RZControlButton> closeButton_;
-    /// Takes touches beside all others, and before them. Moves it gets from the screen.
-    engine::Ref<engine::Layer> touchTarget_;
     Leaving leaveAnimation_ = Leaving::Shrinks;
     /// Closes by itself after a while when the player lets the game go on alone. Set in `init`.
     bool isAutoClose_ = false;
@@ -145,7 +143,6 @@ private:
     /// The finger that the screen follows. When another comes down, it follows that one.
     struct Press {
         engine::Touch touch;
-        bool isOnTarget = false;
         std::vector<Taker> takers;
     };
 
