@@ -19,6 +19,12 @@ protected:
 TEST_P(MapPictures, AreThereToLookAt) {
     enterMap(22010103);
     shot("begin");
+    // Where the road forks, it couldn't be changed.
+    tap(middleOf(*getControls().getFighters().getCardAt(1)));
+    run(30);
+    shot("swap");
+    tap("btn_close.png");
+    run(60);
     while (map()->getRole()->getNextFootPointList().size() < 2) {
         map()->readyToGoForward();
         comes([] { return !map()->getRole()->isMoving(); });
@@ -29,10 +35,6 @@ TEST_P(MapPictures, AreThereToLookAt) {
     shot("menu");
     tap("menu_map.png");
     shot("overview");
-    tap("menu_map.png");
-    tap(middleOf(*getControls().getFighters().getCardAt(1)));
-    run(60);
-    shot("swap");
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, MapPictures, testWindows());
