@@ -112,6 +112,9 @@ def shrink(canvas, x, y, side, size, rim):
     target.flush()
     pixels = np.frombuffer(target.get_data(), np.uint8).reshape(*small.shape, 4).astype(np.float32) / 255
     small.pixels = pixels[..., [2, 1, 0, 3]] * small.mask({"box": [1, 1, size - 2, size - 2, 9]})[..., None]
+    # Levels and amounts are written on its lower edge.
+    low = np.clip(np.linspace(-1.3, 1, small.shape[0]), 0, 1)[:, None] * small.pixels[..., 3]
+    small.blend(low.astype(np.float32), PALETTE.colour("night"), 0.85)
     ring = small.mask({"box": [2.5, 2.5, size - 5, size - 5, 8], "width": 3})
     small.solid(ring, PALETTE.material(rim), bevel=2, outline=0.8)
     return sheets.to_bytes(small.finish())
