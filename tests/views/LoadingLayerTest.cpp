@@ -62,10 +62,8 @@ protected:
         ScreensTest::TearDown();
     }
 
-    /// The page S is a place that others lead to.
     static LoadingData* opener(const std::string& name, std::vector<LoadingDataUnit> units = {}) {
-        return LoadingData::create(
-            {.name = name, .units = std::move(units), .view = TestScreen::maker(name), .isPlace = name == "S"});
+        return LoadingData::create({.name = name, .units = std::move(units), .view = TestScreen::maker(name)});
     }
 
     static TestScreen* find(Node* parent, const std::string& name) {
@@ -163,14 +161,6 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A settle push:B settle over:Bc pop", "A"},
         {"replace:A settle push:B pop", "A"},
         {"replace:A settle push:B pop settle popup:c", "Ac"},
-        // a place that is open comes back, without what has opened over it
-        {"replace:A settle push:S settle push:B settle push:S", ".S"},
-        {"replace:A settle push:S settle push:B push:S", ".S"},
-        {"replace:S settle push:B settle push:C settle push:S settle push:B", ".B"},
-        {"replace:A settle push:S settle popup:b settle over:Sc settle push:S", ".S"},
-        {"replace:A settle push:S settle popup:b settle push:B settle push:S popup:c", ".Sc"},
-        {"replace:A settle push:S settle replace:B settle push:S", ".S"},
-        {"replace:A settle push:B settle push:C settle push:B", "...B"},
         // an opener that makes no page
         {"replace:A settle refused", "A"},
         {"replace:A settle refused popup:b", "Ab"},

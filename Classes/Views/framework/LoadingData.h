@@ -62,9 +62,6 @@ public:
         /// Makes the page or the popup.
         std::function<engine::Node*()> view;
         int sceneTag = engine::Node::kNoTag;  ///< of the scene that a page stands in
-        /// For a page that many others lead to, and that is always the same: whoever goes to it while it is open below
-        /// comes back to it, so that circles don't pile up.
-        bool isPlace = false;
         /// For an opener that shows nothing by itself: runs when all is loaded.
         std::function<void()> next;
         /// For an opener that can't do without a reply: runs when the server refuses it or is silent, and leads

@@ -123,31 +123,10 @@ void moveMessages(const LoadingOverlay& overlay, Scene& page) {
     }
 }
 
-RZBaseLayerInterface* pageOf(const Scene& scene) {
-    return dynamic_cast<RZBaseLayerInterface*>(scene.getChildByTag(LoadingLayer::kViewLayerTag));
-}
-
 bool isMakingWay(const Scene* scene) {
-    const auto* page = scene ? pageOf(*scene) : nullptr;
+    const auto* page =
+        scene ? dynamic_cast<RZBaseLayerInterface*>(scene->getChildByTag(LoadingLayer::kViewLayerTag)) : nullptr;
     return page && page->isMakingWay();
-}
-
-/// Whether the scene shows the place that the opener leads to.
-bool isPlaceOf(const Scene& scene, const LoadingData& opener) {
-    const Node* page = scene.getChildByTag(LoadingLayer::kViewLayerTag);
-    const auto* shown = page ? dynamic_cast<LoadingData*>(page->getUserObject()) : nullptr;
-    return opener.plan.isPlace && shown && shown->plan.name == opener.plan.name;
-}
-
-/// Those of the page and those of whatever shows. What waits in the popup queue is no answer to where the player goes.
-void closePopups(const Scene& scene) {
-    const Node* page = scene.getChildByTag(LoadingLayer::kViewLayerTag);
-    for (const Node* parent : {page, static_cast<const Node*>(&scene)}) {
-        for (const Ref<Node>& child : std::vector(parent->getChildren())) {
-            auto* popup = dynamic_cast<RZBaseLayerInterface*>(child.get());
-            if (popup && child != page) popup->doLeave(Closing::Cancelled);
-        }
-    }
 }
 
 }  // namespace
@@ -262,28 +241,11 @@ void LoadingLayer::start(const Request& request) {
         popupQueueOf(*getTopScene()).addLayer(request.opener.get(), *request.queuedNow);
         return;
     }
-    if (comesBack(request)) return;
     engine::log(".....StartLoading: %s", request.opener->plan.name.c_str());
     state_ = State::Loading;
     current_ = request;
     units_ = Ref<UnitLoader>::adopt(new UnitLoader(request.opener.get()));
     showOverlay();
-}
-
-bool LoadingLayer::comesBack(const Request& request) {
-    if (request.viewType != kShowViewPushScene) return false;
-    const std::vector<Ref<Scene>> scenes = Director::shared().scenes();
-    const auto place =
-        std::ranges::find_if(scenes, [&](const Ref<Scene>& scene) { return isPlaceOf(*scene, *request.opener); });
-    if (place == scenes.end()) return false;
-    state_ = State::Fading;
-    closePopups(**place);
-    for (auto above = scenes.end() - 1; above != place; --above) {
-        // Whoever has opened it may wait for it.
-        if (RZBaseLayerInterface* page = pageOf(**above)) page->doLeave(Closing::Cancelled);
-        Director::shared().popScene();
-    }
-    return true;
 }
 
 void LoadingLayer::showOverlay() {

@@ -28,8 +28,7 @@ public:
     // --- Opening screens. An opener that has to wait is kept.
     /// A full page in place of all others.
     static void replaceScene(LoadingData* opener);
-    /// A full page over the one that shows, which comes back afterwards. A place that is open already comes back
-    /// itself, and what has opened over it closes.
+    /// A full page over the one that shows, which comes back afterwards.
     static void pushScene(LoadingData* opener);
     /// Only loads, in place of all pages; the opener's `next` then says what comes.
     static void replaceNone(LoadingData* opener);
@@ -80,7 +79,6 @@ private:
     void show();
     void giveUp();
     void goBack(const Request& request);
-    bool comesBack(const Request& request);
     void goOn(const std::function<void()>& next);
     void settle();
     void serveQueue();

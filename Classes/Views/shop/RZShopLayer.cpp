@@ -37,8 +37,7 @@ LoadingData* LoadingShopData::create() {
          .units = {spriteSheet("ui-common"), spriteSheet("ui-main"), spriteSheet("ui-cardform"),
                    spriteSheet("ui-rankpay"), serverRequest<RZ::LoadShopListResponse>(RZ::LoadShopListRequest{})},
          .view = makeScreen<RZShopLayer>(),
-         .sceneTag = kSceneTag,
-         .isPlace = true});
+         .sceneTag = kSceneTag});
 }
 
 bool RZShopLayer::init() {

@@ -105,6 +105,5 @@ LoadingData* LoadingVipShowData::create() {
     return LoadingData::create({.name = "LoadingVipShowData",
                                 .units = {spriteSheet("ui-common"), spriteSheet("ui-start"), spriteSheet("ui-cardmake"),
                                           serverRequest<RZ::LoadPayListResponse>(RZ::LoadPayListRequest{})},
-                                .view = makeScreen<RZVipShowLayer>(),
-                                .isPlace = true});
+                                .view = makeScreen<RZVipShowLayer>()});
 }

@@ -47,8 +47,6 @@ public:
     /// During a transition already the new one.
     Scene* getRunningScene() const { return running_.get(); }
     int sceneCount() const { return static_cast<int>(stack_.size()); }
-    /// From below to above. The last one may still have to come on.
-    const std::vector<Ref<Scene>>& scenes() const { return stack_; }
     /// True from the request for another scene until it stands alone, its transition included.
     bool isChangingScene() const {
         return changingScene_ || transition_ || (!stack_.empty() && stack_.back() != running_);
