@@ -67,18 +67,22 @@ void addStarBar(Node* picture, const ThingLook& card) {
 
 namespace {
 
-/// The frame with the picture in so much of its own size; 0: half as wide as the cell.
+/// The frame, and in it the picture. On a button that has so much of its own size and lies over the border; elsewhere
+/// (0) it is half as wide as the cell, and the border goes round it.
 Sprite* createCell(const ThingLook& thing, const ItemCellStyle& style, float pictureScale) {
     const Frames frames = framesOf(style.border);
+    const bool isOnButton = pictureScale > 0;
     Sprite* back = Sprite::createWithSpriteFrameName(frames.back);
-    const Size size = back->getContentSize() * style.scale;
+    Sprite* border = frames.border ? Sprite::createWithSpriteFrameName(frames.border) : nullptr;
+    const Size size = (isOnButton && border ? border : back)->getContentSize() * style.scale;
     Sprite* cell = createColorRect(size, {50, 50, 50}, 0);
     addInMiddle(cell, back, style.scale);
+    if (border && isOnButton) addInMiddle(cell, border, style.scale);
     Sprite* picture = createPicture(thing);
     const float width = picture->getContentSize().width;
-    if (pictureScale == 0) pictureScale = width > 0 ? size.width / 2 / width : 1;
+    if (!isOnButton) pictureScale = width > 0 ? size.width / 2 / width : 1;
     addInMiddle(cell, picture, pictureScale);
-    if (frames.border) addInMiddle(cell, Sprite::createWithSpriteFrameName(frames.border), style.scale);
+    if (border && !isOnButton) addInMiddle(cell, border, style.scale);
     if (style.count < 0) return cell;
     auto* count =
         engine::BitmapLabel::create("x " + std::to_string(style.count), getResourcePath("fonts/maintime.fnt"));

@@ -111,7 +111,7 @@ void RZWaringLayer::initUseKnightFormation() {
     }
     panel.text(content_.question, {0.5f, 0.3f}, {.color = kBrown, .box = {kLineWidth, 0.1f}, .vertical = kMiddle});
     if (!content_.cancelButton.empty()) {
-        auto* confirm = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4},
+        auto* confirm = createButton({.title = "确定", .stretch = 4},
                                      [this, isForSale] { isForSale ? buyKnightCard() : useKnightCard(); });
         panel.add(confirm, {0.5f, 0.2f});
         closeWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
