@@ -72,6 +72,8 @@ public:
     bool init() override {
         if (!RZBaseScene::init("worldboss_bg.png", "", "main_topbar.png", "")) return false;
         topBar_->setVisible(false);
+        // The server may have gone on telling of blows since the player left.
+        RZ::worldBoss().worldBossHurtData.clear();
         return true;
     }
     void build() override;

@@ -125,8 +125,9 @@ private:
         auto& host = engine::HostBridge::shared();
         host.registerReply(kReplies, kShareReply, this, [this](const engine::Value& answer) {
             // A host that doesn't say so hasn't shared anything.
-            const std::string installed = answer["Installed"].asText();
-            if (installed.empty() || installed == "NO") return RZConfirmSprite::show(getLanguageText(NotShared));
+            const engine::Value& installed = answer["Installed"];
+            if (installed.isNull() || installed.asText() == "NO")
+                return RZConfirmSprite::show(getLanguageText(NotShared));
             askServer(RZ::WeixinAwardRequest{}, {.key = kThanks, .answers = {showThanks}});
             engine::HostBridge::shared().removeReply(kReplies, kShareReply);
         });
