@@ -161,7 +161,7 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
     play("tap \"btn_close.png\"\nwait 1\ntap \"开始扫荡\"\nwait 1");
     EXPECT_FALSE(shows("扫荡完成"));
     RZ::player().sweepRemainTime = 2;
-    EXPECT_TRUE(comes("自动招揽战败的敌人"));
+    EXPECT_TRUE(comes("自动招揽败者"));
 
     onServer([](Player& player) {
         player.nextSweep = {};

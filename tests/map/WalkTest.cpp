@@ -285,7 +285,7 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
     EXPECT_FALSE(shows("离开"));
     // What he is to do stays open to him.
-    tap("任务名称");
+    tap("任务目标");
     EXPECT_TRUE(comes([] { return !map()->isRunning(); }));
     settle();
     play("tap \"btn_return.png\"");

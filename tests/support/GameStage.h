@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Component/effects/RZElementCache.h"
 #include "RZApplication.h"
 #include "UserData/Functions.h"
 #include "Utils/RZDirector.h"
@@ -27,7 +28,8 @@ public:
     ~GameStage() {
         LoadingLayer::clearSharedInstance();
         engine::Director::shared().purge();
-        // Frames have the size of the window that they were read for.
+        // Frames and effects have the size of the window that they were read for.
+        RZElementCache::sharedInstance()->clear();
         engine::SpriteFrameCache::shared().removeSpriteFrames();
         engine::TextureCache::shared().removeAllTextures();
         RZDirector::sharedDirector()->setScreenSize({640, 960});

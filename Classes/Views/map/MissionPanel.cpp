@@ -39,7 +39,8 @@ void MissionPanel::refreshMissionPanel() {
     removeAllChildren();
     const Layout panel(this);
     for (const float height : {0.83f, 0.68f}) panel.picture("activity_line.png", {0.5f, height});
-    if (mission->isHaveNew) panel.picture("pop_newtask.png", {0.98f, 0.98f}, {1, 1});
+    // The news cover the panel's upper right corner, so it stands beside the second caption.
+    if (mission->isHaveNew) panel.picture("pop_newtask.png", {0.98f, 0.815f}, {1, 1})->setScale(0.8f);
     constexpr int kFirst = 60010001;
     if (mission->isNew && (!mission->getUIArrowFuncIDs().empty() || mission->resIDC == kFirst)) addLight();
     addReward(*mission);

@@ -119,14 +119,16 @@ private:
         constexpr engine::Color kGrey{166, 166, 166};
         const bool isOpen = canEnter(*area);
         const Layout on(icon);
-        const auto add = [&](RZLabelTTF* label, engine::Point anchor) {
-            keepReadable(on.add(label, {0.5f, 0.3f}, anchor), {icon->getContentSize().width, 0});
+        const auto add = [&](RZLabelTTF* label, engine::Point at, engine::Point anchor) {
+            keepReadable(on.add(label, at, anchor), {icon->getContentSize().width, 0});
+            return label;
         };
         const bool hasWhiteName = isOpen || area->state > kOpenState;
-        add(RZLabelTTF::createCaption(area->getName(), 18, hasWhiteName ? engine::kWhite : kGrey), {0.5f, 1});
+        const auto* name = add(RZLabelTTF::createCaption(area->getName(), 18, hasWhiteName ? engine::kWhite : kGrey),
+                               {0.5f, 0.3f}, {0.5f, 1});
         add(RZLabelTTF::createWithStrokeSize(row.getPointTips(), kTitleFont, scaledFontSize(18),
                                              isOpen ? engine::kWhite : kWarningRed, engine::kBlack, 0.3f),
-            {0.5f, 1.8f});
+            on.on(name, {0.5f, -0.3f}), {0.5f, 0.5f});
         if (!isOpen) {
             on.picture("zoneico_lock.png", {0.5f, 0.5f});
         } else if (area->isLast) {

@@ -1,4 +1,5 @@
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
@@ -31,7 +32,11 @@ public:
                                                     .size = {frame.width * 11.4f, frame.height * 1.5f}},
                                                    [this, team] { choose(team); });
             panel.add(button, {0.5f, height});
-            if (team == shown_) button->setTitleColorForState(kWarningRed, engine::ControlState::Normal);
+            if (team == shown_) {
+                button->setTitleColorForState(kWarningRed, engine::ControlState::Normal);
+                // Red letters would drown in the button.
+                static_cast<RZLabelTTF*>(button->getTitleLabel())->setStrokeColor(engine::kWhite);
+            }
             const auto keepOut = [&](int reason) {
                 button->setEnabled(false);
                 panel.text(getLanguageText(reason), panel.on(button, {0.5f, -0.15f}),

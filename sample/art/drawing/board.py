@@ -36,16 +36,23 @@ def ripples(canvas, phase):
 
 
 @kind
-def menu_button(canvas, icon, words, state="normal", text=24, of="night_stone", rim="gold", share=0.66):
-    """A button with a pictogram and its name."""
+def menu_button(
+    canvas, icon, words, state="normal", text=24, of="night_stone", rim="gold", share=0.66, beside=False
+):
+    """A button with a pictogram and its name, under it or `beside` it."""
     width, height = canvas.width, canvas.height
     box = (3, 3, width - 6, height - 9)
     filling = {"normal": of, "pressed": "bright_enamel", "disabled": "grey_enamel"}[state]
     inside = plate(canvas, box, "iron" if state == "disabled" else rim, filling, 14, 4, bevel=8, shadow=4)
     gloss(canvas, inside, box, 0.1)
     size = height * share
-    light = canvas.mask({"circle": [width / 2, size * 0.6, size * 0.24]})
-    canvas.glow(fields.blur(light, size * 0.24 * canvas.detail) * inside, (0.75, 0.45, 0.25), 0.5)
-    figure(canvas, icon, (width - size) / 2, height * 0.05, size)
-    write(canvas, words, width / 2, height - 16, text, "gold" if state != "disabled" else "iron")
+    tone = "gold" if state != "disabled" else "iron"
+    if beside:
+        figure(canvas, icon, width * 0.3 - size / 2, (height - 3 - size) / 2, size)
+        write(canvas, words, width * 0.63, (height - 3) / 2 + text * 0.36, text, tone)
+    else:
+        light = canvas.mask({"circle": [width / 2, size * 0.6, size * 0.24]})
+        canvas.glow(fields.blur(light, size * 0.24 * canvas.detail) * inside, (0.75, 0.45, 0.25), 0.5)
+        figure(canvas, icon, (width - size) / 2, height * 0.05, size)
+        write(canvas, words, width / 2, height - 16, text, tone)
     fade_when_disabled(canvas, state)

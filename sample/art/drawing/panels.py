@@ -132,7 +132,8 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None):
         for place in (0.2, 0.8):
             figure(canvas, "stud", canvas.width * place - 20, field[1] + field[3] / 2 - 20, 40)
     elif plaque:
-        box = (middle - plaque / 2, 4, plaque, thickness - 8)
+        # Titles stand above the middle, 0.4 of the height below the upper edge.
+        box = (middle - plaque / 2, 3, plaque, canvas.height * 0.8 - 6)
         board = plate(canvas, box, "gold", "crimson_enamel", 20, 6, bevel=14, shadow=6)
         gloss(canvas, board, box, 0.1)
         size = box[3] * 0.5

@@ -85,7 +85,7 @@ def realm(canvas, scene, ground, horizon, haze, road, river=None, stream="water"
 def place(canvas, icon, ground, roles=None):
     """A landmark on a piece of its own ground, and under it a board for two lines of text."""
     width, height = canvas.width, canvas.height
-    board = height * 0.31
+    board = height * 0.34
     middle = height - board - width * 0.12
     for material, lower, grow in (("ditch", 8, 0), ("earth", 4, 0), (ground, 0, 0)):
         disc = canvas.mask({"circle": [width / 2, middle + lower, width * 0.4 + grow, width * 0.17]})

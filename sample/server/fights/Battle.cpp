@@ -199,6 +199,12 @@ void fighter(Fields& out, const Fighter& fighter) {
     out.int32(card.hpMax).int32(card.hp).int32(card.combatPower).flag(card.hp <= 0).flag(fighter.isReserve);
 }
 
+/// Both sides stand a row further back than on the road, so that blows and skills have room between them.
+void fighterOnField(Fields& out, Fighter each) {
+    ++each.row;
+    fighter(out, each);
+}
+
 }  // namespace
 
 Fields teamOnStage(World& world, const Player& player) {
@@ -213,7 +219,8 @@ std::vector<Fields> fightersOnStage(World& world, const Player& player) {
 
 Fields announcement(const Battle& battle) {
     Fields out;
-    out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation).blocks8(battle.fighters, fighter);
+    out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation);
+    out.blocks8(battle.fighters, fighterOnField);
     return out.text(battle.enemyName).int32(powerOf(battle, 1)).int32(powerOf(battle, 2));
 }
 
@@ -222,7 +229,7 @@ Fields wholeScript(const Battle& battle) {
     Fields out;
     out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation);
     out.byte(battle.type).byte(battle.script->winner).int32(kExp);
-    out.int32(battle.isWon() ? battle.coins : 0).blocks8(battle.fighters, fighter);
+    out.int32(battle.isWon() ? battle.coins : 0).blocks8(battle.fighters, fighterOnField);
     course(out, *battle.script);
     return out;
 }
