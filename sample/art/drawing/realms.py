@@ -95,7 +95,7 @@ def place(canvas, icon, ground, roles=None):
     size = width * 0.53
     canvas.halo(canvas.mask({"circle": [width / 2, middle - size * 0.4, size * 0.3]}), PALETTE.colour("gold"), 26, 0.25)
     figure(canvas, icon, (width - size) / 2, middle + width * 0.06 - size, size, roles=roles)
-    plate(canvas, (4, height - board, width - 8, board - 4), "bronze", "night_stone", 9, 3, bevel=3, shadow=3)
+    plate(canvas, (4, height - board, width - 8, board - 1), "bronze", "night_stone", 9, 3, bevel=3, shadow=1)
 
 
 @kind
