@@ -49,8 +49,9 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
     const Size size = style.size == Size{} ? Size{width * style.stretch, height} : style.size;
     button->setPreferredSize(size);
-    constexpr float kTitleWidth = 0.9f;
-    keepReadable(button->getTitleLabel(), {size.width * kTitleWidth, 0});
+    // It leaves the rims at both ends free, and some air.
+    constexpr float kEnds = 0.25f;
+    keepReadable(button->getTitleLabel(), {size.width - height * kEnds, 0});
     button->setZoomOnTouchDown(false);
     button->setUIArrowPostion(style.arrow);
     button->initUIArrow();

@@ -1,6 +1,7 @@
 #include "Component/cards/RZRivalSprite.h"
 
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
@@ -26,7 +27,10 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
         x += slot;
     }
     if (rivalCount > 1) {
-        panel.text("滑动可以选择其他对手", {0.5f, 0.93f}, {.size = 25, .color = engine::kWhite});
+        // Just above the cards.
+        panel.add(RZLabelTTF::createWithStrokeSize("滑动可以选择其他对手", kTextFont, scaledFontSize(25),
+                                                   engine::kWhite, engine::kBlack, 1),
+                  {0.5f, 0.95f});
     }
 
     Sprite* border = panel.picture("ico_sborder.png", {kMargin, kLowerRow}, {0, 0.5f});

@@ -128,12 +128,12 @@ Node* ArenaRanking::createPlace(const RZAllianceRankUserData& place) {
     row.text(place.playerName, {margin, 1 - above},
              {.font = kTitleFont, .color = {41, 41, 0}, .width = 0.8f, .anchor = {0, 1}});
     RZControlButton* button = createPlaceButton(place);
-    const float end = 1 - margin / 4;
+    const float end = 1 - margin * 0.7f;  // within the rim
     if (place.status == Own) {
         follow(row.text("", {0.4f, 0.5f}, {.font = kTitleFont, .color = kRed, .anchor = {0, 0.5f}}),
                [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
     } else {
-        addHeads(row, place.cards, {.most = 4, .at = {0.44f, above}, .end = end - kButtonWidth, .showRarity = true});
+        addHeads(row, place.cards, {.most = 4, .at = {0.44f, above}, .end = end - kButtonWidth - 0.01f, .showRarity = true});
     }
     if (button) row.add(button, {end, 0.5f}, {1, 0.5f});
     return node;

@@ -1,5 +1,4 @@
 #include "Component/Layout.h"
-#include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Fight/script/RZFightUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -75,9 +74,7 @@ void RZPVPResultLayer::addSide(const std::string& name, int power, float x) {
 
 void RZPVPResultLayer::addReward(int amount) {
     const Layout panel(background_.get());
-    auto* caption = RZLabelTTF::createWithStrokeSize(getLanguageText(Reward), kTextFont, scaledFontSize(25),
-                                                     engine::kWhite, engine::kBlack, 0.5f);
-    panel.add(caption, {0.5f, 0.6f});
+    const auto* caption = panel.text(getLanguageText(Reward), {0.5f, 0.6f}, {.size = 25});
     const float height = panel.on(caption, {0, 1}).y - panel.under(caption).y;
     const Layout bar(panel.plate("announcement_scale_bg.png", {0.25f, 1.5f * height}, {0.5f, 0.5f}));
     bar.text(fillFormat(getLanguageText(Amount), amount), {0.02f, 0.5f},

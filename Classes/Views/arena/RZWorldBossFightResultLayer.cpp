@@ -120,7 +120,7 @@ void BossAwardPopup::build() {
 
     // The awards have the room between the two.
     Node* grid = createGrid();
-    const float top = kTextHeight - kBox.height / 2, room = top - panel.on(confirm, {0, 1}).y;
+    const float top = kTextHeight - kBox.height / 2, room = top - panel.on(confirm, {0, 1.2f}).y;
     const float height = grid->getContentSize().height / background_->getContentSize().height;
     if (height > room) grid->setScale(room / height);
     panel.add(grid, {0.5f, top}, {0.5f, 1});

@@ -1,5 +1,6 @@
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/RowList.h"
 #include "Data/AwardTables.h"
 #include "Data/Tips.h"
@@ -30,6 +31,7 @@
 #include "engine/drawing/ParticleSystem.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 using engine::Node;
@@ -58,6 +60,7 @@ constexpr int kActivity = 1;  ///< its first visit of a day
 constexpr auto kBoss = "world boss";
 constexpr auto kHasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
 constexpr float kTick = 0.5f;
+constexpr int kBlows = 100;  ///< before the boss
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
 constexpr Layout::TextLook kSmallRed{.size = 25, .color = kWarningRed};
 
@@ -108,6 +111,7 @@ private:
     // --- What others do to it.
     void showBlows();
     void showBlow(const RZ::WorldBossHurtUnit& blow);
+    bool coversBlow(const Node& blow) const;
 
     Phase phase_ = Phase::Joining;
     engine::Ref<Node> panel_;
@@ -280,12 +284,12 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
     addBegin(kActivity + 1, 0.55f);
     follow(panel.text("", panel.on(caption, {1, 0.5f}), {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}}),
            [this] { return formatDuration(untilStart_); });
-    panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.25f},
-               {.size = 25, .color = engine::kWhite, .box = {0.6f, 0.25f}});
-    // Below both lines that three names need here.
+    // So wide that three names have room in a line, above the one who ended it.
+    panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.29f},
+               {.size = 25, .color = engine::kWhite, .width = 0.94f});
     if (boss().isKilled) {
-        panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, 0.06f},
-                   {.size = 25, .color = engine::kWhite, .width = 0.9f});
+        panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, 0.15f},
+                   {.size = 25, .color = engine::kWhite, .width = 0.94f});
     }
     addLastVisitButton(panel, {0.5f, 0.5f}, 3);
 }
@@ -336,18 +340,31 @@ void RZWorldBossLayer::showBlows() {
     }
 }
 
+/// Each has its line for itself.
+bool RZWorldBossLayer::coversBlow(const Node& blow) const {
+    return std::ranges::any_of(background_->getChildren(), [&blow](const auto& other) {
+        const float apart = std::abs(other->getPositionY() - blow.getPositionY());
+        return other.get() != &blow && other->getZOrder() == kBlows && apart < blow.getContentSize().height;
+    });
+}
+
 void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
     using namespace engine;
+    const int size = scaledFontSize(static_cast<int>(25 * randomBetween(1, 1.5)));
+    const auto write = [size](const std::string& text, Color color) {
+        return RZLabelTTF::createWithStrokeSize(text, kTextFont, size, color, kBlack, 1.5f);
+    };
     const Layout page(background_.get());
-    const Point at{static_cast<float>(randomBetween(0.2, 0.8)), static_cast<float>(randomBetween(0.45, 0.8))};
-    const int size = static_cast<int>(25 * randomBetween(1, 1.5));
-    Label* name = page.text(blow.name, at, {.size = size, .color = kYellow});
-    name->setZOrder(100);
-    const Label* damage =
-        Layout(name).text(intToString(blow.hp), {1, 0.5f}, {.size = size, .color = kWarningRed, .anchor = {0, 0.5f}});
-    // Both have to be read.
+    Label* name = page.add(write(blow.name, kYellow), {});
+    name->setZOrder(kBlows);
+    const Label* damage = Layout(name).add(write(" " + intToString(blow.hp), kWarningRed), {1, 0.5f}, {0, 0.5f});
+    // Both have to be read: they stay on the page, and keep off earlier ones where there is room.
     const float half = page.widthOf(name) / 2, end = 1 - half - page.widthOf(damage);
-    page.move(name, {std::max(half, std::min(at.x, end)), at.y});
+    for (int tries = 0; tries < 12; ++tries) {
+        const auto x = static_cast<float>(randomBetween(0.2, 0.8)), y = static_cast<float>(randomBetween(0.45, 0.8));
+        page.move(name, {std::max(half, std::min(x, end)), y});
+        if (!coversBlow(*name)) break;
+    }
     constexpr float kGoes = 0.45f;
     name->runAction(Sequence::create(
         DelayTime::create(1.5f),

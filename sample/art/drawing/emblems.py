@@ -2,6 +2,7 @@
 import numpy as np
 
 from . import fields
+from .canvas import Canvas
 from .figures import matrix, reflected
 from .kinds import ENAMEL, RIM, fade_when_disabled, figure, gloss, kind, plate
 from .palette import PALETTE
@@ -57,6 +58,26 @@ def picture(canvas, icon, margin=1, turn=0, roles=None, state="normal"):
 
 
 @kind
+def opens_list(canvas):
+    """The end of a button that opens a list: a line, and behind it an arrow down, in the middle."""
+    middle, half = canvas.width / 2, canvas.height / 2
+    line = canvas.mask({"box": [1, 2, 3, canvas.height - 4, 1.5]})
+    canvas.solid(line, PALETTE.material("gold"), bevel=1.5, outline=0.8)
+    figure(canvas, "chevron_down", middle - half + 1, 1, canvas.height - 2)
+
+
+@kind
+def engraved_plate(canvas, icon, filling="crimson_enamel", radius=12):
+    """A small plate with a sign in its ground, so faint that a text can stand on it."""
+    box = (2, 2, canvas.width - 4, canvas.height - 5)
+    inside = plate(canvas, box, "gold", filling, radius, 3, bevel=5, shadow=2)
+    sign = Canvas(canvas.width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
+    size = canvas.height * 0.8
+    figure(sign, icon, (canvas.width - size) / 2, (canvas.height - size) / 2, size)
+    canvas.blend(sign.pixels[..., 3] * inside, PALETTE.colour("ink"), 0.45)
+
+
+@kind
 def spark(canvas):
     """A soft white light, tinted by whoever throws it."""
     middle = canvas.width / 2
@@ -84,14 +105,14 @@ def clock(canvas):
 
 
 @kind
-def item(canvas, icon, of="gold", lock="gold"):
-    """An item on its little cushion of light, as it lies in a cell."""
-    size = canvas.width
-    box = canvas.mask({"box": [2, 2, size - 4, size - 4, 10]})
+def item(canvas, icon, of="gold", lock="gold", room=0):
+    """An item on its little cushion of light, as it lies in a cell. It leaves `room` around itself."""
+    size, middle = canvas.width - 2 * room, canvas.width / 2
+    box = canvas.mask({"box": [room + 2, room + 2, size - 4, size - 4, 10]})
     canvas.solid(box, PALETTE.material("dark_wood"), bevel=4, outline=1)
-    light = canvas.mask({"circle": [size / 2, size * 0.55, size * 0.26]})
+    light = canvas.mask({"circle": [middle, room + size * 0.55, size * 0.26]})
     canvas.glow(canvas.soften(light, size * 0.4), PALETTE.colour("amber"), 0.7)
-    figure(canvas, icon, size * 0.12, size * 0.12, size * 0.76, roles={"of": of, "lock": lock})
+    figure(canvas, icon, middle - size * 0.38, middle - size * 0.38, size * 0.76, roles={"of": of, "lock": lock})
 
 
 @kind

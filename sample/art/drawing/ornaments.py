@@ -49,6 +49,18 @@ def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", 
 
 
 @kind
+def headings(canvas, words, text, of="gold", filling="night_stone", above=0, fields=()):
+    """A plate with several words, each in the middle of its place, and light fields for what is written there later.
+    It leaves room `above` itself."""
+    height = canvas.height - above
+    plate(canvas, (1, above + 1, canvas.width - 2, height - 3), "bronze", filling, 8, 3, bevel=4, shadow=1.5)
+    for x in fields:
+        plate(canvas, (x - 38, above + 6, 76, height - 13), "bronze", "parchment", 6, 2, bevel=2, shadow=0)
+    for word, x in words.items():
+        write(canvas, word, x, above + height / 2 - 1 + text * 0.36, text, of, outline=2)
+
+
+@kind
 def stamp(canvas, words, text, colour="blood", turn=-0.16, ground=None):
     """A seal pressed on paper, or with a ground of its own on pictures."""
     width, height = canvas.width, canvas.height
@@ -68,10 +80,10 @@ def stamp(canvas, words, text, colour="blood", turn=-0.16, ground=None):
 
 @kind
 def rank(canvas, number):
-    """A place in the ranking: the first three on a wreath of precious metal."""
+    """A place in the ranking, at the left end of its picture: the first three on a wreath of precious metal."""
     rim = {1: "gold", 2: "steel", 3: "bronze"}.get(number, "iron")
     of = {1: "ruby", 2: "sapphire", 3: "emerald"}.get(number, "night_stone")
-    middle, radius = canvas.width / 2, canvas.width * 0.34
+    middle, radius = canvas.height / 2, canvas.height * 0.34
     if number <= 3:
         leaves = []
         for side in (-1, 1):

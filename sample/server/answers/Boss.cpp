@@ -148,7 +148,6 @@ void takeReward(Session& to, Request&) {
     const std::vector<Ware> wares{{Kind::Item, item::coin, 20000 / rank},
                                   {Kind::Item, item::allianceCoin, 100 / rank},
                                   {Kind::Item, 30013401, 1},
-                                  {Kind::Item, 30013302, 2},
                                   {Kind::Item, 30013601, 3}};
     to.reply(Fields().int32(own->damage).int32(rank).blocks32(wares, ware));
     give(to, wares);
