@@ -133,7 +133,8 @@ Node* ArenaRanking::createPlace(const RZAllianceRankUserData& place) {
         follow(row.text("", {0.4f, 0.5f}, {.font = kTitleFont, .color = kRed, .anchor = {0, 0.5f}}),
                [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
     } else {
-        addHeads(row, place.cards, {.most = 4, .at = {0.44f, above}, .end = end - kButtonWidth - 0.01f, .showRarity = true});
+        addHeads(row, place.cards,
+                 {.most = 4, .at = {0.44f, above}, .end = end - kButtonWidth - 0.01f, .showRarity = true});
     }
     if (button) row.add(button, {end, 0.5f}, {1, 0.5f});
     return node;

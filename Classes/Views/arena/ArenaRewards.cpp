@@ -132,7 +132,7 @@ Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
         addThing(row, {good.getItemType(), good.getItmeID(), good.getItemNum()}, isDescribed ? 0.8f : 0.6f);
     // Gold can't be read on paper without an outline.
     Node* price = row.add(RZLabelTTF::createWithStrokeSize(getLanguageText(PointsWanted), kTitleFont,
-                                                           scaledFontSize(30), {255, 174, 0}, engine::kBlack, 1),
+                                                           scaledFontSize(30), {255, 174, 0}, {70, 30, 0}, 1),
                           row.on(name, {}) - Point{0, below}, {0, 1});
     RZRankListLayer::addValue(row, price, good.getScorePrice(), kNumberFont);
     row.text(good.getDescribe(), row.on(price, {}) - Point{0, below},

@@ -58,7 +58,7 @@ void RZPatrolLayer::build() {
         return bar.add(RZLabelTTF::createWithStrokeSize("", kTextFont, scaledFontSize(25), color, engine::kBlack, 1),
                        {left, y}, {0, 1});
     };
-    follow(addLine(0.86f, {0, 255, 0}),
+    follow(addLine(0.85f, {0, 255, 0}),
            [] { return fillFormat(getLanguageText(TimesLeft), RZ::patrols().remainPatrolTime); });
     addLine(0.48f, {255, 127, 0})->setString(getLanguageText(Renewal));
 

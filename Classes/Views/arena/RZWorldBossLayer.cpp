@@ -351,18 +351,20 @@ bool RZWorldBossLayer::coversBlow(const Node& blow) const {
 void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
     using namespace engine;
     const int size = scaledFontSize(static_cast<int>(25 * randomBetween(1, 1.5)));
-    const auto write = [size](const std::string& text, Color color) {
-        return RZLabelTTF::createWithStrokeSize(text, kTextFont, size, color, kBlack, 1.5f);
+    const auto write = [size](const std::string& text, Color color, Color rim) {
+        return RZLabelTTF::createWithStrokeSize(text, kTextFont, size, color, rim, 1.5f);
     };
     const Layout page(background_.get());
-    Label* name = page.add(write(blow.name, kYellow), {});
+    Label* name = page.add(write(blow.name, kYellow, kBlack), {});
     name->setZOrder(kBlows);
-    const Label* damage = Layout(name).add(write(" " + intToString(blow.hp), kWarningRed), {1, 0.5f}, {0, 0.5f});
+    // The boss is as red and dark as its wounds.
+    Label* damage = write(" " + intToString(blow.hp), kWarningRed, kWhite);
+    Layout(name).add(damage, {1, 0.5f}, {0, 0.5f});
     // Both have to be read: they stay on the page, and keep off earlier ones where there is room.
-    const float half = page.widthOf(name) / 2, end = 1 - half - page.widthOf(damage);
+    const float half = page.widthOf(name) / 2, end = 0.98f - half - page.widthOf(damage);
     for (int tries = 0; tries < 12; ++tries) {
         const auto x = static_cast<float>(randomBetween(0.2, 0.8)), y = static_cast<float>(randomBetween(0.45, 0.8));
-        page.move(name, {std::max(half, std::min(x, end)), y});
+        page.move(name, {std::max(half + 0.02f, std::min(x, end)), y});
         if (!coversBlow(*name)) break;
     }
     constexpr float kGoes = 0.45f;
