@@ -199,7 +199,7 @@ void moveBoss(World& world) {
 }
 
 void tellOfBoss(Session& to) {
-    constexpr int kBlows = 14, kLeast = 600, kMore = 2600;
+    constexpr int kBlows = 7, kLeast = 600, kMore = 2600;
     World& world = to.world;
     if (!to.player().isAtBoss || world.boss.state != BossVisit::Here) return;
     std::vector<std::pair<Rival, int>> blows;
@@ -207,6 +207,7 @@ void tellOfBoss(Session& to) {
         blows.emplace_back(world.cast[world.dice() % kOthers], kLeast + static_cast<int>(world.dice() % kMore));
         strike(world, blows.back().first, blows.back().second);
     }
+    if (to.player().battle) return;  // else he would see them all at once when he comes back
     to.send(11866, Fields().blocks32(blows, [](Fields& out, const auto& blow) {
         out.text(blow.first.id).int32(blow.first.card).text(blow.first.name).int32(blow.second);
     }));
