@@ -6,7 +6,7 @@ from .canvas import Canvas
 from .kinds import figure, kind
 from .palette import PALETTE
 from .lettering import write
-from .panels import window
+from .panels import sign, window
 
 
 WIDE = 1536  # so that no cloud and no hill is seen twice
@@ -77,6 +77,17 @@ def _ridge(canvas, top, rise, colour, haze, seed, cell=160):
     canvas.pixels[..., :3] = canvas.pixels[..., :3] * (1 - cover[..., None]) + tone * cover[..., None]
 
 
+def _shop_sign(canvas, words, at, size):
+    """Hangs on chains from above, with the name of a house."""
+    board = Canvas(*size, detail=canvas.detail)
+    sign(board, 0.62, "crimson_enamel")
+    write(board, words, size[0] / 2, size[1] * 0.82, size[1] * 0.38, "gold")
+    x, y = (round(part * canvas.detail) for part in at)
+    behind = canvas.pixels[y : y + board.shape[0], x : x + board.shape[1]]
+    behind *= 1 - board.pixels[..., 3:]
+    behind += board.pixels
+
+
 def _embers(canvas, count, colour, seed):
     rng = np.random.default_rng(seed)
     sparks = [
@@ -118,9 +129,9 @@ def landscape(
     framed=False,
     rim=0,
 ):
-    """`things` are laid down from far to near: a `ridge`, a `moon`, a `figure` of figures.yaml, or an `opening`, an
-    ellipse in which shows what lies behind the picture. A `framed` picture hangs in a heavy frame, a `rim` is a fine one
-    of that width."""
+    """`things` are laid down from far to near: a `ridge`, a `moon`, a `figure` of figures.yaml, a `sign` with words, or
+    an `opening`, an ellipse in which shows what lies behind the picture. A `framed` picture hangs in a heavy frame, a
+    `rim` is a fine one of that width."""
     _sky(canvas, sky, light, clouds, seed)
     if stars:
         _stars(canvas, stars, seed)
@@ -130,6 +141,8 @@ def landscape(
             _ridge(canvas, thing.pop("ridge"), **{"rise": 40, "haze": "night", "seed": seed + number, **thing})
         elif "moon" in thing:
             _disc(canvas, thing["moon"], thing["radius"], thing["colour"])
+        elif "sign" in thing:
+            _shop_sign(canvas, thing.pop("sign"), **thing)
         elif "opening" in thing:
             canvas.pixels *= 1 - canvas.soften(canvas.mask({"circle": thing["opening"]}), 40)[..., None]
         else:

@@ -175,6 +175,12 @@ def highlight(canvas, of):
 
 
 @kind
+def field(canvas, of, opacity, radius=10):
+    """A tone under words, without a rim that they could touch."""
+    canvas.blend(canvas.mask({"box": [0, 0, canvas.width, canvas.height, radius]}), PALETTE.colour(of), opacity)
+
+
+@kind
 def sign(canvas, plate_share=0.56, filling="dark_wood"):
     """A sign that hangs on two chains from whatever is above it."""
     width, height = canvas.width, canvas.height
