@@ -26,10 +26,14 @@ Node* AwardPopup::createReward(const RZWareUserData& reward, CellBorder border, 
 
 void AwardPopup::addRewards(const Layout& panel, const RZ::Records<RZWareUserData>& rewards, engine::Point at) {
     constexpr float kLeft = 0.2f;
-    if (std::ssize(rewards) > kInRow) at = {kLeft, at.y + kSecondRow};
+    const auto below = static_cast<float>(std::ssize(rewards) - kInRow);
+    if (below > 0) at = {kLeft, at.y + kSecondRow};
     for (int i = 0; i < std::ssize(rewards); ++i) {
         const Node* cell = panel.add(createReward(*rewards[i], CellBorder::Fine), at, {0, 0.5f});
         at = panel.on(cell, {1, 0.5f});
-        if (i == kInRow - 1) at = {kLeft + panel.widthOf(cell) / 2, panel.on(cell, {0, -0.5f}).y};
+        if (i != kInRow - 1) continue;
+        // Half a cell further right than the first row, or as far as the frame lets more of them.
+        const float width = panel.widthOf(cell);
+        at = {std::min(kLeft + width / 2, 0.93f - below * width), panel.on(cell, {0, -0.5f}).y};
     }
 }

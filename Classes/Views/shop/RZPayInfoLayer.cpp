@@ -1,6 +1,7 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/Stack.h"
 #include "Data/Tips.h"
 #include "Login/Payments.h"
@@ -67,7 +68,8 @@ private:
 
         const auto [width, height] = content_->getContentSize();
         const float viewHeight = 0.47f + 0.8f * shift;
-        panel.plate("pay_panels9_2.png", {0.9f, 1.05f * viewHeight}, {0.5f, top}, {0.5f, 1});
+        // As far below the list as above it.
+        panel.plate("pay_panels9_2.png", {0.9f, viewHeight + 0.04f}, {0.5f, top}, {0.5f, 1});
         const std::map<int, float> placesBefore = placesOfOffers();
         std::vector<engine::Node*> cells;
         cells_.clear();
@@ -167,15 +169,21 @@ private:
         return row;
     }
 
+    /// Bright letters, which the parchment would swallow.
+    static engine::Node* createOutlined(const std::string& text, const char* font, int size, engine::Color color) {
+        return RZLabelTTF::createWithStrokeSize(text, font, static_cast<float>(scaledFontSize(size)), color,
+                                                engine::kBlack, 1);
+    }
+
     engine::Node* createPrice(const Offer& entry, float width) {
         const RZPayInfoData& info = *entry->getCfgdata();
         engine::Node* node =
             createRow(width, engine::Sprite::createWithSpriteFrameName("pay_bas9.png")->getContentSize().height);
         const Layout row(node);
         const engine::Node* sign = row.picture("pay_money.png", {0.03f, 0.5f}, {0, 0.5f});
-        const engine::Node* money = row.text(std::to_string(info.getMoney()), row.on(sign, {1.2f, 0.5f}),
-                                             {.font = kNumberFont, .size = 25, .color = kOrange, .anchor = {0, 0.5f}});
-        row.text("=", {0.235f, 0.5f}, {.color = {166, 166, 166}});
+        const engine::Node* money = row.add(createOutlined(std::to_string(info.getMoney()), kNumberFont, 25, kOrange),
+                                            row.on(sign, {1.2f, 0.5f}), {0, 0.5f});
+        row.add(createOutlined("=", kTextFont, 30, {166, 166, 166}), {0.235f, 0.5f});
         const float boxHeight = 1.1f * (row.on(money, {0, 1}).y - row.on(money, {0, 0}).y);
         addPoints(row, info.getPoint(), {0.17f * kCellsInPanel, boxHeight}, 0.265f);
         if (const int bonus = entry->offer.unionDoller; bonus > 0) {
@@ -208,13 +216,13 @@ private:
             const Layout panel(frame);
             panel.add(createItemCellByType(*ware, {.scale = 0.6f}), {0.5f, 0.5f});
             if (ware->count > 1) {
-                panel.text("X" + std::to_string(ware->count), {0.9f, 0.2f},
-                           {.font = kNumberFont, .size = 25, .color = kYellow, .anchor = {1, 0.5f}});
+                panel.add(createOutlined("X" + std::to_string(ware->count), kNumberFont, 25, kYellow), {0.9f, 0.2f},
+                          {1, 0.5f});
             }
             things.push_back(createThing(frame, *ware));
         }
         const engine::Size frame = things.front()->getContentSize();
-        engine::Node* row = createRow(width, frame.height);
+        engine::Node* row = createRow(width, frame.height * 1.15f);
         Layout(row).add(createLine(width - 0.2f * frame.width, things), {0.1f * frame.width / width, 0.5f}, {0, 0.5f});
         return row;
     }
@@ -225,7 +233,7 @@ private:
         const Layout row(node);
         auto* caption = row.text(getLanguageText(TimeLeft), {}, {.size = 25, .color = kWarningRed});
         follow(
-            row.text("", {kRowEnd, 0.65f}, {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {1, 0.5f}}),
+            row.text("", {0.96f, 0.65f}, {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {1, 0.5f}}),
             [entry] { return int{entry->timeLeft}; },
             [row, caption](engine::Label* shown, int seconds) {
                 shown->setString(formatDuration(seconds));
