@@ -27,10 +27,10 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
         x += slot;
     }
     if (rivalCount > 1) {
-        // Just above the cards.
+        // It lies on the cards.
         panel.add(RZLabelTTF::createWithStrokeSize("滑动可以选择其他对手", kTextFont, scaledFontSize(25),
                                                    engine::kWhite, engine::kBlack, 1),
-                  {0.5f, 0.95f});
+                  {0.5f, 0.93f});
     }
 
     Sprite* border = panel.picture("ico_sborder.png", {kMargin, kLowerRow}, {0, 0.5f});

@@ -128,7 +128,7 @@ Node* ArenaRanking::createPlace(const RZAllianceRankUserData& place) {
     row.text(place.playerName, {margin, 1 - above},
              {.font = kTitleFont, .color = {41, 41, 0}, .width = 0.8f, .anchor = {0, 1}});
     RZControlButton* button = createPlaceButton(place);
-    const float end = 1 - margin * 0.7f;  // within the rim
+    const float end = 1 - margin / 4;
     if (place.status == Own) {
         follow(row.text("", {0.4f, 0.5f}, {.font = kTitleFont, .color = kRed, .anchor = {0, 0.5f}}),
                [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });

@@ -53,14 +53,14 @@ void RZPatrolLayer::build() {
     const Layout bar(bottomBar_.get());
     // The bar may be wider than the page.
     const float left = 0.5f - 0.45f / page.widthOf(bottomBar_.get());
-    // Both below the bar's rim.
+    // The upper one lies on the bar's rim, where it can't be read without an outline.
     const auto addLine = [&](float y, engine::Color color) {
         return bar.add(RZLabelTTF::createWithStrokeSize("", kTextFont, scaledFontSize(25), color, engine::kBlack, 1),
                        {left, y}, {0, 1});
     };
-    follow(addLine(0.85f, {0, 255, 0}),
+    follow(addLine(0.95f, {0, 255, 0}),
            [] { return fillFormat(getLanguageText(TimesLeft), RZ::patrols().remainPatrolTime); });
-    addLine(0.48f, {255, 127, 0})->setString(getLanguageText(Renewal));
+    addLine(0.5f, {255, 127, 0})->setString(getLanguageText(Renewal));
 
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
 }
@@ -93,13 +93,12 @@ void RZPatrolLayer::fillRow(const Layout& row, const RZRivalUserData& rival) {
               {.font = kTitleFont, .color = {180, 13, 13}});
     cell.text(rival.name, {margin, 1 - above},
               {.font = kTitleFont, .color = {41, 41, 0}, .width = 0.7f, .anchor = {0, 1}});
-    // The button stands within the ground's rim, and right of the heads.
-    const float end = 1 - margin;
+    const float end = 1 - margin / 4;
     addHeads(cell, rival.cardUserDatas,
              {.most = 3, .at = {0.35f, above}, .end = end - 3 * cell.sizeOf("btn_bg.png").width - 0.005f});
     auto* button =
         createButton({.title = getLanguageText(Challenge), .stretch = 3}, [this, guid = rival.guid] { meet(guid); });
-    cell.add(closeWhileAsked(button, kMeeting), {end, 0.81f}, {1, 0.5f});
+    cell.add(closeWhileAsked(button, kMeeting), {end, 0.83f}, {1, 0.5f});
 }
 
 }  // namespace

@@ -56,5 +56,5 @@ engine::Sprite* RZRankListLayer::addGround(Node* row) {
 void RZRankListLayer::addValue(const Layout& row, Node* caption, int value, const char* font) {
     const Layout words(caption);
     const Layout box(words.plate("value_bg.png", {0.15f / row.widthOf(caption), 1}, {1, 0.5f}, {0, 0.5f}));
-    box.text(intToString(value), {0.94f, 0.5f}, {.font = font, .color = engine::kWhite, .anchor = {1, 0.5f}});
+    box.text(intToString(value), {1, 0.5f}, {.font = font, .color = engine::kWhite, .anchor = {1, 0.5f}});
 }

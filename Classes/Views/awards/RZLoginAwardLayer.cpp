@@ -49,7 +49,7 @@ public:
         : AwardPopup(type == kLoginAwardOnline ? ForStaying : ForLogins), type_(type) {}
 
     void build() override {
-        Layout(background_.get()).move(closeButton_.get(), {0.87f, 0.85f});
+        Layout(background_.get()).move(closeButton_.get(), {0.87f, type_ == kLoginAwardOnline ? 0.8f : 0.85f});
         if (type_ == kLoginAwardDaily) showLoginAwards();
         if (type_ == kLoginAwardLevel) showLevelAwards();
         if (type_ == kLoginAwardOnline) showOnlineAward();

@@ -135,6 +135,7 @@ void MysteryShop::addGoods(const Layout& page) {
     const auto [width, height] = page_.panel()->getContentSize();
     const engine::Size view{width * kRow.width, height * 0.45f};
     page.plate("arena_panel2.png", {kRow.width + 0.04f, 0.47f}, {0.01f, 0.22f}, {});
+    page.add(engine::ColorLayer::create({200, 200, 200}, 200, view), {0.03f, 0.23f}, {});
     auto* list = createRecordList<RZMysteryShopUserData>(
         view, height * kRow.height, [] { return RZ::shop().mesteryShopItems; },
         [this](const Layout& row, RZMysteryShopUserData* entry) { fillRow(row, *entry); }, WhenChanged::GoToTop);

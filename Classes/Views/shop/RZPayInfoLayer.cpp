@@ -233,7 +233,7 @@ private:
         const Layout row(node);
         auto* caption = row.text(getLanguageText(TimeLeft), {}, {.size = 25, .color = kWarningRed});
         follow(
-            row.text("", {0.96f, 0.65f}, {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {1, 0.5f}}),
+            row.text("", {kRowEnd, 0.65f}, {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {1, 0.5f}}),
             [entry] { return int{entry->timeLeft}; },
             [row, caption](engine::Label* shown, int seconds) {
                 shown->setString(formatDuration(seconds));

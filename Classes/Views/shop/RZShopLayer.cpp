@@ -77,7 +77,7 @@ void RZShopLayer::addFoot() {
     page.picture("main_bottombar.png", {0.5f, 0}, {0.5f, 0})->setScaleY(0.75f);
     const engine::Size panel = page.sizeOf("g_panel.png", {1.5f, 1});
     engine::Node* dollers = page.plate("value_bg.png", panel, {1, page.fromWidth(panel.width * 0.05f)}, {1, 0});
-    showMoney(Layout(dollers), Money::UnionDollers, {.coinAt = 0.02f, .amountEnd = 0.92f, .font = kBoldFont});
+    showMoney(Layout(dollers), Money::UnionDollers, {.coinAt = 0.02f, .amountEnd = 0.98f, .font = kBoldFont});
     const float middle = page.on(dollers, {0, 0.5f}).y;
     showMoney(Layout(page.plate("value_bg.png", panel, {0.02f, middle}, {0, 0.5f})), Money::Gold);
     if (RZ::player().VIP < 1) return;

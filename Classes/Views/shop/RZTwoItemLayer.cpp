@@ -52,9 +52,8 @@ private:
         auto* picture = createItemCellByType(*item, {.scale = 1.76f * 0.8f});
         const auto width = background_->getContentSize().width;
         const engine::Size size{width, picture->getContentSize().height};
-        // Up to the panel's rim, between two rules.
-        const Layout strip(panel.add(createColorRect({width * 0.9f, size.height}, {50, 50, 50}, 80), {0.5f, height}));
-        for (const float edge : {0.f, 1.f}) strip.picture("items_line.png", {0.5f, edge});
+        // Up to the panel's rim.
+        panel.add(createColorRect({width * 0.9f, size.height}, {50, 50, 50}, 80), {0.5f, height});
         const Layout ticket(panel.add(createColorRect(size, {50, 50, 50}, 0), {0.5f, height}));
         ticket.add(picture, {0.25f, 0.5f});
         const engine::Node* name =

@@ -10,10 +10,10 @@ from .panels import plain_plate
 
 
 @kind
-def button(canvas, state="normal", margin=2, radius=13, icon=None):
-    """A wide button, stretched or as it is."""
-    box = (margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin - 3)
-    inside = plate(canvas, box, RIM[state], ENAMEL[state], radius, rim_width=5, bevel=9, shadow=3)
+def button(canvas, state="normal", margin=2, sides=2, radius=13, rim_width=5, icon=None):
+    """A wide button, stretched or as it is. `sides` leaves room on its left and right."""
+    box = (sides, margin, canvas.width - 2 * sides, canvas.height - 2 * margin - 3)
+    inside = plate(canvas, box, RIM[state], ENAMEL[state], radius, rim_width, bevel=9, shadow=3)
     gloss(canvas, inside, (box[0] + 5, box[1] + 5, box[2] - 10, box[3] - 10), 0.16)
     if icon:
         size = canvas.height * 0.7
@@ -22,9 +22,9 @@ def button(canvas, state="normal", margin=2, radius=13, icon=None):
 
 
 @kind
-def medallion(canvas, icon=None, state="normal", share=0.56):
+def medallion(canvas, icon=None, state="normal", share=0.56, margin=3):
     """A round button, with a pictogram or for one."""
-    radius = min(canvas.width, canvas.height) / 2 - 3
+    radius = min(canvas.width, canvas.height) / 2 - margin
     x, y = canvas.width / 2, canvas.height / 2 - 1.5
     rim = canvas.mask({"circle": [x, y, radius]})
     canvas.shadow(rim, 2, 4)
