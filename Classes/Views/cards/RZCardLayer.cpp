@@ -52,6 +52,8 @@ constexpr float kContentHeight = 0.68f;
 constexpr Point kFirstButton{0.3f, 0.12f}, kSecondButton{0.7f, 0.12f}, kOnlyButton{0.5f, 0.12f};
 
 constexpr Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kGrey{64, 64, 64};
+/// Of longer texts, for which the other one is too bright.
+constexpr Color kDarkGreen{0, 100, 20};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
@@ -150,7 +152,9 @@ void RZCardLayer::addContent() {
     content->addChild(values);
     addValues(Layout(values));
     const Node* skill = addSkill(Layout(values));
-    if (unions) Layout(values).add(unions, Layout(values).under(skill), {0.5f, 1});
+    // Its edge begins where the window ends.
+    constexpr Point kLower{0, kWindowHeight - kContentHeight};
+    if (unions) Layout(values).add(unions, Layout(values).under(skill) + kLower, {0.5f, 1});
 
     scrollView_ = engine::ScrollView::create({page.width, page.height * kWindowHeight}, content);
     scrollView_->setDirection(engine::ScrollDirection::Vertical);
@@ -221,7 +225,7 @@ Node* RZCardLayer::addSkill(const Layout& values) {
     level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f});
     addRow(0.38f, SkillRate, intToString(skill->stuntRate) + "%");
     box.text(skill->getDesc(), {0.5f, 0.15f},
-             {.size = 25, .color = kGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
+             {.size = 25, .color = kDarkGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
     return plate;
 }
 
@@ -235,8 +239,13 @@ Node* RZCardLayer::createUnions() {
     float height = margin;
     for (const auto& each : card_->cardUniteds) {
         const RZCardUnitedData& row = *each->getCfgdata();
-        auto* text = Label::create(row.getDescription(), kTextFont, scaledFontSize(25), {width * 0.82f, 0}, kLeft);
-        text->setColor(colorOf(row));
+        const Color color = colorOf(row);
+        // Bright green needs an outline on light ground.
+        const float outline = color == kGreen ? 1 : 0;
+        auto* text = RZLabelTTF::createWithStrokeSize(row.getDescription(), kTextFont, scaledFontSize(25), color,
+                                                      engine::kBlack, outline);
+        text->setAlignment(kLeft, engine::VerticalAlignment::Top);
+        text->setDimensions({width * 0.82f, 0});
         text->setAnchorPoint(0, 0);
         text->setPosition(width * 0.02f, height);
         unions->addChild(text);

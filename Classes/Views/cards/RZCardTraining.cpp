@@ -1,6 +1,7 @@
 // Training: the player chooses a way, sees what it would change, and keeps or drops that.
 
 #include "Component/Follow.h"
+#include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Protocol/CardExtrRequest.h"
 #include "Protocol/CardExtrResponse.h"
@@ -11,6 +12,8 @@
 #include "Views/cards/RZCardLayer.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "engine/controls/ControlButton.h"
+
+#include <algorithm>
 
 using engine::Node;
 using engine::Point;
@@ -37,8 +40,10 @@ void fillValues(const Layout& box, const RZCardUserData& card, bool showsChanges
         const int change = card.getIntValue(RZCardUserData::CARD_XKPROP_PYVALUE[i]);
         if (!showsChanges || change == 0) continue;
         const Point at = box.on(value, {1.1f, 0.5f});
-        box.text((change > 0 ? "(+" : "(") + intToString(change) + ")", at,
-                 {.size = 25, .color = {255, 255, 0}, .width = 0.98f - at.x, .anchor = {0, 0.5f}});
+        auto* shown = RZLabelTTF::createWithDefaultStroke((change > 0 ? "(+" : "(") + intToString(change) + ")",
+                                                          kTextFont, scaledFontSize(25), {255, 255, 0}, engine::kBlack);
+        box.add(shown, at, {0, 0.5f});
+        shown->setScale(std::min(1.0f, (0.98f - at.x) / box.widthOf(shown)));
     }
 }
 

@@ -199,8 +199,7 @@ void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserD
         const float height = 0.37f - 0.04f * static_cast<float>(i);
         const Node* icon = panel.picture(kIcons[i], {0.55f, height}, {0, 0.5f});
         panel.text(names[i], panel.on(icon, {1.1f, 0.5f}), {.font = kTitleFont, .size = 25, .anchor = {0, 0.5f}});
-        panel.text("+" + intToString(gains[i]), {0.7f, height},
-                   {.font = kTitleFont, .size = 25, .color = {0, 255, 0}, .anchor = {0, 0.5f}});
+        panel.add(RZLabelTTF::createCaption("+" + intToString(gains[i]), 25, {0, 255, 0}), {0.7f, height}, {0, 0.5f});
     }
 }
 

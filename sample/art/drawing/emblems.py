@@ -121,13 +121,13 @@ def formation(canvas, rows):
     plain_plate(canvas, radius=8)
     step = canvas.width / len(rows)
     for column, row in enumerate(rows):
-        size = min(step * 0.8, canvas.height * 0.46)
+        size = min(step * 0.8, canvas.height * 0.38)
         x = step * (column + 0.5) * 0.92 + canvas.width * 0.04
         figure(
             canvas,
             "battle" if row == 1 else "token",
             x - size / 2,
-            canvas.height * (0.32 if row == 1 else 0.66) - size / 2,
+            canvas.height * (0.33 if row == 1 else 0.64) - size / 2,
             size,
             roles={"of": "gold"},
         )

@@ -145,9 +145,15 @@ def draw_character_pictures(key, look):
 
 @kind
 def card_place(canvas):
-    """The blank card: only a thin rim, since other things lie before and behind it."""
-    line = canvas.mask({"box": [4, 4, WIDTH - 8, HEIGHT - 8, 17], "width": 4})
-    canvas.solid(line, PALETTE.material("bronze"), bevel=2, outline=1)
+    """The blank card. Its middle is open for what lies behind it."""
+    top = (canvas.height - HEIGHT) / 2
+    whole = canvas.mask({"box": [2, top + 2, WIDTH - 4, HEIGHT - 4, 18]})
+    hole = canvas.mask({"box": [34, top + 34, WIDTH - 68, HEIGHT - 68, 10]})
+    canvas.blend(hole, PALETTE.colour("night"), 0.3)
+    canvas.solid(np.clip(whole - hole, 0, 1), PALETTE.material("crimson_enamel"), bevel=10, outline=1)
+    for inset, wide in ((4, 7), (31, 6)):
+        line = [inset, top + inset, WIDTH - 2 * inset, HEIGHT - 2 * inset, 18 - inset / 4]
+        canvas.solid(canvas.mask({"box": line, "width": wide}), PALETTE.material("gold"), bevel=3, outline=1.5)
 
 
 @kind

@@ -9,7 +9,7 @@ from .kinds import figure, kind, plate, vignette
 from .landscapes import landscape
 from .lettering import write
 from .palette import PALETTE
-from .panels import window
+from .panels import panel, window
 from .sources import Source
 
 HEROES = Source("heroes.yaml")
@@ -38,7 +38,8 @@ def _stand(canvas, key, x, head, size):
 
 @kind
 def invitation(canvas, words, item, heroes, scene):
-    """A pool of cards: some who may come, its name, and what it costs, with room for a number from `item["number"]` on."""
+    """A pool of cards: some who may come, its name, and on the ledge before them what it costs, with room for a number
+    from `item["number"]` on."""
     width, height = canvas.width, canvas.height
     landscape(canvas, **{"light": {"at": [width * 0.7, height * 0.5], "reach": 200, "colour": "amber"}, **scene})
     for number, key in ((0, heroes[0]), (2, heroes[2]), (1, heroes[1])):
@@ -47,11 +48,26 @@ def invitation(canvas, words, item, heroes, scene):
     canvas.blend(shade.astype(np.float32), PALETTE.colour("night"), 0.75)
     write(canvas, words, width * 0.215, height * 0.52, 33, "gold", halo="ember")
     window(canvas, (12, 12, width - 24, height - 24))
-    left = width * item["number"] - 46
-    plate(canvas, (left, height - 48, min(112, width - 2 - left), 38), "gold", "night_stone", 12, 3, bevel=4, shadow=3)
-    figure(canvas, item["icon"], left + 5, height - 49, 40, roles={"of": item.get("of", "gold")})
+    ledge = plate(canvas, (-10, height - 50, width + 20, 44), "gold", "dark_wood", 4, 3, bevel=6, shadow=6)
+    canvas.blend(ledge, PALETTE.colour("night"), 0.4)
+    figure(canvas, item["icon"], width * item["number"] - 33, height - 45, 32, roles={"of": item.get("of", "gold")})
     edge = canvas.mask({"box": [1, 1, width - 2, height - 2, 14]})
     canvas.pixels *= edge[..., None]
+
+
+@kind
+def gallery_wall(canvas, frame=(270, 340)):
+    """Where one of a pool's cards hangs. The walls of several go on into each other."""
+    width, height = canvas.width, canvas.height
+    wall = plate(canvas, (-40, 2, width + 80, height - 7), "gold", "night_stone", 4, 5, bevel=4, shadow=4)
+    middle = canvas.mask({"circle": [width / 2, height / 2, frame[0] * 0.6, height * 0.4]})
+    canvas.glow(canvas.soften(middle, 70) * wall, PALETTE.colour("amber"), 0.7)
+    for x in (width * 0.14, width * 0.86):
+        light = canvas.mask({"circle": [x, height * 0.46, 30]})
+        canvas.glow(canvas.soften(light, 46) * wall, PALETTE.colour("ember"), 0.9)
+        figure(canvas, "lantern", x - 48, height * 0.46 - 48, 96, roles={"of": "gold"})
+    side = (width - frame[0]) / 2
+    panel(canvas, "night_stone", edges=(side, 9, side, 12), radius=14, rim_width=5, border=5)
 
 
 @kind

@@ -65,6 +65,18 @@ def _disc(canvas, at, radius, colour):
     canvas.blend(disc * fields.smoothstep(0.5, 0.7, spots[..., 0]), PALETTE.colour("ink"), 0.16)
 
 
+def _rays(canvas, middle, colour, count, seed):
+    """Beams of light from a point, no two alike."""
+    x, y = _grid(canvas)
+    turn, distance = np.arctan2(y - middle[1], x - middle[0]), np.hypot(x - middle[0], y - middle[1])
+    rng = np.random.default_rng(seed)
+    beams = np.zeros(canvas.shape, np.float32)
+    for start, width in zip(np.linspace(-np.pi, np.pi, count, endpoint=False), 0.03 + 0.07 * rng.random(count)):
+        away = np.abs((turn - start - 0.1 * rng.random() + np.pi) % (2 * np.pi) - np.pi)
+        beams += 1 - fields.smoothstep(width * 0.6, width, away)
+    canvas.glow(np.clip(beams, 0, 1) * np.exp(-distance / (canvas.width * 0.8)), PALETTE.colour(colour), 0.9)
+
+
 def _ridge(canvas, top, rise, colour, haze, seed, cell=160):
     """Hills or rocks from a wandering line down to the lower edge, where they sink into the haze."""
     x, y = _grid(canvas)
@@ -129,9 +141,9 @@ def landscape(
     framed=False,
     rim=0,
 ):
-    """`things` are laid down from far to near: a `ridge`, a `moon`, a `figure` of figures.yaml, a `sign` with words, or
-    an `opening`, an ellipse in which shows what lies behind the picture. A `framed` picture hangs in a heavy frame, a
-    `rim` is a fine one of that width."""
+    """`things` are laid down from far to near: a `ridge`, a `moon`, `rays` from a point, a `figure` of figures.yaml, a
+    `sign` with words, or an `opening`, an ellipse in which shows what lies behind the picture. A `framed` picture hangs
+    in a heavy frame, a `rim` is a fine one of that width."""
     _sky(canvas, sky, light, clouds, seed)
     if stars:
         _stars(canvas, stars, seed)
@@ -143,6 +155,8 @@ def landscape(
             _disc(canvas, thing["moon"], thing["radius"], thing["colour"])
         elif "sign" in thing:
             _shop_sign(canvas, thing.pop("sign"), **thing)
+        elif "rays" in thing:
+            _rays(canvas, thing["rays"], thing["colour"], thing["count"], seed)
         elif "opening" in thing:
             canvas.pixels *= 1 - canvas.soften(canvas.mask({"circle": thing["opening"]}), 40)[..., None]
         else:

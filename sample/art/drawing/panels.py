@@ -84,12 +84,12 @@ def strip(canvas, filling="dark_wood", rim="gold"):
 
 
 @kind
-def soft_strip(canvas, filling="dark_wood", edge=30):
-    """The same without rims. It fades over so much above and below, where a line of text may begin."""
-    plate(canvas, (-40, -40, canvas.width + 80, canvas.height + 80), "bronze", filling, 4, 4)
-    y = (np.arange(canvas.shape[0]) + 0.5) / canvas.detail
-    fade = np.clip(np.minimum(y, canvas.height - y) / edge, 0, 1)
-    canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True) * fade[:, None, None]
+def row_band(canvas, filling="parchment", rim="gold", above=40):
+    """The same for a row of cards or words. A sign hangs in the room `above` it, or a heading stands there."""
+    box = (-40, above, canvas.width + 80, canvas.height - above - 4)
+    inside = plate(canvas, box, rim, filling, 4, 5, bevel=5, shadow=4)
+    vignette(canvas, inside, 0.3, 24)
+    canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
 
 
 @kind
