@@ -96,8 +96,9 @@ def frame_card(canvas, rarity):
     return whole
 
 
-def shrink(canvas, x, y, side, size, rim):
-    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim."""
+def shrink(canvas, x, y, side, size, rim, dark=(0.57, 1)):
+    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim. It gets `dark` from one part of
+    its height to the other, for levels and amounts that are written there."""
     small = Canvas(size, size)
     target = cairo.ImageSurface(cairo.FORMAT_ARGB32, small.shape[1], small.shape[0])
     context = cairo.Context(target)
@@ -112,8 +113,8 @@ def shrink(canvas, x, y, side, size, rim):
     target.flush()
     pixels = np.frombuffer(target.get_data(), np.uint8).reshape(*small.shape, 4).astype(np.float32) / 255
     small.pixels = pixels[..., [2, 1, 0, 3]] * small.mask({"box": [1, 1, size - 2, size - 2, 9]})[..., None]
-    # Levels and amounts are written on its lower edge.
-    low = np.clip(np.linspace(-1.3, 1, small.shape[0]), 0, 1)[:, None] * small.pixels[..., 3]
+    down = np.linspace(0, 1, small.shape[0])
+    low = np.interp(down, dark, (0, 1))[:, None] * small.pixels[..., 3]
     small.blend(low.astype(np.float32), PALETTE.colour("night"), 0.85)
     ring = small.mask({"box": [2.5, 2.5, size - 5, size - 5, 8], "width": 3})
     small.solid(ring, PALETTE.material(rim), bevel=2, outline=0.8)
@@ -131,9 +132,9 @@ def draw_character_pictures(key, look):
     portrait.pixels = canvas.pixels.copy()
     portrait.blend(shade, PALETTE.colour("night"), 0.5)
     lay(portrait, character)
-    face = (portrait, x, y, 150)
-    head = shrink(*face, 100, "bronze")
-    pictures = {"head": head, "ico": head}
+    # The forge writes a level and stars across the lower half of a head, so the face lies above them.
+    head = shrink(portrait, x, y + 30, 160, 100, "bronze", dark=(0.42, 0.6))
+    pictures = {"head": head, "ico": shrink(portrait, x, y, 150, 100, "bronze")}
 
     whole = frame_card(canvas, look["rarity"])
     canvas.blend(shade, PALETTE.colour("night"), 0.5)

@@ -1,0 +1,34 @@
+"""The card forge: what its list hangs on, and the drawer with its modes."""
+from .board import menu_button
+from .canvas import Canvas
+from .kinds import figure, kind, plate, vignette
+from .panels import wall
+
+
+@kind
+def rack(canvas, board, tools):
+    """A wall with a board for cards in its middle, `board` wide, and tools that hang on both sides of it."""
+    wall(canvas)
+    left = (canvas.width - board) / 2
+    for x, row in ((left / 2, tools), (canvas.width - left / 2, tools[::-1])):
+        for place, name in enumerate(row):
+            size = left * 0.72
+            y = canvas.height * (place + 0.5) / len(row)
+            figure(canvas, name, x - size / 2, y - size / 2, size, roles={"of": "gold"})
+    inside = plate(canvas, (left, -20, board, canvas.height + 40), "gold", "dark_wood", 6, 5, bevel=8, shadow=6)
+    vignette(canvas, inside, 0.5, 20)
+
+
+@kind
+def drawer(canvas, left):
+    """Slides in from the right; `left` of it there is room."""
+    plate(canvas, (left, 2, canvas.width - left - 2, canvas.height - 5), "gold", "dark_wood", 16, 5, bevel=3, shadow=2)
+
+
+@kind
+def drawer_button(canvas, left, width, **button):
+    """A button in a drawer, narrower than its place there."""
+    alone = Canvas(width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
+    menu_button(alone, **button)
+    x = round(left * canvas.detail)
+    canvas.pixels[:, x : x + alone.shape[1]] = alone.pixels
