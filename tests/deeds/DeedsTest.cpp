@@ -78,7 +78,7 @@ const std::vector<Way> kDeeds{
     {{"main_topbar.png", "head_bg.png", "head_bg.png", "head_bg.png", "head_bg.png", "确定", "是"},
      forge(kCardMakeReincarnate)},
     {{"main_topbar.png", "head_bg.png", "item*", "确定", "是"}, forge(kCardMakeEmpower)},
-    {{"main_topbar.png", "合成教头"}, forge(kCardMakeCompound)},
+    {{"main_topbar.png", "出山"}, forge(kCardMakeCompound)},
     {{"main_topbar.png", "head_bg.png", "head_bg.png", "确定", "是"}, forge(kCardMakeSell)},
     // --- Away from home.
     {{"zoneico_world.png", "p21000002.png", "石像广场", "确定", "出战", "...", kOnwards, "...", kOnwards, "...",

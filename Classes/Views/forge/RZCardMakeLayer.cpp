@@ -272,7 +272,7 @@ engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, flo
     Sprite* coin =
         row.picture(mode_ == kCardMakeReincarnate ? "ico_lmb.png" : "ico_g.png", {to - 0.015f, 0.5f}, {1, 0.5f});
     coin->setScale(0.7f);
-    const engine::Point end = row.on(coin, {-0.2f, 0.5f});
+    const engine::Point end = row.on(coin, {0, 0.5f});
     follow(row.text("", end, {.size = 25, .color = engine::kWhite, .width = end.x - from, .anchor = {1, 0.5f}}),
            [this] { return choice_.getPrice(); });
     return board;

@@ -2,19 +2,24 @@
 from .board import menu_button
 from .canvas import Canvas
 from .kinds import figure, kind, plate, vignette
+from .palette import PALETTE
 from .panels import wall
 
 
 @kind
 def rack(canvas, board, tools):
-    """A wall with a board for cards in its middle, `board` wide, and tools that hang on both sides of it."""
+    """A wall with a board for cards in its middle, `board` wide, and tools that hang on a chain on both sides of it."""
     wall(canvas)
     left = (canvas.width - board) / 2
-    for x, row in ((left / 2, tools), (canvas.width - left / 2, tools[::-1])):
-        for place, name in enumerate(row):
-            size = left * 0.72
-            y = canvas.height * (place + 0.5) / len(row)
-            figure(canvas, name, x - size / 2, y - size / 2, size, roles={"of": "gold"})
+    top, size = canvas.height * 0.28, left * 0.82
+    for middle in (left / 2, canvas.width - left / 2):
+        links = [{"circle": [middle, y, 3.2, 5], "width": 2.6} for y in range(2, int(canvas.height * 0.8), 8)]
+        canvas.solid(canvas.mask(*links), PALETTE.material("bronze"), bevel=2, outline=1.2)
+        light = canvas.mask({"circle": [middle, top + size / 2, left * 0.3]})
+        canvas.glow(canvas.soften(light, left * 0.5), PALETTE.colour("amber"), 0.5)
+        for place, name in enumerate(tools):
+            y = top + place * (canvas.height - top) / len(tools)
+            figure(canvas, name, middle - size / 2, y, size, roles={"of": "gold"})
     inside = plate(canvas, (left, -20, board, canvas.height + 40), "gold", "dark_wood", 6, 5, bevel=8, shadow=6)
     vignette(canvas, inside, 0.5, 20)
 
