@@ -153,7 +153,7 @@ TEST_F(PagesTest, AFriendsCodeIsTakenOnceAndAwardsAreClaimed) {
     ASSERT_TRUE(comes("确定"));
     settle();
     play("tap \"确定\"\nwait 1");
-    EXPECT_FALSE(shows("填写邀请码"));
+    EXPECT_FALSE(shows("填邀请码："));
 
     tap("我的邀请码：DUSK00000001");
     run(5);

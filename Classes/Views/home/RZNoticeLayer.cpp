@@ -1,5 +1,6 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/RowList.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameNoticeDataRequest.h"
@@ -195,8 +196,10 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
 
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     const auto* cell = row.add(createItemCellByType(*letter), {0.05f, kTextTop}, {0, 1});
-    row.text("x " + intToString(letter->count), {row.widthOf(cell) / 2, row.under(cell).y},
-             {.font = kBoldFont, .color = kWarningRed, .anchor = {0, 0.5f}});
+    // It lies half on the cell's frame, from which the outline parts it.
+    row.add(RZLabelTTF::createWithStrokeSize("x " + intToString(letter->count), kBoldFont, scaledFontSize(30),
+                                             kWarningRed, engine::kWhite, 2),
+            {row.widthOf(cell) / 2, row.under(cell).y}, {0, 0.5f});
     addButton(row, Tip::Receive, kLowerButton, letter->guid, [this, guid = letter->guid] { takeOut(guid); });
 }
 

@@ -46,6 +46,7 @@ void CreateLayer::build() {
     name_->setFontSize(static_cast<float>(scaledFontSize(20)));
     name_->setFontColor(engine::kBlack);
     name_->setPlaceHolder(" Your Name");
+    name_->setPlaceholderFontColor({120, 100, 80});
     name_->setMaxLength(10);
     name_->setInputFlag(engine::EditBox::InputFlag::InitialCapsWord);
     window.add(name_.get(), {0.5f + 1.0f / 40, aboveMiddle});

@@ -1,6 +1,7 @@
 #include "Component/Buttons.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Component/cards/RZCPropSprite.h"
 #include "Component/cards/RZEllipseSprite.h"
 #include "Component/effects/RZSkillSprite.h"
@@ -143,7 +144,9 @@ void RZSelRoleLayer::addDetails() {
     words_ = addSheet(kBeforeRing);
     const Layout words(words_.get());
     const auto* icon = words.picture("ico_skill.png", {0.08f, 0.37f}, {0, 0.5f});
-    skillName_ = words.text("", {words.on(icon, {1.1f, 0}).x, 0.38f}, {.color = kRed, .anchor = {0, 0.5f}});
+    // Red on wood needs an outline.
+    skillName_ = words.add(RZLabelTTF::createWithDefaultStroke("", kTextFont, scaledFontSize(30), kRed, engine::kBlack),
+                           {words.on(icon, {1.1f, 0}).x, 0.38f}, {0, 0.5f});
     skillText_ = words.text("", {0.08f, 0.29f},
                             {.color = engine::kWhite,
                              .box = {0.55f, 0.095f},  // between its name and the question

@@ -11,15 +11,15 @@ from .palette import PALETTE
 
 
 @kind
-def captioned(canvas, icon, words, text=24, of="gold", roles=None, halo=None, above=0):
-    """A pictogram with its name under it. `above` leaves room over it."""
-    size = canvas.height - above - text * 0.9
+def captioned(canvas, icon, words, text=24, of="gold", roles=None, halo=None, above=0, below=0):
+    """A pictogram with its name under it. `above` and `below` leave room there."""
+    size = canvas.height - above - below - text * 0.9
     x = (canvas.width - size) / 2
     if halo:
         spot = canvas.mask({"circle": [canvas.width / 2, above + size * 0.55, size * 0.3]})
         canvas.halo(spot, PALETTE.colour(halo), size * 0.3, 0.8)
     figure(canvas, icon, x + 3, above + 2, size - 6, roles=roles)
-    write(canvas, words, canvas.width / 2, canvas.height - text * 0.22, text, of)
+    write(canvas, words, canvas.width / 2, canvas.height - below - text * 0.22, text, of)
 
 
 @kind
@@ -216,9 +216,10 @@ def corner_mark(canvas):
 
 
 @kind
-def rule(canvas, at=0.5, stud=0, of="bronze"):
-    """A line between two things, thin at its ends, with or without a gem in its middle."""
-    width, y = canvas.width, canvas.height * at
+def rule(canvas, at=0.5, stud=0, of="bronze", right=0):
+    """A line between two things, thin at its ends, with or without a gem in its middle. `right` leaves room on that
+    side."""
+    width, y = canvas.width - right, canvas.height * at
     line = canvas.mask({"path": f"M1 {y} L{width / 2} {y - 2.5} L{width - 1} {y} L{width / 2} {y + 2.5} Z"})
     canvas.solid(line, PALETTE.material(of), bevel=1.5, outline=0.8)
     if stud:
@@ -226,8 +227,9 @@ def rule(canvas, at=0.5, stud=0, of="bronze"):
 
 
 @kind
-def inlay(canvas, margin=12):
-    """What is pressed into the paper of a row: a fine line with a flourish in each corner."""
+def inlay(canvas, margin=12, printed=None):
+    """What is pressed into the paper of a row: a fine line with a flourish in each corner. A figure may be printed on
+    its right in brown ink; rows stretch the middle of its height."""
     width, height = canvas.width, canvas.height
     line = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10], "width": 1.6})
     for x, y in itertools.product((margin, width - margin), (margin, height - margin)):
@@ -235,6 +237,12 @@ def inlay(canvas, margin=12):
         curl = f"M{x} {y + 30 * towards_y} Q{x + 14 * towards_x} {y + 14 * towards_y} {x + 30 * towards_x} {y}"
         line = np.maximum(line, canvas.mask({"path": curl, "width": 1.6}))
     canvas.blend(line, PALETTE.colour("wood"), 0.5)
+    if printed:
+        size = height * 0.7
+        stamp = type(canvas)(width, height, canvas.detail)
+        figure(stamp, printed, width * 0.83 - size / 2, (height - size) / 2, size, roles={"of": "bronze"})
+        ink = stamp.pixels[..., 3] - stamp.pixels[..., :3].mean(axis=-1)
+        canvas.blend(np.clip(ink, 0, 1), PALETTE.colour("wood"), 0.45)
 
 
 @kind

@@ -132,7 +132,7 @@ void equipReadyPlayer(World& world, Player& player) {
     addLetter(player, {.text = "守门人托我带句话：灯油够用。", .ware = {Kind::Item, 30013201, 1}});
     addLetter(player, {.tip = 501541, .ware = {Kind::Item, 30013601, 2}, .isRead = true});
     addLetter(player, {.tab = Tab::Gifts,
-                       .text = "铜须打好了一把椅子，又怕它断，先送你别的。",
+                       .text = "铜须怕他打的椅子会断，先送你别的。",
                        .ware = {Kind::Card, 12011065, 1},
                        .secondsLeft = 7200});
     addLetter(player, {.tab = Tab::Fights,
