@@ -229,7 +229,7 @@ def rule(canvas, at=0.5, stud=0, of="bronze", right=0):
 @kind
 def inlay(canvas, margin=12, printed=None):
     """What is pressed into the paper of a row: a fine line with a flourish in each corner. A figure may be printed on
-    its right in brown ink; rows stretch the middle of its height."""
+    its right in brown ink, below what rows have in that corner. They stretch the middle of its height."""
     width, height = canvas.width, canvas.height
     line = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10], "width": 1.6})
     for x, y in itertools.product((margin, width - margin), (margin, height - margin)):
@@ -238,11 +238,12 @@ def inlay(canvas, margin=12, printed=None):
         line = np.maximum(line, canvas.mask({"path": curl, "width": 1.6}))
     canvas.blend(line, PALETTE.colour("wood"), 0.5)
     if printed:
-        size = height * 0.7
+        size = height * 0.6
         stamp = type(canvas)(width, height, canvas.detail)
-        figure(stamp, printed, width * 0.83 - size / 2, (height - size) / 2, size, roles={"of": "bronze"})
+        figure(stamp, printed, width * 0.84 - size / 2, height * 0.34, size, roles={"tone": "ink", "lamp": "ivory"})
         ink = stamp.pixels[..., 3] - stamp.pixels[..., :3].mean(axis=-1)
-        canvas.blend(np.clip(ink, 0, 1), PALETTE.colour("wood"), 0.45)
+        field = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10]})
+        canvas.blend(np.clip(ink, 0, 1) * field, PALETTE.colour("wood"), 0.4)
 
 
 @kind
