@@ -109,7 +109,8 @@ def plain(canvas, colour):
 @kind
 def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
     """The wooden beam along the upper (or lower) edge of a page. A `plaque` is a board for a title alone, an `inlay`
-    lies along the whole beam, for a title or for buttons. A plain one is for buttons, too. `below` leaves room under it."""
+    lies along the whole beam, for a title or for buttons. A plain one is for buttons, too. `below` leaves room under
+    it."""
     shadow = 8
     thickness, middle = canvas.height - shadow - below, canvas.width / 2
     top = shadow if lower else 0
