@@ -97,8 +97,8 @@ def frame_card(canvas, rarity):
 
 
 def shrink(canvas, x, y, side, size, rim, dark=(0.57, 1)):
-    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim. It gets `dark` from one part of
-    its height to the other, for levels and amounts that are written there."""
+    """The square of `side` around (x, y), as a picture of `size` pixels with a thin rim. It gets `dark` from one part
+    of its height to the other, for levels and amounts that are written there."""
     small = Canvas(size, size)
     target = cairo.ImageSurface(cairo.FORMAT_ARGB32, small.shape[1], small.shape[0])
     context = cairo.Context(target)
