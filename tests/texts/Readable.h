@@ -39,7 +39,7 @@ inline bool runsInto(const engine::Rect& ink, const engine::Rect& picture) {
            common > ornament;
 }
 
-/// Leaves out what scrolls by.
+/// Leaves out what scrolls by, and what a list has cut at its edge.
 inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
     std::vector<PlacedText> texts;
     const float width = engine::Director::shared().getWinSize().width;
@@ -52,9 +52,10 @@ inline std::vector<PlacedText> findTexts(const engine::Node& screen) {
             const engine::Point corner{(box.width - size.width) / 2 + frame.getOffset().x,
                                        (box.height - size.height) / 2 + frame.getOffset().y};
             const engine::Rect ink = engine::boundsOf({corner, size}, node.toWorld());
-            const float middle = (ink.minY() + ink.maxY()) / 2;
-            const bool showsAll = node.isShownAt({std::max(ink.minX(), 1.0f), middle}) &&
-                                  node.isShownAt({std::min(ink.maxX(), width - 1), middle});
+            const engine::Point middle{(ink.minX() + ink.maxX()) / 2, (ink.minY() + ink.maxY()) / 2};
+            const bool showsAll = node.isShownAt({std::max(ink.minX(), 1.0f), middle.y}) &&
+                                  node.isShownAt({std::min(ink.maxX(), width - 1), middle.y}) &&
+                                  node.isShownAt({middle.x, ink.minY()}) && node.isShownAt({middle.x, ink.maxY()});
             if (showsAll) texts.push_back({label->getString(), ink, findPicturesBeside(node)});
         }
         for (const auto& child : node.getChildren()) collect(*child);

@@ -28,8 +28,6 @@ public:
                    {0.5f, 0.19f}, {.size = 36});
         if (cards_.empty()) return;
         title_.emplace(background_.get(), titleLabel_.get());
-        // A case for the card, which alone would be lost in the window.
-        panel.plate("arena_panel1.png", {0.84f, 0.44f}, {0.5f, 0.5f});
         list_ = panel.add(RZCardListSprite::createWithData(cards_, 1, [this](int) { showTitle(); }), {0.5f, 0.5f});
 
         addPageArrows(panel, list_->getContentView(), {0.08f + panel.sizeOf("arrow_l.png").width / 2, 0.5f});

@@ -61,12 +61,8 @@ float ForgePage::listFoot() const {
 
 void ForgePage::addHint(std::function<int()> read) {
     engine::Node* plate = Layout(background_.get()).picture("cardform_message.png", {0.5f, 0.5f});
-    engine::Label* hint = Layout(plate).text("", {0.5f, 0.5f}, {.color = engine::kWhite, .width = 0.96f});
-    // An empty plate would lie behind the feet of cards.
-    follow(plate, std::move(read), [hint](engine::Node* shown, int tip) {
-        hint->setString(tip > 0 ? getLanguageText(tip) : "");
-        shown->setVisible(tip > 0);
-    });
+    follow(Layout(plate).text("", {0.5f, 0.5f}, {.color = engine::kWhite, .width = 0.96f}), std::move(read),
+           [](engine::Label* hint, int tip) { hint->setString(tip > 0 ? getLanguageText(tip) : ""); });
 }
 
 void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
