@@ -2,7 +2,6 @@
 
 #include "Protocol/WorldBossAwardRecResponse.h"
 #include "Protocol/WorldBossEndAwardResponse.h"
-#include "Protocol/WorldBossHurtResponse.h"
 #include "Protocol/WorldBossLastFightViewResponse.h"
 #include "Protocol/WorldBossViewResponse.h"
 #include "UserData/Filing.h"
@@ -18,11 +17,6 @@ void loadBoss(const WorldBossViewResponse& response) {
 
 void loadLastEvent(const WorldBossLastFightViewResponse& response) {
     worldBoss().joinBossDatas->putDataWithMessage(response);
-}
-
-void addBlows(const WorldBossHurtResponse& response) {
-    auto& blows = worldBoss().worldBossHurtData;
-    blows.insert(blows.end(), response.worldBossHurtLoops.begin(), response.worldBossHurtLoops.end());
 }
 
 void takeReward(int hp, const std::vector<ItemUnit>& items) {
@@ -43,7 +37,7 @@ void receiveAward(const WorldBossAwardRecResponse& response) {
 }  // namespace
 
 Filing fileWorldBoss() {
-    return {on(loadBoss), on(loadLastEvent), on(addBlows), on(endFight), on(receiveAward)};
+    return {on(loadBoss), on(loadLastEvent), on(endFight), on(receiveAward)};
 }
 
 }  // namespace RZ

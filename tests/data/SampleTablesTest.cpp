@@ -70,7 +70,7 @@ TEST_F(SampleTables, AreReadAsTheyWereWritten) {
     EXPECT_EQ(hero->getName(), "乌尔里");
     EXPECT_EQ(hero->getHPX(), hero->getHP() * 100);
     EXPECT_TRUE(cache_.row<RZSkillInfoData>(13010002)->getRangeType());
-    EXPECT_EQ(cache_.row<RZOnlineAwardData>(2)->getAwardItem(), "2,30013101,2;2,30014401,800");
+    EXPECT_EQ(cache_.row<RZOnlineAwardData>(2)->getAwardItem(), "2,30014401,800;2,30013101,2;2,30016001,2");
     EXPECT_EQ(cache_.row<RZMissionInfoData>(60010002)->getFinishConditions(), "42,1");
     EXPECT_EQ(cache_.row<RZUserUpgradeData>(3)->getExpTotal(),
               cache_.row<RZUserUpgradeData>(1)->getExp() + cache_.row<RZUserUpgradeData>(2)->getExp());

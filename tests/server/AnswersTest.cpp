@@ -184,7 +184,8 @@ TEST_F(PracticeAnswers, AnAwardIsGivenOnceAndNotBeforeItsTime) {
     EXPECT_EQ(ask(RZ::LoginAwardRecieveRequest{.loginDays = 4}), "LoginAwardRecieve!");
     EXPECT_EQ(ask(RZ::LoginAwardRecieveRequest{.loginDays = 5}), "LoginAwardRecieve!");
     EXPECT_EQ(ask(RZ::LevelAwardRecieveRequest{.type = 5}), "LevelAwardRecieve!");
-    EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 1}), "OnlineAwardRecieve UpdateRoleProp");
+    EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 1}),
+              "OnlineAwardRecieve UpdateRoleProp UpdateContainerItem UpdateRoleProp");
     EXPECT_EQ(ask(RZ::OnlineAwardRecieveRequest{.onlineType = 2}), "OnlineAwardRecieve!");
     EXPECT_EQ(count(practice::item::coin), before + 5500);
 }

@@ -170,7 +170,7 @@ void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, const 
         row.add(head, {x, look.at.y}, {0.5f, 0});
         const float width = row.widthOf(head);
         // The first one is there from its middle on.
-        const float room = (look.end - look.at.x) / (static_cast<float>(look.most) - 0.5f);
+        const float room = (look.end - look.at.x) / (static_cast<float>(count) - 0.5f);
         const float scale = width > room ? room / width : 1;
         head->setScale(scale);
         const Layout picture(head);

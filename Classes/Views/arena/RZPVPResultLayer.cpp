@@ -1,4 +1,5 @@
 #include "Component/Layout.h"
+#include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
 #include "Fight/script/RZFightUserData.h"
 #include "UserData/RZRoleUserData.h"
@@ -74,7 +75,9 @@ void RZPVPResultLayer::addSide(const std::string& name, int power, float x) {
 
 void RZPVPResultLayer::addReward(int amount) {
     const Layout panel(background_.get());
-    const auto* caption = panel.text(getLanguageText(Reward), {0.5f, 0.6f}, {.size = 25});
+    auto* caption = RZLabelTTF::createWithStrokeSize(getLanguageText(Reward), kTextFont, scaledFontSize(25),
+                                                     engine::kWhite, engine::kBlack, 1);
+    panel.add(caption, {0.5f, 0.6f});
     const float height = panel.on(caption, {0, 1}).y - panel.under(caption).y;
     const Layout bar(panel.plate("announcement_scale_bg.png", {0.25f, 1.5f * height}, {0.5f, 0.5f}));
     bar.text(fillFormat(getLanguageText(Amount), amount), {0.02f, 0.5f},

@@ -10,6 +10,7 @@
 #include "Protocol/WorldBossFailViewResponse.h"
 #include "Protocol/WorldBossFightStartRequest.h"
 #include "Protocol/WorldBossFightStartResponse.h"
+#include "Protocol/WorldBossHurtResponse.h"
 #include "Protocol/WorldBossJoinViewRequest.h"
 #include "Protocol/WorldBossJoinViewResponse.h"
 #include "Protocol/WorldBossViewRequest.h"
@@ -75,8 +76,6 @@ public:
     bool init() override {
         if (!RZBaseScene::init("worldboss_bg.png", "", "main_topbar.png", "")) return false;
         topBar_->setVisible(false);
-        // The server may have gone on telling of blows since the player left.
-        RZ::worldBoss().worldBossHurtData.clear();
         return true;
     }
     void build() override;
@@ -147,6 +146,10 @@ void RZWorldBossLayer::addBoss() {
 }
 
 void RZWorldBossLayer::listen() {
+    hear([](const RZ::WorldBossHurtResponse& response) {
+        auto& blows = RZ::worldBoss().worldBossHurtData;
+        blows.insert(blows.end(), response.worldBossHurtLoops.begin(), response.worldBossHurtLoops.end());
+    });
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst, [this] { showReward(); })) {
         hear(std::move(handler));
     }

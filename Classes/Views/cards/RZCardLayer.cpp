@@ -52,10 +52,17 @@ constexpr float kContentHeight = 0.68f;
 constexpr Point kFirstButton{0.3f, 0.12f}, kSecondButton{0.7f, 0.12f}, kOnlyButton{0.5f, 0.12f};
 
 constexpr Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kGrey{64, 64, 64};
-/// Of longer texts, for which the other one is too bright.
-constexpr Color kDarkGreen{0, 100, 20};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
+
+RZLabelTTF* createWords(const std::string& text, Color color, engine::Size box) {
+    // Bright green needs an outline on light ground.
+    const float outline = color == kGreen ? 1 : 0;
+    auto* words = RZLabelTTF::createWithStrokeSize(text, kTextFont, scaledFontSize(25), color, engine::kBlack, outline);
+    words->setAlignment(kLeft, kMiddle);
+    words->setDimensions(box);
+    return words;
+}
 
 RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncrease) {
     RZCPropSprite::Records records = RZCPropSprite::attributesOf(card, showsIncrease);
@@ -224,8 +231,10 @@ Node* RZCardLayer::addSkill(const Layout& values) {
     level.add(exp, {0.97f, 0.5f}, {1, 0.5f});
     level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f});
     addRow(0.38f, SkillRate, intToString(skill->stuntRate) + "%");
-    box.text(skill->getDesc(), {0.5f, 0.15f},
-             {.size = 25, .color = kDarkGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
+    const engine::Size size = plate->getContentSize(), room{size.width * 0.8f / 0.86f, size.height * 0.2f};
+    RZLabelTTF* words = createWords(skill->getDesc(), kGreen, room);
+    keepReadable(words, room);
+    box.add(words, {0.5f, 0.15f});
     return plate;
 }
 
@@ -239,13 +248,7 @@ Node* RZCardLayer::createUnions() {
     float height = margin;
     for (const auto& each : card_->cardUniteds) {
         const RZCardUnitedData& row = *each->getCfgdata();
-        const Color color = colorOf(row);
-        // Bright green needs an outline on light ground.
-        const float outline = color == kGreen ? 1 : 0;
-        auto* text = RZLabelTTF::createWithStrokeSize(row.getDescription(), kTextFont, scaledFontSize(25), color,
-                                                      engine::kBlack, outline);
-        text->setAlignment(kLeft, engine::VerticalAlignment::Top);
-        text->setDimensions({width * 0.82f, 0});
+        RZLabelTTF* text = createWords(row.getDescription(), colorOf(row), {width * 0.82f, 0});
         text->setAnchorPoint(0, 0);
         text->setPosition(width * 0.02f, height);
         unions->addChild(text);

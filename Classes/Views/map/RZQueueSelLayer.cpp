@@ -32,11 +32,7 @@ public:
                                                     .size = {frame.width * 11.4f, frame.height * 1.5f}},
                                                    [this, team] { choose(team); });
             panel.add(button, {0.5f, height});
-            if (team == shown_) {
-                button->setTitleColorForState(kWarningRed, engine::ControlState::Normal);
-                // Red letters would drown in the button.
-                static_cast<RZLabelTTF*>(button->getTitleLabel())->setStrokeColor(engine::kWhite);
-            }
+            if (team == shown_) button->setTitleColorForState(kWarningRed, engine::ControlState::Normal);
             const auto keepOut = [&](int reason) {
                 button->setEnabled(false);
                 panel.text(getLanguageText(reason), panel.on(button, {0.5f, -0.15f}),
@@ -50,6 +46,10 @@ public:
                 keepOut(Patroling);
             } else if (role.getIsAtWar() && team == RZ::teams().getDefaultQueueIndex()) {
                 keepOut(Default);
+            }
+            // Red letters would drown in the button. On a disabled one they are white.
+            if (team == shown_ && button->isEnabled()) {
+                static_cast<RZLabelTTF*>(button->getTitleLabel())->setStrokeColor(engine::kWhite);
             }
         }
     }

@@ -68,7 +68,7 @@ private:
 
         const auto [width, height] = content_->getContentSize();
         const float viewHeight = 0.47f + 0.8f * shift;
-        // As far below the list as above it.
+        // The list ends above the frame's foot.
         panel.plate("pay_panels9_2.png", {0.9f, viewHeight + 0.04f}, {0.5f, top}, {0.5f, 1});
         const std::map<int, float> placesBefore = placesOfOffers();
         std::vector<engine::Node*> cells;
@@ -233,7 +233,8 @@ private:
         const Layout row(node);
         auto* caption = row.text(getLanguageText(TimeLeft), {}, {.size = 25, .color = kWarningRed});
         follow(
-            row.text("", {kRowEnd, 0.65f}, {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {1, 0.5f}}),
+            row.text("", {kRowEnd, 0.65f},
+                     {.font = kNumberFont, .size = 25, .color = kWarningRed, .anchor = {1, 0.5f}}),
             [entry] { return int{entry->timeLeft}; },
             [row, caption](engine::Label* shown, int seconds) {
                 shown->setString(formatDuration(seconds));
