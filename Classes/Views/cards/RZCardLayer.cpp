@@ -55,15 +55,6 @@ constexpr Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kGrey{64, 64, 64};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
-RZLabelTTF* createWords(const std::string& text, Color color, engine::Size box) {
-    // Bright green needs an outline on light ground.
-    const float outline = color == kGreen ? 1 : 0;
-    auto* words = RZLabelTTF::createWithStrokeSize(text, kTextFont, scaledFontSize(25), color, engine::kBlack, outline);
-    words->setAlignment(kLeft, kMiddle);
-    words->setDimensions(box);
-    return words;
-}
-
 RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncrease) {
     RZCPropSprite::Records records = RZCPropSprite::attributesOf(card, showsIncrease);
     records.emplace_back("propico_cz.png", card.combatPower, showsIncrease ? card.addCombatPower : 0,
@@ -231,10 +222,10 @@ Node* RZCardLayer::addSkill(const Layout& values) {
     level.add(exp, {0.97f, 0.5f}, {1, 0.5f});
     level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f});
     addRow(0.38f, SkillRate, intToString(skill->stuntRate) + "%");
-    const engine::Size size = plate->getContentSize(), room{size.width * 0.8f / 0.86f, size.height * 0.2f};
-    RZLabelTTF* words = createWords(skill->getDesc(), kGreen, room);
-    keepReadable(words, room);
-    box.add(words, {0.5f, 0.15f});
+    constexpr Color kReadableGreen{0, 128, 0};
+    box.text(
+        skill->getDesc(), {0.5f, 0.15f},
+        {.size = 25, .color = kReadableGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
     return plate;
 }
 
@@ -248,7 +239,13 @@ Node* RZCardLayer::createUnions() {
     float height = margin;
     for (const auto& each : card_->cardUniteds) {
         const RZCardUnitedData& row = *each->getCfgdata();
-        RZLabelTTF* text = createWords(row.getDescription(), colorOf(row), {width * 0.82f, 0});
+        const Color color = colorOf(row);
+        // Bright green needs an outline on light ground.
+        const float outline = color == kGreen ? 1 : 0;
+        auto* text = RZLabelTTF::createWithStrokeSize(row.getDescription(), kTextFont, scaledFontSize(25), color,
+                                                      engine::kBlack, outline);
+        text->setAlignment(kLeft, engine::VerticalAlignment::Top);
+        text->setDimensions({width * 0.82f, 0});
         text->setAnchorPoint(0, 0);
         text->setPosition(width * 0.02f, height);
         unions->addChild(text);
