@@ -73,9 +73,9 @@ def battlefield(
 
 
 @kind
-def words(canvas, words, text, of="gold", halo="ember", spacing=0.0, turn=0.0):
-    """Large letters that fly over a battle."""
-    y = canvas.height / 2 + text * 0.36
+def words(canvas, words, text, of="gold", halo="ember", spacing=0.0, turn=0.0, above=0):
+    """Large letters that fly over a battle. They leave room `above` themselves."""
+    y = (canvas.height + above) / 2 + text * 0.36
     write(canvas, words, canvas.width / 2, y, text, of, "Noto Serif CJK SC", spacing, text * 0.05, halo, turn)
 
 
