@@ -146,7 +146,7 @@ void RZSelRoleLayer::addDetails() {
     const auto* icon = words.picture("ico_skill.png", {0.08f, 0.37f}, {0, 0.5f});
     // Red on dark wood needs a light outline.
     constexpr engine::Color kIvory{255, 240, 220};
-    skillName_ = words.add(RZLabelTTF::createWithStrokeSize("", kTextFont, scaledFontSize(30), kRed, kIvory, 1.5f),
+    skillName_ = words.add(RZLabelTTF::createWithStrokeSize("", kTextFont, scaledFontSize(30), kRed, kIvory, 1),
                            {words.on(icon, {1.1f, 0}).x, 0.38f}, {0, 0.5f});
     skillText_ = words.text("", {0.08f, 0.29f},
                             {.color = engine::kWhite,
