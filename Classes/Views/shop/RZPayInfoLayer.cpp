@@ -246,7 +246,7 @@ private:
     static constexpr float kNoticeHeight = 0.07f;
     static constexpr float kCellsInPanel = 1 / 0.85f;  ///< what is measured by the panel, as a part of a cell
     static constexpr float kTextWidth = 0.8f * kCellsInPanel;
-    static constexpr float kRowEnd = 0.985f;
+    static constexpr float kRowEnd = 0.975f;
 
     engine::Ref<engine::Node> content_;
     engine::Ref<engine::ScrollView> list_;

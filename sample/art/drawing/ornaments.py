@@ -106,7 +106,7 @@ def vip(canvas, level):
     """How much somebody has done for the city, in gold and ever richer stones."""
     of = ["bronze", "emerald", "sapphire", "amethyst", "ruby"][min((level + 1) // 2, 4)]
     width, height = canvas.width, canvas.height
-    side = width * 0.1  # free, since it hangs on the ends of sentences
+    side = width * 0.13  # free, since it hangs on the ends of sentences
     plate(canvas, (side, height * 0.24, width - 2 * side, height * 0.72), "gold", of, height * 0.3, 3, bevel=7, shadow=2)
     figure(canvas, "crown", width / 2 - height * 0.26, 0, height * 0.52)
     write(canvas, f"VIP{level}", width / 2, height * 0.83, height * (0.42 if level < 10 else 0.36), "pearl", "DejaVu Sans", outline=2)

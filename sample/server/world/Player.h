@@ -90,7 +90,7 @@ struct Player {
     int onlineAward = 1;  ///< the next one
     Clock::time_point onlineAwardDue{};
     /// At the greedy one, that are left today: free ones, for gold, for alliance coins.
-    std::array<int, 3> strikes{3, 10, 10};
+    std::array<int, 3> strikes{3, 9, 9};
     bool hasEaten = false;   ///< today's meal
     bool hasShared = false;  ///< the game, with friends
 
