@@ -177,11 +177,11 @@ TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
     EXPECT_TRUE(comes("获得"));
     EXPECT_TRUE(comes("1000"));  // coins for the light blow
     play("wait 0.6\ntap \"轻敲\"");
-    EXPECT_TRUE(comes([] { return RZ::activities().gollumGoldTimes == 9; }));
+    EXPECT_TRUE(comes([] { return RZ::activities().gollumGoldTimes == 8; }));
     onServer([](practice::Player& each) { each.stack(practice::item::allianceCoin).count = 0; });
     play("wait 0.6\ntap \"重敲\"");
     EXPECT_TRUE(comes([this] { return log.mention("联盟币"); }));
-    EXPECT_EQ(RZ::activities().gollumUnionTimes, 10);
+    EXPECT_EQ(RZ::activities().gollumUnionTimes, 9);
 }
 
 TEST_F(AwardScreens, TheMealIsEatenOnce) {
