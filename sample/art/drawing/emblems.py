@@ -74,7 +74,7 @@ def engraved_plate(canvas, icon, filling="crimson_enamel", radius=12):
     sign = Canvas(canvas.width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
     size = canvas.height * 0.8
     figure(sign, icon, (canvas.width - size) / 2, (canvas.height - size) / 2, size)
-    canvas.blend(sign.pixels[..., 3] * inside, PALETTE.colour("ink"), 0.45)
+    canvas.blend(sign.pixels[..., 3] * inside, PALETTE.colour("ink"), 0.8)
 
 
 @kind

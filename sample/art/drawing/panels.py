@@ -84,10 +84,10 @@ def strip(canvas, filling="dark_wood", rim="gold"):
 
 
 @kind
-def row_band(canvas, filling="parchment", rim="gold", above=40):
+def row_band(canvas, filling="parchment", rim="gold", above=23):
     """The same for a row of cards or words. A sign hangs in the room `above` it, or a heading stands there."""
     box = (-40, above, canvas.width + 80, canvas.height - above - 4)
-    inside = plate(canvas, box, rim, filling, 4, 5, bevel=5, shadow=4)
+    inside = plate(canvas, box, rim, filling, 4, 3, bevel=4, shadow=4)
     vignette(canvas, inside, 0.3, 24)
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
 
@@ -111,7 +111,8 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
     """The wooden beam along the upper (or lower) edge of a page. A `plaque` is a board for a title alone, an `inlay`
     lies along the whole beam, for a title or for buttons. A plain one is for buttons, too. `below` leaves room under
     it."""
-    shadow = 8
+    # A lower one casts its shadow off the page, and words stand close under its edge.
+    shadow = 2 if lower else 8
     thickness, middle = canvas.height - shadow - below, canvas.width / 2
     top = shadow if lower else 0
     plate(
