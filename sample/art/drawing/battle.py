@@ -80,8 +80,8 @@ def words(canvas, words, text, of="gold", halo="ember", spacing=0.0, turn=0.0, a
 
 
 @kind
-def streamer(canvas, of="crimson", rim="gold"):
-    """A torn band of cloth across the whole screen, thinner towards its ends."""
+def streamer(canvas, of="crimson", rim="gold", torn=0.0):
+    """A band of cloth across the whole screen, thinner towards its ends. Where these show, its threads are `torn`."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32)
     across, up = x / width * 2 - 1, np.abs(y / height * 2 - 1)
@@ -89,8 +89,11 @@ def streamer(canvas, of="crimson", rim="gold"):
     reach = (0.8 - 0.1 * across**2) * (1 - 0.45 * (fray - 0.35) * np.abs(across) ** 1.5)
     cloth = np.clip((reach - up) * height / 4, 0, 1)
     fade = fields.smoothstep(1.0, 0.86, np.abs(across))
-    canvas.shadow(cloth * fade, 4, 8, 0.5)
     threads = fields.noise(canvas.shape, (5 * canvas.detail, 300 * canvas.detail), 3, 2048)
+    if torn:
+        ends = 1 - torn * fields.noise((height, 1), (9 * canvas.detail, 1), 4, 2048)
+        fade = fields.smoothstep(ends, ends - 0.3 * torn, np.abs(across))
+    canvas.shadow(cloth * fade, 4, 8, 0.5)
     light = np.clip(1.1 - up, 0, 1) * (0.55 + 0.6 * threads) * (1 - 0.45 * np.abs(across))
     colour = PALETTE.colour(of)
     canvas._lay(cloth * fade, np.clip(colour * (0.25 + 1.3 * light[..., None]), 0, 1), 0.94, np.s_[:, :])

@@ -21,9 +21,11 @@ def panel(
     plaque=None,
     shade=0.5,
     wood="dark_wood",
+    tray=None,
 ):
     """A framed area to write on. `edges` leaves room on the left, top, right and bottom, `border` is a band of wood
-    between the rims, `corners` and `crest` are the sizes of the ornaments, `plaque` is a board for the title."""
+    between the rims, `corners` and `crest` are the sizes of the ornaments, `plaque` is a board for the title, `tray` a
+    hollow for what lies on the panel."""
     left, top, right, bottom = edges
     x, y, width, height = left, top, canvas.width - left - right, canvas.height - top - bottom
     if border:
@@ -38,6 +40,8 @@ def panel(
     else:
         inside = plate(canvas, (x, y, width, height), rim, filling, radius, rim_width, bevel=4, shadow=5)
     vignette(canvas, inside, shade, min(width, height) * 0.16)
+    if tray:
+        vignette(canvas, plate(canvas, tray, "bronze", "night_stone", 14, 3, bevel=3, shadow=0), 0.4, 20)
     if crest:
         figure(canvas, "crest", (left + canvas.width - right - crest) / 2, top - crest * 0.3, crest)
     if plaque:
@@ -66,10 +70,10 @@ def _along(x, y, width, height, border, step=70):
 
 @kind
 def plain_plate(
-    canvas, filling="night_stone", rim="gold", radius=10, rim_width=3, margin=2, below=0, state="normal", glossy=0.0
+    canvas, filling="night_stone", rim="gold", radius=10, rim_width=3, margin=2, above=0, below=0, state="normal", glossy=0.0
 ):
-    """A small plate, stretched or as it is: fields, strips and frames of bars. `below` leaves room under it."""
-    box = (margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin - 1 - below)
+    """A small plate, stretched or as it is: fields, strips and frames of bars. `above` and `below` leave room."""
+    box = (margin, margin + above, canvas.width - 2 * margin, canvas.height - 2 * margin - 1 - above - below)
     inside = plate(canvas, box, rim, filling, radius, rim_width, bevel=3, shadow=2)
     if glossy:
         gloss(canvas, inside, box, glossy)
