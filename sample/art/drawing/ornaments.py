@@ -44,7 +44,8 @@ def shelf(canvas, words, text, of="crimson_enamel"):
 def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", radius=8, left=0, high=0):
     """A small plate with a name on it. `left` leaves room on that side, a `high` plate lies in the middle of more."""
     width, high = canvas.width - left, high or canvas.height
-    plate(canvas, (left + 1, (canvas.height - high) / 2 + 1, width - 2, high - 3), rim, filling, radius, 3, bevel=4, shadow=1.5)
+    box = (left + 1, (canvas.height - high) / 2 + 1, width - 2, high - 3)
+    plate(canvas, box, rim, filling, radius, 3, bevel=4, shadow=1.5)
     write(canvas, words, left + width / 2, canvas.height / 2 + text * 0.34, text, of, outline=2)
 
 

@@ -70,7 +70,16 @@ def _along(x, y, width, height, border, step=70):
 
 @kind
 def plain_plate(
-    canvas, filling="night_stone", rim="gold", radius=10, rim_width=3, margin=2, above=0, below=0, state="normal", glossy=0.0
+    canvas,
+    filling="night_stone",
+    rim="gold",
+    radius=10,
+    rim_width=3,
+    margin=2,
+    above=0,
+    below=0,
+    state="normal",
+    glossy=0.0,
 ):
     """A small plate, stretched or as it is: fields, strips and frames of bars. `above` and `below` leave room."""
     box = (margin, margin + above, canvas.width - 2 * margin, canvas.height - 2 * margin - 1 - above - below)
