@@ -92,6 +92,14 @@ def fade_when_disabled(canvas, state):
         canvas.pixels[..., :3] = (grey * 0.75 + canvas.pixels[..., :3] * 0.25) * 0.8
 
 
+def imprint(canvas, name, x, y, size, field, strength):
+    """Prints a figure in brown ink, as far as the field goes."""
+    stamp = type(canvas)(canvas.width, canvas.height, canvas.detail)
+    figure(stamp, name, x, y, size, roles={"tone": "ink", "lamp": "ivory"})
+    ink = stamp.pixels[..., 3] - stamp.pixels[..., :3].mean(axis=-1)
+    canvas.blend(np.clip(ink, 0, 1) * field, PALETTE.colour("wood"), strength)
+
+
 def vignette(canvas, inside, strength, reach):
     """Darkens what lies near the edge of an area."""
     soft = fields.blur(inside, reach * canvas.detail)

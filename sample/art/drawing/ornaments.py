@@ -5,7 +5,7 @@ import numpy as np
 
 from . import fields
 from .figures import matrix
-from .kinds import figure, kind, plate
+from .kinds import figure, imprint, kind, plate
 from .lettering import write
 from .palette import PALETTE
 
@@ -240,11 +240,8 @@ def inlay(canvas, margin=12, printed=None):
     canvas.blend(line, PALETTE.colour("wood"), 0.5)
     if printed:
         size = height * 0.6
-        stamp = type(canvas)(width, height, canvas.detail)
-        figure(stamp, printed, width * 0.84 - size / 2, height * 0.34, size, roles={"tone": "ink", "lamp": "ivory"})
-        ink = stamp.pixels[..., 3] - stamp.pixels[..., :3].mean(axis=-1)
         field = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10]})
-        canvas.blend(np.clip(ink, 0, 1) * field, PALETTE.colour("wood"), 0.4)
+        imprint(canvas, printed, width * 0.84 - size / 2, height * 0.34, size, field, 0.4)
 
 
 @kind

@@ -3,7 +3,7 @@ import numpy as np
 
 from . import fields
 from .figures import matrix
-from .kinds import fade_when_disabled, figure, gloss, kind, plate, vignette
+from .kinds import fade_when_disabled, figure, gloss, imprint, kind, plate, vignette
 from .palette import PALETTE
 
 
@@ -22,10 +22,11 @@ def panel(
     shade=0.5,
     wood="dark_wood",
     tray=None,
+    printed=None,
 ):
     """A framed area to write on. `edges` leaves room on the left, top, right and bottom, `border` is a band of wood
     between the rims, `corners` and `crest` are the sizes of the ornaments, `plaque` is a board for the title, `tray` a
-    hollow for what lies on the panel."""
+    hollow for what lies on the panel. What is `printed` on it shows faintly where a page leaves it empty."""
     left, top, right, bottom = edges
     x, y, width, height = left, top, canvas.width - left - right, canvas.height - top - bottom
     if border:
@@ -40,6 +41,9 @@ def panel(
     else:
         inside = plate(canvas, (x, y, width, height), rim, filling, radius, rim_width, bevel=4, shadow=5)
     vignette(canvas, inside, shade, min(width, height) * 0.16)
+    if printed:
+        size = width * 0.74
+        imprint(canvas, printed, x + (width - size) / 2, y + (height - size) * 0.5, size, inside, 0.16)
     if tray:
         vignette(canvas, plate(canvas, tray, "bronze", "night_stone", 14, 3, bevel=3, shadow=0), 0.4, 20)
     if crest:
