@@ -2,6 +2,7 @@
 import numpy as np
 
 from . import fields
+from .canvas import Canvas
 from .figures import matrix
 from .kinds import fade_when_disabled, figure, gloss, imprint, kind, plate, vignette
 from .palette import PALETTE
@@ -23,10 +24,12 @@ def panel(
     wood="dark_wood",
     tray=None,
     printed=None,
+    carved=None,
 ):
     """A framed area to write on. `edges` leaves room on the left, top, right and bottom, `border` is a band of wood
     between the rims, `corners` and `crest` are the sizes of the ornaments, `plaque` is a board for the title, `tray` a
-    hollow for what lies on the panel. What is `printed` on it shows faintly where a page leaves it empty."""
+    hollow for what lies on the panel, `carved` a figure cut into its ground. What is `printed` on it shows faintly where
+    a page leaves it empty."""
     left, top, right, bottom = edges
     x, y, width, height = left, top, canvas.width - left - right, canvas.height - top - bottom
     if border:
@@ -46,6 +49,8 @@ def panel(
         imprint(canvas, printed, x + (width - size) / 2, y + (height - size) * 0.5, size, inside, 0.16)
     if tray:
         vignette(canvas, plate(canvas, tray, "bronze", "night_stone", 14, 3, bevel=3, shadow=0), 0.4, 20)
+    if carved:
+        _inlay(canvas, inside, **carved)
     if crest:
         figure(canvas, "crest", (left + canvas.width - right - crest) / 2, top - crest * 0.3, crest)
     if plaque:
@@ -59,6 +64,24 @@ def panel(
         for corner_x, mirrored in ((left - 5, False), (far, True)):
             figure(canvas, "corner", corner_x, top - 5, corners, mirrored=mirrored)
             figure(canvas, "corner", corner_x, low, corners, mirrored=mirrored, flipped=True)
+
+
+def _inlay(canvas, inside, icon, at, opacity=1, roles=None):
+    """A figure that is a part of the ground, and ends with it."""
+    layer = Canvas(canvas.width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
+    figure(layer, icon, *at, roles=roles)
+    cut = layer.pixels * (inside * opacity)[..., None]
+    canvas.pixels[:] = cut + canvas.pixels * (1 - cut[..., 3:])
+
+
+@kind
+def doorstep(canvas, high, lamp, **panel_options):
+    """A panel as `high` as that in the middle of the picture, with a lamp of that size on each of its ends. Between them
+    stands who keeps the door."""
+    above = (canvas.height - high) / 2
+    for x, mirrored in ((40 - lamp / 2, False), (canvas.width - 40 - lamp / 2, True)):
+        figure(canvas, "lamp_post", x, above + 12 - lamp, lamp, mirrored=mirrored)
+    panel(canvas, edges=(10, above + 10, 10, above + 12), **panel_options)
 
 
 def _along(x, y, width, height, border, step=70):
@@ -91,6 +114,26 @@ def plain_plate(
     if glossy:
         gloss(canvas, inside, box, glossy)
     fade_when_disabled(canvas, state)
+
+
+@kind
+def tab_plate(canvas, notch, filling="night_stone", rim="gold", radius=10, rim_width=3):
+    """A plate without its upper right corner, where something else lies. `notch` is the width and height of the gap."""
+    outer = canvas.mask(*_tab(canvas, notch, 2, radius))
+    canvas.shadow(outer, 1, 2)
+    canvas.solid(outer, PALETTE.material(rim), bevel=rim_width * 0.8, outline=1.2)
+    inside = canvas.mask(*_tab(canvas, notch, 2 + rim_width, radius - rim_width * 0.7))
+    canvas.solid(inside, PALETTE.material(filling), bevel=3, outline=1)
+
+
+def _tab(canvas, notch, margin, radius):
+    """The outlines of such a plate: its left part is as high as the picture, the right one begins below the notch."""
+    width, height = canvas.width - 2 * margin, canvas.height - 2 * margin
+    gap, top = notch
+    return (
+        {"box": [margin, margin, width - gap, height, radius]},
+        {"box": [margin, margin + top, width, height - top, radius]},
+    )
 
 
 @kind
@@ -186,9 +229,9 @@ def cell_border(canvas, rim, gem="sapphire", margin=12):
 
 
 @kind
-def highlight(canvas, of):
-    """A glowing frame around something chosen."""
-    ring = canvas.mask({"box": [6, 6, canvas.width - 12, canvas.height - 12, 12], "width": 6})
+def highlight(canvas, of, notch=(0, 0)):
+    """A glowing frame around something chosen, which may lack its upper right corner."""
+    ring = np.clip(canvas.mask(*_tab(canvas, notch, 3, 15)) - canvas.mask(*_tab(canvas, notch, 9, 9)), 0, 1)
     canvas.halo(ring, PALETTE.colour(of), 6, 1.3)
     canvas.solid(ring, PALETTE.material(f"gem {of}"), bevel=3)
 
