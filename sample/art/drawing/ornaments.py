@@ -50,6 +50,29 @@ def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", 
 
 
 @kind
+def valance(canvas, words, text, of="gold", filling="night_stone", cloth="crimson", left=0, first=0, swag=112):
+    """Cloth over a row of cards, on a rail with a sign. It hangs in swags, `swag` wide, from the `first` stud on."""
+    rail, depth = 23, canvas.height * 0.58
+    studs = np.arange(first - swag, canvas.width + swag, swag)
+    hems = [f"M{x} {rail + 14} Q{x + swag / 2} {rail + 14 + depth} {x + swag} {rail + 14}" for x in studs]
+    swags = canvas.mask(*({"path": f"{hem} V{rail} h{-swag} Z"} for hem in hems))
+    canvas.shadow(swags, 4, 5, 0.45)
+    canvas.solid(swags, PALETTE.material(cloth), bevel=7)
+
+    y, x = np.indices(canvas.shape, np.float32) / canvas.detail
+    along = (x - first) / swag % 1
+    folds = np.cos((y - rail) / (14 + depth * 2 * along * (1 - along)) * 6 * np.pi)
+    canvas.blend(swags * (0.5 - folds / 2), PALETTE.colour("ink"), 0.34)
+
+    canvas.solid(canvas.mask(*({"path": hem, "width": 3} for hem in hems)), PALETTE.material("gold"), 1.5, outline=0.6)
+    plate(canvas, (-20, rail - 4, canvas.width + 40, 9), "gold", "dark_wood", 4, 2, bevel=3, shadow=2)
+    for stud in studs:
+        figure(canvas, "stud", stud - 9, rail - 9, 18)
+    plate(canvas, (left + 1, rail - 17, 78, 34), "bronze", filling, 8, 3, bevel=4, shadow=1.5)
+    write(canvas, words, left + 40, rail + text * 0.34, text, of, outline=2)
+
+
+@kind
 def headings(canvas, words, text, of="gold", filling="night_stone", above=0, fields=()):
     """A plate with several words, each in the middle of its place, and light fields for what is written there later.
     It leaves room `above` itself."""
