@@ -73,6 +73,21 @@ def valance(canvas, words, text, of="gold", filling="night_stone", cloth="crimso
 
 
 @kind
+def bell_cord(canvas, icon, share=56, reach=276, small=28):
+    """A pictogram in the middle, from which a cord with small ones leads to a nail on the right."""
+    x, y = canvas.width / 2, canvas.height / 2
+    figure(canvas, icon, x - share / 2, y - share / 2, share)
+    start, low, end = (np.array([x + right, y + down]) for right, down in ((36, 4), (18 + reach / 2, 26), (reach, 12)))
+    cord = canvas.mask({"path": "M{} {} Q{} {} {} {}".format(*start, *low, *end), "width": 4})
+    canvas.shadow(cord, 3, 3, 0.4)
+    canvas.solid(cord, PALETTE.material("crimson"), bevel=2, outline=1)
+    for part in (0.1, 0.3, 0.5, 0.7, 0.9):
+        hangs = start * (1 - part) ** 2 + low * 2 * part * (1 - part) + end * part**2
+        figure(canvas, icon, hangs[0] - small / 2, hangs[1] - 2, small)
+    figure(canvas, "stud", end[0] - 8, end[1] - 8, 16)
+
+
+@kind
 def headings(canvas, words, text, of="gold", filling="night_stone", above=0, fields=()):
     """A plate with several words, each in the middle of its place, and light fields for what is written there later.
     It leaves room `above` itself."""
