@@ -137,9 +137,11 @@ def _tab(canvas, notch, margin, radius):
 
 
 @kind
-def strip(canvas, filling="dark_wood", rim="gold"):
-    """A band that goes on to both sides: any of its columns may be stretched."""
-    plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, 4, bevel=4, shadow=2)
+def strip(canvas, filling="dark_wood", rim="gold", clear=0.0):
+    """A band that goes on to both sides: any of its columns may be stretched. What lies behind shows through where it is
+    `clear`."""
+    inside = plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, 4, bevel=4, shadow=2)
+    canvas.pixels *= 1 - clear * inside[..., None]
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
 
 
