@@ -196,8 +196,10 @@ def beam(canvas, plaque=0, lower=False, plain=False, inlay=None, below=0):
         bevel=12,
         shadow=8,
     )
-    rim = canvas.mask({"box": [-20, top + 12 if lower else thickness - 16, canvas.width + 40, 4, 2]})
-    canvas.solid(rim, PALETTE.material("bronze"), bevel=2, outline=1)
+    # Words stand close under the edge of a plain lower one.
+    if not (lower and plain):
+        rim = canvas.mask({"box": [-20, top + 12 if lower else thickness - 16, canvas.width + 40, 4, 2]})
+        canvas.solid(rim, PALETTE.material("bronze"), bevel=2, outline=1)
     if inlay:
         field = (-20, top + 20 if lower else 4, canvas.width + 40, thickness - 24)
         gloss(canvas, plate(canvas, field, "gold", inlay, 4, 3, bevel=10, shadow=3), field, 0.08)
