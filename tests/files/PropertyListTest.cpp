@@ -10,13 +10,13 @@ using engine::Value;
 TEST(PropertyList, ScalarsReadAsTextAndNumber) {
     const Value list = engine::parsePropertyList(
         "<plist><dict><key>yes</key><true/><key>no</key><false/><key>n</key><integer>-7</integer>"
-        "<key>r</key><real>3.99</real><key>t</key><string> 42 "
+        "<key>r</key><real>3.990</real><key>t</key><string> 42 "
         "</string><key>list</key><array><string>a</string></array></dict></plist>",
         "test");
     EXPECT_EQ(list["yes"].asText(), "1");
     EXPECT_EQ(list["no"].asText(), "0");
     EXPECT_EQ(list["n"].asInt(), -7);
-    EXPECT_EQ(list["r"].asText(), "3.99");
+    EXPECT_EQ(list["r"].asText(), "3.990");
     EXPECT_EQ(list["t"].asText(), " 42 ");
     EXPECT_EQ(list["t"].asInt(), 42);
     EXPECT_EQ(list["list"].asText(), "");

@@ -26,15 +26,13 @@ public:
     bool isTooDeep() const { return isTooDeep_; }
 
     Value read(const pugi::xml_node& node) {
-        // Most by far are texts, as is all that has no other name below.
+        // Most by far are texts, as is all that has no other name below. Numbers stay as they were written, too.
         if (*node.name() == 's') return node.child_value();
         const std::string_view kind = node.name();
         if (kind == "dict") return nested(node, &Reader::readDictionary);
         if (kind == "array") return nested(node, &Reader::readArray);
         if (kind == "true") return true;
         if (kind == "false") return false;
-        if (kind == "integer") return std::int64_t{node.text().as_llong()};
-        if (kind == "real") return node.text().as_double();
         return node.child_value();
     }
 
