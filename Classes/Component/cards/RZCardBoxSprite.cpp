@@ -2,7 +2,6 @@
 
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
-#include "Component/RZLabelTTF.h"
 #include "Component/RZStarSprite.h"
 #include "engine/actions/Actions.h"
 
@@ -51,9 +50,8 @@ void RZCardBoxSprite::addHead() {
     const Layout head(Layout(this).add(Sprite::create(card.getIcoName()), {0.5f, 0.5f}));
     // The signs go by the box, whatever the size of the head.
     const float left = head.sizeOf("head_bg.png").width * 0.02f, bottom = head.fromWidth(left * 10);
-    const auto* level = head.add(RZLabelTTF::createWithDefaultStroke("LV " + std::to_string(card.level), kTextFont,
-                                                                     scaledFontSize(25), {255, 255, 0}, engine::kBlack),
-                                 {left, bottom}, {0, 0});
+    const auto* level = head.text("LV " + std::to_string(card.level), {left, bottom},
+                                  {.size = 25, .color = {255, 255, 0}, .anchor = {0, 0}});
     const float aboveLevel = head.on(level, {0, 1}).y;
     head.picture(card.getCardRarityName(), {left, aboveLevel}, {0, 0})->setScale(kSignScale);
     if (card.getIsFighting()) head.picture("gointo_battle.png", {1, aboveLevel}, {1, 0})->setScale(kSignScale);
