@@ -48,6 +48,14 @@ engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Poin
     return strip;
 }
 
+void addCorners(const Layout& panel, const std::string& frame) {
+    const float x = panel.sizeOf(frame).width, y = panel.fromWidth(x);
+    panel.picture(frame, {x, 1 - y});
+    panel.picture(frame, {1 - x, 1 - y})->setRotation(90);
+    panel.picture(frame, {1 - x, y})->setRotation(180);
+    panel.picture(frame, {x, y})->setRotation(-90);
+}
+
 Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey) {
     Sprite* sprite = Sprite::createWithSpriteFrameName(frame);
     auto* label = engine::Label::create(title, kBoldFont, scaledFontSize(40));

@@ -18,5 +18,8 @@ engine::Sprite* renderToSprite(engine::Node* node, Shade shade);
 engine::NineSliceSprite* addStrip(const Layout& panel, float width, engine::Point at,
                                   engine::Point anchor = {0.5f, 0.5f});
 
+/// An ornament in each corner of a panel, as far from both edges as it is wide. Its picture is that of the top left.
+void addCorners(const Layout& panel, const std::string& frame);
+
 /// A frame with a title in its middle, for menus.
 engine::Sprite* createLabelFrame(const std::string& title, const std::string& frame, bool isGrey);

@@ -1,5 +1,6 @@
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
+#include "Component/Pictures.h"
 #include "Component/RecordList.h"
 #include "Component/Stack.h"
 #include "Data/RZDataCache.h"
@@ -103,11 +104,7 @@ private:
 
     static const Node* addTitle(const Layout& row, const std::string& text) {
         row.plate("loginAward_cellbg.png", {1, 1}, {0.5f, 0.5f});
-        const float x = row.sizeOf("loginAward_celllog.png").width, y = row.fromWidth(x);
-        row.picture("loginAward_celllog.png", {x, 1 - y});
-        row.picture("loginAward_celllog.png", {x, y})->setRotation(-90);
-        row.picture("loginAward_celllog.png", {1 - x, 1 - y})->setRotation(90);
-        row.picture("loginAward_celllog.png", {1 - x, y})->setRotation(180);
+        addCorners(row, "loginAward_celllog.png");
         return row.text(text, {0.3f, 0.85f}, {.color = kOrange});
     }
 

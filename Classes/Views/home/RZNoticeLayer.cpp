@@ -1,5 +1,6 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
+#include "Component/Pictures.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RowList.h"
 #include "Data/Tips.h"
@@ -47,17 +48,6 @@ std::string textOf(const RZNoticeUserData& letter) {
     std::string text = letter.content;
     if (const auto place = text.find("%d"); place != text.npos) text.replace(place, 2, intToString(letter.count));
     return text;
-}
-
-void addCorners(const Layout& row) {
-    const auto corner = [&](engine::Point at, float rotation) {
-        row.picture("cell_corner_log.png", at)->setRotation(rotation);
-    };
-    const float x = row.sizeOf("cell_corner_log.png").width, y = row.fromWidth(x);
-    corner({x, 1 - y}, 0);
-    corner({x, y}, -90);
-    corner({1 - x, y}, 180);
-    corner({1 - x, 1 - y}, 90);
 }
 
 /// The player's mail, a tab for each of its kinds.
@@ -178,7 +168,7 @@ void RZNoticeLayer::dropExpired() {
 }
 
 void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter) {
-    addCorners(Layout(row.plate("cellbg.png", {1, 1}, {0.5f, 0.5f})));
+    addCorners(Layout(row.plate("cellbg.png", {1, 1}, {0.5f, 0.5f})), "cell_corner_log.png");
     const bool isAlone = letter->type < kReport && !letter->isLifetime;
     const float width = 0.4f * background_->getContentSize().width / list_->getViewSize().width;
     auto* text = row.text(textOf(*letter), {0.25f, kTextTop},

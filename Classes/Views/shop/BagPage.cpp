@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
+#include "Component/Pictures.h"
 #include "Component/RecordList.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -37,11 +38,7 @@ RowList* BagPage::createBagList(const BagLook& look) {
 
 Layout BagPage::addGround(const Layout& row, engine::Size size) {
     const Layout ground(row.plate("cellbg.png", size, {0.5f, 0}, {0.5f, 0}));
-    const auto [width, height] = ground.sizeOf(kCorner);
-    const auto inset = ground.fromWidth(width);
-    const std::pair<engine::Point, float> corners[] = {
-        {{width, 1 - inset}, 0}, {{1 - width, 1 - inset}, 90}, {{1 - width, inset}, 180}, {{width, inset}, -90}};
-    for (const auto& [at, angle] : corners) ground.picture(kCorner, at)->setRotation(angle);
+    addCorners(ground, kCorner);
     return ground;
 }
 
