@@ -17,7 +17,8 @@ public:
     void pressMissionFunctionStatus(int functionId) const;
 
 private:
-    std::set<int> open_{70010000, 70010002, 70010003, 70010005, 70012003,
+    /// The ways back and home are among them: while a server opens the others one by one, no page may hold the player.
+    std::set<int> open_{70010000, 70010001, 70010002, 70010003, 70010005, 70012003,
                         70012004, 70013101, 70015101, 70015102, 70016001};
 };
 

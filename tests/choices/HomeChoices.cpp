@@ -41,6 +41,30 @@ const ServerChoice kChoices[] = {
          },
      .script = kComesBack,
      .isRight = isWhole},
+    // It opens all else later.
+    {.name = "NoMoreFunctionsThanAreOpenFromTheStart",
+     .choose =
+         [](practice::Server& server) {
+             server.choose("LoadGameRoleData", practice::without({11522, 11950, 12100}));
+         },
+     .script = std::string(kComesBack) + R"(
+tap "menu_notice.png"
+until "信箱"
+wait 1.5
+tap "btn_home.png"
+until "远征"
+wait 1.5
+tap "menu_mission.png"
+until "任务"
+wait 1.5
+tap "btn_home.png"
+until "远征"
+wait 1.5
+tap "出发"
+until "石像广场"
+wait 1.5
+tap "btn_home.png"
+until "远征")"},
     {.name = "AMealThatIsServedWhileHeWaits",
      .page = LoadingEatChickenData::create,
      .script = "server clock 1130\nwait 1\nserver clock 1200\nwait 1\ntap \"开饭\"",

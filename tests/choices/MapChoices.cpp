@@ -56,6 +56,13 @@ const ServerChoice kChoices[] = {
              server.push("player", kCounter, practice::Fields().int16(kMainScene).int32(0));
          },
      .script = "wait 0.5\ntap \"btn_home.png\"\nuntil \"远征\""},
+    {.name = "APlayerWhoBeginsOnTheAreas",
+     .page =
+         [] {
+             RZ::player().mainSceneType = 2;
+             return LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101));
+         },
+     .script = "until \"备战\"\nwait 0.5\ntap \"btn_home.png\"\nuntil \"石像广场\""},
     {.name = "AnUrgentBulletinOverAStory",
      .page = firstMap,
      .choose =

@@ -5,7 +5,6 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
-#include "UserData/RZRoleUserData.h"
 #include "Utils/Fonts.h"
 #include "Utils/RZDirector.h"
 #include "Utils/Resources.h"
@@ -140,10 +139,6 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     closeButton_->setIsUIArrowCond(false);
     follow(
         closeButton_.get(), [this] { return hasHome(); }, &RZControlButton::setEnabled);
-}
-
-bool RZBaseScene::hasHome() const {
-    return RZ::player().mainSceneType < 1;
 }
 
 void RZBaseScene::close() {

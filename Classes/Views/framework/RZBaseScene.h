@@ -27,8 +27,8 @@ protected:
     virtual void onClose() {}
     /// Where a page leads that wasn't pushed: to the main hub.
     virtual void goHome();
-    /// Somebody who is on his way through the world has no home to go to.
-    virtual bool hasHome() const;
+    /// False closes the button that leads there. Only for a page from which the player can go on.
+    virtual bool hasHome() const { return true; }
     void showBorders(bool visible);
     /// One of two tabs below the bar above, on the left or the right half of the page. `open` shows what it stands for,
     /// and closes the tab itself meanwhile.

@@ -74,6 +74,9 @@ public:
     }
 
 private:
+    /// Somebody who is still on his way through the world has none.
+    bool hasHome() const override { return RZ::player().mainSceneType < 1; }
+
     void showWayToEvent(bool allowed) {
         const bool hasEvent = allowed && RZZoneUserData::sharedInstance()->getIsActivity();
         const bool isThere = RZ::activities().isActivityMap;
