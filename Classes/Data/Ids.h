@@ -26,6 +26,7 @@ constexpr int Arena = 21013001;
 
 namespace Function {
 constexpr int Home = 70010001;
+constexpr int FighterSwap = 70011005;
 constexpr int Recruits = 70013001;
 constexpr int Shop = 70013002;
 constexpr int Forge = 70014000;

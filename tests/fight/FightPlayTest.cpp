@@ -2,6 +2,8 @@
 #include "Fight/scene/Battlefield.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
 #include "UserData/Preferences.h"
 #include "Views/battle/Openers.h"
 #include "engine/drawing/SpriteFrameCache.h"
@@ -395,6 +397,28 @@ TEST_F(FightPlay, ARopeIsThrownByItselfOnlyWhileThereIsOne) {
         EXPECT_EQ(thrown, count);
     }
     rope->count = 0;
+    RZ::preferences() = {};
+}
+
+TEST_F(FightPlay, OnlyWhoCanThrowANetIsTaughtTo) {
+    constexpr int kCaptureLesson = 60060003, kThrow = 70011004, kNet = 30012201, kRope = 30012101;
+    RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
+    const auto lesson = RZMissionUserData::create();
+    lesson->initWithIDC(kCaptureLesson);
+    RZ::missions().missionDatas = {lesson};
+    for (const int tool : {kNet, kRope}) RZ::bag().getItemUserDataById(tool)->count = 1;
+    int thrown = 0;
+    const auto comesToCatch = [&] {
+        LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
+        play(2);
+    };
+    comesToCatch();
+    EXPECT_EQ(thrown, 1) << "the lesson holds him";
+    RZ::functions().addFunctionStatus(kThrow);
+    comesToCatch();
+    EXPECT_EQ(thrown, 1);
+    for (const int tool : {kNet, kRope}) RZ::bag().getItemUserDataById(tool)->count = 0;
+    RZ::missions().missionDatas.clear();
     RZ::preferences() = {};
 }
 

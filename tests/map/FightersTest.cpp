@@ -1,4 +1,6 @@
+#include "UserData/Functions.h"
 #include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Records.h"
 #include "tests/map/MapTest.h"
@@ -10,6 +12,11 @@ namespace {
 class MapFightersTest : public MapTest {
 protected:
     MapFightersTest() {
+        // The lesson in changes is about the second place.
+        onServer([](practice::Player& player) {
+            constexpr int kReserve = 12011001;
+            player.mainTeam().substitutes[1] = std::ranges::find(player.cards, kReserve, &practice::Card::id)->guid;
+        });
         enterMap(22010101);
         playOn(60);
     }
@@ -73,6 +80,39 @@ TEST_F(MapFightersTest, AreLedToOnlyWhileTheMainMissionGoesOn) {
     EXPECT_TRUE(comes([] { return getControls().getFocus() == Focus::Card; }, 5));
     RZ::missions().mainMission->status = 2;
     EXPECT_EQ(getControls().getFocus(), Focus::None);
+}
+
+/// The way goes on where he can't follow one.
+TEST_F(MapFightersTest, HoldHimOnlyForLessonsThatHeCanFollow) {
+    using Focus = RZGameBattleMapCtrlLayer::Focus;
+    constexpr int kLessonInMaps = 60060002, kLessonInChanges = 60060004;
+    card()->getData()->hp = card()->getData()->hpMax - 1;
+    const RZ::Functions functions = RZ::functions();
+    for (const auto& [lesson, focus] : {std::pair(MissionId::Healing, Focus::Menu),
+                                        {kLessonInMaps, Focus::Overview},
+                                        {kLessonInChanges, Focus::Card}}) {
+        const auto mission = RZMissionUserData::create();
+        mission->initWithIDC(lesson);
+        mission->status = 1;
+        RZ::missions().missionDatas = {mission};
+        EXPECT_EQ(getControls().getFocus(), focus) << lesson;
+        RZ::functions() = {};
+        EXPECT_EQ(getControls().getFocus(), Focus::None) << lesson << ": its button is closed";
+        RZ::functions() = functions;
+    }
+
+    RZ::player().setIsAtWar(false);
+    enterMap(22010102);
+    const auto& road = map()->getInfo().getAllFootPoints();
+    const auto fork = std::ranges::find_if(road, [](const auto& point) { return point->isForkRoad(); });
+    ASSERT_NE(fork, road.end());
+    constexpr int kPlaces = 11306;
+    server().push("player", kPlaces, practice::Fields().int16(0).int32((*fork)->getIndex()));
+    EXPECT_TRUE(comes([] { return getControls().getFocus() == Focus::None; }, 5)) << "the ways come first";
+    map()->getRole()->resetCurrentPoint(*map()->getInfo().getStartFootPoint());
+    ASSERT_EQ(getControls().getFocus(), Focus::Card);
+    getControls().getFighters().replaceFightUnit("", getControls().getFighters().getCardAt(2)->getData()->guid);
+    EXPECT_EQ(getControls().getFocus(), Focus::None) << "nobody stands there";
 }
 
 TEST_F(MapFightersTest, ShowTheirWounds) {

@@ -8,6 +8,7 @@
 #include "Data/Tips.h"
 #include "Fight/scene/FighterCard.h"
 #include "UserData/Bag.h"
+#include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/Preferences.h"
 #include "Views/framework/LoadingLayer.h"
@@ -26,10 +27,11 @@ constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 12002
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
 
-/// The lesson in which the player learns to throw the net. Without a net there is none: he has to get away.
+/// The lesson in which the player learns to throw the net. While he can't throw one, there is none: he has to get away.
 bool isLesson() {
     constexpr int kCaptureLesson = 60060003;
-    return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) && RZ::bag().getItemUserDataById(kNet)->count > 0;
+    return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) &&
+           RZ::functions().getFunctionStatus(kUseFunction) && RZ::bag().getItemUserDataById(kNet)->count > 0;
 }
 
 class RZAttractLayer : public RZBaseLayer {

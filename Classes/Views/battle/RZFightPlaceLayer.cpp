@@ -3,6 +3,7 @@
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Fight/scene/FighterCard.h"
 #include "Utils/Text.h"
@@ -12,7 +13,6 @@ using engine::Ref;
 
 namespace {
 constexpr int kTitle = 500005, kChoose = 500108, kLevel = 501407;  // tips
-constexpr int kFunction = 70011005;
 class RZFightPlaceLayer : public RZBaseLayer {
 public:
     RZFightPlaceLayer(engine::Ref<RZFightUnitData> fighter, engine::Ref<RZFightUnitData> partner,
@@ -68,7 +68,7 @@ void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float 
     exp->setScale(0.9f);
     panel.add(exp, panel.on(icon, {1.1f, 0.5f}), {0, 0.5f});
 
-    auto* button = createButton({.title = getLanguageText(kChoose), .stretch = 5, .functionId = kFunction},
+    auto* button = createButton({.title = getLanguageText(kChoose), .stretch = 5, .functionId = Function::FighterSwap},
                                 [this, fighter] { choose(*fighter); });
     // Who stands there already has nothing to be chosen for.
     closeWhileAsked(button, kFighterSwap, [fighter] { return !fighter->isIntoFormation; });

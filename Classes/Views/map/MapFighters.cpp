@@ -52,6 +52,12 @@ RZFightUnit* MapFighters::getCardAt(int index) const {
     return firstCard([index](const RZFightUnit& card) { return card.getData()->index == index; });
 }
 
+RZFightUnitData* MapFighters::getReserveOf(const RZFightUnitData& fighter) const {
+    const auto reserve = std::ranges::find_if(
+        fighters_, [&](const auto& other) { return other->index == fighter.index && !other->isIntoFormation; });
+    return reserve == fighters_.end() ? nullptr : reserve->get();
+}
+
 bool MapFighters::isAnybodyHurt() const {
     return std::ranges::any_of(fighters_,
                                [](const auto& fighter) { return fighter->hp > 0 && fighter->hp < fighter->hpMax; });
@@ -112,8 +118,5 @@ void MapFighters::onTouchEnded(engine::Touch& touch) {
     // The server may have put another card in its place meanwhile.
     const RZFightUnit* card = cardUnder(touch);
     if (!card || card->getData()->guid != touchedGuid_) return;
-    RZFightUnitData* fighter = card->getData();
-    const auto partner = std::ranges::find_if(
-        fighters_, [&](const auto& other) { return other->index == fighter->index && !other->isIntoFormation; });
-    touched_(fighter, partner == fighters_.end() ? nullptr : partner->get());
+    touched_(card->getData(), getReserveOf(*card->getData()));
 }

@@ -27,6 +27,8 @@ public:
     bool isAnybodyHurt() const;
     /// Null for none.
     RZFightUnit* getCardAt(int index) const;
+    /// Who could stand in the fighter's place, or null.
+    RZFightUnitData* getReserveOf(const RZFightUnitData& fighter) const;
 
     /// Closed ones let touches through to what lies behind them.
     void setOpen(bool isOpen) { isOpen_ = isOpen; }

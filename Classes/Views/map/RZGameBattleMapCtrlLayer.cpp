@@ -48,6 +48,7 @@ constexpr int kSoup = 30013101, kRevival = 30013401;
 enum Level { kPlatform, kBars, kTeam, kToolbar, kPageButtons, kVeil, kNews };
 
 constexpr int kSwapLesson = 60060004;
+constexpr int kToMenu = 70011010, kToOverview = 70011002, kToSoup = 70011006;  // functions that lessons lead to
 
 Size sizeOf(const char* frame) {
     return engine::Sprite::createWithSpriteFrameName(frame)->getContentSize();
@@ -129,12 +130,12 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     const auto line = [&](const RZControlButton* beside, float side) {
         return bar.on(bar.picture("btn_line_l.png", bar.on(beside, {1 - side, 0}), {side, 0}), {1 - side, 0});
     };
-    auto* mainMenu = addMenu("menu_menu.png", 70011010, {0, 0}, 0, Menu::Main, Focus::Menu);
+    auto* mainMenu = addMenu("menu_menu.png", kToMenu, {0, 0}, 0, Menu::Main, Focus::Menu);
     // It leads to what heals, which only the wounded need.
     follow(
         mainMenu, [this] { return !RZ::missions().getMissionById(MissionId::Healing) || getFocus() == Focus::Menu; },
         &RZControlButton::setIsUIArrowCond);
-    addButton({.frame = "menu_map.png", .functionId = 70011002}, line(mainMenu, 0), {0, 0}, Focus::Overview,
+    addButton({.frame = "menu_map.png", .functionId = kToOverview}, line(mainMenu, 0), {0, 0}, Focus::Overview,
               [this](auto*) { map_->showOverview(); });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
     // Further to the right, the number would lie beyond the window.
@@ -235,7 +236,7 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                 {"menuico_market.png", getLanguageText(Market),
                  [] { LoadingLayer::pushScene(LoadingShopData::create()); }, 70011007},
                 {"menuico_item1.png", getLanguageText(Bag), [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
-                {soup->resName, soup->name, [this] { useItem(kSoup); }, 70011006, soup},
+                {soup->resName, soup->name, [this] { useItem(kSoup); }, kToSoup, soup},
                 {revival->resName, revival->name, [this] { reviveCards(); }, 0, revival}};
             if (RZ::player().mainSceneType == 0) {
                 items.push_back({"menuico_break.png", getLanguageText(ToTown), [this] { tryGiveUp(); }});
@@ -326,18 +327,23 @@ void RZGameBattleMapCtrlLayer::refreshMissionPanel() {
 
 RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
     constexpr int kOverview = 60060002;
+    // What he can't follow would hold him here.
+    const auto isOpen = [](int function) { return RZ::functions().getFunctionStatus(function); };
     if (const RZMissionUserData* healing = RZ::missions().getMissionById(MissionId::Healing)) {
-        return healing->status == 1 && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
+        const bool canHeal = isOpen(kToMenu) && isOpen(kToSoup) && RZ::bag().getItemUserDataById(kSoup)->count > 0;
+        return healing->status == 1 && canHeal && fighters_->isAnybodyHurt() ? Focus::Menu : Focus::None;
     }
     if (const RZMissionUserData* overview = RZ::missions().getMissionById(kOverview)) {
-        return overview->hasEnded() ? Focus::None : Focus::Overview;
+        return overview->hasEnded() || !isOpen(kToOverview) ? Focus::None : Focus::Overview;
     }
     // Nobody is led on while the main mission shows that it has ended.
     const engine::Ref<RZMissionUserData>& mainMission = RZ::missions().mainMission;
     if (mainMission && mainMission->hasEnded()) return Focus::None;
     const RZMissionUserData* swap = RZ::missions().getMissionById(kSwapLesson);
-    const bool hasCard = swap && swap->status == 1 && fighters_->getCardAt(swap->getFinishCondParam(1));
-    return hasCard ? Focus::Card : Focus::None;
+    if (!swap || swap->status != 1 || isChoosing() || !isOpen(Function::FighterSwap)) return Focus::None;
+    const RZFightUnit* card = fighters_->getCardAt(swap->getFinishCondParam(1));
+    const RZFightUnitData* reserve = card ? fighters_->getReserveOf(*card->getData()) : nullptr;
+    return reserve && reserve->hp > 0 ? Focus::Card : Focus::None;
 }
 
 void RZGameBattleMapCtrlLayer::pointToCard() {
