@@ -3,6 +3,7 @@
 #include "Data/Tips.h"
 #include "Protocol/QueueUnit.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/Containers.h"
 #include "Utils/Numbers.h"
 
 #include <algorithm>
@@ -47,6 +48,13 @@ RZCardUserData* RZQueueUserData::getCardByIndex(RZQueueTypeEnum type, int positi
 bool RZQueueUserData::containOf(const RZCardUserData* card) const {
     const auto isIt = [&](const Member& member) { return member.card == card; };
     return card && (std::ranges::any_of(cards_, isIt) || std::ranges::any_of(replacers_, isIt));
+}
+
+bool RZQueueUserData::canTake(const RZCardUserData& card) const {
+    std::vector<int> kinds;
+    setContainAllID(kinds);
+    return !card.isDrillMaster() && !card.isServant && !RZ::isContainsInVector(kinds, card.getFeed()) &&
+           !containOf(&card);
 }
 
 int RZQueueUserData::countOfCards() const {

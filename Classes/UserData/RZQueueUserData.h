@@ -35,6 +35,8 @@ public:
     /// `position` counts from 0. Null for an empty place, and for one that there isn't.
     RZCardUserData* getCardByIndex(RZQueueTypeEnum type, int position) const;
     bool containOf(const RZCardUserData* card) const;
+    /// The card could join. No team takes two of a kind.
+    bool canTake(const RZCardUserData& card) const;
     int countOfCards() const;
     /// A replacer counts only where there is no card to replace.
     int getCombatPower() const;

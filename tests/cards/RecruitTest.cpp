@@ -110,6 +110,13 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     const auto before = RZ::missions().mainMission;
     RZ::missions().mainMission = RZMissionUserData::create();
     RZ::missions().mainMission->initWithIDC(60010002);
+    // With nothing to draw with there, he may look elsewhere.
+    const int count = std::exchange(RZ::bag().getItemUserDataById(30013601)->count, 0);
+    open(LoadingRecruitData::create());
+    tap("promotion3.png");
+    settle();
+    EXPECT_TRUE(shows("招募10次"));
+    RZ::bag().getItemUserDataById(30013601)->count = count;
     open(LoadingRecruitData::create());
     shoot("recruit-lesson");
     tap("promotion3.png");

@@ -238,6 +238,10 @@ TEST_F(Forge, ALessonNarrowsTheChoiceToWhatThereIs) {
     EXPECT_FALSE(choice.isReady());
     choice.toggle(more);
     EXPECT_TRUE(choice.isReady());
+
+    // The card that it means has learnt all already.
+    pupil->level = pupil->levelMax;
+    EXPECT_FALSE(ForgeChoice(kCardMakeEat).isCovered(more));
 }
 
 TEST_F(Forge, CardsToEvolveBlinkInTheLessonAboutThem) {

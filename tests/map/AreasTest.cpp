@@ -1,6 +1,8 @@
+#include "Data/Ids.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/SwitchGameZoneDataRequest.h"
+#include "UserData/Functions.h"
 #include "UserData/Mail.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
@@ -206,6 +208,38 @@ TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
     tap("是");
     EXPECT_TRUE(reaches("开始掠夺"));
     RZ::missions().missionDatas = missions;
+}
+
+TEST_F(AreasTest, HoldNobodyBackForALessonThatHeCantFollow) {
+    constexpr int kFirstRecruit = 60010002, kToMap = 70012001;
+    const auto goesOn = [this] {
+        tap("出战");
+        return comes([] { return map(); }, 10);
+    };
+    const auto prepare = [this](int mission) {
+        const auto lesson = RZMissionUserData::create();
+        lesson->initWithIDC(mission);
+        lesson->status = 1;
+        RZ::missions().missionDatas = {lesson};
+        open(LoadingPrepareData::create(RZZoneUserData::sharedInstance()->getMapByResID(22010101)), "备战");
+    };
+    prepare(kFirstRecruit);
+    play("tap \"招募\"\nuntil \"点一支灯芯\"\nwait 1.5\ntap \"btn_return.png\"\nuntil \"备战\"\nwait 1.5");
+    EXPECT_TRUE(goesOn()) << "he may have nothing to draw with";
+
+    const RZ::Functions functions = std::exchange(RZ::functions(), {});
+    RZ::functions().addFunctionStatus(kToMap);
+    prepare(kFirstRecruit);
+    EXPECT_TRUE(goesOn()) << "the recruits are closed to him";
+    RZ::functions() = functions;
+
+    prepare(MissionId::Reserves);
+    EXPECT_FALSE(goesOn());
+    EXPECT_TRUE(shows("您的阵容不满足任务要求"));
+    prepare(MissionId::Reserves);
+    std::erase_if(RZ::player().cardUserDatas,
+                  [](const auto& card) { return !RZ::teams().getQueue(1)->containOf(card.get()); });
+    EXPECT_TRUE(goesOn()) << "he has no reserve";
 }
 
 TEST_F(AreasTest, LetATeamLootForHours) {

@@ -74,14 +74,12 @@ RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
     RZ::sortInVector(all, RZCardUserData::sortPowerComp);
 
     const Ref<RZQueueUserData> team = purpose_.served ? RZ::teams().getDefaultQueue() : purpose_.team.get();
-    std::vector<int> kindsInTeam;
-    if (team) team->setContainAllID(kindsInTeam);
 
     RZ::Records<RZCardUserData> cards;
     std::ranges::copy_if(all, std::back_inserter(cards), [&](const Ref<RZCardUserData>& card) {
         if (card->isDrillMaster() || card->isServant || card == purpose_.served) return false;
         if (purpose_.served && (card->getIsFighting() || card->isHasServant)) return false;
-        return !RZ::isContainsInVector(kindsInTeam, card->getFeed()) && !(team && team->containOf(card.get()));
+        return !team || team->canTake(*card);
     });
     if (purpose_.isCollection()) {
         for (const auto& card : all) card->isNew = false;

@@ -29,8 +29,6 @@ using engine::Sprite;
 namespace {
 
 constexpr int kTitle = 500038, kWelcome = 501512;
-/// The pool that the lesson is about.
-constexpr int kLessonPool = 1;
 constexpr float kListFoot = 0.34f;
 
 /// A card of the player's, or one that only tells its kind. Null while its news are still to come.

@@ -221,7 +221,11 @@ bool ForgeChoice::isFeedCovered(const RZCardUserData* card) const {
 }
 
 bool ForgeChoice::isCovered(const RZCardUserData* card) const {
-    if (isBarredByLesson(card) || isKeptByServants(card)) return true;
+    return isBarredByLesson(card) || isBarredByMode(card);
+}
+
+bool ForgeChoice::isBarredByMode(const RZCardUserData* card) const {
+    if (isKeptByServants(card)) return true;
     const bool isChosen = contains(card);
     switch (mode_) {
         case kCardMakeSkill:
@@ -251,7 +255,7 @@ bool ForgeChoice::isKeptByServants(const RZCardUserData* card) const {
 
 bool ForgeChoice::isLesson() const {
     const auto& mission = RZ::missions().mainMission;
-    return mission && mission->resIDC == lessonOf(mode_).mission;
+    return mission && !mission->hasEnded() && mission->resIDC == lessonOf(mode_).mission;
 }
 
 bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
@@ -260,8 +264,8 @@ bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
     const int wanted = getMain() ? lesson.otherCards : lesson.firstCard;
     if (card->funcID == wanted) return false;
     // When the player can't choose what the lesson means, he may choose for himself, or he would never get on.
-    return std::ranges::any_of(RZ::player().cardUserDatas, [&](const auto& other) {
-        return other->funcID == wanted && isShown(other.get()) && !contains(other.get());
+    return std::ranges::any_of(getListed(), [&](const auto& other) {
+        return other->funcID == wanted && !contains(other.get()) && !isBarredByMode(other.get());
     });
 }
 

@@ -76,6 +76,7 @@ private:
 
     bool isLesson() const;
     bool isBarredByLesson(const RZCardUserData* card) const;
+    bool isBarredByMode(const RZCardUserData* card) const;
     bool fits(const RZCardUserData* card) const;
     bool isShown(const RZCardUserData* card) const;
     bool canEvolve(const RZCardUserData* card) const;

@@ -4,7 +4,9 @@
 #include "Data/Tips.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Functions.h"
 #include "UserData/Missions.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
@@ -29,15 +31,29 @@ public:
         // The areas may come later than the page.
         follow(addCaption(0.86f), [this] { return stageTitle(); });
         addChoiceButton(team() ? team()->getName() : getLanguageText(FirstTeam), [] {})->setEnabled(false);
-        // A mission that leads elsewhere first has to be followed before the next stage.
-        closeWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] {
-            return std::ranges::none_of(
-                std::array<int, 4>{teamButton_->getFunctionId(), Function::Recruits, Function::Forge, Function::Shop},
-                [](int id) { return RZ::missions().getIsFunctionPointedTo(id); });
-        });
+        closeWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] { return !isLedElsewhere(); });
+    }
+    void onExit() override {
+        RZPrepareLayer::onExit();
+        hasLookedElsewhere_ = true;
     }
 
 private:
+    /// A mission that leads elsewhere first has to be followed before the next stage. But he may find there that he
+    /// lacks what it takes, and has to earn it on the road.
+    bool isLedElsewhere() const {
+        const std::array ways{teamButton_->getFunctionId(), Function::Recruits, Function::Forge, Function::Shop};
+        return !hasLookedElsewhere_ && std::ranges::any_of(ways, [](int id) {
+            return RZ::missions().getIsFunctionPointedTo(id) && RZ::functions().getFunctionStatus(id);
+        });
+    }
+
+    /// He has a card that could be the reserve, and can get to where it becomes that.
+    bool canFindReserve(const RZQueueUserData& team) const {
+        return teamButton_->isFunctionEnabled() &&
+               std::ranges::any_of(RZ::player().cardUserDatas, [&](const auto& card) { return team.canTake(*card); });
+    }
+
     std::string stageTitle() const {
         const RZZoneMapInfoData& row = *stage_->getCfgdata();
         const auto* area = RZZoneUserData::sharedInstance()->getZoneByResID(row.getBattleMapPointID());
@@ -51,7 +67,7 @@ private:
         if (!team) return;
         const RZMissionUserData* mission = RZ::missions().getMissionById(MissionId::Reserves);
         if (mission && mission->status == kAccepted &&
-            !team->getCardByIndex(RZQueueTypeEnum::Replacer, kReplacerPlace)) {
+            !team->getCardByIndex(RZQueueTypeEnum::Replacer, kReplacerPlace) && canFindReserve(*team)) {
             return RZConfirmSprite::show("您的阵容不满足任务要求，请到“队列”重新自动布阵！");
         }
         RZ::sendMsg(RZ::SwitchDefaultQueueRequest{.queueUID = team->guid});
@@ -66,6 +82,7 @@ private:
     }
 
     const Ref<RZMapUserData> stage_;
+    bool hasLookedElsewhere_ = false;
 };
 
 }  // namespace
