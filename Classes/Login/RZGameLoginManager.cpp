@@ -7,6 +7,7 @@
 #include "engine/net/HttpClient.h"
 
 #include <algorithm>
+#include <cctype>
 #include <initializer_list>
 #include <utility>
 
@@ -47,6 +48,17 @@ RZRegisterData readRegisterData(const Json::Value& answer) {
 /// For the log: what a page is asked for may be worth money.
 std::string nameOf(const std::string& page) {
     return page.substr(0, page.find('?'));
+}
+
+/// As a Wi-Fi answers in the place of any service while it wants its user to log in.
+bool isWebPage(const std::string& body) {
+    constexpr std::size_t kOpening = 1000;
+    const std::size_t begin = body.find_first_not_of("\xEF\xBB\xBF \t\r\n");
+    if (begin == body.npos || body[begin] != '<') return false;
+    std::string opening = body.substr(begin, kOpening);
+    std::ranges::transform(opening, opening.begin(), [](unsigned char each) { return std::tolower(each); });
+    constexpr const char* kTags[] = {"<!doctype html", "<html", "<head", "<meta", "<title", "<script", "<body"};
+    return std::ranges::any_of(kTags, [&](const char* tag) { return opening.find(tag) != opening.npos; });
 }
 
 /// Hands the answer to `completed` as what `read` makes of it.
@@ -115,8 +127,9 @@ void RZGameLoginManager::post(const std::string& page, const std::string& body, 
 }
 
 void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed) {
-    const auto answered = [this, completed = std::move(completed),
+    const auto answered = [this, login = ++logins_, completed = std::move(completed),
                            failed = std::move(failed)](const engine::HttpResponse& response) {
+        if (login != logins_) return;
         const auto answer = parseJsonObject(response.body);
         // An error may say whose account it is, too.
         if (answer) {
@@ -178,7 +191,9 @@ void RZGameLoginManager::registerAccountNumber(const std::string& userId, const 
 void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::string& receipt,
                                         std::function<void(bool isDelivered)> completed) {
     send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
-         [completed = std::move(completed)](const engine::HttpResponse& response) { completed(response.succeeded()); });
+         [completed = std::move(completed)](const engine::HttpResponse& response) {
+             completed(response.succeeded() && !isWebPage(response.body));
+         });
 }
 
 }  // namespace RZ

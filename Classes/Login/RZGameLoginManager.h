@@ -31,7 +31,7 @@ public:
     /// An update may have moved the service.
     void configure(const engine::Value& config);
 
-    /// Logs the platform's account in.
+    /// Logs the platform's account in. Only the newest login counts: nobody hears of the others, whose player has gone.
     void login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed);
     /// Replaces `serviceLists`, the best servers first, `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> completed, Failed failed);
@@ -44,7 +44,8 @@ public:
                    Failed failed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                Completed<RZRegisterData> completed, Failed failed);
-    /// Hands over the receipt of a purchase. It is delivered with any answer but an error, whatever that says.
+    /// Hands over the receipt of a purchase. It is delivered with any answer but an error, whatever that says, unless
+    /// a web page has come in the service's place.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
                         std::function<void(bool isDelivered)> completed);
 
@@ -66,6 +67,7 @@ private:
     void post(const std::string& page, const std::string& body, Answered completed, Failed failed, Failed refused = {});
 
     std::string webServerURL_;
+    int logins_ = 0;  ///< so far
 };
 
 }  // namespace RZ

@@ -124,8 +124,9 @@ TEST_F(AccountService, RubbishAndErrorsFailEveryOperation) {
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->userlogin("a", "b", done, failed); }), "failed");
         EXPECT_EQ(outcomeOf([&](auto done, auto failed) { manager->registerAccountNumber("a", "b", done, failed); }),
                   "failed");
-        // Whatever the service says to a receipt, it has it.
-        EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), code == 200 ? "completed" : "failed");
+        // Whatever the service says to a receipt, it has it. But a web page isn't the service.
+        const bool isDelivered = code == 200 && text != "<html>";
+        EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), isDelivered ? "completed" : "failed");
     }
 }
 
@@ -158,6 +159,40 @@ TEST_F(AccountService, APortThatIsNoneIsRefusedAndNotCut) {
         });
         EXPECT_EQ(read, 0) << port;
     }
+}
+
+TEST_F(AccountService, AWifiThatAnswersInItsPlaceTakesNoReceipt) {
+    for (const char* page : {"\xEF\xBB\xBF\r\n<!DOCTYPE HTML><p>Log in", "<!-- v2 --><html>",
+                             "<script>top.location='/'</script>", "<?xml version=\"1.0\"?>\n<HTML xmlns=''>"}) {
+        answer = page;
+        EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), "failed") << page;
+    }
+    for (const char* thanks : {"ok", "<result>1</result>", "Bought <html>"}) {
+        answer = thanks;
+        EXPECT_EQ(outcomeOf(delivery(*manager, "receipt")), "completed") << thanks;
+    }
+}
+
+/// The platform may have switched to another account meanwhile.
+TEST(Logins, OnlyTheNewestCounts) {
+    httplib::Server server;
+    server.Post("/login.do", [](const auto& in, auto& out) {
+        const std::string player = jsonText(*parseJsonObject(in.body), "userId");
+        if (player == "first") std::this_thread::sleep_for(std::chrono::milliseconds(200));
+        out.set_content(R"({"uid":")" + player + R"(","sid":")" + player + R"("})", "application/json");
+    });
+    const RunningServer running(server);
+    RZ::RZGameLoginManager manager(engine::Dictionary{{"webServer", running.address("/")}});
+    std::string heard;
+    for (const char* player : {"first", "second"}) {
+        manager.login({.userId = player}, [&](const RZ::RZGameLoginData& data) { heard += data.fId; }, {});
+    }
+    EXPECT_TRUE(waitUntil([] {
+        engine::Director::shared().scheduler().update(0);
+        const auto unanswered = engine::HttpClient::shared().unanswered();
+        return unanswered && unanswered->empty();
+    }));
+    EXPECT_EQ(heard + manager.uid + manager.loginedServer.sid, "secondsecondsecond");
 }
 
 TEST_F(AccountService, AReceiptArrivesUnharmedAndUnlogged) {
