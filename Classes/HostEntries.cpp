@@ -19,7 +19,10 @@ void rendererInit(int width, int height) {
 }
 
 void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void*, void*) {
-    engine::Director::shared().scheduler().performOnMainThread([] { startOver(StartLayer::scene); });
+    engine::Director::shared().scheduler().performOnMainThread([] {
+        // Nobody has been let in before, and the start screen comes by itself.
+        if (!RZApplication::isUpdating()) startOver(StartLayer::scene);
+    });
 }
 
 void Java_com_tamberly_duskhold_Duskhold_varoLogin(void*, void*, signed char, int) {

@@ -37,6 +37,14 @@ RZApplication* RZApplication::create() {
     return instance_;
 }
 
+bool RZApplication::isUpdating() {
+    const engine::Scene* scene = Director::shared().getRunningScene();
+    if (!scene) return true;  // that of the first frame is still to come
+    if (scene->getChildren().empty()) return false;
+    const engine::Node* screen = scene->getChildren().front().get();
+    return dynamic_cast<const RZApplication*>(screen) || dynamic_cast<const UpdateLayer*>(screen);
+}
+
 bool RZApplication::applicationDidFinishLaunching() {
     setTimeUnitWords(getTimeUnitWord);
     Director& director = Director::shared();
@@ -48,6 +56,8 @@ bool RZApplication::applicationDidFinishLaunching() {
     scene->addChild(this);
     director.runWithScene(scene);
 
+    // The phone may have ended the game during a payment, which the platform reports as soon as it can.
+    RZ::acceptPayments();
     HostBridge::shared().registerReply(kReplies, "initSdkComplete", this, [this](const auto&) { initSdkComplete(); });
     HostBridge::shared().send("initSdk");
     KeyPressDelegate::getInstance()->init();
@@ -99,8 +109,8 @@ void RZApplication::getResourceUrlCall(const engine::Value& data) {
     engine::log("appVersion = %s", version.c_str());
     RZDirector::sharedDirector()->setVersion(version);
     Director::shared().replaceScene(UpdateLayer::scene());
-    HostBridge::shared().removeGroup(kReplies);
-    RZ::acceptPayments();
+    for (const char* reply : {"initSdkComplete", "getResourceUrlCall"})
+        HostBridge::shared().removeReply(kReplies, reply);
 }
 
 void RZApplication::applicationDidEnterBackground() {
@@ -114,5 +124,5 @@ void RZApplication::applicationWillEnterForeground() {
     Director::shared().startAnimation();
     if (std::exchange(musicPlayed_, false)) Sound::shared().resumeMusic();
     Sound::shared().resumeAllEffects();
-    RZ::resumePayments();
+    if (!isUpdating()) RZ::resumePayments();
 }

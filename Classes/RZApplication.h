@@ -12,6 +12,10 @@ public:
     static RZApplication* getInstance() { return instance_; }
     static RZApplication* create();
 
+    /// From the first frame to the end of the update. Until then the game may lack files, and know an account service
+    /// that has moved.
+    static bool isUpdating();
+
     /// Tells what lies below the game's areas which of their screens it leads to.
     static void handOverScreens();
 

@@ -93,10 +93,22 @@ private:
     float wait_ = 1;
 };
 
+/// The game knows where the account service is: an update may have moved it.
+bool isServiceFound = false;
+
+void hearPayments() {
+    engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& paid) {
+        const std::string order = paid["orderID"].asText(), receipt = paid["buyidentifier"].asText();
+        keepUndelivered(order, receipt);
+        Delivery& delivery = Delivery::add(order, receipt);
+        if (isServiceFound) delivery.start();
+    });
+}
+
 }  // namespace
 
 void buyOffer(const RZPayInfoData& offer, const std::string& player) {
-    acceptPayments();
+    hearPayments();
     const RZGamePassportInfo* passport = getGamePassportInfo();
     engine::HostBridge::shared().send(
         "buyItem",
@@ -108,14 +120,12 @@ void buyOffer(const RZPayInfoData& offer, const std::string& player) {
 }
 
 void acceptPayments() {
-    engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& paid) {
-        const std::string order = paid["orderID"].asText(), receipt = paid["buyidentifier"].asText();
-        keepUndelivered(order, receipt);
-        Delivery::add(order, receipt).start();
-    });
+    isServiceFound = false;
+    hearPayments();
 }
 
 void resumePayments() {
+    isServiceFound = true;
     const Json::Value receipts = readUndelivered();
     for (const std::string& order : receipts.getMemberNames()) Delivery::add(order, jsonText(receipts, order.c_str()));
     for (const auto& [order, delivery] : Delivery::all()) delivery->start();

@@ -13,7 +13,8 @@ namespace RZ {
 /// Lets the platform sell an offer to a player, whom the server knows by this id.
 void buyOffer(const RZPayInfoData& offer, const std::string& player);
 
-/// Hears of what has been paid from now on, for good.
+/// Hears of what has been paid from now on, for good. For the start of the game: until the first `resumePayments` all
+/// of it is kept, since the update may still move the account service.
 void acceptPayments();
 
 /// Hands over at once what the account service doesn't have yet, also from before the game ended. For moments at which

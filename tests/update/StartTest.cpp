@@ -1,4 +1,6 @@
+#include "RZApplication.h"
 #include "engine/files/Files.h"
+#include "engine/host/HostBridge.h"
 #include "host/driver/Script.h"
 #include "tests/support/Fuzz.h"
 #include "tests/support/RunningServer.h"
@@ -65,9 +67,22 @@ TEST_F(StartTest, APaymentGoesWhereTheUpdateHasMovedTheService) {
     files.write("data/payments.key", R"({"order": "receipt"})");
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
     stage.startGame();
+    // The platform tells at once of one that the end of the game had cut off.
+    const engine::Dictionary paid{{"orderID", "cut off"}, {"buyidentifier", "receipt"}};
+    engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
+    host::play(stage, "wait 0.1");
+    RZApplication::getInstance()->applicationWillEnterForeground();
     host::play(stage, "until \"点击屏幕跳过\"\nwait 1");
-    EXPECT_EQ(receipts, 1);
+    EXPECT_EQ(receipts, 2);
     EXPECT_TRUE(server->complaints().empty()) << "the old service has heard of it";
+}
+
+TEST_F(StartTest, ALogoutLetsTheUpdateEnd) {
+    serve({.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(500)});
+    server->misbehave("boss.mp3", Fault::Slow);
+    host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
+    stage.startGame();
+    host::play(stage, "logout\nuntil \"更新:\"\nlogout\nuntil \"点击屏幕跳过\"");
 }
 
 /// Starts the game in a process of its own.
