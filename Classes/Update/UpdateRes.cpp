@@ -60,6 +60,19 @@ std::optional<DataRes> readResource(const Json::Value& entry) {
     return file;
 }
 
+/// What an earlier update has brought may be a file where a folder is to be now, or a folder in the file's own place.
+void makeRoomFor(const DataRes& file) {
+    const fs::path name = file.fullName();
+    fs::path path = engine::Files::shared().writablePath();
+    std::error_code ignored;  // the file can't be written then
+    for (const fs::path& folder : name.parent_path()) {
+        path /= folder;
+        if (!fs::is_directory(path, ignored)) fs::remove(path, ignored);
+    }
+    path /= name.filename();
+    if (fs::is_directory(path, ignored)) fs::remove_all(path, ignored);
+}
+
 }  // namespace
 
 UpdateRes* UpdateRes::create(const std::string& url, UpdateResDelegate* delegate) {
@@ -145,11 +158,15 @@ void UpdateRes::check() {
 
 bool UpdateRes::onGetFinished(const Json::Value& answer) {
     if (!answer.isArray()) return false;
+    const std::string& folder = engine::Files::shared().writablePath();
+    std::error_code ignored;
     for (const Json::Value& entry : answer) {
         const std::optional<DataRes> file = readResource(entry);
         if (!file) return false;
+        // One that has made room for another since may come back.
+        const bool isStored = file->size == 0 || fs::is_regular_file(folder + file->fullName(), ignored);
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
-                             Settings::shared().getInt(file->getVkey()) == file->size;
+                             Settings::shared().getInt(file->getVkey()) == file->size && isStored;
         if (!isThere) files_.push_back(*file);
     }
     if (++manifestIndex_ < manifests_.size()) {
@@ -167,6 +184,7 @@ void UpdateRes::doDownFile() {
         return;
     }
     engine::log("有%zu个资源文件需要更新", files_.size());
+    std::ranges::for_each(files_, makeRoomFor);
     engine::Director::shared().scheduler().schedule(
         this, "tickTime", [this](float) { tickTime(); }, 0, engine::Scheduler::kForever, 0, false);
     download_ = std::make_shared<FileDownload>(mainUrl_, files_);

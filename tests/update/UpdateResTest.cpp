@@ -200,6 +200,31 @@ TEST_F(UpdateResTest, GoesOnWhereItFailed) {
     EXPECT_EQ(service.asked, "version updateconfig.json a.json two ");
 }
 
+TEST_F(UpdateResTest, AFolderMayBecomeAFileAndAFileAFolder) {
+    const std::string first =
+        R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "x", "p": "two/deep/", "s": 3, "v": 1}])";
+    const std::string second = R"([{"n": "x", "p": "one/", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
+    for (const char* page : {"one", "two/deep/x", "one/x", "two"}) service.pages[page] = "new";
+    int version = 0;
+    // The last one takes the second back.
+    for (const std::string& list : {first, second, first}) {
+        service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": )" + std::to_string(++version) + "}]";
+        service.pages["a.json"] = list;
+        EXPECT_EQ(update(), UpdateRes::kNoError) << version;
+        const bool isSecond = version == 2;
+        EXPECT_EQ(stored(isSecond ? "one/x" : "one") + stored(isSecond ? "two" : "two/deep/x"), "newnew") << version;
+    }
+}
+
+TEST_F(UpdateResTest, ClearsAwayWhatAKillHasLeftUnfinishedAndNothingElse) {
+    service.pages["updateconfig.json"] = "[]";
+    update();
+    for (const char* name : {"film.part1", "film.part1-", "film.part12-3"})
+        data.write(std::string("game/") + name, "x");
+    update();
+    EXPECT_EQ(stored("film.part1") + stored("film.part1-") + stored("film.part12-3"), "xxnothing");
+}
+
 TEST_F(UpdateResTest, AnAnswerThatTricklesForEverFails) {
     httplib::Server server;
     server.Get("/version", [](const auto&, auto& out) {

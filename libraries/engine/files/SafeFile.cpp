@@ -8,6 +8,7 @@
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
+#include <regex>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -23,9 +24,10 @@ std::string temporaryName(const std::string& path) {
     return path + std::string(kMark) + std::to_string(::getpid()) + "-" + std::to_string(serial++);
 }
 
+/// To the letter: another file may be called "film.part1".
 bool isTemporaryName(const std::string& name) {
-    const auto mark = name.rfind(kMark);
-    return mark != name.npos && name.find_first_not_of("0123456789-", mark + kMark.size()) == name.npos;
+    static const std::regex form(".+\\" + std::string(kMark) + "[0-9]+-[0-9]+");
+    return std::regex_match(name, form);
 }
 }  // namespace
 
