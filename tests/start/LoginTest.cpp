@@ -106,6 +106,22 @@ TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
     EXPECT_TRUE(comes("招募"));
 }
 
+/// Otherwise the next one would find himself on a server where he has no role.
+TEST_F(LoginTest, GoesOnByItselfOnlyForTheSamePlayer) {
+    ASSERT_TRUE(comes("灯下"));
+    server().startAnew();
+    engine::HostBridge::shared().setHandler([](const std::string& message, const engine::Value&) {
+        const engine::Dictionary next{{"sessionid", "session"}, {"userid", "somebody"}, {"nickname", "Next"}};
+        if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", next);
+    });
+    tap("开始");
+    ASSERT_TRUE(comes("Next"));
+    play("wait 5");
+    EXPECT_TRUE(shows("雪夜") && !shows("灯下")) << "the server that is best for him, and not the other's";
+    EXPECT_TRUE(enters("开始游戏"));
+    host::answerGame();
+}
+
 TEST_F(LoginTest, FindsTheRoleOfWhichNobodyHasTold) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");

@@ -159,6 +159,8 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
     // The player may have been asked meanwhile whether to wait on.
     if (!goesOnAfterLogin_) hidePrompt();
     if (!data.isNull()) {
+        // Another player has his own servers.
+        if (data["userid"].asText() != account_["userid"].asText()) choose({});
         account_ = data;
         const std::string channel = data["channelString"].asText();
         engine::log("渠道号：%s", channel.c_str());
@@ -288,7 +290,9 @@ bool StartLayer::checkMajorVersion() {
 void StartLayer::loginButtonClicked() {
     if (!chosen_) return;
     showPrompt("正在登陆游戏...");
-    RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, whileHere(&StartLayer::loginServer),
+    // Until the answer comes, the list of servers may change.
+    const auto goOn = [this, name = chosen_->serviceName](const auto& data) { loginServer(data, name); };
+    RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, engine::whileAlive(this, goOn),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed),
                                                         whileHere(&StartLayer::loginForgotten));
 }
@@ -304,11 +308,11 @@ void StartLayer::connectloginServiceIPFailed() {
     ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
 }
 
-void StartLayer::loginServer(const RZ::RZGameLoginData& data) {
+void StartLayer::loginServer(const RZ::RZGameLoginData& data, const std::string& serverName) {
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
         return ShowAlert(getLanguageText(kPassExpired), &StartLayer::connectServer);
     }
-    RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest_, chosen_->serviceName));
+    RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest_, serverName));
     RZ::RZUserData::clearSharedInstance();
     RZ::stopConnectToServer();
     startConnectToSocketServer();

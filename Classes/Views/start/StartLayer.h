@@ -42,7 +42,7 @@ private:
     void connectServiceListCompleted();
     void connectServiceListFailed();
     void loginButtonClicked();
-    void loginServer(const RZ::RZGameLoginData& data);
+    void loginServer(const RZ::RZGameLoginData& data, const std::string& serverName);
     void connectloginServiceIPFailed();
     /// Logs in anew, and goes on to the chosen server.
     void loginForgotten();
