@@ -44,6 +44,25 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatThePlayerDoes) {
     EXPECT_EQ(story, "begin end begin end ");
 }
 
+/// The phone closes it while he looks at another app, and says nothing of that.
+TEST_F(EditBoxTest, BringsUpTheKeyboardWithEachTap) {
+    std::string asked;
+    keyboard.setKeyboardListener([&](bool wanted) { asked += wanted ? "open " : "close "; });
+    tap({200, 200});
+    tap({200, 200});
+    EXPECT_EQ(asked, "open open ");
+    EXPECT_EQ(story, "begin ");
+    keyboard.setKeyboardListener({});
+}
+
+TEST_F(EditBoxTest, TakesACodeWithoutTheBlanksBeforeIt) {
+    box->setInputFlag(EditBox::InputFlag::Code);
+    box->setMaxLength(4);
+    tap({200, 200});
+    keyboard.insertText("\t \u3000AB 12");
+    EXPECT_EQ(box->getText(), "AB 1");
+}
+
 TEST_F(EditBoxTest, CountsCharactersAndKeepsToOneLine) {
     box->setMaxLength(3);
     tap({200, 200});

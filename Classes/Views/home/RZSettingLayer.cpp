@@ -121,6 +121,7 @@ void RZSettingLayer::build() {
     code_->setFontColor(engine::kBlack);
     code_->setPlaceHolder(getLanguageText(kCodePrompt));
     code_->setPlaceholderFontColor({120, 100, 80});
+    code_->setInputFlag(engine::EditBox::InputFlag::Code);
     code_->setMaxLength(kCodeLength);
     refushView();
 

@@ -182,7 +182,7 @@ void RZSelRoleLayer::addName() {
     name_->setDelegate(this);
     row.add(name_.get(), {0.5f, 0.5f});
 
-    // The finger may also rub the die until a name pleases.
+    // A finger that slips a little gives its press up, but has thrown the die by then.
     auto* die = createStrokeButton({.frame = "griddle.png"}, {this, &RZSelRoleLayer::autoCreateNickName});
     die->addTarget([this](auto...) { autoCreateNickName(); }, engine::ControlEvent::DragInside, this);
     row.add(die, {0.95f, 0.5f}, {1, 0.5f});
@@ -214,8 +214,10 @@ void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
     checkName();
 }
 
-/// Whoever taps elsewhere instead of the return key can go on with a good name. About another the server speaks.
-void RZSelRoleLayer::editBoxEditingDidEnd(engine::EditBox*) {
+/// Whoever taps elsewhere instead of the return key can go on with a good name. About another the server speaks, but it
+/// may well take blanks.
+void RZSelRoleLayer::editBoxEditingDidEnd(engine::EditBox* name) {
+    if (isBlankName(name->getText())) return editBoxReturn(name);
     isNameValid_ = isNameValid_ || isRoleNameValid(name_->getText());
 }
 

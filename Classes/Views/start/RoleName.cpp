@@ -5,10 +5,18 @@
 #include "Utils/Random.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
+#include "engine/text/Utf8.h"
 
 bool isRoleNameValid(const std::string& name) {
     constexpr std::size_t kShortest = 9, kLongest = 24;  // in bytes
-    return name.size() >= kShortest && name.size() <= kLongest;
+    return name.size() >= kShortest && name.size() <= kLongest && !isBlankName(name);
+}
+
+bool isBlankName(const std::string& name) {
+    for (std::size_t position = 0; position < name.size();) {
+        if (!engine::isBlank(engine::nextCharacter(name, position))) return false;
+    }
+    return !name.empty();
 }
 
 std::string makeRoleName() {

@@ -4,6 +4,7 @@
 #include "engine/text/Utf8.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -114,10 +115,11 @@ void EditBox::refresh() {
 }
 
 void EditBox::beginEditing() {
-    if (editing_ || !isRunning() || !isEnabled()) return;
+    if (!isRunning() || !isEnabled()) return;
     const Ref<EditBox> alive(this);
-    editing_ = true;
+    const bool wasEdited = std::exchange(editing_, true);
     TextInput::shared().focus(this);
+    if (wasEdited) return;
     Director::shared().touchDispatcher().addDelegate(&touchElsewhere_, kTouchPriority, false);
     schedule(
         "caret", [this](float) { caret_->setVisible(!caret_->isVisible()); }, kBlinkTime);
@@ -156,6 +158,7 @@ bool EditBox::append(std::string_view text) {
         const char32_t character = nextCharacter(text, position);
         // One line of text has no line breaks or other signs for machines.
         if (character < ' ' || character == 0x7F) continue;
+        if (flag_ == InputFlag::Code && text_.empty() && isBlank(character)) continue;
         text_ += text.substr(start, position - start);
         --room;
     }

@@ -31,7 +31,12 @@ public:
     /// Asked before every page: pages hand their touches on to their buttons, but to no edit box.
     static constexpr int kTouchPriority = std::numeric_limits<int>::min();
 
-    enum class InputFlag { Plain, Password, InitialCapsWord };
+    enum class InputFlag {
+        Plain,
+        Password,
+        InitialCapsWord,
+        Code,  ///< begins with no blank, such as often comes along when one is pasted
+    };
 
     static EditBox* create(Size size, NineSliceSprite* background);
     bool init(Size size, NineSliceSprite* background);

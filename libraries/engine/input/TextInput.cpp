@@ -10,10 +10,9 @@ TextInput& TextInput::shared() {
 }
 
 void TextInput::focus(TextInputTarget* target) {
-    if (target == target_) return;
     TextInputTarget* previous = std::exchange(target_, target);
-    if (previous) previous->focusLost();
-    if (!previous && listener_) listener_(true);
+    if (previous && previous != target) previous->focusLost();
+    if (listener_) listener_(true);
 }
 
 void TextInput::blur(TextInputTarget* target) {

@@ -32,7 +32,8 @@ public:
     void insertText(std::string_view text);
     void deleteBackward();
     void returnPressed();
-    /// Told when a keyboard is wanted and when no longer.
+    /// Told when a keyboard is wanted and when no longer. It is wanted with each tap on an edit box, since a phone may
+    /// close it without a word, as when the player looks at another app.
     void setKeyboardListener(std::function<void(bool wanted)> listener) { listener_ = std::move(listener); }
 
 private:

@@ -1,5 +1,8 @@
 #include "engine/text/Utf8.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace engine {
 
 char32_t nextCharacter(std::string_view text, std::size_t& position) {
@@ -14,6 +17,14 @@ char32_t nextCharacter(std::string_view text, std::size_t& position) {
     }
     position += following;
     return character;
+}
+
+bool isBlank(char32_t character) {
+    constexpr std::pair<char32_t, char32_t> kBlanks[] = {{' ', ' '},       {0xA0, 0xA0},     {0xAD, 0xAD},
+                                                         {0x2000, 0x200F}, {0x2028, 0x202F}, {0x205F, 0x206F},
+                                                         {0x3000, 0x3000}, {0xFEFF, 0xFEFF}};
+    return std::ranges::any_of(
+        kBlanks, [&](const auto& range) { return range.first <= character && character <= range.second; });
 }
 
 }  // namespace engine
