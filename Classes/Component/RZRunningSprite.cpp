@@ -54,7 +54,13 @@ RZRunningSprite* RZRunningSprite::create(float width) {
     made->window_ = engine::ClipWindow::create(size * 0.8f);
     made->window_->setPosition(size.width * 0.1f, size.height * 0.1f);
     made->addChild(made->window_.get());
+    RZ::announcements().dropOldBulletins();
     return follow(made, newest, [](RZRunningSprite* news, const auto&) { news->run(); });
+}
+
+void RZRunningSprite::onExit() {
+    noteShown();
+    Node::onExit();
 }
 
 void RZRunningSprite::run() {

@@ -12,6 +12,8 @@ class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);
 
+    void onExit() override;
+
 private:
     /// Begins anew, with the bulletins that there are now.
     void run();

@@ -167,7 +167,7 @@ TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTake
         news.back()->level = level;
         news.back()->lifeTime = getTimeMillis() - age;
     }
-    place(RZRunningSprite::create(400));
+    auto* strip = place(RZRunningSprite::create(400));
     seconds(1.9f);
     const auto levels = [&] {
         std::string all;
@@ -181,8 +181,13 @@ TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTake
     EXPECT_NE(news[4]->description, "x");
     news.insert(news.begin(), RZBulletinUserData::create());
     news.front()->description = "fire";
+    news.front()->lifeTime = getTimeMillis() - 8000;
     seconds(0.1f);
-    EXPECT_TRUE(host::findLabel([](const std::string& text) { return text == "fire"; })) << "at once, on whatever page";
+    const auto isShown = [] { return host::findLabel([](const std::string& text) { return text == "fire"; }); };
+    EXPECT_TRUE(isShown()) << "at once, on whatever page";
+    strip->removeFromParent();
+    place(RZRunningSprite::create(400));
+    EXPECT_FALSE(isShown()) << "the player has seen it, and its time is over";
 
     RZ::BulletinResponse often;
     often.content = "x";
