@@ -133,7 +133,8 @@ private:
         const Layout panel(background_.get());
         panel.plate("announcement_scale_bg.png", {0.8f, panel.fromWidth(0.1f)}, {0.5f, 0.7f});
         const auto* caption = panel.text(getLanguageText(NextIn), {0.4f, 0.7f}, {.color = engine::kWhite});
-        follow(panel.text("", panel.on(caption, {1, 0.5f}), {.color = engine::kWhite, .anchor = {0, 0.5f}}),
+        const engine::Point at = panel.on(caption, {1, 0.5f});
+        follow(panel.text("", at, {.color = engine::kWhite, .width = 0.88f - at.x, .anchor = {0, 0.5f}}),
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
         auto* button = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] {

@@ -86,9 +86,17 @@ bool isOnlineAwardLeft() {
 
 /// How long the player has to stay for the next award.
 void addClock(const Layout& button) {
-    auto* clock = button.text(formatDuration(0), {0.5f, 0.8f}, {.size = 25, .color = engine::kWhite});
+    static constexpr float kPlate = 1.5f, kEnds = 0.1f;
+    // The awards beside it leave half a plate more for hours.
+    const float room = button.sizeOf("online_time_bg.png").width * kPlate * 1.5f;
+    auto* clock = button.text(formatDuration(0), {0.5f, 0.8f}, {.size = 25, .color = engine::kWhite, .width = room});
     auto* plate = button.picture("online_time_bg.png", button.on(clock, {0.5f, 0.28f}));
-    plate->setScale(1.5f);
+    plate->setScale(kPlate);
+    follow(
+        plate, [clock] { return clock->getContentSize().width; },
+        [](Sprite* shown, float text) {
+            shown->setScaleX(std::max(kPlate, (1 + kEnds) * text / shown->getContentSize().width));
+        });
     clock->setZOrder(1);
     for (Node* part : std::initializer_list<Node*>{clock, plate}) follow(part, isOnlineAwardLeft, &Node::setVisible);
     follow(clock, [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
