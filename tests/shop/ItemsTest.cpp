@@ -42,6 +42,17 @@ TEST_F(Items, RestoreStamina) {
     EXPECT_TRUE(comes([&] { return RZ::player().act == before + 50; }));
 }
 
+TEST_F(Items, ShowHowThePlayerRecoversMeanwhile) {
+    RZ::player().energy = RZ::player().energyMax - 1;
+    openAlone(LoadingUseItemData::create(item(30013301)));
+    ++RZ::player().energy;
+    play("wait 0.5\ntap \"使用\"\nwait 1");
+    EXPECT_TRUE(shows("使用")) << "it would be wasted now";
+    --RZ::player().energy;
+    play("wait 0.5\ntap \"使用\"\nwait 1");
+    EXPECT_FALSE(shows("使用"));
+}
+
 TEST_F(Items, StayWhenTheyWouldBeWasted) {
     RZ::player().energy = RZ::player().energyMax;
     item(30015101)->count = 0;

@@ -191,20 +191,25 @@ private:
 
     void showStamina(const Layout& panel) {
         panel.picture("fico_tili.png", {0.17f, kBarHeight}, {0, 0.5f})->setScale(1.8f);
-        showBar(panel, Stamina, "propinfo_ybar.png", RZ::player().act, RZ::player().actMax);
+        showBar(panel, Stamina, "propinfo_ybar.png", [] { return std::pair(RZ::player().act, RZ::player().actMax); });
     }
     void showEnergy(const Layout& panel) {
         panel.picture("fico_jinli.png", {0.17f, kBarHeight})->setScale(2);
-        showBar(panel, Energy, "propinfo_rbar.png", RZ::player().energy, RZ::player().energyMax);
+        showBar(panel, Energy, "propinfo_rbar.png",
+                [] { return std::pair(RZ::player().energy, RZ::player().energyMax); });
     }
-    void showBar(const Layout& panel, int captionTip, const std::string& frame, int value, int maxValue) {
+    /// `read` gives the value and its maximum. It grows by itself, too.
+    void showBar(const Layout& panel, int captionTip, const std::string& frame, std::pair<int, int> (*read)()) {
         panel.text(getLanguageText(captionTip), {0.5f, 0.37f}, {.font = kTitleFont});
-        auto* bar = panel.add(RZPropNumber::create("propinfo_bg.png", frame, "", kPropNumberBar, maxValue),
+        auto* bar = panel.add(RZPropNumber::create("propinfo_bg.png", frame, "", kPropNumberBar, read().second),
                               {0.52f, kBarHeight});
         bar->setScale(1.8f);
         bar->setLabelType(kPropNumberValueOfMax);
-        bar->setValue(value);
-        isOfUse_ = value < maxValue;
+        follow(bar, read, [this](RZPropNumber* shown, const auto& now) {
+            const auto [value, maxValue] = now;
+            shown->setValue(value, maxValue);
+            isOfUse_ = value < maxValue;
+        });
     }
 
     void use() {
