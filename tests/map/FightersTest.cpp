@@ -78,8 +78,19 @@ TEST_F(MapFightersTest, AreLedToOnlyWhileTheMainMissionGoesOn) {
     });
     using Focus = RZGameBattleMapCtrlLayer::Focus;
     EXPECT_TRUE(comes([] { return getControls().getFocus() == Focus::Card; }, 5));
-    RZ::missions().mainMission->status = 2;
+    const engine::Ref<RZMissionUserData> mission = RZ::missions().mainMission;
+    mission->status = 2;
     EXPECT_EQ(getControls().getFocus(), Focus::None);
+
+    // Its panel tells that, and goes when nothing comes after it.
+    const auto asks = [&] { return shows(mission->getCfgdata()->getQuestTitle()); };
+    getControls().refreshMissionPanel();
+    run(2);
+    EXPECT_TRUE(asks());
+    RZ::missions().clearFinishedMissions();
+    getControls().refreshMissionPanel();
+    run(2);
+    EXPECT_FALSE(asks());
 }
 
 /// The way goes on where he can't follow one.

@@ -37,6 +37,7 @@ void MissionPanel::refreshMissionPanel() {
     const engine::Ref<RZMissionUserData> mission = RZ::missions().mainMission;
     if (!mission) return;
     removeAllChildren();
+    if (!RZ::missions().getMissionByGuid(mission->guid)) return;
     const Layout panel(this);
     for (const float height : {0.83f, 0.68f}) panel.picture("activity_line.png", {0.5f, height});
     // The news cover the panel's upper right corner, so it stands beside the second caption.

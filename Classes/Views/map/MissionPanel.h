@@ -11,6 +11,8 @@ public:
     static MissionPanel* create();
 
     void refreshMissionPanel();
+    /// Not after the last mission of the main line.
+    bool hasMission() const { return getChildrenCount() > 0; }
 
 private:
     void addTexts(const RZMissionInfoData& mission);

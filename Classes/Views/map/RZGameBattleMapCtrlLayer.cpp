@@ -95,7 +95,7 @@ void RZGameBattleMapCtrlLayer::addBars() {
     addChild(missionPanel_, kBars);
     // One of the roads may lie behind it.
     follow(
-        missionPanel_, [this] { return !isChoosing(); }, &Node::setVisible);
+        missionPanel_, [this] { return !isChoosing() && missionPanel_->hasMission(); }, &Node::setVisible);
 }
 
 RZControlButton* RZGameBattleMapCtrlLayer::addButton(const ButtonStyle& style, Point at, Point anchor, Focus focus,
