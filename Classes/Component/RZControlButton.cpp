@@ -129,16 +129,22 @@ void RZControlButton::initUIArrow() {
     follow(
         this, [this] { return isEnabled() && RZ::missions().getIsFunctionPointedTo(functionId_); },
         [](RZControlButton* button, bool isPointedTo) {
+            if (button->isArrowThePages_) return;
             if (!isPointedTo) return button->removeArrow();
-            if (button->arrow_) return;
-            button->createUIArraw();
+            button->putUpArrow();
             button->setIsUIArrowCond(button->isArrowVisible_);
         });
 }
 
 void RZControlButton::createUIArraw() {
-    if (arrow_) return arrow_->setVisible(true);
-    if (!isArrowAllowed_) return;
+    putUpArrow();
+    if (!arrow_) return;
+    arrow_->setVisible(true);
+    isArrowThePages_ = true;
+}
+
+void RZControlButton::putUpArrow() {
+    if (arrow_ || !isArrowAllowed_) return;
     arrow_ = Sprite::createWithSpriteFrameName("arrow_down.png");
     addChild(arrow_.get());
     const Size button = getContentSize(), size = arrow_->getContentSize();
@@ -180,4 +186,5 @@ void RZControlButton::setEnableUIArraw(bool allowed) {
 void RZControlButton::removeArrow() {
     if (arrow_) arrow_->removeFromParent();
     arrow_ = nullptr;
+    isArrowThePages_ = false;
 }

@@ -47,7 +47,7 @@ public:
     void setUIArrowPostion(RZUIArrowPostionEnum side) { arrowSide_ = side; }
     /// Shows from now on while a mission leads here and the button is enabled. For a button that has its size.
     void initUIArrow();
-    /// Puts it up whatever the missions say.
+    /// Puts it up whatever the missions say, and for good.
     void createUIArraw();
     void setIsUIArrowCond(bool visible);
     /// With false, it goes and doesn't come back.
@@ -57,6 +57,7 @@ public:
 
 private:
     void refreshEnabled();
+    void putUpArrow();
     void removeArrow();
 
     int functionId_ = 0;
@@ -71,5 +72,6 @@ private:
     engine::Ref<engine::Sprite> arrow_;
     RZUIArrowPostionEnum arrowSide_ = kUIArrowAbove;
     bool isArrowVisible_ = true;
+    bool isArrowThePages_ = false;  ///< not a mission's
     bool isArrowAllowed_ = true;
 };

@@ -128,6 +128,10 @@ TEST_F(ButtonsTest, HaveAnArrowWhileAMissionLeadsToThem) {
         EXPECT_FALSE(isArrowVisible());
         button->createUIArraw();
         EXPECT_TRUE(isArrowVisible()) << "one that is put up by hand shows";
+        mission->status = 2;
+        seconds(0.1f);
+        EXPECT_EQ(button->getUIArrowId(), kFunction) << "and doesn't go with the mission's";
+        mission->status = 1;
         button->setEnableUIArraw(false);
         seconds(0.1f);
         EXPECT_EQ(button->getUIArrowId(), 0);
