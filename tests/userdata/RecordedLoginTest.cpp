@@ -284,6 +284,9 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+new: 4 missions, 3 letters, 3 wares\n",
            "LoadingGutData in turn\n");
     expect(progress(kLighthouse, MissionStatus::Accepted), "", "");
+    // With the next frame the story has gone, and nobody has seen it.
+    engine::Director::shared().mainLoop(0);
+    expect(progress(kLighthouse, MissionStatus::Accepted), "", "LoadingGutData in turn\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
            "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
