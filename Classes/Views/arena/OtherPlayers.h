@@ -22,7 +22,8 @@ enum class FightStrength { Fair = 1, Hard = 2 };
 /// that is over.
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {},
                  std::vector<RZ::RZClientRequest> view = {});
-/// Tells the server whom the player fights. The battle, or why there is none, comes to the page that shows.
+/// Tells the server whom the player fights. The battle, or why there is none, comes to the page that has offered the
+/// rivals, also when something covers it by then.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
 

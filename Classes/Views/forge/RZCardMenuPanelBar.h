@@ -18,7 +18,8 @@ public:
     /// Gives what a mode's button does.
     using ActionFor = std::function<PressAction(CardMakeTypeEnum mode)>;
 
-    /// The button of the current mode can't be pressed. The bar places itself, folded, for a window of this width.
+    /// The button of the current mode can't be pressed, but for the fragments', which can be looked at anew. The bar
+    /// places itself, folded, for a window of this width.
     static RZCardMenuPanelBar* create(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor);
     bool init(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor);
 

@@ -25,7 +25,7 @@
 // The answer runs only while the page is there, be it below another one. What has to be told although the page has
 // gone by then is asked for with `askServer`, without an owner.
 //
-// Pages don't `hear` the classes that end their questions: what nobody has asked for, or comes twice, starts nothing.
+// What nobody has asked for, or comes twice, reaches no question. A page that is to show it all the same `hear`s it.
 // The player's state files all of it in any case, before the answers run.
 //
 // When no answer comes in time, the player is told so, and what he sees is asked for again. Until that comes, or the

@@ -13,7 +13,7 @@ struct LoadingNoneData {
 struct LoadingSelRoleData {
     static LoadingData* create();
 };
-/// Makes a role for a player whose hero is chosen already. Whoever opens it takes over once the server lets him in.
+/// Makes a role for a player whose hero is chosen already, and leads him into the game.
 struct LoadingCreateData {
     static LoadingData* create(int mainCard);
 };
