@@ -8,33 +8,28 @@
 #include <memory>
 #include <utility>
 
-/// What becomes of the rows in sight when there are others.
-enum class WhenChanged { Stay, GoToTop };
-
 /// A list that follows records of the player's state, with a row for each:
 ///
 ///     createRecordList<RZShopUserData>(
 ///         {width, height}, rowHeight, [] { return RZ::shop().shopItems; },
 ///         [this](const Layout& row, RZShopUserData* offer) { row.text(offer->name, {0.5f, 0.5f}, {}); });
 ///
-/// The rows are made anew when other records are there, or the same in another order. What changes within a record its
-/// row has to follow by itself.
+/// The rows are made anew when other records are there, or the same in another order, and what the player looks at
+/// stays where it is. What changes within a record its row has to follow by itself.
 template <class Record, class Read>
 RowList* createRecordList(engine::Size viewSize, float rowHeight, Read read,
-                          std::function<void(const Layout& row, Record* record)> fill,
-                          WhenChanged whenChanged = WhenChanged::Stay) {
+                          std::function<void(const Layout& row, Record* record)> fill) {
     const auto shown = std::make_shared<RZ::Records<Record>>();
     auto* list = RowList::create(viewSize, rowHeight, [shown, fill = std::move(fill)](const Layout& row, int index) {
         fill(row, (*shown)[index].get());
     });
-    return follow(list, std::move(read), [shown, whenChanged](RowList* changed, const RZ::Records<Record>& records) {
+    return follow(list, std::move(read), [shown](RowList* changed, const RZ::Records<Record>& records) {
         const RZ::Records<Record> before = std::exchange(*shown, records);
-        if (whenChanged == WhenChanged::GoToTop) {
-            changed->show(records.size());
-            return changed->setContentOffset(changed->minContainerOffset());
-        }
         changed->show(records.size(), [&](int index) {
-            const auto found = std::ranges::find(records, before[index]);
+            // The server may have sent the same things anew.
+            const auto found = std::ranges::find_if(records, [&, &old = before[index]](const auto& record) {
+                return record == old || (!old->guid.empty() && record->guid == old->guid);
+            });
             return found == records.end() ? -1 : static_cast<int>(found - records.begin());
         });
     });

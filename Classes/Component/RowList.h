@@ -29,6 +29,7 @@ public:
     /// The same when rows have come, gone or moved: what the player sees stays under his finger. `placeNow` takes the
     /// old index of a row, and gives the new one, or -1 when it has gone.
     void show(std::size_t count, const std::function<int(int index)>& placeNow);
+    void showTop() { setContentOffset(minContainerOffset()); }
     /// What stands in the middle of the list as long as it has no rows.
     void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 

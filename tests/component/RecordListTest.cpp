@@ -15,12 +15,12 @@ protected:
         for (int i = 0; i < 10; ++i) records.push_back(RZItemUserData::create());
     }
 
-    RowList* createList(WhenChanged whenChanged) {
+    RowList* createList() {
         const auto fill = [this](const Layout& row, RZItemUserData* record) {
             rows[record] = row.text("x", {0.5f, 0.5f}, {});
         };
         return place(createRecordList<RZItemUserData>(
-                         {300, 3 * kRow}, kRow, [this] { return records; }, fill, whenChanged),
+                         {300, 3 * kRow}, kRow, [this] { return records; }, fill),
                      {0, 0});
     }
     float heightOf(const Ref<RZItemUserData>& record) { return rows[record.get()]->convertToWorldSpace({}).y; }
@@ -30,7 +30,7 @@ protected:
 };
 
 TEST_F(RecordListTest, StaysUnderTheFingerWhenOthersComeAndGoAbove) {
-    RowList* list = createList(WhenChanged::Stay);
+    RowList* list = createList();
     for (const bool isAtEnd : {false, true}) {
         list->setContentOffset(isAtEnd ? Point{} : list->minContainerOffset() + Point{0, 2 * kRow});
         frames(2);
@@ -45,13 +45,20 @@ TEST_F(RecordListTest, StaysUnderTheFingerWhenOthersComeAndGoAbove) {
     }
 }
 
-TEST_F(RecordListTest, BeginsAtItsTopWithOtherRecordsWhereThePageWantsThat) {
-    RowList* list = createList(WhenChanged::GoToTop);
-    const float top = heightOf(records[0]);
-    list->setContentOffset({});
-    records.erase(records.begin());
+TEST_F(RecordListTest, StaysUnderTheFingerWhenTheServerSendsTheSameThingsAnew) {
+    for (std::size_t i = 0; i < records.size(); ++i) records[i]->guid = std::to_string(i);
+    RowList* list = createList();
+    list->setContentOffset(list->minContainerOffset() + Point{0, 2 * kRow});
     frames(2);
-    EXPECT_NEAR(heightOf(records[0]), top, 1);
+    const float before = heightOf(records[3]);
+    records.erase(records.begin());
+    for (auto& record : records) {
+        const std::string guid = record->guid;
+        record = RZItemUserData::create();
+        record->guid = guid;
+    }
+    frames(2);
+    EXPECT_NEAR(heightOf(records[2]), before, 1);
 }
 
 }  // namespace

@@ -195,6 +195,20 @@ TEST_F(Purchases, OfGoodsThatMayHaveChangedArentOffered) {
     EXPECT_TRUE(comes("没有回音"));
     play("wait 10");
     EXPECT_TRUE(RZ::shop().mesteryShopItems.empty());
+    EXPECT_TRUE(shows("没有回音"));
+    server().behave();
+}
+
+TEST_F(Purchases, OfTheMysteryShopLeaveItsListWhereItIsWhenTheyAreRefused) {
+    openShop();
+    play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ndrag 200 300 200 420 0.2\nwait 1.5");
+    const engine::Point place = host::findTarget("购买", 1).value();
+    const auto first = RZ::shop().mesteryShopItems.front();
+    server().misbehave("MysteryShopBuy", practice::Fault::Refuse);
+    play("tap \"购买\" 1");
+    ASSERT_TRUE(comes([&] { return RZ::shop().mesteryShopItems.front() != first; }));
+    play("wait 1");
+    EXPECT_NEAR(host::findTarget("购买", 1).value().y, place.y, 1);
     server().behave();
 }
 

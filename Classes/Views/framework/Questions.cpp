@@ -182,7 +182,7 @@ private:
 
         const engine::Ref<engine::Object> keeper(asked->owner ? asked->owner->get() : nullptr);
         if (asked->question.silent && asked->isWanted()) return asked->question.silent();
-        showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene());
+        tellOfSilence();
     }
 
     static void lookAgain(const Asked& asked) {
@@ -262,6 +262,11 @@ void askServer(const RZ::RZClientRequest& request, Question question, engine::Ob
 
 bool isAsked(const std::string& key) {
     return Questions::shared().isAsked(key);
+}
+
+void tellOfSilence() {
+    // Not every page can be read through in red.
+    showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene(), engine::kWhite);
 }
 
 void forgetQuestions() {

@@ -49,7 +49,7 @@ struct Question {
     /// is asked for in any case when there is no answer, since the server may have taken or given something. So is
     /// `view`.
     std::vector<RZ::RZClientRequest> lookAgain = {};
-    /// Tells the player that there is no answer, once; by itself, a text over whatever shows.
+    /// Tells the player that there is no answer, once; by itself, with `tellOfSilence`.
     std::function<void()> silent = {};
     float patience = 5;  ///< in seconds of the game
     /// An answer that comes after that only changes the player's state. This is for what the page shows nowhere else:
@@ -64,6 +64,8 @@ constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 /// without one, they always do.
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner = nullptr);
 bool isAsked(const std::string& key);
+/// A text over whatever shows.
+void tellOfSilence();
 /// For the start of the game: whoever has been thrown out is told nothing more.
 void forgetQuestions();
 

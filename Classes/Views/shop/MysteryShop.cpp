@@ -23,7 +23,6 @@
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/ThingInfo.h"
 #include "Views/shop/RZShopLayer.h"
-#include "engine/scene/Director.h"
 
 namespace {
 
@@ -47,12 +46,6 @@ constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as parts of the page
 /// The question for the goods. Until they have come, nobody knows what the buttons would buy.
 constexpr auto kGoods = "black market";
 constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
-
-/// Others may have come under the numbers of those that show.
-void forgetGoods() {
-    RZ::shop().mesteryShopItems.clear();
-    showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene());
-}
 
 bool isOver() {
     return RZ::shop().mysteryShopRemainTime == 0;
@@ -79,12 +72,21 @@ void MysteryShop::listen() {
     page_.hear([this](const RZ::MysteryShopRemainTimeResponse&) {
         if (tab_.get() && !isOver()) askForGoods();
     });
+    page_.hear([this](const RZ::MysteryShopViewResponse&) { isSilent_ = false; });
 }
 
 void MysteryShop::askForGoods() {
-    page_.ask(
-        RZ::MysteryShopViewRequest{},
-        {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}, .silent = forgetGoods});
+    page_.ask(RZ::MysteryShopViewRequest{},
+              {.key = kGoods, .answers = {kGoodsCome}, .lookAgain = {RZ::MysteryShopViewRequest{}}, .silent = [this] {
+                   forgetGoods();
+               }});
+}
+
+/// Others may have come under the numbers of those that show.
+void MysteryShop::forgetGoods() {
+    RZ::shop().mesteryShopItems.clear();
+    isSilent_ = true;
+    tellOfSilence();
 }
 
 void MysteryShop::buy(int uid) {
@@ -103,6 +105,7 @@ void MysteryShop::changeGoods() {
                                                 .answers = {[this](const RZ::MysteryShopReflashResponse& refresh) {
                                                     if (!refresh.isSuccess) return offerRecharge(refresh.errorUnit);
                                                     showFloatingText(getLanguageText(HasChanged), page_.panel());
+                                                    if (RowList* list = list_.get()) list->showTop();
                                                     askForGoods();
                                                 }},
                                                 .lookAgain = {RZ::MysteryShopViewRequest{}}});
@@ -138,8 +141,11 @@ void MysteryShop::addGoods(const Layout& page) {
     page.add(engine::ColorLayer::create({200, 200, 200}, 200, view), {0.03f, 0.23f}, {});
     auto* list = createRecordList<RZMysteryShopUserData>(
         view, height * kRow.height, [] { return RZ::shop().mesteryShopItems; },
-        [this](const Layout& row, RZMysteryShopUserData* entry) { fillRow(row, *entry); }, WhenChanged::GoToTop);
-    page.add(list, {0.03f, 0.23f}, {});
+        [this](const Layout& row, RZMysteryShopUserData* entry) { fillRow(row, *entry); });
+    list_ = page.add(list, {0.03f, 0.23f}, {});
+    follow(
+        page.text(kNoAnswerText, {0.5f, 0.455f}, {.width = 0.9f}),
+        [this] { return isSilent_ && RZ::shop().mesteryShopItems.empty(); }, &engine::Node::setVisible);
 }
 
 void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component/Layout.h"
+#include "Component/RowList.h"
 #include "UserData/RZMysteryShopUserData.h"
 
 class RZShopLayer;
@@ -21,9 +21,12 @@ private:
     void addRules(const Layout& page);
 
     void askForGoods();
+    void forgetGoods();
     void buy(int uid);
     void changeGoods();
 
     RZShopLayer& page_;
     engine::WeakRef<engine::Node> tab_;  ///< null while another one is open
+    engine::WeakRef<RowList> list_;
+    bool isSilent_ = false;  ///< the server, when the goods were last asked for
 };

@@ -88,13 +88,11 @@ private:
             std::erase_if(wares, [](const auto& ware) { return ware->count < 1; });
             return wares;
         };
-        auto* list = createRecordList<RZWareUserData>(
-            {width * 0.96f, height * 0.7f}, height * 0.7f / 4, read,
-            [this](const Layout& row, RZWareUserData* ware) {
-                fillRow(addGround(row, {0.94f / 0.96f, 1}), ware);
-            },
-            WhenChanged::GoToTop);
-        page.add(list, kListCorner, {});
+        auto* list = createRecordList<RZWareUserData>({width * 0.96f, height * 0.7f}, height * 0.7f / 4, read,
+                                                      [this](const Layout& row, RZWareUserData* ware) {
+                                                          fillRow(addGround(row, {0.94f / 0.96f, 1}), ware);
+                                                      });
+        wares_ = page.add(list, kListCorner, {});
         follow(
             page.text(nothingText(Tip::Nothing), {0.5f, 0.5f}, {}), [read] { return read().empty(); },
             &engine::Node::setVisible);
@@ -119,8 +117,9 @@ private:
         if (guid.empty()) view.emplace_back(RZ::LoadGameWarehouseDataRequest{});
         ask(RZ::TakeOutWarehouseItemRequest{.guid = guid},
             {.key = kTakingOut,
-             .answers = {[](const RZ::TakeOutWarhouseResultResponse& result) {
-                 if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
+             .answers = {[this](const RZ::TakeOutWarhouseResultResponse& result) {
+                 if (!result.isSuccess) return RZTipHelper::confirm(result.errorUnit);
+                 if (RowList* list = wares_.get()) list->showTop();
              }},
              .view = std::move(view),
              .lookAgain = {RZ::LoadGameWarehouseDataRequest{}}});
@@ -133,6 +132,7 @@ private:
     RZControlButton* bagTab_ = nullptr;
     RZControlButton* warehouseTab_ = nullptr;
     engine::Ref<engine::Node> content_;  ///< of the tab
+    engine::WeakRef<RowList> wares_;
 };
 
 constexpr int kSceneTag = 616;
