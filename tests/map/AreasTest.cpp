@@ -9,6 +9,7 @@
 #include "UserData/Teams.h"
 #include "Utils/Resources.h"
 #include "Views/awards/Openers.h"
+#include "Views/framework/Questions.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
 #include "tests/map/MapTest.h"
@@ -267,6 +268,18 @@ TEST_F(AreasTest, LetATeamLootForHours) {
     tap("是");
     EXPECT_TRUE(reaches("开始掠夺"));
     EXPECT_EQ(RZ::player().PVPLootingTime, 0);
+}
+
+TEST_F(AreasTest, SendNoTeamThatIsStillOnItsWayHome) {
+    onServer([](Player& player) { player.loot = {1, practice::Clock::now() + std::chrono::seconds(3)}; });
+    server().misbehave("EndLoot", Fault::Slow);
+    open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "召回掠夺队");
+    while (RZ::player().PVPLootingTime > 0) run(1);
+    run(1);
+    EXPECT_TRUE(shows("开始掠夺"));
+    EXPECT_TRUE(isAsked("outing")) << "the button is open";
+    server().behave();
+    EXPECT_TRUE(comes([] { return !isAsked("outing"); }));
 }
 
 TEST_F(AreasTest, BringBackWhatATeamHasFound) {

@@ -41,7 +41,6 @@ constexpr int kReport = 3;                             // the lowest type of a l
 constexpr float kTextRoom = 0.54f, kWholeRow = 0.77f;  ///< of a row's height
 constexpr float kTextTop = 0.85f;
 constexpr engine::Point kUpperButton{1, 1}, kLowerButton{1, 0};  ///< the corner by which it hangs
-constexpr float kTick = 0.5f;
 
 /// The letter's text may have room for the amount of what it carries, and for nothing else.
 std::string textOf(const RZNoticeUserData& letter) {
@@ -98,8 +97,7 @@ void RZNoticeLayer::build() {
     for (const auto& letter : RZ::mail().noticeItems) letter->isRead |= letter->place == 1;
     openTab(0);
 
-    schedule(
-        "lifetimes", [this](float) { dropExpired(); }, kTick);
+    schedule("lifetimes", [this](float) { dropExpired(); });
     hear([this](const RZ::UpdateNoticeItemResponse&) { takeNews(); });
     hear([this](const RZ::LoadGameNoticeDataResponse&) { takeNews(); });
     for (auto& handler : listenToFights(this, FightKindsEnum::Both)) hear(std::move(handler));
@@ -131,7 +129,7 @@ void RZNoticeLayer::openTab(int index) {
     for (const auto& tab : tabs_) tab->setEnabled(true);
     tabs_[index]->setSelected(true);
     refushView();
-    list_->setContentOffset(list_->minContainerOffset());
+    list_->showTop();
 }
 
 void RZNoticeLayer::tellRead() const {

@@ -72,6 +72,8 @@ public:
 
     void build() override {
         RZPrepareLayer::build();
+        // Before the buttons look whether they are open.
+        schedule("countdown", [this](float) { countDown(); });
         follow(addCaption(0.86f), [this] {
             const int left = secondsLeft();
             return left > 0 ? formatDuration(left) : getLanguageText(errand_.ready);
@@ -95,8 +97,6 @@ public:
         for (auto* button : {time, teamButton_.get()}) {
             closeWhileAsked(button, kOuting, [this] { return !isAway(); });
         }
-        schedule(
-            "countdown", [this](float) { countDown(); }, 0.5f);
     }
 
 private:
