@@ -2,6 +2,8 @@
 
 #include "Protocol/WorldBossAwardRecResponse.h"
 #include "Protocol/WorldBossEndAwardResponse.h"
+#include "Protocol/WorldBossFailViewResponse.h"
+#include "Protocol/WorldBossFightStartResponse.h"
 #include "Protocol/WorldBossLastFightViewResponse.h"
 #include "Protocol/WorldBossViewResponse.h"
 #include "UserData/Filing.h"
@@ -17,6 +19,16 @@ void loadBoss(const WorldBossViewResponse& response) {
 
 void loadLastEvent(const WorldBossLastFightViewResponse& response) {
     worldBoss().joinBossDatas->putDataWithMessage(response);
+}
+
+void startFight(const WorldBossFightStartResponse& response) {
+    if (response.isSuccess) worldBoss().rest = 0;
+    worldBoss().mayHaveRisen = false;
+}
+
+void loseFight(const WorldBossFailViewResponse& response) {
+    worldBoss().rest = response.remainTime;
+    worldBoss().mayHaveRisen = false;
 }
 
 void takeReward(int hp, const std::vector<ItemUnit>& items) {
@@ -37,7 +49,7 @@ void receiveAward(const WorldBossAwardRecResponse& response) {
 }  // namespace
 
 Filing fileWorldBoss() {
-    return {on(loadBoss), on(loadLastEvent), on(endFight), on(receiveAward)};
+    return {on(loadBoss), on(loadLastEvent), on(startFight), on(loseFight), on(endFight), on(receiveAward)};
 }
 
 }  // namespace RZ

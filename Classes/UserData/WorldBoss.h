@@ -4,6 +4,7 @@
 #include "UserData/RZJoinBossUserData.h"
 #include "UserData/RZWareUserData.h"
 #include "UserData/RZWorldBossUserData.h"
+#include "Utils/SecondsLeft.h"
 
 #include <deque>
 
@@ -14,6 +15,10 @@ struct WorldBoss {
     engine::Ref<RZWorldBossUserData> worldBossData = RZWorldBossUserData::create();
     engine::Ref<RZJoinBossUserData> joinBossDatas = RZJoinBossUserData::create();  // how its last event ended
     std::deque<WorldBossHurtUnit> worldBossHurtData;  // blows that its page has yet to show
+
+    SecondsLeft rest;           // of the player, after a lost fight
+    bool mayHaveRisen = false;  // he has asked to pay for it, and there is no answer yet
+    bool hasToRest() const { return rest > 0 && !mayHaveRisen; }
 
     // The player's last reward.
     Records<RZWareUserData> fightBossAward;

@@ -250,6 +250,19 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
     server().obey("clock 900");
 }
 
+TEST_F(LostVisits, OfTheBossDoNotSpareHimHisRest) {
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+    fall();
+    ASSERT_TRUE(comes("立即复活"));
+    goHome();
+    open(LoadingWorldBossData::create());
+    play("tap \"参战\"\nuntil \"复活倒计时\"");
+    EXPECT_TRUE(shows("立即复活") && shows("强化复活") && !shows("离开"));
+    server().obey("clock 900");
+}
+
 /// His request was lost on the way, so he hasn't paid.
 TEST_F(LostVisits, OfTheBossLetHimRiseAfterAll) {
     server().obey("clock 1230");

@@ -5,6 +5,7 @@
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "UserData/WorldBoss.h"
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
@@ -248,7 +249,22 @@ TEST_F(Offers, OfTheBossComeBackWithTheFallen) {
     open(LoadingWorldBossData::create());
     server().push("player", 11858, practice::Fields().int32(0).int32(3).int32(0));
     ASSERT_TRUE(comes("立即复活"));
-    EXPECT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 6));
+    while (RZ::worldBoss().rest > 0) run(1);
+    run(1);
+    EXPECT_TRUE(shows("战斗") && !shows("立即复活")) << "he could pay for what is free";
+    server().obey("clock 900");
+}
+
+TEST_F(Offers, OfTheBossArentReopenedByALateAnswer) {
+    server().obey("clock 900");
+    open(LoadingActivityShowData::create());
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    server().push("player", 11852, practice::Fields().int32(8).flag(false).int32(3600).text("").flag(false));
+    ASSERT_TRUE(comes("距离暮星降落"));
+    server().push("player", 11854, practice::Fields().int32(0).int32(0));
+    run(60);
+    EXPECT_TRUE(shows("距离暮星降落"));
     server().obey("clock 900");
 }
 

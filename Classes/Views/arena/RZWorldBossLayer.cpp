@@ -1,4 +1,3 @@
-#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RowList.h"
@@ -69,6 +68,11 @@ const RZWorldBossUserData& boss() {
     return *RZ::worldBoss().worldBossData;
 }
 
+/// The player needn't pay for it once more.
+void rise() {
+    RZ::worldBoss().rest = 0;
+}
+
 /// All players fight the boss together. They join, wait for it, fight, fall and come back; meanwhile everybody's blows
 /// show. The panel below is what the player can do now.
 class RZWorldBossLayer : public RZBaseScene {
@@ -87,11 +91,12 @@ private:
     void listen();
     void join();
     void fight(Start start);
-    /// He has risen, and needn't pay for it once more.
-    void rise();
-    void offerFight();
     void tick(float seconds);
     void showReward();
+
+    /// The boss is here, and he can fight it or has to rest.
+    void meetBoss();
+    void meetBossInTime();
 
     // --- The panel of each phase.
     void show(Phase phase);
@@ -115,7 +120,8 @@ private:
     Phase phase_ = Phase::Joining;
     engine::Ref<Node> panel_;
     std::vector<RZ::WorldBossUnit> ranking_;
-    SecondsLeft untilStart_, untilRevival_;
+    engine::Ref<RowList> rankingList_;  ///< while the boss is here
+    SecondsLeft untilStart_;
     bool isRewardNew_ = false;
     float sinceBlows_ = 0;
 };
@@ -125,6 +131,7 @@ void RZWorldBossLayer::build() {
     untilStart_ = boss().remainTime;
     show(boss().remainTime == 0 ? Phase::Joining : Phase::Waiting);
     listen();
+    schedule("time", [this](float) { meetBossInTime(); });
     schedule(
         "tick", [this](float seconds) { tick(seconds); }, kTick);
 }
@@ -155,11 +162,10 @@ void RZWorldBossLayer::listen() {
     }
     // It may come during a fight, after it, or when the boss has gone.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
-    hear([this](const RZ::ReadyToFightResponse&) { rise(); });
+    hear([](const RZ::ReadyToFightResponse&) { rise(); });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
-        untilRevival_ = view.remainTime;
-        show(view.remainTime > 0 ? Phase::Fallen : Phase::Fighting);
+        meetBoss();
     });
     hear([this](const RZ::WorldBossViewResponse& view) {
         if (view.isBossIng) return;
@@ -167,10 +173,11 @@ void RZWorldBossLayer::listen() {
         untilStart_ = view.remainTime;
         show(Phase::Waiting);
     });
-    // It also comes unasked, with a new ranking.
+    // It also comes unasked, with a new ranking, or when the boss has gone.
     hear([this](const RZ::WorldBossJoinViewResponse& view) {
+        if (phase_ == Phase::Waiting) return;
         ranking_ = view.worldBossUnitLoops;
-        show(Phase::Fighting);
+        meetBoss();
     });
 }
 
@@ -185,33 +192,25 @@ void RZWorldBossLayer::fight(Start start) {
     const auto isRefused = [this](const RZ::WorldBossFightStartResponse& answer) {
         if (answer.isSuccess) return false;  // the battle is still to come
         expectNoFight();
-        if (phase_ == Phase::Fighting && untilRevival_ > 0) show(Phase::Fallen);
+        if (phase_ == Phase::Fighting) meetBoss();
         offerRecharge(answer.errorUnit);
         return true;
     };
     // He may close them without a fight.
-    const auto meetRivals = [this](const RZ::ReadyToPVPResponse&) { rise(); };
+    const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { rise(); };
     // He may have risen, and paid for it. Nobody tells, but the next fight is refused if he hasn't.
-    const auto tellOfSilence = [this] {
-        offerFight();
-        showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
+    const auto offerFight = [this] {
+        if (phase_ == Phase::Fallen) meetBoss();
+        tellOfSilence();
     };
+    if (start != Rested) RZ::worldBoss().mayHaveRisen = true;
     expectFight(this);
     ask(RZ::WorldBossFightStartRequest{static_cast<std::uint8_t>(start)},
         {.key = kBoss,
          .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, meetRivals},
          .lookAgain = {RZ::WorldBossViewRequest{}},
-         .silent = tellOfSilence,
+         .silent = offerFight,
          .isWelcomeLate = true});
-}
-
-void RZWorldBossLayer::rise() {
-    untilRevival_ = 0;
-    offerFight();
-}
-
-void RZWorldBossLayer::offerFight() {
-    if (phase_ == Phase::Fallen) show(Phase::Fighting);
 }
 
 void RZWorldBossLayer::showReward() {
@@ -221,15 +220,22 @@ void RZWorldBossLayer::showReward() {
 
 void RZWorldBossLayer::tick(float seconds) {
     showReward();
-    const bool isRevived = phase_ == Phase::Fallen && untilRevival_ == 0;
-    const bool hasCome = phase_ == Phase::Waiting && untilStart_ == 0;
-    if (isRevived || hasCome) show(Phase::Fighting);
-
     constexpr float kBetweenBlows = 1;
     sinceBlows_ += seconds;
     if (sinceBlows_ <= kBetweenBlows) return;
     sinceBlows_ = 0;
     showBlows();
+}
+
+void RZWorldBossLayer::meetBoss() {
+    const Phase phase = RZ::worldBoss().hasToRest() ? Phase::Fallen : Phase::Fighting;
+    phase == phase_ ? rankingList_->show(ranking_.size()) : show(phase);
+}
+
+void RZWorldBossLayer::meetBossInTime() {
+    const bool hasRested = phase_ == Phase::Fallen && RZ::worldBoss().rest == 0;
+    const bool hasCome = phase_ == Phase::Waiting && untilStart_ == 0;
+    if (hasRested || hasCome) meetBoss();
 }
 
 // --- The panel
@@ -263,8 +269,10 @@ void RZWorldBossLayer::showJoining(const Layout& panel) {
     closeWhileAsked(addButton(panel, Join, {0.3f, 0.8f}, 4, [this] { join(); }), kBoss);
     panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.4f},
                {.size = 25, .color = engine::kWhite, .box = {0.9f, 0.25f}});
-    panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, 0.25f},
-               {.color = engine::kWhite, .width = 0.9f});
+    if (boss().isKilled) {
+        panel.text(fillFormat(getLanguageText(Killer), boss().killedTime, boss().killName), {0.5f, 0.25f},
+                   {.color = engine::kWhite, .width = 0.9f});
+    }
     addLastVisitButton(panel, {0.7f, 0.8f}, 4);
 }
 
@@ -314,21 +322,21 @@ void RZWorldBossLayer::showFallen(const Layout& panel) {
     addRevival(Revive, "10doller.png", 0.7f, Revived);
     const Node* caption = panel.text(getLanguageText(TimeUntilRevival), {0.4f, 1}, kSmallRed);
     follow(panel.text("", panel.on(caption, {1, 0.5f}), {.size = 25, .color = kWarningRed, .anchor = {0, 0.5f}}),
-           [this] { return formatDuration(untilRevival_); });
+           [] { return formatDuration(RZ::worldBoss().rest); });
     addRanking(panel, 0.5f, 0.4f);
 }
 
 void RZWorldBossLayer::addRanking(const Layout& panel, float top, float height) {
     panel.picture("hurtHp_rank.png", {0.5f, top});
     const auto [width, all] = panel_->getContentSize();
-    auto* list = RowList::create({width * 0.8f, all * height}, all * 0.125f, [this](const Layout& row, int index) {
+    rankingList_ = RowList::create({width * 0.8f, all * height}, all * 0.125f, [this](const Layout& row, int index) {
         const RZ::WorldBossUnit& fighter = ranking_[index];
         row.text(fillFormat(getLanguageText(Rank), fighter.rank), {0.1f, 0.5f}, {.size = 25, .color = kOrange});
         row.text(fighter.name, {0.43f, 0.5f}, {.size = 25, .color = engine::kWhite, .width = 0.42f});
         row.text(fillFormat(getLanguageText(Damage), fighter.hp), {0.8f, 0.5f}, kSmallRed);
     });
-    panel.add(list, {0.1f, 0.01f}, {});
-    list->show(ranking_.size());
+    panel.add(rankingList_.get(), {0.1f, 0.01f}, {});
+    rankingList_->show(ranking_.size());
 }
 
 // --- Blows
@@ -370,9 +378,10 @@ void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
         page.move(name, {std::max(half + 0.02f, std::min(x, end)), y});
         if (!coversBlow(*name)) break;
     }
-    constexpr float kGoes = 0.45f;
+    constexpr float kStays = 1.5f, kGoes = 0.45f;
+    damage->runAction(Sequence::create(DelayTime::create(kStays), FadeOut::create(kGoes)));
     name->runAction(Sequence::create(
-        DelayTime::create(1.5f),
+        DelayTime::create(kStays),
         Spawn::create(FadeOut::create(kGoes), MoveBy::create(kGoes, Point{10, 50} * getResourceScale())),
         RZRemove::create()));
 }
