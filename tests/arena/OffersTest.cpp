@@ -92,6 +92,7 @@ TEST_F(Offers, SayWhyThereIsNoFight) {
     play(
         "until \"对战 1/1\" \"确定\"\nwait 1\ntap \"冒险队\"\nwait 0.5\ntap \"巡逻队\"\nwait 0.5\ntap \"挑战\"\nwait "
         "1");
+    EXPECT_TRUE(shows("还没有人"));
     EXPECT_TRUE(shows("对战 1/1"));
 }
 
@@ -279,6 +280,21 @@ TEST_F(Points, BuyNothingThatCostsMore) {
     EXPECT_TRUE(comes("竞技积分不足"));
     run(60);
     onServer([](const Player& player) { EXPECT_GT(player.season.score, 0) << "he has paid"; });
+}
+
+/// Each second the game asks whether the next season has begun.
+TEST_F(Points, AreSpentWhereTheFingerIsWhateverTheServerTellsMeanwhile) {
+    onServer([](Player& player) { player.season.score = 9000; });
+    server().choose("LoadRankAwardOnce", [](Session&, practice::Messages& answer) {
+        constexpr std::size_t kRemainingTime = 10;
+        answer.back().replace(kRemainingTime, sizeof(std::int32_t), practice::Fields().int32(0).bytes());
+    });
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ndrag 200 300 200 480 0.2\nwait 1.5");
+    const engine::Point place = host::findTarget("兑换", 1).value();
+    play("press \"兑换\" 1\nwait 2.5\nrelease\nuntil \"兑换成功\"\nwait 1");
+    EXPECT_NEAR(host::findTarget("兑换", 1).value().y, place.y, 1);
+    onServer([](const Player& player) { EXPECT_LT(player.season.score, 9000); });
 }
 
 /// Rankings whose rows have buttons.

@@ -46,16 +46,21 @@ enum Words {
     TooFewPoints = 110007
 };
 
-constexpr auto kPoints = "arena's points", kRewards = "arena's rewards";
+/// Of a reward that the points have earned. Any other number says that it was taken.
+enum AwardStatus { OutOfReach, Waits };
+
+constexpr auto kPoints = "arena's points", kRewards = "arena's rewards", kSeason = "arena's season";
 constexpr engine::Color kRed{180, 13, 13}, kGreen{0, 255, 0};
 constexpr float kMargin = 0.02f;  ///< between the things in a row, as a part of its width
+
+int statusOf(int award) {
+    const RZArenaAwardsOnceUserData* found = RZ::findByIDC(RZ::arena().allianceAwardsOnceDatas, award);
+    return found ? found->isEnchange : OutOfReach;
+}
 
 }  // namespace
 
 void ArenaRewards::listen() {
-    page_.hear([this](const RZ::RankAwardOnceResponse&) {
-        if (page_.isOpen(*this)) page_.show(*this);
-    });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
         // With the season, its ranking is over, and what it had earned.
         RZ::sendMsg(RZ::LoadAllianceRankRequest{});
@@ -100,25 +105,45 @@ void ArenaRewards::show() {
     page_.content()->schedule(
         "season", [this](float) { tick(); }, 1);
 
+    // Each answer brings them anew, but nearly always the same ones, whose rows can stay.
+    list_ = nullptr;
+    const auto readAwards = [] {
+        std::vector<int> awards;
+        for (const auto& award : RZ::arena().allianceAwardsOnceDatas) awards.push_back(award->resIDC);
+        return awards;
+    };
+    follow(page_.content(), readAwards, [this](Node*, const std::vector<int>&) { showRows(); });
+}
+
+void ArenaRewards::showRows() {
     std::vector<Node*> rows;
     for (const auto* good : RZDataCache::sharedRZDataCache()->rows<RZArenaAwardsData>()) {
         rows.push_back(createGood(*good));
     }
     for (const auto& award : RZ::arena().allianceAwardsOnceDatas) rows.push_back(createAward(*award));
-    const Layout list(page_.showList(rows)->getContainer());
-    list.plate("arena_panel2.png", {1, 1}, {0.5f, 0.5f})->setZOrder(-1);
+    engine::ScrollView* list = page_.showList(rows);
+    Layout(list->getContainer()).plate("arena_panel2.png", {1, 1}, {0.5f, 0.5f})->setZOrder(-1);
+    if (engine::ScrollView* before = list_.get()) {
+        const float hidden = before->getContentOffset().y - before->minContainerOffset().y;
+        list->setContentOffset({0, list->minContainerOffset().y + hidden});
+        before->removeFromParent();
+    }
+    list_ = list;
 }
 
 void ArenaRewards::lookAgain() {
-    page_.ask(RZ::LoadRankAwardOnceRequest{},
-              {.key = kRewards, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice}});
+    ask(kRewards);
 }
 
-/// The next season begins where this one ends.
+void ArenaRewards::ask(const char* key) {
+    page_.ask(RZ::LoadRankAwardOnceRequest{},
+              {.key = key, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice}});
+}
+
+/// The next season begins where this one ends. Until the server begins it, it is asked all the time: with a key of its
+/// own, that doesn't close the player's button.
 void ArenaRewards::tick() {
-    if (RZ::arena().allianceRemainTime > 0) return;
-    page_.content()->unschedule("season");
-    lookAgain();
+    if (RZ::arena().allianceRemainTime == 0 && !isAsked(kRewards)) ask(kSeason);
 }
 
 /// What the points buy.
@@ -137,13 +162,13 @@ Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
     RZRankListLayer::addValue(row, price, good.getScorePrice(), kNumberFont);
     row.text(good.getDescribe(), row.on(price, {}) - Point{0, below},
              {.size = 25, .color = kRed, .width = 0.6f, .anchor = {0, 1}});
-    addButton(row, Exchange, [this, &good] { exchange(good); });
+    addButton(
+        row, Exchange, [this, &good] { exchange(good); }, [] { return true; });
     return node;
 }
 
 /// What they have earned, to be taken once.
 Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
-    enum { OutOfReach, Waits };
     Node* node = Node::create();
     RZRankListLayer::addGround(node);
     const Layout row(node);
@@ -155,36 +180,46 @@ Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
               .box = {0.55f, 0.5f},
               .horizontal = engine::HorizontalAlignment::Left,
               .anchor = {0, 1}});
-    const int state = award.isEnchange;
-    const bool wasTaken = state != OutOfReach && state != Waits;
-    addButton(
-        row, wasTaken ? Taken : Take, [this, id = award.resIDC] { spend(RZ::ReciveAwardRequest{id}); }, state == Waits);
+    const int id = award.resIDC;
+    auto* button = addButton(
+        row, Take, [this, id] { spend(RZ::ReciveAwardRequest{id}); }, [id] { return statusOf(id) == Waits; });
+    follow(
+        button, [id] { return statusOf(id) == OutOfReach || statusOf(id) == Waits ? Take : Taken; },
+        [](RZControlButton* shown, int title) {
+            shown->setTitleForState(getLanguageText(title), engine::ControlState::Normal);
+        });
     return node;
 }
 
 /// Its picture and its name, which is returned.
 Node* ArenaRewards::addThing(const Layout& row, const Thing& thing, float nameHeight) {
     ThingLook look;
-    int count = -1;
     if (thing.type == ThingKind::Card) {
         const auto card = RZCardUserData::createFromRow(thing.id);
         look = {.name = card->getName(), .resName = card->getHeadIco(), .icoType = 1};
     } else {
-        const RZItemUserData* item = RZ::bag().getItemUserDataById(thing.id);
-        look = *item;
-        count = RZ::Bag::countOf(*item);
+        look = *RZ::bag().getItemUserDataById(thing.id);
     }
-    const Node* cell = row.add(createItemCellByType(look, {.count = count}), {kMargin, 0.5f}, {0, 0.5f});
+    Node* cell = row.add(createItemCellByType(look), {kMargin, 0.5f}, {0, 0.5f});
+    if (thing.type != ThingKind::Card) {
+        follow(
+            cell, [id = thing.id] { return RZ::bag().countOf(id); },
+            [look](Node* shown, int count) {
+                shown->removeAllChildren();
+                Layout(shown).add(createItemCellByType(look, {.count = count}), {0.5f, 0.5f});
+            });
+    }
     const std::string name = thing.count > 1 ? look.name + " X " + intToString(thing.count) : look.name;
     return row.text(name, {row.on(cell, {1, 0}).x + kMargin, nameHeight},
                     {.color = {41, 14, 0}, .width = 0.6f, .anchor = {0, 0.5f}});
 }
 
-void ArenaRewards::addButton(const Layout& row, int title, std::function<void()> pressed, bool isOpen) {
+RZControlButton* ArenaRewards::addButton(const Layout& row, int title, std::function<void()> pressed,
+                                         std::function<bool()> isOpen) {
     const float height = engine::Sprite::createWithSpriteFrameName("cellbg.png")->getContentSize().height;
     auto* button = page_.createButton({.title = getLanguageText(title), .size = {height * 0.5f, height * 0.4f}},
                                       std::move(pressed));
-    row.add(closeWhileAsked(button, kPoints, [isOpen] { return isOpen; }), {1 - kMargin, 0.5f}, {1, 0.5f});
+    return row.add(closeWhileAsked(button, kPoints, std::move(isOpen)), {1 - kMargin, 0.5f}, {1, 0.5f});
 }
 
 void ArenaRewards::exchange(const RZArenaAwardsData& good) {

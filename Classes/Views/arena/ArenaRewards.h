@@ -1,10 +1,12 @@
 #pragma once
 
 #include "Component/Layout.h"
+#include "Component/RZControlButton.h"
 #include "Data/AwardTables.h"
 #include "Socket/RZClientRequest.h"
 #include "UserData/RZArenaAwardsOnceUserData.h"
 #include "Views/arena/ArenaTab.h"
+#include "engine/controls/ScrollView.h"
 
 #include <functional>
 
@@ -21,11 +23,16 @@ private:
     struct Thing {
         int type, id, count;
     };
+    void ask(const char* key);
     void tick();
+    void showRows();
     engine::Node* createGood(const RZArenaAwardsData& good);
     engine::Node* createAward(const RZArenaAwardsOnceUserData& award);
     static engine::Node* addThing(const Layout& row, const Thing& thing, float nameHeight);
-    void addButton(const Layout& row, int title, std::function<void()> pressed, bool isOpen = true);
+    RZControlButton* addButton(const Layout& row, int title, std::function<void()> pressed,
+                               std::function<bool()> isOpen);
     void exchange(const RZArenaAwardsData& good);
     void spend(const RZ::RZClientRequest& request);
+
+    engine::WeakRef<engine::ScrollView> list_;
 };

@@ -1,5 +1,6 @@
 #include "Component/Follow.h"
 #include "Component/Pictures.h"
+#include "Component/RZConfirmSprite.h"
 #include "Component/RZCountdownSprite.h"
 #include "Component/RZListSelSprite.h"
 #include "Component/RZPropNumber.h"
@@ -57,6 +58,7 @@ private:
     void addClockAndTeams(const Layout& panel);
     void toggleTeams();
     void addFightButtons(const Layout& panel);
+    bool hasTeam() const;
     void fight(FightStrength strength);
     /// The table tidies up badly while its panel shrinks.
     void onBeforeLeave() override { table_->setVisible(false); }
@@ -156,24 +158,27 @@ void RZFightAgainstLayer::toggleTeams() {
 }
 
 void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
-    const auto canFight = [this] {
-        const RZQueueUserData* team = RZ::teams().getQueue(team_);
-        return !offer_->rivalDatas.empty() && team && team->countOfCards() > 0;
-    };
+    const auto hasRival = [this] { return !offer_->rivalDatas.empty(); };
     const auto add = [&](int title, FightStrength strength, float x) {
         auto* button =
             createButton({.title = getLanguageText(title), .stretch = 5}, [this, strength] { fight(strength); });
-        closeWhileAsked(button, kMeeting, canFight);
+        closeWhileAsked(button, kMeeting, hasRival);
         panel.add(button, {x, 0.15f});
     };
     const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;
     add(titleOf(offer_->PVPType) == Revenge ? Revenge : Fight, FightStrength::Fair, isOnlyOne ? 0.5f : 0.28f);
     if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.72f);
     // Who can't fight has to get away all the same.
-    closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !canFight());
+    closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !hasRival() || !hasTeam());
+}
+
+bool RZFightAgainstLayer::hasTeam() const {
+    const RZQueueUserData* team = RZ::teams().getQueue(team_);
+    return team && team->countOfCards() > 0;
 }
 
 void RZFightAgainstLayer::fight(FightStrength strength) {
+    if (!hasTeam()) return RZConfirmSprite::show("这支队伍里还没有人。");
     if (strength == FightStrength::Hard && RZ::player().energy <= kLeastEnergy) {
         return LoadingLayer::showLayer(LoadingTwoItemData::create(), this);
     }
