@@ -67,7 +67,8 @@ Bag::~Bag() = default;
 
 void Bag::setItemDatas(const Records<RZItemUserData>& items) {
     for (const auto& known : items_) {
-        if (!known->guid.empty()) known->count = 0;
+        // The server may keep fragments apart.
+        if (!known->guid.empty() && std::ranges::count(fragmentItemDatas, known) == 0) known->count = 0;
     }
     for (const auto& item : items) {
         if (RZItemUserData* known = findByIDC(items_, item->resIDC)) {

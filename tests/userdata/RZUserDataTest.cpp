@@ -335,6 +335,8 @@ TEST_F(Player, HasOneBag) {
     for (int i = 0; i < 2; ++i) hear(fragments);
     ASSERT_EQ(RZ::bag().fragmentItemDatas.size(), 1u);
     EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5);
+    hear(RZ::LoadGameContainerDataResponse());
+    EXPECT_EQ(RZ::bag().getItemUserDataById(9)->count, 5) << "the server may keep it apart from the bag";
 }
 
 TEST_F(Player, HasTheMoneyOfHisRoleWhateverHisBagSays) {
