@@ -82,11 +82,10 @@ void MysteryShop::askForGoods() {
                }});
 }
 
-/// Others may have come under the numbers of those that show.
+/// Others may have come under the numbers of those that show. Their list says why it is empty.
 void MysteryShop::forgetGoods() {
     RZ::shop().mesteryShopItems.clear();
     isSilent_ = true;
-    tellOfSilence();
 }
 
 void MysteryShop::buy(int uid) {
