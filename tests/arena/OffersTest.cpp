@@ -269,6 +269,18 @@ TEST_F(Offers, OfTheBossArentReopenedByALateAnswer) {
     server().obey("clock 900");
 }
 
+TEST_F(Offers, OfTheBossTellOfNoKillWhenItGotAway) {
+    server().obey("clock 1230");
+    server().act("player", [](Session& to) { to.world.lastBoss.state = practice::BossVisit::Away; });
+    open(LoadingWorldBossData::create());
+    EXPECT_TRUE(shows("上次前三"));
+    EXPECT_FALSE(shows("最后一击"));
+    play("tap \"上次战况\"\nuntil \"暮星\"\nwait 0.5");
+    EXPECT_FALSE(shows("坚持了") || shows("最后一击"));
+    forgetVisits();
+    server().obey("clock 900");
+}
+
 /// His points buy rewards.
 using Points = ArenaTest;
 
