@@ -21,10 +21,10 @@ std::string road(const std::string& name) {
     return script;
 }
 
-class FromTheHub : public PlayerTest, public testing::WithParamInterface<const char*> {
+/// As the README says, with the first frame.
+class FromTheStart : public PracticeTest, public testing::WithParamInterface<const char*> {
 protected:
-    FromTheHub() { RZ::setNewsListener(showNews); }
-    ~FromTheHub() override { RZ::setNewsListener({}); }
+    ~FromTheStart() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
 
     /// Shows where a road ended that should go on.
     void TearDown() override {
@@ -32,18 +32,28 @@ protected:
     }
 };
 
-TEST_P(FromTheHub, LeadsToItsEnd) {
-    goHome();
-    play(road(GetParam()));
+TEST_P(FromTheStart, LeadsToItsEnd) {
+    stage.startGame();
+    const std::string name = GetParam();
+    if (name != "newcomer") play(road("start"));
+    if (name != "start") play(road(name));
+    if (name == "fights") play(road("more_fights"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Roads, FromTheHub,
-                         testing::Values("areas", "arena", "awards", "fights", "forge", "journey", "map", "outings",
-                                         "pages", "shop"),
+INSTANTIATE_TEST_SUITE_P(Roads, FromTheStart,
+                         testing::Values("start", "newcomer", "areas", "arena", "awards", "fights", "forge", "journey",
+                                         "map", "outings", "pages", "shop"),
                          [](const auto& name) { return name.param; });
 
 /// The server tells what belongs to an answer in another order, as it may.
-class ToldBackwards : public FromTheHub {};
+class ToldBackwards : public PlayerTest, public testing::WithParamInterface<const char*> {
+protected:
+    ToldBackwards() { RZ::setNewsListener(showNews); }
+    ~ToldBackwards() override { RZ::setNewsListener({}); }
+    void TearDown() override {
+        if (HasFailure()) shoot(std::string("roads/backwards-") + GetParam() + "/lost");
+    }
+};
 
 TEST_P(ToldBackwards, LeadsToItsEnd) {
     goHome();
@@ -74,32 +84,16 @@ TEST_P(WithAllWindows, TheCardsShow) {
 
 INSTANTIATE_TEST_SUITE_P(Windows, WithAllWindows, testWindows());
 
-class FromTheStart : public PracticeTest {
-protected:
-    ~FromTheStart() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
-};
-
-TEST_F(FromTheStart, LeadsToTheHub) {
-    stage.startGame();
-    play(road("start"));
-}
-
-TEST_F(FromTheStart, LeadsANewcomerHomeAndToEachScreen) {
-    stage.startGame();
-    play(road("newcomer"));
-}
-
-/// There is no time for the update and the intro.
 class Newcomer : public PracticeTest {
 protected:
-    /// Plays his first evening up to the choice of his hero, where the game takes the second for its chance. Here
-    /// all runs take the same course, as the server does. Returns the rest of the evening.
+    /// Plays his first evening from the first frame up to the choice of his hero, where the game takes the second for
+    /// its chance. Here all runs take the same course, as the server does. Returns the rest of the evening.
     std::string begin() {
         constexpr long kSeed = 1;
-        openStartScreen();
+        stage.startGame();
         const std::string evening = road("evening");
-        const auto begins = evening.find("until \"请选择服务器\""), chooses = evening.find("tap \"开始游戏\"");
-        play(evening.substr(begins, chooses - begins));
+        const auto chooses = evening.find("tap \"开始游戏\"");
+        play(evening.substr(0, chooses));
         seedRandom(kSeed);
         return evening.substr(chooses);
     }
