@@ -316,10 +316,10 @@ TEST_F(LostVisits, OfTheRankingDoNotUseASecondKnightsOrder) {
         open(LoadingRankListData::create());
         server().misbehave("UseItem", Fault::Slow, std::chrono::seconds(delay));
         server().misbehave("LoadAllianceRank", Fault::Slow, std::chrono::seconds(delay + 4));
-        play("tap \"挑战\" 2\nuntil \"改日再战\"\nwait 0.7\ntap \"确定\"");
-        ASSERT_TRUE(comes([] { return !shows("改日再战"); }));
+        play("tap \"挑战\" 2\nuntil \"今天的挑战次数用完了\"\nwait 0.7\ntap \"确定\"");
+        ASSERT_TRUE(comes([] { return !shows("今天的挑战次数用完了"); }));
         play("wait 1\ntap \"挑战\" 2\nwait 1");
-        ASSERT_FALSE(shows("改日再战")) << "he is offered another";
+        ASSERT_FALSE(shows("今天的挑战次数用完了")) << "he is offered another";
         server().behave();
         play("until \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\"");
     }
