@@ -9,12 +9,14 @@
 #include "Protocol/ContinueLoginAwardRecRequest.h"
 #include "Protocol/DrawCardRequest.h"
 #include "Protocol/DrawableCardListRequest.h"
+#include "Protocol/EatChickenRequest.h"
 #include "Protocol/EatChickenViewRequest.h"
 #include "Protocol/EatExpRequest.h"
 #include "Protocol/EndFightRequest.h"
 #include "Protocol/EvolveRequest.h"
 #include "Protocol/ExchangeItemRequest.h"
 #include "Protocol/GiftExchangeRequest.h"
+#include "Protocol/GollumAwardRecRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
 #include "Protocol/LevelAwardViewRequest.h"
@@ -300,18 +302,22 @@ TEST_F(PracticeAnswers, PointsThatAreSpentHaveEarnedTheirRewards) {
     EXPECT_EQ(ask(RZ::ReciveAwardRequest{2}), "Notice");
 }
 
-TEST_F(PracticeAnswers, TimeBringsWhatIsDueAndTellsThePlayer) {
-    struct OwnClock {
-        OwnClock() { engine::Clock::takeOver(); }
-        ~OwnClock() { engine::Clock::giveBack(); }
-    } clock;
-    const auto after = [this](std::chrono::minutes passed) {
+/// Time passes when a test says so, and the game's line beats afterwards.
+class PracticeHours : public PracticeAnswers {
+protected:
+    PracticeHours() { engine::Clock::takeOver(); }
+    ~PracticeHours() override { engine::Clock::giveBack(); }
+
+    std::string after(std::chrono::minutes passed) {
         constexpr int kHeartBeat = -1;
         engine::Clock::advance(passed);
         heard.clear();
         session.answer(practice::Fields().frame(kHeartBeat).substr(2));
         return heard;
-    };
+    }
+};
+
+TEST_F(PracticeHours, BringWhatIsDueAndTellThePlayer) {
     using std::chrono::minutes;
     practice::change(session, practice::kStamina, 100);
     practice::change(session, practice::kEnergy, 10);
@@ -357,7 +363,7 @@ TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
               "UpdateContainerItem UpdateCards CaptureResult");
     EXPECT_EQ(player().cards.size(), before + 1);
     EXPECT_EQ(ask(RZ::CaptureCardsRequest{.cardUID = stack(30013101)}), "CaptureResult!");
-    EXPECT_EQ(ask(RZ::EndFightRequest()), "");
+    EXPECT_EQ(ask(RZ::EndFightRequest()), "UpdateMissionData");
 }
 
 TEST_F(PracticeAnswers, AFightOnAMapEndsWithWhatTheFightersAreNow) {
@@ -463,6 +469,45 @@ TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
 }
 
 /// The game has ended while it showed the fight.
+TEST_F(PracticeHours, BringAMealEachDayAndAllElseThatCountsByIt) {
+    using std::chrono::hours;
+    practice::setClock(world, 1230);
+    const auto done = [&] {
+        return std::tuple(player().hasEaten, player().strikes[0], player().boughtToday.size(), player().loginDays);
+    };
+    const auto isTaken = [](const practice::Mission& each) { return each.id == 60050001 && each.reached == 0; };
+    ask(RZ::EatChickenRequest());
+    ask(RZ::GollumAwardRecRequest());
+    ask(RZ::PurchaseItemRequest{.shopId = 30020001, .count = 1});
+    EXPECT_EQ(done(), std::tuple(true, 2, 1, 4));
+    EXPECT_EQ(std::ranges::count_if(player().missions, isTaken), 0);
+    EXPECT_EQ(ask(RZ::EatChickenRequest()), "EatChicken!");
+
+    EXPECT_NE(after(hours(12)).find("LoadMissionData"), std::string::npos);
+    EXPECT_EQ(done(), std::tuple(false, 3, 0, 5));
+    EXPECT_EQ(std::ranges::count_if(player().missions, isTaken), 1);
+    after(hours(12));
+    EXPECT_EQ(ask(RZ::EatChickenRequest()), "EatChicken UpdateRoleProp");
+    practice::setClock(world, 900);
+    after(std::chrono::minutes(1));
+    EXPECT_TRUE(player().hasEaten) << "another hour is no other day";
+}
+
+TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysAsItsRowShows) {
+    const auto mission = std::ranges::find(player().missions, 60050001, &practice::Mission::id);
+    ASSERT_EQ(mission->reached, 4);
+    const int coins = count(practice::item::coin);
+    for (int win = 5; win <= 10; ++win) {
+        ASSERT_EQ(mission->status, practice::MissionStatus::Accepted);
+        ASSERT_TRUE(practice::meet(session, 22010101));
+        for (practice::Fighter& each : player().battle->fighters) each.card.hp = each.team == 2 ? 1 : each.card.hp;
+        ask(RZ::StartToFightRequest());
+        ask(RZ::EndFightRequest());
+    }
+    EXPECT_EQ(mission->status, practice::MissionStatus::Finished);
+    EXPECT_EQ(count(practice::item::coin), coins + 2031) << "at level 25";
+}
+
 TEST_F(PracticeAnswers, AFightThatWasFoughtCountsAtTheNextLogin) {
     const auto standing = [this] {
         const auto& ranking = player().season.ranking;

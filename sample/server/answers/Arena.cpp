@@ -2,6 +2,7 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 
 #include <algorithm>
 #include <numeric>
@@ -111,6 +112,7 @@ void challenge(Session& to, Request& in) {
                        season.score += isWon ? kForWin : kForLoss;
                        const int place = placeOf(season, rival.id), own = placeOf(season, to.player().guid);
                        if (isWon && place < own) std::swap(season.ranking[place], season.ranking[own]);
+                       noteDeed(to, Deed::FightInArena);
                    }});
 }
 

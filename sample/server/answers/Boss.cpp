@@ -165,7 +165,7 @@ void viewLast(Session& to, Request&) {
 
 }  // namespace
 
-void moveBoss(World& world) {
+void moveBoss(World& world, bool isSudden) {
     constexpr int kHealth = 2'000'000;
     BossVisit& boss = world.boss;
     const auto now = Clock::now();
@@ -186,14 +186,14 @@ void moveBoss(World& world) {
                 .end = now + std::chrono::seconds(stay)};
     }
     if (!leaves && !comes) return;
-    // Who waits for it sees it come down, and who is there, that it is gone.
+    // Who is there sees that it is gone, and who waits for it longer, that it comes down.
     constexpr int kLands = 4;
     for (Session* each : world.sessions()) {
         if (!each->player().isAtBoss) continue;
-        if (comes) {
-            sendView(*each, false, kLands, {});
-        } else {
+        if (!comes) {
             sendView(*each);
+        } else if (isSudden) {
+            sendView(*each, false, kLands, {});
         }
     }
 }

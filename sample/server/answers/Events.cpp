@@ -1,10 +1,10 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
-#include <ctime>
 #include <utility>
 
 // What has its hours.
@@ -20,36 +20,25 @@ int secondsOf(int time) {
     return time / 100 * 3600 + time % 100 * 60;
 }
 
-int secondsToday(const World& world) {
-    if (world.midnight) {
-        return static_cast<int>(std::chrono::floor<std::chrono::seconds>(Clock::now() - *world.midnight).count() %
-                                kDay);
-    }
-    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::timeOfDay());
-    std::tm today{};
-    localtime_r(&now, &today);
-    return today.tm_hour * 3600 + today.tm_min * 60 + today.tm_sec;
-}
-
 bool isOn(World& world, int event, int second) {
     const engine::Value& row = world.tables.row("ActivityInfo", event);
     return second >= secondsOf(row["StarTime"].asInt()) && second < secondsOf(row["EndTime"].asInt());
 }
 bool isOn(World& world, int event) {
-    return isOn(world, event, secondsToday(world));
+    return isOn(world, event, world.secondsToday());
 }
 
 /// Tells the players which events have begun and ended since they last heard of it.
-void letEventsPass(World& world) {
+void letEventsPass(World& world, bool isSudden = false) {
     constexpr int kBegins = 11882, kEnds = 11884;
-    const int now = secondsToday(world), before = std::exchange(world.toldUntil, now).value_or(now);
+    const int now = world.secondsToday(), before = std::exchange(world.toldUntil, now).value_or(now);
     for (const int event : world.tables.ids("ActivityInfo")) {
         const bool was = isOn(world, event, before);
         if (isOn(world, event, now) == was) continue;
         for (Session* session : world.sessions()) session->send(was ? kEnds : kBegins, Fields().int32(event));
     }
     for (Session* session : world.sessions()) leaveDarkTowers(*session);
-    moveBoss(world);
+    moveBoss(world, isSudden);
 }
 
 void viewEvents(Session& to, Request&) {
@@ -115,13 +104,37 @@ void share(Session& to, Request&) {
 }  // namespace
 
 void setClock(World& world, int time) {
-    if (!world.toldUntil) world.toldUntil = secondsToday(world);
-    world.midnight = Clock::now() - std::chrono::seconds(secondsOf(time));
-    letEventsPass(world);
+    if (!world.toldUntil) world.toldUntil = world.secondsToday();
+    world.setTimeOfDay(secondsOf(time));
+    constexpr bool kIsSudden = true;
+    letEventsPass(world, kIsSudden);
+}
+
+bool beginDayInTime(Session& to) {
+    Player& player = to.player();
+    const long today = to.world.today();
+    if (std::exchange(player.day, today) == today) return false;
+    const Player fresh;
+    player.hasEaten = fresh.hasEaten;
+    player.strikes = fresh.strikes;
+    player.patrols = fresh.patrols;
+    player.boughtToday = fresh.boughtToday;
+    player.freeBargainRounds = fresh.freeBargainRounds;
+    player.bargains = fresh.bargains;
+    player.bonusEnd = fresh.bonusEnd;
+    renewChallenges(to);
+    // Whoever has had all awards for his days begins with the first again.
+    if (++player.loginDays > static_cast<int>(to.world.tables.ids("LoginAward").size())) {
+        player.loginDays = 1;
+        player.takenLoginAwards.clear();
+    }
+    renewDailyMissions(to.world, player);
+    return true;
 }
 
 void letTimePass(Session& to) {
     letEventsPass(to.world);
+    if (beginDayInTime(to)) sendMissions(to);
     regain(to);
     bringTeamsHome(to);
     endSeasonInTime(to);
@@ -137,7 +150,7 @@ bool areTowersLit(World& world) {
 }
 
 int secondsWithBoss(World& world) {
-    const int now = secondsToday(world);
+    const int now = world.secondsToday();
     for (const int event : world.tables.ids("ActivityInfo")) {
         const engine::Value& row = world.tables.row("ActivityInfo", event);
         if (row["ActivityType"].asInt() == kBoss && isOn(world, event, now)) {
@@ -148,7 +161,7 @@ int secondsWithBoss(World& world) {
 }
 
 int secondsUntilBoss(World& world) {
-    const int now = secondsToday(world);
+    const int now = world.secondsToday();
     int wait = kDay;
     for (const int event : world.tables.ids("ActivityInfo")) {
         const engine::Value& row = world.tables.row("ActivityInfo", event);

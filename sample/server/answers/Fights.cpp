@@ -214,6 +214,7 @@ void endBattle(Session& to) {
         endFightOnMap(to, battle->isWon());
     }
     if (battle && battle->over && battle->script) battle->over(to, *battle);
+    if (battle && battle->isWon()) noteDeed(to, Deed::WinFight);
     to.player().captures.clear();
 }
 

@@ -7,6 +7,7 @@ namespace practice {
 // Lists that the player gets after the login, whose own pages ask for them again or change them.
 
 void sendTeams(Session& to);
+void sendMissions(Session& to);
 /// An area that is new to the player, or that he has got further in.
 void tellArea(Session& to, const Area& area, bool isNew);
 /// Whether the hour has come in which the towers can be entered.
@@ -23,8 +24,8 @@ int secondsUntilBoss(World& world);
 int secondsWithBoss(World& world);
 /// What the others have done to it meanwhile, for a player who watches.
 void tellOfBoss(Session& to);
-/// It lands, or flies on, as the hour has it.
-void moveBoss(World& world);
+/// It lands, or flies on, as the hour has it. Who waits for it has counted the seconds, unless the hour has come suddenly.
+void moveBoss(World& world, bool isSudden = false);
 /// Lets the player challenge others in the arena again.
 void renewChallenges(Session& to);
 /// Ends the player's season in the arena, with the reward for his place.
@@ -35,6 +36,9 @@ void endSeasonInTime(Session& to);
 void endOutings(Session& to, int left);
 /// Whoever has looted or patrolled to the end comes home, with a letter.
 void bringTeamsHome(Session& to);
+/// Whether a day has begun for him since the last time, and with it all that counts by the day. The game asks for what
+/// its pages show, but for the missions.
+bool beginDayInTime(Session& to);
 /// Brings about what is due by now, and tells the player. Each heartbeat of a game does it.
 void letTimePass(Session& to);
 /// Lets events go by this time of day from now on, and tells the players which of them begin and end with that.

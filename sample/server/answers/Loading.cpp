@@ -105,11 +105,6 @@ void loadRole(Session& to) {
     to.reply(role.int32(secondsUntil(player.loot.end)).int32(secondsUntil(player.patrol.end)));
 }
 
-void sendMissions(Session& to) {
-    constexpr int kAwaitedButtons = 1;
-    to.send(11502, Fields().blocks8(missionsOf(to.player()), mission).byte(kAwaitedButtons).int32(kMapButton));
-}
-
 void pressButton(Session& to, Request& in) {
     if (in.int32() == kMapButton) noteDeed(to, Deed::LookAtMap);
 }
@@ -126,6 +121,7 @@ void readMissions(Session& to, Request& in) {
 
 /// The game takes the teams for the end of it, and looks for their cards in what came before.
 void loadPlayer(Session& to, Request&) {
+    beginDayInTime(to);
     const Player& player = to.player();
     loadRole(to);
     std::vector<Stack> bag = player.bag;
@@ -151,6 +147,11 @@ void synchronize(Session& to, Request& in) {
 }
 
 }  // namespace
+
+void sendMissions(Session& to) {
+    constexpr int kAwaitedButtons = 1;
+    to.send(11502, Fields().blocks8(missionsOf(to.player()), mission).byte(kAwaitedButtons).int32(kMapButton));
+}
 
 void leaveDarkTowers(Session& to) {
     if (!isInTheDark(to)) return;

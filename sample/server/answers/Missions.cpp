@@ -3,6 +3,9 @@
 #include "sample/server/answers/Changes.h"
 
 #include <algorithm>
+#include <cmath>
+#include <optional>
+#include <set>
 
 namespace practice {
 
@@ -15,6 +18,23 @@ bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     if (condition.empty() || condition[0] != static_cast<int>(deed)) return false;
     const bool isAboutOneThing = deed == Deed::ClearStage || deed == Deed::UseItem || deed == Deed::BringIn;
     return !isAboutOneThing || (condition.size() > 1 && condition[1] == what);
+}
+
+/// How much he has of what a mission wants him to have; nothing for those that wait for a deed.
+std::optional<int> belongingsFor(Session& to, const std::vector<int>& condition) {
+    Player& player = to.player();
+    switch (condition.empty() ? Deed() : static_cast<Deed>(condition[0])) {
+        case Deed::ReachLevel:
+            return player.mainCard().level;
+        case Deed::FillTeam: {
+            const Team& team = player.mainTeam();
+            const auto isFilled = [](const std::string& place) { return !place.empty(); };
+            return static_cast<int>(std::ranges::count_if(team.cards, isFilled) +
+                                    std::ranges::count_if(team.substitutes, isFilled));
+        }
+        default:
+            return std::nullopt;
+    }
 }
 
 void tellMission(Session& to, const Mission& changed, const Awards& awards = {}) {
@@ -30,18 +50,34 @@ void beginNext(Session& to, int ended) {
     if (tables.row("MissionInfo", ended + 1).isNull()) return;
     begin(to, ended + 1);
     // He may have what it wants already.
-    noteTeam(to);
+    noteBelongings(to);
+}
+
+bool isDaily(Tables& tables, const Mission& mission) {
+    constexpr int kDaily = 5;
+    return tables.number("MissionInfo", mission.id, "QuestType") == kDaily;
+}
+
+/// What a daily mission pays beside its things grows with the level, by one of the game's formulas.
+int paidAt(int level, Tables& tables, int formula) {
+    double sum = 0;
+    for (const char* factor : {"a", "b", "c", "d"}) sum = (sum + tables.factor(formula, factor)) * level;
+    return static_cast<int>(std::lround(sum));
 }
 
 void finish(Session& to, Mission mission) {
     Tables& tables = to.world.tables;
+    constexpr int kExpFormula = 3, kCoinFormula = 7;
+    const auto pay = [&](const char* column, int formula) {
+        return isDaily(tables, mission) ? paidAt(to.player().mainCard().level, tables, formula)
+                       : tables.number("MissionInfo", mission.id, column);
+    };
+    const int exp = pay("AwardExp", kExpFormula), coins = pay("AwardCoin", kCoinFormula);
     std::vector<Ware> wares = tables.wares("MissionInfo", mission.id, "ItemIcon");
-    if (const int coins = tables.number("MissionInfo", mission.id, "AwardCoin")) {
-        wares.push_back({Kind::Item, item::coin, coins});
-    }
+    if (coins > 0) wares.push_back({Kind::Item, item::coin, coins});
     const Awards awards = give(to, wares);
     Card& hero = to.player().mainCard();
-    teach(to, hero, tables.number("MissionInfo", mission.id, "AwardExp"));
+    teach(to, hero, exp);
     tellRole(to, {{"level", hero.level}, {"exp", hero.exp}});
 
     tellMission(to, mission, awards);
@@ -77,15 +113,26 @@ void noteDeed(Session& to, Deed deed, int times, int what) {
         [times](const Mission& each) { return each.reached + times; });
 }
 
-void noteTeam(Session& to) {
-    const Team& team = to.player().mainTeam();
-    const auto countIn = [](const Places& places) {
-        return std::ssize(places) - std::ranges::count(places, std::string());
+void noteBelongings(Session& to) {
+    const auto conditionOf = [&](const Mission& each) {
+        return numbersIn(to.world.tables.row("MissionInfo", each.id)["FinishConditions"].asText());
     };
-    const int count = static_cast<int>(countIn(team.cards) + countIn(team.substitutes));
     advance(
-        to, [&](const Mission& each) { return waitsFor(to, each, Deed::FillTeam, 0) && each.reached != count; },
-        [count](const Mission&) { return count; });
+        to,
+        [&](const Mission& each) {
+            const std::optional<int> count = belongingsFor(to, conditionOf(each));
+            return count && std::min(*count, each.wanted) != each.reached;
+        },
+        [&](const Mission& each) { return *belongingsFor(to, conditionOf(each)); });
+}
+
+void renewDailyMissions(World& world, Player& player) {
+    std::set<int> daily;
+    for (const Mission& each : player.missions) {
+        if (isDaily(world.tables, each)) daily.insert(each.id);
+    }
+    std::erase_if(player.missions, [&](const Mission& each) { return daily.contains(each.id); });
+    for (const int id : daily) addMission(world, player, id);
 }
 
 void noteStory(Session& to, int story) {

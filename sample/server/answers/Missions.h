@@ -32,8 +32,10 @@ void begin(Session& to, int mission);
 /// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
 /// he has cleared, the item that he has used, or the place to which he has called a reserve.
 void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
-/// The same for missions that wait for so many in the player's team, however they came there.
-void noteTeam(Session& to);
+/// The same for missions that want him to have something: a level, a team. Each answer ends with it.
+void noteBelongings(Session& to);
+/// Those of the day that he has had wait for their deeds again.
+void renewDailyMissions(World& world, Player& player);
 /// He has seen the story to its end.
 void noteStory(Session& to, int story);
 

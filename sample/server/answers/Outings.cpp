@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Supplies.h"
 
 #include <algorithm>
@@ -32,8 +33,10 @@ void bringHome(Session& to, Errand& errand) {
     const int coins = errand.steps * kCoinsPerStep;
     errand = {};
     if (!isDone) return;
-    const std::string who = &errand == &to.player().loot ? "掠夺队" : "巡逻队";
+    const bool isLoot = &errand == &to.player().loot;
+    const std::string who = isLoot ? "掠夺队" : "巡逻队";
     sendLetter(to, {.text = who + "回来了，东西都在这里。", .ware = {Kind::Item, item::coin, coins}});
+    if (!isLoot) noteDeed(to, Deed::Patrol);
 }
 
 /// Whoever has stayed away to the end comes home by himself.

@@ -29,10 +29,15 @@ struct Bonus {
     std::string words;
 };
 
-Bonus bonusOf(int article) {
+Bonus bonusOf(Player& player, int article) {
+    constexpr std::chrono::minutes kOffer{90};
     switch (article) {
-        case 2:
-            return {.points = 30, .seconds = 5400, .words = "灯油涨价以前，多送一点。"};
+        case 2: {
+            if (!player.bonusEnd) player.bonusEnd = Clock::now() + kOffer;
+            const int left = secondsUntil(*player.bonusEnd);
+            if (left == 0) return {};
+            return {.points = 30, .seconds = left, .words = "灯油涨价以前，多送一点。"};
+        }
         case 4:
             return {.points = 200, .items = "2,30013602,1;2,30013201,3", .words = "附赠金灯芯，还有路上喝的。"};
         case 6:
@@ -43,11 +48,11 @@ Bonus bonusOf(int article) {
 }
 
 void viewArticles(Session& to, Request&) {
-    const auto article = [](Fields& out, int id) {
-        const Bonus bonus = bonusOf(id);
+    Player& player = to.player();
+    const auto article = [&](Fields& out, int id) {
+        const Bonus bonus = bonusOf(player, id);
         out.int32(id).int32(bonus.points).text(bonus.items).int32(bonus.seconds).text(bonus.words);
     };
-    const Player& player = to.player();
     to.reply(Fields()
                  .blocks8(to.world.tables.ids("PayInfo"), article)
                  .flag(player.recharged == 0)
@@ -72,7 +77,7 @@ void deliver(Session& to, int article) {
             sendGifts(to, waresIn(tables.row("PayFirst", gift)["AwardItem"].asText() + ",1"));
         }
     }
-    const Bonus bonus = bonusOf(article);
+    const Bonus bonus = bonusOf(player, article);
     give(to, {{Kind::Item, item::allianceCoin, tables.number("PayInfo", article, "Point") + bonus.points}});
     sendGifts(to, waresIn(bonus.items));
 

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 
 #include <map>
 #include <stdexcept>
@@ -65,6 +66,7 @@ void Session::answer(std::string_view body) {
         if (!isPlaying() && !answer->isForStrangers) throw Malformed("nobody is logged in");
         answer->give(*this, request);
         request.finish();
+        if (isPlaying()) noteBelongings(*this);
     } catch (const std::exception& mistake) {
         world.complain("Request " + answer->name + ": " + mistake.what() + ".");
         end();

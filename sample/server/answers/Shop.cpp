@@ -43,10 +43,10 @@ void layOut(Session& to) {
     std::ranges::sample(all, std::back_inserter(to.player().bargains), kPlaces, to.world.dice);
 }
 
-/// The goods only change when a player wants it: a day is longer than anybody plays here.
-Fields marketHours(const Player& player) {
+/// There are other goods when the player wants them, and each day.
+Fields marketHours(Session& to) {
     constexpr int kDay = 86400;
-    return Fields().int32(kDay).int32(player.freeBargainRounds).flag(true);
+    return Fields().int32(kDay - to.world.secondsToday()).int32(to.player().freeBargainRounds).flag(true);
 }
 
 void bargain(Fields& out, const Bargain& bargain) {
@@ -58,7 +58,7 @@ void bargain(Fields& out, const Bargain& bargain) {
 
 void viewMarket(Session& to) {
     if (to.player().bargains.empty()) layOut(to);
-    to.send(11428, Fields().blocks32(to.player().bargains, bargain).add(marketHours(to.player())));
+    to.send(11428, Fields().blocks32(to.player().bargains, bargain).add(marketHours(to)));
 }
 
 void buyBargain(Session& to, Request& in) {
@@ -96,7 +96,7 @@ Answers shopAnswers() {
             {11427, "MysteryShopView", 11428, [](Session& to, Request&) { viewMarket(to); }},
             {11429, "MysteryShopBuy", 11430, buyBargain},
             {11431, "MysteryShopReflash", 11432, changeMarket},
-            {11433, "MysteryShopRemainTime", 11434, [](Session& to, Request&) { to.reply(marketHours(to.player())); }}};
+            {11433, "MysteryShopRemainTime", 11434, [](Session& to, Request&) { to.reply(marketHours(to)); }}};
 }
 
 }  // namespace practice

@@ -1,7 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
-#include "sample/server/answers/Missions.h"
 #include "sample/server/fights/Battle.h"
 
 #include <algorithm>
@@ -48,7 +47,6 @@ void moveCard(Session& to, Request& in) {
     const std::string replaced = target ? std::exchange(*target, card) : std::string();
     if (from) *from = replaced;
     tellTeam(to, team);
-    noteTeam(to);
 }
 
 /// The cards that can go with a team, the strongest first, and each hero once. Who is in it already may stay, also when
@@ -84,7 +82,6 @@ void arrange(Session& to, Request& in) {
     free.resize(std::min(free.size(), places));
     std::ranges::transform(free, team.cards.begin(), &Card::guid);
     tellTeam(to, team);
-    noteTeam(to);
 }
 
 void changeFormation(Session& to, Request& in) {
@@ -100,7 +97,6 @@ void changeFormation(Session& to, Request& in) {
 void chooseDefault(Session& to, Request& in) {
     to.player().defaultTeam = teamIn(to, in.text()).guid;
     to.reply(Fields().flag(true).text(to.player().defaultTeam));
-    noteTeam(to);
 }
 
 /// Whether the team of a stage, of a looting or of a patrol has anybody in it.

@@ -130,7 +130,7 @@ void equipReadyPlayer(World& world, Player& player) {
     addMission(world, player, 60050003).status = MissionStatus::Failed;
 
     addLetter(player, {.text = "守门人托我带句话：灯油够用。", .ware = {Kind::Item, 30013201, 1}});
-    addLetter(player, {.tip = 501541, .ware = {Kind::Item, 30013601, 2}, .isRead = true});
+    addLetter(player, {.tip = 501542, .ware = {Kind::Item, 30013601, 2}, .isRead = true});
     addLetter(player, {.tab = Tab::Gifts,
                        .text = "铜须怕他打的椅子会断，先送你别的。",
                        .ware = {Kind::Card, 12011065, 1},

@@ -30,6 +30,7 @@ struct Player {
     Session* session = nullptr;  ///< while the player is in the game
     int vip = 0;
     int recharged = 0;  ///< in yuan
+    std::optional<Clock::time_point> bonusEnd;  ///< of what comes on top of a recharge today, once he has seen it
     int stamina = 120;
     int energy = 12;
     // From when on the next point of each comes back.
@@ -39,6 +40,7 @@ struct Player {
 
     std::vector<Stack> bag;
     std::vector<Stored> warehouse;
+    long day = 0;  ///< up to which what counts by the day has begun anew
     std::map<int, int> boughtToday;  ///< how often, by article
     std::vector<Bargain> bargains;
     int freeBargainRounds = 3;

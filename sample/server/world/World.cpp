@@ -3,8 +3,13 @@
 #include "engine/base/Log.h"
 
 #include <algorithm>
+#include <ctime>
 
 namespace practice {
+
+namespace {
+constexpr long kDay = 86400;
+}
 
 World::World(Tables known) : tables(std::move(known)), cast(makeCast(tables)) {
     const Login ready{readyAccount, realms.front().id};
@@ -52,6 +57,7 @@ Player& World::createPlayer(const Login& login, const std::string& name, int car
     Player& player = players_[login];
     player.guid = "role-" + std::to_string(players_.size());
     player.name = name;
+    player.day = today();
     equipNewPlayer(*this, player, card);
     constexpr int kFirstStage = 22010101;
     player.firstPage = newcomersBegin;
@@ -68,6 +74,29 @@ void World::remember(const Login& login) {
     std::vector<std::string>& played = realmsPlayed_[login.account];
     std::erase(played, login.realm);
     played.insert(played.begin(), login.realm);
+}
+
+long World::secondsNow() const {
+    if (midnight_) {
+        return midnight_->day * kDay +
+               std::chrono::floor<std::chrono::seconds>(Clock::now() - midnight_->moment).count();
+    }
+    const std::time_t now = std::chrono::system_clock::to_time_t(Clock::timeOfDay());
+    std::tm here{};
+    localtime_r(&now, &here);
+    return now + here.tm_gmtoff;
+}
+
+int World::secondsToday() const {
+    return static_cast<int>(secondsNow() % kDay);
+}
+
+long World::today() const {
+    return secondsNow() / kDay;
+}
+
+void World::setTimeOfDay(int seconds) {
+    midnight_ = Midnight{Clock::now() - std::chrono::seconds(seconds), today()};
 }
 
 std::vector<Session*> World::sessions() const {

@@ -71,6 +71,13 @@ public:
     std::vector<std::string> realmsOf(const std::string& account) const;
     void remember(const Login& login);
 
+    /// The time of day, in seconds.
+    int secondsToday() const;
+    /// Each day has a number, and the next one has the next.
+    long today() const;
+    /// It is this time of the same day from now on.
+    void setTimeOfDay(int seconds);
+
     /// Of all players who are in the game.
     std::vector<Session*> sessions() const;
 
@@ -90,8 +97,6 @@ public:
     std::mt19937 dice;
     std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
     BossVisit boss, lastBoss;
-    /// From which the time of day counts, in place of the machine's.
-    std::optional<Clock::time_point> midnight;
     /// The second of the day up to which the players know what begins and ends.
     std::optional<int> toldUntil;
     /// What has been paid for and delivered.
@@ -102,6 +107,15 @@ public:
     std::vector<std::string> complaints;
 
 private:
+    /// With which a day began, and from which the time of day counts in place of the machine's.
+    struct Midnight {
+        Clock::time_point moment;
+        long day = 0;
+    };
+    /// Of a clock that starts with day 0.
+    long secondsNow() const;
+
+    std::optional<Midnight> midnight_;
     std::map<std::string, Login> passes_;
     std::map<Login, Player> players_;
     std::map<std::string, std::vector<std::string>> realmsPlayed_;
