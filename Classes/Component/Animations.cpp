@@ -2,6 +2,7 @@
 
 #include "Component/Layout.h"
 #include "engine/actions/Actions.h"
+#include "engine/base/Log.h"
 #include "engine/drawing/SpriteFrameCache.h"
 
 #include <algorithm>
@@ -30,8 +31,12 @@ std::string firstFrameName(const FolderFrames& frames) {
 }
 
 Sprite* createAnimatedSprite(const FolderFrames& frames, float scale) {
-    SpriteFrame* first = SpriteFrameCache::shared().spriteFrameByName(firstFrameName(frames));
-    if (!first) return nullptr;
+    const std::string name = firstFrameName(frames);
+    SpriteFrame* first = SpriteFrameCache::shared().findSpriteFrame(name);
+    if (!first) {
+        engine::log("No sprite frame %s", name.c_str());
+        return nullptr;
+    }
     auto* sprite = Sprite::createWithSpriteFrame(first);
     sprite->setScale(scale);
     return sprite;

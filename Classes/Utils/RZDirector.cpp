@@ -1,7 +1,9 @@
 #include "Utils/RZDirector.h"
 
+#include "Utils/MissingPictures.h"
 #include "Utils/Text.h"
 #include "engine/base/Log.h"
+#include "engine/drawing/MissingPicture.h"
 
 namespace {
 // Widths between these show the art at its own size.
@@ -27,6 +29,7 @@ void RZDirector::setScreenSize(engine::Size size) {
         resource_.contentSize = {art.width / contentScaleFactor_, art.height / contentScaleFactor_};
         resource_.resourceScale = resource_.baseScale / contentScaleFactor_;
     }
+    engine::setSizeOfMissing(sizeOfMissingPicture);
     engine::log("ScreenSize: (%f,%f) contentSize: (%f,%f) contentScaleFactor:%f scale:%f", size.width, size.height,
                 resource_.contentSize.width, resource_.contentSize.height, contentScaleFactor_,
                 resource_.resourceScale);

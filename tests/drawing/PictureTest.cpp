@@ -1,3 +1,4 @@
+#include "engine/drawing/MissingPicture.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/drawing/ProgressTimer.h"
 #include "engine/drawing/RenderTexture.h"
@@ -64,6 +65,21 @@ TEST(Sprite, TrimmedFrameKeepsItsPlaceWhenFlipped) {
     EXPECT_EQ(quartersShown(sprite), (std::vector<Color>{kBlack, kWhite, kBlack, kBlack}));
     sprite->setFlipX(true);
     EXPECT_EQ(quartersShown(sprite), (std::vector<Color>{kWhite, kBlack, kBlack, kBlack}));
+}
+
+/// Others are placed by it, and lists have rows as high as it.
+TEST(Sprite, AMissingPictureHasASize) {
+    const auto sizeOf = [](const char* name) { return Sprite::create(name)->getContentSize(); };
+    const Size icon = sizeOf("none.png");
+    EXPECT_GT(icon.width, 0);
+    EXPECT_GT(icon.height, 0);
+    EXPECT_EQ(Sprite::createWithSpriteFrameName("none.png")->getContentSize(), icon);
+    EXPECT_EQ(NineSliceSprite::createWithSpriteFrameName("none.png")->getOriginalSize(), icon);
+    setSizeOfMissing([](const std::string& name) { return name == "panel.png" ? Size{300, 200} : Size{}; });
+    EXPECT_EQ(sizeOf("panel.png"), (Size{300, 200}));
+    EXPECT_EQ(sizeOf("none.png"), icon);
+    setSizeOfMissing({});
+    EXPECT_EQ(quartersShown(centred(Sprite::create("none.png"))), std::vector(4, kBlack));
 }
 
 TEST(Sprite, TintsBlendsAndStretches) {

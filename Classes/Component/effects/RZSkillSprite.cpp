@@ -27,8 +27,11 @@ RZSkillSprite* RZSkillSprite::create(const std::string& folder, int layers, int 
     made->setAnchorPoint(0.5f, 0.5f);
     made->plays_ = play.plays;
     made->end_ = play.end;
-    const engine::SpriteFrame* first = engine::SpriteFrameCache::shared().spriteFrameByName(folder + "/1.png");
-    if (!first) return made;
+    const engine::SpriteFrame* first = engine::SpriteFrameCache::shared().findSpriteFrame(folder + "/1.png");
+    if (!first) {
+        engine::log("No sprite frame %s/1.png", folder.c_str());
+        return made;
+    }
 
     const float scale = play.scale * kFrameScale;
     const engine::Size size = first->getOriginalSize() * scale;

@@ -1,5 +1,6 @@
 #include "engine/drawing/NineSliceSprite.h"
 
+#include "engine/drawing/MissingPicture.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 
@@ -46,8 +47,8 @@ Cuts cutsAlong(float length, float low, float high, float drawnLength, float vis
 
 NineSliceSprite* NineSliceSprite::create(const std::string& file, Rect capInsets) {
     Texture* texture = TextureCache::shared().addImage(file);
-    return createWithSpriteFrame(texture ? SpriteFrame::create(texture, {{}, texture->getContentSize()}) : nullptr,
-                                 capInsets);
+    return createWithSpriteFrame(
+        texture ? SpriteFrame::create(texture, {{}, texture->getContentSize()}) : createMissingFrame(file), capInsets);
 }
 
 NineSliceSprite* NineSliceSprite::createWithSpriteFrame(SpriteFrame* frame, Rect capInsets) {

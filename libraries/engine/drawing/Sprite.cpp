@@ -1,5 +1,6 @@
 #include "engine/drawing/Sprite.h"
 
+#include "engine/drawing/MissingPicture.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 
@@ -51,7 +52,8 @@ bool Sprite::init() {
 }
 
 bool Sprite::initWithFile(const std::string& file) {
-    return initWithTexture(TextureCache::shared().addImage(file));
+    Texture* texture = TextureCache::shared().addImage(file);
+    return texture ? initWithTexture(texture) : initWithSpriteFrame(createMissingFrame(file));
 }
 
 bool Sprite::initWithTexture(Texture* texture) {

@@ -1,6 +1,7 @@
 #include "engine/drawing/SpriteFrameCache.h"
 
 #include "engine/base/Log.h"
+#include "engine/drawing/MissingPicture.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
@@ -115,9 +116,9 @@ void SpriteFrameCache::addSpriteFrame(SpriteFrame* frame, const std::string& nam
 }
 
 SpriteFrame* SpriteFrameCache::spriteFrameByName(const std::string& name) const {
-    SpriteFrame* frame = findSpriteFrame(name);
-    if (!frame) log("No sprite frame %s", name.c_str());
-    return frame;
+    if (SpriteFrame* frame = findSpriteFrame(name)) return frame;
+    log("No sprite frame %s", name.c_str());
+    return createMissingFrame(name);
 }
 
 SpriteFrame* SpriteFrameCache::findSpriteFrame(const std::string& name) const {

@@ -20,9 +20,9 @@ public:
     void removeSpriteFramesFromFile(const std::string& plist);
     void removeSpriteFrames();
     void addSpriteFrame(SpriteFrame* frame, const std::string& name);
-    /// Null, with a log line, when there is none.
+    /// When there is none, the one that stands in for it, with a log line.
     SpriteFrame* spriteFrameByName(const std::string& name) const;
-    /// The same for whoever copes with its absence, without the log line.
+    /// Null when there is none, for whoever copes with that.
     SpriteFrame* findSpriteFrame(const std::string& name) const;
 
 private:

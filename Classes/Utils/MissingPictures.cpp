@@ -1,0 +1,53 @@
+#include "Utils/MissingPictures.h"
+
+#include "Utils/RZDirector.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace {
+
+/// What others stand on, as a fraction of the size that pages are laid out in.
+struct Ground {
+    std::string_view file;
+    engine::Size size;
+};
+constexpr Ground kGrounds[]{
+    // Panels and pages.
+    {"cardbg.png", {1, 1}},
+    {"scardbg.png", {0.94f, 0.67f}},
+    {"main.png", {1.2f, 1}},
+    {"zone_world1.png", {1, 1}},
+    {"dialog_bg.png", {0.88f, 0.31f}},
+    {"dialog2_bg.png", {0.88f, 0.23f}},
+    {"confirm_dialog_bg.png", {0.88f, 0.44f}},
+    {"login_bg.png", {0.78f, 0.47f}},
+    {"start_panel.png", {0.65f, 0.23f}},
+    {"msg_panel.png", {0.9f, 0.6f}},
+    {"tool_bg.png", {0.7f, 0.8f}},
+    // Bars.
+    {"main_topbar.png", {1, 0.1f}},
+    {"main_bottombar.png", {1, 0.1f}},
+    {"menubar_bg.png", {1, 0.13f}},
+    {"menubar_bg2.png", {1, 0.13f}},
+    {"topbar_bg.png", {0.73f, 0.1f}},
+    {"zone_bottom_panel.png", {1, 0.18f}},
+    {"zone_title_pl.png", {1, 0.1f}},
+    {"tab_panel.png", {1, 0.13f}},
+    {"create_bottom.png", {1, 0.02f}},
+    {"pay_title.png", {0.8f, 0.13f}},
+    // Rows.
+    {"cellbg.png", {0.94f, 0.18f}},
+    {"sel_panel.png", {0.9f, 0.33f}},
+    {"sel_panel_bar.png", {0.8f, 0.06f}},
+};
+
+}  // namespace
+
+engine::Size sizeOfMissingPicture(const std::string& file) {
+    const std::string_view name = std::string_view(file).substr(file.rfind('/') + 1);
+    const auto* ground = std::ranges::find(kGrounds, name, &Ground::file);
+    if (ground == std::end(kGrounds)) return {};
+    const engine::Size page = RZDirector::sharedDirector()->getResource().contentSize;
+    return {page.width * ground->size.width, page.height * ground->size.height};
+}
