@@ -1,3 +1,4 @@
+#include "Component/effects/RZElementCache.h"
 #include "UserData/Activities.h"
 #include "UserData/Awards.h"
 #include "UserData/Reward.h"
@@ -130,6 +131,14 @@ TEST_F(AwardScreens, ABannerEndsOnce) {
     EXPECT_EQ(ends, 0) << "it waits for the player";
     play("tap 320 400\ntap 320 500\nwait 4");
     EXPECT_EQ(ends, 1);
+
+    files.write("data/effect/effect5014.json", "");
+    RZElementCache::sharedInstance()->clear();
+    gift = LoadingStreamerData::create(kStreamerGiftBox);
+    gift->closeFunc = [&](int) { ++ends; };
+    LoadingLayer::showLayer(gift);
+    play("wait 3\ntap 320 400\nwait 1");
+    EXPECT_EQ(ends, 2) << "also without its effect";
 }
 
 TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {

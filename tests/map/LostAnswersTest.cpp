@@ -68,6 +68,21 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
     }
 }
 
+/// Whoever is in one stage can enter no other.
+TEST_F(LostAnswers, GiveUpAStageWhoseMapIsDamaged) {
+    files.write("data/iphone/tilemaps/birch1.tmx", "");
+    askToEnter();
+    ASSERT_TRUE(comes("打不开"));
+    settle();
+    ASSERT_TRUE(popup());
+    popup()->doLeave(1);
+    settle();
+    onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
+    enterMap(22010102);
+    EXPECT_TRUE(walksOn());
+    giveUp();
+}
+
 /// Only who enters it, or comes back to it, tells the server its road.
 TEST_F(LostAnswers, LeaveAMapOpenThatAnotherPageHasLostThemOn) {
     enterMap(kStage);

@@ -78,6 +78,21 @@ void showAreas(const std::string& reason) {
         LoadingWaringData::create({.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
 }
 
+/// Learns from the server how the player stands after a stage.
+void lookAgain(std::function<void()> next) {
+    LoadingLayer::replaceNone(
+        LoadingData::create({.name = "player after a stage", .units = playerRequests(), .next = std::move(next)}));
+}
+
+/// The server has let him into a stage whose map is missing or damaged: as long as he is there, no other one opens.
+void giveUpUnreadable() {
+    RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
+    lookAgain([] {
+        RZ::player().setIsAtWar(false);
+        showAreas("这里的地图打不开，请先去别处冒险。");
+    });
+}
+
 }  // namespace
 
 // --- Opening
@@ -95,6 +110,12 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
         *refusal = map.errorUnit;
         return map.isSuccess;
     };
+    const auto isUnreadable = std::make_shared<bool>(false);
+    const auto makeMap = [make = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters)), isUnreadable] {
+        engine::Node* map = make();
+        *isUnreadable = !map;
+        return map;
+    };
     std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-infoeffect"),
                                        spriteSheet("ui-common"),   spriteSheet("ui-battle"),
                                        spriteSheet("ui-main"),     spriteSheet("ui-rankpay")};
@@ -104,21 +125,21 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
     return LoadingData::create({
         .name = "RZLoadingGameBattleMapData",
         .units = std::move(units),
-        .view = makeScreen<RZGameBattleMap>(row, RZGameBattleMap::Fighters(fighters)),
+        .view = makeMap,
         .sceneTag = kPageTag,
         .givenUp =
-            [refusal, isReturning] {
+            [refusal, isReturning, isUnreadable] {
+                if (std::exchange(*isUnreadable, false)) return giveUpUnreadable();
                 const bool isRefused = refusal->errorID > 0;
                 const std::string reason =
                     isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : kNoAnswerText;
                 if (isRefused && !isReturning) return showAreas(reason);
                 // The stage may have begun, or ended, without his knowing.
-                LoadingLayer::replaceNone(LoadingData::create(
-                    {.name = "player after a stage", .units = playerRequests(), .next = [isRefused, reason] {
-                         // There is no way back, and he must be able to begin anew.
-                         if (isRefused) player().setIsAtWar(false);
-                         showAreas(reason);
-                     }}));
+                lookAgain([isRefused, reason] {
+                    // There is no way back, and he must be able to begin anew.
+                    if (isRefused) player().setIsAtWar(false);
+                    showAreas(reason);
+                });
             },
     });
 }
