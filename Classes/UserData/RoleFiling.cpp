@@ -58,27 +58,33 @@ void askForMore() {
     if (warehouse().isLoaded) sendMsg(LoadGameWarehouseDataRequest{});
 }
 
+/// Money counts in full, since it is only shown and compared.
+template <class Units>
+void putMoney(RZRoleUserData& role, const Units& units) {
+    for (const PropertyUnit& unit : units) {
+        if (unit.name == "coin" || unit.name == "cash") role.coin = unit.value;
+        if (unit.name == "unionDoller") role.unionDoller = unit.value;
+    }
+}
+
 void loadRole(const LoadGameRoleDataResponse& response) {
     // Every role has an id and a hero.
     if (response.guid.empty() && response.cardUnits.empty()) return engine::log("The server sent no role.");
     countNewThings(response.propUnits);
-    if (role()) {
-        role()->putDataWithMessage(response);
-        announcements().isComingAgain = true;
-        askForMore();
-        return RZUserData::sharedInstance()->spreadRoleData();
-    }
-    const auto loaded = RZRoleUserData::create();
+    const engine::Ref<RZRoleUserData> loaded = role() ? engine::Ref(role()) : RZRoleUserData::create();
     loaded->putDataWithMessage(response);
-    RZUserData::sharedInstance()->setRoleData(loaded.get());
+    putMoney(*loaded, response.propUnits);
+    if (!role()) return RZUserData::sharedInstance()->setRoleData(loaded.get());
+    announcements().isComingAgain = true;
+    askForMore();
+    RZUserData::sharedInstance()->spreadRoleData();
 }
 
 void updateRole(const UpdateRolePropResponse& response) {
     if (!role()) return;
     countNewThings(response.propUnits);
-    for (const PropertyUnit& unit : response.propUnits) {
-        role()->putProperty(unit.name == "cash" ? "coin" : unit.name, unit.value);
-    }
+    role()->putProperties(response.propUnits);
+    putMoney(*role(), response.propUnits);
 }
 
 void updateCounter(const UpdateNumbericValueResponse& response) {

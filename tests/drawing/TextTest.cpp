@@ -118,6 +118,23 @@ TEST(Label, KeepsWithinItsRoomWhateverItSays) {
     EXPECT_LE(Label::measure(story, "Arial", fitted.size, 200).height, 100);
 }
 
+/// One that has lost its end is read as another one.
+TEST(Label, NeverCutsANumber) {
+    for (const std::string& line : {"128000", "1,280,000", "价格 28000", "X50000"}) {
+        const FittedText fitted = fitText(line, {.font = "Arial", .size = 20}, {30, 0}, 14);
+        EXPECT_EQ(fitted.text, line);
+        EXPECT_LE(Label::measure(line, "Arial", fitted.size).width, 30);
+    }
+    const Size room{200, 30};
+    for (int words = 10; words < 40; ++words) {
+        const std::string story = std::string(static_cast<std::size_t>(words), 'w') + " 1,280,000 and more of it";
+        const std::string shown = fitText(story, {.font = "Arial", .size = 20, .box = {200, 0}}, room, 20).text;
+        const auto end = shown.find("…");
+        if (end == shown.npos) continue;
+        EXPECT_TRUE(end <= static_cast<std::size_t>(words) + 1 || shown.find("1,280,000") != shown.npos) << shown;
+    }
+}
+
 TEST(Label, EveryFontShowsChinese) {
     const std::string latinOnly = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
     for (const std::string& font : {std::string("Arial"), std::string("hkhb_font.ttf"), latinOnly}) {

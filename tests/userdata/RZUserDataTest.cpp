@@ -370,6 +370,8 @@ TEST_F(Player, HasTheMoneyOfHisRoleWhateverHisBagSays) {
     has(50, 6, 7);
     ofRole({{"coin", 20}});
     has(20, 6, 7);
+    ofRole({{"coin", 1'500'000'000}, {"unionDoller", INT32_MAX}});
+    has(1'500'000'000, INT32_MAX, 7);
 }
 
 TEST_F(Player, SeesTheShopChange) {

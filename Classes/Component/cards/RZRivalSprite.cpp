@@ -45,10 +45,11 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
                              {panel.on(border, {1, 0}).x, below}, {.color = kRed, .anchor = {0, 0.5f}});
     // A great power reaches over the level's plate.
     power->setZOrder(1);
-    panel.picture("rivallevel_bg.png", {0.6f, below});
+    const Sprite* plate = panel.picture("rivallevel_bg.png", {0.6f, below});
     const float gap = power->getContentSize().height / made->getContentSize().width;
-    panel.text(fillFormat(getLanguageText(Tip::Level), rival.level), panel.on(power, {1, 0.5f}) + engine::Point{gap, 0},
-               {.color = engine::kWhite, .anchor = {0, 0.5f}});
+    const engine::Point start = panel.on(power, {1, 0.5f}) + engine::Point{gap, 0};
+    panel.text(fillFormat(getLanguageText(Tip::Level), rival.level), start,
+               {.color = engine::kWhite, .width = panel.on(plate, {0.95f, 0}).x - start.x, .anchor = {0, 0.5f}});
     if (rival.rank > 0) panel.picture(formatString("rank%02d.png", rival.rank), {0.96f, kLowerRow}, {1, 0});
     return made;
 }

@@ -29,7 +29,7 @@ public:
 
 private:
     void addSide(const std::string& name, int power, float x);
-    void addReward(int amount);
+    void addReward(int amount, const char* icon);
 
     const engine::Ref<RZFightReadyUserData> battle_;
     const engine::Ref<RZFightUserData> script_;
@@ -54,8 +54,9 @@ void RZPVPResultLayer::build() {
     }
 
     // Experience counts more than money.
-    const int reward = script_->awardEXP != 0 ? script_->awardEXP : script_->awardMoney;
-    if (reward != 0) addReward(reward);
+    const bool isExperience = script_->awardEXP != 0;
+    const int reward = isExperience ? script_->awardEXP : script_->awardMoney;
+    if (reward != 0) addReward(reward, isExperience ? "propico_xp.png" : "ico_g.png");
     const float top = reward != 0 ? 0.45f : 0.6f;
     panel.plate("award_des_bg.png", {0.75f, panel.fromWidth(0.35f)}, {0.5f, top - 0.15f});
     panel.text(getLanguageText(isWon ? Won : Lost), {0.5f, top},
@@ -70,18 +71,20 @@ void RZPVPResultLayer::addSide(const std::string& name, int power, float x) {
     const auto* sign = panel.picture("combatpower_bg.png", {x, kSidesHeight}, {1.5f, 1});
     const Layout bar(panel.plate("announcement_scale_bg.png", panel.sizeOf("combatpower_bg.png", {2, 0.5f}),
                                  panel.on(sign, {1, 0.5f}), {0, 0.5f}));
-    bar.text(intToString(power), {0.95f, 0.5f}, {.color = engine::kWhite, .anchor = {1, 0.5f}});
+    bar.text(intToString(power), {0.95f, 0.5f}, {.color = engine::kWhite, .width = 0.9f, .anchor = {1, 0.5f}});
 }
 
-void RZPVPResultLayer::addReward(int amount) {
+void RZPVPResultLayer::addReward(int amount, const char* icon) {
     const Layout panel(background_.get());
     auto* caption = RZLabelTTF::createWithStrokeSize(getLanguageText(Reward), kTextFont, scaledFontSize(25),
                                                      engine::kWhite, engine::kBlack, 1);
     panel.add(caption, {0.5f, 0.6f});
     const float height = panel.on(caption, {0, 1}).y - panel.under(caption).y;
     const Layout bar(panel.plate("announcement_scale_bg.png", {0.25f, 1.5f * height}, {0.5f, 0.5f}));
+    // The text is the same for both.
+    const auto* kind = bar.picture(icon, {0.98f, 0.5f}, {1, 0.5f});
     bar.text(fillFormat(getLanguageText(Amount), amount), {0.02f, 0.5f},
-             {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
+             {.size = 25, .color = engine::kWhite, .width = bar.on(kind, {0, 0}).x - 0.02f, .anchor = {0, 0.5f}});
 }
 
 }  // namespace

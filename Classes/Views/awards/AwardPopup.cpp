@@ -11,14 +11,16 @@ using engine::Node;
 
 Node* AwardPopup::createReward(const RZWareUserData& reward, CellBorder border, float numberEnd) {
     Node* cell = createItemCell(reward, {.border = border}, {this, tellOf(reward, this)});
-    constexpr float kScale = 0.7f, kEnds = 0.45f;
-    auto* count = engine::BitmapLabel::create(std::to_string(reward.count), getResourcePath("fonts/arialblack.fnt"));
-    count->setScale(kScale);
-    // Round, and broader for a long number, whose end the next reward would hide.
+    constexpr float kLargest = 0.7f, kEnds = 0.45f;
     auto* badge = engine::NineSliceSprite::createWithSpriteFrameName("btn_count.png");
     const auto [width, height] = badge->getOriginalSize();
+    auto* count = engine::BitmapLabel::create(std::to_string(reward.count), getResourcePath("fonts/arialblack.fnt"));
+    const float length = count->getContentSize().width;
+    const float scale = std::min(kLargest, (cell->getContentSize().width - height * kEnds) / length);
+    count->setScale(scale);
+    // Round, and broader for a long number, but not over the reward beside it.
     badge->setCapInsets({width / 2 - 1, 0, 2, height});
-    badge->setPreferredSize({std::max(width, count->getContentSize().width * kScale + height * kEnds), height});
+    badge->setPreferredSize({std::max(width, length * scale + height * kEnds), height});
     Layout(cell).add(badge, {numberEnd, 0}, {1, 0});
     Layout(badge).add(count, {0.5f, 0.5f});
     return cell;

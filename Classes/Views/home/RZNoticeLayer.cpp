@@ -17,6 +17,7 @@
 #include "UserData/Mail.h"
 #include "UserData/RZCardUserData.h"
 #include "Utils/Colors.h"
+#include "Utils/Fonts.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
 #include "Views/arena/OtherPlayers.h"
@@ -40,6 +41,7 @@ constexpr int kReplay = 500112, kCombatPower = 501011, kRevenge = 501759;
 constexpr int kReport = 3;                             // the lowest type of a letter that carries nothing
 constexpr float kTextRoom = 0.54f, kWholeRow = 0.77f;  ///< of a row's height
 constexpr float kTextTop = 0.85f;
+constexpr float kGiftEnd = 0.26f;                                ///< where its amount makes room for the countdown
 constexpr engine::Point kUpperButton{1, 1}, kLowerButton{1, 0};  ///< the corner by which it hangs
 
 /// The letter's text may have room for the amount of what it carries, and for nothing else.
@@ -178,16 +180,18 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
     text->keepWithin(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
-    follow(row.text("", {0.67f, 0.1f}, {.color = kWarningRed, .anchor = {1, 0}}),
+    constexpr float kEnd = 0.67f;
+    follow(row.text("", {kEnd, 0.1f}, {.color = kWarningRed, .width = kEnd - kGiftEnd, .anchor = {1, 0}}),
            [letter] { return formatDuration(letter->lifetime); });
 }
 
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     const auto* cell = row.add(createItemCellByType(*letter), {0.05f, kTextTop}, {0, 1});
     // It lies half on the cell's frame, from which the outline parts it.
-    row.add(RZLabelTTF::createWithStrokeSize("x " + intToString(letter->count), kBoldFont, scaledFontSize(30),
-                                             kWarningRed, engine::kWhite, 2),
-            {row.widthOf(cell) / 2, row.under(cell).y}, {0, 0.5f});
+    auto* count = row.add(RZLabelTTF::createWithStrokeSize("x " + intToString(letter->count), kBoldFont,
+                                                           scaledFontSize(30), kWarningRed, engine::kWhite, 2),
+                          {row.widthOf(cell) / 2, row.under(cell).y}, {0, 0.5f});
+    keepReadable(count, {list_->getViewSize().width * (kGiftEnd - row.widthOf(cell) / 2), 0});
     addButton(row, Tip::Receive, kLowerButton, letter->guid, [this, guid = letter->guid] { takeOut(guid); });
 }
 

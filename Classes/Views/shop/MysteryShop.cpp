@@ -160,7 +160,8 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     const Layout price(cell.plate("value_bg.png", {priceWidth, 0}, {start, 0.2f}, {0, 0.5f}));
     engine::Point at{0, 0.5f};
     if (const char* coin = coinOf(entry.offer.priceType)) at = price.on(price.picture(coin, at, {0, 0.5f}), {1, 0.5f});
-    price.text(std::to_string(entry.offer.price), at, {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}});
+    price.text(std::to_string(entry.offer.price), at,
+               {.size = 25, .color = engine::kWhite, .width = 0.96f - at.x, .anchor = {0, 0.5f}});
 
     const int uid = entry.offer.uid;
     const auto remaining = [uid] {

@@ -170,7 +170,7 @@ private:
     }
 
     /// Bright letters, which the parchment would swallow.
-    static engine::Node* createOutlined(const std::string& text, const char* font, int size, engine::Color color) {
+    static RZLabelTTF* createOutlined(const std::string& text, const char* font, int size, engine::Color color) {
         return RZLabelTTF::createWithStrokeSize(text, font, static_cast<float>(scaledFontSize(size)), color,
                                                 engine::kBlack, 1);
     }
@@ -216,8 +216,8 @@ private:
             const Layout panel(frame);
             panel.add(createItemCellByType(*ware, {.scale = 0.6f}), {0.5f, 0.5f});
             if (ware->count > 1) {
-                panel.add(createOutlined("X" + std::to_string(ware->count), kNumberFont, 25, kYellow), {0.9f, 0.2f},
-                          {1, 0.5f});
+                auto* count = createOutlined("X" + std::to_string(ware->count), kNumberFont, 25, kYellow);
+                keepReadable(panel.add(count, {0.9f, 0.2f}, {1, 0.5f}), {frame->getContentSize().width * 0.85f, 0});
             }
             things.push_back(createThing(frame, *ware));
         }

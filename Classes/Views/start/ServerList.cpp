@@ -64,9 +64,9 @@ void ServerList::fillRow(const Layout& row, int index) const {
         return;
     }
     row.picture("servername_bg.png", {0.5f, 0.5f});
+    const auto* lamp = row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.8f, 0.5f});
     row.text(server.serviceName, {0.5f, 0.5f},
-             {.size = 25, .color = server.isEnable ? kOpen : kClosed, .width = 0.68f});
-    row.picture(formatString("serverstatus_%d.png", server.isEnable), {0.8f, 0.5f});
+             {.size = 25, .color = server.isEnable ? kOpen : kClosed, .width = 2 * (row.on(lamp, {0, 0}).x - 0.5f)});
 }
 
 void ServerList::choose(int index) {

@@ -14,8 +14,16 @@ namespace {
 /// Few sizes, since each opens its font anew.
 constexpr float kStep = 0.9f;
 
+constexpr auto kDigits = "0123456789";
+
 std::string shorten(std::string_view text, std::size_t end) {
     return std::string(text.substr(0, end)) + "…";
+}
+
+/// A number that has lost its end would be read as another one.
+std::size_t beforeNumber(std::string_view text, std::size_t end) {
+    if (end >= text.size() || std::string_view(kDigits).find(text[end]) == std::string_view::npos) return end;
+    return text.substr(0, end).find_last_not_of("0123456789,.") + 1;
 }
 }  // namespace
 
@@ -33,7 +41,14 @@ FittedText fitText(const std::string& text, TextStyle style, Size room, float sm
         for (std::size_t position = 0; position < text.size(); ends.push_back(position)) nextCharacter(text, position);
         const auto tooLong =
             std::ranges::partition_point(ends, [&](std::size_t end) { return fits(shorten(text, end)); });
-        return {shorten(text, tooLong == ends.begin() ? 0 : *std::prev(tooLong)), style.size};
+        const std::size_t end = beforeNumber(text, tooLong == ends.begin() ? 0 : *std::prev(tooLong));
+        // What counts in a line is its number: small, it tells more than none.
+        const bool isLine = style.box.width <= 0;
+        if (isLine && style.size > 1 && text.find_first_of(kDigits, end) != text.npos) {
+            smallestSize = 1;
+            continue;
+        }
+        return {shorten(text, end), style.size};
     }
     return {text, style.size};
 }

@@ -13,7 +13,7 @@ struct FittedText {
 };
 
 /// Letters get smaller until the text has room, a 0 in which means any, but not smaller than `smallestSize`; then it
-/// ends with "…".
+/// ends with "…". Numbers are never cut: a line that would lose one gets smaller still.
 FittedText fitText(const std::string& text, TextStyle style, Size room, float smallestSize);
 
 }  // namespace engine
