@@ -27,8 +27,9 @@ template <class Word>
 std::string twoLargestUnits(int seconds, Word word) {
     const auto units = unitsOf(seconds);
     const auto largest = std::find_if(units.begin(), units.end(), [](int count) { return count != 0; });
+    const auto end = largest + std::min<std::ptrdiff_t>(units.end() - largest, 2);
     std::string text;
-    for (auto unit = largest; unit != units.end() && unit != largest + 2 && *unit != 0; ++unit) {
+    for (auto unit = largest; unit != end && *unit != 0; ++unit) {
         text += intToString(*unit) + word(static_cast<int>(unit - units.begin()) + 1);
     }
     return text;

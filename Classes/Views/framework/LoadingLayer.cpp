@@ -293,7 +293,9 @@ void LoadingLayer::forget() {
 void LoadingLayer::tellOfSilence() {
     const Ref<LoadingData> opener(commonScreens().silence([units = units_] { units->askAgain(); }));
     const auto sheets = Ref<UnitLoader>::adopt(new UnitLoader(opener.get()));
-    while (sheets->step() != UnitLoader::Progress::Done) continue;
+    for (auto progress = sheets->step(); progress != UnitLoader::Progress::Done; progress = sheets->step()) {
+        if (progress == UnitLoader::Progress::Refused) break;
+    }
     silence_ = makePopup(*opener);
     if (silence_.get()) placePopup(*silence_.get(), *overlay_->getParent(), overlay_->getZOrder() + 1);
 }

@@ -9,6 +9,7 @@
 #include "engine/net/HttpClient.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -69,8 +70,8 @@ UnitLoader::Progress UnitLoader::step() {
 }
 
 void UnitLoader::askAgain() {
-    opener_->isIncomplete = false;
-    --current_;
+    // Only what was silent is asked for again, and only once.
+    if (std::exchange(opener_->isIncomplete, false)) --current_;
 }
 
 void UnitLoader::start(LoadingDataUnit& unit) {

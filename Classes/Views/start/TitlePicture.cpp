@@ -16,7 +16,7 @@ std::string picture(const char* file) {
     return getFolderResourcePath("intro", file);
 }
 
-/// Looks, rests, blinks twice, and is gone for a while.
+/// Looks, rests, blinks twice and rests again.
 engine::Action* createBlinking() {
     const auto frames = [](float secondsEach) {
         auto* animation = engine::Animation::create();
