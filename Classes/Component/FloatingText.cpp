@@ -14,13 +14,15 @@ constexpr float kTimeUnit = 0.28f;
 constexpr float kWidest = 0.86f;  ///< of the text, as a part of what it rises over
 }  // namespace
 
-void showFloatingText(const std::string& text, engine::Node* parent, engine::Color color, engine::Point place) {
+void showFloatingText(const std::string& text, engine::Node* parent, engine::Color color, engine::Point place,
+                      float height) {
     if (!parent || text.empty()) return;
     const float widest = parent->getContentSize().width * kWidest;
     auto* label = StrokeLabelTTF::createWithStrokeSize(text, kBoldFont, scaledFontSize(40), color, engine::kBlack, 1);
     if (label->getContentSize().width > widest) label->setDimensions({widest, 0});
     Layout(parent).add(label, place)->setZOrder(kOrder);
-    runFloatAway(label, {0, parent->getContentSize().height / 6 * getContentScale()}, kTimeUnit);
+    if (height <= 0) height = parent->getContentSize().height;
+    runFloatAway(label, {0, height / 6 * getContentScale()}, kTimeUnit);
 }
 
 void runFloatAway(engine::Node* node, engine::Point offset, float timeUnit) {

@@ -81,7 +81,9 @@ void RZPatrolLayer::fillRow(const Layout& row, const RZRivalUserData& rival) {
     const engine::Size own = ground->getContentSize();
     ground->setScaleX(cell_.width / own.width);
     ground->setScaleY(cell_.height / own.height);
-    Layout(ground).plate("cell_log_bg.png", {1, 1}, {0.5f, 0.5f});
+    auto* ornament = Layout(ground).picture("cell_log_bg.png", {0.5f, 0.5f});
+    ornament->setScaleX(own.width / ornament->getContentSize().width);
+    ornament->setScaleY(own.height / ornament->getContentSize().height);
     // All that stands on the ground grows with it.
     auto* things = engine::Node::create();
     things->setContentSize(cell_);

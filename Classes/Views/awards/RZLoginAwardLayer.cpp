@@ -175,8 +175,11 @@ private:
     void showAnswer(const RZ::ResultResponse& answer) {
         const bool isOnline = type_ == kLoginAwardOnline;
         Node* under = isOnline ? engine::Director::shared().getRunningScene() : background_.get();
-        if (!answer.isSuccess) return RZTipHelper::rise(answer.errorUnit, under);
-        showFloatingText(getLanguageText(Taken), under, kYellow);
+        const auto rise = [this, under](const std::string& text, engine::Color color) {
+            showFloatingText(text, under, color, {0.5f, 0.65f}, background_->getContentSize().height);
+        };
+        if (!answer.isSuccess) return rise(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), {255, 0, 0});
+        rise(getLanguageText(Taken), kYellow);
         if (isOnline) doLeave(Closing::Cancelled);  // the next one is a while away
     }
 

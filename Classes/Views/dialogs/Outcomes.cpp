@@ -9,6 +9,7 @@
 #include "Protocol/PurchaseItemResponse.h"
 #include "Protocol/UseItemResponse.h"
 #include "UserData/Bag.h"
+#include "Utils/Scales.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
@@ -20,13 +21,19 @@ void tell(const RZ::PurchaseItemResponse& purchase) {
     if (!purchase.isSuccess) offerRecharge(purchase.errorUnit);
 }
 
+/// Over the content of the page, which ends above the foot of a long window.
+void rise(const std::string& text) {
+    engine::Node* scene = LoadingLayer::getTopScene();
+    const float page = getCurrentResource().contentSize.height, fromTop = 0.35f * page;
+    if (scene) showFloatingText(text, scene, {255, 0, 0}, {0.5f, 1 - fromTop / scene->getContentSize().height}, page);
+}
+
 enum class Telling { Everything, OnlyRefusals };
 
 void tell(const RZ::UseItemResponse& use, Telling telling) {
-    engine::Node* scene = LoadingLayer::getTopScene();
-    if (!use.isSuccess) return RZTipHelper::rise(use.errorUnit, scene);
+    if (!use.isSuccess) return rise(RZTipHelper::getErrorMessageWithErrorUnit(use.errorUnit));
     const RZItemUserData* item = RZ::bag().getItemUserDataByGuid(use.itemID);
-    if (item && telling == Telling::Everything) showFloatingText(item->getCfgdata()->getUsedTips(), scene);
+    if (item && telling == Telling::Everything) rise(item->getCfgdata()->getUsedTips());
 }
 
 /// Only the ranking tells of the challenges that it brings. Until then it looks as if he needed another.

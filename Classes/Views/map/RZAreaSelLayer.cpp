@@ -91,7 +91,10 @@ private:
         if (!stage) return;
         stages_->setTitleForState(stage->getCfgdata()->getName(), engine::ControlState::Normal);
 
-        std::vector<engine::Node*> cells;
+        // Their frames are broader than their places, also that of the first.
+        auto* margin = engine::Node::create();
+        margin->setContentSize({Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize().width / 2, 0});
+        std::vector<engine::Node*> cells{margin};
         for (const int id : splitToNumbers(stage->getCfgdata()->getBattleMonster(), ';')) {
             const auto* kind = RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id);
             if (!kind) continue;
@@ -99,11 +102,8 @@ private:
         }
         // Its upper edge stands at a third of their frame.
         const Layout panel(background_.get());
-        const Size cell = panel.sizeOf("ico_sborder.png");
-        monsters_ = createStrip({background_->getContentSize().width * (1 - cell.width),
-                                 cells.empty() ? 0 : cells.front()->getContentSize().height},
-                                cells);
-        panel.add(monsters_.get(), {cell.width / 2, 0.4f}, {0, 1});
+        monsters_ = createStrip({background_->getContentSize().width, cells.back()->getContentSize().height}, cells);
+        panel.add(monsters_.get(), {0, 0.4f}, {0, 1});
     }
 
     engine::Node* createMonster(const RZCardPropInfoData& kind) {
