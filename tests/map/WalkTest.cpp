@@ -1,5 +1,6 @@
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
+#include "UserData/Bag.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/RZDirector.h"
@@ -339,6 +340,24 @@ TEST_F(MapTest, LetsHimFightOthersUntilHeHasWon) {
     EXPECT_FALSE(shows("要再来一次吗"));
     tap("mbtn_go.png");
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }));
+}
+
+/// He has begun on the road: he has no home yet, and no lamp to wake anybody with.
+TEST_F(MapTest, LetsGoOfOneWhoseFightersHaveFallen) {
+    enterMap(22010102);
+    playOn(60);
+    RZ::player().mainSceneType = 1;
+    RZ::bag().getItemUserDataById(30013401)->count = 0;
+    onServer([](practice::Player& player) {
+        for (practice::Card& each : player.cards) each.hp = 0;
+    });
+    tap("mbtn_go.png");
+    ASSERT_TRUE(comes("确定放弃吗"));
+    settle();
+    tap("是");
+    EXPECT_TRUE(comes("石像广场"));
+    settle();
+    onServer([](practice::Player& player) { EXPECT_GT(player.mainCard().hp, 0); });
 }
 
 TEST_F(MapTest, KeepsHisBoxesForHisNextLogin) {

@@ -322,7 +322,7 @@ void RZGameBattleMap::startToWalk() {
 void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
     constexpr int kNoStamina = 110002, kAllHaveFallen = 130001;
     if (error.errorID == kNoStamina) return roleActIsNone();
-    if (error.errorID == kAllHaveFallen) return controls_->reviveCards();
+    if (error.errorID == kAllHaveFallen) return controls_->helpFallen();
     RZTipHelper::rise(error, this);
 }
 

@@ -23,6 +23,7 @@
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
+#include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
 #include "engine/scene/Director.h"
 
@@ -237,7 +238,7 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                  [] { LoadingLayer::pushScene(LoadingShopData::create()); }, 70011007},
                 {"menuico_item1.png", getLanguageText(Bag), [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
                 {soup->resName, soup->name, [this] { useItem(kSoup); }, kToSoup, soup},
-                {revival->resName, revival->name, [this] { reviveCards(); }, 0, revival}};
+                {revival->resName, revival->name, [this] { useItem(kRevival); }, 0, revival}};
             if (RZ::player().mainSceneType == 0) {
                 items.push_back({"menuico_break.png", getLanguageText(ToTown), [this] { tryGiveUp(); }});
             }
@@ -302,15 +303,18 @@ void RZGameBattleMapCtrlLayer::useItem(int itemId) {
                                    })));
 }
 
-void RZGameBattleMapCtrlLayer::reviveCards() {
-    useItem(kRevival);
+void RZGameBattleMapCtrlLayer::helpFallen() {
+    const bool hasWayOut = RZ::functions().getFunctionStatus(kToMenu) && RZ::player().mainSceneType == 0;
+    const bool canRise = RZ::bag().getItemUserDataById(kRevival)->count > 0;
+    canRise || hasWayOut ? useItem(kRevival) : tryGiveUp();
 }
 
 void RZGameBattleMapCtrlLayer::tryGiveUp() {
     const auto giveUp = whileAlive(this, [this] {
         RZ::player().setIsAtWar(false);
         RZ::player().bag1 = RZ::player().bag2 = 0;
-        map_->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
+        map_->leaveZone(MapActions::kGiveUp,
+                        RZ::player().mainSceneType > 0 ? LoadingAreaData::create() : LoadingMainData::create());
     });
     showOver(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
                                         .message = getLanguageText(AskToGiveUp),

@@ -30,8 +30,8 @@ public:
     bool getIsShowLayer() const {
         return screen_.get() || (openMenu_ && openMenu_->getTag() == static_cast<int>(Menu::Main));
     }
-    /// Offers what helps the fallen up.
-    void reviveCards();
+    /// All have fallen. Offers what helps them up, or the way out when he has nothing and his menu doesn't lead there.
+    void helpFallen();
 
     /// What a button on the map does. Nothing happens while the player has to wait for something, and the menu that
     /// was open closes.
