@@ -40,6 +40,7 @@ void RZConfirmSprite::show(const std::string& text, std::function<void()> onConf
     RZConfirmSprite* box = create(text, std::move(onConfirm));
     box->setPosition(window.width / 2, window.height / 2);
     director.getRunningScene()->addChild(box, kOrder);
+    director.touchDispatcher().cancelTouches();
 }
 
 void RZConfirmSprite::doleave() {

@@ -7,6 +7,7 @@
 #include "Utils/Resources.h"
 #include "Utils/Scales.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Director.h"
 
 using engine::BitmapLabel;
 using engine::ControlEvent;
@@ -68,12 +69,14 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressedBy(touch)) return true;
     if (!acceptsTouch(touch)) return false;
-    if (isScheduled(kRest)) {
+    auto& touches = engine::Director::shared().touchDispatcher();
+    if (isScheduled(kRest) || touches.isResting(touch.getLocation(), this)) {
         engine::log("MISS pushedCount:1");
         return false;
     }
     scheduleOnce(
         kRest, [](float) {}, kRestSeconds);
+    touches.rest(touch.getLocation(), this);
     isLongTouch_ = false;
     unschedule(kLongTouch);
     if (longTouchSeconds_ > 0)

@@ -27,6 +27,7 @@ public:
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
+    void onTouchCancelled(engine::Touch& touch) override { onTouchEnded(touch); }
 
 private:
     engine::Point least_, most_;

@@ -40,9 +40,10 @@ void passFrame(Stage& stage) {
     stage.frame();
 }
 
-/// A player taps what he has had time to see.
-void waitForTouches(Stage& stage) {
-    for (int left = framesIn(kPatience); !Director::shared().touchDispatcher().isEnabled(); --left) {
+/// A player taps what he has had time to see, and once.
+void waitForTouches(Stage& stage, Point at) {
+    const auto& touches = Director::shared().touchDispatcher();
+    for (int left = framesIn(kPatience); !touches.isEnabled() || touches.isResting(at, nullptr); --left) {
         if (left == 0) throw Failure("the game takes no touches");
         if (stage.hasEnded()) return;
         stage.frame();
@@ -51,7 +52,7 @@ void waitForTouches(Stage& stage) {
 
 void press(Stage& stage, Point point) {
     if (stage.isPressing()) throw Failure("the finger is down already: release it first");
-    waitForTouches(stage);
+    waitForTouches(stage, point);
     stage.press(point);
     stage.frame();
 }

@@ -41,6 +41,22 @@ TEST_F(ButtonsTest, TakeOnePressInHalfASecond) {
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
+    const Point other = kMiddle + Point{0, 100};
+    add()->addTarget([this](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
+    tap(kMiddle);
+    add();
+    place(createStrokeButton({.stretch = 4}, {&scene(), [this] { presses += 10; }}), other);
+    seconds(0.2f);
+    tap(kMiddle + Point{8, 5});
+    EXPECT_EQ(presses, 1) << "what has come into its place was pressed";
+    tap(other);
+    EXPECT_EQ(presses, 11);
+    seconds(0.4f);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 12);
+}
+
 TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
     add();
     const std::pair<Point, int> ways[] = {{{3, 3}, 1}, {{4, 2}, 0}, {{0, -30}, 0}};

@@ -82,6 +82,19 @@ TEST_F(HeroCarouselTest, KeepsTheCardThatIsHeld) {
     EXPECT_EQ(place(heroes, shown), 0);
 }
 
+TEST_F(HeroCarouselTest, OpensTheCardUnderTheFingerAlsoWhileTheySlide) {
+    const std::vector kinds{12010001, 12010002};
+    auto* heroes = show(kinds);
+    const std::size_t leaving = place(heroes, 0) == 0 ? 0 : 1;
+    stage.run(250);
+    ASSERT_GT(place(heroes, leaving), 0);
+    const engine::Node& card = *heroes->getChildren()[leaving];
+    engine::Touch touch(0, card.convertToWorldSpace({10, 10}));
+    ASSERT_TRUE(heroes->onTouchBegan(touch));
+    stage.run(50);
+    EXPECT_EQ(heldKind, kinds[leaving]);
+}
+
 TEST_F(HeroCarouselTest, StandsEmptyWithoutCards) {
     auto* heroes = show({});
     engine::Touch touch(0, {320, 480});

@@ -98,7 +98,10 @@ TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
     story.clear();
     touches.touchBegan(1, {});
     touches.touchBegan(1, {});
-    EXPECT_EQ(story, "5b 5e 5b ");
+    EXPECT_EQ(story, "5b 5b ") << "what was lost counts as a tap";
+    touches.cancelTouches();
+    touches.touchEnded(1, {});
+    EXPECT_EQ(story, "5b 5b ") << "something has opened over it";
 }
 
 TEST_F(TouchTest, ANewSceneTakesNoTapMeantForTheLast) {

@@ -270,6 +270,21 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
              finger.touchEnded(2, beside);
          },
          "began cancelled began ended "},
+        // a closed button lies over it
+        {[&] {
+             popup->button->setEnabled(false);
+             tap(popup->button.get());
+             popup->button->setEnabled(true);
+         },
+         ""},
+        // news come while the finger is down
+        {[&] {
+             finger.touchBegan(1, onButton);
+             RZConfirmSprite::show("news");
+             finger.touchEnded(1, onButton);
+             director.getRunningScene()->getChildren().back()->removeFromParent();
+         },
+         ""},
         // a popup opens under it
         {[&] {
              finger.touchBegan(1, beside);

@@ -21,7 +21,7 @@ public:
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
-    void onTouchCancelled(engine::Touch&) override {}
+    void onTouchCancelled(engine::Touch&) override { startTurning(); }
     engine::Node* touchNode() override { return this; }
     void onEnter() override;
     void onExit() override;

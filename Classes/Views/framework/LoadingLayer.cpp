@@ -94,7 +94,6 @@ void placePopup(Node& popup, Node& parent, int order) {
     popup.setAnchorPoint(0.5f, 0.5f);
     popup.setPosition(0, 0);
     if (!popup.getParent()) parent.addChild(&popup, order);
-    if (auto* below = dynamic_cast<RZBaseLayer*>(&parent)) below->cleanupEvent();
     if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(&popup)) screen->doComeOn(&parent);
 }
 

@@ -41,7 +41,7 @@ constexpr float kAutoCloseSeconds = 5;
 
 /// Lists and buttons on the screen, the uppermost first. Popups on it have their own.
 void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<engine::Layer>>& lists,
-                     std::vector<Ref<engine::Layer>>& buttons) {
+                     std::vector<Ref<engine::Control>>& buttons) {
     for (const Ref<Node>& child : std::views::reverse(node.getChildren())) {
         if (!child->isVisible() || !child->showsChildrenAt(finger) || dynamic_cast<RZBaseLayer*>(child.get())) continue;
         findLayersUnder(finger, *child, lists, buttons);
@@ -226,21 +226,26 @@ void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable) {
 }
 
 std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) const {
-    std::vector<Ref<engine::Layer>> lists, buttons;
+    std::vector<Ref<engine::Layer>> lists;
+    std::vector<Ref<engine::Control>> buttons;
     findLayersUnder(touch.getLocation(), *this, lists, buttons);
     std::vector<Taker> takers;
     for (const auto& list : lists) {
         if (list->onTouchBegan(touch)) takers.push_back({list.get(), list});
     }
     for (const auto& button : buttons) {
-        if (!button->onTouchBegan(touch)) continue;
-        takers.push_back({button.get(), button});
-        return takers;
+        const bool isTaken = button->onTouchBegan(touch);
+        if (isTaken) takers.push_back({button.get(), button});
+        // A closed one still lies over what is behind it.
+        if (isTaken || button->isTouchInside(touch)) return takers;
     }
+    auto& touches = engine::Director::shared().touchDispatcher();
     // A copy: what is touched may change what there is to touch.
     for (const auto& [delegate, node] : std::vector(touchables_)) {
         const Ref<Node> keeper(node.get());
-        if (!keeper || !keeper->isRunning() || !delegate->onTouchBegan(touch)) continue;
+        if (!keeper || !keeper->isRunning() || touches.isResting(touch.getLocation(), keeper.get())) continue;
+        if (!delegate->onTouchBegan(touch)) continue;
+        touches.rest(touch.getLocation(), keeper.get());
         takers.push_back({delegate, keeper});
         return takers;
     }
@@ -285,6 +290,8 @@ void RZBaseLayer::onEnter() {
         setTouchPriority(std::min(getTouchPriority(), below->getTouchPriority()));
     }
     ColorLayer::onEnter();
+    // It lies over all that showed.
+    engine::Director::shared().touchDispatcher().cancelTouches();
 }
 
 void RZBaseLayer::onExit() {

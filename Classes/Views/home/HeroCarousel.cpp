@@ -5,6 +5,7 @@
 #include "Utils/Random.h"
 #include "engine/actions/Actions.h"
 
+#include <algorithm>
 #include <set>
 
 namespace {
@@ -65,9 +66,13 @@ void HeroCarousel::slide(bool forward) {
 }
 
 bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
-    if (cards_.empty() || !isTouchInside(this, touch)) return false;
+    if (!isTouchInside(this, touch)) return false;
+    // While they slide, two of them show.
+    const auto card = std::ranges::find_if(
+        cards_, [&](const auto& each) { return each->isVisible() && isTouchInside(each.get(), touch); });
+    if (card == cards_.end()) return false;
     scheduleOnce(
-        kHold, [this](float) { held_(cards_[current_]->getDataSource()); }, kHoldSeconds);
+        kHold, [this, card = *card](float) { held_(card->getDataSource()); }, kHoldSeconds);
     return true;
 }
 

@@ -17,6 +17,7 @@ public:
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
+    void onTouchCancelled(engine::Touch& touch) override { onTouchEnded(touch); }
     engine::Node* touchNode() override { return this; }
 
 private:

@@ -101,7 +101,8 @@ void IntroLayer::addFrame() {
 
 void IntroLayer::onEnter() {
     ColorLayer::onEnter();
-    engine::Director::shared().takeTouchesAtOnce();
+    // The buttons of a notice are no place for a tap that meant the game.
+    if (!hasNotice()) engine::Director::shared().takeTouchesAtOnce();
     // After a lost connection: what the game has loaded until now.
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
@@ -166,10 +167,14 @@ Sprite* IntroLayer::addPicture(const std::string& name, engine::Point position) 
     return picture;
 }
 
+/// It says why the player is back here.
+bool IntroLayer::hasNotice() const {
+    return std::ranges::any_of(getParent()->getChildren(),
+                               [](const auto& thing) { return dynamic_cast<PromptLayer*>(thing.get()); });
+}
+
 void IntroLayer::onNext() {
-    const auto& things = getParent()->getChildren();
-    if (std::ranges::any_of(things, [](const auto& thing) { return dynamic_cast<PromptLayer*>(thing.get()); })) {
-        // The player reads why he is back here.
+    if (hasNotice()) {
         scheduleOnce(
             "next", [this](float) { onNext(); }, 1);
         return;

@@ -16,6 +16,7 @@ public:
     void onEnter() override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
+    void onTouchCancelled(engine::Touch&) override { touched_ = false; }
 
 private:
     void addFrame();
@@ -25,6 +26,7 @@ private:
     void onPlaySceneEnd();
     void onPlayLogo();
     void onNext();
+    bool hasNotice() const;
 
     engine::Sprite* addPicture(const std::string& name, engine::Point position);
     void scroll(float distance, float seconds, int next);

@@ -1,6 +1,7 @@
 #include "engine/controls/TableView.h"
 
 #include "engine/controls/Control.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -181,7 +182,8 @@ bool TableView::onTouchBegan(Touch& touch) {
     const bool stops = isGliding();
     if (!ScrollView::onTouchBegan(touch)) return false;
     forgetTouched();
-    if (!stops) touched_ = indexUnder(touch);
+    if (!stops && !Director::shared().touchDispatcher().isResting(touch.getLocation(), this))
+        touched_ = indexUnder(touch);
     const Ref<TableViewCell> cell(touchedCell());
     if (cell && tableDelegate_) tableDelegate_->cellHighlight(this, cell.get());
     return true;
@@ -200,7 +202,9 @@ void TableView::onTouchEnded(Touch& touch) {
     const Ref<TableViewCell> cell(taps ? touchedCell() : nullptr);
     forgetTouched();
     ScrollView::onTouchEnded(touch);
-    if (cell && tableDelegate_) tableDelegate_->cellTouched(this, cell.get());
+    if (!cell) return;
+    Director::shared().touchDispatcher().rest(touch.getLocation(), this);
+    if (tableDelegate_) tableDelegate_->cellTouched(this, cell.get());
 }
 
 void TableView::dropTouch() {

@@ -1,13 +1,18 @@
 #include "engine/input/TouchDispatcher.h"
 
-#include "engine/scene/Node.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 namespace engine {
 
 namespace {
+constexpr float kRestSeconds = 0.5f;
+/// How far a double tap may wander, as a part of the window's shorter side. Its neighbours lie further away.
+constexpr float kFingertip = 0.05f;
+
 bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
     const Node* node = delegate.touchNode();
     return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
@@ -51,6 +56,7 @@ void TouchDispatcher::setSwallows(TouchDelegate* delegate, bool swallows) {
 
 void TouchDispatcher::removeAll() {
     for (auto& [id, claim] : claims_) claim->holders.clear();
+    rests_.clear();
     const std::vector<Receiver> leaving = std::exchange(receivers_, {});
 }
 
@@ -72,6 +78,28 @@ bool TouchDispatcher::isCovered(const Node* node, Point location) const {
         return other && other->isRunning() && other->isShownAt(location) && other->isDrawnAbove(*node) &&
                receiver.delegate->coversPoint(location);
     });
+}
+
+void TouchDispatcher::rest(Point location, Node* pressed) {
+    rests_.push_back({location, pressed, kRestSeconds});
+}
+
+bool TouchDispatcher::isResting(Point location, const Node* node) const {
+    const Size window = Director::shared().getWinSize();
+    const float reach = std::min(window.width, window.height) * kFingertip;
+    return std::ranges::any_of(rests_, [&](const Rest& rest) {
+        const Point way = location - rest.place;
+        return std::hypot(way.x, way.y) < reach && (!node || rest.pressed.get() != node);
+    });
+}
+
+void TouchDispatcher::passTime(float elapsed) {
+    for (Rest& rest : rests_) rest.secondsLeft -= elapsed;
+    std::erase_if(rests_, [](const Rest& rest) { return rest.secondsLeft <= 0; });
+}
+
+void TouchDispatcher::cancelTouches() {
+    for (const auto& [id, claim] : std::map(claims_)) touchCancelled(id, claim->touch.getLocation());
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {

@@ -18,7 +18,9 @@ public:
     virtual bool onTouchBegan(Touch& touch) = 0;
     virtual void onTouchMoved(Touch&) {}
     virtual void onTouchEnded(Touch&) {}
-    virtual void onTouchCancelled(Touch& touch) { onTouchEnded(touch); }
+    /// The touch came to nothing, since something has opened under the finger or it left the game. It never counts as
+    /// a tap; whoever keeps something for the time of a touch lets that go.
+    virtual void onTouchCancelled(Touch&) {}
     /// The node behind the receiver: kept alive through its own call, and asked where it stands in the drawing order.
     virtual Node* touchNode() = 0;
     /// Whether a press on this point of the window belongs to this receiver when it is drawn above others: by default
@@ -49,6 +51,16 @@ public:
     /// top.
     bool isCovered(const Node* node, Point location) const;
 
+    // --- The second half of a double tap belongs to what the first has pressed, whatever has come into its place.
+    /// A touch that began or ended here has pressed the node: no other takes a press there for half a second.
+    void rest(Point location, Node* pressed);
+    /// True while another node than this one was just pressed there.
+    bool isResting(Point location, const Node* node) const;
+    void passTime(float elapsed);
+
+    /// Something has opened over all that showed: what the fingers on the screen meant is out of sight.
+    void cancelTouches();
+
     // --- Fed by the window or a script.
     void touchBegan(int id, Point location);
     void touchMoved(int id, Point location);
@@ -69,6 +81,11 @@ private:
         Touch touch;
         std::vector<TouchDelegate*> holders;
     };
+    struct Rest {
+        Point place;
+        WeakRef<Object> pressed;
+        float secondsLeft = 0;
+    };
     using Event = void (TouchDelegate::*)(Touch&);
 
     Receiver* find(const TouchDelegate* delegate);
@@ -80,6 +97,7 @@ private:
     /// In the order in which they are asked.
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
+    std::vector<Rest> rests_;
 };
 
 }  // namespace engine

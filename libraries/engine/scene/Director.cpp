@@ -140,6 +140,7 @@ void Director::mainLoop(float elapsed) {
     if (animating_) {
         if (std::exchange(justResumed_, false)) elapsed = 0;
         waitForTouches(elapsed);
+        touchDispatcher_.passTime(std::min(elapsed, kLongestFrame));
         actionManager_.update(elapsed);
         scheduler_.update(elapsed);
         if (transition_) transition_->update(elapsed);
