@@ -41,6 +41,7 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
                                  [made](const Layout& place, int index) { made->fillRow(place, index); });
     list->setRowTouched([made](int index) { made->choose(index); });
     list->setTouchPriority(kTouchDropDown - 1);
+    list->setTouchSwallows(true);
     list->show(made->entries_.size() + kBlankRows);
     panel.add(list, {0.5f, 0.07f}, {0.5f, 0});
     panel.add(frame, {0.5f, 0.5f});
@@ -51,10 +52,11 @@ void RZListSelSprite::toggle(engine::Node* panel, float height, std::vector<RZSe
     constexpr int kOrder = 100;
     if (panel->getChildByTag(kTag)) return panel->removeChildByTag(kTag);
     auto* list =
-        createWithData(std::move(entries), [panel, onSelected = std::move(onSelected)](const RZSelData& entry) {
-            onSelected(entry);
-            panel->removeChildByTag(kTag);
-        });
+        createWithData(std::move(entries),
+                       engine::whileAlive(panel, [panel, onSelected = std::move(onSelected)](const RZSelData& entry) {
+                           onSelected(entry);
+                           panel->removeChildByTag(kTag);
+                       }));
     const Size size = panel->getContentSize();
     list->setPosition(size.width / 2, size.height * height);
     panel->addChild(list, kOrder);

@@ -58,11 +58,17 @@ TEST_F(DropDownTest, LetsEveryEntryBeReachedAndTapped) {
     }
     seconds(1);
     EXPECT_TRUE(isOpen() && chosen == -1) << "scrolling chooses nothing";
+    int presses = 0;
+    for (const float y : {180, 342}) {
+        auto* below = place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), {320, y});
+        below->setZOrder(-1);
+    }
     // The two rows at the end are blank.
     tap({320, 180});
     EXPECT_EQ(chosen, -1);
     tap({320, 180 + 2 * 81});
     EXPECT_EQ(chosen, 9);
+    EXPECT_EQ(presses, 0) << "what lies below the list was pressed";
     EXPECT_FALSE(isOpen());
 }
 

@@ -7,6 +7,7 @@
 #include "Views/map/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
+#include "engine/controls/TableView.h"
 #include "sample/server/answers/Fights.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Fuzz.h"
@@ -314,6 +315,60 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         EXPECT_EQ(before.size(), after.size());
         for (const auto& [page, sights] : before) EXPECT_EQ(differences(sights, after[page]), "") << page;
     });
+}
+
+/// What takes a press at the point, by what the player sees: the button or the row that is drawn last.
+void findUppermost(const engine::Node& node, engine::Point at, const engine::Node*& uppermost) {
+    for (const auto& child : node.getChildren()) {
+        if (!child->isVisible()) continue;
+        auto* button = dynamic_cast<engine::Control*>(child.get());
+        const bool isRow = dynamic_cast<engine::TableViewCell*>(child.get()) && child->containsPoint(at);
+        if (child->isShownAt(at) && (isRow || (button && button->coversPoint(at)))) uppermost = child.get();
+        if (child->showsChildrenAt(at)) findUppermost(*child, at, uppermost);
+    }
+}
+
+void collect(const engine::Node& node, std::vector<engine::Ref<engine::Node>>& touched) {
+    for (const auto& child : node.getChildren()) {
+        if (!child->isVisible()) continue;
+        if (dynamic_cast<engine::Control*>(child.get()) || dynamic_cast<engine::TableViewCell*>(child.get())) {
+            touched.push_back(child);
+        }
+        collect(*child, touched);
+    }
+}
+
+TEST_F(DeedsTest, AFingerPressesOnlyWhatLiesOnTop) {
+    server().obey(kNoon);
+    auto& touches = engine::Director::shared().touchDispatcher();
+    std::mt19937 any;
+    const auto lookAt = [&](const std::string& name, const Way& way) {
+        SCOPED_TRACE(name);
+        go(way.open);
+        for (const std::string& tap : way.taps) EXPECT_TRUE(tapAny(tap, any)) << tap;
+        std::vector<engine::Ref<engine::Node>> things;
+        const engine::Node& scene = *engine::Director::shared().getRunningScene();
+        collect(scene, things);
+        for (const auto& thing : things) {
+            const engine::Point at = middleOf(*thing);
+            if (!thing->isRunning() || !thing->isShownAt(at)) continue;
+            const engine::Node* uppermost = nullptr;
+            findUppermost(scene, at, uppermost);
+            touches.passTime(1);
+            touches.touchBegan(0, at);
+            for (const auto& other : things) {
+                const auto* button = dynamic_cast<engine::Control*>(other.get());
+                if (button && button->isPressed()) EXPECT_EQ(button, uppermost) << at.x << ", " << at.y;
+            }
+            touches.touchCancelled(0, at);
+        }
+    };
+    for (const auto& [name, way] : kPages) lookAt(name, way);
+    lookAt("hours of a loot", {{"远征", "掠夺", "3小时"}});
+    const std::vector<std::string> toStage{"zoneico_world.png", "p21000002.png", "石像广场"};
+    lookAt("list of stages", {{toStage[0], toStage[1], toStage[2], toStage[2]}, LoadingAreaData::create});
+    does({{toStage[0], toStage[1], toStage[2], "确定", "出战"}, LoadingAreaData::create}, any);
+    for (const char* menu : {"menu_menu.png", "menu_fight.png", "menu_activity.png"}) lookAt(menu, {{menu}, openRoad});
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "UserData/Functions.h"
 #include "UserData/RZRoleUserData.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/Nodes.h"
@@ -33,6 +34,14 @@ TEST_P(MapPictures, AreThereToLookAt) {
     shot("fork");
     tap("menu_menu.png");
     shot("menu");
+    tap("menu_menu.png");
+    const RZ::Functions open = std::exchange(RZ::functions(), {});
+    RZ::functions().addFunctionStatus(70011010);
+    run(40);
+    tap("menu_menu.png");
+    shot("menu-closed");
+    RZ::functions() = open;
+    run(2);
     tap("menu_map.png");
     shot("overview");
 }

@@ -51,6 +51,8 @@ enum Level { kPlatform, kBars, kTeam, kToolbar, kPageButtons, kVeil, kNews };
 constexpr int kSwapLesson = 60060004;
 constexpr int kToMenu = 70011010, kToOverview = 70011002, kToSoup = 70011006;  // functions that lessons lead to
 
+constexpr engine::Color kClosed{110, 110, 110};
+
 Size sizeOf(const char* frame) {
     return engine::Sprite::createWithSpriteFrameName(frame)->getContentSize();
 }
@@ -272,9 +274,18 @@ RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, 
     if (!isFirst) style.size = {width, width};
     auto* button = map_->makeButton(style, guarded([pressed = item.pressed](auto*) { pressed(); }));
     const Layout face(button);
-    face.picture(item.icon, {0.5f, 0.62f});
-    keepReadable(face.add(RZLabelTTF::createCaption(item.title, 30), {0.5f, 0.2f}),
-                 {button->getContentSize().width * 0.9f, 0});
+    auto* icon = face.picture(item.icon, {0.5f, 0.62f});
+    auto* title = face.add(RZLabelTTF::createCaption(item.title, 30), {0.5f, 0.2f});
+    keepReadable(title, {button->getContentSize().width * 0.9f, 0});
+    // There is no frame for a closed one: all of it darkens.
+    button->setBackgroundForState(nullptr, engine::ControlState::Disabled);
+    const auto darken = [button](auto* part) {
+        follow(
+            part, [button, open = part->getColor()] { return button->isEnabled() ? open : kClosed; },
+            [](auto* each, engine::Color color) { each->setColor(color); });
+    };
+    darken(icon);
+    darken(title);
     if (item.item) {
         follow(face.text("", {0.94f, 1}, {.font = kBoldFont, .size = 30, .color = engine::kWhite, .anchor = {1, 1}}),
                [item = item.item] { return "x" + std::to_string(item->count); });
