@@ -6,6 +6,7 @@
 #include "Data/Tips.h"
 #include "UserData/Preferences.h"
 #include "Views/framework/LoadingLayer.h"
+#include "engine/scene/Director.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ bool ForgePage::init() {
 void ForgePage::build() {
     addGround(Layout(background_.get()));
     bar_ = RZCardMenuPanelBar::create(getContentSize().width, mode_, [this](CardMakeTypeEnum mode) {
-        return whenPressed([this, mode] { openMode(mode); });
+        return silently([this, mode] { openMode(mode); });
     });
     const float height = getContentSize().height, content = background_->getContentSize().height;
     // Below the bar above, and before no card.
@@ -71,6 +72,12 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
                       RZConfirmSprite::show(kNoAnswerText);
                       beginAnew();
                   }});
+}
+
+PressAction ForgePage::silently(std::function<void()> pressed) {
+    return {this, [this, pressed = std::move(pressed)] {
+                if (!isLeaving_ && !engine::Director::shared().isChangingScene()) pressed();
+            }};
 }
 
 void ForgePage::openMode(CardMakeTypeEnum mode) {

@@ -45,6 +45,9 @@ protected:
     void playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                   std::function<void()> atEnd);
 
+    /// For the few buttons that don't click.
+    PressAction silently(std::function<void()> pressed);
+
     /// What the player should do next: a tip, or 0 for none.
     void addHint(std::function<int()> read);
 

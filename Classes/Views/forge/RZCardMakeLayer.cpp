@@ -306,7 +306,7 @@ void RZCardMakeLayer::addBalance() {
 
 /// Ends a reincarnation that is under way, and tells how far it has come.
 void RZCardMakeLayer::addCancel(const Layout& page) {
-    cancel_ = createButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort}, [this] {
+    const auto giveUp = [this] {
         if (isBusy()) return;
         askToGoOn("", kAskCancel, 0, [this] {
             order(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation},
@@ -316,7 +316,9 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
                    }},
                   {RZ::ReincarnateInitRequest{}});
         });
-    });
+    };
+    cancel_ = createStrokeButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort},
+                                 silently(giveUp));
     // Beside the other button, which makes room for it.
     page.add(cancel_.get(), {1 - listLeft(), priceHeight()}, {2, 0.5f});
     const engine::Size alone = confirm_->getContentSize();

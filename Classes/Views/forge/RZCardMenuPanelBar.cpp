@@ -54,6 +54,7 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
                                          actionFor(mode.type));
         // Fragments can be looked at anew from their own page, too.
         button->setSelected(mode.type == current && mode.type != kCardMakeCompound);
+        button->setTouchEnabled(false);
         bar.add(button, {x, 0.5f}, {0, 0.5f});
         modes_.emplace_back(button);
         x += bar.widthOf(button) + gap;
@@ -70,6 +71,8 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
 void RZCardMenuPanelBar::showMenu() {
     isOpened_ = !isOpened_;
     handle_->setRotation(isOpened_ ? 180 : 0);
+    // The first one still peeps out at the window's edge: there the folded bar opens.
+    for (const auto& mode : modes_) mode->setTouchEnabled(isOpened_);
     stopAllActions();
     const float y = getPosition().y, open = foldedX_ - slide_;
     if (!isOpened_) return void(runAction(engine::MoveTo::create(0.25f, {foldedX_, y})));
