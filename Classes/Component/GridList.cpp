@@ -25,6 +25,8 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
 }
 
 void GridList::showAll(std::size_t count) {
+    // A finger that rests on one would hold another.
+    if (things_ != static_cast<int>(count)) stopHolding();
     things_ = static_cast<int>(count);
     show((count + columns_ - 1) / columns_);
 }
@@ -40,12 +42,15 @@ void GridList::fillRow(const Layout& row, int index) {
 }
 
 bool GridList::onTouchBegan(engine::Touch& touch) {
-    noteColumn(touch);
-    return RowList::onTouchBegan(touch);
+    const int before = std::exchange(touchedColumn_, columnUnder(touch));
+    if (RowList::onTouchBegan(touch)) return true;
+    touchedColumn_ = before;
+    return false;
 }
 
 void GridList::onTouchEnded(engine::Touch& touch) {
-    noteColumn(touch);
+    // As with rows: who slips onto the neighbour has tapped neither.
+    if (isHeldBy(touch) && isTap(touch) && columnUnder(touch) != touchedColumn_) return dropTouch();
     RowList::onTouchEnded(touch);
 }
 
@@ -64,11 +69,15 @@ void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
 }
 
 void GridList::cellUnhighlight(TableView*, engine::TableViewCell*) {
+    stopHolding();
+}
+
+void GridList::stopHolding() {
     pressed_ = -1;
     unschedule(kHold);
 }
 
-void GridList::noteColumn(const engine::Touch& touch) {
+int GridList::columnUnder(const engine::Touch& touch) const {
     const float x = convertToNodeSpace(touch.getLocation()).x / getViewSize().width;
-    touchedColumn_ = std::clamp(static_cast<int>(x * static_cast<float>(columns_)), 0, columns_ - 1);
+    return std::clamp(static_cast<int>(x * static_cast<float>(columns_)), 0, columns_ - 1);
 }

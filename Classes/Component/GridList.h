@@ -28,7 +28,8 @@ public:
 private:
     void cellHighlight(TableView* table, engine::TableViewCell* cell) override;
     void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
-    void noteColumn(const engine::Touch& touch);
+    void stopHolding();
+    int columnUnder(const engine::Touch& touch) const;
     void fillRow(const Layout& row, int index);
 
     int columns_ = 1;

@@ -119,6 +119,7 @@ TEST_F(CarouselTest, NothingTurnsWithTheCardInTheMiddle) {
     release({middle.x + 90, middle.y});
     seconds(0.5f);
     EXPECT_EQ(card->getRound(), round);
+    EXPECT_TRUE(chosen.empty()) << "a swipe counts as a tap";
 }
 
 TEST_F(CarouselTest, ATapChoosesTheNearestOfCardsThatOverlap) {

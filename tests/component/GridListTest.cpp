@@ -18,6 +18,22 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
         frames(1);
     }
     EXPECT_EQ(touched, "024");
+    press({198, 250});
+    release({202, 250});
+    EXPECT_EQ(touched, "024") << "a finger that slips onto the neighbour means neither";
+}
+
+TEST_F(ComponentTest, AGridHoldsNothingOnceItHasBecomeShorter) {
+    auto* grid = place(GridList::create({300, 200}, 3, 100, [](const Layout&, int) {}), {100, 100});
+    int held = -1;
+    grid->setHeld([&](int index) { held = index; });
+    grid->showAll(5);
+    press({250, 150});
+    seconds(0.5f);
+    grid->showAll(2);
+    seconds(1);
+    EXPECT_EQ(held, -1);
+    EXPECT_EQ(grid->getPressed(), -1);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "Views/home/Openers.h"
+#include "sample/server/answers/Lists.h"
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Windows.h"
 
@@ -18,6 +19,10 @@ TEST_P(PagePictures, ToLookAt) {
             {.guid = guid,
              .text = "守门人托我带句话：灯油够用，人不够用。今晚要是还有谁醒着，请来东门替我站一会儿，"
                      "带上热汤和一双干的靴子，别带酒。"});
+        player.letters.insert(player.letters.begin(), {.guid = "short-lived " + std::to_string(GetParam().width),
+                                                       .text = "灯会的奖金，过期不候。",
+                                                       .ware = {practice::Kind::Item, practice::item::coin, 123456},
+                                                       .secondsLeft = 300'000});
     });
     open(LoadingNoticeData::create());
     shoot("mail");

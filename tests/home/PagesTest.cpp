@@ -1,5 +1,6 @@
 #include "tests/start/PlayerTest.h"
 
+#include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/PurchaseItemRequest.h"
 #include "UserData/Mail.h"
@@ -64,6 +65,21 @@ TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithItsGift) {
     tap("领取");
     EXPECT_TRUE(comes("找不到这件道具"));
     EXPECT_TRUE(comes([] { return !shows("空信封"); })) << "there is nothing to take out";
+}
+
+TEST_F(PagesTest, AnEmptyTabTellsOfASilentServerOnlyUntilTheLettersCome) {
+    onServer([](Player& player) { player.letters.clear(); });
+    RZ::mail().noticeItems.clear();
+    server().misbehave("LoadGameNoticeData", practice::Fault::Silent);
+    LoadingLayer::replaceScene(LoadingNoticeData::create());
+    ASSERT_TRUE(comes("继续"));
+    tap("继续");
+    settle();
+    ASSERT_TRUE(shows(kNoAnswerText));
+    server().behave();
+    RZ::sendMsg(RZ::LoadGameNoticeDataRequest{});
+    EXPECT_TRUE(comes([] { return !shows(kNoAnswerText); }));
+    EXPECT_TRUE(shows(getLanguageText(501705)));
 }
 
 TEST_F(PagesTest, AFinishedMissionPaysAndLeavesTheList) {

@@ -153,13 +153,15 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
 }
 
 void RZEllipseSprite::onTouchMoved(Touch& touch) {
-    if (touch.serial() != touch_ || touchedCard_ == centerCard_) return;
-    if (!isDragged_ && !hasMoved(touch)) return;
+    if (touch.serial() != touch_ || (!isDragged_ && !hasMoved(touch))) return;
+    const bool isFirst = !std::exchange(isDragged_, true);
+    // The card in the middle turns nothing.
+    if (touchedCard_ == centerCard_) return;
     const Point finger = convertToNodeSpace(touch.getLocation());
     const Point way = finger - finger_;
     finger_ = finger;
     // The slack is lost, or the ring would begin with a jump.
-    if (!std::exchange(isDragged_, true)) return;
+    if (isFirst) return;
     // Only what it has gone in one direction gives the ring a swing.
     const bool hasTurnedBack = way.x * way_.x < 0 || way.y * way_.y < 0;
     way_ = hasTurnedBack ? way : way_ + way;

@@ -101,7 +101,11 @@ void RZNoticeLayer::build() {
 
     schedule("lifetimes", [this](float) { dropExpired(); });
     hear([this](const RZ::UpdateNoticeItemResponse&) { takeNews(); });
-    hear([this](const RZ::LoadGameNoticeDataResponse&) { takeNews(); });
+    hear([this](const RZ::LoadGameNoticeDataResponse&) {
+        // The server may have been silent until now.
+        nothing_->setString(getLanguageText(kNothing));
+        takeNews();
+    });
     for (auto& handler : listenToFights(this, FightKindsEnum::Both)) hear(std::move(handler));
 }
 

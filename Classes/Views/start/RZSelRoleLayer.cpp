@@ -227,6 +227,8 @@ void RZSelRoleLayer::editBoxReturn(engine::EditBox*) {
 }
 
 void RZSelRoleLayer::createRole() {
+    // Another finger has just sent him back.
+    if (!hero_) return;
     hint_->setString("");
     ::createRole({.cardId = hero_->getResIDC(), .name = name_->getText()}, this,
                  [this](const std::string& reason) { hint_->setString(reason); });
