@@ -82,7 +82,12 @@ protected:
         press();
     }
     /// Also when something lies over the button by now.
-    void press() { tap(button_); }
+    void press() {
+        stage.press(button_);
+        run(1);
+        stage.release();
+        run(1);
+    }
     int change() const { return std::abs(count() - before_); }
 
 private:
