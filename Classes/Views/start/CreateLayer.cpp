@@ -5,6 +5,7 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/start/NewRole.h"
 #include "Views/start/Openers.h"
+#include "Views/start/RoleName.h"
 #include "engine/controls/EditBox.h"
 
 /// Makes a role for a player whose hero is chosen already: asks only for his name.
@@ -65,7 +66,7 @@ void CreateLayer::build() {
 void CreateLayer::createRole() {
     const auto* passport = RZ::getGamePassportInfo();
     const std::string name = name_->getText().empty() && passport ? passport->nickName : name_->getText();
-    if (name.empty()) return message_->setString("昵称不能为空！");
+    if (name.empty() || isBlankName(name)) return message_->setString("昵称不能为空！");
     ::createRole({.cardId = mainCard_, .name = name, .pushToken = RZDirector::sharedDirector()->getPushToken()}, this,
                  [this](const std::string& reason) { message_->setString(reason); });
 }
