@@ -6,7 +6,9 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
+#include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
+#include "sample/server/answers/Records.h"
 #include "tests/start/PlayerTest.h"
 
 namespace {
@@ -98,6 +100,41 @@ TEST_F(CardDetail, LeavesTheTrainingOpenWhenAProposalCouldNotBeSettled) {
     server().behave();
     press("训练");
     EXPECT_TRUE(comes([] { return shows("保留"); }));
+}
+
+/// It is paid for: so it waits for him, whatever becomes of his page and of his answer.
+TEST_F(CardDetail, LeadsToTheTrainingThatIsStillToBeDecided) {
+    const auto openTraining = [&] {
+        show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
+        press("训练");
+    };
+    openTraining();
+    const int pills = RZ::player().quantity;
+    play("tap \"训练\"\ntap \"btn_close.png\"\nwait 1");
+    openTraining();
+    EXPECT_TRUE(shows("保留")) << "the answer came after he had left";
+    pressClose();
+    play("logout\nuntil \"请选择服务器\"");
+    ASSERT_TRUE(enters());
+    settle();
+    openTraining();
+    EXPECT_TRUE(shows("保留")) << "after the next login";
+    EXPECT_EQ(RZ::player().quantity, pills - 1);
+
+    play("tap \"保留\"\ntap \"btn_close.png\"\nwait 1");
+    openTraining();
+    EXPECT_FALSE(shows("保留")) << "it is settled";
+    // He never hears that this one is.
+    press("训练");
+    server().misbehave("CardExtrSave", practice::Fault::Silent);
+    press("保留");
+    EXPECT_TRUE(comes("没有回音"));
+    server().behave();
+    EXPECT_TRUE(comes([] { return !isAsked("training"); }));
+    run(2);
+    press("训练");
+    ASSERT_TRUE(comes("保留"));
+    EXPECT_EQ(RZ::player().quantity, pills - 3);
 }
 
 TEST_F(CardDetail, IgnoresALateAnswerAboutAnotherCard) {

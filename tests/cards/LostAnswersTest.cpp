@@ -31,6 +31,7 @@ protected:
         std::function<std::size_t()> seen;
         std::function<std::size_t(practice::Player&)> real;
         std::size_t gain = 1;
+        bool isKept = false;  ///< whoever asks again gets what he has paid for already
     };
 
     static std::size_t onServer(const std::function<std::size_t(practice::Player&)>& read) {
@@ -68,9 +69,13 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
          [&] {
              openOver(LoadingCardData::create(paladin(), kCardViewOwn));
              press("训练");
+             // The last one is still to be decided.
+             press("放弃");
+             run(20);
          },
          [&] { press("训练"); }, "保留", [] { return std::size_t{1000} - RZ::player().quantity; },
-         [](practice::Player& player) { return std::size_t{1000} - player.stack(practice::item::trainingPill).count; }},
+         [](practice::Player& player) { return std::size_t{1000} - player.stack(practice::item::trainingPill).count; },
+         1, true},
         {"ServantOpenPosition", [&] { openServants(); },
          [&] {
              press("提升席位");
@@ -102,7 +107,7 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
                 run(30);
                 step.press();
                 EXPECT_TRUE(comes(step.result));
-                EXPECT_EQ(onServer(step.real), real + 2 * step.gain);
+                EXPECT_EQ(onServer(step.real), real + (step.isKept ? 1 : 2) * step.gain);
             } else {
                 EXPECT_TRUE(comes([&] { return step.seen() == seen + step.gain; }));
                 EXPECT_TRUE(comes(step.result));

@@ -286,7 +286,7 @@ void RZCardLayer::addButtons() {
     hiddenByTraining_.emplace_back(
         add(Tip::Confirm, isTrained ? kSecondButton : kOnlyButton, [this] { doLeave(kSeen); }));
     if (!isTrained) return;
-    hiddenByTraining_.emplace_back(add(Train, kFirstButton, [this] { showPotentialityPanel(); }));
+    hiddenByTraining_.emplace_back(add(Train, kFirstButton, [this] { showTraining(); }));
     addServantsButton();
 }
 

@@ -35,12 +35,15 @@ private:
     void replaceCard();
 
     // --- Training; in RZCardTraining.cpp. It takes the place of the skill, the unions and the buttons.
+    /// What there is to decide comes first.
+    void showTraining();
     void showPotentialityPanel();
     void showPotentialityResultPanel();
     Layout useTrainingPanel();
     void addOption(const Layout& box, int option);
     void train();
     void settleTraining(bool keep);
+    std::function<void(const RZ::ErrorOperationUnit& reason)> whenRefused();
 
     engine::Ref<RZCardUserData> card_;
     CardViewTypeEnum type_;

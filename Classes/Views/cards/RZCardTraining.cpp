@@ -1,5 +1,6 @@
 // Training: the player chooses a way, sees what it would change, and keeps or drops that.
 
+#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
@@ -11,6 +12,7 @@
 #include "Utils/Text.h"
 #include "Views/cards/RZCardLayer.h"
 #include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
 #include "engine/controls/ControlButton.h"
 
 #include <algorithm>
@@ -56,6 +58,13 @@ void takeProposal(RZCardUserData& card, const RZ::CardExtrResponse& training) {
     card.PYPotentiality = training.potentiality;
 }
 
+/// A training that he has paid for waits for him to keep or to drop it.
+bool isUndecided(const RZCardUserData& card) {
+    return card.PYPotentiality != 0 ||
+           std::ranges::any_of(RZCardUserData::CARD_XKPROP_PYVALUE,
+                               [&](const char* change) { return card.getIntValue(change) != 0; });
+}
+
 }  // namespace
 
 /// An empty panel, but for what a training costs.
@@ -78,6 +87,10 @@ Layout RZCardLayer::useTrainingPanel() {
     addCount("potential.png", 0, [card = card_] { return card->potentiality; });
     addCount("trainpill.png", 0.5f, [] { return RZ::player().quantity; });
     return panel;
+}
+
+void RZCardLayer::showTraining() {
+    isUndecided(*card_) && !isAsked(kTraining) ? showPotentialityResultPanel() : showPotentialityPanel();
 }
 
 void RZCardLayer::showPotentialityPanel() {
@@ -124,24 +137,35 @@ void RZCardLayer::showPotentialityResultPanel() {
     addButton(Keep, 0.75f, true);
 }
 
+// The card keeps what is paid for, and loses what is settled, also when the page has gone.
+
 void RZCardLayer::train() {
-    ask(RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1},
-        {.key = kTraining,
-         .answers = {[this](const RZ::CardExtrResponse& training) {
-             if (!training.isSuccess) return RZTipHelper::rise(training.errorUnit, background_.get());
-             takeProposal(*card_, training);
-             showPotentialityResultPanel();
-         }},
-         .isWelcomeLate = true});
+    if (isUndecided(*card_)) return showPotentialityResultPanel();
+    const std::function<void()> show = whileAlive(this, [this] { showPotentialityResultPanel(); });
+    const auto take = [card = card_, show, refuse = whenRefused()](const RZ::CardExtrResponse& training) {
+        if (!training.isSuccess) return refuse(training.errorUnit);
+        takeProposal(*card, training);
+        show();
+    };
+    askServer(RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1},
+              {.key = kTraining, .answers = {take}, .isWelcomeLate = true});
 }
 
 void RZCardLayer::settleTraining(bool keep) {
-    ask(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
-        {.key = kTraining,
-         .answers = {[this](const RZ::CardExtrSaveResponse& settled) {
-             if (settled.isSuccess) return takeProposal(*card_, {});
-             RZTipHelper::rise(settled.errorUnit, background_.get());
-         }},
-         .isWelcomeLate = true});
+    const auto settle = [card = card_, refuse = whenRefused()](const RZ::CardExtrSaveResponse& settled) {
+        settled.isSuccess ? takeProposal(*card, {}) : refuse(settled.errorUnit);
+    };
+    const auto forget = [card = card_] {
+        // It may be settled. If it isn't, the server tells so with the card.
+        takeProposal(*card, {});
+        showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
+    };
+    askServer(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
+              {.key = kTraining, .answers = {settle}, .silent = forget, .isWelcomeLate = true});
     showPotentialityPanel();
+}
+
+std::function<void(const RZ::ErrorOperationUnit& reason)> RZCardLayer::whenRefused() {
+    return whileAlive(this,
+                      [this](const RZ::ErrorOperationUnit& reason) { RZTipHelper::rise(reason, background_.get()); });
 }

@@ -37,6 +37,8 @@ void skill(Fields& out, const Skill& skill) {
 }
 
 void card(Fields& out, const Card& card) {
+    const Training undecided = card.training.value_or(Training{});
+    const auto& [life, strength, defense, intelligence, agility] = undecided.change;
     const Properties properties{{"level", card.level},
                                 {"exp", card.exp},
                                 {"expmax", card.expMax},
@@ -48,6 +50,12 @@ void card(Fields& out, const Card& card) {
                                 {"agile", card.agile},
                                 {"combatpower", card.combatPower},
                                 {"potentiality", card.potential},
+                                {"hppy", life},
+                                {"attackpy", strength},
+                                {"defensepy", defense},
+                                {"intelligencepy", intelligence},
+                                {"agilepy", agility},
+                                {"potentialitypy", undecided.potential},
                                 {"servant", !card.master.empty()},
                                 {"haveServant", card.isServed()}};
     std::vector<Skill> skills;
