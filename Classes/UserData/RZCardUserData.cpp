@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr std::size_t kServantPlaces = 6;
+constexpr int kServantPlaces = 6;
 
 constexpr int kFullSlot = 10;
 constexpr int kGemSlots = 5;
@@ -133,9 +133,12 @@ void RZCardUserData::putDataWithSkillUnit(const RZ::SkillUnit& unit) {
 void RZCardUserData::putCardServantDataWithMessage(const RZ::ServantViewResponse& response) {
     servantDatas.clear();
     for (const auto& unit : response.servantUnits) {
-        if (servantDatas.size() == kServantPlaces) break;
-        servantDatas.push_back(RZCardServantUserData::create());
-        servantDatas.back()->putDataWithUnit(unit);
+        if (std::ssize(servantDatas) == kServantPlaces) break;
+        const auto place = RZCardServantUserData::create();
+        place->putDataWithUnit(unit);
+        // These tables may not know it.
+        const int position = place->getPositionID();
+        if (position >= 1 && position <= kServantPlaces) servantDatas.push_back(place);
     }
 }
 

@@ -247,6 +247,36 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     EXPECT_EQ(elf->attack, attack);
 }
 
+TEST_F(CardDetail, ServantsPlacesComeAndGo) {
+    const auto elf = cardOf(kElf);
+    show(LoadingRetinueLayerData::create(elf));
+    const auto tell = [&](const std::vector<int>& steps) {
+        const auto place = [](practice::Fields& out, int step) {
+            out.int32(step).flag(false).byte(0).blocks8(practice::Properties{}, practice::property);
+        };
+        server().push("player", 12102, practice::Fields().text(elf->guid).blocks8(steps, place));
+        run(60);
+    };
+    constexpr int kFirst = 15010101, kSecond = 15010201, kUnknown = 15019999;
+    tell({kUnknown, kSecond});
+    press("选择随从");
+    EXPECT_TRUE(shows("还没有开启"));
+    tell({});
+    EXPECT_FALSE(shows("选择随从"));
+    tell({kFirst});
+    press("选择随从");
+    EXPECT_TRUE(shows("还没有开启"));
+}
+
+TEST_F(CardDetail, TellsOnlyWhatIsKnownOfACardThatIsNotHis) {
+    show(LoadingCardData::create(RZCardUserData::createFromRow(kPaladin)));
+    shoot("card-of-nobody");
+    EXPECT_FALSE(shows("战力") || shows("发动几率") || shows("0/0"));
+    press("确定");
+    show(LoadingCardData::create(cardOf(kPaladin)));
+    EXPECT_TRUE(shows("战力") && shows("发动几率"));
+}
+
 TEST_F(CardDetail, WhoIsAwayCantServe) {
     const RZQueueUserData* looters = RZ::teams().getQueue(2);
     for (const auto& card : RZ::player().cardUserDatas) card->isServant = !looters->containOf(card.get());

@@ -215,7 +215,7 @@ TEST_F(CardTest, ShowsWhatAServantsPlaceCostsNext) {
     sample->servantDatas[1]->putDataWithUnit(news);
     EXPECT_EQ(sample->servantDatas[1]->HP, 0);
 
-    response.servantUnits.resize(9);
+    response.servantUnits.resize(9, response.servantUnits.front());
     sample->putCardServantDataWithMessage(response);
     EXPECT_EQ(sample->servantDatas.size(), 6u);
 }

@@ -55,10 +55,13 @@ constexpr Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kGrey{64, 64, 64};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
+/// The server alone says how strong a card is, and only of the player's own.
 RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncrease) {
     RZCPropSprite::Records records = RZCPropSprite::attributesOf(card, showsIncrease);
-    records.emplace_back("propico_cz.png", card.combatPower, showsIncrease ? card.addCombatPower : 0,
-                         kCardPropertyCombatPower);
+    if (card.combatPower > 0) {
+        records.emplace_back("propico_cz.png", card.combatPower, showsIncrease ? card.addCombatPower : 0,
+                             kCardPropertyCombatPower);
+    }
     records.emplace_back("propico_jz.png", card.cost, 0, kCardPropertyCost);
     return records;
 }
@@ -216,16 +219,19 @@ Node* RZCardLayer::addSkill(const Layout& values) {
             ->setColor(engine::kBlack);
         return row;
     };
+    // Nobody has said what the skill of a card has learned that isn't the player's.
+    const bool isLearned = skill->levelMax > 0;
+    constexpr Color kReadableGreen{0, 128, 0};
+    box.text(
+        skill->getDesc(), {0.5f, isLearned ? 0.15f : 0.5f},
+        {.size = 25, .color = kReadableGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
+    if (!isLearned) return plate;
     const Layout level = addRow(0.6f, CardLevel, intToString(skill->level) + "/" + intToString(skill->levelMax));
     auto* exp = RZPropNumber::create("xp_bg.png", "xp_bar.png", "", kPropNumberBar, skill->expMax + 1);
     exp->setValue(skill->exp);
     level.add(exp, {0.97f, 0.5f}, {1, 0.5f});
     level.picture("propico_xp.png", level.on(exp, {-0.02f, 0.5f}), {1, 0.5f});
     addRow(0.38f, SkillRate, intToString(skill->stuntRate) + "%");
-    constexpr Color kReadableGreen{0, 128, 0};
-    box.text(
-        skill->getDesc(), {0.5f, 0.15f},
-        {.size = 25, .color = kReadableGreen, .box = {0.8f / 0.86f, 0.2f}, .horizontal = kLeft, .vertical = kMiddle});
     return plate;
 }
 

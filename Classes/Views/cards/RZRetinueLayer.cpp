@@ -58,6 +58,8 @@ public:
     void build() override;
 
 private:
+    /// Selects the first place when the server has no more that was selected.
+    void showPlaces();
     void showStarPanel();
     void addPlace(const Layout& star, const RZCardServantUserData& place);
     /// What the selected place is worth, and what can be done there.
@@ -104,8 +106,6 @@ LoadingData* LoadingRetinueLayerData::create(Ref<RZCardUserData> card) {
 
 void RZRetinueLayerLayer::build() {
     hearServer();
-    if (card_->servantDatas.empty()) return;
-    if (!selected()) selectedPosition_ = card_->servantDatas.front()->getPositionID();
     const Layout panel(background_.get());
     panel.move(titleLabel_.get(), {0.5f, 0.89f});
     titleLabel_->setColor(engine::kBlack);
@@ -114,6 +114,11 @@ void RZRetinueLayerLayer::build() {
     marker_->setZOrder(1);
     marker_->runAction(
         engine::RepeatForever::create(engine::Sequence::create(engine::FadeIn::create(2), engine::FadeOut::create(3))));
+    showPlaces();
+}
+
+void RZRetinueLayerLayer::showPlaces() {
+    if (!selected() && !card_->servantDatas.empty()) selectedPosition_ = card_->servantDatas.front()->getPositionID();
     showStarPanel();
     showPlace();
 }
@@ -130,7 +135,6 @@ void RZRetinueLayerLayer::showStarPanel() {
 
 void RZRetinueLayerLayer::addPlace(const Layout& star, const RZCardServantUserData& place) {
     const int position = place.getPositionID();
-    if (position < 1 || position > std::ssize(kPlaces)) return;
     auto* button = createButton({.frame = "ico_sborder3_bg.png"}, [this, position] { press(position); });
     star.add(button, kPlaces[static_cast<std::size_t>(position - 1)]);
     const Layout inside(button);
@@ -153,14 +157,14 @@ void RZRetinueLayerLayer::showPlace() {
     placePanel_ = Node::create();
     placePanel_->setContentSize(background_->getContentSize());
     background_->addChild(placePanel_.get());
+    marker_->setVisible(selected() != nullptr);
+    if (!selected()) return;
     const RZCardServantUserData& place = *selected();
     const Layout panel(placePanel_.get());
     addStrip(panel, 0.9f, {0.5f, 0.3f});
     addFacts(panel, place);
     addGains(panel, place);
-    if (selectedPosition_ <= std::ssize(kPlaces)) {
-        panel.move(marker_.get(), kPlaces[static_cast<std::size_t>(selectedPosition_ - 1)]);
-    }
+    panel.move(marker_.get(), kPlaces[static_cast<std::size_t>(selectedPosition_ - 1)]);
 
     auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
                                [this] { raisePlace(); });
@@ -207,9 +211,7 @@ void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserD
 void RZRetinueLayerLayer::press(int position) {
     if (position != selectedPosition_) {
         selectedPosition_ = position;
-        showStarPanel();
-        showPlace();
-        return;
+        return showPlaces();
     }
     const RZCardServantUserData& place = *selected();
     if (!place.isOpen || isAsked(kServants)) return;
@@ -218,7 +220,7 @@ void RZRetinueLayerLayer::press(int position) {
 }
 
 void RZRetinueLayerLayer::chooseServant() {
-    if (!selected()->isOpen) return showFloatingText(getLanguageText(NotOpenYet), background_.get());
+    if (!selected() || !selected()->isOpen) return showFloatingText(getLanguageText(NotOpenYet), background_.get());
     const auto choose = engine::whileAlive(this, [this](RZCardUserData* card) { placeServant(card->guid); });
     LoadingLayer::pushScene(LoadingFriendData::create(card_, choose));
 }
@@ -252,18 +254,13 @@ void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    hear([this](const RZ::ServantViewResponse&) {
-        if (!selected()) return;
-        showStarPanel();
-        showPlace();
-    });
+    hear([this](const RZ::ServantViewResponse&) { showPlaces(); });
     hear([this](const RZ::ServantUpdatePositionResponse& update) {
         const auto* step = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(update.servantUnit.resId);
         auto* place = step ? card_->getCardServantDataWithPositionID(step->getPositionID()) : nullptr;
         if (!place) return;
         place->putDataWithUnit(update.servantUnit);
         selectedPosition_ = step->getPositionID();
-        showStarPanel();
-        showPlace();
+        showPlaces();
     });
 }
