@@ -1,5 +1,7 @@
 #include "Component/RZTableView.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Protocol/SwitchFormationRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
@@ -205,6 +207,20 @@ TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
     open(LoadingTeamData::create(RZ::teams().getQueue(2)));
     EXPECT_TRUE(shows("品字阵"));
     EXPECT_EQ(formation(2), kOfThree);
+}
+
+TEST_F(TeamTest, ASwipeBeyondTheLastFormationAsksForNothing) {
+    const Point formations = middleOf(*findNode<RZTableView>());
+    const auto swipe = [&](float way) {
+        const int before = RZ::countSent(RZ::SwitchFormationRequest::code);
+        drag(formations, formations + Point{way, 0});
+        run(60);
+        return RZ::countSent(RZ::SwitchFormationRequest::code) - before;
+    };
+    for (std::size_t i = 0; i < RZ::teams().getFormationDatas().size(); ++i) swipe(-100);
+    EXPECT_EQ(swipe(-100), 0);
+    EXPECT_EQ(swipe(100), 1);
+    EXPECT_EQ(swipe(-100), 1);
 }
 
 TEST_F(TeamTest, AFormationWaitsForNothing) {

@@ -170,6 +170,8 @@ TableViewCell* RZTeamLayer::cellAtIndex(engine::TableView* table, int index) {
 }
 
 void RZTeamLayer::turnTo(int page) {
+    // A swipe beyond the ends stays where it was.
+    if (std::exchange(shownPage_, page) == page) return;
     const auto& formations = RZ::teams().getFormationDatas();
     if (team_ && page < std::ssize(formations)) lastFormation_ = askForFormation(team_, formations[page]->getResIDC());
 }
@@ -178,6 +180,7 @@ void RZTeamLayer::showFormation() {
     const RZFormationUserData* formation = RZ::teams().getFormation(team_.get());
     formations_->reloadData();
     formations_->adjustScrollView(formation ? formation->index : 0, true);
+    shownPage_ = formations_->getCurPage();
 }
 
 // --- The team.

@@ -40,5 +40,6 @@ private:
     engine::Ref<RZQueueUserData> team_;
     engine::Ref<TeamBoard> board_;
     engine::Ref<RZTableView> formations_;
+    int shownPage_ = 0;          ///< of the formations
     std::string lastFormation_;  ///< the key of the last question for one
 };
