@@ -4,7 +4,11 @@
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recruiting.h"
 #include "Views/cards/Openers.h"
+#include "engine/controls/ScrollView.h"
+#include "sample/server/net/Choices.h"
+#include "sample/server/wire/Fields.h"
 #include "tests/start/PlayerTest.h"
+#include "tests/support/Nodes.h"
 
 namespace {
 
@@ -41,6 +45,35 @@ TEST_F(RecruitTest, ADrawnCardComesThroughThePortal) {
     play("tap \"确定\"");
     run(60);
     EXPECT_FALSE(LoadingLayer::getPopScene()) << "it comes only once";
+}
+
+TEST_F(RecruitTest, WhomTheTablesLackLeavesTheOthersTheirEntry) {
+    constexpr int kCode = 11404, kPaladin = 12011017;
+    const std::vector<std::string> drawn{std::to_string(kPaladin), "12999999"};
+    server().choose("DrawCard", practice::instead(kCode, practice::Fields().flag(true).texts8(drawn).flag(false)));
+    tapPool();
+    tap("招募1次");
+    EXPECT_TRUE(comes([] { return shows("查看") || shows("没有回音"); }));
+    EXPECT_TRUE(shows("誓言骑士"));
+    server().choose("DrawCard", {});
+}
+
+/// Each for as long as the others, and all of them.
+TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
+    const auto pool = RZ::recruiting().drawoffDatas.front();
+    pool->offer.cardShow = "12011017,12011003";
+    openOver(LoadingRecruitCardData::create(pool, [](const RZ::DrawCardRequest&) {}));
+    const auto isIt = [](const engine::ScrollView& view) { return view.minContainerOffset().x < -100; };
+    const auto& cards = *findNode<engine::ScrollView>(*engine::Director::shared().getRunningScene(), isIt);
+    const auto way = [&] {
+        const float before = cards.getContentOffset().x;
+        run(60);
+        return before - cards.getContentOffset().x;
+    };
+    const float first = way();
+    EXPECT_GT(first, 0);
+    EXPECT_NEAR(way(), first, 1);
+    EXPECT_TRUE(comes([&] { return cards.getContentOffset().x < 1 - cards.getContainerSize().width / 2; }, 3));
 }
 
 TEST_F(RecruitTest, WhoComesLateIsPaidForOnce) {

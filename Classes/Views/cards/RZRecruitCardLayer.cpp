@@ -24,7 +24,7 @@ constexpr int kMostAtOnce = 10;  ///< of a pool that names no number
 constexpr int kMostInRequest = 255;
 
 constexpr float kSecondsForEach = 2, kRest = 1;
-constexpr std::size_t kFewestToGlide = 3;
+constexpr std::size_t kFewestToGlide = 2;
 
 /// Null for one that these tables or pictures don't know, which leaves its place empty.
 Sprite* createFramedCard(int id) {
@@ -85,12 +85,13 @@ void RZRecruitCardLayer::addCards(const Layout& panel) {
     if (ids.size() < kFewestToGlide) return cards_->setTouchEnabled(false);
     const float duration = kSecondsForEach * static_cast<float>(ids.size());
     const float way = slot.width * static_cast<float>(ids.size() - 1);
-    const auto glide = [this, duration, way](float) {
-        cards_->setContentOffset({});
-        cards_->setContentOffsetInDuration({-way, 0}, duration);
+    const auto glide = [this, duration, way, time = 0.0f, isDragged = false](float elapsed) mutable {
+        time += elapsed;
+        if (time > duration + kRest) time = 0, isDragged = false;
+        isDragged |= cards_->isTouchMoved();
+        if (!isDragged) cards_->setContentOffset({-way * std::min(time / duration, 1.0f), 0});
     };
-    glide(0);
-    schedule("glide", glide, duration + kRest);
+    schedule("glide", glide);
 }
 
 void RZRecruitCardLayer::addStock(const Layout& panel) const {

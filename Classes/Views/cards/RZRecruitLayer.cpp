@@ -1,6 +1,7 @@
 #include "Views/cards/RZRecruitLayer.h"
 
 #include "Component/Animations.h"
+#include "Component/FloatingText.h"
 #include "Component/Follow.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -21,7 +22,6 @@
 
 #include <charconv>
 #include <memory>
-#include <optional>
 
 using engine::Ref;
 using engine::Sprite;
@@ -40,21 +40,26 @@ Ref<RZCardUserData> findDrawnCard(const std::string& id) {
     return RZCardUserData::createFromRow(row);
 }
 
-/// False while the player doesn't have all of them.
-bool reveal(const std::vector<std::string>& ids) {
+/// Those that are known by now.
+RZ::Records<RZCardUserData> findDrawnCards(const std::vector<std::string>& ids) {
     RZ::Records<RZCardUserData> cards;
     for (const std::string& id : ids) {
-        cards.push_back(findDrawnCard(id));
-        if (!cards.back()) return false;
+        if (auto card = findDrawnCard(id)) cards.push_back(std::move(card));
     }
-    LoadingLayer::pushLayer(LoadingPortalData::create(cards), true);
-    return true;
+    return cards;
 }
 
 /// The player has paid: so he sees who has come, or why nobody has, wherever he is by then. `drawn` runs at a success.
 void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& drawn) {
-    const auto ids = std::make_shared<std::optional<std::vector<std::string>>>();
-    const auto revealOnceKnown = [ids] { return *ids && reveal(**ids); };
+    const auto ids = std::make_shared<std::vector<std::string>>();
+    const auto reveal = [ids](std::size_t fewest) {
+        const auto cards = findDrawnCards(*ids);
+        if (cards.empty() || cards.size() < fewest) return false;
+        ids->clear();
+        LoadingLayer::pushLayer(LoadingPortalData::create(cards), true);
+        return true;
+    };
+    const auto revealOnceKnown = [=] { return reveal(ids->size()); };
     const auto takeResult = [=](const RZ::DrawCardResultResponse& result) {
         if (!result.isSuccess) {
             RZTipHelper::confirm(result.errorUnit);
@@ -62,11 +67,16 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
         }
         drawn();
         *ids = result.cardIDs;
-        return revealOnceKnown();
+        return ids->empty() || revealOnceKnown();
+    };
+    const auto revealSome = [=] {
+        // These tables may lack one of them.
+        if (!reveal(1)) showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     askServer(request, {.key = kDrawing,
                         .answers = {takeResult, [=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); },
                                     [=](const RZ::LoadGameRoleDataResponse&) { return revealOnceKnown(); }},
+                        .silent = revealSome,
                         .isWelcomeLate = true});
 }
 
