@@ -1,5 +1,6 @@
 #include "UserData/Bag.h"
 #include "UserData/RZItemUserData.h"
+#include "sample/server/net/Choices.h"
 #include "tests/forge/ForgeTest.h"
 
 #include <algorithm>
@@ -114,6 +115,18 @@ TEST_P(ForgeAnswers, CountOnce) {
     EXPECT_EQ(wealth(), wealthOnServer());
     server().behave();
     EXPECT_TRUE(isUsable());
+}
+
+TEST_P(ForgeAnswers, TakeWhatIsUsedUpBeforeTheNewsOfItCome) {
+    constexpr int kCards = 11158;
+    enter(GetParam().mode);
+    choose();
+    server().choose(GetParam().request, practice::without({kCards}));
+    begin();
+    closeResult();
+    EXPECT_TRUE(std::ranges::includes(wealthOnServer().cards, wealth().cards));
+    EXPECT_TRUE(showsOnlyHisCards());
+    server().choose(GetParam().request, {});
 }
 
 TEST_P(ForgeAnswers, ThatComeAfterAllEndTheirOwnWork) {

@@ -1,12 +1,14 @@
 #include "tests/forge/ForgeTest.h"
 
 #include "Component/cards/RZSelCard.h"
+#include "Data/Ids.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZSkillUserData.h"
 #include "UserData/Teams.h"
 #include "Views/forge/ForgeChoice.h"
+#include "Views/news/NewsScreens.h"
 #include "tests/support/Windows.h"
 
 namespace {
@@ -149,6 +151,67 @@ TEST_F(ForgeTest, SoldCardsAreGoneBeforeTheNewsOfItCome) {
     run(90);
     EXPECT_FALSE(findBox(kGuard));
     server().choose("SellCards", {});
+}
+
+TEST_F(ForgeTest, PriceAndGainStayAsTheyWereAgreedOn) {
+    const auto shownGain = [] {
+        const auto isIt = [](const engine::Label& label) { return label.getString().starts_with("+"); };
+        const auto* label = findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt);
+        return label ? label->getString() : "";
+    };
+    onServer([](practice::Player& player) {
+        practice::Card& paladin = *std::ranges::find(player.cards, kPaladin, &practice::Card::id);
+        paladin.exp = paladin.expMax - 1;
+    });
+    enter(kCardMakeEat);
+    choose(kPaladin);
+    choose(kPyromancer);
+    choose(kDruid);
+    const engine::Ref<RZCardUserData> eater(findCard(kPaladin));
+    const int level = eater->level;
+    const std::string price =
+        std::to_string(getEatPrice(*eater, {findCard(kPyromancer), findCard(kDruid)}, RZ::player().level));
+    const std::string gain = shownGain();
+    ASSERT_GT(gain, "+0");
+    confirm();
+    agree();
+    ASSERT_TRUE(comes([&] { return eater->level > level; }));
+    run(30);
+    EXPECT_EQ(shownGain(), gain);
+    EXPECT_TRUE(host::findLabel([&](const std::string& label) { return label == price; }));
+}
+
+TEST_F(ForgeTest, TheLessonAboutRebirthKnowsThatTheFirstIsFree) {
+    const auto mission = RZMissionUserData::create();
+    mission->initWithIDC(60060006);
+    RZ::missions().missionDatas.push_back(mission);
+    enter(kCardMakeEat);
+    EXPECT_GT(RZ::player().freeReincarnate, 0);
+}
+
+TEST_F(ForgeTest, ALessonsRewardsComeAfterItsWorkOrAtOnce) {
+    const auto mission = RZMissionUserData::create();
+    mission->initWithIDC(MissionId::Gems);
+    const auto reward = RZItemUserData::create();
+    reward->initWithIDC(30016001);
+    const auto tellReward = [&] { showNews(RZ::AwardsGained{mission, {reward}}); };
+    const auto isTold = [&] { return shows(reward->name); };
+
+    enter(kCardMakeEmpower);
+    choose(kPaladin);
+    tapGem(0);
+    confirm();
+    agree();
+    tellReward();
+    ASSERT_TRUE(comes("战力"));
+    EXPECT_FALSE(isTold());
+    EXPECT_TRUE(comes(isTold, 20));
+
+    goHome();
+    run(60);
+    EXPECT_FALSE(isTold());
+    tellReward();
+    EXPECT_TRUE(comes(isTold, 20));
 }
 
 TEST_F(ForgeTest, WhoIsBeingRebornStaysWhenHeIsSold) {

@@ -10,6 +10,7 @@
 #include "Protocol/ItemFragmentsRequest.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "UserData/Bag.h"
+#include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
@@ -105,21 +106,25 @@ Node* CompoundPage::addIcon(const Layout& row, const engine::Ref<RZItemUserData>
 void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
     if (!response.isSuccess) return RZTipHelper::confirm(response.errorUnit);
     engine::Sprite* picture = nullptr;
-    LoadingData* detail = nullptr;
+    std::function<LoadingData*()> detail;
     if (response.type == ThingKind::Card) {
         const auto card = RZCardUserData::createFromRow(response.cfgID);
         picture = RZTeamCardSprite::create(card.get(), 1, true);
-        detail = LoadingCardData::create(card);
+        detail = [card, guid = response.guid] {
+            // Only the player's own has its true values.
+            const engine::Ref<RZCardUserData> own(RZ::player().getCardUserData(guid));
+            return LoadingCardData::create(own ? own : card);
+        };
     } else if (response.type == ThingKind::Item) {
         const auto item = RZItemUserData::create();
         item->initWithIDC(response.cfgID);
         picture = createItemCellByType(*item, {.scale = 2});
-        detail = LoadingItemInfoData::create(item);
+        detail = [item] { return LoadingItemInfoData::create(item); };
     } else {
         return;
     }
     playShow([&](auto* veil, auto next) { playArrival(veil, picture, "effect5003", std::move(next)); },
-             [opener = engine::Ref<LoadingData>(detail)] { LoadingLayer::pushLayer(opener.get(), true); });
+             [detail] { LoadingLayer::pushLayer(detail(), true); });
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "Utils/Text.h"
 #include "Views/forge/ForgeRules.h"
 
-void addGain(const Layout& page, float left, const ForgeChoice& choice) {
+void addGain(const Layout& page, float left, const ForgeChoice& choice, const std::function<bool()>& isAgreed) {
     const CardMakeTypeEnum mode = choice.getMode();
     int bars = 0;
     const auto addBar = [&](const char* icon, auto read) {
@@ -14,7 +14,7 @@ void addGain(const Layout& page, float left, const ForgeChoice& choice) {
         const float above = static_cast<float>(bars++);
         const Layout bar(page.picture("addbar_bg.png", {left, 0.87f}, {0, 0.5f + above}));
         bar.picture(icon, {0.15f, 0.5f});
-        follow(bar.text("", {0.9f, 0.5f}, {.size = 25, .anchor = {1, 0.5f}}), read);
+        follow(bar.text("", {0.9f, 0.5f}, {.size = 25, .anchor = {1, 0.5f}}), heldWhile(isAgreed, read));
     };
     const auto sum = [](int now, int gain) { return intToString(now) + "+" + intToString(gain); };
 

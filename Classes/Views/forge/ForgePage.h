@@ -20,6 +20,8 @@ public:
 
     /// A touch beside the bar folds it.
     bool onTouchBegan(engine::Touch& touch) override;
+    /// Work is under way, or shows what has become of it.
+    bool isBusy() const { return isAsked(kWork) || isShowing(); }
 
 protected:
     // --- All below the hint is measured by the boxes of the list, four of which stand side by side. Parts of the page.
@@ -35,7 +37,6 @@ protected:
     /// `lookAgain` tells what there is to work with.
     void order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                std::vector<RZ::RZClientRequest> lookAgain = {});
-    bool isBusy() const { return isAsked(kWork) || isShowing(); }
     /// What has become of the work.
     bool isShowing() const { return veil_ != nullptr; }
     /// Nobody knows whether the work was done, so nothing is chosen any more.

@@ -21,3 +21,6 @@ struct LoadingCardMakeData {
     static LoadingData* create();
     static LoadingData* create(CardMakeTypeEnum mode);
 };
+
+/// The forge shows, and has yet to tell the player what has become of his work.
+bool isForgeAtWork();

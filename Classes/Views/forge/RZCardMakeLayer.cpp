@@ -135,6 +135,14 @@ std::vector<std::string> guidsOf(const std::vector<RZCardUserData*>& cards) {
     return guids;
 }
 
+/// The one of this kind that came last.
+RZCardUserData* findNewCard(int kind) {
+    const auto isIt = [kind](const auto& card) { return card->resIDC == kind && card->isNew; };
+    const auto& cards = RZ::player().cardUserDatas;
+    const auto found = std::find_if(cards.rbegin(), cards.rend(), isIt);
+    return found == cards.rend() ? nullptr : found->get();
+}
+
 }  // namespace
 
 LoadingData* LoadingCardMakeData::create() {
@@ -148,7 +156,7 @@ LoadingData* LoadingCardMakeData::create(CardMakeTypeEnum wanted) {
                                      spriteSheet("ui-strongskill")},
                            .view = mode == kCardMakeCompound ? makeCompoundPage() : makeScreen<RZCardMakeLayer>(mode),
                            .sceneTag = kSceneTag};
-    if (wanted == kCardMakeReincarnate) {
+    if (wanted == kCardMakeReincarnate || mode == kCardMakeReincarnate) {
         plan.units.push_back(serverRequest<RZ::ReincarnateInitResultResponse>(RZ::ReincarnateInitRequest{}));
     }
     if (wanted == kCardMakeCompound) {
@@ -172,7 +180,7 @@ void RZCardMakeLayer::build() {
     addTouchable(places_.get());
 
     addList(page);
-    addGain(page, listLeft(), choice_);
+    addGain(page, listLeft(), choice_, [this] { return isAgreed(); });
     if (mode_ == kCardMakeEmpower) {
         addGems(page);
     } else {
@@ -274,7 +282,7 @@ engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, flo
     coin->setScale(0.7f);
     const engine::Point end = row.on(coin, {0, 0.5f});
     follow(row.text("", end, {.size = 25, .color = engine::kWhite, .width = end.x - from, .anchor = {1, 0.5f}}),
-           [this] { return choice_.getPrice(); });
+           heldWhile([this] { return isAgreed(); }, [this] { return choice_.getPrice(); }));
     return board;
 }
 
@@ -340,6 +348,10 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
 
 bool RZCardMakeLayer::isLocked() const {
     return isBusy() || (mode_ == kCardMakeReincarnate && isUnderWay());
+}
+
+bool RZCardMakeLayer::isAgreed() const {
+    return isBusy() && !choice_.getThings().empty();
 }
 
 void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
@@ -428,12 +440,7 @@ template <class Response>
 void RZCardMakeLayer::takeAnswer(const Response& response) {
     if (!response.isSuccess) return refuse(response.errorUnit);
     if constexpr (std::is_same_v<Response, RZ::SellCardsResultResponse>) {
-        // They are gone, however late the news of it come.
-        RZ::UpdateCardsResponse sold;
-        sold.updateType = kLoses;
-        sold.deleteCardUIDs = guidsOf(choice_.getOthers());
-        RZ::player().updateDataWithMessage(sold);
-        RZ::teams().findCards();
+        loseCards("");
         playShow([this](auto* veil, auto next) { places_->play(veil, nullptr, next); }, [this] { beginAnew(); });
     } else if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
         showReincarnated(response.newCard);
@@ -445,9 +452,21 @@ void RZCardMakeLayer::takeAnswer(const Response& response) {
     }
 }
 
+/// They are gone with the answer, however late the news of it come.
+void RZCardMakeLayer::loseCards(const std::string& kept) {
+    RZ::UpdateCardsResponse lost;
+    lost.updateType = kLoses;
+    for (const ForgeChoice::Thing& thing : choice_.getThings()) {
+        if (thing.card && thing.key != kept) lost.deleteCardUIDs.push_back(thing.key);
+    }
+    RZ::player().updateDataWithMessage(lost);
+    RZ::teams().findCards();
+}
+
 void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) {
     if (!result) return beginAnew();
     const engine::Ref<RZCardUserData> card(result);
+    loseCards(card->guid);
     pointBack();
     playShow([&](auto* veil, auto next) { places_->play(veil, result, std::move(next)); },
              [this, card, view] {
@@ -467,7 +486,10 @@ void RZCardMakeLayer::showReincarnated(int kind) {
     const auto card = RZCardUserData::createFromRow(kind);
     playShow([&](auto* veil, auto next) { places_->play(veil, card.get(), std::move(next)); },
              [this, card] {
-                 LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{card}), true);
+                 // Only the player's own has its true values.
+                 RZCardUserData* own = findNewCard(card->resIDC);
+                 LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{own ? own : card.get()}),
+                                         true);
                  if (RZ::player().reincarnate > 0) return refresh();
                  RZ::player().clearReincarnateData();
                  beginAnew();

@@ -30,6 +30,8 @@ private:
     void refresh();
     /// Nothing can be chosen or taken back.
     bool isLocked() const;
+    /// The work is under way: its price and its gain stay as they were agreed on, whatever it changes.
+    bool isAgreed() const;
 
     // --- The work.
     void confirm();
@@ -39,6 +41,8 @@ private:
     void orderWork(const RZ::RZClientRequest& request);
     template <class Response>
     void takeAnswer(const Response& response);
+    /// All that are chosen leave, but for the card that came out of the work.
+    void loseCards(const std::string& kept);
     /// Plays how the card came to be, and then shows it.
     void takeResult(RZCardUserData* result, CardViewTypeEnum view);
     void refuse(const RZ::ErrorOperationUnit& reason);

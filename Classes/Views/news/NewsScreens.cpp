@@ -15,6 +15,7 @@
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
+#include "Views/forge/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/NewsMap.h"
 #include "Views/map/Openers.h"
@@ -36,7 +37,8 @@ void open(LoadingData* opener, NewsWay way) {
         case NewsWay::Popup:
             return LoadingLayer::pushLayer(opener, true);
         case NewsWay::LatePopup:
-            return LoadingLayer::pushLayer(opener, false);
+            // Nothing comes before it once the player has left the forge.
+            return LoadingLayer::pushLayer(opener, !isForgeAtWork());
         case NewsWay::OnMap:
             return getNewsMap()->insertWaitingData(opener);
         case NewsWay::AfterStage:

@@ -10,7 +10,7 @@ enum class NewsWay {
     AtOnce,
     Page,        // over the page that shows, which comes back afterwards
     Popup,       // when no other popup of the queue is open
-    LatePopup,   // behind all that wait there, and only once another one has closed
+    LatePopup,   // the same, but behind what the forge is about to show
     OnMap,       // on the adventure map, when no other screen is open there
     AfterStage,  // on the adventure map, once the stage is cleared
 };
