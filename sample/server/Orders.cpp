@@ -55,7 +55,7 @@ bool Server::obey(const std::string& line) try {
         return act(which, [](Session& session) {
             // A match for somebody who has played for a while.
             const auto first = session.world.cast.begin() + 12;
-            offer(session, {.rivals = {first, first + 3}});
+            offer(session, {.rivals = {first, first + 3}, .isOnRoad = session.player().journey.has_value()});
         });
     }
     if (const int seconds = std::atoi(how.c_str()); what == "rest" && seconds > 0) {

@@ -62,7 +62,7 @@ TEST_F(Offers, AreFoughtAsHardAsThePlayerMeans) {
     const struct {
         const char* button;
         int energy;
-    } ways[] = {{"挑战", 0}, {"全力一战", 2}};
+    } ways[] = {{"挑战", 0}, {"全力一战", 5}};
     for (const auto& [button, energy] : ways) {
         SCOPED_TRACE(button);
         open(LoadingNoticeData::create());

@@ -104,18 +104,18 @@ TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
     playOn(60);
     const auto opensMenu = [this] {
         play("tap 50 50\nwait 0.7");
-        return shows("离开");
+        return shows("放弃");
     };
     ASSERT_TRUE(opensMenu());
     play("tap \"btn_shop.png\"");
     settle();
     play("tap \"btn_return.png\"");
     settle();
-    EXPECT_FALSE(shows("离开"));
+    EXPECT_FALSE(shows("放弃"));
     ASSERT_TRUE(opensMenu());
     tap(roadArrow());
     EXPECT_TRUE(comes([] { return map()->getRole()->isMoving(); }, 2));
-    EXPECT_FALSE(shows("离开"));
+    EXPECT_FALSE(shows("放弃"));
     playOn(60);
 
     const auto& road = map()->getInfo().getAllFootPoints();
@@ -131,7 +131,7 @@ TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
     ASSERT_TRUE(opensMenu());
     play("tap \"mbtn_sel.png\"\nwait 0.1");
     EXPECT_EQ(map()->getRole()->getSelectedIndex(), 1);
-    EXPECT_FALSE(shows("离开"));
+    EXPECT_FALSE(shows("放弃"));
 }
 
 TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
@@ -237,7 +237,7 @@ TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
     playOn(60);
     for (const char* answer : {"否", "是"}) {
         ASSERT_TRUE(map());
-        play("tap \"menu_menu.png\"\nwait 0.5\ntap \"离开\"\nwait 1");
+        play("tap \"menu_menu.png\"\nwait 0.5\ntap \"放弃\"\nwait 1");
         EXPECT_TRUE(RZ::player().getIsAtWar());
         tap(answer);
         settle();
@@ -284,7 +284,7 @@ TEST_F(MapTest, LeadsTheFingerOfANewcomer) {
     play("tap \"mbtn_go_no.png\"\nwait 2\ntap \"menu_menu_no.png\"\nwait 1");
     EXPECT_FALSE(map()->getRole()->isMoving());
     EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start);
-    EXPECT_FALSE(shows("离开"));
+    EXPECT_FALSE(shows("放弃"));
     // What he is to do stays open to him.
     tap("任务目标");
     EXPECT_TRUE(comes([] { return !map()->isRunning(); }));

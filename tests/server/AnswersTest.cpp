@@ -18,6 +18,7 @@
 #include "Protocol/GiftExchangeRequest.h"
 #include "Protocol/GollumAwardRecRequest.h"
 #include "Protocol/ItemFragmentsRequest.h"
+#include "Protocol/LeaveZoneSceneRequest.h"
 #include "Protocol/LevelAwardRecieveRequest.h"
 #include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LoadAllianceRankRequest.h"
@@ -276,11 +277,52 @@ TEST_F(PracticeAnswers, ATeamIsArrangedWithEachHeroOnceAndThePlayersOwn) {
     EXPECT_FALSE(patrol.contains(main));
 }
 
-TEST_F(PracticeAnswers, WhoHasNoPlaceInAFormationWaitsForALargerOne) {
-    const practice::Places before = player().teams[0].cards;
-    for (const int formation : {14010001, 14010002}) {
-        ask(RZ::SwitchFormationRequest{.queueUID = player().teams[0].guid, .formationID = formation});
-        EXPECT_EQ(player().teams[0].cards, before);
+TEST_F(PracticeAnswers, WhoHasNoPlaceInASmallerFormationMovesUpOrLeaves) {
+    practice::Team& team = player().teams[0];
+    const practice::Places before = team.cards;
+    team.cards[1] = "";
+    EXPECT_EQ(ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010001}),
+              "SwitchFormation UpdateQueueData");
+    EXPECT_EQ(team.cards, (practice::Places{before[0], before[3], before[2]}));
+    EXPECT_EQ(ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010002}), "SwitchFormation");
+    EXPECT_FALSE(team.contains(before[4]));
+}
+
+TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
+    constexpr int kWolf = 12012002, kDrillMaster = 12030001;
+    const std::size_t stored = player().warehouse.size();
+    practice::give(session, {{practice::Kind::Card, kWolf, practice::roomForCards(session)}});
+    EXPECT_EQ(player().warehouse.size(), stored);
+    EXPECT_GT(player().cards.size(), std::size_t(practice::kCardCapacity)) << "drill masters take no room";
+
+    const std::size_t cards = player().cards.size();
+    practice::give(session, {{practice::Kind::Card, kWolf, 1}, {practice::Kind::Card, kDrillMaster, 1}});
+    EXPECT_EQ(player().warehouse.size(), stored + 1);
+    EXPECT_EQ(player().cards.size(), cards + 1);
+    EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 1}), "DrawCardResult!");
+}
+
+TEST_F(PracticeAnswers, AStageThatWaitsTakesNothingFromItsPlayer) {
+    player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
+    const int stamina = player().stamina;
+    ask(RZ::LeaveZoneSceneRequest{.leaveType = 1});
+    EXPECT_EQ(player().stamina, stamina + 2) << "of a walk that he hasn't finished";
+
+    ask(RZ::LoadAllianceRankRequest());
+    const auto own = std::ranges::find(player().season.ranking, player().guid, &practice::Rival::id);
+    const std::string rival = std::prev(own)->id;
+    ask(RZ::ReadyAllianceRankRequest{rival});
+    ask(RZ::ChoosePVPTargetRequest{.rivalGuid = rival, .queueGuid = player().defaultTeam, .fightKind = 1});
+    for (const practice::Fighter& each : player().battle->fighters) EXPECT_EQ(each.card.hp, each.card.hpMax);
+}
+
+TEST_F(PracticeAnswers, TheBossHasLostWhatThePlayerIsTold) {
+    for (int fights = 0; fights < 10; ++fights) {
+        world.boss.hp = 2'000'000;
+        practice::Battle battle = practice::meetBoss(world, player());
+        const practice::Fighter& boss = battle.fighters.back();
+        const int left = practice::fight(world, battle).hpLeft.back();
+        EXPECT_EQ(practice::damageOf(battle), boss.card.hp - left);
     }
 }
 
@@ -350,7 +392,11 @@ TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
 TEST_F(PracticeAnswers, AFightEndsWithTheCardsThatItTaught) {
     practice::announce(session, practice::meetMonsters(world, player(), 22010101));
     EXPECT_EQ(heard, "ReadyToFight");
-    EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 1}), "ChangeFightCardPosition");
+    player().journey = practice::Journey{.stage = 22010101, .location = 1};
+    const practice::Places team = player().mainTeam().cards;
+    EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 1}), "ChangeFightCardPosition UpdateQueueData");
+    EXPECT_EQ(player().mainTeam().substitutes[0], team[0]) << "the road's next fight finds them so, too";
+    player().journey.reset();
     EXPECT_EQ(ask(RZ::ChangeFightCardPositionRequest{.index = 2}), "ChangeFightCardPosition!");
     EXPECT_TRUE(ask(RZ::StartToFightRequest()).starts_with("FightScript UpdateCardProp"));
     EXPECT_TRUE(heard.ends_with("CapturableCards"));

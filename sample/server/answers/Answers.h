@@ -28,6 +28,10 @@ using Answers = std::vector<Answer>;
 
 /// For what nothing can be said against: the game hears nothing.
 inline void sayNothing(Session&) {}
+/// Where the answer has no room for a refusal.
+inline void refuseByNotice(Session& to) {
+    to.notify(tip::noAnswer);
+}
 
 Answers entryAnswers();    ///< logging in, and out
 Answers loadingAnswers();  ///< the player's data, and the counters of the main page

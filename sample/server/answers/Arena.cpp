@@ -207,10 +207,6 @@ void meetOnPatrol(Session& to, Request& in) {
                }});
 }
 
-void refuseByNotice(Session& to) {
-    to.notify(tip::noAnswer);
-}
-
 }  // namespace
 
 void renewChallenges(Session& to) {

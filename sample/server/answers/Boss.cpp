@@ -121,6 +121,7 @@ void startFight(Session& to, Request& in) {
     moveBoss(to.world);
     if (to.world.boss.state != BossVisit::Here) return to.refuse(tip::notYet);
     if (kind == Rested && secondsUntil(player.bossRest) > 0) return to.refuse(tip::notYet);
+    if (!hasFighters(to.world.tables, player.mainTeam())) return to.refuse(tip::nobodyInTeam);
     const int price = kind == Rested ? 0 : kind == Revived ? kRevival : kStrongRevival;
     if (!take(to, item::allianceCoin, price)) return to.refuse(tip::tooFewAllianceCoins);
 
@@ -223,7 +224,7 @@ Answers bossAnswers() {
             {11853, "WorldBossJoinView", 11854, join, false, nullptr, sayNothing},
             {11855, "WorldBossFightStart", 11856, startFight},
             {11859, "WorldBossLastFightView", 11860, viewLast},
-            {11861, "WorldBossAwardRec", 11862, takeReward}};
+            {11861, "WorldBossAwardRec", 11862, takeReward, false, nullptr, refuseByNotice}};
 }
 
 }  // namespace practice

@@ -59,7 +59,7 @@ void draw(Session& to, Request& in) {
     if (pool == kPools.end() || count == 0) throw Malformed("there is nothing to draw");
     const engine::Value& row = to.world.tables.row("DrawoffCardStyle", id);
     std::vector<Card>& cards = to.player().cards;
-    if (cards.size() + count > kCardCapacity) return to.refuse(tip::tooManyCards);
+    if (roomForCards(to) < count) return to.refuse(tip::tooManyCards);
     const int price = row["CostItem"].asInt();
     if (!take(to, price, count * row["CostNum"].asInt())) return to.refuse(tooFewOf(price));
 

@@ -17,6 +17,12 @@ void tellStack(Session& to, const Stack& changed) {
     to.send(11254, Fields().byte(kChange).block(changed, stack));
 }
 
+void store(Session& to, const Ware& ware) {
+    std::vector<Stored>& warehouse = to.player().warehouse;
+    warehouse.push_back({to.player().newGuid("ware"), ware, {}});
+    tellRole(to, {{"itemNumber", static_cast<int>(warehouse.size())}});
+}
+
 }  // namespace
 
 void tellRole(Session& to, const Properties& properties) {
@@ -27,6 +33,12 @@ void tellCard(Session& to, const Card& card, const Properties& properties) {
     to.send(11062, Fields().text(card.guid).blocks16(properties, property));
 }
 
+int roomForCards(Session& to) {
+    return kCardCapacity - static_cast<int>(std::ranges::count_if(to.player().cards, [&](const Card& card) {
+               return !isDrillMaster(to.world.tables, card.id);
+           }));
+}
+
 Awards give(Session& to, const std::vector<Ware>& wares) {
     constexpr int kAdd = 1;
     Awards given;
@@ -34,7 +46,13 @@ Awards give(Session& to, const std::vector<Ware>& wares) {
     for (const Ware& each : wares) {
         if (each.kind == Kind::Card) {
             given.push_back({each});
-            for (int i = 0; i < each.count; ++i) cards.push_back(addCard(to.world.tables, to.player(), each.id));
+            for (int i = 0; i < each.count; ++i) {
+                if (isDrillMaster(to.world.tables, each.id) || roomForCards(to) > 0) {
+                    cards.push_back(addCard(to.world.tables, to.player(), each.id));
+                } else {
+                    store(to, {Kind::Card, each.id, 1});
+                }
+            }
         } else {
             Stack& stack = to.player().stack(each.id);
             given.push_back({each, stack.count});

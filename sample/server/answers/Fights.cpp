@@ -73,7 +73,7 @@ void capture(Session& to, Request& in) {
     const auto tool = std::ranges::find(to.player().bag, guid, &Stack::guid);
     if (tool == to.player().bag.end() || (tool->id != kRope && tool->id != kNet)) return to.refuse(tip::noItem);
     const bool isCertain = tool->id == kNet;
-    if (to.player().cards.size() + to.player().captures.size() > kCardCapacity) return to.refuse(tip::tooManyCards);
+    if (roomForCards(to) < std::ssize(to.player().captures)) return to.refuse(tip::tooManyCards);
     if (!take(to, tool->id, 1)) return to.refuse(tip::tooFewItems);
 
     std::vector<std::string> caught = std::exchange(to.player().captures, {});
@@ -108,6 +108,9 @@ void swapFighters(Session& to, Request& in) {
     out->isReserve = true;
     reserve->isReserve = false;
     to.reply(Fields(type).flag(true).text(reserve->card.guid).text(out->card.guid));
+    // The road's next fight finds them so, too.
+    const bool isOnRoad = battle.type == Battle::OnStage && to.player().journey;
+    if (isOnRoad && to.player().mainTeam().cards[column - 1] == out->card.guid) swapInTeam(to, column);
     noteDeed(to, Deed::BringIn, 1, column);
 }
 
@@ -141,7 +144,7 @@ void tellResult(Session& to, int kind, const Rival& against, bool isWon) {
 
 void chooseRival(Session& to, Request& in) {
     enum { Fair = 1, WithAllStrength };
-    constexpr int kCoins = 300, kPrice = 2, kTooLittleEnergy = 110003;
+    constexpr int kCoins = 300, kPrice = 5, kTooLittleEnergy = 110003;
     in.byte();
     const std::string id = in.text(), guid = in.text();
     const int strength = in.byte();
@@ -163,7 +166,7 @@ void chooseRival(Session& to, Request& in) {
     }
 
     to.reply(Fields().flag(true));
-    Battle battle = meetRival(to.world, player, *chosen, guid);
+    Battle battle = meetRival(to.world, player, *chosen, guid, offer->isOnRoad);
     battle.coins = kCoins * strength;
     battle.fought = [offer](Session& to, const Battle&) {
         if (offer->pay) offer->pay(to);

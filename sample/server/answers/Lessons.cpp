@@ -1,6 +1,8 @@
 #include "sample/server/answers/Lessons.h"
 
+#include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Missions.h"
+#include "sample/server/world/Cards.h"
 
 #include <algorithm>
 
@@ -14,12 +16,11 @@ bool has(Session& to, int item, int count = 1) {
 
 /// Those whom nobody would miss in the main team. Drill masters have lessons of their own.
 std::vector<Card> spareCards(Session& to, bool isMaster = false) {
-    constexpr int kDrillMaster = 7;
     const Team& team = to.player().mainTeam();
     std::vector<Card> spare;
     std::ranges::copy_if(to.player().cards, std::back_inserter(spare), [&](const Card& card) {
-        const int type = to.world.tables.number("CardPropInfo", card.id, "CardType");
-        return !card.isMain && card.master.empty() && !team.contains(card.guid) && (type == kDrillMaster) == isMaster;
+        return !card.isMain && card.master.empty() && !team.contains(card.guid) &&
+               isDrillMaster(to.world.tables, card.id) == isMaster;
     });
     return spare;
 }
@@ -43,7 +44,7 @@ bool meetsBoss(Session& to) {
 
 bool canCatch(Session& to) {
     constexpr int kNet = 30012201;
-    return has(to, kNet);
+    return has(to, kNet) && roomForCards(to) >= std::ssize(to.player().captures);
 }
 
 /// The lesson is about the place where an arranged team has its substitute.

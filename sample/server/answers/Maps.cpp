@@ -54,9 +54,17 @@ void enter(Session& to, Request& in) {
     to.reply(Fields().flag(true).add(teamOnStage(to.world, player)));
 }
 
+/// Who has left in the middle of a walk stands where it began, and has lost nothing by it.
+void turnBack(Session& to) {
+    if (!to.player().journey) return;
+    Journey& journey = *to.player().journey;
+    journey.goal = journey.story = 0;
+    if (const int steps = std::exchange(journey.steps, 0)) change(to, kStamina, steps);
+}
+
 void leave(Session& to, Request& in) {
     enum { Leave = 1, GiveUp };
-    if (in.byte() != GiveUp) return;
+    if (in.byte() != GiveUp) return turnBack(to);
     to.player().journey.reset();
     // At home, those who have fallen are nursed until they stand: nobody needs a lamp to begin anew.
     for (Card& each : to.player().cards) {
@@ -191,6 +199,7 @@ void takeRoads(Session& to, Request& in) {
         populate(to.world, journey, points);
         for (const auto& [point, group] : fixed) journey.waiting[point] = group;
     }
+    turnBack(to);
     sendPlaces(to, journey);
     // Whoever stood in his way when he left still does.
     if (isBack) meet(to, journey);
@@ -218,6 +227,7 @@ void walk(Session& to, Request& in) {
     if (!canFight(to.world, to.player())) return to.refuse(kAllHaveFallen);
     if (to.player().stamina < std::ssize(steps)) return to.refuse(kNoStamina);
     journey.goal = from;
+    journey.steps = static_cast<int>(std::ssize(steps));
     if (story != 0 && to.world.tables.row("GutInfo", story).isNull()) throw Malformed("there is no such story");
     journey.story = story;
     to.reply(Fields().flag(true));
@@ -287,6 +297,7 @@ void arrive(Session& to, Request& in) {
     Journey& journey = journeyOf(to);
     if (in.int32() != journey.goal) throw Malformed("the walk led elsewhere");
     journey.before = std::exchange(journey.location, std::exchange(journey.goal, 0));
+    journey.steps = 0;
     const bool isAtEnd = journey.roads[journey.location].empty();
     if (const int story = std::exchange(journey.story, 0); story != 0 && journey.toldStories.insert(story).second) {
         to.send(11106, Fields().int32(story));
@@ -307,22 +318,27 @@ void endFightOnMap(Session& to, bool isWon) {
     if (isWon) {
         journey.waiting.erase(journey.location);
         offerLesson(to, Moment::HasFought);
-    } else {
+    } else if (journey.before != 0) {
         journey.lost = std::exchange(journey.location, journey.before);
         to.send(11342, Fields().int32(journey.location));
     }
 }
 
+void swapInTeam(Session& to, int column) {
+    Team& team = to.player().mainTeam();
+    std::swap(team.cards[column - 1], team.substitutes[column - 1]);
+    tellTeam(to, team);
+}
+
 void swapOnMap(Session& to, int column) {
     journeyOf(to);
-    Team& team = to.player().mainTeam();
+    const Team& team = to.player().mainTeam();
     if (column < 1 || column > std::ssize(team.cards)) throw Malformed("there is no such column");
-    std::string &in = team.cards[column - 1], &reserve = team.substitutes[column - 1];
-    if (in.empty() || reserve.empty()) return to.refuse(Fields().byte(kOnMap), tip::noCard);
-    std::swap(in, reserve);
+    const std::string in = team.substitutes[column - 1], out = team.cards[column - 1];
+    if (in.empty() || out.empty()) return to.refuse(Fields().byte(kOnMap), tip::noCard);
     noteDeed(to, Deed::BringIn, 1, column);
-    to.reply(Fields().byte(kOnMap).flag(true).text(in).text(reserve));
-    tellTeam(to, team);
+    to.reply(Fields().byte(kOnMap).flag(true).text(in).text(out));
+    swapInTeam(to, column);
 }
 
 Answers mapAnswers() {

@@ -8,7 +8,9 @@ namespace practice {
 void endFightOnMap(Session& to, bool isWon);
 /// What fighters change places in, when it is no fight.
 constexpr int kOnMap = 1;
-/// A reserve and the one in his column change places; the map shows it.
+/// A reserve and the one in his column change places in the default team.
+void swapInTeam(Session& to, int column);
+/// The same on the map, which shows it.
 void swapOnMap(Session& to, int column);
 
 }  // namespace practice

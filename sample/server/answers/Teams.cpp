@@ -2,6 +2,7 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/fights/Battle.h"
+#include "sample/server/world/Cards.h"
 
 #include <algorithm>
 #include <functional>
@@ -52,21 +53,19 @@ void moveCard(Session& to, Request& in) {
 /// The cards that can go with a team, the strongest first, and each hero once. Who is in it already may stay, also when
 /// he is out with another one. Only the player's own hero is taken from another team, and stands in both.
 std::vector<Card> freeCards(Session& to, const Team& team) {
-    constexpr int kDrillMaster = 7;
-    const auto column = [&](const Card& card, const char* name) {
-        return to.world.tables.number("CardPropInfo", card.id, name);
-    };
     std::vector<Card> free = to.player().cards;
     std::erase_if(free, [&](const Card& card) {
         const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
             return other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
         });
         return (isElsewhere && !team.contains(card.guid)) || !card.master.empty() ||
-               column(card, "CardType") == kDrillMaster;
+               isDrillMaster(to.world.tables, card.id);
     });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
     std::set<int> heroes;
-    std::erase_if(free, [&](const Card& card) { return !heroes.insert(column(card, "Feed")).second; });
+    std::erase_if(free, [&](const Card& card) {
+        return !heroes.insert(to.world.tables.number("CardPropInfo", card.id, "Feed")).second;
+    });
     return free;
 }
 
@@ -84,14 +83,27 @@ void arrange(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
+/// Whoever stands behind the formation's last place moves up to a free one, or leaves the team.
+void closeRanks(Places& places, int count) {
+    const auto end = places.begin() + count;
+    for (auto card = end; card != places.end(); ++card) {
+        if (const auto free = std::find(places.begin(), end, ""); free != end) std::swap(*free, *card);
+        card->clear();
+    }
+}
+
 void changeFormation(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
     const int formation = in.int32();
     if (std::ranges::count(to.player().formations, formation) == 0) return to.refuse(tip::notYet);
     if (to.player().isAway(team)) return to.refuse(tip::cardAway);
-    // Who has no place in it waits for a larger one.
     team.formation = formation;
     to.reply(Fields().flag(true).byte(0).int32(formation));
+    const Team before = team;
+    const int places = to.world.tables.number("FormationInfo", formation, "MaxUnitCount");
+    closeRanks(team.cards, places);
+    closeRanks(team.substitutes, places);
+    if (team.cards != before.cards || team.substitutes != before.substitutes) tellTeam(to, team);
 }
 
 void chooseDefault(Session& to, Request& in) {

@@ -135,8 +135,11 @@ void placeServant(Session& to, Request& in) {
     if (!card || (!servant && !guid.empty())) return to.refuse(tip::noCard);
     ServantPlace& state = card->servants[place - 1];
     if (state.level == 0) return to.refuse(kCantGoOn);
-    if (servant && (servant == card || servant->isMain || !servant->master.empty() || isInTeam(to, guid))) {
+    if (servant && (servant == card || servant->isMain || !servant->master.empty())) {
         return to.refuse(tip::cardAway);
+    }
+    if (servant && isInTeam(to, guid)) {
+        return to.refuse(to.player().isAway(guid) ? tip::cardAway : tip::cardInTeam);
     }
     if (Card* before = findCard(to, state.servant)) {
         before->master.clear();

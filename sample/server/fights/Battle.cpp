@@ -68,11 +68,20 @@ Card enemy(Tables& tables, int id, int level, int number) {
     return card;
 }
 
-/// Of those who still stand.
+/// Of those who still stand, in the first row and behind it.
 int powerOf(const Battle& battle, int team) {
     int power = 0;
     for (const Fighter& each : battle.fighters) {
         if (each.team == team && each.card.hp > 0) power += each.card.combatPower;
+    }
+    return power;
+}
+
+/// As the pages of teams count it.
+int powerOfFirst(const Battle& battle, int team) {
+    int power = 0;
+    for (const Fighter& each : battle.fighters) {
+        if (each.team == team && !each.isReserve) power += each.card.combatPower;
     }
     return power;
 }
@@ -146,10 +155,10 @@ std::vector<Card> teamOf(Tables& tables, const Rival& rival) {
     return cards;
 }
 
-Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team) {
+Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team, bool isOnRoad) {
     Battle battle = lineUp(world, player, team);
     battle.type = Battle::AgainstPlayer;
-    if (!player.journey) {
+    if (!isOnRoad) {
         battle.stage = kBetweenStones;
         heal(battle);
     }
@@ -177,11 +186,16 @@ Battle meetBoss(World& world, const Player& player) {
 
 int damageOf(const Battle& battle) {
     int damage = 0;
+    const auto count = [&](int fighter, int hp) {
+        if (battle.fighters[fighter - 1].team == 2) damage -= std::min(hp, 0);
+    };
     for (const Round& round : battle.script->rounds) {
         for (const Turn& turn : round.turns) {
+            count(turn.fighter, turn.hp);
             for (const Attack& attack : turn.attacks) {
                 for (const Hit& hit : attack.hits) {
-                    if (battle.fighters[hit.target - 1].team == 2) damage -= std::min(hit.hp, 0);
+                    count(hit.target, hit.hp);
+                    if (hit.answer) count(attack.attacker, hit.answer->hp);
                 }
             }
         }
@@ -221,7 +235,7 @@ Fields announcement(const Battle& battle) {
     Fields out;
     out.int32(battle.stage).int32(battle.enemyFormation).int32(battle.ownFormation);
     out.blocks8(battle.fighters, fighterOnField);
-    return out.text(battle.enemyName).int32(powerOf(battle, 1)).int32(powerOf(battle, 2));
+    return out.text(battle.enemyName).int32(powerOfFirst(battle, 1)).int32(powerOfFirst(battle, 2));
 }
 
 Fields wholeScript(const Battle& battle) {

@@ -47,8 +47,9 @@ constexpr int kWholeTeam = 10;
 /// The player's default team, or the first few of it, against what lives on a stage: the last of its monsters, or the
 /// one that is named, and company. A boss comes alone.
 Battle meetMonsters(World& world, const Player& player, int stage, int leader = 0, int cards = kWholeTeam);
-/// One of his teams against somebody else's; the default one unless another is named.
-Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "");
+/// One of his teams against somebody else's; the default one unless another is named. On the road, they come as they are.
+Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "",
+                 bool isOnRoad = false);
 /// The default team against the world boss.
 Battle meetBoss(World& world, const Player& player);
 std::vector<Card> teamOf(Tables& tables, const Rival& rival);

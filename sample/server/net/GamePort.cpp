@@ -49,9 +49,8 @@ public:
     // The world is locked for these.
     bool isOpen() const { return session_.has_value(); }
     bool hasAnswered(const engine::Traffic& game) {
-        if (game.port != peer_ || game.sent != received_ || game.received != sent_ || session_->hasEnded())
-            return false;
-        if (outbox_.empty() || outbox_.front().isEarly()) return true;
+        if (game.port != peer_ || game.sent != received_ || game.received != sent_) return false;
+        if (outbox_.empty() ? !session_->hasEnded() : outbox_.front().isEarly()) return true;
         // The pause is over by the game's clock.
         asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
         return false;

@@ -75,6 +75,11 @@ Card& addCard(Tables& tables, Player& player, int id, int level) {
     return player.cards.emplace_back(std::move(card));
 }
 
+bool isDrillMaster(Tables& tables, int card) {
+    constexpr int kDrillMaster = 7;
+    return tables.number("CardPropInfo", card, "CardType") == kDrillMaster;
+}
+
 bool gainExperience(Tables& tables, Card& card, int exp) {
     const int before = card.level, limit = tables.number("CardPropInfo", card.id, "LevelLimit");
     card.exp += exp;

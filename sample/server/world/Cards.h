@@ -9,6 +9,8 @@ namespace practice {
 Card& addCard(Tables& tables, Player& player, int id, int level = 0);
 /// Sets everything that follows from the card's level. It keeps its wounds.
 void grow(Tables& tables, Card& card);
+/// They only teach, and take no room among the others.
+bool isDrillMaster(Tables& tables, int card);
 /// Those good enough for a team.
 std::vector<int> recruitsIn(Tables& tables);
 /// Whether the card has reached a new level.

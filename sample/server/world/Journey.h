@@ -37,6 +37,7 @@ struct Journey {
     int before = 0;                         ///< where he came from
     int lost = 0;                           ///< where he has just lost a fight
     int goal = 0;                           ///< of the walk under way
+    int steps = 0;                          ///< that it takes, and has been paid for
     std::map<int, std::vector<int>> roads;  ///< where each point leads; empty until the game has told
     std::map<int, int> waiting;             ///< who or what waits where, by ZoneMapMonstersInfo
     int story = 0;                          ///< that is told at the goal

@@ -25,6 +25,7 @@ struct Rival {
 struct Offer {
     int kind = 0;  ///< tells the game how to present it
     std::vector<Rival> rivals;
+    bool isOnRoad = false;  ///< they stand in his way over a map
     /// It costs nothing to look at them.
     std::function<void(Session&)> pay = {};
     std::function<void(Session&, const Rival&, bool isWon)> settle = {};
