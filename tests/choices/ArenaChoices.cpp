@@ -49,7 +49,8 @@ const ServerChoice kChoices[] = {
     {.name = "AKnightsOrderBringsChallenges",
      .page = LoadingRankListData::create,
      .choose = [](Server& server) { change(server, [](Player& player) { player.season.challenges = 0; }); },
-     .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 0\"\nwait 1\ntap \"挑战\" 2\nuntil \"改日再战\"\nwait 0.7\n"
+     .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 0\"\nwait 1\ntap \"挑战\" 2\nuntil "
+               "\"今天的挑战次数用完了\"\nwait 0.7\n"
                "tap \"确定\"\nuntil \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\""},
     {.name = "ARankingIsRefreshedByItsCounters",
      .page = LoadingRankListData::create,

@@ -352,7 +352,7 @@ TEST_F(MapTest, LetsGoOfOneWhoseFightersHaveFallen) {
         for (practice::Card& each : player.cards) each.hp = 0;
     });
     tap("mbtn_go.png");
-    ASSERT_TRUE(comes("确定放弃吗"));
+    ASSERT_TRUE(comes("要从头再来"));
     settle();
     tap("是");
     EXPECT_TRUE(comes("石像广场"));
