@@ -1,5 +1,7 @@
 #include "Data/Tips.h"
 #include "Fight/scene/Battlefield.h"
+#include "Protocol/CapturableCardsResponse.h"
+#include "Protocol/CaptureResultResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
@@ -206,6 +208,19 @@ TEST_F(FightPlay, WhoeverKillsWithHisAnswerGoesHomeBeforeTheNextTurn) {
     EXPECT_TRUE(standsBefore(ally, enemy));
     ASSERT_TRUE(playUntil(ally, 60 - last));
     EXPECT_TRUE(isHome(enemy)) << "he casts among his enemies";
+}
+
+TEST_F(FightPlay, WhoeverDiesOfAnAnswerHasHitTheOthersAllTheSame) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    const std::vector<int> enemies = numbersOf(battle, 2);
+    const practice::StrikeBack answer{.fighter = enemies[0], .hp = -999, .left = 0};
+    practice::Turn turn =
+        strike(numbersOf(battle, 1).front(), {.target = enemies[0], .hp = -10, .left = 90, .answer = answer});
+    turn.attacks.front().hits.push_back({.target = enemies[1], .hp = -20, .left = 0});
+    battle.script = practice::Script{.rounds = {{.turns = {turn}}}};
+    watch(battle);
+    EXPECT_TRUE(playUntil(unitOf(battle, enemies[1]), 0));
+    EXPECT_TRUE(unitOf(battle, enemies[1]).isDead());
 }
 
 TEST_F(FightPlay, WhoeverWasHitForAnotherIsHomeBeforeTheNextTurn) {
@@ -419,6 +434,32 @@ TEST_F(FightPlay, OnlyWhoCanThrowANetIsTaughtTo) {
     EXPECT_EQ(thrown, 1);
     for (const int tool : {kNet, kRope}) RZ::bag().getItemUserDataById(tool)->count = 0;
     RZ::missions().missionDatas.clear();
+    RZ::preferences() = {};
+}
+
+TEST_F(FightPlay, WaitsUntilHeHasReadWhyNobodyWasCaught) {
+    constexpr int kRope = 30012101;
+    RZ::bag().getItemUserDataById(kRope)->count = 1;
+    RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    const std::string enemy = battle.fighters[numbersOf(battle, 2).front() - 1].card.guid;
+    battle.script = practice::Script{.rounds = {{}}};
+    open(LoadingFightData::create(Battles::ready(battle)));
+    play(2);
+    RZ::deliver(*Battles::read(practice::wholeScript(battle)));
+    RZ::CapturableCardsResponse willing;
+    willing.cardUIDs = {enemy};
+    RZ::deliver(willing);
+    play(12);
+    RZ::CaptureResultResponse refusal;
+    refusal.errorUnit.errorID = 110006;
+    RZ::deliver(refusal);
+    play(10);
+    EXPECT_FALSE(isOver());
+    host::play(stage, "tap \"确定\"");
+    play(10);
+    EXPECT_TRUE(isOver());
+    RZ::bag().getItemUserDataById(kRope)->count = 0;
     RZ::preferences() = {};
 }
 

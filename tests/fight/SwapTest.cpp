@@ -1,5 +1,5 @@
 #include "Views/arena/Openers.h"
-#include "sample/server/fights/Battle.h"
+#include "tests/fight/Battles.h"
 #include "tests/start/PlayerTest.h"
 
 #include <algorithm>
@@ -27,6 +27,14 @@ TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
     const auto hero =
         std::ranges::find_if(battle()->fighters, [](const auto& each) { return each.team == 1 && each.card.isMain; });
     EXPECT_TRUE(hero->isReserve) << "somebody else has made room";
+}
+
+TEST_F(FighterSwap, CanBeginHalfASecondAfterThePageTakesTouches) {
+    open(LoadingRankListData::create());
+    server().obey("fight player 22010202");
+    ASSERT_TRUE(comes([] { return battlePage() && engine::Director::shared().touchDispatcher().isEnabled(); }));
+    play("wait 0.4\npress \"hero_knight.png\"");
+    EXPECT_TRUE(comes([] { return shows("替换队员"); }, 3));
 }
 
 TEST_F(FighterSwap, IsTakenBackByATouchBesideTheCards) {

@@ -187,5 +187,8 @@ void FightAttack::beStruckBack() {
 
 void FightAttack::goOnAfterAnswer() {
     isBeingAnswered_ = false;
-    attacker_->isDead() ? finish() : strikeNext();
+    if (!attacker_->isDead()) return strikeNext();
+    // What the server has counted still happens to the others, though he doesn't get there.
+    while (++index_ < blows_.size()) land(blow());
+    finish();
 }

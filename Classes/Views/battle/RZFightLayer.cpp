@@ -30,6 +30,7 @@
 #include "Views/framework/LoadingOverlay.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <optional>
@@ -173,7 +174,11 @@ void RZFightLayer::build() {
         Layout(field_).add(name, {0.5f, 0.95f})->setZOrder(kNameOrder);
     }
     listen();
-    beginSoon();
+    if (isReplay()) return beginSoon();
+    // A new page takes no touches at first, and he may want to change his fighters.
+    schedule(kBegin, [this](float) {
+        if (engine::Director::shared().touchDispatcher().isEnabled()) beginSoon();
+    });
 }
 
 void RZFightLayer::listen() {
@@ -362,8 +367,10 @@ void RZFightLayer::onShowCapturableCard() {
 
 void RZFightLayer::takeCapture(const RZ::CaptureResultResponse& result) {
     capturedUIDs_ = result.cardUIDs;
-    if (!result.isSuccess) RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit));
-    onPlayCapturableCard();
+    if (result.isSuccess) return onPlayCapturableCard();
+    // The reason would go with the page.
+    RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
+                          whileAlive(this, [this] { onPlayCapturableCard(); }));
 }
 
 void RZFightLayer::onPlayCapturableCard() {
