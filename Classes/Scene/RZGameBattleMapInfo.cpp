@@ -129,6 +129,17 @@ void RZGameBattleMapInfo::choose(RZFootPoint& location, const RZFootPoint& next)
     location.isEnable = true;
 }
 
+void RZGameBattleMapInfo::reopen(RZFootPoint& location) {
+    std::vector<RZFootPoint*> ahead{&location};
+    for (std::size_t i = 0; i < ahead.size(); ++i) {
+        ahead[i]->isEnable = true;
+        ahead[i]->isLeftBehind = false;
+        for (RZFootPoint* next : ahead[i]->links) {
+            if (std::ranges::find(ahead, next) == ahead.end()) ahead.push_back(next);
+        }
+    }
+}
+
 void RZGameBattleMapInfo::disableOtheRoads(RZFootPoint& point, Path& path) {
     const Visit visit(path, point);
     if (!point.isEnable || &point == protectedFootPoint_ || !visit.isNew()) return;

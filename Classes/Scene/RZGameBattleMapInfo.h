@@ -36,6 +36,8 @@ public:
     void resumeAt(RZFootPoint& location);
     /// He goes on from here to one of the points that follow.
     void choose(RZFootPoint& location, const RZFootPoint& next);
+    /// He is back here, whatever he had chosen, and all ways from here are open again.
+    void reopen(RZFootPoint& location);
 
 private:
     using Path = std::vector<const RZFootPoint*>;

@@ -60,6 +60,27 @@ TEST_F(RoadTest, TheWayNotTakenClosesUpToWhereTheOtherJoinsIt) {
     EXPECT_TRUE(at(6, 3).isEnable);
 }
 
+/// After a walk that was refused, and after a fight that was lost.
+TEST_F(RoadTest, BackAtAForkAllItsWaysAreOpen) {
+    RZ::RZGameBattleMapRole role(road, at(6, 3));
+    const auto isOpen = [](const auto& point) { return point->isEnable && !point->isLeftBehind && !point->isVisit; };
+    const auto countOpen = [&] { return std::ranges::count_if(road.getAllFootPoints(), isOpen); };
+    const auto before = countOpen();
+    EXPECT_FALSE(role.readyToGoForward(0, 0));
+    EXPECT_EQ(countOpen(), before) << "he can't walk yet";
+    for (const int way : {0, 1}) {
+        ASSERT_TRUE(role.readyToGoForward(way, 1));
+        EXPECT_LT(countOpen(), before);
+        role.stay();
+        EXPECT_EQ(countOpen(), before) << way;
+        role.readyToGoForward(way, 1);
+        role.goForward();
+        role.endJump();
+        role.resetCurrentPoint(at(6, 3));
+        EXPECT_EQ(countOpen(), before) << way;
+    }
+}
+
 TEST_F(RoadTest, AReturningPlayerFindsClosedWhatLiesBehindHim) {
     road.resumeAt(at(12, 3));
     EXPECT_FALSE(at(0, 3).isEnable);

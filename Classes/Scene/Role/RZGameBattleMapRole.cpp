@@ -28,8 +28,8 @@ std::optional<GoForwardRequest> RZGameBattleMapRole::readyToGoForward(int choice
     const int index = choice < 0 ? selectedIndex_ : choice;
     if (isMoving() || index >= std::ssize(next)) return {};
     selectedIndex_ = index;
-    if (next.size() > 1) road_.choose(*currentFootPoint_, *next[index]);
     if (steps < 1) return {};
+    if (next.size() > 1) road_.choose(*currentFootPoint_, *next[index]);
 
     GoForwardRequest request;
     for (RZFootPoint* point = next[index]; point; point = point->links.empty() ? nullptr : point->links.front()) {
@@ -46,6 +46,7 @@ void RZGameBattleMapRole::stay() {
     if (state_ != State::Asking) return;
     state_ = State::Idle;
     way_.clear();
+    road_.reopen(*currentFootPoint_);
 }
 
 void RZGameBattleMapRole::endJump() {
@@ -60,7 +61,8 @@ void RZGameBattleMapRole::arrivedAtLoaction() {
 
 bool RZGameBattleMapRole::resetCurrentPoint(RZFootPoint& point) {
     if (&point == currentFootPoint_) return false;
-    currentFootPoint_->isEmpty = false;
+    currentFootPoint_->isEmpty = currentFootPoint_->isVisit = false;
+    road_.reopen(point);
     standAt(point);
     point.isEmpty = true;
     state_ = State::Idle;

@@ -28,8 +28,8 @@ public:
     int getSelectedIndex() const { return selectedIndex_; }
     void swtichDirections();
 
-    /// Leaves the other roads for good, and goes up to so many points along the one that was chosen; -1 stands for the
-    /// marked one. Nothing when there is no way to go.
+    /// Leaves the other roads, and goes up to so many points along the one that was chosen; -1 stands for the marked
+    /// one. Nothing when there is no way to go.
     std::optional<GoForwardRequest> readyToGoForward(int choice, int steps);
     /// The server agrees.
     void goForward() { state_ = State::Walking; }
