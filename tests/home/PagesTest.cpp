@@ -134,11 +134,16 @@ TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheHubUnlessTheGameHasAskedForThem
     RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
     run(60);
     EXPECT_TRUE(shows("招募"));
+    openOver(LoadingGiftCardData::create());
+    play("tap \"请输入兑换码\"\ntype \"LAMP\"");
     onServer([](Player& player) {
         player.isOnEventMap = true;
         practice::leaveDarkTowers(*player.session);
     });
-    EXPECT_TRUE(comes([] { return !shows("招募"); }));
+    run(120);
+    EXPECT_TRUE(shows("LAMP")) << "he is still typing";
+    tap("btn_close.png");
+    EXPECT_TRUE(comes([] { return !shows("招募"); }, 5));
 }
 
 TEST_F(PagesTest, AToolOpensAlsoUnderATremblingFingerAndNotBesideIt) {

@@ -10,6 +10,7 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
+#include "Views/dialogs/RZTipHelper.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
@@ -84,7 +85,11 @@ private:
                         type == Towers  ? kWorldSwitch
                         : type == Share ? kThanks
                                         : "",
-                        [activity, isOn] { return isOn() || activity->getCfgdata()->getEnterLimit() == 0; });
+                        [activity] { return canEnter(*activity); });
+    }
+
+    static bool canEnter(const RZActivityUserData& activity) {
+        return activity.status != 0 || activity.getCfgdata()->getEnterLimit() == 0;
     }
 
     void enter(const RZActivityUserData& activity) {
@@ -94,7 +99,7 @@ private:
             case Greedy:
                 return openWithWayBack(LoadingGollumData::create());
             case Towers:
-                return enterTowers();
+                return enterTowers(activity.resIDC);
             case Share:
                 return share();
             case Meal:
@@ -103,13 +108,18 @@ private:
     }
 
     /// They stand in a world of their own, which the server sends when the player goes there.
-    void enterTowers() {
+    void enterTowers(int id) {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
         const auto showThem = [this] {
             // He may have gone on to another page meanwhile.
             if (isRunning()) LoadingLayer::replaceScene(LoadingAreaData::create());
         };
-        const std::function<void()> go = engine::whileAlive(this, [this, showThem] { switchWorlds(this, showThem); });
+        const std::function<void()> go = engine::whileAlive(this, [this, showThem, id] {
+            // Their hour may have ended while he thought about it, and his stage would be lost for nothing.
+            const auto* towers = RZ::findByIDC(RZ::activities().activityDatas, id);
+            if (!towers || !canEnter(*towers)) return showErrorText(getLanguageText(Closed), this);
+            switchWorlds(this, showThem);
+        });
         if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();
         LoadingLayer::showLayer(LoadingWaringData::create(

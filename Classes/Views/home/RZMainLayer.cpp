@@ -1,6 +1,7 @@
 #include "Component/Animations.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Component/RZConfirmSprite.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/cards/RZActivtyPlateSprite.h"
 #include "Data/Ids.h"
@@ -100,6 +101,14 @@ void addClock(const Layout& button) {
     clock->setZOrder(1);
     for (Node* part : std::initializer_list<Node*>{clock, plate}) follow(part, isOnlineAwardLeft, &Node::setVisible);
     follow(clock, [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
+}
+
+/// A popup or a message somewhere on the page.
+bool isAnythingOpen(const Node& node, const Node* page) {
+    return std::ranges::any_of(node.getChildren(), [page](const engine::Ref<Node>& child) {
+        const bool isOpen = dynamic_cast<RZBaseLayer*>(child.get()) || dynamic_cast<RZConfirmSprite*>(child.get());
+        return (isOpen && child.get() != page) || isAnythingOpen(*child, page);
+    });
 }
 
 /// How often the game has asked for the worlds.
@@ -321,5 +330,10 @@ void RZMainLayer::showContineAwardLayer() {
 void RZMainLayer::goToAreas() {
     const int asked = countWorldRequests();
     if (std::exchange(worldsAsked_, asked) != asked || !isRunning()) return;
-    LoadingLayer::replaceScene(LoadingAreaData::create());
+    // What he has open stays until he closes it.
+    schedule("areas", [this](float) {
+        if (LoadingLayer::getIsLoading() || isAnythingOpen(*getParent(), this)) return;
+        unschedule("areas");
+        LoadingLayer::replaceScene(LoadingAreaData::create());
+    });
 }
