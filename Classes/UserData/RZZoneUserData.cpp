@@ -95,6 +95,7 @@ void RZZoneUserData::putDataWithAddResponseInMap(const RZ::ZoneUnit& unit) {
 
 void RZZoneUserData::putDataWithUpResponseInMap(const RZ::ZoneUnit& unit) {
     isPass = unit.isLevelClear;
+    state = unit.state;
     const RZZoneUserData* next = sharedInstance()->getZoneByResID(getCfgdata()->getUnlockAera());
     isLast = !isPass || (next && next->previous_ == this);
     openMaps(unit);

@@ -107,8 +107,11 @@ TEST_F(Zones, OpenWhileThePlayerGoesOn) {
     root->getZoneByResID(100)->putDataWithAddResponseInMap(area(103, 100, 1));
     root->putDataWithAddResponseInMap(world(200, false, {area(201, 200, 1)}));
     EXPECT_EQ(print(root), " 100 (101+ (11 12 13*) 102 (21*) 103!*) 200!* (201!*) 300?");
-    root->getZoneByResID(103)->putDataWithUpResponseInMap(area(103, 100, 1, true));
+    ZoneUnit cleared = area(103, 100, 1, true);
+    cleared.state = 3;
+    root->getZoneByResID(103)->putDataWithUpResponseInMap(cleared);
     EXPECT_TRUE(root->getZoneByResID(103)->isPass);
+    EXPECT_EQ(root->getZoneByResID(103)->state, 3);
     EXPECT_FALSE(root->getZoneByResID(103)->isLast);
     RZZoneUserData::clearSharedInstance();
     root = load({world(100, false, {area(103, 100, 1)}), world(200, false)});
