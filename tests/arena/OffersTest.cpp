@@ -407,6 +407,35 @@ TEST_F(Encounters, ThatHeHasAskedForOpenAboveTheMap) {
     }
 }
 
+/// The first offer closes, and the fight is still the page's.
+TEST_F(Encounters, ThatTakeEachOthersPlaceLeadToAFightAboveTheMap) {
+    enterMap(22010101);
+    LoadingLayer::pushScene(LoadingRankListData::create());
+    settle();
+    for (const int count : {3, 1}) {
+        server().act("player", [&](Session& to) {
+            practice::offer(to, {.rivals = {to.world.cast.begin(), to.world.cast.begin() + count}});
+        });
+        ASSERT_TRUE(comes("对战 1/" + std::to_string(count)));
+        run(60);
+    }
+    tap("挑战");
+    EXPECT_TRUE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
+}
+
+TEST_F(Encounters, ThatWereLostOnAPageAreNotOfferedAgainOnTheRoad) {
+    enterMap(22010101);
+    onServer([](Player& player) {
+        for (practice::Card& each : player.cards) each.hp = 1;
+    });
+    LoadingLayer::pushScene(LoadingRankListData::create());
+    settle();
+    play("tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap 320 143\nwait 3");
+    play("until \"我的排名\" \"确定\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
+    EXPECT_TRUE(map()->isRunning());
+    EXPECT_FALSE(shows("再战"));
+}
+
 TEST_F(Encounters, WaitOnTheMapForWhomAnotherFightWasRefused) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());

@@ -109,6 +109,21 @@ TEST_F(AreasTest, OfAnEventBeginWithoutTheStageBefore) {
     server().obey("clock 900");
 }
 
+TEST_F(AreasTest, AreNotGivenUpForThoseOfAnEventThatHasEnded) {
+    server().obey("clock 1930");
+    enterMap(22010101);
+    map()->leaveZone(MapActions::kGoHome, LoadingActivityShowData::create());
+    ASSERT_TRUE(reaches("十二灯塔"));
+    play("tap \"进入\"");
+    ASSERT_TRUE(reaches("是"));
+    server().obey("clock 900");
+    run(60);
+    tap("是");
+    run(120);
+    EXPECT_TRUE(RZ::player().getIsAtWar());
+    onServer([](const Player& player) { EXPECT_TRUE(player.journey); });
+}
+
 TEST_F(AreasTest, OpenOnlyOnceThePlayerHasGotThere) {
     open(LoadingAreaData::create(), "熄火炉城");
     tap("熄火炉城");
@@ -417,6 +432,13 @@ TEST_F(AreasTest, ListOnlyTheStagesThatHeHasReached) {
     tap("缺角石阶");
     run(30);
     EXPECT_FALSE(shows("城门里面"));
+}
+
+TEST_F(AreasTest, OfAnEventAreCountedAlsoWhenItHasEnded) {
+    const auto tower = RZMapUserData::create();
+    tower->initWithIDC(22020101);
+    open(LoadingPrepareData::create(tower), "备战");
+    EXPECT_TRUE(shows("(1/1)"));
 }
 
 TEST_F(AreasTest, ShowHowStrongATeamIsNow) {

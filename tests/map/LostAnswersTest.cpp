@@ -83,6 +83,12 @@ TEST_F(LostAnswers, GiveUpAStageWhoseMapIsDamaged) {
     giveUp();
 }
 
+TEST_F(LostAnswers, AboutHisAwardsKeepNobodyOffHisFirstMap) {
+    RZ::player().exp = 0;
+    server().misbehave("LoginAwardView", Fault::Silent);
+    enterMap(kStage);
+}
+
 /// Only who enters it, or comes back to it, tells the server its road.
 TEST_F(LostAnswers, LeaveAMapOpenThatAnotherPageHasLostThemOn) {
     enterMap(kStage);

@@ -3,6 +3,7 @@
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
 #include "host/driver/Targets.h"
+#include "sample/server/fights/Battle.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/Nodes.h"
 
@@ -60,6 +61,37 @@ TEST_F(Meetings, WaitForHimWhileAPageIsOpen) {
         settle();
         RZ::player().setIsAtWar(false);
     }
+}
+
+TEST_F(Meetings, OfRivalsOnTheWayToAMonsterAreBothFought) {
+    enterMap(22010102);
+    playOn(60);
+    server().obey("rivals player");
+    ASSERT_TRUE(comes("对战 1/3"));
+    const auto countBattles = [] {
+        std::size_t count = 0;
+        onServer([&](const practice::Player& player) { count = player.laterBattles.size() + (player.battle ? 1 : 0); });
+        return count;
+    };
+    ASSERT_TRUE(comes([&] {
+        map()->readyToGoForward();
+        return countBattles() == 1;
+    }));
+    run(30);
+    tap("挑战");
+    ASSERT_TRUE(comes([&] { return countBattles() == 2; }, 5));
+    std::vector<std::string> enemies;
+    EXPECT_TRUE(comes([&] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        onServer([&](const practice::Player& player) {
+            const bool isFought = player.battle && player.battle->script;
+            if (isFought && (enemies.empty() || enemies.back() != player.battle->enemyName)) {
+                enemies.push_back(player.battle->enemyName);
+                EXPECT_TRUE(isFighting() && shows(enemies.back()));
+            }
+        });
+        return enemies.size() == 2 && countBattles() == 0;
+    }));
 }
 
 TEST_F(Meetings, AreAnnouncedAtOnceAlsoUnderAPopup) {

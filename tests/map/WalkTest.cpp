@@ -1,5 +1,6 @@
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
+#include "Protocol/UseItemRequest.h"
 #include "UserData/Bag.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
@@ -141,6 +142,17 @@ TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
     EXPECT_TRUE(comes("行动力用完了"));
     tap("使用");
     EXPECT_TRUE(comes([] { return RZ::player().act > 0; }));
+    settle();
+
+    // Nobody needs one where no way leads on.
+    constexpr int kPlaces = 11306;
+    const RZ::RZFootPoint* end = map()->getInfo().getEndFootPoint();
+    server().push("player", kPlaces, practice::Fields().int16(0).int32(end->getIndex()));
+    ASSERT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() == end; }, 5));
+    RZ::player().act = 0;
+    map()->readyToGoForward();
+    run(60);
+    EXPECT_FALSE(shows("行动力用完了"));
 }
 
 TEST_F(MapTest, LeadsFromTheLastAreaIntoTheNextWorld) {
@@ -228,7 +240,20 @@ TEST_F(MapTest, WalksOnWhenHeHasEnoughOfFightingOthers) {
         session.send(kOffer, practice::Fields().byte(0).blocks8(rivals, rival).int32(kSeconds).flag(true));
     });
     ASSERT_TRUE(comes("对战 1/3"));
+    run(400);
+    EXPECT_FALSE(map()->getRole()->isMoving()) << "he hasn't answered them yet";
     popup()->doLeave(0);
+    EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
+}
+
+TEST_F(MapTest, WalksOnWhenHeHasDrunkFromHisBag) {
+    RZ::preferences().autoForward = true;
+    enterMap(22010102);
+    const RZ::RZFootPoint* start = &map()->getRole()->getCurrentFootPoint();
+    RZ::player().act = 0;
+    ASSERT_TRUE(comes("行动力用完了"));
+    popup()->doLeave(1);
+    RZ::sendMsg(RZ::UseItemRequest{.itemGuid = RZ::bag().getItemUserDataById(Item::Beer)->guid});
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
 }
 

@@ -21,6 +21,8 @@ public:
     bool isOver = false;  // and the server knows: it may announce the next one
 
     void putDataWithMessage(const RZ::ReadyToFightResponse& response);
+    /// The server means this one. It may say so twice.
+    bool isAnnouncedBy(const RZ::ReadyToFightResponse& response) const;
 
     /// By its number in the script. Null for a number that nobody has; of two with the same one, the first.
     RZFightUnitData* getFightUnitDataByFid(int fid) const;

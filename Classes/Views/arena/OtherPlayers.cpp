@@ -33,7 +33,8 @@ struct Fight {
     bool isDirect = false;  ///< the page leads into battles without an offer
     /// Shows what the fight has changed.
     std::vector<RZ::RZClientRequest> view = {};
-    engine::WeakRef<LoadingData> battle;
+    engine::WeakRef<LoadingData> offer;  ///< the latest
+    engine::WeakRef<RZFightReadyUserData> battle;
 
     bool isShown() const { return page.get() && page.get()->isRunning(); }
     bool isAwaited() const { return awaitedFight().lock().get() == this; }
@@ -42,8 +43,11 @@ struct Fight {
     bool takes(const RZ::ReadyToPVPResponse&) const {
         return isNext() && (!getNewsMap() || isAwaited() || kinds == FightKindsEnum::OnlyFirst);
     }
-    bool takes(const RZ::ReadyToFightResponse&) const {
-        return battle.get() || (isNext() && (!getNewsMap() || isAwaited() || isDirect));
+    bool takes(const RZ::ReadyToFightResponse& announced) const {
+        return hasOpened(announced) || (isNext() && (!getNewsMap() || isAwaited() || isDirect));
+    }
+    bool hasOpened(const RZ::ReadyToFightResponse& announced) const {
+        return battle.get() && !battle.get()->isOver && battle.get()->isAnnouncedBy(announced);
     }
 };
 
@@ -59,8 +63,8 @@ bool isTaken(const Response& response) {
     return std::ranges::any_of(allFights(), [&](const auto& fight) { return fight.lock()->takes(response); });
 }
 
-bool isBattleOpen() {
-    return std::ranges::any_of(allFights(), [](const auto& fight) { return fight.lock()->battle.get() != nullptr; });
+bool isOpen(const RZ::ReadyToFightResponse& battle) {
+    return std::ranges::any_of(allFights(), [&](const auto& fight) { return fight.lock()->hasOpened(battle); });
 }
 
 constexpr auto kNoFightByNotice = [](const RZ::NoticeResponse&) { expectNoFight(); };
@@ -112,8 +116,10 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 const auto rivals = RZPVPRivalUserData::create();
                 rivals->putDataWithMessage(offer);
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
-                opener->closeFunc = whileAlive(page, [](int result) {
-                    if (result != Closing::Confirmed) expectNoFight();
+                fight->offer = opener;
+                opener->closeFunc = whileAlive(page, [fight, opener](int result) {
+                    // A later one closes those before, and still waits for him.
+                    if (result != Closing::Confirmed && fight->offer.get() == opener) expectNoFight();
                 });
                 LoadingLayer::showLayer(opener, page);
             },
@@ -124,14 +130,16 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
             },
             [page, fight, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
                 // One that is announced twice is fought once.
-                if (!fight->takes(battle) || isBattleOpen()) return;
+                if (!fight->takes(battle) || isOpen(battle)) return;
                 expectNoFight();
-                LoadingData* opener = LoadingFightData::create(battle);
+                const auto ready = RZFightReadyUserData::create();
+                ready->putDataWithMessage(battle);
+                LoadingData* opener = LoadingFightData::create(ready);
                 opener->closeFunc = whileAlive(page, [over, view = fight->view](int) {
                     for (const RZ::RZClientRequest& request : view) RZ::sendMsg(request);
                     if (over) over();
                 });
-                fight->battle = opener;
+                fight->battle = ready.get();
                 LoadingLayer::pushScene(opener);
             }};
 }

@@ -20,7 +20,6 @@
 #include "Protocol/LoadMapInfoResponse.h"
 #include "Protocol/LoadSceneDataFinishedRequest.h"
 #include "Protocol/LoginAwardViewRequest.h"
-#include "Protocol/LoginAwardViewResponse.h"
 #include "Protocol/StartToPVERequest.h"
 #include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
@@ -119,8 +118,6 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
     std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-infoeffect"),
                                        spriteSheet("ui-common"),   spriteSheet("ui-battle"),
                                        spriteSheet("ui-main"),     spriteSheet("ui-rankpay")};
-    // He may not have been home yet, where the awards are loaded that he finds at the beginning of his first road.
-    if (player().exp == 0) units.push_back(serverRequest<LoginAwardViewResponse>(LoginAwardViewRequest{}));
     units.push_back(serverRequest<LoadMapInfoResponse>(request, isOpen));
     return LoadingData::create({
         .name = "RZLoadingGameBattleMapData",
@@ -173,6 +170,8 @@ void RZGameBattleMap::build() {
     scheduleUpdate();
     schedule(
         "walk on", [this](float) { autoTouchUpdate(); }, kWalkOnSeconds);
+    // He may not have been home yet, where the awards are loaded that he finds at the beginning of his first road.
+    if (RZ::player().exp == 0) RZ::sendMsg(RZ::LoginAwardViewRequest{});
     RZ::sendMsg(RZ::uploadMapInfo(board_->getFootPointInfos()));
 }
 
@@ -302,7 +301,7 @@ void RZGameBattleMap::readyToGoForward(int choice) {
     const int stamina = RZ::player().act, die = static_cast<int>(randomInt(1, 4));
     if (const auto walk = role_->readyToGoForward(choice, std::min(die, stamina))) {
         RZ::sendMsg(*walk);
-    } else if (stamina < 1) {
+    } else if (stamina < 1 && !role_->getNextFootPointList().empty()) {
         roleActIsNone();
     }
 }
@@ -332,7 +331,6 @@ void RZGameBattleMap::roleActIsNone() {
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
         useItem({.itemGuid = beer->guid});
-        isWaitingActItem_ = false;
     });
     LoadingLayer::showLayer(LoadingWaringData::create({.kind = kWarningNoEnergy,
                                                        .title = getLanguageText(Tip::Notice),
@@ -386,7 +384,8 @@ void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
 void RZGameBattleMap::autoTouchUpdate() {
     constexpr int kLowestLevel = 10;
     if (!RZ::preferences().autoForward || RZ::player().level < kLowestLevel) return;
-    if (!isCtrlLayerEnabled() || controls_->getIsShowLayer() || isWaitingActItem_ || isPVPWordsShowing_) return;
+    if (!isCtrlLayerEnabled() || controls_->getIsShowLayer()) return;
+    if (isWaitingActItem_ || isPVPWordsShowing_ || offer_.get()) return;
     if (controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None) readyToGoForward();
 }
 
@@ -397,7 +396,7 @@ void RZGameBattleMap::makepushSceneAction(LoadingData* battle) {
     isPushingScene_ = true;
     board_->runAction(engine::Sequence::create(engine::EaseIn::create(engine::ScaleTo::create(kSeconds, kZoom), 2),
                                                engine::CallFunc::create([this, battle = engine::Ref(battle)] {
-                                                   isPushingScene_ = false;
+                                                   isPushingScene_ = isFightOfPage_ = false;
                                                    board_->setScale(1);
                                                    LoadingLayer::pushScene(battle.get());
                                                })));
@@ -418,6 +417,7 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
     const auto record = RZPVPRivalUserData::create();
     record->putDataWithMessage(rivals);
     LoadingData* opener = LoadingFightAgainstData::create(record);
+    offer_ = opener;
     opener->closeFunc = [](int result) {
         if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
     };

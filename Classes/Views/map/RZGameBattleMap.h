@@ -103,10 +103,12 @@ private:
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;
     engine::Ref<MapScreens> screens_;
     State state_ = State::Entering;
-    engine::WeakRef<RZFightReadyUserData> battle_;  // lives until it has been fought
-    std::optional<RZ::NextZoneResponse> nextZone_;  // where he goes from here
-    float silence_ = 0;                             // seconds that he has waited for an answer
-    bool isOutdated_ = false;                       // an answer that changes what shows has been lost
+    std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;  // each lives until it has been fought
+    bool isFightOfPage_ = false;                                  // the last fight was that of a page above the map
+    engine::WeakRef<LoadingData> offer_;                          // of rivals, until he has closed it
+    std::optional<RZ::NextZoneResponse> nextZone_;                // where he goes from here
+    float silence_ = 0;                                           // seconds that he has waited for an answer
+    bool isOutdated_ = false;                                     // an answer that changes what shows has been lost
     // What keeps him from walking on by himself: he has run out of stamina and hasn't drunk yet; somebody has stopped
     // him, and he hasn't fought yet.
     bool isWaitingActItem_ = false;

@@ -22,6 +22,7 @@
 #include "Protocol/UpdateFightUnitPropsResponse.h"
 #include "Protocol/UpdateMissionDataResponse.h"
 #include "Protocol/UpdateMissionPointsResponse.h"
+#include "Protocol/UseItemResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRivalResultUserData.h"
@@ -32,6 +33,8 @@
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/map/MapAwards.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
+
+#include <algorithm>
 
 namespace {
 constexpr int kTooManyCards = 501617;
@@ -54,6 +57,9 @@ void RZGameBattleMap::listen() {
     hear([this](const RZ::ResetMapLocationResponse& reset) {
         RZ::RZFootPoint* point = info_->getFootPoint(reset.location);
         if (role_ && point && role_->resetCurrentPoint(*point)) walker_->standAt(*point);
+    });
+    hear([this](const RZ::UseItemResponse& use) {
+        if (use.isSuccess) isWaitingActItem_ = false;
     });
     hear([this](const RZ::UpdateMissionPointsResponse& mission) { info_->setMissionPoints(mission.points); });
     hear([this](const RZ::UpdateMissionDataResponse&) {
@@ -98,12 +104,18 @@ void RZGameBattleMap::listenToTeam() {
 
 void RZGameBattleMap::listenToRivals() {
     hear([this](const RZ::ReadyToFightResponse& announced) {
+        if (isForPage(announced)) {
+            isFightOfPage_ = true;
+            return;
+        }
+        std::erase_if(battles_, [](const auto& each) { return !each.get() || each.get()->isOver; });
         // One that is announced twice is fought once.
-        if (isForPage(announced) || (battle_.get() && !battle_.get()->isOver)) return;
+        if (std::ranges::any_of(battles_, [&](const auto& each) { return each.get()->isAnnouncedBy(announced); }))
+            return;
         isPVPWordsShowing_ = false;
         const auto battle = RZFightReadyUserData::create();
         battle->putDataWithMessage(announced);
-        battle_ = battle.get();
+        battles_.emplace_back(battle.get());
         screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
@@ -114,7 +126,8 @@ void RZGameBattleMap::listenToRivals() {
         openRivals(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
-        if (!result.isWin) {
+        // The page on which he was beaten offers the next fight by itself.
+        if (!result.isWin && !isFightOfPage_) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
             screens_->add(LoadingFAResultData::create(record));

@@ -1,6 +1,6 @@
-#include "Component/Follow.h"
 #include "Component/RZConfirmSprite.h"
 #include "Data/Ids.h"
+#include "Data/RZDataCache.h"
 #include "Data/Tips.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Socket/SocketHub.h"
@@ -28,8 +28,7 @@ public:
 
     void build() override {
         RZPrepareLayer::build();
-        // The areas may come later than the page.
-        follow(addCaption(0.86f), [this] { return stageTitle(); });
+        addCaption(0.86f)->setString(stageTitle());
         addChoiceButton(team() ? team()->getName() : getLanguageText(FirstTeam), [] {})->setEnabled(false);
         closeWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] { return !isLedElsewhere(); });
     }
@@ -56,9 +55,10 @@ private:
 
     std::string stageTitle() const {
         const RZZoneMapInfoData& row = *stage_->getCfgdata();
-        const auto* area = RZZoneUserData::sharedInstance()->getZoneByResID(row.getBattleMapPointID());
-        const auto stages = area ? area->mapUserDatas.size() : 0;
-        return fillFormat("%s (%d/%d)", row.getName(), row.getLevel(), stages);
+        // From the table, since the player's areas may come later than the page, or go before it.
+        const auto& stages = RZDataCache::sharedRZDataCache()->rowsWhere<&RZZoneMapInfoData::getBattleMapPointID>(
+            row.getBattleMapPointID());
+        return fillFormat("%s (%d/%d)", row.getName(), row.getLevel(), stages.size());
     }
 
     void fight() {

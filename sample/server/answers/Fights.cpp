@@ -167,6 +167,7 @@ void chooseRival(Session& to, Request& in) {
 
     to.reply(Fields().flag(true));
     Battle battle = meetRival(to.world, player, *chosen, guid, offer->isOnRoad);
+    battle.isOnRoad = offer->isOnRoad;
     battle.coins = kCoins * strength;
     battle.fought = [offer](Session& to, const Battle&) {
         if (offer->pay) offer->pay(to);
@@ -213,6 +214,10 @@ void offer(Session& to, Offer offered) {
 
 void endBattle(Session& to) {
     const auto battle = std::exchange(to.player().battle, nullptr);
+    if (auto& later = to.player().laterBattles; !later.empty()) {
+        to.player().battle = later.front();
+        later.pop_front();
+    }
     if (battle && battle->type == Battle::OnStage) {
         endFightOnMap(to, battle->isWon());
     }
@@ -223,12 +228,25 @@ void endBattle(Session& to) {
 
 void settleBattle(Session& to) {
     if (to.player().battle && to.player().battle->script) endBattle(to);
-    to.player().battle = nullptr;
+    forgetBattles(to.player());
+}
+
+void forgetBattles(Player& player) {
+    player.battle = nullptr;
+    player.laterBattles.clear();
 }
 
 void announce(Session& to, Battle battle) {
     to.send(11314, announcement(battle));
-    to.player().battle = std::make_shared<Battle>(std::move(battle));
+    Player& player = to.player();
+    auto announced = std::make_shared<Battle>(std::move(battle));
+    if (announced->isOnRoad && player.battle && player.battle->isOnRoad) {
+        player.laterBattles.push_back(std::move(announced));
+        return;
+    }
+    // The game may have missed the one before.
+    forgetBattles(player);
+    player.battle = std::move(announced);
 }
 
 bool meet(Session& to, int stage, int cards) {

@@ -12,6 +12,8 @@ void endBattle(Session& to);
 /// He comes back after he was cut off. What was fought counts, although he hasn't seen the end; what wasn't is
 /// forgotten.
 void settleBattle(Session& to);
+/// Those that were announced will be announced anew.
+void forgetBattles(Player& player);
 /// Lets the player choose one of several rivals to fight.
 void offer(Session& to, Offer offered);
 void rival(Fields& out, const Rival& rival, Tables& tables);

@@ -167,7 +167,11 @@ void meet(Session& to, Journey& journey) {
     if (place == journey.waiting.end()) return;
     const engine::Value& group = to.world.tables.row("ZoneMapMonstersInfo", place->second);
     const int type = group["MonsterType"].asInt(), sign = group["Sign"].asInt();
-    if (type == Monster || type == Boss) return announce(to, meetMonsters(to.world, to.player(), journey.stage, sign));
+    if (type == Monster || type == Boss) {
+        Battle battle = meetMonsters(to.world, to.player(), journey.stage, sign);
+        battle.isOnRoad = true;
+        return announce(to, std::move(battle));
+    }
     journey.waiting.erase(place);
     if (sign == item::coin) findCoins(to);
     if (sign == kWoodenBox) findBox(to, sign, journey.woodenBoxes);
@@ -201,8 +205,10 @@ void takeRoads(Session& to, Request& in) {
     }
     turnBack(to);
     sendPlaces(to, journey);
+    if (!isBack) return;
     // Whoever stood in his way when he left still does.
-    if (isBack) meet(to, journey);
+    forgetBattles(to.player());
+    meet(to, journey);
 }
 
 // --- Walking

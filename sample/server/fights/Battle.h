@@ -25,6 +25,7 @@ struct Battle {
 
     Type type = OnStage;
     int stage = 0;
+    bool isOnRoad = false;  ///< of an adventure map, where others may come meanwhile
     int ownFormation = 0;
     int enemyFormation = 0;
     std::string enemyName;

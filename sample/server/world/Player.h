@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <array>
+#include <deque>
 #include <map>
 #include <memory>
 #include <optional>
@@ -76,8 +77,9 @@ struct Player {
     }
     Clock::time_point nextSweep{};
 
-    std::shared_ptr<Battle> battle;     ///< the one that the player is in; null for none
-    std::vector<std::string> captures;  ///< the enemies in it that may be caught
+    std::shared_ptr<Battle> battle;                    ///< the one that the player is in; null for none
+    std::deque<std::shared_ptr<Battle>> laterBattles;  ///< those on his road that wait behind it
+    std::vector<std::string> captures;                 ///< the enemies in it that may be caught
     std::shared_ptr<const Offer> offer;
     Season season;
     int patrols = 5;               ///< rivals whom he can still meet today
