@@ -241,7 +241,7 @@ TEST_F(MapTest, WalksOnWhenHeHasEnoughOfFightingOthers) {
     });
     ASSERT_TRUE(comes("对战 1/3"));
     run(400);
-    EXPECT_FALSE(map()->getRole()->isMoving()) << "he hasn't answered them yet";
+    EXPECT_EQ(&map()->getRole()->getCurrentFootPoint(), start) << "he hasn't answered them yet";
     popup()->doLeave(0);
     EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() != start; }, 30));
 }
