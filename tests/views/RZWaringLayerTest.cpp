@@ -2,6 +2,7 @@
 #include "Component/RZConfirmSprite.h"
 #include "Data/Ids.h"
 #include "Data/RZResourceManager.h"
+#include "Data/Tips.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
 #include "Socket/SocketHub.h"
@@ -75,6 +76,16 @@ TEST_F(Dialogs, CloseWithThePlayersAnswer) {
         EXPECT_FALSE(shows("title")) << kind;
     }
     EXPECT_FALSE(log.mention("No sprite frame"));
+}
+
+TEST_F(Dialogs, TellACostFromAnIncome) {
+    constexpr int kSpends = 501303, kGains = 501304;
+    for (const bool isIncome : {false, true}) {
+        open({.kind = kWarningCostWithBalance, .payCoin = 500, .isIncome = isIncome});
+        EXPECT_EQ(shows(getLanguageText(kSpends)), !isIncome);
+        EXPECT_EQ(shows(getLanguageText(kGains)), isIncome);
+        play("tap \"否\"");
+    }
 }
 
 TEST_F(Dialogs, LeadToTheRechargeWhereThatIsMissing) {

@@ -27,7 +27,7 @@ struct RZWaingUIData {
     std::string question = "";
     engine::Ref<RZBaseUserData> data = {};  ///< what it is about
     int payCoin = 0;                        ///< the price, shown when there is one
-    bool isIncome = false;                  ///< the player gets it, also when a message warns him
+    bool isIncome = false;                  ///< the player gets it, and pays nothing
     int payType = 0;                        ///< its currency; 1 the paid one
     // Without a title there is no such button.
     std::string okButton = "是";

@@ -67,7 +67,7 @@ void RZWaringLayer::initInformation() {
                  {1 - row.sizeOf(coinFrame()).width * 1.2f, 0.5f}, amount);
     }
     if (content_.payCoin > 0) {
-        const Layout row = addPrice(content_.isIncome || !hasMessage ? kGains : kSpends, kNumberFont, 0.65f);
+        const Layout row = addPrice(content_.isIncome ? kGains : kSpends, kNumberFont, 0.65f);
         row.text(intToString(content_.payCoin), {kCoinEnd - row.sizeOf(coinFrame()).width * kCoinScale, 0.5f}, amount);
     }
     panel.text(content_.message, {0.5f, 0.47f}, {.color = kWarningRed, .box = {0.75f, 0.19f}, .vertical = kMiddle});
