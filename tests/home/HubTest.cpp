@@ -41,6 +41,16 @@ protected:
     }
 };
 
+TEST_F(HubTest, ShowsTheAnnouncementBeforeTheCardsForLoggingIn) {
+    ASSERT_TRUE(enters());
+    play("until \"确定\"\nwait 3");
+    const engine::Ref<RZBaseLayer> announcement(screen());
+    tap("确定");
+    play("wait 1");
+    EXPECT_FALSE(announcement->isRunning());
+    EXPECT_TRUE(host::findTarget("unknow_item_bg.png"));
+}
+
 TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
     comeHome();
     std::vector<engine::Point> buttons;

@@ -179,6 +179,11 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A settle held:b queued:c settle close:c", "Ab"},
         {"replace:A queued:b", "Ab"},
         {"replace:A settle queued:b settle push:C queued:d", ".Cd"},
+        // what opens on a scene stands over all that has opened there before
+        {"replace:A settle queued:b settle popup:c settle popup:d", "Abcd"},
+        {"replace:A settle popup:b settle queued:c", "Abc"},
+        {"replace:A settle held:b settle popup:c settle queued:d", "Acd"},
+        {"replace:A settle queued:b queued:c settle popup:d settle close:b", "Adc"},
         {"replace:A settle queued:b queued:c settle replace:D queued:e", "De"},
     };
     for (const auto& [asked, stands] : cases) {

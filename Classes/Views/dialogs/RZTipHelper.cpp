@@ -37,6 +37,7 @@ void RZTipHelper::ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engin
 void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     using namespace engine;
     if (!parent) return;
+    constexpr int kOrder = 10000;  // over any popup
     Sprite* panel = Sprite::create(getResourcePath("uipng/dialog_bg.png"));
     const Size place = parent->getContentSize();
     Layout(panel).text(text, {0.5f, 0.5f},
@@ -47,7 +48,7 @@ void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
                         .vertical = VerticalAlignment::Center});
     panel->setPosition(place.width / 2, place.height / 2);
     panel->setScale(0.5f);
-    parent->addChild(panel, 100);
+    parent->addChild(panel, kOrder);
     panel->runAction(Sequence::create(Spawn::create(ScaleTo::create(0.7f, 1), FadeIn::create(0.5f)),
                                       DelayTime::create(1.5f), RZRemove::create()));
 }

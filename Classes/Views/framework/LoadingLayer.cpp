@@ -25,11 +25,15 @@ constexpr float kFadeSeconds = 1;
 /// Bytes of pictures that nobody shows any more, for the page that shows them again: the player's heroes at home.
 constexpr std::size_t kKeptPictures = 12'000'000;
 
-// Over a given parent, and over whatever shows.
+// Over a part of a screen, and over whatever shows.
 constexpr int kOverlayOrder = 100;
 constexpr int kTopOverlayOrder = 2100;
 constexpr int kPopupOrder = 300;
-constexpr int kPopupQueueOrder = 1000;
+constexpr int kTopPopupOrder = 1000;
+
+bool isWholeScreen(const Node& parent) {
+    return dynamic_cast<const Scene*>(&parent);
+}
 
 RZViewCtrlLayer* findPopupQueue(Scene& scene) {
     for (const Ref<Node>& child : scene.getChildren()) {
@@ -41,7 +45,7 @@ RZViewCtrlLayer* findPopupQueue(Scene& scene) {
 RZViewCtrlLayer& popupQueueOf(Scene& scene) {
     if (RZViewCtrlLayer* queue = findPopupQueue(scene)) return *queue;
     auto* queue = RZViewCtrlLayer::create();
-    scene.addChild(queue, kPopupQueueOrder, LoadingLayer::kViewLayerTag);
+    scene.addChild(queue, kTopPopupOrder, LoadingLayer::kViewLayerTag);
     return *queue;
 }
 
@@ -110,7 +114,7 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
         opener.callFunc(popup);
         return;
     }
-    placePopup(*popup, *parent, kPopupOrder);
+    placePopup(*popup, *parent, isWholeScreen(*parent) ? LoadingLayer::orderAbovePopups(*parent) : kPopupOrder);
 }
 
 /// What the player was told while the page loaded stays until he has read it.
@@ -179,6 +183,14 @@ bool LoadingLayer::Request::canStart() const {
 
 RZViewCtrlLayer* LoadingLayer::getPopScene() {
     return getTopScene() ? findPopupQueue(*getTopScene()) : nullptr;
+}
+
+int LoadingLayer::orderAbovePopups(const Node& scene) {
+    int order = kTopPopupOrder;
+    for (const Ref<Node>& child : scene.getChildren()) {
+        if (child->getZOrder() < kTopOverlayOrder - 1) order = std::max(order, child->getZOrder() + 1);
+    }
+    return order;
 }
 
 bool LoadingLayer::isPopScene() {
@@ -252,7 +264,7 @@ void LoadingLayer::showOverlay() {
     overlay_ = LoadingOverlay::create(isPopup);
     if (isPopup) {
         Node* parent = current_.isForParent ? current_.parent.get() : getTopScene();
-        parent->addChild(overlay_.get(), current_.isForParent ? kOverlayOrder : kTopOverlayOrder);
+        parent->addChild(overlay_.get(), isWholeScreen(*parent) ? kTopOverlayOrder : kOverlayOrder);
         return;
     }
     Scene* scene = Scene::create();

@@ -46,6 +46,8 @@ public:
     static engine::Scene* getTopScene();
     /// Null while the page that shows has no queued popups.
     static RZViewCtrlLayer* getPopScene();
+    /// For what opens on a scene: it stands over all popups that have opened there before, and below messages.
+    static int orderAbovePopups(const engine::Node& scene);
     /// Whether a page was pushed over another.
     static bool isPopScene();
 

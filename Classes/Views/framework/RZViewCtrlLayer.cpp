@@ -28,6 +28,7 @@ void RZViewCtrlLayer::showNext() {
     }
     const engine::Ref<LoadingData> next = openers_.front();
     openers_.pop_front();
+    setZOrder(LoadingLayer::orderAbovePopups(*getParent()));
     next->closeFunc = engine::whileAlive(this, [this](int) { showNext(); });
     LoadingLayer::showLayer(next.get(), this);
 }

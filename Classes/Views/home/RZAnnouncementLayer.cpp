@@ -10,6 +10,11 @@ class RZAnnouncementLayer : public RZBaseLayer {
 public:
     bool init() override;
     void build() override;
+    /// The popups that open on the page meanwhile wait below it.
+    void doComeOn(engine::Node* parent) override { parent->reorderChild(this, kOrder); }
+
+private:
+    static constexpr int kOrder = 99999;
 };
 
 LoadingData* LoadingAnnouncementData::create() {
