@@ -204,6 +204,33 @@ TEST_F(LostVisits, LeaveListsThatSayWhyTheyAreEmpty) {
     }
 }
 
+TEST_F(LostVisits, LeaveHimWhatHisPointsHaveBought) {
+    constexpr int kTellsOfTheBag = 11254;
+    const auto bagIsTrue = [] {
+        bool isTrue = true;
+        onServer([&](Player& player) {
+            for (const practice::Stack& each : player.bag) {
+                isTrue &= RZ::Bag::countOf(*RZ::bag().getItemUserDataById(each.id)) == each.count;
+            }
+        });
+        return isTrue;
+    };
+    open(LoadingRankListData::create());
+    play(kToRewards);
+    ASSERT_TRUE(bagIsTrue());
+    const auto score = [] {
+        int left = 0;
+        onServer([&](Player& player) { left = player.season.score; });
+        return left;
+    };
+    const int before = score();
+    server().choose("ExchangeItem", practice::without({kTellsOfTheBag}));
+    tap("兑换");
+    ASSERT_TRUE(comes([&] { return score() < before; }));
+    EXPECT_TRUE(comes(bagIsTrue, 3));
+    server().choose("ExchangeItem", {});
+}
+
 TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
@@ -211,7 +238,7 @@ TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
     tap("参战");
     EXPECT_TRUE(comes(kNoAnswer));
     server().behave();
-    play("wait 0.1\ntap \"参战\"");
+    play("wait 1\ntap \"参战\"");
     EXPECT_TRUE(comes("离开"));
     server().obey("clock 900");
 }

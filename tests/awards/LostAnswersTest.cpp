@@ -267,6 +267,15 @@ TEST_P(LostAward, IsHisOnceAndShownOnce) {
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && bagIsTrue(); }));
 }
 
+TEST_P(LostAward, IsShownAlsoAfterSilence) {
+    findAward();
+    server().misbehave(award.request, Fault::Slow, std::chrono::seconds(8));
+    take();
+    ASSERT_TRUE(comes(award.silence));
+    EXPECT_TRUE(comes(award.taken));
+    EXPECT_TRUE(comes([&] { return bagIsTrue(); }));
+}
+
 TEST_P(LostAward, CanBeTakenAfterARefusal) {
     findAward();
     const int before = owned();

@@ -147,7 +147,9 @@ TEST_P(ForgeAnswers, ThatComeAfterAllEndTheirOwnWork) {
     server().behave();
     EXPECT_TRUE(comes([&] { return wealth() == paid; }, 20));
     EXPECT_EQ(wealthOnServer(), paid);
+    closeResult();
     EXPECT_TRUE(comes([] { return showsOnlyHisCards(); }, 20));
+    EXPECT_TRUE(isUsable());
 }
 
 TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {

@@ -141,6 +141,9 @@ TEST_F(DeadLine, IsLeftWhenThePlayerWantsTo) {
     EXPECT_TRUE(comes("重新连接"));
     play("wait 1\ntap \"继续\"\nwait 1");
     EXPECT_TRUE(comes("重新连接")) << "the purchase still waits";
+    server().obey("push player bulletin 1 灯还亮着");
+    EXPECT_TRUE(comes([] { return !shows("重新连接"); }, 2)) << "the line works, and something may lie below";
+    EXPECT_TRUE(comes("重新连接"));
     server().behave();
     play("wait 1");
     shoot("shop/dead-line");

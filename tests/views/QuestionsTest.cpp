@@ -218,6 +218,16 @@ TEST_F(LostQuestions, StayOpenUntilThePlayersDataComeThatWereAskedForAfterThem) 
     EXPECT_FALSE(isAsked("coins"));
 }
 
+TEST_F(LostQuestions, TellWhatComesLateButForThoseThatLapse) {
+    ask(question("a"));
+    Question fight = question("b");
+    fight.lapses = true;
+    ask(fight);
+    wait(6);
+    for (int i = 0; i < 3; ++i) hear<Bought>();
+    EXPECT_EQ(story, "a silent, b silent, a bought, ");
+}
+
 TEST_F(LostQuestions, AskForLittleOnASlowLine) {
     constexpr int kDelay = 30, kMinutes = 10;
     std::vector<int> asked;  // in each second

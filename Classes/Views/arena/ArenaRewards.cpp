@@ -12,6 +12,7 @@
 #include "Protocol/AddItemNoticeResponse.h"
 #include "Protocol/ExchangeItemRequest.h"
 #include "Protocol/LoadAllianceRankRequest.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadRankAwardOnceRequest.h"
 #include "Protocol/RankAwardOnceResponse.h"
 #include "Protocol/ReciveAwardRequest.h"
@@ -228,8 +229,9 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
 }
 
 /// The answer is what he has left. It also comes behind a refusal, where it would else be taken for the next one's.
+/// What he has got comes by itself, but may be lost.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request, {.key = kPoints,
                         .answers = {[](const RZ::RankAwardOnceResponse&) {}},
-                        .view = {RZ::LoadRankAwardOnceRequest{}}});
+                        .view = {RZ::LoadGameRoleDataRequest{}, RZ::LoadRankAwardOnceRequest{}}});
 }

@@ -99,8 +99,7 @@ void RankingPopup::receive() {
     };
     ask(RZ::WorldBossAwardRecRequest{}, {.key = kReward,
                                          .answers = {showAwards, kRefusedByNotice},
-                                         .lookAgain = {RZ::WorldBossLastFightViewRequest{}},
-                                         .isWelcomeLate = true});
+                                         .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
 }
 
 /// What the player got for his blows, or for his place among all.

@@ -209,8 +209,7 @@ void RZWorldBossLayer::fight(Start start) {
         {.key = kBoss,
          .answers = {isRefused, [](const RZ::ReadyToFightResponse&) {}, meetRivals},
          .lookAgain = {RZ::WorldBossViewRequest{}},
-         .silent = offerFight,
-         .isWelcomeLate = true});
+         .silent = offerFight});
 }
 
 void RZWorldBossLayer::showReward() {

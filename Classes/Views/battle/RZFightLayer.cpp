@@ -235,7 +235,11 @@ void RZFightLayer::beginToFight() {
 void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer) {
     constexpr float kPatience = 20;
     constexpr int kWheelOrder = 60;
-    ask(request, {.key = key, .answers = {std::move(answer)}, .silent = [this] { giveUp(); }, .patience = kPatience});
+    ask(request, {.key = key,
+                  .answers = {std::move(answer)},
+                  .silent = [this] { giveUp(); },
+                  .patience = kPatience,
+                  .lapses = true});
     // Most answers come at once, and show none.
     engine::Sprite* wheel = createWaitingWheel();
     wheel->setPosition(field_->getContentSize().width / 2, field_->getContentSize().height * 0.42f);

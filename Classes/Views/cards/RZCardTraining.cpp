@@ -148,7 +148,7 @@ void RZCardLayer::train() {
         show();
     };
     askServer(RZ::CardExtrRequest{.cardGuid = card_->guid, .option = trainingOption_ + 1},
-              {.key = kTraining, .answers = {take}, .isWelcomeLate = true});
+              {.key = kTraining, .answers = {take}});
 }
 
 void RZCardLayer::settleTraining(bool keep) {
@@ -161,7 +161,7 @@ void RZCardLayer::settleTraining(bool keep) {
         showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     askServer(RZ::CardExtrSaveRequest{.saveFlag = keep, .cardGuid = card_->guid},
-              {.key = kTraining, .answers = {settle}, .silent = forget, .isWelcomeLate = true});
+              {.key = kTraining, .answers = {settle}, .silent = forget});
     showPotentialityPanel();
 }
 

@@ -76,8 +76,7 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
     askServer(request, {.key = kDrawing,
                         .answers = {takeResult, [=](const RZ::UpdateCardsResponse&) { return revealOnceKnown(); },
                                     [=](const RZ::LoadGameRoleDataResponse&) { return revealOnceKnown(); }},
-                        .silent = revealSome,
-                        .isWelcomeLate = true});
+                        .silent = revealSome});
 }
 
 /// Only its rows can be tapped while it is locked.

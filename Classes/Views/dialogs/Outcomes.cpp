@@ -45,10 +45,7 @@ void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
                                                   .answers = {[](const RZ::LoadAllianceRankResponse&) {}},
                                                   .lookAgain = {RZ::LoadAllianceRankRequest{}}});
     };
-    askServer(request, {.key = kItemUse,
-                        .answers = {askForRanking},
-                        .lookAgain = {RZ::LoadAllianceRankRequest{}},
-                        .isWelcomeLate = true});
+    askServer(request, {.key = kItemUse, .answers = {askForRanking}, .lookAgain = {RZ::LoadAllianceRankRequest{}}});
 }
 
 void use(const RZ::UseItemRequest& request, Telling telling) {

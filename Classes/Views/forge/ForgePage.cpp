@@ -77,7 +77,7 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
                       std::vector<RZ::RZClientRequest> lookAgain) {
     ask(request, {.key = kWork, .answers = std::move(answers), .lookAgain = std::move(lookAgain), .silent = [this] {
                       RZConfirmSprite::show(kNoAnswerText);
-                      beginAnew();
+                      isInDoubt_ = true;
                   }});
 }
 

@@ -39,8 +39,8 @@ protected:
                std::vector<RZ::RZClientRequest> lookAgain = {});
     /// What has become of the work.
     bool isShowing() const { return veil_ != nullptr; }
-    /// Nobody knows whether the work was done, so nothing is chosen any more.
-    virtual void beginAnew() {}
+    /// Its answer didn't come in time.
+    bool isInDoubt_ = false;
 
     /// Keeps all touches away while `show` plays on the veil that it gets. It has to call `next` once.
     void playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,

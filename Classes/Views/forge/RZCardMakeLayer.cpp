@@ -192,6 +192,7 @@ void RZCardMakeLayer::build() {
     refresh();
 
     hear([this](const RZ::ReincarnateInitResultResponse&) {
+        if (isShowing()) return;
         // The ring goes on with the cards that it began with; before that, the player's choice stays.
         const bool isOnRing = mode_ == kCardMakeReincarnate && RZ::player().reincarnate > 0;
         isOnRing ? beginAnew() : refresh();
@@ -201,9 +202,14 @@ void RZCardMakeLayer::build() {
     };
     hear([this, showCards](const RZ::UpdateCardsResponse&) { showCards(isBusy()); });
     hear([this, showCards](const RZ::LoadGameRoleDataResponse&) { showCards(isBusy()); });
-    // When an answer was lost, the player's cards come before the work is over.
+    // When an answer was lost, the player's cards come before the work is over. Nobody knows then whether it was done,
+    // so nothing is chosen any more.
     follow(
-        list_.get(), [this] { return isBusy(); }, [showCards](auto*, bool isBusy) { showCards(isBusy); });
+        list_.get(), [this] { return isBusy(); },
+        [this, showCards](auto*, bool isBusy) {
+            showCards(isBusy);
+            if (!isBusy && std::exchange(isInDoubt_, false)) beginAnew();
+        });
 }
 
 void RZCardMakeLayer::addList(const Layout& page) {

@@ -46,7 +46,7 @@ private:
     /// Plays how the card came to be, and then shows it.
     void takeResult(RZCardUserData* result, CardViewTypeEnum view);
     void refuse(const RZ::ErrorOperationUnit& reason);
-    void beginAnew() override;
+    void beginAnew();
     void showReincarnated(int kind);
     void pointBack();
 

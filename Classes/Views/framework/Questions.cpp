@@ -1,6 +1,7 @@
 #include "Views/framework/Questions.h"
 
 #include "Component/FloatingText.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
@@ -29,6 +30,7 @@ struct Asked {
     Question question;
     std::optional<engine::WeakRef<engine::Object>> owner;
     bool isOpen = true;
+    bool isAnswered = false;  ///< and only stays for a spare reply to its view
     /// Of a question that got no answer in time: the number of the first look at the player's data that was asked for
     /// after it. When that comes, the answer is lost, since the server answers in order.
     std::optional<int> look = {};
@@ -114,7 +116,7 @@ private:
 
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
-        isSilent_ = false;
+        noteWord();
         // An answer may ask the next question, which this message doesn't end.
         for (const Pointer& asked : std::vector(open_)) {
             if (!asked->isOpen) continue;
@@ -136,7 +138,7 @@ private:
         const engine::Ref<engine::Object> keeper(asked.owner ? asked.owner->get() : nullptr);
         // Closed already: it may be asked again at once.
         asked.isOpen = false;
-        const bool isWanted = asked.isWanted() && (!asked.look || asked.question.isWelcomeLate);
+        const bool isWanted = asked.isWanted() && !asked.isAnswered && !(asked.look && asked.question.lapses);
         const auto takes = [&](const RZ::MessageHandler& answer) {
             return isWanted ? answer.handle(response) : answer.isFor(response);
         };
@@ -156,7 +158,7 @@ private:
     /// Its view was asked for a second time, and that reply must not end the next question.
     static void keepUntilLook(Asked& asked) {
         asked.isOpen = true;
-        asked.question.isWelcomeLate = false;
+        asked.isAnswered = true;
     }
 
     void end(const Pointer& asked) {
@@ -201,7 +203,7 @@ private:
     }
 
     void takeLook() {
-        isSilent_ = false;
+        noteWord();
         hasLookCome_ = true;
         const std::vector before = open_;
         for (const Pointer& asked : before) {
@@ -209,6 +211,12 @@ private:
         }
         // Nothing tells a look that is lost from one that is late: so another one makes up for one that ends nothing.
         if (open_.size() == before.size() && std::ranges::any_of(open_, isLeftOpen)) lookAtPlayer();
+    }
+
+    /// The line works. What the server says may lie below the question whether it does.
+    void noteWord() {
+        isSilent_ = false;
+        if (auto* popup = dynamic_cast<RZBaseLayerInterface*>(popup_.get())) popup->doLeave(Closing::Cancelled);
     }
 
     void watchLine() {
@@ -239,6 +247,11 @@ private:
         if (!isSilent_ || question_.get() || std::ranges::none_of(open_, isLeftOpen)) return;
         const engine::Ref<LoadingData> question(commonScreens().deadLine());
         question_ = question.get();
+        // It may have to wait for its turn.
+        question->plan.view = [this, make = std::move(question->plan.view)] {
+            popup_ = isSilent_ ? make() : nullptr;
+            return popup_.get();
+        };
         LoadingLayer::pushLayer(question.get(), true);
     }
 
@@ -249,6 +262,7 @@ private:
     bool hasLookCome_ = false;               // since the line was last doubted
     bool isSilent_ = false;                  // the server, since then
     engine::WeakRef<LoadingData> question_;  // whether to connect again, while it shows or waits for its turn
+    engine::WeakRef<engine::Node> popup_;    // shows it
 };
 
 }  // namespace

@@ -30,7 +30,8 @@
 //
 // When no answer comes in time, the player is told so, and what he sees is asked for again. Until that comes, or the
 // late answer, the game doesn't know whether he has paid: so the key stays closed. That of a question with a `view`
-// stays closed also after a late answer, until all that was asked for again has come.
+// stays closed also after a late answer, until all that was asked for again has come. A late answer is shown like any
+// other, but for questions that lapse.
 
 struct Question {
     /// What is asked for, or what pays for it. While a question is open, no other one with its key can be asked: so
@@ -52,9 +53,10 @@ struct Question {
     /// Tells the player that there is no answer, once; by itself, with `tellOfSilence`.
     std::function<void()> silent = {};
     float patience = 5;  ///< in seconds of the game
-    /// An answer that comes after that only changes the player's state. This is for what the page shows nowhere else:
-    /// `answers` take it late, too.
-    bool isWelcomeLate = false;
+    /// An answer that comes after that still goes to `answers`: they tell the player what he has won or paid. Where
+    /// they lead him on instead, to a fight or another page, it only changes his state: he may not want that any more,
+    /// and it may be the reply to what is asked for again.
+    bool lapses = false;
 };
 
 /// Ends a question whose answer can't say no: a notice does, which the page or the game shows.

@@ -146,7 +146,9 @@ RZControlButton* RZPrepareLayer::addMainButton(int titleTip, std::function<void(
 
 void RZPrepareLayer::checkTeam(std::function<void()> go) {
     ask(RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(fightType_)},
-        {.key = kOuting, .answers = {[go = std::move(go)](const RZ::CheckQueueResultResponse& result) {
-                             result.isSuccess ? go() : RZTipHelper::confirm(result.errorUnit);
-                         }}});
+        {.key = kOuting,
+         .answers = {[go = std::move(go)](const RZ::CheckQueueResultResponse& result) {
+             result.isSuccess ? go() : RZTipHelper::confirm(result.errorUnit);
+         }},
+         .lapses = true});
 }

@@ -15,6 +15,7 @@ void switchWorlds(engine::Object* page, std::function<void()> arrived) {
                .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); },
                            kRefusedByNotice},
                // Whoever is refused is still on his stage.
-               .lookAgain = {RZ::LoadGameZoneDataRequest{}, RZ::LoadGameRoleDataRequest{}}},
+               .lookAgain = {RZ::LoadGameZoneDataRequest{}, RZ::LoadGameRoleDataRequest{}},
+               .lapses = true},
               page);
 }

@@ -28,6 +28,7 @@ void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
                .answers = {hearRefusal, enter},
                .parts = {[](const RZ::CreateRoleResponse&) {}},
                .silent = [] { loseServer(kNoAnswerText); },
-               .patience = 10},
+               .patience = 10,
+               .lapses = true},
               page);
 }
