@@ -185,6 +185,7 @@ TEST_F(AreasTest, AreSweptWhenThePlayerHasTheStrengthAndTheTime) {
         player.nextSweep = {};
         player.stamina = 1;
     });
+    RZ::player().act = 1;
     tap("开始扫荡");
     EXPECT_TRUE(reaches("行动力"));
 }
@@ -200,12 +201,25 @@ TEST_F(AreasTest, AreOnlySweptOnceTheyAreBehindHim) {
 }
 
 TEST_F(AreasTest, TellHowASweepWentWhereverHeLooks) {
+    for (const int delay : {1, 8}) {
+        onServer([](Player& player) { player.nextSweep = {}; });
+        openOver(LoadingSweepData::create(22010101));
+        server().misbehave("StartRaids", Fault::Slow, std::chrono::seconds(delay));
+        play("tap \"开始扫荡\"\nwait 0.5\ntap \"btn_close.png\"");
+        EXPECT_TRUE(comes([] { return !shows("开始扫荡"); }));
+        EXPECT_TRUE(comes([] { return shows("已自动招揽敌人"); }, 10)) << "after " << delay << " seconds";
+        server().behave();
+        play("wait 1\ntap \"确定\"\nwait 1");
+    }
+}
+
+TEST_F(AreasTest, SellStaminaToNobodyWhoIsRefusedForAnotherReason) {
+    constexpr auto kSellsStamina = "行动力";
     openOver(LoadingSweepData::create(22010101));
-    server().misbehave("StartRaids", Fault::Slow);
-    play("tap \"开始扫荡\"\nwait 0.5\ntap \"btn_close.png\"");
-    EXPECT_TRUE(comes([] { return !shows("开始扫荡"); }));
-    EXPECT_TRUE(comes([] { return shows("已自动招揽敌人"); }, 10));
-    server().behave();
+    onServer([](Player& player) { player.nextSweep = practice::Clock::now() + std::chrono::minutes(5); });
+    tap("开始扫荡");
+    EXPECT_TRUE(comes("条件还不满足"));
+    EXPECT_FALSE(shows(kSellsStamina));
 }
 
 TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
@@ -356,8 +370,8 @@ TEST_F(AreasTest, TakeAPlayerBackAfterASweepWithoutAnAnswer) {
     openOver(LoadingSweepData::create(22010101));
     server().misbehave("StartRaids", Fault::Refuse);
     tap("开始扫荡");
-    EXPECT_TRUE(comes("行动力"));
-    popup()->doLeave(1);
+    EXPECT_TRUE(comes("没有回"));
+    tap("确定");
     run(60);
     server().misbehave("StartRaids", Fault::Silent);
     tap("开始扫荡");

@@ -1,6 +1,8 @@
 #include "Component/Follow.h"
 #include "Component/Layout.h"
+#include "Data/RZDataCache.h"
 #include "Data/Tips.h"
+#include "Data/WorldTables.h"
 #include "Protocol/CheckQueueResultResponse.h"
 #include "Protocol/RaidsViewRequest.h"
 #include "Protocol/RaidsViewResponse.h"
@@ -61,8 +63,11 @@ private:
     /// It costs stamina, so he is told how it went also when he has closed this.
     void sweep() {
         const auto show = [mapId = mapId_](const RZ::StartRaidsResponse& result) {
-            LoadingLayer::showLayer(result.isSuccess ? LoadingSweepingResultData::create(result)
-                                                     : LoadingLackPhysicalPowerData::create(mapId));
+            if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result));
+            const auto* stage = RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(mapId);
+            const bool isTired = stage && RZ::player().act < stage->getPhysicalConsume();
+            isTired ? LoadingLayer::showLayer(LoadingLackPhysicalPowerData::create(mapId))
+                    : RZTipHelper::confirm(result.errorUnit);
         };
         const auto tellWhyNot = [](const RZ::CheckQueueResultResponse& result) {
             if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
