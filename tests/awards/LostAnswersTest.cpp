@@ -310,6 +310,24 @@ TEST_P(LostAward, IsNotGivenAgainWhenNobodyHasSaidSo) {
 INSTANTIATE_TEST_SUITE_P(Each, LostAward, testing::ValuesIn(kAwards),
                          [](const auto& award) { return award.param.request; });
 
+TEST_F(LostAnswers, AboutCardsAreToldOnceAlsoWhenTheyHaveClosed) {
+    onServer([](Player& player) {
+        player.turnableCards = 2;
+        practice::offerCards(*player.session);
+    });
+    ASSERT_TRUE(comes([] { return RZ::awards().canTurnCardNumber == 2; }));
+    openAlone(LoadingContinueAwardData::create());
+    server().misbehave("ContinueLoginAwardRec", Fault::Silent);
+    play("tap \"unknow_item_bg.png\" 3\ntap \"unknow_item_bg.png\" 2\nwait 1\ntap \"确定\"\nwait 1");
+    for (int i = 0; i < 2; ++i) {
+        server().push("player", 11952, practice::Fields().flag(false).block(practice::tip::notYet, practice::reason));
+    }
+    ASSERT_TRUE(comes("确定"));
+    tap("确定");
+    play("wait 0.5");
+    EXPECT_FALSE(shows("确定")) << "once for each card";
+}
+
 TEST_F(LostAnswers, OfTheGreedyOneShowEachThingOnce) {
     open(LoadingGollumData::create());
     server().misbehave("GollumAwardRec", Fault::Twice);

@@ -75,12 +75,14 @@ private:
 
     void turn(int index) {
         cards_[index]->openCard(true);
-        ask(RZ::ContinueLoginAwardRecRequest{formatString("%d#", index)},
-            {.answers = {[this](const RZ::ContinueLoginAwardRecResponse& answer) {
-                 if (answer.isSuccess || isLeaving_) return;
-                 doLeave(Closing::Cancelled);
-                 RZTipHelper::confirm(answer.errorUnit);
-             }}});
+        // Told once for all cards, also when he has closed them by then.
+        const auto tell = [isTold = isTold_, leave = whileAlive(this, [this] { doLeave(Closing::Cancelled); })](
+                              const RZ::ContinueLoginAwardRecResponse& answer) mutable {
+            if (answer.isSuccess || std::exchange(*isTold, true)) return;
+            leave();
+            RZTipHelper::confirm(answer.errorUnit);
+        };
+        askServer(RZ::ContinueLoginAwardRecRequest{formatString("%d#", index)}, {.answers = {tell}});
         if (--turnsLeft_ > 0) return;
         scheduleOnce(
             "reveal", [this](float) { openAllCard(); }, 0.5f);
@@ -94,6 +96,7 @@ private:
     std::vector<Ref<RZTurnCardSprite>> cards_;
     Ref<RZControlButton> confirmButton_;
     int turnsLeft_ = 0;
+    const std::shared_ptr<bool> isTold_ = std::make_shared<bool>(false);  ///< that a card was refused
 };
 
 }  // namespace
