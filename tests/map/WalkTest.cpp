@@ -377,6 +377,19 @@ TEST_F(MapTest, LetsGoOfOneWhoseFightersHaveFallen) {
         for (practice::Card& each : player.cards) each.hp = 0;
     });
     tap("mbtn_go.png");
+    ASSERT_TRUE(comes("叫醒一名倒下的同伴"));
+    settle();
+    tap("购买");
+    ASSERT_TRUE(comes("今日还可购买"));
+    settle();
+    tap("btn_return.png");
+    settle();
+    EXPECT_FALSE(shows("要从头再来")) << "he may have bought one";
+
+    tap("mbtn_go.png");
+    ASSERT_TRUE(comes("叫醒一名倒下的同伴"));
+    settle();
+    tap("btn_close.png");
     ASSERT_TRUE(comes("要从头再来"));
     settle();
     tap("是");

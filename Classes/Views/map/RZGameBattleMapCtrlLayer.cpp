@@ -305,19 +305,23 @@ void RZGameBattleMapCtrlLayer::showSwap(RZFightUnitData* fighter, RZFightUnitDat
         fighter, partner, whileAlive(this, [this](const RZFightUnitData& chosen) { map_->swapFighters(chosen); })));
 }
 
-void RZGameBattleMapCtrlLayer::useItem(int itemId) {
+void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result)> closed) {
     const engine::Ref<RZItemUserData> item = RZ::bag().getItemUserDataById(itemId);
-    map_->insertWaitingData(
+    LoadingData* opener =
         LoadingUseItemData::create(item, whileAlive(this, [this, item](const RZ::UseItemRequest& request) {
                                        if (item->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
                                        map_->useItem(request);
-                                   })));
+                                   }));
+    opener->closeFunc = std::move(closed);
+    map_->insertWaitingData(opener);
 }
 
 void RZGameBattleMapCtrlLayer::helpFallen() {
-    const bool hasWayOut = RZ::functions().getFunctionStatus(kToMenu) && RZ::player().mainSceneType == 0;
-    const bool canRise = RZ::bag().getItemUserDataById(kRevival)->count > 0;
-    canRise || hasWayOut ? useItem(kRevival) : tryGiveUp();
+    useItem(kRevival, whileAlive(this, [this](int result) {
+                const bool hasWayOut = RZ::functions().getFunctionStatus(kToMenu) && RZ::player().mainSceneType == 0;
+                const bool canRise = RZ::bag().getItemUserDataById(kRevival)->count > 0;
+                if (result == Closing::Cancelled && !canRise && !hasWayOut) tryGiveUp();
+            }));
 }
 
 void RZGameBattleMapCtrlLayer::tryGiveUp() {

@@ -30,7 +30,8 @@ public:
     bool getIsShowLayer() const {
         return screen_.get() || (openMenu_ && openMenu_->getTag() == static_cast<int>(Menu::Main));
     }
-    /// All have fallen. Offers what helps them up, or the way out when he has nothing and his menu doesn't lead there.
+    /// All have fallen. Offers what helps them up. Whoever has none and wants none is offered the way out, unless his
+    /// menu leads there.
     void helpFallen();
 
     /// What a button on the map does. Nothing happens while the player has to wait for something, and the menu that
@@ -70,7 +71,7 @@ private:
     void showOver(LoadingData* opener);
     void showSwap(RZFightUnitData* fighter, RZFightUnitData* partner);
 
-    void useItem(int itemId);
+    void useItem(int itemId, std::function<void(int result)> closed = {});
     void tryGiveUp();
     void pointToCard();
 
