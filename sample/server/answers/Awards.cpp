@@ -32,6 +32,10 @@ auto awardsIn(Session& to, const char* table, AwardState (*stateOf)(Session&, in
                              [&](Fields& out, int award) { out.int32(award).byte(stateOf(to, award)); });
 }
 
+Fields loginAwards(Session& to) {
+    return Fields().int32(to.player().loginDays).add(awardsIn(to, "LoginAward", loginAwardState));
+}
+
 void viewOnlineAward(Session& to) {
     const Player& player = to.player();
     const auto wait = std::chrono::ceil<std::chrono::seconds>(player.onlineAwardDue - Clock::now());
@@ -85,6 +89,10 @@ void turnCard(Session& to, Request& in) {
 
 }  // namespace
 
+void sendLoginAwards(Session& to) {
+    to.send(11942, loginAwards(to));
+}
+
 void offerCards(Session& to) {
     const int cards = to.player().turnableCards;
     if (cards == 0) return to.send(11950, Fields().flag(false));
@@ -99,10 +107,7 @@ void letStay(Session& to, int seconds) {
 Answers awardAnswers() {
     const auto award = [](Session&, Request& in) { return Fields().int32(in.int32()); };
     return {
-        {11941, "LoginAwardView", 11942,
-         [](Session& to, Request&) {
-             to.reply(Fields().int32(to.player().loginDays).add(awardsIn(to, "LoginAward", loginAwardState)));
-         }},
+        {11941, "LoginAwardView", 11942, [](Session& to, Request&) { to.reply(loginAwards(to)); }},
         {11943, "LoginAwardRecieve", 11944,
          [](Session& to, Request& in) {
              const int days = in.int32();

@@ -28,14 +28,15 @@ Stack* findStack(Session& to, const std::string& guid) {
 /// Takes one thing out of the warehouse, or everything when no guid is given.
 void takeOut(Session& to, Request& in) {
     const std::string guid = in.text();
+    const auto isMeant = [&](const Stored& each) { return guid.empty() || each.guid == guid; };
     std::vector<Ware> taken;
-    std::erase_if(to.player().warehouse, [&](const Stored& each) {
-        if (!guid.empty() && each.guid != guid) return false;
-        taken.push_back(each.ware);
-        return true;
-    });
+    for (const Stored& each : to.player().warehouse) {
+        if (isMeant(each)) taken.push_back(each.ware);
+    }
     if (taken.empty()) return to.refuse(tip::noItem);
+    if (!hasRoomFor(to, taken)) return to.refuse(tip::tooManyCards);
 
+    std::erase_if(to.player().warehouse, isMeant);
     to.reply(Fields().flag(true).text(guid));
     give(to, taken);
 }

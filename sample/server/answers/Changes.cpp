@@ -20,7 +20,8 @@ void tellStack(Session& to, const Stack& changed) {
 void store(Session& to, const Ware& ware) {
     std::vector<Stored>& warehouse = to.player().warehouse;
     warehouse.push_back({to.player().newGuid("ware"), ware, {}});
-    tellRole(to, {{"itemNumber", static_cast<int>(warehouse.size())}});
+    constexpr int kAdd = 1;
+    to.send(11260, Fields().byte(kAdd).blocks16(std::vector{warehouse.back()}, stored));
 }
 
 }  // namespace
@@ -37,6 +38,14 @@ int roomForCards(Session& to) {
     return kCardCapacity - static_cast<int>(std::ranges::count_if(to.player().cards, [&](const Card& card) {
                return !isDrillMaster(to.world.tables, card.id);
            }));
+}
+
+bool hasRoomFor(Session& to, const std::vector<Ware>& wares) {
+    int cards = 0;
+    for (const Ware& each : wares) {
+        if (each.kind == Kind::Card && !isDrillMaster(to.world.tables, each.id)) cards += each.count;
+    }
+    return cards == 0 || cards <= roomForCards(to);
 }
 
 Awards give(Session& to, const std::vector<Ware>& wares) {

@@ -16,6 +16,7 @@ void tellRole(Session& to, const Properties& properties);
 void tellCard(Session& to, const Card& card, const Properties& properties);
 /// How many more cards the player can take in. Drill masters don't count.
 int roomForCards(Session& to);
+bool hasRoomFor(Session& to, const std::vector<Ware>& wares);
 /// Cards go to the cards, and into the warehouse where there is no room for them; everything else into the bag.
 Awards give(Session& to, const std::vector<Ware>& wares);
 /// False, with nothing changed, when the player has fewer.

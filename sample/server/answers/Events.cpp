@@ -134,7 +134,10 @@ bool beginDayInTime(Session& to) {
 
 void letTimePass(Session& to) {
     letEventsPass(to.world);
-    if (beginDayInTime(to)) sendMissions(to);
+    if (beginDayInTime(to)) {
+        sendMissions(to);
+        sendLoginAwards(to);
+    }
     regain(to);
     bringTeamsHome(to);
     endSeasonInTime(to);
