@@ -2,6 +2,7 @@
 #include "Login/Secrets.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Recharge.h"
+#include "Views/dialogs/Outcomes.h"
 #include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "engine/files/Files.h"
@@ -32,6 +33,16 @@ protected:
     }
     void payFirstOffer() { play("tap \"充值\" 2"); }
 };
+
+TEST_F(Payments, EndTheDialogThatAskedForThem) {
+    constexpr int kTooFew = 110005;
+    goHome();
+    offerRecharge({.errorID = kTooFew});
+    play("until \"联盟币不够了\"\nwait 1\ntap \"充值\"\nuntil \"再充值\"\nwait 1\ntap \"充值\" 3\nuntil \"充值成功\"\nwait 1\ntap \"确定\"\nwait 1");
+    EXPECT_TRUE(shows("再充值")) << "he may pay for more";
+    play("tap \"btn_close.png\"");
+    EXPECT_TRUE(comes([] { return !shows("联盟币不够了") && !shows("再充值"); })) << "he is asked to pay again";
+}
 
 TEST_F(Payments, AreCredited) {
     onServer([](practice::Player& player) { player.recharged = player.vip = 0; });
