@@ -62,7 +62,7 @@ void askForMore() {
 template <class Units>
 void putMoney(RZRoleUserData& role, const Units& units) {
     for (const PropertyUnit& unit : units) {
-        if (unit.name == "coin" || unit.name == "cash") role.coin = unit.value;
+        if (unit.name == "coin") role.coin = unit.value;
         if (unit.name == "unionDoller") role.unionDoller = unit.value;
     }
 }
@@ -85,6 +85,9 @@ void updateRole(const UpdateRolePropResponse& response) {
     countNewThings(response.propUnits);
     role()->putProperties(response.propUnits);
     putMoney(*role(), response.propUnits);
+    for (const PropertyUnit& unit : response.propUnits) {
+        if (unit.name == "cash") role()->coin = unit.value;
+    }
 }
 
 void updateCounter(const UpdateNumbericValueResponse& response) {
