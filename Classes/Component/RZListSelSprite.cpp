@@ -3,6 +3,7 @@
 #include "Component/RowList.h"
 #include "Utils/TouchPriority.h"
 #include "engine/drawing/NineSliceSprite.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -79,8 +80,9 @@ void RZListSelSprite::choose(int index) {
 }
 
 bool RZListSelSprite::onTouchBegan(engine::Touch& touch) {
-    // The panel's rim is none of the list's business.
-    return !panel_->containsPoint(touch.getLocation());
+    // Neither is the panel's rim the list's business, nor the second tap on what has opened it.
+    const engine::Point finger = touch.getLocation();
+    return !panel_->containsPoint(finger) && !engine::Director::shared().touchDispatcher().isResting(finger, this);
 }
 
 void RZListSelSprite::onTouchEnded(engine::Touch&) {

@@ -92,6 +92,7 @@ TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
         EXPECT_EQ(last->getTag(), 4) << "alive through its own call";
     };
     EXPECT_EQ(press(), "4b ");
+    EXPECT_TRUE(touches.isResting({5, 5}, &scene())) << "what lay below would take the second half of a double tap";
 
     // A finger whose end was lost starts anew.
     add(5, 0);

@@ -131,7 +131,8 @@ void RZActivtyPlateSprite::onExit() {
 bool RZActivtyPlateSprite::onTouchBegan(Touch& touch) {
     const engine::Point location = touch.getLocation();
     if (!isShownAt(location) || !isTouchInside(this, touch)) return false;
-    if (engine::Director::shared().touchDispatcher().isCovered(this, location)) return false;
+    const auto& touches = engine::Director::shared().touchDispatcher();
+    if (touches.isCovered(this, location) || touches.isResting(location, this)) return false;
     unschedule(kTurning);
     return true;
 }

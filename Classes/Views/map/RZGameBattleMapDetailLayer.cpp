@@ -7,6 +7,7 @@
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
 #include "Utils/TouchPriority.h"
+#include "engine/scene/Director.h"
 
 #include <cmath>
 #include <numbers>
@@ -120,6 +121,8 @@ void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height
 
 bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
     if (!ColorLayer::onTouchBegan(touch)) return false;
+    // The second tap on the button that has opened it.
+    if (engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return true;
     const engine::Ref<engine::Node> page(page_);
     removeFromParent();
     page->onEnter();

@@ -112,12 +112,14 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     // A copy keeps everyone alive; whoever was removed by an earlier one is not asked.
     for (const Receiver& asked : std::vector(receivers_)) {
         if (!find(asked.delegate)) continue;
-        const Node* node = asked.delegate->touchNode();
+        Node* node = asked.delegate->touchNode();
         if (node && !node->isRunning()) continue;
         if (swallower && !sharesTouchOf(*swallower, *asked.delegate)) continue;
         // Before the call: a page that hands its touch on to its controls doesn't cover them.
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
+        // What any touch closes was pressed here.
+        if (node && !node->isRunning()) rest(location, node);
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;
     }
