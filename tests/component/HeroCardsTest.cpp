@@ -2,10 +2,12 @@
 #include "Component/cards/RZGemSprite.h"
 #include "Component/cards/RZTeamCardSprite.h"
 #include "Component/cards/RZTurnCardSprite.h"
+#include "Data/Tips.h"
 #include "UserData/Bag.h"
 #include "UserData/RZUserData.h"
 #include "Utils/Fonts.h"
 #include "tests/component/ComponentTest.h"
+#include "tests/support/Nodes.h"
 
 using namespace engine;
 
@@ -106,5 +108,13 @@ TEST_F(HeroCardsTest, GemSlotsCountWhatIsLeftAndKnowWhenToStop) {
         slot->setMaxselected(selected);
         EXPECT_EQ(slot->getIsEnable(), enabled) << owned << ", " << selected << ", " << value;
     }
+
+    stock->count = 1234567;
+    slot->setGemValue(gem.get());
+    const auto placeOf = [slot](const std::string& text) {
+        const auto isIt = [&](const Label& label) { return label.getString() == text; };
+        return findNode<Label>(*slot, isIt)->getBoundingBox();
+    };
+    EXPECT_LE(placeOf(getLanguageText(501768)).maxX(), placeOf("1234564").minX()) << "it lies on its caption";
     RZ::RZUserData::clearSharedInstance();
 }

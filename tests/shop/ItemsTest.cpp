@@ -3,6 +3,9 @@
 #include "UserData/Warehouse.h"
 #include "Views/shop/Openers.h"
 #include "tests/start/PlayerTest.h"
+#include "tests/support/Nodes.h"
+
+#include <limits>
 
 namespace {
 
@@ -113,6 +116,30 @@ TEST_F(Items, ComeOutOfTheWarehouse) {
     EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
     play("wait 1\ntap \"全部取出\"");
     EXPECT_TRUE(comes("这里什么也没有"));
+}
+
+TEST_F(Items, LieOnNoNumberHoweverLongItIs) {
+    constexpr int kMost = std::numeric_limits<int>::max(), kBox = 30015001;
+    const auto isCovered = [](const std::string& number) {
+        const auto isIt = [&](const engine::Label& label) { return label.getString() == number; };
+        const auto* label = findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt);
+        if (!label) return true;
+        const engine::Rect box = label->getBoundingBox();
+        const float y = (box.minY() + box.maxY()) / 2;
+        return std::ranges::any_of(label->getParent()->getChildren(), [&](const auto& other) {
+            const engine::Rect place = other->getBoundingBox();
+            return other.get() != label && (place.contains({box.minX() + 1, y}) || place.contains({box.maxX() - 1, y}));
+        });
+    };
+    open(LoadingStorageData::create());
+    RZ::warehouse().warehouseItems.front()->count = kMost;
+    play("tap \"仓库\" 2\nwait 1");
+    EXPECT_FALSE(isCovered("x 2147483647"));
+
+    item(kBox)->count = kMost;
+    openAlone(LoadingUseItemData::create(item(kBox)));
+    EXPECT_FALSE(isCovered("2147483647"));
+    EXPECT_FALSE(isCovered("2147483646"));
 }
 
 TEST_F(Items, ForStaminaAreOfferedWhereItIsMissing) {

@@ -7,6 +7,8 @@
 #include "UserData/Bag.h"
 #include "engine/drawing/NineSliceSprite.h"
 
+#include <algorithm>
+
 using engine::Size;
 using engine::Sprite;
 
@@ -14,6 +16,7 @@ namespace {
 constexpr int kFirstIcon = 1101, kIconsPerColour = 100;
 constexpr int kMostSelected = 7, kHighestValue = 998;
 constexpr int kOwned = 501768;
+constexpr float kLeft = 0.1f, kRight = 0.85f;  ///< where it says how many
 }  // namespace
 
 RZGemSprite* RZGemSprite::create(int slotIndex) {
@@ -28,8 +31,8 @@ RZGemSprite* RZGemSprite::create(int slotIndex) {
     picture->setScale(size.width * 0.95f / picture->getContentSize().width);
     panel.picture("strong_" + icon, {0.5f, 0}, {0.5f, 0});
     const Layout::TextLook look{.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}};
-    panel.text(getLanguageText(kOwned), {0.1f, 0.85f}, look);
-    made->countLabel_ = panel.text("", {0.85f, 0.85f}, {.size = look.size, .color = look.color, .anchor = {1, 0.5f}});
+    made->caption_ = panel.text(getLanguageText(kOwned), {kLeft, 0.85f}, look);
+    made->countLabel_ = panel.text("", {kRight, 0.85f}, {.size = look.size, .color = look.color, .anchor = {1, 0.5f}});
 
     auto* highlight = engine::NineSliceSprite::createWithSpriteFrameName("head_border.png");
     highlight->setPreferredSize(size);
@@ -63,6 +66,11 @@ bool RZGemSprite::hasRoom() const {
 void RZGemSprite::refresh() {
     const int used = gem_ ? gem_->usedCount : 0;
     countLabel_->setString(std::to_string(stock()->count - used));
+    // A long number makes room for itself.
+    const float length = caption_->getContentSize().width + countLabel_->getContentSize().width;
+    const float scale = std::min(1.0f, getContentSize().width * (kRight - kLeft) / length);
+    caption_->setScale(scale);
+    countLabel_->setScale(scale);
     shade_->setVisible(!hasRoom());
     if (!gem_ || !valueLabel_) return;
     valueLabel_->setString(std::to_string(gem_->count) + (used > 0 ? "+" + std::to_string(used) : ""));

@@ -34,6 +34,6 @@ private:
     int resIDC_ = 0;
     int selectedCount_ = 0;
     engine::Ref<RZItemUserData> gem_;
-    engine::Ref<engine::Label> countLabel_, valueLabel_;
+    engine::Ref<engine::Label> caption_, countLabel_, valueLabel_;
     engine::Ref<engine::Sprite> shade_;
 };

@@ -10,8 +10,10 @@ void addItemText(const Layout& panel, const std::string& text, engine::Point at,
     panel.move(label, {at.x, std::max(at.y, floor + lines * kItemTextHeight / 2)});
 }
 
-engine::Label* addCounts(const Layout& row, int before, int after, const char* font) {
+engine::Label* addCounts(const Layout& row, const engine::Node* picture, int before, int after, const char* font) {
     const engine::Node* arrow = row.picture("item_numarrow.png", {0.55f, 0.5f});
-    row.text(std::to_string(before), row.on(arrow, {0, 0.5f}), {.font = font, .anchor = {1, 0.5f}});
-    return row.text(std::to_string(after), row.on(arrow, {1, 0.5f}), {.font = font, .anchor = {0, 0.5f}});
+    const engine::Point from = row.on(arrow, {0, 0.5f}), to = row.on(arrow, {1, 0.5f});
+    row.text(std::to_string(before), from,
+             {.font = font, .width = from.x - row.on(picture, {1, 0.5f}).x, .anchor = {1, 0.5f}});
+    return row.text(std::to_string(after), to, {.font = font, .width = 0.97f - to.x, .anchor = {0, 0.5f}});
 }

@@ -10,5 +10,7 @@ constexpr float kItemTextHeight = 3.4f * 40 / 960;
 /// else begins.
 void addItemText(const Layout& panel, const std::string& text, engine::Point at, int size = 30, float floor = 0);
 
-/// An arrow from how many there were to how many there are. The latter's label comes back, for those that change.
-engine::Label* addCounts(const Layout& row, int before, int after, const char* font = kTextFont);
+/// An arrow from how many there were to how many there are, behind a picture of what is counted. The latter's label
+/// comes back, for those that change.
+engine::Label* addCounts(const Layout& row, const engine::Node* picture, int before, int after,
+                         const char* font = kTextFont);

@@ -63,8 +63,7 @@ private:
                                           {0.5f, kTextAt - 0.6f * kItemTextHeight});
         addItemText(panel, item_->getDescription(), {0.5f, kTextAt}, 30, panel.on(plate, {0, 1}).y);
         const Layout row(plate);
-        row.picture("item_numico.png", {0.1f, 0.5f});
-        addCounts(row, item_->firstCount, item_->changedCount);
+        addCounts(row, row.picture("item_numico.png", {0.1f, 0.5f}), item_->firstCount, item_->changedCount);
     }
 
     void showGold() {
@@ -77,8 +76,9 @@ private:
         const float coinHeight = panel.sizeOf("fico_g.png").height;
         const Layout row(panel.plate("prop_border.png", {0.5f, 2 * coinHeight},
                                      {0.5f, 0.5f - cell.height / 2 - coinHeight}, {0.5f, 1}));
-        row.picture("fico_g.png", {0.05f, 0.5f}, {0, 0.5f})->setScale(1.2f);
-        addCounts(row, item_->firstCount, item_->changedCount);
+        engine::Sprite* coin = row.picture("fico_g.png", {0.05f, 0.5f}, {0, 0.5f});
+        coin->setScale(1.2f);
+        addCounts(row, coin, item_->firstCount, item_->changedCount);
     }
 
     engine::Ref<RZItemUserData> item_;

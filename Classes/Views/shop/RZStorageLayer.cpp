@@ -103,11 +103,12 @@ private:
         const engine::Point corner = ground.on(cell, {1, 0});
         ground.text(ware->name, {corner.x, 0.8f}, {.font = kBoldFont, .size = 40, .width = 0.6f, .anchor = {0, 1}});
         const engine::Node* box = ground.picture("item_numico.png", corner, {});
-        ground.text("x " + std::to_string(ware->count), ground.on(box, {1, 0}),
-                    {.font = kBoldFont, .size = 25, .anchor = {}});
         auto* button = createButton({.title = getLanguageText(TakeOut), .stretch = 4.8f},
                                     [this, guid = ware->guid] { takeOut(guid); });
         ground.add(button, {0.9f, 0.3f}, {1, 0.5f});
+        const engine::Point count = ground.on(box, {1, 0});
+        ground.text("x " + std::to_string(ware->count), count,
+                    {.font = kBoldFont, .size = 25, .width = ground.on(button, {0, 0}).x - count.x, .anchor = {}});
         closeWhileAsked(button, kTakingOut);
     }
 

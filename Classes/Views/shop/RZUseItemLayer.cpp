@@ -146,8 +146,7 @@ private:
     /// Returns the label of how many are left.
     static engine::Label* addCountChange(engine::Node* plate, int count) {
         const Layout row(plate);
-        row.picture("item_numico.png", {0.1f, 0.5f});
-        return addCounts(row, count, count - 1, kNumberFont);
+        return addCounts(row, row.picture("item_numico.png", {0.1f, 0.5f}), count, count - 1, kNumberFont);
     }
 
     void showPatients(const Layout& panel) {
