@@ -34,10 +34,13 @@ RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<
 }
 
 void RZConfirmSprite::show(const std::string& text, std::function<void()> onConfirm) {
+    show(create(text, std::move(onConfirm)));
+}
+
+void RZConfirmSprite::show(RZConfirmSprite* box) {
     auto& director = engine::Director::shared();
     if (!director.getRunningScene()) return;
     const engine::Size window = director.getWinSize();
-    RZConfirmSprite* box = create(text, std::move(onConfirm));
     box->setPosition(window.width / 2, window.height / 2);
     director.getRunningScene()->addChild(box, kOrder);
     director.touchDispatcher().cancelTouches();

@@ -12,6 +12,8 @@ public:
     static RZConfirmSprite* create(const std::string& text, std::function<void()> onConfirm = {});
     /// Opens one in the middle of the window, above whatever shows.
     static void show(const std::string& text, std::function<void()> onConfirm = {});
+    /// The same for one that may close by itself.
+    static void show(RZConfirmSprite* box);
 
 private:
     void doleave();

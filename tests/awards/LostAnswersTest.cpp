@@ -41,7 +41,8 @@ struct Award {
     const char* close = nullptr;  ///< the button under it
     int item = kWick;             ///< something that it brings, into his bag or by mail
     int count = 1;
-    bool closes = false;  ///< the page, with a refusal
+    bool closes = false;          ///< the page, with a refusal
+    bool isToldAnywhere = false;  ///< also when he has left the page
     const char* refused = kNoAnswer;
     const char* silence = kNoAnswer;    ///< what he reads when nothing comes back
     const char* again = kTakenAlready;  ///< when he tries once more after that; empty where he can't
@@ -95,6 +96,7 @@ const Award kAwards[] = {
      .taken = "邀请码活动奖励",
      .close = "领取",
      .count = 3,
+     .isToldAnywhere = true,
      .again = ""},
     {.request = "KeyCode",
      .offer = [](Player& player) { player.wasInvited = false; },
@@ -104,6 +106,7 @@ const Award kAwards[] = {
      .taken = "邀请码有效",
      .close = "确定",
      .count = 2,
+     .isToldAnywhere = true,
      .again = ""},
     {.request = "GiftExchange",
      .offer = [](Player& player) { player.usedCodes.clear(); },
@@ -112,7 +115,8 @@ const Award kAwards[] = {
      .button = "确定",
      .taken = "兑换成功",
      .close = "确定",
-     .item = kGoldenWick},
+     .item = kGoldenWick,
+     .isToldAnywhere = true},
     {.request = "EatChicken",
      .offer = [](Player& player) { player.hasEaten = false; },
      .page = [] { return LoadingEatChickenData::create(); },
@@ -129,6 +133,7 @@ const Award kAwards[] = {
      .taken = "谢礼已经放进信箱",
      .close = "确定",
      .count = 2,
+     .isToldAnywhere = true,
      .refused = "分享成功",
      .again = "分享成功"},
     {.request = "TakeOutNoticeItem",
@@ -150,6 +155,7 @@ const Award kAwards[] = {
      .then = "wait 1\ntap \"使用\"",
      .taken = "灯芯 X 1",
      .close = "确定",
+     .isToldAnywhere = true,
      .again = ""},
 };
 
@@ -272,6 +278,7 @@ TEST_P(LostAward, IsShownAlsoAfterSilence) {
     server().misbehave(award.request, Fault::Slow, std::chrono::seconds(8));
     take();
     ASSERT_TRUE(comes(award.silence));
+    if (award.isToldAnywhere) engine::Director::shared().replaceScene(engine::Scene::create());
     EXPECT_TRUE(comes(award.taken));
     EXPECT_TRUE(comes([&] { return bagIsTrue(); }));
 }
@@ -359,6 +366,12 @@ TEST_F(LostAnswers, OfTheGreedyOneShowEachThingOnce) {
     tap("免费");
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; })) << "the button offers what is used up";
+
+    server().misbehave("GollumAwardRec", Fault::Slow, std::chrono::seconds(8));
+    play("wait 2\ntap \"轻敲\"");
+    ASSERT_TRUE(comes(kNoAnswer));
+    goHome();
+    EXPECT_TRUE(comes("确定")) << "nobody tells him at home";
 }
 
 TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {

@@ -152,6 +152,16 @@ TEST_P(ForgeAnswers, ThatComeAfterAllEndTheirOwnWork) {
     EXPECT_TRUE(isUsable());
 }
 
+TEST_P(ForgeAnswers, TakeTheNoticeAwayThatThereAreNone) {
+    enter(GetParam().mode);
+    choose();
+    server().misbehave(GetParam().request, Fault::Slow, std::chrono::seconds(8));
+    begin();
+    ASSERT_TRUE(comes(kNoAnswer));
+    EXPECT_TRUE(comes([] { return !shows(kNoAnswer); }));
+    closeResult();
+}
+
 TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
     enter(GetParam().mode);
     choose();
@@ -161,6 +171,7 @@ TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
     orderAgain();
     ASSERT_TRUE(comes(kNoAnswer));
     server().behave();
+    run(60);
     tap("确定");
     settle();
     EXPECT_TRUE(comes([] { return showsOnlyHisCards(); }, 2));
@@ -177,5 +188,25 @@ INSTANTIATE_TEST_SUITE_P(Modes, ForgeAnswers,
                                          Work{kCardMakeReincarnate, "Reincarnate", {kVampire, kPaladin, kAssassin}},
                                          Work{kCardMakeCompound, "ItemFragments", {}}),
                          [](const auto& work) { return work.param.request; });
+
+TEST_F(ForgeTest, TellsWhatItHasBroughtAlsoWhenThePlayerHasLeft) {
+    const auto leave = [this](const char* request) {
+        ASSERT_TRUE(comes(kNoAnswer));
+        goHome();
+        EXPECT_TRUE(comes([] { return LoadingLayer::getPopScene() && !LoadingLayer::getIsLoading(); })) << request;
+        server().behave();
+    };
+    enter(kCardMakeCompound);
+    server().misbehave("ItemFragments", Fault::Slow, std::chrono::seconds(8));
+    join();
+    leave("ItemFragments");
+
+    enter(kCardMakeReincarnate);
+    for (const int card : {kVampire, kPaladin, kAssassin}) choose(card);
+    server().misbehave("Reincarnate", Fault::Slow, std::chrono::seconds(8));
+    confirm();
+    agree();
+    leave("Reincarnate");
+}
 
 }  // namespace

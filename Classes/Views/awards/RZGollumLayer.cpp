@@ -19,6 +19,7 @@
 #include "Utils/Text.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/Puppet.h"
@@ -138,13 +139,18 @@ private:
     // --- A strike.
     void playGollum(Strike strike) {
         playEffect("audio/hit1.mp3");
-        ask(RZ::GollumAwardRecRequest{strike},
-            {.key = kStrike,
-             .answers = {[this](const RZ::GollumAwardRecResponse& answer) {
-                 if (answer.isSuccess) return onPlayGollum(answer);
-                 showErrorText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), this);
-             }},
-             .lookAgain = {RZ::GollumAwardViewRequest{}}});
+        // Whoever has left the cave reads what it brought him where he is.
+        const auto show = [page = engine::WeakRef(this)](const RZ::GollumAwardRecResponse& answer) {
+            if (!answer.isSuccess) {
+                return showErrorText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
+                                     LoadingLayer::getTopScene());
+            }
+            if (const engine::Ref<RZGollumLayer> cave = page.get()) return cave->onPlayGollum(answer);
+            LoadingLayer::showLayer(
+                LoadingRewardItemsShowData::create(getLanguageText(Title), makeWares(answer.itemUnits)));
+        };
+        askServer(RZ::GollumAwardRecRequest{strike},
+                  {.key = kStrike, .answers = {show}, .lookAgain = {RZ::GollumAwardViewRequest{}}});
     }
 
     void onPlayGollum(const RZ::GollumAwardRecResponse& answer) {

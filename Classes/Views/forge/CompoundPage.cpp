@@ -34,6 +34,22 @@ std::string kindOf(const RZItemUserData& fragment) {
     return kind == ItemSubType::Master || kind == ItemSubType::MasterCard ? getLanguageText(kMaster) : "";
 }
 
+engine::Ref<RZItemUserData> createItem(int kind) {
+    const auto item = RZItemUserData::create();
+    item->initWithIDC(kind);
+    return item;
+}
+
+void showDetail(const RZ::ItemFragmentsDataResponse& made) {
+    if (made.type == ThingKind::Item) {
+        return LoadingLayer::pushLayer(LoadingItemInfoData::create(createItem(made.cfgID)), true);
+    }
+    if (made.type != ThingKind::Card) return;
+    // Only the player's own has its true values.
+    const engine::Ref<RZCardUserData> own(RZ::player().getCardUserData(made.guid));
+    LoadingLayer::pushLayer(LoadingCardData::create(own ? own : RZCardUserData::createFromRow(made.cfgID)), true);
+}
+
 class CompoundPage : public ForgePage {
 public:
     CompoundPage() : ForgePage(kCardMakeCompound) {}
@@ -79,7 +95,9 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
     auto* button = createButton({.title = kindOf(*item), .fontSize = 30, .stretch = 2.5f}, [this, item] {
         order(RZ::ItemFragmentsRequest{.itemGuid = item->guid},
               {[this](const RZ::ItemFragmentsDataResponse& response) { showMade(response); }},
-              {RZ::LoadGameFragmentsDataRequest{}});
+              {RZ::LoadGameFragmentsDataRequest{}}, [](const RZ::ItemFragmentsDataResponse& response) {
+                  response.isSuccess ? showDetail(response) : RZTipHelper::confirm(response.errorUnit);
+              });
     });
     row.add(button, {0.9f, 0.7f}, {1, 0.5f});
     closeWhileAsked(button, kWork, [this, item, needed] { return item->count >= needed && !isBusy(); });
@@ -106,25 +124,15 @@ Node* CompoundPage::addIcon(const Layout& row, const engine::Ref<RZItemUserData>
 void CompoundPage::showMade(const RZ::ItemFragmentsDataResponse& response) {
     if (!response.isSuccess) return RZTipHelper::confirm(response.errorUnit);
     engine::Sprite* picture = nullptr;
-    std::function<LoadingData*()> detail;
     if (response.type == ThingKind::Card) {
-        const auto card = RZCardUserData::createFromRow(response.cfgID);
-        picture = RZTeamCardSprite::create(card.get(), 1, true);
-        detail = [card, guid = response.guid] {
-            // Only the player's own has its true values.
-            const engine::Ref<RZCardUserData> own(RZ::player().getCardUserData(guid));
-            return LoadingCardData::create(own ? own : card);
-        };
+        picture = RZTeamCardSprite::create(RZCardUserData::createFromRow(response.cfgID).get(), 1, true);
     } else if (response.type == ThingKind::Item) {
-        const auto item = RZItemUserData::create();
-        item->initWithIDC(response.cfgID);
-        picture = createItemCellByType(*item, {.scale = 2});
-        detail = [item] { return LoadingItemInfoData::create(item); };
+        picture = createItemCellByType(*createItem(response.cfgID), {.scale = 2});
     } else {
         return;
     }
     playShow([&](auto* veil, auto next) { playArrival(veil, picture, "effect5003", std::move(next)); },
-             [detail] { LoadingLayer::pushLayer(detail(), true); });
+             [response] { showDetail(response); });
 }
 
 }  // namespace

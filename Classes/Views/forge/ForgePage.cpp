@@ -8,6 +8,9 @@
 #include "Views/framework/LoadingLayer.h"
 #include "engine/scene/Director.h"
 
+#include <algorithm>
+#include <memory>
+
 namespace {
 
 constexpr int kBarOrder = 53, kVeilOrder = 200;
@@ -74,11 +77,26 @@ void ForgePage::addHint(std::function<int()> read) {
 }
 
 void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
-                      std::vector<RZ::RZClientRequest> lookAgain) {
-    ask(request, {.key = kWork, .answers = std::move(answers), .lookAgain = std::move(lookAgain), .silent = [this] {
-                      RZConfirmSprite::show(kNoAnswerText);
-                      isInDoubt_ = true;
-                  }});
+                      std::vector<RZ::RZClientRequest> lookAgain, RZ::MessageHandler elsewhere) {
+    const engine::WeakRef page(this);
+    const auto notice = std::make_shared<engine::WeakRef<RZConfirmSprite>>();
+    const auto tellOfDoubt = [page, notice] {
+        if (!page.get()) return tellOfSilence();
+        page.get()->isInDoubt_ = true;
+        RZConfirmSprite* box = RZConfirmSprite::create(kNoAnswerText);
+        *notice = box;
+        RZConfirmSprite::show(box);
+    };
+    const auto take = [page, notice, answers = std::move(answers), elsewhere](RZ::RZServerResponse& message) {
+        if (!RZ::isForAny(answers, message)) return false;
+        // It would lie over what the answer shows.
+        if (RZConfirmSprite* box = notice->get()) box->removeFromParent();
+        const engine::Ref<ForgePage> keeper(page.get());
+        if (keeper) return std::ranges::any_of(answers, [&](const auto& answer) { return answer.handle(message); });
+        elsewhere.handle(message);
+        return true;
+    };
+    askServer(request, {.key = kWork, .answers = {take}, .lookAgain = std::move(lookAgain), .silent = tellOfDoubt});
 }
 
 PressAction ForgePage::silently(std::function<void()> pressed) {

@@ -34,9 +34,10 @@ protected:
 
     // --- One piece of work at a time. Until its answer has come and shown, nothing can be chosen.
     static constexpr auto kWork = "forge";
-    /// `lookAgain` tells what there is to work with.
+    /// `lookAgain` tells what there is to work with. When the player has left the page by then, `elsewhere` takes the
+    /// answer, and tells what he has got.
     void order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
-               std::vector<RZ::RZClientRequest> lookAgain = {});
+               std::vector<RZ::RZClientRequest> lookAgain = {}, RZ::MessageHandler elsewhere = {});
     /// What has become of the work.
     bool isShowing() const { return veil_ != nullptr; }
     /// Its answer didn't come in time.

@@ -143,6 +143,13 @@ RZCardUserData* findNewCard(int kind) {
     return found == cards.rend() ? nullptr : found->get();
 }
 
+void showNewCard(int kind) {
+    // Only the player's own has its true values.
+    engine::Ref<RZCardUserData> card(findNewCard(kind));
+    if (!card) card = RZCardUserData::createFromRow(kind);
+    LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{card}), true);
+}
+
 }  // namespace
 
 LoadingData* LoadingCardMakeData::create() {
@@ -439,7 +446,13 @@ template <class Response>
 void RZCardMakeLayer::orderWork(const RZ::RZClientRequest& request) {
     std::vector<RZ::RZClientRequest> lookAgain;
     if (mode_ == kCardMakeReincarnate) lookAgain.emplace_back(RZ::ReincarnateInitRequest{});
-    order(request, {[this](const Response& response) { takeAnswer(response); }}, std::move(lookAgain));
+    RZ::MessageHandler elsewhere;
+    if constexpr (std::is_same_v<Response, RZ::ReincarnateResultResponse>) {
+        elsewhere = [](const Response& response) {
+            response.isSuccess ? showNewCard(response.newCard) : RZTipHelper::confirm(response.errorUnit);
+        };
+    }
+    order(request, {[this](const Response& response) { takeAnswer(response); }}, std::move(lookAgain), elsewhere);
 }
 
 template <class Response>
@@ -492,10 +505,7 @@ void RZCardMakeLayer::showReincarnated(int kind) {
     const auto card = RZCardUserData::createFromRow(kind);
     playShow([&](auto* veil, auto next) { places_->play(veil, card.get(), std::move(next)); },
              [this, card] {
-                 // Only the player's own has its true values.
-                 RZCardUserData* own = findNewCard(card->resIDC);
-                 LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{own ? own : card.get()}),
-                                         true);
+                 showNewCard(card->resIDC);
                  if (RZ::player().reincarnate > 0) return refresh();
                  RZ::player().clearReincarnateData();
                  beginAnew();

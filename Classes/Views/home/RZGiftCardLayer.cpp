@@ -52,14 +52,14 @@ void RZGiftCardLayer::build() {
     closeWhileAsked(confirm, kExchange);
 }
 
+/// A code counts once, so he is told what became of it also when he has closed this.
 void RZGiftCardLayer::exchange() {
-    ask(RZ::GiftExchangeRequest{code_->getText()},
-        {.key = kExchange, .answers = {[this](const RZ::GiftExchangeResponse& answer) {
-                               failure_->setVisible(!answer.isSuccess);
-                               RZConfirmSprite::show(answer.isSuccess
-                                                         ? getLanguageText(kExchanged)
-                                                         : RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit));
-                           }}});
+    const auto tell = [mark = whileAlive(this, [this](bool hasFailed) { failure_->setVisible(hasFailed); })](
+                          const RZ::GiftExchangeResponse& answer) mutable {
+        mark(!answer.isSuccess);
+        answer.isSuccess ? RZConfirmSprite::show(getLanguageText(kExchanged)) : RZTipHelper::confirm(answer.errorUnit);
+    };
+    askServer(RZ::GiftExchangeRequest{code_->getText()}, {.key = kExchange, .answers = {tell}});
 }
 
 }  // namespace

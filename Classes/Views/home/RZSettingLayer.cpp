@@ -85,8 +85,8 @@ private:
 
     void receive(int award);
     void sendCode();
-    void showAccepted();
-    void showReceived(int inviteNum);
+    static void showAccepted();
+    static void showReceived(int inviteNum);
 
     std::vector<std::function<void(const Layout& row)>> rows_;
     Ref<RowList> list_;
@@ -204,34 +204,36 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
         &Sprite::setVisible);
 }
 
+// --- What the player gets is told also when he has left.
+
 void RZSettingLayer::receive(int award) {
-    ask(RZ::KeyCodeRewardReceiveRequest{award}, {.key = kInvitation,
-                                                 .answers = {[this](const RZ::KeyCodeRewardReceiveResponse& answer) {
-                                                     answer.isSuccess ? showReceived(answer.inviteNum)
-                                                                      : RZTipHelper::confirm(answer.errorUnit);
-                                                 }},
-                                                 // The answer doesn't say that the award has been taken.
-                                                 .view = {RZ::SetUpViewRequest{}}});
+    const auto tell = [](const RZ::KeyCodeRewardReceiveResponse& answer) {
+        answer.isSuccess ? showReceived(answer.inviteNum) : RZTipHelper::confirm(answer.errorUnit);
+    };
+    // The answer doesn't say that the award has been taken.
+    askServer(RZ::KeyCodeRewardReceiveRequest{award},
+              {.key = kInvitation, .answers = {tell}, .view = {RZ::SetUpViewRequest{}}});
 }
 
 void RZSettingLayer::sendCode() {
     if (code_->getText().size() != kCodeLength) return RZTipHelper::warning(getLanguageText(kWrongLength), this);
-    ask(RZ::KeyCodeRequest{code_->getText()}, {.key = kInvitation,
-                                               .answers = {[this](const RZ::KeyCodeResponse& answer) {
-                                                   answer.isSuccess ? showAccepted()
-                                                                    : RZTipHelper::confirm(answer.errorUnit);
-                                               }},
-                                               .lookAgain = {RZ::SetUpViewRequest{}}});
+    const auto tell = [refresh =
+                           whileAlive(this, [this] { refushView(); })](const RZ::KeyCodeResponse& answer) mutable {
+        if (!answer.isSuccess) return RZTipHelper::confirm(answer.errorUnit);
+        RZ::awards().isShowInviteBox = false;
+        refresh();
+        showAccepted();
+    };
+    askServer(RZ::KeyCodeRequest{code_->getText()},
+              {.key = kInvitation, .answers = {tell}, .lookAgain = {RZ::SetUpViewRequest{}}});
 }
 
 void RZSettingLayer::showAccepted() {
-    RZ::awards().isShowInviteBox = false;
-    refushView();
     // What the one who was invited gets stands below the awards for inviting.
     const auto award = RZInviteAwardUserData::create();
     award->initWithIDC(RZDataCache::sharedRZDataCache()->rows<RZInviteAwardData>().size());
-    LoadingLayer::showLayer(LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData),
-                            this);
+    LoadingLayer::showLayer(
+        LoadingRewardItemsShowData::create(getLanguageText(kCodeAccepted), award->encorageItemData));
 }
 
 void RZSettingLayer::showReceived(int inviteNum) {
