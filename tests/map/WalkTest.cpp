@@ -2,9 +2,11 @@
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/UseItemRequest.h"
 #include "UserData/Bag.h"
+#include "UserData/News.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/RZDirector.h"
+#include "Views/news/NewsScreens.h"
 #include "Views/shop/Openers.h"
 #include "host/driver/Targets.h"
 #include "sample/server/answers/Fights.h"
@@ -338,6 +340,40 @@ TEST_F(MapTest, LeadsOnlyTheWoundedToWhatHeals) {
         EXPECT_EQ(host::findTarget("arrow_down.png").has_value(), wound > 0);
         EXPECT_EQ(roadArrow().empty(), wound > 0) << "he could walk past it";
         shoot("map-healing-" + std::to_string(wound));
+    }
+}
+
+/// It would have been told at the end of the stage.
+TEST_F(MapTest, TellsWhatALessonHasBroughtAlsoToOneWhoLeavesBefore) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"home", [] { map()->leaveZone(MapActions::kGoHome, LoadingMainData::create()); }},
+        {"silence", [this] {
+             server().misbehave("GoForward", practice::Fault::Silent);
+             map()->readyToGoForward();
+             ASSERT_TRUE(comes("没有回音"));
+             server().behave();
+             tap("确定");
+         }}};
+    for (const auto& [way, leave] : ways) {
+        SCOPED_TRACE(way);
+        enterMap(22010102);
+        playOn(60);
+        RZ::setNewsListener(showNews);
+        server().act(practice::World::readyAccount, [](practice::Session& session) {
+            constexpr int kSoup = 30013101;
+            practice::begin(session, MissionId::Healing);
+            practice::noteDeed(session, practice::Deed::UseItem, 1, kSoup);
+        });
+        run(120);
+        RZ::setNewsListener({});
+        EXPECT_FALSE(shows("获得道具"));
+        leave();
+        ASSERT_TRUE(comes("获得道具"));
+        settle();
+        shoot(std::string("map-lesson-told-") + way);
+        tap("确定");
+        settle();
+        EXPECT_FALSE(shows("获得道具"));
     }
 }
 

@@ -21,10 +21,10 @@ void MapScreens::finish(std::function<void()> atEnd) {
     showNext();
 }
 
-void MapScreens::clear() {
+std::vector<engine::Ref<LoadingData>> MapScreens::clear() {
     waiting_.clear();
-    forEnd_.clear();
     atEnd_ = nullptr;
+    return std::exchange(forEnd_, {});
 }
 
 void MapScreens::showNext() {

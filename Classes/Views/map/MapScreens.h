@@ -26,8 +26,8 @@ public:
 
     /// The stage is cleared: `atEnd` runs when all screens have closed.
     void finish(std::function<void()> atEnd);
-    /// None opens any more.
-    void clear();
+    /// None opens any more. Returns those that would have opened once the stage is cleared.
+    std::vector<engine::Ref<LoadingData>> clear();
 
     bool isWaiting() const { return !waiting_.empty(); }
 

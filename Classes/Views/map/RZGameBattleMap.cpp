@@ -225,7 +225,7 @@ void RZGameBattleMap::tellOfSilence() {
                               if (!isRunning()) return void(silence_ = 0);
                               LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
                               std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
-                              LoadingLayer::replaceScene(opener);
+                              makeWayFor(opener);
                           }));
 }
 
@@ -471,6 +471,12 @@ void RZGameBattleMap::returnMainScene() {
 
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     RZ::sendMsg(RZ::LeaveZoneSceneRequest{static_cast<std::uint8_t>(type)});
-    screens_->clear();
-    LoadingLayer::replaceScene(next);
+    makeWayFor(next);
+}
+
+void RZGameBattleMap::makeWayFor(LoadingData* page) {
+    const auto untold = screens_->clear();
+    LoadingLayer::replaceScene(page);
+    // What they tell of is his already, whether he ever clears the stage or not.
+    for (const auto& opener : untold) LoadingLayer::pushLayer(opener.get(), true);
 }

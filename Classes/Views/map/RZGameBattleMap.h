@@ -96,6 +96,8 @@ private:
     void openRivals(const RZ::ReadyToPVPResponse& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
+    /// Another page takes the map's place, and tells what was to be told at the end of the stage.
+    void makeWayFor(LoadingData* page);
 
     const RZZoneMapInfoData* row_;
     Fighters fighters_;
