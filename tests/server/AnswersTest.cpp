@@ -521,18 +521,20 @@ TEST_F(PracticeHours, BringAMealEachDayAndAllElseThatCountsByIt) {
     using std::chrono::hours;
     practice::setClock(world, 1230);
     const auto done = [&] {
-        return std::tuple(player().hasEaten, player().strikes[0], player().boughtToday.size(), player().loginDays);
+        return std::tuple(player().hasEaten, player().strikes[0], player().boughtToday.size(), player().loginDays,
+                          player().turnableCards);
     };
     const auto isTaken = [](const practice::Mission& each) { return each.id == 60050001 && each.reached == 0; };
+    player().turnableCards = 0;
     ask(RZ::EatChickenRequest());
     ask(RZ::GollumAwardRecRequest());
     ask(RZ::PurchaseItemRequest{.shopId = 30020001, .count = 1});
-    EXPECT_EQ(done(), std::tuple(true, 2, 1, 4));
+    EXPECT_EQ(done(), std::tuple(true, 2, 1, 4, 0));
     EXPECT_EQ(std::ranges::count_if(player().missions, isTaken), 0);
     EXPECT_EQ(ask(RZ::EatChickenRequest()), "EatChicken!");
 
     EXPECT_NE(after(hours(12)).find("LoadMissionData"), std::string::npos);
-    EXPECT_EQ(done(), std::tuple(false, 3, 0, 5));
+    EXPECT_EQ(done(), std::tuple(false, 3, 0, 5, 3));
     EXPECT_EQ(std::ranges::count_if(player().missions, isTaken), 1);
     after(hours(12));
     EXPECT_EQ(ask(RZ::EatChickenRequest()), "EatChicken UpdateRoleProp");

@@ -89,8 +89,10 @@ void turnCard(Session& to, Request& in) {
 
 }  // namespace
 
-void sendLoginAwards(Session& to) {
+void sendDailyAwards(Session& to) {
     to.send(11942, loginAwards(to));
+    viewOnlineAward(to);
+    offerCards(to);
 }
 
 void offerCards(Session& to) {

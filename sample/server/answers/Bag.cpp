@@ -113,9 +113,10 @@ void joinFragments(Session& to, Request& in) {
     if (!found || typeOf(to, found->id) != Fragments) return to.refuse(tip::noItem);
     const int item = found->id;
     const engine::Value& row = to.world.tables.row("ItemInfo", item);
+    const Ware made{Kind::Card, row["ShardCardID"].asInt(), 1};
+    if (!hasRoomFor(to, {made})) return to.refuse(tip::tooManyCards);
     if (!take(to, item, row["ShardNum"].asInt())) return to.refuse(tip::tooFewItems);
 
-    const Ware made{Kind::Card, row["ShardCardID"].asInt(), 1};
     give(to, {made});
     to.reply(Fields()
                  .flag(true)

@@ -186,8 +186,8 @@ void moveBoss(World& world, bool isSudden) {
                 .start = now,
                 .end = now + std::chrono::seconds(stay)};
     }
-    if (!leaves && !comes) return;
-    // Who is there sees that it is gone, and who waits for it longer, that it comes down.
+    if (!leaves && !comes && !isSudden) return;
+    // Who is there sees that it is gone, and who waits, how long he still has to.
     constexpr int kLands = 4;
     for (Session* each : world.sessions()) {
         if (!each->player().isAtBoss) continue;

@@ -112,8 +112,11 @@ void setClock(World& world, int time) {
 
 bool beginDayInTime(Session& to) {
     Player& player = to.player();
-    const long today = to.world.today();
-    if (std::exchange(player.day, today) == today) return false;
+    const long today = to.world.today(), before = std::exchange(player.day, today);
+    if (today == before) return false;
+    constexpr int kMostCards = 3;
+    player.daysInRow = today == before + 1 ? player.daysInRow + 1 : 1;
+    player.turnableCards = std::min(player.daysInRow, kMostCards);
     const Player fresh;
     player.hasEaten = fresh.hasEaten;
     player.strikes = fresh.strikes;
@@ -122,6 +125,8 @@ bool beginDayInTime(Session& to) {
     player.freeBargainRounds = fresh.freeBargainRounds;
     player.bargains = fresh.bargains;
     player.bonusEnd = fresh.bonusEnd;
+    player.onlineAward = fresh.onlineAward;
+    player.onlineAwardDue = Clock::now();
     renewChallenges(to);
     // Whoever has had all awards for his days begins with the first again.
     if (++player.loginDays > static_cast<int>(to.world.tables.ids("LoginAward").size())) {
@@ -134,10 +139,6 @@ bool beginDayInTime(Session& to) {
 
 void letTimePass(Session& to) {
     letEventsPass(to.world);
-    if (beginDayInTime(to)) {
-        sendMissions(to);
-        sendLoginAwards(to);
-    }
     regain(to);
     bringTeamsHome(to);
     endSeasonInTime(to);

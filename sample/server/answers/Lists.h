@@ -14,8 +14,8 @@ void tellArea(Session& to, const Area& area, bool isNew);
 bool areTowersLit(World& world);
 /// Brings him back who is still there after it.
 void leaveDarkTowers(Session& to);
-/// Those for the days on which he has come.
-void sendLoginAwards(Session& to);
+/// What a new day brings to somebody who is there.
+void sendDailyAwards(Session& to);
 /// The cards that may be turned after some days in a row.
 void offerCards(Session& to);
 /// Takes the player to have been in the game for some seconds more, as the awards for staying count them.
@@ -38,8 +38,7 @@ void endSeasonInTime(Session& to);
 void endOutings(Session& to, int left);
 /// Whoever has looted or patrolled to the end comes home, with a letter.
 void bringTeamsHome(Session& to);
-/// Whether a day has begun for him since the last time, and with it all that counts by the day. The game asks for what
-/// its pages show, but for what the hub shows.
+/// When a day has begun for him since the last time, all that counts by it begins anew. False when none has.
 bool beginDayInTime(Session& to);
 /// Brings about what is due by now, and tells the player. Each heartbeat of a game does it.
 void letTimePass(Session& to);

@@ -56,6 +56,11 @@ std::string Session::nameOf(std::string_view body) {
 
 void Session::answer(std::string_view body) {
     constexpr std::int32_t kHeartBeat = -1;
+    if (isPlaying() && beginDayInTime(*this)) {
+        // The game asks for the rest when its pages open.
+        sendMissions(*this);
+        sendDailyAwards(*this);
+    }
     Request request(body);
     if (request.code() == kHeartBeat) return isPlaying() ? letTimePass(*this) : void();
 
@@ -102,6 +107,7 @@ void Session::enter(Player& player) {
     }
     player_ = &player;
     world.remember(*login);
+    beginDayInTime(*this);
 }
 
 void Session::dismiss() {

@@ -142,7 +142,7 @@ void equipReadyPlayer(World& world, Player& player) {
 
     player.invited = 3;
     player.takenInvitationAwards = {1};
-    player.loginDays = 4;
+    player.loginDays = player.daysInRow = 4;
     player.takenLoginAwards = {1, 2};
     player.takenLevelAwards = {1, 2, 3};
     player.turnableCards = 3;

@@ -87,7 +87,7 @@ struct Player {
     Clock::time_point bossRest{};  ///< when he can fight it again
     bool isStrongAtBoss = false;   ///< has paid for it, and not fought since
 
-    int loginDays = 1;
+    int loginDays = 1, daysInRow = 1;
     std::set<int> takenLoginAwards;
     int turnableCards = 0;  ///< of those that are laid out for days in a row
     std::set<int> takenLevelAwards;
