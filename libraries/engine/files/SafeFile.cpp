@@ -8,7 +8,7 @@
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
-#include <regex>
+#include <string_view>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -26,8 +26,14 @@ std::string temporaryName(const std::string& path) {
 
 /// To the letter: another file may be called "film.part1".
 bool isTemporaryName(const std::string& name) {
-    static const std::regex form(".+\\" + std::string(kMark) + "[0-9]+-[0-9]+");
-    return std::regex_match(name, form);
+    const auto isNumber = [](std::string_view text) {
+        return !text.empty() && text.find_first_not_of("0123456789") == text.npos;
+    };
+    const auto mark = name.rfind(kMark);
+    if (mark == name.npos) return false;
+    const auto numbers = std::string_view(name).substr(mark + kMark.size());
+    const auto dash = numbers.find('-');
+    return dash != numbers.npos && isNumber(numbers.substr(0, dash)) && isNumber(numbers.substr(dash + 1));
 }
 }  // namespace
 
