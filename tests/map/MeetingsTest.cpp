@@ -122,4 +122,29 @@ TEST_F(Meetings, CantBeEscapedByGoingHome) {
     EXPECT_TRUE(map()->getRole()->getCurrentFootPoint().isEmpty);
 }
 
+TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
+    constexpr int kCleared = 11320;
+    for (const auto& [isCleared, fault] :
+         {std::pair(false, Fault::Slow), {false, Fault::Silent}, {true, Fault::Slow}, {true, Fault::Silent}}) {
+        enterMap(22010102);
+        playOn(60);
+        server().obey("rivals player");
+        ASSERT_TRUE(comes("对战 1/3"));
+        if (isCleared) server().push("player", kCleared, practice::Fields().flag(false).byte(0).byte(0).byte(0));
+        run(300);
+        server().misbehave("ChoosePVPTarget", fault, std::chrono::seconds(4));
+        tap("挑战");
+        if (!isCleared) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+        EXPECT_EQ(comes([] { return isFighting(); }, 10), fault == Fault::Slow) << isCleared;
+        server().behave();
+        EXPECT_TRUE(comes([] {
+            if (RZBaseLayer* open = popup()) open->doLeave(1);
+            return !map();
+        }));
+        settle();
+        RZ::player().setIsAtWar(false);
+        onServer([](practice::Player& player) { player.journey.reset(); });
+    }
+}
+
 }  // namespace

@@ -33,6 +33,7 @@
 #include "Utils/Sounds.h"
 #include "Utils/Time.h"
 #include "Views/arena/Openers.h"
+#include "Views/arena/OtherPlayers.h"
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
 #include "Views/dialogs/Outcomes.h"
@@ -470,6 +471,21 @@ void RZGameBattleMap::returnMainScene() {
 }
 
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
+    if (!isAsked(kMeeting)) return leaveNow(type, next);
+    // He may have paid for the fight that is on its way, and no other page takes it. A silent server holds nobody.
+    constexpr auto kLeaving = "leave";
+    schedule(kLeaving, [this, type, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
+        patience -= elapsed;
+        const bool isSilent = isAsked(kMeeting);
+        if (isSilent && patience > 0) return;
+        unschedule(kLeaving);
+        // Whoever has lost may ask for the next fight at once.
+        const auto leave = isSilent ? &RZGameBattleMap::leaveNow : &RZGameBattleMap::leaveZone;
+        screens_->finish([this, leave, type, next] { (this->*leave)(type, next.get()); });
+    });
+}
+
+void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
     RZ::sendMsg(RZ::LeaveZoneSceneRequest{static_cast<std::uint8_t>(type)});
     makeWayFor(next);
 }

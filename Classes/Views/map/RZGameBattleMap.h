@@ -96,6 +96,7 @@ private:
     void openRivals(const RZ::ReadyToPVPResponse& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
+    void leaveNow(LeaveType type, LoadingData* next);
     /// Another page takes the map's place, and tells what was to be told at the end of the stage.
     void makeWayFor(LoadingData* page);
 
