@@ -127,7 +127,7 @@ TEST(Label, NeverCutsANumber) {
     }
     const Size room{200, 30};
     for (int words = 10; words < 40; ++words) {
-        const std::string story = std::string(static_cast<std::size_t>(words), 'w') + " 1,280,000 and more of it";
+        const std::string story = std::string(static_cast<std::size_t>(words), 'i') + " 1,280,000 and more of it";
         const std::string shown = fitText(story, {.font = "Arial", .size = 20, .box = {200, 0}}, room, 20).text;
         const auto end = shown.find("…");
         if (end == shown.npos) continue;

@@ -516,7 +516,6 @@ TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
     EXPECT_EQ(ask(RZ::StartToFightRequest()), "FightScript");
 }
 
-/// The game has ended while it showed the fight.
 TEST_F(PracticeHours, BringAMealEachDayAndAllElseThatCountsByIt) {
     using std::chrono::hours;
     practice::setClock(world, 1230);
@@ -558,6 +557,7 @@ TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysAsItsRowShows) {
     EXPECT_EQ(count(practice::item::coin), coins + 2031) << "at level 25";
 }
 
+/// The game has ended while it showed the fight.
 TEST_F(PracticeAnswers, AFightThatWasFoughtCountsAtTheNextLogin) {
     const auto standing = [this] {
         const auto& ranking = player().season.ranking;

@@ -22,7 +22,8 @@ std::string shorten(std::string_view text, std::size_t end) {
 
 /// A number that has lost its end would be read as another one.
 std::size_t beforeNumber(std::string_view text, std::size_t end) {
-    if (end >= text.size() || std::string_view(kDigits).find(text[end]) == std::string_view::npos) return end;
+    const auto next = text.find_first_not_of(",.", end);
+    if (next == text.npos || std::string_view(kDigits).find(text[next]) == std::string_view::npos) return end;
     return text.substr(0, end).find_last_not_of("0123456789,.") + 1;
 }
 }  // namespace
