@@ -222,6 +222,15 @@ TEST_F(AreasTest, SellStaminaToNobodyWhoIsRefusedForAnotherReason) {
     EXPECT_FALSE(shows(kSellsStamina));
 }
 
+TEST_F(AreasTest, TellOfARefusalAlsoWithoutAReason) {
+    openOver(LoadingSweepData::create(22010101));
+    server().obey("choose StartRaids instead 12024 flag:0 { int32:0 int16:0 }");
+    tap("开始扫荡");
+    EXPECT_TRUE(comes("没有成功"));
+    run(30);
+    shoot("map-sweep-refused");
+}
+
 TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
     constexpr int kFirstRecruit = 60010002;
     const auto lesson = RZMissionUserData::create();

@@ -19,7 +19,8 @@ std::string RZTipHelper::getErrorMessageWithErrorUnit(const RZ::ErrorOperationUn
 }
 
 void RZTipHelper::confirm(const RZ::ErrorOperationUnit& unit) {
-    RZConfirmSprite::show(getErrorMessageWithErrorUnit(unit));
+    const std::string reason = getErrorMessageWithErrorUnit(unit);
+    RZConfirmSprite::show(reason.empty() ? "没有成功，请稍后再试。" : reason);
 }
 
 void RZTipHelper::rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {
