@@ -518,16 +518,17 @@ TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {
 
 TEST_F(PracticeHours, BringAMealEachDayAndAllElseThatCountsByIt) {
     using std::chrono::hours;
+    constexpr int kLimited = 30020002;
     practice::setClock(world, 1230);
     const auto done = [&] {
-        return std::tuple(player().hasEaten, player().strikes[0], player().boughtToday.size(), player().loginDays,
+        return std::tuple(player().hasEaten, player().strikes[0], player().boughtToday[kLimited], player().loginDays,
                           player().turnableCards);
     };
     const auto isTaken = [](const practice::Mission& each) { return each.id == 60050001 && each.reached == 0; };
     player().turnableCards = 0;
     ask(RZ::EatChickenRequest());
     ask(RZ::GollumAwardRecRequest());
-    ask(RZ::PurchaseItemRequest{.shopId = 30020001, .count = 1});
+    ask(RZ::PurchaseItemRequest{.shopId = kLimited, .count = 1});
     EXPECT_EQ(done(), std::tuple(true, 2, 1, 4, 0));
     EXPECT_EQ(std::ranges::count_if(player().missions, isTaken), 0);
     EXPECT_EQ(ask(RZ::EatChickenRequest()), "EatChicken!");

@@ -89,13 +89,6 @@ void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
     to.send(11802, Fields().int32(counter).int32(season.score).blocks8(places, row));
 }
 
-void sendRanking(Session& to) {
-    constexpr int kEndsList = -101;
-    const Season& season = seasonOf(to);
-    sendPlaces(to, season.challenges, placesToSee(season, placeOf(season, to.player().guid)));
-    sendPlaces(to, kEndsList, {});
-}
-
 void challenge(Session& to, Request& in) {
     constexpr int kNobodyThere = 100012, kNoneLeft = 100006, kForWin = 40, kForLoss = 10;
     const std::string id = in.text();
@@ -203,11 +196,22 @@ void meetOnPatrol(Session& to, Request& in) {
     to.reply(patrolsLeft(to));
     offer(to, {.kind = WithClock, .rivals = {*met}, .pay = [](Session& to) {
                    --to.player().patrols;
-                   to.send(11380, patrolsLeft(to));
+                   sendPatrolsLeft(to);
                }});
 }
 
 }  // namespace
+
+void sendRanking(Session& to) {
+    constexpr int kEndsList = -101;
+    const Season& season = seasonOf(to);
+    sendPlaces(to, season.challenges, placesToSee(season, placeOf(season, to.player().guid)));
+    sendPlaces(to, kEndsList, {});
+}
+
+void sendPatrolsLeft(Session& to) {
+    to.send(11380, patrolsLeft(to));
+}
 
 void renewChallenges(Session& to) {
     constexpr int kChallenges = 10;

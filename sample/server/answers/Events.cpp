@@ -65,9 +65,13 @@ void eat(Session& to, Request&) {
 
 // --- The greedy one.
 
-void viewStrikes(Session& to, Request&) {
+Fields strikesLeft(Session& to) {
     const auto& [free, gold, alliance] = to.player().strikes;
-    to.reply(Fields().int32(free).int32(gold).int32(alliance));
+    return Fields().int32(free).int32(gold).int32(alliance);
+}
+
+void sendStrikes(Session& to) {
+    to.send(11964, strikesLeft(to));
 }
 
 void strike(Session& to, Request& in) {
@@ -137,6 +141,15 @@ bool beginDayInTime(Session& to) {
     return true;
 }
 
+void tellOfNewDay(Session& to) {
+    sendMissions(to);
+    sendDailyAwards(to);
+    sendStrikes(to);
+    sendRanking(to);
+    sendPatrolsLeft(to);
+    sendShop(to);
+}
+
 void letTimePass(Session& to) {
     letEventsPass(to.world);
     regain(to);
@@ -179,7 +192,7 @@ int secondsUntilBoss(World& world) {
 
 Answers eventAnswers() {
     return {{11885, "ActivityStatus", 11886, viewEvents},   {11961, "GollumAwardRec", 11962, strike},
-            {11963, "GollumAwardView", 11964, viewStrikes}, {11965, "WeixinAward", 11966, share},
+            {11963, "GollumAwardView", 11964, [](Session& to, Request&) { to.reply(strikesLeft(to)); }}, {11965, "WeixinAward", 11966, share},
             {12051, "EatChickenView", 12052, viewMeal},     {12053, "EatChicken", 12054, eat}};
 }
 

@@ -14,7 +14,6 @@ void tellArea(Session& to, const Area& area, bool isNew);
 bool areTowersLit(World& world);
 /// Brings him back who is still there after it.
 void leaveDarkTowers(Session& to);
-/// What a new day brings to somebody who is there.
 void sendDailyAwards(Session& to);
 /// The cards that may be turned after some days in a row.
 void offerCards(Session& to);
@@ -28,6 +27,9 @@ int secondsWithBoss(World& world);
 void tellOfBoss(Session& to);
 /// It lands, or flies on, as the hour has it. Who waits for it has counted the seconds, unless the hour has come suddenly.
 void moveBoss(World& world, bool isSudden = false);
+void sendRanking(Session& to);
+void sendPatrolsLeft(Session& to);
+void sendShop(Session& to);
 /// Lets the player challenge others in the arena again.
 void renewChallenges(Session& to);
 /// Ends the player's season in the arena, with the reward for his place.
@@ -40,6 +42,8 @@ void endOutings(Session& to, int left);
 void bringTeamsHome(Session& to);
 /// When a day has begun for him since the last time, all that counts by it begins anew. False when none has.
 bool beginDayInTime(Session& to);
+/// Tells somebody who is there what begins anew with it: he may look at it.
+void tellOfNewDay(Session& to);
 /// Brings about what is due by now, and tells the player. Each heartbeat of a game does it.
 void letTimePass(Session& to);
 /// Lets events go by this time of day from now on, and tells the players which of them begin and end with that.

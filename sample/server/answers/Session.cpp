@@ -56,11 +56,7 @@ std::string Session::nameOf(std::string_view body) {
 
 void Session::answer(std::string_view body) {
     constexpr std::int32_t kHeartBeat = -1;
-    if (isPlaying() && beginDayInTime(*this)) {
-        // The game asks for the rest when its pages open.
-        sendMissions(*this);
-        sendDailyAwards(*this);
-    }
+    if (isPlaying() && beginDayInTime(*this)) tellOfNewDay(*this);
     Request request(body);
     if (request.code() == kHeartBeat) return isPlaying() ? letTimePass(*this) : void();
 

@@ -1,5 +1,6 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
 
 #include <algorithm>
@@ -83,15 +84,19 @@ void changeMarket(Session& to, Request&) {
     to.reply(Fields().flag(true));
 }
 
-void viewShop(Session& to, Request&) {
+Fields articles(Session& to) {
     const auto article = [&](Fields& out, int id) { out.int32(id).int32(timesLeft(to, id)); };
-    to.reply(Fields().blocks8(to.world.tables.ids("ShopInfo"), article));
+    return Fields().blocks8(to.world.tables.ids("ShopInfo"), article);
 }
 
 }  // namespace
 
+void sendShop(Session& to) {
+    to.send(11422, articles(to));
+}
+
 Answers shopAnswers() {
-    return {{11421, "LoadShopList", 11422, viewShop},
+    return {{11421, "LoadShopList", 11422, [](Session& to, Request&) { to.reply(articles(to)); }},
             {11423, "PurchaseItem", 11424, buy},
             {11427, "MysteryShopView", 11428, [](Session& to, Request&) { viewMarket(to); }},
             {11429, "MysteryShopBuy", 11430, buyBargain},
