@@ -1,5 +1,7 @@
 #include "Component/GridList.h"
 
+#include "engine/scene/Director.h"
+
 #include <algorithm>
 
 using engine::Node;
@@ -49,8 +51,11 @@ bool GridList::onTouchBegan(engine::Touch& touch) {
 }
 
 void GridList::onTouchEnded(engine::Touch& touch) {
+    // The second half of a double tap would take back what the first has chosen.
+    const bool isSecond = engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), nullptr);
     // As with rows: who slips onto the neighbour has tapped neither.
-    if (isHeldBy(touch) && isTap(touch) && columnUnder(touch) != touchedColumn_) return dropTouch();
+    const bool hasSlipped = columnUnder(touch) != touchedColumn_;
+    if (isHeldBy(touch) && isTap(touch) && (isSecond || hasSlipped)) return dropTouch();
     RowList::onTouchEnded(touch);
 }
 

@@ -36,6 +36,8 @@ constexpr Ground kGrounds[]{
     {"tab_panel.png", {1, 0.13f}},
     {"create_bottom.png", {1, 0.02f}},
     {"pay_title.png", {0.8f, 0.13f}},
+    {"content_panel.png", {0.37f, 0.44f}},
+    {"btn_bg.png", {0.07f, 0.067f}},
     // Rows.
     {"cellbg.png", {0.94f, 0.18f}},
     {"sel_panel.png", {0.9f, 0.33f}},

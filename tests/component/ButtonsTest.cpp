@@ -49,6 +49,11 @@ TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
     place(createStrokeButton({.stretch = 4}, {&scene(), [this] { presses += 10; }}), other);
     seconds(0.2f);
     tap(kMiddle + Point{8, 5});
+    auto* plain = place(engine::ControlButton::create(nullptr, engine::NineSliceSprite::create("")));
+    plain->setPreferredSize({100, 50});
+    plain->addTarget([this](auto...) { presses += 100; }, ControlEvent::TouchDown);
+    tap(kMiddle);
+    plain->removeFromParent();
     EXPECT_EQ(presses, 1) << "what has come into its place was pressed";
     tap(other);
     EXPECT_EQ(presses, 11);

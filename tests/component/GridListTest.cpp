@@ -18,6 +18,12 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
         frames(1);
     }
     EXPECT_EQ(touched, "024");
+    seconds(0.6f);
+    tap({150, 250});
+    seconds(0.2f);
+    tap({150, 250});
+    EXPECT_EQ(touched, "0240") << "a double tap chooses once";
+    touched = "024";
     press({198, 250});
     release({202, 250});
     EXPECT_EQ(touched, "024") << "a finger that slips onto the neighbour means neither";

@@ -358,7 +358,8 @@ TEST_F(DeedsTest, AFingerPressesOnlyWhatLiesOnTop) {
             touches.touchBegan(0, at);
             for (const auto& other : things) {
                 const auto* button = dynamic_cast<engine::Control*>(other.get());
-                if (button && button->isPressed()) EXPECT_EQ(button, uppermost) << at.x << ", " << at.y;
+                if (!button || !button->isPressed()) continue;
+                EXPECT_EQ(button, uppermost) << at.x << ", " << at.y;
             }
             touches.touchCancelled(0, at);
         }

@@ -120,7 +120,7 @@ TEST(Label, KeepsWithinItsRoomWhateverItSays) {
 
 /// One that has lost its end is read as another one.
 TEST(Label, NeverCutsANumber) {
-    for (const std::string& line : {"128000", "1,280,000", "价格 28000", "X50000"}) {
+    for (const std::string line : {"128000", "1,280,000", "价格 28000", "X50000"}) {
         const FittedText fitted = fitText(line, {.font = "Arial", .size = 20}, {30, 0}, 14);
         EXPECT_EQ(fitted.text, line);
         EXPECT_LE(Label::measure(line, "Arial", fitted.size).width, 30);

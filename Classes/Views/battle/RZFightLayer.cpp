@@ -282,6 +282,8 @@ void RZFightLayer::giveUp() {
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
     if (!isTaken || hasBegun_ || isReplay()) return isTaken;
+    // Fighters also stand below the buttons of the popup in which he has just changed them.
+    if (engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return isTaken;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {
         // The fight waits for the player's choice.

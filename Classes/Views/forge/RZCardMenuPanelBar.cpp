@@ -4,6 +4,7 @@
 #include "Component/Layout.h"
 #include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -83,6 +84,8 @@ void RZCardMenuPanelBar::showMenu() {
 bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
     if (!TouchShield::onTouchBegan(touch)) return false;
     const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
-    if (std::ranges::any_of(modes_, isUnderFinger)) showMenu();
+    // They slide under a finger that has just unfolded them.
+    const bool isSecond = engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this);
+    if (!isSecond && std::ranges::any_of(modes_, isUnderFinger)) showMenu();
     return true;
 }

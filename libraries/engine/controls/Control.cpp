@@ -89,6 +89,7 @@ void Control::cancelPress() {
 bool Control::onTouchBegan(Touch& touch) {
     if (isPressedBy(touch)) return true;
     if (!acceptsTouch(touch)) return false;
+    if (Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return false;
     const Ref<Control> alive(this);
     // A second finger takes the press over.
     cancelPress();
