@@ -22,7 +22,7 @@ TEST_P(PagePictures, ToLookAt) {
         player.letters.insert(player.letters.begin(), {.guid = "short-lived " + std::to_string(GetParam().width),
                                                        .text = "灯会的奖金，过期不候。",
                                                        .ware = {practice::Kind::Item, practice::item::coin, 123456},
-                                                       .secondsLeft = 300'000});
+                                                       .end = practice::Clock::now() + std::chrono::seconds(300'000)});
     });
     open(LoadingNoticeData::create());
     shoot("mail");

@@ -92,7 +92,6 @@ void turnCard(Session& to, Request& in) {
 void sendDailyAwards(Session& to) {
     to.send(11942, loginAwards(to));
     viewOnlineAward(to);
-    offerCards(to);
 }
 
 void offerCards(Session& to) {

@@ -131,7 +131,7 @@ bool beginDayInTime(Session& to) {
     player.bonusEnd = fresh.bonusEnd;
     player.onlineAward = fresh.onlineAward;
     player.onlineAwardDue = Clock::now();
-    renewChallenges(to);
+    player.season.challenges = fresh.season.challenges;
     // Whoever has had all awards for his days begins with the first again.
     if (++player.loginDays > static_cast<int>(to.world.tables.ids("LoginAward").size())) {
         player.loginDays = 1;
@@ -145,13 +145,21 @@ void tellOfNewDay(Session& to) {
     sendMissions(to);
     sendDailyAwards(to);
     sendStrikes(to);
-    sendRanking(to);
+    // Else the first look at the ranking is still to come, and places him.
+    if (!to.player().season.ranking.empty()) sendRanking(to);
     sendPatrolsLeft(to);
     sendShop(to);
 }
 
+void dropWhatIsOver(Player& player) {
+    const auto isOver = [](const auto& each) { return each.end && secondsUntil(*each.end) == 0; };
+    std::erase_if(player.letters, isOver);
+    std::erase_if(player.warehouse, isOver);
+}
+
 void letTimePass(Session& to) {
     letEventsPass(to.world);
+    dropWhatIsOver(to.player());
     regain(to);
     bringTeamsHome(to);
     endSeasonInTime(to);

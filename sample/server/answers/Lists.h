@@ -44,6 +44,8 @@ void bringTeamsHome(Session& to);
 bool beginDayInTime(Session& to);
 /// Tells somebody who is there what begins anew with it: he may look at it.
 void tellOfNewDay(Session& to);
+/// Letters and things in the warehouse that were there for a time. The game counts it, too.
+void dropWhatIsOver(Player& player);
 /// Brings about what is due by now, and tells the player. Each heartbeat of a game does it.
 void letTimePass(Session& to);
 /// Lets events go by this time of day from now on, and tells the players which of them begin and end with that.

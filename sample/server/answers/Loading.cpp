@@ -121,6 +121,7 @@ void readMissions(Session& to, Request& in) {
 
 /// The game takes the teams for the end of it, and looks for their cards in what came before.
 void loadPlayer(Session& to, Request&) {
+    dropWhatIsOver(to.player());
     const Player& player = to.player();
     loadRole(to);
     std::vector<Stack> bag = player.bag;

@@ -27,8 +27,8 @@ void stack(Fields& out, const Stack& stack) {
 void stored(Fields& out, const Stored& stored) {
     constexpr int kPlace = 0;
     out.text(stored.guid).byte(kPlace).int32(stored.ware.id).int32(0);
-    out.int16(static_cast<int>(stored.ware.kind)).int32(stored.ware.count).flag(stored.secondsLeft.has_value());
-    if (stored.secondsLeft) out.int32(*stored.secondsLeft);
+    out.int16(static_cast<int>(stored.ware.kind)).int32(stored.ware.count).flag(stored.end.has_value());
+    if (stored.end) out.int32(secondsUntil(*stored.end));
 }
 
 void skill(Fields& out, const Skill& skill) {
@@ -102,8 +102,8 @@ void letter(Fields& out, const Letter& letter) {
     } else {
         out.int16(static_cast<int>(letter.ware.kind)).int32(letter.ware.id).int32(letter.ware.count);
     }
-    out.flag(letter.isRead).flag(letter.secondsLeft.has_value());
-    if (letter.secondsLeft) out.int32(*letter.secondsLeft);
+    out.flag(letter.isRead).flag(letter.end.has_value());
+    if (letter.end) out.int32(secondsUntil(*letter.end));
     out.flag(letter.avenger.has_value());
     if (letter.avenger) {
         out.text(letter.avenger->id).text(letter.avenger->name);

@@ -100,7 +100,7 @@ void equipReadyPlayer(World& world, Player& player) {
         player.stack(item).count = count;
     }
     player.warehouse = {{player.newGuid("ware"), {Kind::Card, 12011042, 1}, {}},
-                        {player.newGuid("ware"), {Kind::Item, 30013602, 2}, 86400},
+                        {player.newGuid("ware"), {Kind::Item, 30013602, 2}, Clock::now() + std::chrono::hours(24)},
                         {player.newGuid("ware"), {Kind::Item, item::coin, 3000}, {}}};
 
     player.formations = {14010001, 14010002, 14010003};
@@ -134,7 +134,7 @@ void equipReadyPlayer(World& world, Player& player) {
     addLetter(player, {.tab = Tab::Gifts,
                        .text = "铜须怕他打的椅子会断，先送你别的。",
                        .ware = {Kind::Card, 12011065, 1},
-                       .secondsLeft = 7200});
+                       .end = Clock::now() + std::chrono::hours(2)});
     addLetter(player, {.tab = Tab::Fights,
                        .text = "昨夜有人来掠夺，门口的灯被踢翻了。",
                        .ware = {.count = 16074},

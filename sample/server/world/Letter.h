@@ -17,7 +17,7 @@ struct Letter {
     std::string text;
     Ware ware;  ///< the report of a fight carries nothing, and tells the winner's combat power as the count
     bool isRead = false;
-    std::optional<int> secondsLeft;
+    std::optional<Clock::time_point> end = {};  ///< it goes then, with its gift
     std::optional<Rival> avenger;  ///< won a fight and may be called out for it; then this is its report
 };
 

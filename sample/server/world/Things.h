@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sample/server/world/Clock.h"
+
 #include <optional>
 #include <string>
 
@@ -29,7 +31,7 @@ struct Stack {
 struct Stored {
     std::string guid;
     Ware ware;
-    std::optional<int> secondsLeft;
+    std::optional<Clock::time_point> end = {};
 };
 
 /// Goods of the black market, which change with every visit.
