@@ -123,7 +123,10 @@ TEST_F(Meetings, CantBeEscapedByGoingHome) {
 }
 
 TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
-    constexpr int kCleared = 11320;
+    constexpr int kCleared = 11320, kResult = 11334;
+    const practice::Fields lostWithSoup = practice::readFields(
+        "byte:1 { text:a int32:12011070 text:raven int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a } flag:0 "
+        "byte:1 byte:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } flag:0");
     for (const auto& [isCleared, fault] :
          {std::pair(false, Fault::Slow), {false, Fault::Silent}, {true, Fault::Slow}, {true, Fault::Silent}}) {
         enterMap(22010102);
@@ -137,10 +140,15 @@ TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
         if (!isCleared) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
         EXPECT_EQ(comes([] { return isFighting(); }, 10), fault == Fault::Slow) << isCleared;
         server().behave();
-        EXPECT_TRUE(comes([] {
+        server().choose("EndFight", practice::instead(kResult, lostWithSoup));
+        bool isTold = false;
+        EXPECT_TRUE(comes([&] {
+            isTold |= shows("热汤");
             if (RZBaseLayer* open = popup()) open->doLeave(1);
             return !map();
         }));
+        EXPECT_EQ(isTold, fault == Fault::Slow) << "what the fight has brought";
+        server().choose("EndFight", {});
         settle();
         RZ::player().setIsAtWar(false);
         onServer([](practice::Player& player) { player.journey.reset(); });

@@ -471,12 +471,14 @@ void RZGameBattleMap::returnMainScene() {
 }
 
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
-    if (!isAsked(kMeeting)) return leaveNow(type, next);
-    // He may have paid for the fight that is on its way, and no other page takes it. A silent server holds nobody.
+    const auto isWaiting = [this] { return isAsked(kMeeting) || isResultDue_; };
+    if (!isWaiting()) return leaveNow(type, next);
+    // He may have paid for the fight that is on its way, and no other page takes it or tells how it went. A silent
+    // server holds nobody.
     constexpr auto kLeaving = "leave";
-    schedule(kLeaving, [this, type, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
+    schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
         patience -= elapsed;
-        const bool isSilent = isAsked(kMeeting);
+        const bool isSilent = isWaiting();
         if (isSilent && patience > 0) return;
         unschedule(kLeaving);
         // Whoever has lost may ask for the next fight at once.

@@ -107,6 +107,7 @@ private:
     engine::Ref<MapScreens> screens_;
     State state_ = State::Entering;
     std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;  // each lives until it has been fought
+    bool isResultDue_ = false;                                    // of a fight against rivals on the road
     bool isFightOfPage_ = false;                                  // the last fight was that of a page above the map
     engine::WeakRef<LoadingData> offer_;                          // of rivals, until he has closed it
     std::optional<RZ::NextZoneResponse> nextZone_;                // where he goes from here

@@ -119,13 +119,16 @@ void RZGameBattleMap::listenToRivals() {
         screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
+        if (!isRunning()) return;
+        isResultDue_ = choice.isSuccess;
+        if (!choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
         if (isForPage(rivals)) return;
         openRivals(rivals);
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
+        isResultDue_ = false;
         // The page on which he was beaten offers the next fight by itself.
         if (!result.isWin && !isFightOfPage_) {
             auto record = RZRivalResultUserData::create();
