@@ -13,7 +13,11 @@ protected:
     bool comesHome() {
         LoadingLayer::replaceScene(LoadingMainData::create());
         return comes([this] {
-            if (host::findLabel([](const std::string& label) { return label == "重试"; })) tap("重试");
+            if (host::findLabel([](const std::string& label) { return label == "重试"; })) {
+                tap("重试");
+                // A second tap would wait until the place has rested, and meet what shows there by then.
+                run(60);
+            }
             return shows("远征");
         });
     }

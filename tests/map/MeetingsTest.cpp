@@ -1,4 +1,5 @@
 #include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
@@ -153,6 +154,43 @@ TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
         RZ::player().setIsAtWar(false);
         onServer([](practice::Player& player) { player.journey.reset(); });
     }
+}
+
+/// The server tells nobody how it went.
+TEST_F(Meetings, HoldHimNoLongerBecauseHeAsksAgain) {
+    enterMap(22010102);
+    playOn(60);
+    server().obey("rivals player");
+    ASSERT_TRUE(comes("对战 1/3"));
+    run(60);
+    server().choose("EndFight", practice::without({11334}));
+    tap("挑战");
+    ASSERT_TRUE(comes([] { return isFighting(); }));
+    ASSERT_TRUE(comes([] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        return !isFighting();
+    }));
+    for (int seconds = 0; seconds < 8 && map(); ++seconds) {
+        map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+        run(60);
+    }
+    EXPECT_FALSE(map());
+    server().choose("EndFight", {});
+}
+
+/// He doesn't wait for the answer that takes him off this road.
+TEST_F(Meetings, AreOverOnARoadThatHeHasLeftForTheTowers) {
+    enterMap(22010102);
+    playOn(60);
+    server().obey("clock 1930");
+    LoadingLayer::pushScene(LoadingActivityShowData::create());
+    settle();
+    server().misbehave("SwitchGameZoneData", Fault::Slow, std::chrono::seconds(2));
+    play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.5");
+    leavePage();
+    EXPECT_TRUE(comes("第一灯塔"));
+    server().behave();
+    server().obey("clock 900");
 }
 
 }  // namespace

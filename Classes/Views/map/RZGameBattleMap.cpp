@@ -328,6 +328,8 @@ void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
 
 void RZGameBattleMap::roleActIsNone() {
     isWaitingActItem_ = true;
+    // He has drunk, and doesn't know yet what it has brought.
+    if (isAsked(kItemUse)) return;
     const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {
         if (beer->count < 1) return LoadingLayer::pushScene(LoadingShopData::create());
@@ -473,9 +475,10 @@ void RZGameBattleMap::returnMainScene() {
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     const auto isWaiting = [this] { return isAsked(kMeeting) || isResultDue_; };
     if (!isWaiting()) return leaveNow(type, next);
+    // He is on his way already, and it takes no longer because he asks again.
+    if (isScheduled(kLeaving)) return;
     // He may have paid for the fight that is on its way, and no other page takes it or tells how it went. A silent
     // server holds nobody.
-    constexpr auto kLeaving = "leave";
     schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
         patience -= elapsed;
         const bool isSilent = isWaiting();

@@ -38,7 +38,9 @@ public:
     // --- For the controls.
     bool isCtrlLayerEnabled() const override;
     bool isPushingScene() const override { return isPushingScene_; }
-    bool canGoHome() const override { return state_ == State::Entering || isCtrlLayerEnabled(); }
+    bool canGoHome() const override {
+        return (state_ == State::Entering || isCtrlLayerEnabled()) && !isScheduled(kLeaving);
+    }
     RZ::RZGameBattleMapRole* getRole() const override { return role_.get(); }
     void readyToGoForward(int choice = -1) override;
     void showOverview() override;
@@ -57,6 +59,9 @@ public:
     void update(float elapsed) override;
 
 private:
+    /// The timer of a way out that waits for a fight.
+    static constexpr auto kLeaving = "leave";
+
     /// What happens here. He acts for himself while he is Free.
     enum class State {
         Entering,  ///< the server hasn't said yet where he stands

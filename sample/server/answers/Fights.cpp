@@ -175,7 +175,7 @@ void chooseRival(Session& to, Request& in) {
     battle.over = [offer, against = *chosen](Session& to, const Battle& battle) {
         if (battle.isWon()) give(to, {{Kind::Item, item::coin, battle.coins}});
         if (offer->settle) offer->settle(to, against, battle.isWon());
-        if (to.player().journey) tellResult(to, offer->kind, against, battle.isWon());
+        if (offer->isOnRoad || to.player().journey) tellResult(to, offer->kind, against, battle.isWon());
     };
     announce(to, std::move(battle));
 }
@@ -242,6 +242,11 @@ void announce(Session& to, Battle battle) {
     auto announced = std::make_shared<Battle>(std::move(battle));
     if (announced->isOnRoad && player.battle && player.battle->isOnRoad) {
         player.laterBattles.push_back(std::move(announced));
+        return;
+    }
+    // What waits on the road still does after a fight on a page above it.
+    if (!announced->isOnRoad && player.battle && player.battle->isOnRoad && !player.battle->script) {
+        player.laterBattles.push_front(std::exchange(player.battle, std::move(announced)));
         return;
     }
     // The game may have missed the one before.
