@@ -178,6 +178,24 @@ TEST_F(Meetings, HoldHimNoLongerBecauseHeAsksAgain) {
     server().choose("EndFight", {});
 }
 
+TEST_F(Meetings, LetHimGiveUpAfterHeHasAskedForHome) {
+    enterMap(22010102);
+    playOn(60);
+    server().obey("rivals player");
+    ASSERT_TRUE(comes("对战 1/3"));
+    run(60);
+    server().misbehave("ChoosePVPTarget", Fault::Silent);
+    tap("挑战");
+    for (const auto way : {MapActions::kGoHome, MapActions::kGiveUp, MapActions::kGoHome}) {
+        map()->leaveZone(way, LoadingMainData::create());
+        run(10);
+    }
+    EXPECT_TRUE(comes([] { return !map(); }, 10));
+    settle();
+    server().behave();
+    onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
+}
+
 /// He doesn't wait for the answer that takes him off this road.
 TEST_F(Meetings, AreOverOnARoadThatHeHasLeftForTheTowers) {
     enterMap(22010102);

@@ -475,8 +475,8 @@ void RZGameBattleMap::returnMainScene() {
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     const auto isWaiting = [this] { return isAsked(kMeeting) || isResultDue_; };
     if (!isWaiting()) return leaveNow(type, next);
-    // He is on his way already, and it takes no longer because he asks again.
-    if (isScheduled(kLeaving)) return;
+    // He is on his way already, and it takes no longer because he asks again. But he may give up the stage meanwhile.
+    if (isScheduled(kLeaving) && type != kGiveUp) return;
     // He may have paid for the fight that is on its way, and no other page takes it or tells how it went. A silent
     // server holds nobody.
     schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
