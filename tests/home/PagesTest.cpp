@@ -55,7 +55,9 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
 TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithItsGift) {
     onServer([](Player& player) { player.letters.clear(); });
     open(LoadingNoticeData::create());
-    send({.text = "会消失的信", .ware = {Kind::Item, 30013601, 1}, .end = practice::Clock::now() + std::chrono::seconds(2)});
+    send({.text = "会消失的信",
+          .ware = {Kind::Item, 30013601, 1},
+          .end = practice::Clock::now() + std::chrono::seconds(2)});
     ASSERT_TRUE(comes("会消失的信"));
     EXPECT_TRUE(comes([] { return !shows("会消失的信"); }));
 

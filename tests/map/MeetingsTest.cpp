@@ -32,6 +32,14 @@ protected:
         enum { Monster = 1, Boss };
         return point.monsters && point.monsters->getMonsterType() <= Boss;
     }
+    /// On the road, where he may challenge one of them.
+    void meetRivals() {
+        enterMap(22010102);
+        playOn(60);
+        server().obey("rivals player");
+        ASSERT_TRUE(comes("对战 1/3"));
+        run(60);
+    }
     static bool isFighting() { return LoadingLayer::isPopScene() && map() && !map()->isRunning(); }
     void leavePage() {
         engine::Director::shared().popScene();
@@ -158,11 +166,7 @@ TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
 
 /// The server tells nobody how it went.
 TEST_F(Meetings, HoldHimNoLongerBecauseHeAsksAgain) {
-    enterMap(22010102);
-    playOn(60);
-    server().obey("rivals player");
-    ASSERT_TRUE(comes("对战 1/3"));
-    run(60);
+    meetRivals();
     server().choose("EndFight", practice::without({11334}));
     tap("挑战");
     ASSERT_TRUE(comes([] { return isFighting(); }));
@@ -179,11 +183,7 @@ TEST_F(Meetings, HoldHimNoLongerBecauseHeAsksAgain) {
 }
 
 TEST_F(Meetings, LetHimGiveUpAfterHeHasAskedForHome) {
-    enterMap(22010102);
-    playOn(60);
-    server().obey("rivals player");
-    ASSERT_TRUE(comes("对战 1/3"));
-    run(60);
+    meetRivals();
     server().misbehave("ChoosePVPTarget", Fault::Silent);
     tap("挑战");
     for (const auto way : {MapActions::kGoHome, MapActions::kGiveUp, MapActions::kGoHome}) {

@@ -300,8 +300,7 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     EXPECT_EQ(player().warehouse.size(), stored + 1);
     EXPECT_EQ(player().cards.size(), cards + 1);
     EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 1}), "DrawCardResult!");
-    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest{.guid = player().warehouse.back().guid}),
-              "TakeOutWarhouseResult!");
+    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest{.guid = player().warehouse.back().guid}), "TakeOutWarhouseResult!");
 }
 
 TEST_F(PracticeAnswers, AStageThatWaitsTakesNothingFromItsPlayer) {

@@ -38,7 +38,9 @@ TEST_F(Payments, EndTheDialogThatAskedForThem) {
     constexpr int kTooFew = 110005;
     goHome();
     offerRecharge({.errorID = kTooFew});
-    play("until \"联盟币不够了\"\nwait 1\ntap \"充值\"\nuntil \"再充值\"\nwait 1\ntap \"充值\" 3\nuntil \"充值成功\"\nwait 1\ntap \"确定\"\nwait 1");
+    play(
+        "until \"联盟币不够了\"\nwait 1\ntap \"充值\"\nuntil \"再充值\"\nwait 1\ntap \"充值\" 3\nuntil "
+        "\"充值成功\"\nwait 1\ntap \"确定\"\nwait 1");
     EXPECT_TRUE(shows("再充值")) << "he may pay for more";
     play("tap \"btn_close.png\"");
     EXPECT_TRUE(comes([] { return !shows("联盟币不够了") && !shows("再充值"); })) << "he is asked to pay again";

@@ -199,9 +199,12 @@ int secondsUntilBoss(World& world) {
 }
 
 Answers eventAnswers() {
-    return {{11885, "ActivityStatus", 11886, viewEvents},   {11961, "GollumAwardRec", 11962, strike},
-            {11963, "GollumAwardView", 11964, [](Session& to, Request&) { to.reply(strikesLeft(to)); }}, {11965, "WeixinAward", 11966, share},
-            {12051, "EatChickenView", 12052, viewMeal},     {12053, "EatChicken", 12054, eat}};
+    return {{11885, "ActivityStatus", 11886, viewEvents},
+            {11961, "GollumAwardRec", 11962, strike},
+            {11963, "GollumAwardView", 11964, [](Session& to, Request&) { to.reply(strikesLeft(to)); }},
+            {11965, "WeixinAward", 11966, share},
+            {12051, "EatChickenView", 12052, viewMeal},
+            {12053, "EatChicken", 12054, eat}};
 }
 
 }  // namespace practice

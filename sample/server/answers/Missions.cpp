@@ -70,7 +70,7 @@ void finish(Session& to, Mission mission) {
     constexpr int kExpFormula = 3, kCoinFormula = 7;
     const auto pay = [&](const char* column, int formula) {
         return isDaily(tables, mission) ? paidAt(to.player().mainCard().level, tables, formula)
-                       : tables.number("MissionInfo", mission.id, column);
+                                        : tables.number("MissionInfo", mission.id, column);
     };
     const int exp = pay("AwardExp", kExpFormula), coins = pay("AwardCoin", kCoinFormula);
     std::vector<Ware> wares = tables.wares("MissionInfo", mission.id, "ItemIcon");
