@@ -68,7 +68,8 @@ private:
         std::vector<Dictionary::Entry> entries;
         entries.reserve(places_.size() - first);
         for (std::size_t i = first, end = places_.size(); i < end; ++i) {
-            entries.emplace_back(places_[i].key, read(places_[i].value));
+            const Place place = places_[i];  // reading what is in it moves the places
+            entries.emplace_back(place.key, read(place.value));
         }
         places_.resize(first);
         return Dictionary(std::move(entries));
