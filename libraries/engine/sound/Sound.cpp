@@ -4,7 +4,6 @@
 #include "engine/files/Files.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
 
 #include <algorithm>
 #include <cmath>

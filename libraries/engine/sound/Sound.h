@@ -1,12 +1,11 @@
 #pragma once
 
+#include <SDL_mixer.h>
+
 #include <future>
 #include <map>
 #include <mutex>
 #include <string>
-
-struct Mix_Chunk;
-typedef struct _Mix_Music Mix_Music;
 
 namespace engine {
 

@@ -4,7 +4,6 @@
 #include "engine/files/Files.h"
 #include "engine/text/Utf8.h"
 
-#include <SDL_ttf.h>
 #include <fontconfig/fontconfig.h>
 
 #include <fcntl.h>

@@ -1,10 +1,10 @@
 #pragma once
 
+#include <SDL_ttf.h>
+
 #include <map>
 #include <string>
 #include <string_view>
-
-typedef struct _TTF_Font TTF_Font;
 
 namespace engine {
 
