@@ -50,6 +50,10 @@ build() {
     mkdir -p "$folder"
     {
         take_turn "build in $folder"
+        # It remembers where it was set up, and the project may have been copied or renamed since.
+        local place
+        place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)
+        [[ ! $place || $place -ef . ]] || set -- --fresh "$@"
         cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null || fail "The build could not be set up."
         cmake --build "$folder" --target "${targets[@]}" || fail "The build failed."
     } 9>"$folder/build.lock"

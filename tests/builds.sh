@@ -17,3 +17,11 @@ for game in 1 2 3; do
     games+=($!)
 done
 for game in "${games[@]}"; do wait "$game" || exit 1; done
+
+# A build folder that came here with a copy of the project is set up anew, and only then.
+cmake() { echo "$*" >>"$folder/calls"; }
+for place in "$PWD" /elsewhere; do
+    echo "CMAKE_HOME_DIRECTORY:INTERNAL=$place" >"$folder/CMakeCache.txt"
+    (build "$folder" play --)
+done
+[[ $(grep -n -e --fresh "$folder/calls" | cut -d: -f1) == 3 ]]
