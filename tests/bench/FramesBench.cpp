@@ -1,14 +1,12 @@
 #include "Login/RZGamePassportInfo.h"
-#include "RZApplication.h"
 #include "Socket/SocketHub.h"
 #include "UserData/RZUserData.h"
-#include "Utils/RZDirector.h"
+#include "Utils/Text.h"
 #include "Views/framework/LoadingLayer.h"
-#include "Views/start/StartLayer.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Director.h"
-#include "host/driver/HostAnswers.h"
 #include "host/driver/Script.h"
 #include "host/driver/Stage.h"
 #include "sample/server/Server.h"
@@ -25,27 +23,13 @@
 
 namespace {
 
-/// A player who comes home, goes to the forge, home, into a fight, home, and once more to the forge.
-constexpr auto kEvening = R"(
-until "请选择服务器"
-wait 1.5
-tap "灯下"
-wait 0.3
-tap "灯下"
-tap "开始"
-until "连续登录"
-wait 1
-tap "unknow_item_bg.png" 1
-wait 0.3
-tap "unknow_item_bg.png" 6
-wait 0.3
-tap "unknow_item_bg.png" 2
-wait 1.5
-tap "确定"
-wait 1
-tap "确定"
-wait 1
-)";
+/// The way home, without its pictures: they take their time.
+std::string wayHome() {
+    std::string script = engine::Files::shared().read(std::filesystem::absolute("tests/roads/start.txt")).value();
+    replaceAll(script, "\nshot ", "\n# ");
+    return script;
+}
+
 constexpr auto kForge = R"(
 tap "熔炉"
 until "选择要历练的卡牌"
@@ -87,7 +71,7 @@ struct Frame {
 /// Draws each frame into a window that nobody sees, and remembers the long ones.
 class FrameWatch {
 public:
-    FrameWatch() : renderer_(engine::Renderer::create(window_.get(), {640, 960})) {
+    FrameWatch() : renderer_(engine::Renderer::create(window_.get(), kFrame)) {
         engine::setLogSink([this](std::string_view line) {
             const std::lock_guard guard(lock_);
             if (story_.size() < 400) story_ += "\n            " + std::string(line.substr(0, 100));
@@ -117,7 +101,9 @@ private:
         last_ = milliseconds();
     }
 
-    HiddenWindow window_{{640, 960}};
+    /// A corner of the screen. Filling all of it would take a minute of other threads, which don't count here.
+    static constexpr engine::Size kFrame{64, 96};
+    HiddenWindow window_{kFrame};
     std::unique_ptr<engine::Renderer> renderer_;
     std::vector<Frame> frames_;
     std::mutex lock_;  ///< of the story, which any thread may write
@@ -129,20 +115,20 @@ private:
 
 }  // namespace
 
-/// Plays an evening, and prints the frames that took longest, with what they did.
+/// A player comes home, goes to the forge, home, into a fight, home, and once more to the forge. Prints the frames that
+/// took longest, with what they did.
 static void longestFrames(benchmark::State& state) {
     practice::Server server({.world = SAMPLE_WORLD});
     const TemporaryFiles folder;
-    host::Stage stage({.assets = makeServedWorld(folder, server), .data = folder.path("data/")});
-    RZApplication::handOverScreens();
-    RZDirector::sharedDirector()->setVersion("1.0.0");
+    host::Stage stage({.assets = makeServedWorld(folder, server),
+                       .data = folder.path("data/"),
+                       .hasAnswered = [&server](const engine::Traffic& game) { return server.hasAnswered(game); }});
     std::vector<Frame> frames;
     for (auto _ : state) {
         FrameWatch watch;
-        host::answerGame();
-        engine::Director::shared().runWithScene(StartLayer::scene());
+        stage.startGame();
         try {
-            host::play(stage, std::string(kEvening) + kForge + kFight + kForge);
+            host::play(stage, wayHome() + kForge + kFight + kForge);
         } catch (const std::runtime_error& failure) {
             state.SkipWithError(failure.what());
         }

@@ -1,20 +1,33 @@
 #include "tests/bench/Bounds.h"
 
 #include <cstdio>
+#include <string_view>
 
 namespace {
 
-/// Prints as usual, and notices what took longer than it may.
+/// Newer versions of the library have another name for it.
+template <class Run>
+bool hasFailed(const Run& run) {
+    if constexpr (requires { run.error_occurred; }) {
+        return run.error_occurred;
+    } else {
+        return run.skipped != 0;
+    }
+}
+
+/// Prints as usual, and notices what failed, or took longer than it may.
 class BoundsReporter : public benchmark::ConsoleReporter {
 public:
+    explicit BoundsReporter(bool hasBounds) : hasBounds_(hasBounds) {}
+
     void ReportRuns(const std::vector<Run>& runs) override {
         ConsoleReporter::ReportRuns(runs);
         for (const Run& run : runs) {
             const auto most = run.counters.find("most_ms");
             const double milliseconds =
                 run.GetAdjustedCPUTime() * 1e3 / benchmark::GetTimeUnitMultiplier(run.time_unit);
-            const bool tooSlow = most != run.counters.end() && milliseconds > most->second;
-            if (!tooSlow && !run.error_occurred) continue;
+            const bool tooSlow = hasBounds_ && most != run.counters.end() && milliseconds > most->second;
+            if (!tooSlow && !hasFailed(run)) continue;
             if (tooSlow) {
                 std::printf("%s took %.3g ms, and may take %.3g\n", run.benchmark_name().c_str(), milliseconds,
                             static_cast<double>(most->second));
@@ -24,14 +37,21 @@ public:
     }
 
     bool failed = false;
+
+private:
+    bool hasBounds_;
 };
 
 }  // namespace
 
+/// With --once each is played a single time, to see that it still does; how long it takes means nothing then.
 int main(int count, char** arguments) {
+    const bool once = count == 2 && arguments[1] == std::string_view("--once");
+    char shortest[] = "--benchmark_min_time=0";
+    if (once) arguments[1] = shortest;
     benchmark::Initialize(&count, arguments);
     if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
-    BoundsReporter reporter;
+    BoundsReporter reporter(!once);
     benchmark::RunSpecifiedBenchmarks(&reporter);
     return reporter.failed;
 }
