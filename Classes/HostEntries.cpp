@@ -14,6 +14,10 @@ int JNI_OnLoad(void*, void*) {
 void rendererInit(int width, int height) {
     // A new drawing surface for a running game: textures find their way to it when they are next drawn.
     if (engine::Director::shared().sceneCount() > 0) return;
+    if (width <= 0 || height <= 0) {
+        engine::log("The game starts once there is a size: %d x %d is none", width, height);
+        return;
+    }
     engine::Director::shared().setWinSize({static_cast<float>(width), static_cast<float>(height)});
     RZApplication::create()->applicationDidFinishLaunching();
 }

@@ -43,6 +43,25 @@ TEST_F(HostBridgeTest, ReplyFromAnyThreadRunsInALaterFrame) {
     EXPECT_EQ(heard, std::vector<std::string>{"b:value"});
 }
 
+TEST_F(HostBridgeTest, AHostThatIsReadyLaterHearsWhatWaits) {
+    const auto handler = [this](const std::string& message, const engine::Value& data) {
+        heard.push_back(message + ":" + data["key"].asText());
+    };
+    bridge.setHandler({});
+    bridge.send("first", Dictionary{{"key", "value"}});
+    bridge.send("second");
+    bridge.setHandler(handler);
+    bridge.send("third");
+    EXPECT_EQ(heard, (std::vector<std::string>{"first:value", "second:", "third:"}));
+
+    bridge.setHandler({});
+    bridge.send("to nobody");
+    bridge.setHandler({});
+    bridge.setHandler(handler);
+    EXPECT_EQ(heard.size(), 3);
+    bridge.setHandler({});
+}
+
 TEST_F(HostBridgeTest, GroupMayGoInsideItsOwnReply) {
     int calls = 0;
     const std::string witness(100, 'x');

@@ -30,6 +30,10 @@ TEST(Start, AsksTheHostStepByStepAndHandsOverOnce) {
         return Director::shared().getRunningScene();
     };
 
+    // A view that isn't laid out yet has no size.
+    rendererInit(0, 0);
+    stage.frame();
+    EXPECT_TRUE(sent.empty());
     rendererInit(1080, 1920);
     stage.frame();
     const engine::Ref<engine::Scene> first = Director::shared().getRunningScene();

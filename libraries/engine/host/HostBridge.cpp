@@ -12,9 +12,17 @@ HostBridge& HostBridge::shared() {
     return *instance;
 }
 
+void HostBridge::setHandler(Handler handler) {
+    handler_ = std::move(handler);
+    const auto messages = std::exchange(waiting_, {});
+    if (!handler_) return;
+    for (const auto& [message, parameters] : messages) send(message, parameters);
+}
+
 void HostBridge::send(const std::string& message, const Value& parameters) {
     if (!handler_) {
-        log("No host for the message %s", message.c_str());
+        log("No host yet for the message %s", message.c_str());
+        waiting_.emplace_back(message, parameters);
         return;
     }
     handler_(message, parameters);

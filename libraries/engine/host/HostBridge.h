@@ -6,6 +6,8 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <utility>
+#include <vector>
 
 namespace engine {
 
@@ -19,7 +21,9 @@ public:
     static HostBridge& shared();
 
     // --- The host's side.
-    void setHandler(Handler handler) { handler_ = std::move(handler); }
+    /// On the main thread. The handler first gets what the game has sent while there was none: a host may be ready
+    /// later than the game. An empty one ends that for a host that leaves.
+    void setHandler(Handler handler);
     /// Runs the registered reply in a later frame. From any thread.
     void postReply(std::string group, std::string name, Value data = {});
 
@@ -38,6 +42,7 @@ private:
     void deliver(const std::string& group, const std::string& name, const Value& data);
 
     Handler handler_;
+    std::vector<std::pair<std::string, Value>> waiting_;  ///< for a handler
     std::map<std::string, std::map<std::string, Reply>> groups_;
 };
 
