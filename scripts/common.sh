@@ -10,11 +10,13 @@ take_turn() {
     flock --nonblock 9 || { echo "Waiting for another $1 to end." && flock 9; }
 }
 
+# install_packages [MORE]
 # Installs the Debian packages that are missing; silent when all are there.
 install_packages() {
     local wanted missing=() package as_root=()
     mapfile -t wanted < <(grep -v '^#' scripts/packages.txt)
-    command -v dpkg-query >/dev/null || fail "This needs Debian 12, or the packages of scripts/packages.txt under your system's names."
+    wanted+=("$@")
+    command -v dpkg-query >/dev/null || fail "This needs Debian 12 or 13, or the packages of scripts/packages.txt under your system's names."
     for package in "${wanted[@]}"; do
         [[ $(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null) == installed ]] || missing+=("$package")
     done
