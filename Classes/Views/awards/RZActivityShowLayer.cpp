@@ -136,7 +136,7 @@ private:
 
     void share() {
         auto& host = engine::HostBridge::shared();
-        host.registerReply(kReplies, kShareReply, this, [this](const engine::Value& answer) {
+        host.registerReply(kReplies, kShareReply, this, [](const engine::Value& answer) {
             // A host that doesn't say so hasn't shared anything.
             const engine::Value& installed = answer["Installed"];
             if (installed.isNull() || installed.asText() == "NO")
