@@ -12,6 +12,7 @@ from drawing.sources import HERE
 
 # The sheet that nearly all pages share is packed as on phones. The others are PNGs, which anybody can look at.
 PACKED = "iphone/ui/ui-common"
+LARGEST_FRAME = sheets.WIDEST - 2 * sheets.PADDING
 
 for module in sorted((HERE / "drawing").glob("*.py")):  # each registers its kinds
     importlib.import_module(f"drawing.{module.stem}")
@@ -105,6 +106,9 @@ def main(world, record):
         started += [work.start_kind(place, kinds.draw_file, *picture) for place, *picture in manifest["pictures"]]
         drawn = {}
         for place, sheet, name, entry in manifest["sheets"]:
+            if max(entry.get("size", [0])) > LARGEST_FRAME:
+                work.mistakes.append(f"{place}: no side of a picture on a sheet is longer than {LARGEST_FRAME}")
+                continue
             drawn.setdefault(sheet, {})[name] = work.start_kind(place, kinds.draw, entry)
 
         files = {name: plistlib.dumps(particles) for _, name, particles in manifest["particles"]}

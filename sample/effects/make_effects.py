@@ -16,7 +16,7 @@ import json
 import pathlib
 import sys
 
-import yaml
+from workshop import Mistake, blame, give_up, read
 
 # Lengths are written in steps of this many seconds. Whoever plays an effect gives the step as its time factor.
 STEP = 0.08
@@ -105,12 +105,39 @@ def make_effect(effect):
     return {"Rect": point([STAGE, STAGE]), "Elements": layers}
 
 
+def check(effect, drawn):
+    for layer in effect:
+        if "particles" in layer:
+            file = f"particle/{layer['particles']}.plist"
+        elif missing := {"picture", "fade"} - layer.keys():
+            raise Mistake(f"a layer has no {' and no '.join(sorted(missing))}")
+        else:
+            file = f"effect/{layer['picture']}.png"
+        if file not in drawn:
+            raise Mistake(f"nobody draws {file}")
+
+
 def main(folder):
+    here = pathlib.Path(__file__).parent
+    manifest = [read(path) for path in (here.parent / "art/manifest").glob("*.yaml")]
+    drawn = {name for file in manifest for section in ("pictures", "particles") for name in file.get(section, ())}
+    made, mistakes = {}, []
+    for path in sorted(here.glob("*.yaml")):
+        for name, effect in read(path).items():
+            try:
+                with blame(f"{path.name} {name}"):
+                    check(effect, drawn)
+                    made[name] = make_effect(effect)
+            except Mistake as mistake:
+                mistakes.append(str(mistake))
+    give_up(mistakes)
     folder.mkdir(parents=True, exist_ok=True)
-    for path in sorted(pathlib.Path(__file__).parent.glob("*.yaml")):
-        for name, effect in yaml.safe_load(path.read_text()).items():
-            (folder / f"{name}.json").write_text(json.dumps(make_effect(effect), indent=1))
+    for name, effect in made.items():
+        (folder / f"{name}.json").write_text(json.dumps(effect, indent=1))
 
 
 if __name__ == "__main__":
-    main(pathlib.Path(sys.argv[1]))
+    try:
+        main(pathlib.Path(sys.argv[1]))
+    except Mistake as mistake:
+        give_up([str(mistake)])

@@ -9,7 +9,7 @@ import random
 import sys
 from xml.sax.saxutils import quoteattr
 
-from workshop import Mistake, blame, give_up, read, write_files
+from workshop import Mistake, blame, give_up, read, read_blocks, write_files
 
 STEP = 3  # tiles from one point of the road to the next
 TILE = (128, 64)
@@ -41,9 +41,15 @@ class Road:
         if sorted(letter for letter in self.letters.values() if letter in "SE") != ["E", "S"]:
             raise Mistake("a road has one start and one end")
         self.ways = {cell: self._ways_from(cell) for cell in self.letters}
-        for cell, ways in self.ways.items():
-            if not ways and self.letters[cell] != "E":
-                raise Mistake(f"the road ends at {cell}")
+        reached = {self.neighbour(cell, way) for cell, ways in self.ways.items() for way in ways}
+        for (x, y), letter in self.letters.items():
+            where = f"{letter} in line {y + 1}, column {x + 1}"
+            if letter != "E" and not self.ways[x, y]:
+                raise Mistake(f"the road ends at {where}")
+            if any(self.neighbour((x, y), way) not in self.letters for way in self.ways[x, y]):
+                raise Mistake(f"{where} leads off the road")
+            if letter != "S" and (x, y) not in reached:
+                raise Mistake(f"no road leads to {where}")
 
     def _ways_from(self, cell):
         letter = self.letters[cell]
@@ -224,11 +230,15 @@ class Map:
 
 
 def main(folder, record):
-    source = read(pathlib.Path(__file__).parent / "maps.yaml")
+    here = pathlib.Path(__file__).parent
+    source = read(here / "maps.yaml")
+    stories = {key for block in read_blocks(here.parent / "tables/GutInfo.yaml") for key in block or ()}
     files, mistakes = {}, []
     for name, entry in source["maps"].items():
         try:
             with blame(f"maps.yaml {name}"):
+                if unknown := set(entry.get("stories", [])) - stories:
+                    raise Mistake(f"there is no story {', '.join(map(str, unknown))} in GutInfo")
                 files[f"{name}.tmx"] = Map(entry, source["moods"]).write()
         except Mistake as mistake:
             mistakes.append(str(mistake))
@@ -237,4 +247,7 @@ def main(folder, record):
 
 
 if __name__ == "__main__":
-    main(*map(pathlib.Path, sys.argv[1:]))
+    try:
+        main(*map(pathlib.Path, sys.argv[1:]))
+    except Mistake as mistake:
+        give_up([str(mistake)])

@@ -35,6 +35,7 @@ LINKS = {
     "ZoneMapInfo": {"BattleMapPointID": "ZoneInfo", "BattleMonster": "CardPropInfo"},
     "MissionInfo": {"AcceptScript": "GutInfo", "AwardScript": "GutInfo", "FailScrpit": "GutInfo"},
 }
+BLOCK = {"columns", "all", "grown", "levels", "totals"}  # what stands in a block beside its rows
 REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
 
 errors = []
@@ -112,10 +113,13 @@ def read_table(path, columns):
     rows = {}
     blocks = read_blocks(path)
     for block in blocks:
-        rows_of_block = {key: row for key, row in block.items() if type(key) is int}
+        rows_of_block = {key: row for key, row in block.items() if key not in BLOCK}
         entries = grown_rows(block) if "grown" in block else rows_of_block
         for key, entry in entries.items():
             where = f"{path.name} {key}"
+            if type(key) is not int:
+                errors.append(f"{where}: neither the id of a row nor one of {', '.join(sorted(BLOCK))}")
+                continue
             if key in rows:
                 errors.append(f"{where}: stands there twice")
             with noting(where):
@@ -146,6 +150,13 @@ def check_links(tables, alias, key, row, heroes, frames):
             check(column, "CardPropInfo" if kind == 1 else "ItemInfo", number)
     if alias == "ItemInfo":  # of a locked box it is the key
         check("ShardCardID", "ItemInfo" if row.get("ItemType") == 9 else "CardPropInfo", row.get("ShardCardID", 0))
+    if alias == "ZoneMapInfo":
+        monsters = [int(number) for number in re.findall(r"\d+", row["BattleMonster"])]
+        if not monsters:
+            errors.append(f"{alias}.yaml {key}: BattleMonster names nobody")
+        shown = {group["Sign"] for group in tables["ZoneMapMonstersInfo"].values()}
+        for monster in {*monsters[:1], *monsters[-1:]} - shown:  # who stands on the road, and its boss
+            errors.append(f"{alias}.yaml {key}: {monster} has no row in ZoneMapMonstersInfo")
     if alias == "ZoneMapMonstersInfo":
         check("Sign", "CardPropInfo" if row["MonsterType"] < 3 else "ItemInfo", row["Sign"])
     if alias.startswith("ArenaAwards"):

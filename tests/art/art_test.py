@@ -100,6 +100,8 @@ class ArtTest(unittest.TestCase):
                 self.assertIn(complaint, self.draw())
                 self.assertEqual(self.picture("coin.png"), coin)
                 self.change(file, new, old)
+        self.write("manifest/sheet.yaml", "sheets: {ui: {bar.png: {kind: plain, colour: crimson, size: [3000, 8]}}}")
+        self.assertIn("sheet.yaml: bar.png: no side of a picture on a sheet is longer than 2044", self.draw())
 
 
 if __name__ == "__main__":

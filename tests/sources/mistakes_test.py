@@ -1,0 +1,75 @@
+"""The tools that make the sample world tell its author what is wrong, and where."""
+import os
+import pathlib
+import shutil
+import subprocess
+import sys
+import tempfile
+import unittest
+
+ROOT = pathlib.Path(__file__).parents[2]
+BIRCHES = "      h..^...~~~\n"  # of the map birch1
+
+
+class MistakesTest(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.folder = pathlib.Path(folder.name)
+        shutil.copytree(ROOT / "sample", self.folder / "sample")
+        shutil.copytree(ROOT / "Classes/Data", self.folder / "Classes/Data")
+
+    def change(self, name, old, new):
+        path = self.folder / "sample" / name
+        text = path.read_text()
+        self.assertIn(old, text)
+        path.write_text(text.replace(old, new, 1))
+
+    def complaints(self, tool, *arguments):
+        command = [sys.executable, self.folder / "sample" / tool, *arguments, self.folder / "world"]
+        settings = {**os.environ, "PYTHONPATH": str(self.folder / "sample")}
+        if "effects" not in tool:
+            command.append(self.folder / "record")
+        result = subprocess.run(command, env=settings, capture_output=True, text=True)
+        self.assertEqual(result.returncode != 0, bool(result.stderr), result.stderr)
+        return result.stderr.splitlines()
+
+    def test_tables(self):
+        self.assertEqual(self.complaints("tables/make_tables.py", self.folder), [])
+        self.change("tables/ZoneMapInfo.yaml", "battle1.png, [[12012002]]]", "battle1.png, []]")
+        self.change("tables/ZoneMapMonstersInfo.yaml", "[12020001, 2, 1]", "[12020002, 2, 1]")
+        found = "\n".join(self.complaints("tables/make_tables.py", self.folder))
+        self.assertIn("ZoneMapInfo.yaml 22010101: BattleMonster names nobody", found)
+        self.assertIn("ZoneMapInfo.yaml 22010103: 12020001 has no row in ZoneMapMonstersInfo", found)
+        self.change("tables/MissionInfo.yaml", "\nall:", "\nal:")
+        self.change("tables/ItemInfo.yaml", "\n30013101:", "\n3001310l:")
+        found = "\n".join(self.complaints("tables/make_tables.py", self.folder))
+        self.assertIn("MissionInfo.yaml al: neither", found)
+        self.assertIn("ItemInfo.yaml 3001310l: neither", found)
+
+    def test_maps(self):
+        self.assertEqual(self.complaints("maps/make_maps.py"), [])
+        self.change("maps/maps.yaml", "stories: [61010101]", "stories: [61019999]")
+        self.assertEqual(self.complaints("maps/make_maps.py"), ["maps.yaml birch1: there is no story 61019999 in GutInfo"])
+        self.change("maps/maps.yaml", "stories: [61019999]", "stories: [61010101]")
+        for line, complaint in (("      h..t...~~~\n", "no road leads to > in line 2, column 4"),
+                                ("      h..^..>~~~\n", "> in line 3, column 7 leads off the road")):  # fmt: skip
+            self.change("maps/maps.yaml", BIRCHES, line)
+            self.assertEqual(self.complaints("maps/make_maps.py"), [f"maps.yaml birch1: {complaint}"])
+            self.change("maps/maps.yaml", line, BIRCHES)
+        self.change("maps/maps.yaml", "  birch2:", "  birch1:")
+        self.assertRegex("".join(self.complaints("maps/make_maps.py")), r"^maps.yaml:\d+: birch1 stands there twice$")
+
+    def test_effects(self):
+        self.assertEqual(self.complaints("effects/make_effects.py"), [])
+        self.change("effects/hits.yaml", "picture: slash_blood, ", "picture: slash_blod, ")
+        self.change("effects/hits.yaml", "particles: sparks", "particles: sparkles")
+        self.change("effects/hits.yaml", "picture: ring_leaf, at", "at")
+        expected = ["hits.yaml effect2002: nobody draws effect/slash_blod.png",
+                    "hits.yaml effect2004: nobody draws particle/sparkles.plist",
+                    "hits.yaml effect2005: a layer has no picture"]  # fmt: skip
+        self.assertEqual(self.complaints("effects/make_effects.py"), expected)
+
+
+if __name__ == "__main__":
+    unittest.main()
