@@ -135,16 +135,63 @@ TEST(Label, NeverCutsANumber) {
     }
 }
 
-TEST(Label, EveryFontShowsChinese) {
-    const std::string latinOnly = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
-    for (const std::string& font : {std::string("Arial"), std::string("hkhb_font.ttf"), latinOnly}) {
-        const auto shapeOf = [&](const std::string& text) {
-            auto* texture = Label::create(text, font, 30)->getTexture();
-            const auto* bytes = static_cast<const char*>(texture->pixels()->pixels);
-            return std::string(bytes, static_cast<std::size_t>(texture->pixelHeight()) * texture->pixels()->pitch);
-        };
-        EXPECT_NE(shapeOf("奖"), shapeOf("励")) << font;
+/// The opacity of each pixel, column by column.
+std::string shapeOf(const std::string& text, const std::string& font = "Arial") {
+    const SDL_Surface& picture = *Label::create(text, font, 30)->getTexture()->pixels();
+    std::string shape;
+    for (int x = 0; x < picture.w; ++x) {
+        for (int y = 0; y < picture.h; ++y)
+            shape += static_cast<const char*>(picture.pixels)[y * picture.pitch + 4 * x + 3];
     }
+    return shape;
+}
+
+TEST(Label, ShowsWhateverAnInstalledFontHas) {
+    const std::string latinOnly = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", nobodys = "\U0010FFFD";
+    for (const std::string& font : {std::string("Arial"), std::string("hkhb_font.ttf"), latinOnly}) {
+        const auto widthOf = [&](const std::string& text) { return Label::measure(text, font, 30).width; };
+        for (const std::string character : {"奖", "𠮷", "䶮", "א", "ب", "😀", "🎉"}) {
+            EXPECT_TRUE(shapeOf(character, font) != shapeOf(nobodys, font)) << character << " in " << font;
+            EXPECT_NEAR(widthOf("A" + character + "B"), widthOf("A") + widthOf(character) + widthOf("B"), 2);
+        }
+        EXPECT_TRUE(shapeOf("奖", font) != shapeOf("励", font)) << font;
+    }
+    const std::string hebrew = shapeOf("אב גד");
+    EXPECT_TRUE(hebrew.starts_with(shapeOf("ד") + shapeOf("ג"))) << "it runs to the left";
+    EXPECT_TRUE(hebrew.ends_with(shapeOf("ב") + shapeOf("א")));
+    EXPECT_LT(shapeOf("علي").size(), (shapeOf("ع") + shapeOf("ل") + shapeOf("ي")).size()) << "its letters join";
+    EXPECT_EQ(shapeOf("👨‍👩‍👧").size(), shapeOf("👨").size()) << "a family";
+}
+
+TEST(Label, WrapsAndCutsForeignCharactersToo) {
+    std::string story;
+    for (int i = 0; i < 20; ++i) story += "奖𠮷🎉";
+    const Size size = Label::measure(story, "Arial", 20, 200);
+    EXPECT_GT(size.width, 170);
+    EXPECT_LE(size.width, 200);
+    EXPECT_EQ(size.height, 7 * Label::measure("奖", "Arial", 20).height);
+    const FittedText fitted = fitText(story, {.font = "Arial", .size = 20}, {200, 0}, 20);
+    EXPECT_GT(Label::measure(fitted.text, "Arial", 20).width, 170);
+    EXPECT_LE(Label::measure(fitted.text, "Arial", 20).width, 200);
+}
+
+TEST(Label, LeavesEmojiTheirColours) {
+    auto* label = Label::create("🍎", "Arial", 40);
+    label->setAnchorPoint({0, 0});
+    label->setColor(kBlue);
+    const Size size = label->getContentSize();
+    Canvas canvas(size);
+    const auto middle = [&] {
+        canvas.show(label);
+        return canvas.at(static_cast<int>(size.width / 2), static_cast<int>(size.height / 2));
+    };
+    const Color apple = middle();
+    EXPECT_GT(apple.r, 180);
+    EXPECT_LT(apple.b, 80);
+    label->setOpacity(128);
+    EXPECT_LT(middle().r, apple.r);
+    label->setString("■");
+    EXPECT_EQ(middle().r, 0);
 }
 
 TEST(BitmapLabel, PlacesItsLetters) {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
-#include "engine/text/Utf8.h"
 
 #include <fontconfig/fontconfig.h>
 
@@ -18,28 +17,6 @@
 namespace engine {
 
 namespace {
-std::string findChineseFont() {
-    std::string file;
-    FcPattern* wanted =
-        FcNameParse(reinterpret_cast<const FcChar8*>("WenQuanYi Micro Hei,Noto Sans CJK SC:lang=zh-cn"));
-    FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
-    FcDefaultSubstitute(wanted);
-    FcResult outcome;
-    if (FcPattern* found = FcFontMatch(nullptr, wanted, &outcome)) {
-        FcChar8* path = nullptr;
-        if (FcPatternGetString(found, FC_FILE, 0, &path) == FcResultMatch) file = reinterpret_cast<const char*>(path);
-        FcPatternDestroy(found);
-    }
-    FcPatternDestroy(wanted);
-    FcFini();
-    return file;
-}
-
-const std::string& chineseFont() {
-    static const std::string file = findChineseFont();
-    return file;
-}
-
 /// A whole font file, of which only what is looked at gets read. Fonts stay open, and so does this. Empty, with a log
 /// line, when the file can't be read.
 std::span<const char> mapFont(const std::string& file) {
@@ -62,14 +39,6 @@ std::span<const char> fontFile(const std::string& file) {
     if (isNew) entry->second = mapFont(file);
     return entry->second;
 }
-
-bool hasAll(TTF_Font* font, std::string_view text) {
-    for (std::size_t position = 0; position < text.size();) {
-        const char32_t character = nextCharacter(text, position);
-        if (character >= ' ' && !TTF_GlyphIsProvided32(font, character)) return false;
-    }
-    return true;
-}
 }  // namespace
 
 Fonts& Fonts::shared() {
@@ -77,32 +46,74 @@ Fonts& Fonts::shared() {
     return *instance;
 }
 
-TTF_Font* Fonts::open(const std::string& name, float size, std::string_view text) {
-    const std::string& file = fileFor(name);
-    TTF_Font* font = openFile(file, size);
-    if (font && (file == chineseFont() || hasAll(font, text))) return font;
-    TTF_Font* complete = openFile(chineseFont(), size);
-    return complete ? complete : font;
+/// The one that suits a Chinese reader best, among those that have the character, if any has.
+Fonts::Face Fonts::findInstalled(char32_t character) {
+    Face face;
+    FcPattern* wanted =
+        FcNameParse(reinterpret_cast<const FcChar8*>("WenQuanYi Micro Hei,Noto Sans CJK SC:lang=zh-cn"));
+    FcCharSet* characters = FcCharSetCreate();
+    FcCharSetAddChar(characters, character);
+    FcPatternAddCharSet(wanted, FC_CHARSET, characters);
+    FcCharSetDestroy(characters);
+    FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
+    FcDefaultSubstitute(wanted);
+    FcResult outcome;
+    if (FcPattern* found = FcFontMatch(nullptr, wanted, &outcome)) {
+        FcChar8* path = nullptr;
+        if (FcPatternGetString(found, FC_FILE, 0, &path) == FcResultMatch)
+            face.file = reinterpret_cast<const char*>(path);
+        FcPatternGetInteger(found, FC_INDEX, 0, &face.index);
+        FcBool isColored = FcFalse, hasOutlines = FcTrue;
+        FcPatternGetBool(found, FC_COLOR, 0, &isColored);
+        FcPatternGetBool(found, FC_OUTLINE, 0, &hasOutlines);
+        face.isColored = isColored == FcTrue;
+        face.hasOneSize = hasOutlines == FcFalse;
+        FcPatternDestroy(found);
+    }
+    FcPatternDestroy(wanted);
+    return face;
 }
 
-TTF_Font* Fonts::openFile(const std::string& file, float size) {
+const Fonts::Face& Fonts::chineseFace() {
+    static const Face face = findInstalled(U'的');
+    return face;
+}
+
+TTF_Font* Fonts::open(const std::string& name, float size) {
+    TTF_Font* font = openFace(faceFor(name), size);
+    return font ? font : openFace(chineseFace(), size);
+}
+
+Font Fonts::openWith(char32_t character, float size) {
+    const auto [entry, isNew] = facesWith_.try_emplace(character);
+    if (isNew) entry->second = findInstalled(character);
+    const Face& face = entry->second;
+    TTF_Font* font = openFace(face, face.hasOneSize ? 0 : size);
+    if (!font || !TTF_GlyphIsProvided32(font, character)) return {};
+    // Pictures are a little larger than letters.
+    const float scale = face.hasOneSize ? size * 1.2f / static_cast<float>(TTF_FontHeight(font)) : 1;
+    return {font, scale, face.isColored};
+}
+
+TTF_Font* Fonts::openFace(const Face& face, float size) {
     const int pixels = std::max(1, static_cast<int>(std::lround(size)));
-    const auto [entry, isNew] = fonts_.try_emplace({file, pixels});
+    const auto [entry, isNew] = fonts_.try_emplace({face, pixels});
     if (!isNew) return entry->second;
     if (!TTF_WasInit()) TTF_Init();
-    const std::span content = fontFile(file);
+    const std::span content = fontFile(face.file);
     if (content.empty()) return nullptr;
-    entry->second = TTF_OpenFontRW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1, pixels);
-    if (!entry->second) log("Can't read the font %s: %s", file.c_str(), TTF_GetError());
+    SDL_RWops* source = SDL_RWFromConstMem(content.data(), static_cast<int>(content.size()));
+    entry->second = TTF_OpenFontIndexRW(source, 1, pixels, face.index);
+    if (!entry->second) log("Can't read the font %s: %s", face.file.c_str(), TTF_GetError());
     return entry->second;
 }
 
-const std::string& Fonts::fileFor(const std::string& name) {
-    const auto [entry, isNew] = files_.try_emplace(name, chineseFont());
+const Fonts::Face& Fonts::faceFor(const std::string& name) {
+    const auto [entry, isNew] = faces_.try_emplace(name, chineseFace());
     if (!isNew) return entry->second;
     for (const auto& file : {name, "fonts/" + name}) {
         if (!Files::shared().exists(file)) continue;
-        entry->second = Files::shared().fullPath(file);
+        entry->second = {Files::shared().fullPath(file)};
         break;
     }
     return entry->second;

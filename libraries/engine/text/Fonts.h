@@ -2,27 +2,51 @@
 
 #include <SDL_ttf.h>
 
+#include <compare>
 #include <map>
 #include <string>
-#include <string_view>
+#include <utility>
 
 namespace engine {
 
-/// Opens fonts by file or by plain name ("Arial"). A name that no file answers to gets the system's Chinese font,
-/// and so does a text with characters that its own font lacks.
+/// A font at some size.
+struct Font {
+    TTF_Font* font = nullptr;
+    /// What makes its characters as large as others of this size: emoji may come as pictures of one size.
+    float scale = 1;
+    /// Its characters may have colours of their own.
+    bool isColored = false;
+};
+
+/// Opens fonts by file or by plain name ("Arial"). A name that no file answers to gets the system's Chinese font. Each
+/// stays open.
 class Fonts {
 public:
     static Fonts& shared();
 
-    /// Null, with a log line, when there is no font at all. Stays open.
-    TTF_Font* open(const std::string& name, float size, std::string_view text);
+    /// Null, with a log line, when there is no font at all.
+    TTF_Font* open(const std::string& name, float size);
+    /// An installed font that has the character; none when none has.
+    Font openWith(char32_t character, float size);
 
 private:
-    TTF_Font* openFile(const std::string& file, float size);
-    const std::string& fileFor(const std::string& name);
+    /// One of the fonts in a file.
+    struct Face {
+        std::string file;
+        int index = 0;
+        bool hasOneSize = false;
+        bool isColored = false;
+        auto operator<=>(const Face&) const = default;
+    };
+    static Face findInstalled(char32_t character);
+    static const Face& chineseFace();
 
-    std::map<std::string, std::string> files_;
-    std::map<std::pair<std::string, int>, TTF_Font*> fonts_;
+    TTF_Font* openFace(const Face& face, float size);
+    const Face& faceFor(const std::string& name);
+
+    std::map<std::string, Face> faces_;
+    std::map<char32_t, Face> facesWith_;
+    std::map<std::pair<Face, int>, TTF_Font*> fonts_;
 };
 
 }  // namespace engine

@@ -5,6 +5,28 @@
 
 namespace engine {
 
+namespace {
+/// Lies on a label's letters, and keeps its colours whatever the label's is.
+class ColoredLetters : public Sprite {
+public:
+    static constexpr int kTag = 0x1abe1;
+
+    bool init(SpriteFrame* letters) {
+        if (!initWithSpriteFrame(letters)) return false;
+        setAnchorPoint(0, 0);
+        return true;
+    }
+    void draw(DrawList& list, const Transform& world) override {
+        const auto& label = static_cast<const Label&>(*getParent());
+        setOpacity(label.getOpacity());
+        // A label may be larger than its letters.
+        const Size whole = label.getContentSize(), own = getContentSize();
+        const Transform inMiddle{.tx = (whole.width - own.width) / 2, .ty = (whole.height - own.height) / 2};
+        Sprite::draw(list, inMiddle.then(world));
+    }
+};
+}  // namespace
+
 Label* Label::create(const std::string& text, const std::string& font, float fontSize) {
     return create(text, font, fontSize, {});
 }
@@ -67,11 +89,14 @@ Size Label::measure(const std::string& text, const std::string& font, float font
 }
 
 void Label::refresh() {
-    if (room_ == Size{}) return setSpriteFrame(TextPictures::shared().frameFor(text_, style_));
-    const FittedText fitted = fitText(text_, style_, room_, smallestSize_);
+    FittedText fitted{text_, style_.size};
+    if (room_ != Size{}) fitted = fitText(text_, style_, room_, smallestSize_);
     TextStyle style = style_;
     style.size = fitted.size;
-    setSpriteFrame(TextPictures::shared().frameFor(fitted.text, style));
+    const auto [letters, colors] = TextPictures::shared().pictureFor(fitted.text, style);
+    setSpriteFrame(letters.get());
+    removeChildByTag(ColoredLetters::kTag);
+    if (colors) addChild(createObject<ColoredLetters>(colors.get()), 1, ColoredLetters::kTag);
 }
 
 }  // namespace engine

@@ -22,6 +22,7 @@ bool isClosing(char32_t character) {
 
 bool mayBreakBetween(char32_t before, char32_t after) {
     if (before == ' ' || after == ' ') return true;
+    if (areJoined(before, after)) return false;
     return (isChinese(before) || isChinese(after)) && !isClosing(after);
 }
 

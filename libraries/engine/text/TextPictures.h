@@ -9,20 +9,26 @@
 
 namespace engine {
 
+struct TextPicture {
+    /// As large as the style's box, where it has one. Holds no texture when there is nothing to see.
+    Ref<SpriteFrame> letters;
+    /// What has colours of its own, such as emoji, for the same place; null when there is nothing.
+    Ref<SpriteFrame> colors;
+};
+
 /// Turns texts into white pictures, and keeps those used last, so that lists which make their rows again while they
 /// scroll need not draw them again.
 class TextPictures {
 public:
     static TextPictures& shared();
 
-    /// As large as the style's box, where it has one. Holds no texture when there is nothing to see.
-    SpriteFrame* frameFor(const std::string& text, const TextStyle& style);
+    TextPicture pictureFor(const std::string& text, const TextStyle& style);
     static Size measure(const std::string& text, const TextStyle& style);
 
 private:
     struct Entry {
         std::string key;
-        Ref<SpriteFrame> frame;
+        TextPicture picture;
     };
     /// The one used last in front.
     std::list<Entry> entries_;

@@ -1,5 +1,7 @@
 #include "engine/text/Utf8.h"
 
+#include <hb.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -25,6 +27,13 @@ bool isBlank(char32_t character) {
                                                          {0x3000, 0x3000}, {0xFEFF, 0xFEFF}};
     return std::ranges::any_of(
         kBlanks, [&](const auto& range) { return range.first <= character && character <= range.second; });
+}
+
+bool areJoined(char32_t before, char32_t after) {
+    constexpr char32_t kJoiner = 0x200D;
+    const bool isSkinTone = 0x1F3FB <= after && after <= 0x1F3FF, isTag = 0xE0020 <= after && after <= 0xE007F;
+    return before == kJoiner || isSkinTone || isTag ||
+           hb_unicode_script(hb_unicode_funcs_get_default(), after) == HB_SCRIPT_INHERITED;
 }
 
 }  // namespace engine
