@@ -6,15 +6,23 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
 namespace engine {
 
 namespace {
 constexpr int kEffectsAtOnce = 32;
+/// Less than a frame.
+constexpr std::chrono::milliseconds kSameMoment{8};
 
 int mixerVolume(float volume) {
     return static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
+}
+
+void soften(void* seams, Uint8* stream, int length) {
+    static_cast<SoftSeams*>(seams)->soften(
+        {reinterpret_cast<std::int16_t*>(stream), static_cast<std::size_t>(length) / sizeof(std::int16_t)});
 }
 }  // namespace
 
@@ -35,6 +43,11 @@ bool Sound::open() {
     // The decoders are loaded here, once, because that is not safe on several threads.
     Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
     Mix_AllocateChannels(kEffectsAtOnce);
+    int frequency = 0, channels = 0;
+    Uint16 format = 0;
+    Mix_QuerySpec(&frequency, &format, &channels);
+    seams_.setForm(frequency, channels);
+    if (format == AUDIO_S16SYS) Mix_SetPostMix(soften, &seams_);
     setMusicVolume(musicVolume_);
     setEffectsVolume(effectsVolume_);
     return true;
@@ -66,15 +79,20 @@ void Sound::playMusic(const std::string& file, bool loop) {
 }
 
 void Sound::pauseMusic() {
-    if (open_) Mix_PauseMusic();
+    if (!isMusicPlaying()) return;
+    seams_.expect();
+    Mix_PauseMusic();
 }
 
 void Sound::resumeMusic() {
-    if (open_) Mix_ResumeMusic();
+    if (!open_) return;
+    seams_.expect();
+    Mix_ResumeMusic();
 }
 
 void Sound::stopMusic() {
     if (!music_) return;
+    if (isMusicPlaying()) seams_.expect();
     Mix_HaltMusic();
     Mix_FreeMusic(music_);
     music_ = nullptr;
@@ -118,6 +136,8 @@ void Sound::preloadEffect(const std::string& file) {
 void Sound::playEffect(const std::string& file) {
     Effect* effect = this->effect(file);
     if (!effect) return;
+    if (Clock::now() < effect->nextStart) return;
+    effect->nextStart = Clock::now() + kSameMoment;
     const std::lock_guard guard(lock_);
     effect->isWanted = true;
     // With every channel busy the sound is left out, which nobody hears among so many.

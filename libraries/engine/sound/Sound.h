@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/base/Clock.h"
+#include "engine/sound/SoftSeams.h"
+
 #include <SDL_mixer.h>
 
 #include <future>
@@ -24,6 +27,7 @@ public:
 
     /// Effects are read aside, and heard as soon as they are there. This reads one early, so that it is in time.
     void preloadEffect(const std::string& file);
+    /// Once a frame, however many ask for it: the same sound over itself is only louder.
     void playEffect(const std::string& file);
     void pauseAllEffects();
     void resumeAllEffects();
@@ -43,6 +47,7 @@ private:
         Mix_Chunk* sound = nullptr;  ///< null until it is read, and when it can't be
         bool isWanted = false;       ///< plays when it is read
         std::future<void> reading;
+        Clock::time_point nextStart;  ///< not before then
     };
 
     bool open();
@@ -56,6 +61,7 @@ private:
     float musicVolume_ = 1;
     float effectsVolume_ = 1;
     Mix_Music* music_ = nullptr;
+    SoftSeams seams_;
     std::mutex lock_;  ///< of what is in the effects
     std::map<std::string, Effect> effects_;
 };
