@@ -34,6 +34,10 @@ void resumeMusic() {
     director->resumeBackgroundMusic();
 }
 
+bool isPlayingMusic(const std::string& file) {
+    return Sound::shared().isMusicPlaying() && RZDirector::sharedDirector()->getBackgroundMusic() == file;
+}
+
 Interlude::Interlude(const std::string& file) {
     const RZDirector* director = RZDirector::sharedDirector();
     before_ = director->getBackgroundMusic();

@@ -13,6 +13,7 @@ void playMusic(const std::string& file, bool loop = true);
 void pauseMusic();
 /// Goes on with what was paused: where it stopped, or from its beginning when other music has played since.
 void resumeMusic();
+bool isPlayingMusic(const std::string& file);
 
 /// Plays other music for as long as it lives, or none. Then it is as before: what played begins anew, and what
 /// was paused waits.

@@ -2,6 +2,8 @@
 #include "Login/RZGamePassportInfo.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
+#include "Utils/RZDirector.h"
+#include "Utils/Sounds.h"
 #include "Views/start/StartLayer.h"
 #include "Views/start/StartOver.h"
 #include "tests/support/LogLines.h"
@@ -60,12 +62,15 @@ TEST_F(RefreshTest, LeavesThePlayerBehindOnceHisPagesAreGone) {
             director.pushScene(scene);
             director.mainLoop(0);
         }
+        playMusic("audio/hero.mp3");
+        pauseMusic();
         leave();
         for (int frame = 0; frame < 4; ++frame) director.mainLoop(0);
         EXPECT_EQ(seen, expected);
         EXPECT_EQ(director.sceneCount(), 1);
         ASSERT_FALSE(scene().getChildren().empty());
         EXPECT_TRUE(dynamic_cast<StartLayer*>(scene().getChildren().front().get()));
+        EXPECT_EQ(RZDirector::sharedDirector()->getBackgroundMusic(), "audio/scene_bgm.mp3");
         EXPECT_FALSE(RZ::getGamePassportInfo());
         EXPECT_FALSE(RZ::RZUserData::sharedInstance()->getRoleData());
     }

@@ -43,6 +43,7 @@ constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
 constexpr float kPatience = 20;  // with the platform, and with a server that has taken the login message
+constexpr auto kSong = "audio/scene_bgm.mp3";
 constexpr auto kPlatformWaits = "正在等待平台登录。\n如果没有看到登录窗口，请重试。";
 
 enum LoginResult { Welcome = 1, NoRoleYet = 2 };
@@ -117,6 +118,8 @@ bool StartLayer::init() {
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
     addChild(panel_.get());
 
+    // The intro's song goes on; who comes from the game may have left another one, or silence.
+    if (!isPlayingMusic(kSong)) playMusic(kSong);
     preloadEffect("audio/click.mp3");
     readTablesAhead();
     return true;
