@@ -9,6 +9,7 @@
 #include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/drawing/NineSliceSprite.h"
+#include "engine/text/Utf8.h"
 
 #include <ranges>
 
@@ -31,6 +32,24 @@ Color colorOf(int level) {
 
 bool isHint(const RZBulletinUserData& bulletin) {
     return bulletin.level == kHint;
+}
+
+/// A long line would be wider than a picture may be.
+std::vector<std::string> partsOf(const std::string& text) {
+    constexpr std::size_t kLongest = 60;
+    std::vector<std::string> parts{""};
+    char32_t before = 0;
+    for (std::size_t position = 0, length = 0; position < text.size(); ++length) {
+        const std::size_t start = position;
+        const char32_t character = engine::nextCharacter(text, position);
+        if (length >= kLongest && !engine::areJoined(before, character)) {
+            parts.emplace_back();
+            length = 0;
+        }
+        parts.back().append(text, start, position - start);
+        before = character;
+    }
+    return parts;
 }
 
 engine::Ref<RZBulletinUserData> newest() {
@@ -71,13 +90,18 @@ void RZRunningSprite::run() {
     const float height = window_->getContentSize().height;
     float x = 0;
     for (const auto& bulletin : RZ::announcements().bulletins | std::views::take(kMostAtOnce)) {
-        auto* text = Label::create(bulletin->description, kTextFont, scaledFontSize(25));
-        text->setColor(colorOf(bulletin->level));
-        text->setAnchorPoint(0, 0.5f);
-        text->setPosition(x, height / 2);
-        strip_->addChild(text);
-        passing_.push_back({bulletin, x + text->getContentSize().width});
-        x += text->getContentSize().width + text->getContentSize().height;
+        float gap = 0;
+        for (const std::string& part : partsOf(bulletin->description)) {
+            auto* text = Label::create(part, kTextFont, scaledFontSize(25));
+            text->setColor(colorOf(bulletin->level));
+            text->setAnchorPoint(0, 0.5f);
+            text->setPosition(x, height / 2);
+            strip_->addChild(text);
+            x += text->getContentSize().width;
+            gap = text->getContentSize().height;
+        }
+        passing_.push_back({bulletin, x});
+        x += gap;
     }
     strip_->setContentSize({x, height});
     window_->addChild(strip_.get());

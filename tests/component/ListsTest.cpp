@@ -13,6 +13,7 @@
 #include "host/driver/SceneTree.h"
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Hear.h"
+#include "tests/support/Nodes.h"
 #include "tests/support/Wait.h"
 
 using namespace engine;
@@ -205,6 +206,22 @@ TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTake
     }
     Clock::giveBack();
     EXPECT_LT(std::ranges::count(news, 0, &RZBulletinUserData::level), 10) << "the strip never gets to its end";
+    RZ::RZUserData::clearSharedInstance();
+}
+
+TEST_F(ListsTest, LongNewsFitOnTheirPictures) {
+    constexpr int kLargestPicture = 4096;
+    auto& news = RZ::announcements().bulletins;
+    news = {RZBulletinUserData::create()};
+    std::string seen;
+    for (int i = 0; i < 300; ++i) news.front()->description += "奖励" + std::to_string(i);
+    place(RZRunningSprite::create(400));
+    findNode<Label>(scene(), [&](const Label& label) {
+        seen += label.getString();
+        EXPECT_LE(label.getContentSize().width, kLargestPicture);
+        return false;
+    });
+    EXPECT_EQ(seen, news.front()->description);
     RZ::RZUserData::clearSharedInstance();
 }
 
