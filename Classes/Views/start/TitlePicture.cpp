@@ -6,6 +6,9 @@
 #include "engine/actions/Fades.h"
 #include "engine/drawing/Animation.h"
 #include "engine/drawing/ParticleSystem.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
 
 using engine::Point;
 using engine::Sprite;
@@ -50,11 +53,13 @@ Sprite* createTitlePicture() {
     fire->setScale(getResourceScale() * 0.4f);
     title->addChild(fire, -1);
 
-    // They close the gaps of a window that is higher than the picture.
+    // They close the gaps of a window that is higher than the picture, however high it is.
+    const float gap = (engine::Director::shared().getWinSize().height - height) / 2;
     for (const bool above : {true, false}) {
         auto* bar = Sprite::create(picture("otherbar.png"));
         bar->setAnchorPoint(0.5f, above ? 0 : 1);
         bar->setPosition(width / 2, above ? height : 0);
+        bar->setScale(std::max(1.0f, gap / bar->getContentSize().height));
         title->addChild(bar);
     }
     return title;
