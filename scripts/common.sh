@@ -58,7 +58,7 @@ build() {
         [[ ! $place || $place -ef . ]] || set -- --fresh "$@"
         cmake -S . -B "$folder" -G Ninja --log-level=WARNING "$@" >/dev/null || fail "The build could not be set up."
         cmake --build "$folder" --target "${targets[@]}" || fail "The build failed."
-    } 9>"$folder/build.lock"
+    } 9>"$folder/build.lock" || fail "Nothing can be built in $folder: it can't be written to."
 }
 
 # Servers on this machine are never reached through a proxy.
