@@ -98,7 +98,8 @@ public:
         } else if (keep) {
             const char* home = std::getenv("HOME");
             const char* data = std::getenv("XDG_DATA_HOME");
-            path_ = (data ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/duskhold";
+            const bool isNamed = data && *data;
+            path_ = (isNamed ? std::string(data) : std::string(home ? home : ".") + "/.local/share") + "/duskhold";
             create();
         } else {
             path_ = std::filesystem::temp_directory_path() / "duskhold-XXXXXX";
@@ -119,7 +120,11 @@ private:
         if (!std::filesystem::is_directory(path_)) throw Mistake("The data folder " + path_ + " can't be made.");
         // The game empties its folder when it is a new version, so it must be the game's.
         bool isEmpty = true, isOurs = false;
-        for (const auto& entry : std::filesystem::directory_iterator(path_)) {
+        std::filesystem::directory_iterator entries(path_, failure);
+        if (failure || ::access(path_.c_str(), W_OK) != 0) {
+            throw Mistake("The data folder " + path_ + " can't be read and written to.");
+        }
+        for (const auto& entry : entries) {
             isEmpty = false;
             isOurs |= entry.path().filename().string().starts_with("settings.plist");
         }

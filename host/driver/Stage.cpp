@@ -11,9 +11,11 @@
 #include "engine/scene/Director.h"
 #include "engine/sound/Sound.h"
 #include "host/driver/HostAnswers.h"
+#include "host/driver/Wheel.h"
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 #include <string_view>
@@ -34,6 +36,27 @@ constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
 constexpr std::chrono::nanoseconds kHiddenFrame = std::chrono::milliseconds(250);
 /// Of real time. A server that takes longer will never answer.
 constexpr std::chrono::seconds kLongestAnswer{60};
+
+/// As large as the usable screen allows with the frame around the window.
+void fitToScreen(SDL_Window* window, engine::Size wanted) {
+    SDL_Rect usable;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable) != 0) return;
+    // The frame is known once there is one.
+    SDL_PumpEvents();
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    const int width = usable.w - left - right, height = usable.h - top - bottom;
+    const float scale = std::min(static_cast<float>(width) / wanted.width, static_cast<float>(height) / wanted.height);
+    if (scale >= 1) return;
+    const engine::Size size = wanted * scale;
+    SDL_SetWindowSize(window, static_cast<int>(size.width), static_cast<int>(size.height));
+    SDL_SetWindowPosition(window, usable.x + left + (width - static_cast<int>(size.width)) / 2, usable.y + top);
+}
+
+std::string clipboardText() {
+    const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+    return text ? text.get() : "";
+}
 
 /// How far the game's talk with its servers has come; nothing while the game itself is still busy with it.
 std::optional<engine::Traffic> gameTraffic() {
@@ -65,6 +88,8 @@ Stage::Stage(const Setup& setup)
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
     openRenderer();
+    // Not before: the renderer may have made the window anew, in another place.
+    if (window_) fitToScreen(window_.get(), size_);
 
     Director::shared().setWinSize(size_);
     Director::shared().setContentScaleFactor(1);
@@ -184,6 +209,7 @@ void Stage::handle(const SDL_Event& event) {
             renderer_->refresh();
             if (!RZApplication::getInstance()) break;
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
+                if (const auto at = std::exchange(finger_, {})) director.touchDispatcher().touchCancelled(kFinger, *at);
                 RZApplication::getInstance()->applicationDidEnterBackground();
             } else if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
                 RZApplication::getInstance()->applicationWillEnterForeground();
@@ -195,14 +221,21 @@ void Stage::handle(const SDL_Event& event) {
             press(pointOf(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION: {
+            const engine::Point at = mouse_ = pointOf(event.motion.x, event.motion.y);
             if (!finger_) break;
-            const engine::Point at = pointOf(event.motion.x, event.motion.y), way = at - *finger_;
+            const engine::Point way = at - *finger_;
             isMouseDragging_ |= std::hypot(way.x, way.y) > kClickSlack;
             if (isMouseDragging_) moveTo(at);
             break;
         }
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) release();
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            // A button that was held while the window went stays pressed for SDL, which then tells of no new press.
+            if (!finger_) press(pointOf(event.button.x, event.button.y));
+            release();
+            break;
+        case SDL_MOUSEWHEEL:
+            turnWheel(mouse_, event.wheel.preciseY);
             break;
         case SDL_TEXTINPUT:
             TextInput::shared().insertText(event.text.text);
@@ -212,6 +245,7 @@ void Stage::handle(const SDL_Event& event) {
             const bool typing = TextInput::shared().hasFocus();
             if (key == SDLK_ESCAPE) director.keypadDispatcher().backClicked();
             if (key == SDLK_F1 || (key == SDLK_m && !typing)) director.keypadDispatcher().menuClicked();
+            if (key == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) TextInput::shared().insertText(clipboardText());
             if (key == SDLK_BACKSPACE) TextInput::shared().deleteBackward();
             if (key == SDLK_RETURN || key == SDLK_KP_ENTER) TextInput::shared().returnPressed();
             break;

@@ -76,6 +76,7 @@ private:
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::optional<engine::Point> finger_;  ///< where it touches
+    engine::Point mouse_;
     bool isMouseDragging_ = false;
     std::chrono::steady_clock::time_point nextFrame_ = std::chrono::steady_clock::now();
 };
