@@ -1,3 +1,4 @@
+#include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/sound/Sound.h"
 #include "tests/support/TemporaryFiles.h"
@@ -113,7 +114,9 @@ TEST_F(HearingTest, ABlowAtManyIsNoLouder) {
     sound.playEffect("short.wav");
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); })) << "it has been read";
     ASSERT_TRUE(waitUntil([this] { return !isLoudAtLast(); }));
+    engine::Clock::takeOver();
     for (int fighter = 0; fighter < 5; ++fighter) sound.playEffect("short.wav");
+    engine::Clock::giveBack();
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
     EXPECT_EQ(std::ranges::max(heard()), kLevel);
 }

@@ -1,7 +1,6 @@
 #include "engine/sound/SoftSeams.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace engine {
 

@@ -4,6 +4,7 @@
 #include <atomic>
 #include <cstddef>
 #include <cstdint>
+#include <limits>
 #include <span>
 
 namespace engine {
@@ -12,8 +13,14 @@ namespace engine {
 /// the mixer has made of everything else.
 class SoftSeams {
 public:
-    /// The music is about to break off, or to go on from its middle. For the main thread.
-    void expect() { expected_ = kBuffers; }
+    /// For a change on the main thread that lets the music break off, or go on from its middle.
+    template <class Change>
+    void during(Change change) {
+        expected_ = kAny;
+        change();
+        // What is heard next is the first that knows of it.
+        expected_ = 1;
+    }
 
     // --- For the mixer's thread.
     void setForm(int frequency, int channels);
@@ -22,10 +29,9 @@ public:
 
 private:
     static constexpr std::size_t kMostChannels = 8;
-    /// Another one may begin before the music has heard of it.
-    static constexpr int kBuffers = 2;
+    static constexpr int kAny = std::numeric_limits<int>::max();
 
-    std::atomic<int> expected_ = 0;
+    std::atomic<int> expected_ = 0;  ///< so many of the next buffers may begin with a gap
     std::size_t channels_ = 0;
     int fade_ = 0;
     int left_ = 0;  ///< of the fade

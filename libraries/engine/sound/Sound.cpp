@@ -79,21 +79,16 @@ void Sound::playMusic(const std::string& file, bool loop) {
 }
 
 void Sound::pauseMusic() {
-    if (!isMusicPlaying()) return;
-    seams_.expect();
-    Mix_PauseMusic();
+    if (isMusicPlaying()) seams_.during(Mix_PauseMusic);
 }
 
 void Sound::resumeMusic() {
-    if (!open_) return;
-    seams_.expect();
-    Mix_ResumeMusic();
+    if (open_) seams_.during(Mix_ResumeMusic);
 }
 
 void Sound::stopMusic() {
     if (!music_) return;
-    if (isMusicPlaying()) seams_.expect();
-    Mix_HaltMusic();
+    seams_.during(Mix_HaltMusic);
     Mix_FreeMusic(music_);
     music_ = nullptr;
 }
