@@ -48,6 +48,10 @@ Fonts& Fonts::shared() {
 
 /// The one that suits a Chinese reader best, among those that have the character, if any has.
 Fonts::Face Fonts::findInstalled(char32_t character) {
+    // What fontconfig knows of the installed fonts takes long to read again, and counts as lost if it is never freed.
+    static const struct InstalledFonts {
+        ~InstalledFonts() { FcFini(); }
+    } kept;
     Face face;
     FcPattern* wanted =
         FcNameParse(reinterpret_cast<const FcChar8*>("WenQuanYi Micro Hei,Noto Sans CJK SC:lang=zh-cn"));
