@@ -2,8 +2,8 @@
 
 #include "Data/CardSigns.h"
 #include "Data/CardTables.h"
-#include "Data/Ids.h"
 #include "Data/ItemTables.h"
+#include "Data/ItemType.h"
 #include "Data/RZDataCache.h"
 #include "Utils/Resources.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Data/Ids.h"
+#include "Data/ThingKind.h"
 #include "Socket/MessageFields.h"
 
 namespace RZ {

@@ -1,5 +1,6 @@
 #include "UserData/Bag.h"
 
+#include "Data/Ids.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/LockBoxAwardRecResponse.h"

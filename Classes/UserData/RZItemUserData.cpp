@@ -1,6 +1,11 @@
 #include "UserData/RZItemUserData.h"
 
+#include "Data/ItemType.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
+
+bool RZItemUserData::getIsCurrrency() const {
+    return getItemType() == ItemType::Currency;
+}
 
 void RZItemUserData::putDataWithUnit(const RZ::ContainerUnit& unit) {
     guid = unit.guid;

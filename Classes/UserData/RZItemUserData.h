@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Data/Ids.h"
 #include "Data/ItemTables.h"
 #include "Data/ThingLook.h"
 #include "UserData/RZBaseUserData.h"
@@ -22,7 +21,7 @@ public:
 
     std::string getDescription() const { return getCfgdata()->getItemDesc(); }
     int getItemType() const { return getCfgdata()->getItemType(); }
-    bool getIsCurrrency() const { return getItemType() == ItemType::Currency; }
+    bool getIsCurrrency() const;
 
     void putData() override { takeItem(*getCfgdata()); }
     void putDataWithUnit(const RZ::ContainerUnit& unit);

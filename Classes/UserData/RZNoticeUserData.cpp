@@ -1,6 +1,6 @@
 #include "UserData/RZNoticeUserData.h"
 
-#include "Data/Ids.h"
+#include "Data/ThingKind.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameNoticeDataResponse.h"
 #include "Utils/Text.h"

@@ -1,6 +1,6 @@
 #include "UserData/Reward.h"
 
-#include "Data/Ids.h"
+#include "Data/ThingKind.h"
 #include "Protocol/AwardUnit.h"
 #include "Protocol/ItemUnit.h"
 #include "UserData/RZCardUserData.h"

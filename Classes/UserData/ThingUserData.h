@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Data/CardTables.h"
-#include "Data/Ids.h"
 #include "Data/ItemTables.h"
+#include "Data/ThingKind.h"
 #include "Data/ThingLook.h"
 #include "UserData/RZBaseUserData.h"
 

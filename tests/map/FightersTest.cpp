@@ -1,3 +1,4 @@
+#include "Data/Ids.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"

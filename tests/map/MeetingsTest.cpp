@@ -1,3 +1,4 @@
+#include "Data/Ids.h"
 #include "UserData/RZRoleUserData.h"
 #include "Views/awards/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"

@@ -1,3 +1,4 @@
+#include "Data/Ids.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/UseItemRequest.h"

@@ -1,3 +1,4 @@
+#include "Data/Ids.h"
 #include "UserData/Bag.h"
 #include "UserData/Recharge.h"
 #include "Views/shop/Openers.h"

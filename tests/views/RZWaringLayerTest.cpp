@@ -1,6 +1,5 @@
 #include "Component/RZChooseSprite.h"
 #include "Component/RZConfirmSprite.h"
-#include "Data/Ids.h"
 #include "Data/RZResourceManager.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameContainerDataResponse.h"

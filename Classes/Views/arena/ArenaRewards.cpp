@@ -8,6 +8,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Data/Ids.h"
 #include "Data/RZDataCache.h"
+#include "Data/ThingKind.h"
 #include "Data/Tips.h"
 #include "Protocol/AddItemNoticeResponse.h"
 #include "Protocol/ExchangeItemRequest.h"

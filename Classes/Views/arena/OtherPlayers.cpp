@@ -1,6 +1,5 @@
 #include "Views/arena/OtherPlayers.h"
 
-#include "Data/Ids.h"
 #include "Protocol/ChoosePVPTargetRequest.h"
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/WatchTeamRequest.h"
@@ -9,6 +8,7 @@
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
+#include "Views/framework/Closing.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/NewsMap.h"
 

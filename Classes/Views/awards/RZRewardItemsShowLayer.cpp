@@ -1,11 +1,12 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/Stack.h"
-#include "Data/Ids.h"
+#include "Data/ThingKind.h"
 #include "Data/Tips.h"
 #include "UserData/RZCardUserData.h"
 #include "Utils/Colors.h"
 #include "Views/awards/Openers.h"
+#include "Views/framework/Closing.h"
 #include "Views/framework/SmallPopup.h"
 
 namespace {

@@ -1,9 +1,9 @@
+#include "Data/Ids.h"
 #include "Views/battle/Openers.h"
 
 #include "Component/Layout.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/RZPropNumber.h"
-#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Fight/scene/FighterCard.h"
 #include "Utils/Text.h"

@@ -2,12 +2,13 @@
 
 #include "Component/Follow.h"
 #include "Component/cards/RZTeamCardSprite.h"
-#include "Data/Ids.h"
+#include "Data/ItemType.h"
 #include "Data/Tips.h"
 #include "Utils/Resources.h"
 #include "Utils/Text.h"
 #include "Views/cards/Openers.h"
 #include "Views/cards/RecruitLesson.h"
+#include "Views/framework/Closing.h"
 #include "Views/framework/Questions.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "Views/cards/RZTeamLayer.h"
 
 #include "Component/Follow.h"
+#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/AutoSortCardsRequest.h"
 #include "Protocol/ChangeCardPositionRequest.h"

@@ -3,7 +3,6 @@
 #include "Component/Buttons.h"
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
-#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
@@ -16,6 +15,7 @@
 #include "Views/dialogs/Outcomes.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/dialogs/ThingInfo.h"
+#include "Views/framework/Closing.h"
 
 using engine::Color;
 using engine::Label;

@@ -1,6 +1,6 @@
 #include "Views/dialogs/ThingInfo.h"
 
-#include "Data/Ids.h"
+#include "Data/ThingKind.h"
 #include "UserData/RZCardUserData.h"
 #include "UserData/RZItemUserData.h"
 #include "Views/framework/CommonScreens.h"

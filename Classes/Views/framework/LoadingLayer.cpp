@@ -1,6 +1,5 @@
 #include "Views/framework/LoadingLayer.h"
 
-#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/Questions.h"

@@ -1,7 +1,6 @@
 #include "Views/framework/Questions.h"
 
 #include "Component/FloatingText.h"
-#include "Data/Ids.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/LoadGameRoleDataRequest.h"
@@ -12,6 +11,7 @@
 #include "Socket/SocketHub.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
+#include "Views/framework/Closing.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/base/Clock.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Component/Buttons.h"
-#include "Data/Ids.h"
 #include "Socket/RZClientRequest.h"
 #include "Socket/RZMessageDelegate.h"
+#include "Views/framework/Closing.h"
 #include "Views/framework/LoadingData.h"
 #include "Views/framework/Questions.h"
 #include "Views/framework/RZBaseLayerInterface.h"

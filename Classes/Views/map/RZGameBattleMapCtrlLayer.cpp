@@ -21,6 +21,7 @@
 #include "Views/awards/Openers.h"
 #include "Views/battle/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/Closing.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"

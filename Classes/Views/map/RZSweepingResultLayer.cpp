@@ -1,7 +1,7 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/Stack.h"
-#include "Data/Ids.h"
+#include "Data/ThingKind.h"
 #include "Data/Tips.h"
 #include "UserData/RZWareUserData.h"
 #include "Utils/Colors.h"

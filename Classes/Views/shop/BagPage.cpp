@@ -4,7 +4,7 @@
 #include "Component/ItemCells.h"
 #include "Component/Pictures.h"
 #include "Component/RecordList.h"
-#include "Data/Ids.h"
+#include "Data/ItemType.h"
 #include "Data/Tips.h"
 #include "UserData/Bag.h"
 #include "Views/dialogs/Outcomes.h"

@@ -1,6 +1,7 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Data/Ids.h"
+#include "Data/ItemType.h"
 #include "Data/Tips.h"
 #include "UserData/RZCardUserData.h"
 #include "Utils/Text.h"

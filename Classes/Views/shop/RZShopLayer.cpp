@@ -6,6 +6,7 @@
 #include "Component/MoneyPanel.h"
 #include "Component/RecordList.h"
 #include "Data/Ids.h"
+#include "Data/ItemType.h"
 #include "Data/Tips.h"
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoadShopListResponse.h"

@@ -5,6 +5,7 @@
 #include "Component/RZPropNumber.h"
 #include "Component/cards/RZCardListSprite.h"
 #include "Data/Ids.h"
+#include "Data/ItemType.h"
 #include "Data/Tips.h"
 #include "Protocol/LockBoxAwardRecRequest.h"
 #include "Protocol/LockBoxAwardRecResponse.h"

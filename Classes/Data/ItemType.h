@@ -1,0 +1,23 @@
+#pragma once
+
+/// What an item is for.
+namespace ItemType {
+constexpr int Consumable = 3;
+constexpr int Currency = 4;
+constexpr int Key = 7;
+constexpr int Fragment = 8;
+constexpr int LockedBox = 9;
+}  // namespace ItemType
+
+/// What an item of a type is good for.
+namespace ItemSubType {
+// To be used.
+constexpr int Heals = 1;
+constexpr int GivesStamina = 2;
+constexpr int GivesEnergy = 3;
+constexpr int Revives = 4;
+// Fragments. Those of cards have the card's picture.
+constexpr int HeroCard = 1;
+constexpr int Master = 2;
+constexpr int MasterCard = 3;
+}  // namespace ItemSubType

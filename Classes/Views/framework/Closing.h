@@ -1,0 +1,7 @@
+#pragma once
+
+/// What a popup closes with.
+namespace Closing {
+constexpr int Cancelled = 1;
+constexpr int Confirmed = 10;
+}  // namespace Closing
