@@ -44,7 +44,9 @@ public:
     int cardCapacity = 0;
 
     int mainSceneType = 0;  // what opens after the login: 1 the adventure map, 2 the area screen, else the main hub
-    int mapInfoID = 0;      // the adventure map it is on
+    /// Somebody who is still on his way through the world has none.
+    bool hasHome() const { return mainSceneType < 1; }
+    int mapInfoID = 0;  // the adventure map it is on
     SecondsLeft PVPLootingTime;
     SecondsLeft PVPPatrolingTime;
     int PVPLootTableTndex = 1;  // this and the next: for how many hours

@@ -74,8 +74,7 @@ public:
     }
 
 private:
-    /// Somebody who is still on his way through the world has none.
-    bool hasHome() const override { return RZ::player().mainSceneType < 1; }
+    bool hasHome() const override { return RZ::player().hasHome(); }
 
     void showWayToEvent(bool allowed) {
         const bool hasEvent = allowed && RZZoneUserData::sharedInstance()->getIsActivity();

@@ -470,7 +470,7 @@ void RZGameBattleMap::returnMainScene() {
         }
         return leaveZone(kGoHome, LoadingPrepareData::create(stage));
     }
-    const bool toAreas = type == Areas || RZ::player().mainSceneType > 0;
+    const bool toAreas = type == Areas || !RZ::player().hasHome();
     leaveZone(kGoHome, toAreas ? LoadingAreaData::create() : LoadingMainData::create());
 }
 

@@ -175,7 +175,7 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
                                   [this](auto*) { map_->leaveZone(MapActions::kGoHome, LoadingMainData::create()); });
     window.add(home, {0, 1}, {0, 1})->setZOrder(kPageButtons);
     follow(
-        home, [this] { return getFocus() == Focus::None && RZ::player().mainSceneType == 0 && map_->canGoHome(); },
+        home, [this] { return getFocus() == Focus::None && RZ::player().hasHome() && map_->canGoHome(); },
         &RZControlButton::setEnabled);
     auto* shop = map_->makeButton(
         {.frame = "btn_shop.png", .size = home->getContentSize(), .functionId = Function::Shop, .arrow = kUIArrowLeft},
@@ -242,7 +242,7 @@ std::vector<RZGameBattleMapCtrlLayer::MenuItem> RZGameBattleMapCtrlLayer::itemsO
                 {"menuico_item1.png", getLanguageText(Bag), [] { LoadingLayer::pushScene(LoadingItemData::create()); }},
                 {soup->resName, soup->name, [this] { useItem(kSoup); }, kToSoup, soup},
                 {revival->resName, revival->name, [this] { useItem(kRevival); }, 0, revival}};
-            if (RZ::player().mainSceneType == 0) {
+            if (RZ::player().hasHome()) {
                 items.push_back({"menuico_break.png", getLanguageText(ToTown), [this] { tryGiveUp(); }});
             }
             return items;
@@ -319,7 +319,7 @@ void RZGameBattleMapCtrlLayer::useItem(int itemId, std::function<void(int result
 
 void RZGameBattleMapCtrlLayer::helpFallen() {
     useItem(kRevival, whileAlive(this, [this](int result) {
-                const bool hasWayOut = RZ::functions().getFunctionStatus(kToMenu) && RZ::player().mainSceneType == 0;
+                const bool hasWayOut = RZ::functions().getFunctionStatus(kToMenu) && RZ::player().hasHome();
                 const bool canRise = RZ::bag().getItemUserDataById(kRevival)->count > 0;
                 if (result == Closing::Cancelled && !canRise && !hasWayOut) tryGiveUp();
             }));
@@ -330,7 +330,7 @@ void RZGameBattleMapCtrlLayer::tryGiveUp() {
         RZ::player().setIsAtWar(false);
         RZ::player().bag1 = RZ::player().bag2 = 0;
         map_->leaveZone(MapActions::kGiveUp,
-                        RZ::player().mainSceneType > 0 ? LoadingAreaData::create() : LoadingMainData::create());
+                        RZ::player().hasHome() ? LoadingMainData::create() : LoadingAreaData::create());
     });
     showOver(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
                                         .message = getLanguageText(AskToGiveUp),

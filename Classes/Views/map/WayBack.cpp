@@ -4,5 +4,5 @@
 #include "Views/framework/LoadingLayer.h"
 
 void openWithWayBack(LoadingData* page) {
-    RZ::player().mainSceneType > 0 ? LoadingLayer::pushScene(page) : LoadingLayer::replaceScene(page);
+    RZ::player().hasHome() ? LoadingLayer::replaceScene(page) : LoadingLayer::pushScene(page);
 }
