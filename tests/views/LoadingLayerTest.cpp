@@ -242,6 +242,20 @@ TEST_F(LoadingLayerTest, SetsAScreenUpInOrder) {
     }
 }
 
+TEST_F(LoadingLayerTest, TellsWhoeverHasQueuedAPopupHowItClosed) {
+    LoadingLayer::replaceScene(opener("A"));
+    int told = 0;
+    LoadingData* data = opener("b");
+    data->closeFunc = [&](int result) { told += result; };
+    LoadingLayer::pushLayer(data, true);
+    LoadingLayer::pushLayer(opener("c"), true);
+    settle();
+    find("b")->doLeave(10);
+    settle();
+    EXPECT_EQ(told, 10);
+    EXPECT_EQ(standing(), "Ac");
+}
+
 TEST_F(LoadingLayerTest, KeepsWhatWasToldMeanwhile) {
     for (const auto open : {LoadingLayer::replaceScene, LoadingLayer::pushScene}) {
         open(opener("A"));

@@ -29,6 +29,9 @@ void RZViewCtrlLayer::showNext() {
     const engine::Ref<LoadingData> next = openers_.front();
     openers_.pop_front();
     setZOrder(LoadingLayer::orderAbovePopups(*getParent()));
-    next->closeFunc = engine::whileAlive(this, [this](int) { showNext(); });
+    next->closeFunc = engine::whileAlive(this, [this, told = std::move(next->closeFunc)](int result) {
+        if (told) told(result);
+        showNext();
+    });
     LoadingLayer::showLayer(next.get(), this);
 }
