@@ -30,7 +30,7 @@ std::weak_ptr<Fight>& awaitedFight() {
 struct Fight {
     engine::WeakRef<RZBaseLayer> page;
     FightKindsEnum kinds = FightKindsEnum::Both;
-    bool isDirect = false;  ///< the page leads into battles without an offer
+    FightStart start = FightStart::ByOffer;
     /// Shows what the fight has changed.
     std::vector<RZ::RZClientRequest> view = {};
     engine::WeakRef<LoadingData> offer;  ///< the latest
@@ -44,7 +44,7 @@ struct Fight {
         return isNext() && (!getNewsMap() || isAwaited() || kinds == FightKindsEnum::OnlyFirst);
     }
     bool takes(const RZ::ReadyToFightResponse& announced) const {
-        return hasOpened(announced) || (isNext() && (!getNewsMap() || isAwaited() || isDirect));
+        return hasOpened(announced) || (isNext() && (!getNewsMap() || isAwaited() || start == FightStart::AtOnce));
     }
     bool hasOpened(const RZ::ReadyToFightResponse& announced) const {
         return battle.get() && !battle.get()->isOver && battle.get()->isAnnouncedBy(announced);
@@ -107,8 +107,9 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
                            [](const RZ::ReadyToFightResponse&) {}, kNoFightByNotice}});
 }
 
-std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, std::function<void()> over) {
-    const auto fight = std::make_shared<Fight>(Fight{.page = page, .kinds = kinds, .isDirect = bool(over)});
+std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, FightStart start,
+                                               std::function<void()> over) {
+    const auto fight = std::make_shared<Fight>(Fight{.page = page, .kinds = kinds, .start = start});
     allFights().push_back(fight);
     return {[page, kinds, fight](const RZ::ReadyToPVPResponse& offer) {
                 if (!fight->takes(offer)) return;

@@ -33,11 +33,13 @@ void expectFight(const RZBaseLayer* page, std::vector<RZ::RZClientRequest> view 
 /// It was refused.
 void expectNoFight();
 
+/// Whether a page offers rivals first, or leads into battles at once.
+enum class FightStart { ByOffer, AtOnce };
 /// Offers the player rivals to choose from, opens the battle, and says why there is none. `over` runs when the battle
 /// has closed. A page hears each of these, and they only act while it shows, or when it waits for them, whatever has
 /// covered it since: what comes otherwise is for another page.
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds,
-                                               std::function<void()> over = {});
+                                               FightStart start = FightStart::ByOffer, std::function<void()> over = {});
 /// Whether such a page takes what comes now. On the way over an adventure map, that is only what it has asked for or is
 /// about: whoever else stands in the player's way waits for him there.
 bool isForPage(const RZ::ReadyToPVPResponse& offer);

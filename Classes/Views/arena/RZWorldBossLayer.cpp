@@ -157,7 +157,8 @@ void RZWorldBossLayer::listen() {
         auto& blows = RZ::worldBoss().worldBossHurtData;
         blows.insert(blows.end(), response.worldBossHurtLoops.begin(), response.worldBossHurtLoops.end());
     });
-    for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst, [this] { showReward(); })) {
+    for (auto& handler :
+         listenToFights(this, FightKindsEnum::OnlyFirst, FightStart::AtOnce, [this] { showReward(); })) {
         hear(std::move(handler));
     }
     // It may come during a fight, after it, or when the boss has gone.
