@@ -34,13 +34,18 @@ void tellHost(const RZRoleUserData& role) {
                                                                        {"partyName", "varu"}});
 }
 
-Filing fileAll() {
+Filing mergeAll() {
     Filing all;
     for (const auto part : {fileActivities, fileAnnouncements, fileArena, fileAwards, fileBag, fileForge, fileFunctions,
                             fileMail, fileMissions, fileNews, filePatrols, fileRecharge, fileRecruiting, fileRole,
                             fileShop, fileTeams, fileWarehouse, fileWorldBoss, fileZones}) {
         all.merge(part());
     }
+    return all;
+}
+
+const Filing& filing() {
+    static const Filing all = mergeAll();
     return all;
 }
 
@@ -67,11 +72,14 @@ void RZUserData::startServer() {
 }
 
 void RZUserData::process(RZServerResponse* response) {
-    static const Filing filing = fileAll();
-    const auto found = filing.find(typeid(*response));
-    if (found == filing.end()) return;
+    const auto found = filing().find(typeid(*response));
+    if (found == filing().end()) return;
     engine::logDetail("userdata receive messagecode = %d", response->msgCode());
     found->second(*response);
+}
+
+bool RZUserData::keeps(const RZServerResponse& response) {
+    return filing().contains(typeid(response));
 }
 
 RZRoleUserData* RZUserData::getRoleData() const {

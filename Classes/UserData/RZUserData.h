@@ -32,6 +32,8 @@ public:
     void startServer();
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZServerResponse* response) override;
+    /// Whether any area takes messages of its class.
+    static bool keeps(const RZServerResponse& response);
 
     /// Null before the role has come. `player()` is never null.
     RZRoleUserData* getRoleData() const;

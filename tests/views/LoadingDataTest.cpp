@@ -2,11 +2,13 @@
 #include "Protocol/ActivityEndResponse.h"
 #include "Protocol/LoadShopListRequest.h"
 #include "Protocol/LoginServerResponse.h"
+#include "Protocol/ResetMapLocationResponse.h"
 #include "Socket/SocketHub.h"
 #include "Views/framework/CommonScreens.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "tests/support/Bytes.h"
+#include "tests/support/LogLines.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/RunningServer.h"
 #include "tests/support/TemporaryFiles.h"
@@ -145,6 +147,16 @@ TEST_F(LoadingDataTest, GivesTheRestOfAReplyItsWholeTime) {
     EXPECT_TRUE(LoadingLayer::getIsLoading());
     run(200);
     EXPECT_FALSE(LoadingLayer::getIsLoading());
+}
+
+/// Its screen would stay empty without a word.
+TEST_F(LoadingDataTest, SaysWhichReplyNobodyKeeps) {
+    LoadingLayer::showLayer(opener({serverRequest<RZ::ResetMapLocationResponse>(RZ::LoadShopListRequest{})}));
+    run(3);
+    const LogLines log;
+    RZ::ResetMapLocationResponse reply;
+    RZ::deliver(reply);
+    EXPECT_TRUE(log.mention("test waits for message"));
 }
 
 TEST_F(LoadingDataTest, DownloadsIntoTheWritableDirectoryOnly) {

@@ -2,6 +2,7 @@
 
 #include "Data/RZResourceManager.h"
 #include "Socket/SocketHub.h"
+#include "UserData/RZUserData.h"
 #include "Utils/Resources.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/TextureCache.h"
@@ -139,6 +140,10 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
     }
     if (RZ::isForAny(unit.parts, *response)) framesLeft_ = budgetOf(unit.dataType);
     if (!unit.reply.handle(*response)) return;
+    // The screen isn't there yet to hear it. A check may have kept what it needs.
+    if (!unit.isUsable && !RZ::RZUserData::keeps(*response)) {
+        engine::log("%s waits for message %d, which nobody keeps.", opener_->plan.name.c_str(), response->msgCode());
+    }
     isRefused_ = unit.isUsable && !unit.isUsable.handle(*response);
     if (!isRefused_) finish(current_);
 }
