@@ -158,6 +158,10 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
     server().obey("clock 1100");
     EXPECT_TRUE(comes([&] { return labels("进入") == open; }));
     push(11882, practice::Fields().int32(99));  // an event that isn't on the list
+    const auto unknown = RZActivityUserData::create();  // and one that the tables lack
+    unknown->initWithIDC(99);
+    unknown->status = 1;
+    RZ::activities().activityDatas.insert(RZ::activities().activityDatas.begin(), unknown);
     play("wait 0.3");
     EXPECT_EQ(labels("进入"), open);
 }

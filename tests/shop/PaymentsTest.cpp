@@ -84,6 +84,15 @@ TEST_F(Payments, StayUnderTheThumbWhenAnotherOfferRunsOut) {
     EXPECT_NEAR(after->y, before->y, kSettling);
 }
 
+TEST_F(Payments, AreAskedForNothingWhosePriceIsUnknown) {
+    openRecharge();
+    const auto unknown = RZPayInfoUserData::create();
+    unknown->putDataWithUnit({.payId = 99});
+    RZ::recharge().payInfoUserDatas = {unknown};
+    run(5);
+    EXPECT_FALSE(host::findLabel([](const std::string& text) { return text == "0"; }));
+}
+
 TEST_F(Payments, ThatFailSaySoAndCostNothing) {
     const int before = paid();
     openRecharge();

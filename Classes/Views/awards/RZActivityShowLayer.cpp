@@ -46,7 +46,11 @@ public:
 
     void build() override {
         const auto [width, height] = background_->getContentSize();
-        const auto read = [] { return RZ::activities().activityDatas; };
+        const auto read = [] {
+            RZ::Records<RZActivityUserData> known = RZ::activities().activityDatas;
+            std::erase_if(known, [](const auto& activity) { return !activity->getCfgdata()->isBound(); });
+            return known;
+        };
         auto* list = createRecordList<RZActivityUserData>(
             {width * 0.95f, height * 0.85f}, height * 0.16f, read,
             [this](const Layout& row, RZActivityUserData* activity) { fillRow(row, activity); });

@@ -74,6 +74,8 @@ private:
         std::vector<engine::Node*> cells;
         cells_.clear();
         for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
+            // Its row has the price.
+            if (!entry->getCfgdata()->isBound()) continue;
             cells.push_back(createCell(entry, width * 0.85f));
             cells_[entry->getResIDC()] = cells.back();
         }
