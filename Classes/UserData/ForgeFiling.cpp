@@ -39,8 +39,7 @@ void empower(const EmpowerResultResponse& response) {
     RZCardUserData* card = response.isSuccess ? player().getCardUserData(response.cardUnit.guid) : nullptr;
     if (!card) return;
     card->putDataWithUnit(response.cardUnit);
-    for (const PropertyUnit& gain : response.changePropsUnit.propUnits)
-        card->putProperty(gain.name + "add", gain.value);
+    card->putGains(response.changePropsUnit.propUnits);
     if (card->isMainCard) player().updateDataWithMainCard(card);
 }
 

@@ -125,6 +125,11 @@ void RZCardUserData::putDataWithUnit(const RZ::CardUnit& unit) {
     }
 }
 
+void RZCardUserData::putGains(const std::vector<RZ::PropertyUnit>& gains) {
+    addHP = addAttack = addDefense = addIntelligence = addAgile = addCombatPower = 0;
+    for (const RZ::PropertyUnit& gain : gains) putProperty(gain.name + "add", gain.value);
+}
+
 void RZCardUserData::putDataWithSkillUnit(const RZ::SkillUnit& unit) {
     skill = RZSkillUserData::create();
     skill->putDataWithUnit(unit);
@@ -174,6 +179,7 @@ std::string RZCardUserData::getCardGrowthTypeName() const {
 engine::Ref<RZCardUserData> RZCardUserData::createFromRow(int id) {
     auto card = create();
     card->initWithIDC(id);
+    card->currentHP = card->HP;
     card->skill = RZSkillUserData::create();
     card->skill->initWithIDC(card->getCfgdata()->getStunt());
     return card;

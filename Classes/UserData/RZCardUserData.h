@@ -9,6 +9,7 @@
 
 namespace RZ {
 struct CardUnit;
+struct PropertyUnit;
 struct ServantViewResponse;
 struct SkillUnit;
 }  // namespace RZ
@@ -90,6 +91,8 @@ public:
     void init() override;
     void putData() override;
     void putDataWithUnit(const RZ::CardUnit& unit);
+    /// What its last change has brought, in place of what the one before had: the server may name only what grew.
+    void putGains(const std::vector<RZ::PropertyUnit>& gains);
     /// Replaces the skill.
     void putDataWithSkillUnit(const RZ::SkillUnit& unit);
     /// Replaces the servants.

@@ -9,8 +9,7 @@
 
 engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit) {
     if (unit.type == ThingKind::Card) {
-        const auto card = RZCardUserData::create();
-        card->initWithIDC(unit.cardID);
+        const auto card = RZCardUserData::createFromRow(unit.cardID);
         card->tag = ThingKind::Card;
         return card;
     }

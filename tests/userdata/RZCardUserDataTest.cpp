@@ -138,6 +138,14 @@ TEST_F(CardTest, TakesTheServersValuesByName) {
     EXPECT_EQ(sample->getIntValue(RZCardUserData::CARD_XKPROP_VALUE[0]), 40);
 }
 
+TEST_F(CardTest, ShowsOnlyWhatItsLastChangeHasBrought) {
+    const auto sample = card();
+    sample->putGains({property("hp", 40), property("attack", 3)});
+    sample->putGains({property("attack", 2)});
+    EXPECT_EQ(sample->addAttack, 2);
+    EXPECT_EQ(sample->addHP, 0);
+}
+
 TEST_F(CardTest, KeepsItsGemsInSlotsOfOneColour) {
     const auto sample = card();
     RZItemUserData* slot = sample->getGemUnitByIndex(2);

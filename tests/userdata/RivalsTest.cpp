@@ -5,6 +5,7 @@
 #include "UserData/RZItemUserData.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRivalResultUserData.h"
+#include "UserData/RZSkillUserData.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
@@ -14,8 +15,9 @@ namespace {
 class Rivals : public testing::Test {
 protected:
     void SetUp() override {
-        tables_.write("CardPropInfo", "FID Attack\n1 10\n2 20\n");
+        tables_.write("CardPropInfo", "FID Attack HP Stunt\n1 10 70 5\n2 20 80 0\n");
         tables_.write("ItemInfo", "FID Name\n30 Soup\n");
+        tables_.write("SkillInfo", "FID Name\n5 Frost\n");
     }
 
     static RZ::FightAgainstUnit rival(const std::string& guid) {
@@ -60,7 +62,11 @@ TEST_F(Rivals, LeaveRewards) {
     ASSERT_NE(item, nullptr);
     EXPECT_EQ(item->firstCount, 5);
     EXPECT_EQ(item->changedCount, 3);
-    EXPECT_NE(dynamic_cast<const RZCardUserData*>(result->itemDatas[1].get()), nullptr);
+    const auto* card = dynamic_cast<const RZCardUserData*>(result->itemDatas[1].get());
+    ASSERT_NE(card, nullptr);
+    EXPECT_EQ(card->currentHP, 70) << "nobody has hurt it yet";
+    ASSERT_TRUE(card->skill);
+    EXPECT_EQ(card->skill->getName(), "Frost");
 }
 
 TEST_F(Rivals, AreRankedFromTheLastToTheFirst) {

@@ -185,7 +185,7 @@ void RZFightLayer::listen() {
     hear([this](const RZ::CardUpgradeResponse& upgrade) {
         RZCardUserData* card = RZ::player().getCardUserData(upgrade.cardUnit.guid);
         if (!card) return;
-        for (const RZ::PropertyUnit& gain : upgrade.propUnits) card->putProperty(gain.name + "add", gain.value);
+        card->putGains(upgrade.propUnits);
         upgradedCards_.push_back(card->guid);
     });
     hear([this](const RZ::CapturableCardsResponse& left) {
