@@ -27,8 +27,8 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
 }
 
 void GridList::showAll(std::size_t count) {
-    // A finger that rests on one would hold another.
-    if (things_ != static_cast<int>(count)) stopHolding();
+    // The finger may now lie on another one.
+    stopHolding();
     things_ = static_cast<int>(count);
     show((count + columns_ - 1) / columns_);
 }
@@ -55,7 +55,7 @@ void GridList::onTouchEnded(engine::Touch& touch) {
     const bool isSecond = engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), nullptr);
     // As with rows: who slips onto the neighbour has tapped neither.
     const bool hasSlipped = columnUnder(touch) != touchedColumn_;
-    if (isHeldBy(touch) && isTap(touch) && (isSecond || hasSlipped)) return dropTouch();
+    if (isHeldBy(touch) && isTap(touch) && (isSecond || hasSlipped || pressed_ < 0)) return dropTouch();
     RowList::onTouchEnded(touch);
 }
 

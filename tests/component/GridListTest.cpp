@@ -29,9 +29,10 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
     EXPECT_EQ(touched, "024") << "a finger that slips onto the neighbour means neither";
 }
 
-TEST_F(ComponentTest, AGridHoldsNothingOnceItHasBecomeShorter) {
+TEST_F(ComponentTest, AGridMeansNothingThatHasComeUnderTheFinger) {
     auto* grid = place(GridList::create({300, 200}, 3, 100, [](const Layout&, int) {}), {100, 100});
-    int held = -1;
+    int held = -1, touched = -1;
+    grid->setTouched([&](int index) { touched = index; });
     grid->setHeld([&](int index) { held = index; });
     grid->showAll(5);
     press({250, 150});
@@ -40,6 +41,13 @@ TEST_F(ComponentTest, AGridHoldsNothingOnceItHasBecomeShorter) {
     seconds(1);
     EXPECT_EQ(held, -1);
     EXPECT_EQ(grid->getPressed(), -1);
+    release({250, 150});
+    seconds(1);
+
+    press({250, 250});
+    grid->showAll(3);
+    release({250, 250});
+    EXPECT_EQ(touched, -1);
 }
 
 }  // namespace

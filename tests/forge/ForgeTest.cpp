@@ -2,6 +2,7 @@
 
 #include "Component/cards/RZSelCard.h"
 #include "Data/Ids.h"
+#include "Protocol/UpdateCardsResponse.h"
 #include "UserData/Bag.h"
 #include "UserData/Missions.h"
 #include "UserData/RZItemUserData.h"
@@ -151,6 +152,31 @@ TEST_F(ForgeTest, SoldCardsAreGoneBeforeTheNewsOfItCome) {
     run(90);
     EXPECT_FALSE(findBox(kGuard));
     server().choose("SellCards", {});
+}
+
+TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
+    enter(kCardMakeEat);
+    const auto& list = *findNode<GridList>();
+    const engine::Point middle = middleOf(list);
+    play("drag " + place(middle) + " " + place(middle + engine::Point{0, 150}) + " 0.5\nwait 1");
+    const auto hidden = [&] { return list.getContentOffset().y - list.minContainerOffset().y; };
+    const float before = hidden();
+    ASSERT_GT(before, 50);
+
+    stage.press(middle);
+    run(2);
+    ASSERT_GE(list.getPressed(), 0);
+    RZ::UpdateCardsResponse gained;
+    gained.updateType = 1;
+    gained.addCardUnits.emplace_back().guid = "new";
+    gained.addCardUnits.back().resID = kVampire;
+    RZ::deliver(gained);
+    run(2);
+    stage.release();
+    run(35);
+    const auto isChosen = [](const RZCardBoxSprite& box) { return box.getIsMain(); };
+    EXPECT_FALSE(findNode<RZCardBoxSprite>(*engine::Director::shared().getRunningScene(), isChosen));
+    EXPECT_NEAR(hidden(), before, 1);
 }
 
 TEST_F(ForgeTest, PriceAndGainStayAsTheyWereAgreedOn) {

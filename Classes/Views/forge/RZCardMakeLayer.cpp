@@ -369,8 +369,11 @@ bool RZCardMakeLayer::isAgreed() const {
 
 void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
     if (isLocked()) return;
+    const auto before = listed_;
     change();
     refresh();
+    // A choice that has narrowed the list shows what is left from the top.
+    if (listed_ != before) list_->showTop();
 }
 
 void RZCardMakeLayer::refresh() {
@@ -383,7 +386,6 @@ void RZCardMakeLayer::refresh() {
     if (listed == listed_) return;
     listed_ = std::move(listed);
     list_->showAll(listed_.size());
-    list_->setContentOffset(list_->minContainerOffset());
 }
 
 // --- The work.
