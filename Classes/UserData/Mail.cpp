@@ -10,19 +10,27 @@ namespace RZ {
 
 namespace {
 
+/// The mail shows neither those of a kind without a tab nor those that have run out.
+bool isNew(const engine::Ref<RZNoticeUserData>& letter) {
+    constexpr int kTabs = 3;
+    const bool isShown = letter->place >= 1 && letter->place <= kTabs;
+    const bool hasRunOut = letter->isLifetime && letter->lifetime == 0;
+    return !letter->isRead && isShown && !hasRunOut;
+}
+
 void loadMail(const LoadGameNoticeDataResponse& response) {
     mail().noticeItems = RZNoticeUserData::putDatasWithMessage(response);
     mail().isLoaded = true;
 }
 
 void updateMail(const UpdateNoticeItemResponse& response) {
+    const auto added = makeRecords<RZNoticeUserData>(response.addNoticeUnits);
     if (!mail().isLoaded) {
-        const auto unread = std::ranges::count(response.addNoticeUnits, false, &NoticeUnit::isRead);
-        mail().unreadBeforeLoading = boundedNumber(mail().unreadBeforeLoading + unread);
+        mail().unreadBeforeLoading = boundedNumber(mail().unreadBeforeLoading + std::ranges::count_if(added, isNew));
         return;
     }
     auto& letters = mail().noticeItems;
-    for (const auto& letter : makeRecords<RZNoticeUserData>(response.addNoticeUnits)) letters.push_back(letter);
+    letters.insert(letters.end(), added.begin(), added.end());
     for (const std::string& guid : response.deleteNoticeUIDs) eraseInVector(letters, guid);
 }
 
@@ -30,7 +38,7 @@ void updateMail(const UpdateNoticeItemResponse& response) {
 
 int Mail::getNewNoticeCount() const {
     if (!isLoaded) return unreadBeforeLoading;
-    return static_cast<int>(std::ranges::count_if(noticeItems, [](const auto& letter) { return !letter->isRead; }));
+    return static_cast<int>(std::ranges::count_if(noticeItems, isNew));
 }
 
 Filing fileMail() {

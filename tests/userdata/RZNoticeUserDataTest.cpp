@@ -1,6 +1,9 @@
 #include "UserData/RZNoticeUserData.h"
 
 #include "Protocol/LoadGameNoticeDataResponse.h"
+#include "Protocol/UpdateNoticeItemResponse.h"
+#include "UserData/Mail.h"
+#include "tests/support/Hear.h"
 #include "tests/support/Tables.h"
 
 #include <gtest/gtest.h>
@@ -78,4 +81,22 @@ TEST_F(Mail, HasCardsFirst) {
     for (const auto& letter : RZNoticeUserData::putDatasWithMessage(response))
         order += letter->getCfgdata()->getIdKey() + " ";
     EXPECT_EQ(order, "1001 1 2 ");
+}
+
+TEST_F(Mail, CountsAsNewWhatItShows) {
+    RZ::UpdateNoticeItemResponse letters;
+    letters.updateType = 1;
+    for (const int tab : {0, 1, 3, 4}) {
+        letters.addNoticeUnits.push_back(unit(2, 1));
+        letters.addNoticeUnits.back().noticetype = tab;
+    }
+    letters.addNoticeUnits.push_back(letters.addNoticeUnits[1]);
+    letters.addNoticeUnits.back().isLifetime = true;  // and has run out
+    hear(letters);
+    EXPECT_EQ(RZ::mail().getNewNoticeCount(), 2);
+    hear(RZ::LoadGameNoticeDataResponse());
+    EXPECT_EQ(RZ::mail().getNewNoticeCount(), 0);
+    hear(letters);
+    EXPECT_EQ(RZ::mail().getNewNoticeCount(), 2);
+    RZ::RZUserData::clearSharedInstance();
 }
