@@ -309,6 +309,21 @@ TEST_F(Points, AreSpentWhereTheFingerIsWhateverTheServerTellsMeanwhile) {
     onServer([](const Player& player) { EXPECT_LT(player.season.score, 9000); });
 }
 
+/// He would read the refusal over and over.
+TEST_F(Points, AreNotAskedForAgainOnceThatWasRefused) {
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
+    server().misbehave("LoadRankAwardOnce", practice::Fault::Refuse);
+    RZ::arena().allianceRemainTime = 0;
+    ASSERT_TRUE(comes("没有回音"));
+    EXPECT_TRUE(comes([] { return !shows("没有回音"); }, 10));
+    play("wait 3");
+    EXPECT_FALSE(shows("没有回音"));
+    server().behave();
+    tap("btb_refrush.png");
+    EXPECT_TRUE(comes([] { return RZ::arena().allianceRemainTime > 0; }, 10));
+}
+
 /// Rankings whose rows have buttons.
 using Rankings = ArenaTest;
 

@@ -63,6 +63,7 @@ int statusOf(int award) {
 }  // namespace
 
 void ArenaRewards::listen() {
+    page_.hear([this](const RZ::RankAwardOnceResponse&) { isRefused_ = false; });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
         // With the season, its ranking is over, and what it had earned.
         RZ::sendMsg(RZ::LoadAllianceRankRequest{});
@@ -138,14 +139,15 @@ void ArenaRewards::lookAgain() {
 }
 
 void ArenaRewards::ask(const char* key) {
-    page_.ask(RZ::LoadRankAwardOnceRequest{},
-              {.key = key, .answers = {[](const RZ::RankAwardOnceResponse&) {}, kRefusedByNotice}});
+    page_.ask(RZ::LoadRankAwardOnceRequest{}, {.key = key,
+                                               .answers = {[](const RZ::RankAwardOnceResponse&) {},
+                                                           [this](const RZ::NoticeResponse&) { isRefused_ = true; }}});
 }
 
 /// The next season begins where this one ends. Until the server begins it, it is asked all the time: with a key of its
 /// own, that doesn't close the player's button.
 void ArenaRewards::tick() {
-    if (RZ::arena().allianceRemainTime == 0 && !isAsked(kRewards)) ask(kSeason);
+    if (RZ::arena().allianceRemainTime == 0 && !isRefused_ && !isAsked(kRewards)) ask(kSeason);
 }
 
 /// What the points buy.

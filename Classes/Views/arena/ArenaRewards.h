@@ -35,4 +35,5 @@ private:
     void spend(const RZ::RZClientRequest& request);
 
     engine::WeakRef<engine::ScrollView> list_;
+    bool isRefused_ = false;  ///< the last look, until somebody gets an answer
 };
