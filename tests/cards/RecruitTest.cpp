@@ -76,6 +76,28 @@ TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
     EXPECT_TRUE(comes([&] { return cards.getContentOffset().x < 1 - cards.getContainerSize().width / 2; }, 3));
 }
 
+TEST_F(RecruitTest, APoolsLongTextsCoverNothing) {
+    const auto pool = RZ::recruiting().drawoffDatas.front();
+    pool->offer.extractTitle = "夜里的名册";
+    pool->offer.extractDesc = "门外有人等着。\n他们带着灯，\n也带着旧账。\n愿意留下的，今晚就留下。";
+    pool->offer.extractPriceText = "一次一根灯芯，\n十次九根。";
+    openOver(LoadingRecruitCardData::create(pool, [](const RZ::DrawCardRequest&) {}));
+    shoot("pool-long");
+    const auto find = [](const std::string& text) {
+        const auto isIt = [&](const engine::Label& label) { return label.getString() == text; };
+        return findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt);
+    };
+    const auto lower = [](const engine::Node* node) { return node->convertToWorldSpace({0, 0}).y; };
+    const auto upper = [](const engine::Node* node) {
+        return node->convertToWorldSpace({0, node->getContentSize().height}).y;
+    };
+    EXPECT_LE(upper(find(pool->offer.extractDesc)), lower(find(pool->offer.extractTitle)) + 1);
+    const auto ticket = host::findTarget(pool->item->resName);
+    ASSERT_TRUE(ticket);
+    constexpr float kHalfTicket = 20;
+    EXPECT_GE(lower(find(pool->offer.extractPriceText)), ticket->y + kHalfTicket);
+}
+
 TEST_F(RecruitTest, WhoComesLateIsPaidForOnce) {
     const std::size_t before = cards();
     const int paidWith = wicks();

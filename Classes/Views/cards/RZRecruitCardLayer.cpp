@@ -53,13 +53,19 @@ bool RZRecruitCardLayer::init() {
 
 void RZRecruitCardLayer::build() {
     const Layout panel(background_.get());
-    panel.text(pool_->offer.extractDesc, {0.5f, 0.78f},
-               {.font = kBoldFont, .box = {0.75f, 0.17f}, .vertical = engine::VerticalAlignment::Center});
+    constexpr float kRoom = 0.17f;
+    auto* description = panel.text(pool_->offer.extractDesc, {0.5f, 0.78f}, {.font = kBoldFont, .box = {0.75f, 0}});
+    keepReadable(description, {0, kRoom * background_->getContentSize().height});
+    // Many lines hang from the title, in place of running into it.
+    const engine::Point title = panel.under(titleLabel_.get());
+    if (panel.on(description, {0, 1}).y > title.y) panel.move(description, title, {0.5f, 1});
     addCards(panel);
     // The stock has its line below.
-    panel.text(pool_->offer.extractPriceText, {0.5f, paysWithTickets() ? 0.29f : 0.25f},
-               {.box = {0.75f, 0.17f}, .vertical = engine::VerticalAlignment::Center});
-    addStock(panel);
+    const Sprite* ticket = addStock(panel);
+    const float price = ticket ? 0.29f : 0.25f;
+    panel.text(pool_->offer.extractPriceText, {0.5f, price},
+               {.box = {0.75f, ticket ? 2 * (price - panel.on(ticket, {0, 1}).y) : kRoom},
+                .vertical = engine::VerticalAlignment::Center});
     addButtons(panel);
 }
 
@@ -95,13 +101,14 @@ void RZRecruitCardLayer::addCards(const Layout& panel) {
     schedule("glide", glide);
 }
 
-void RZRecruitCardLayer::addStock(const Layout& panel) const {
-    if (!paysWithTickets()) return;
+Sprite* RZRecruitCardLayer::addStock(const Layout& panel) const {
+    if (!paysWithTickets()) return nullptr;
     Sprite* icon = panel.picture(pool_->item->resName, {0.4f, 0.23f});
     icon->setScale(0.75f);
     const Sprite* times = panel.picture("item_x.png", panel.on(icon, {1.5f, 0.5f}), {0, 0.5f});
     follow(panel.text("", panel.on(times, {1.7f, 0.5f}), {.anchor = {0, 0.5f}}),
            [pool = pool_] { return pool->getItemCount(); });
+    return icon;
 }
 
 void RZRecruitCardLayer::addButtons(const Layout& panel) {

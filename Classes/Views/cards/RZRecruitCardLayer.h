@@ -22,7 +22,8 @@ public:
 private:
     void addCards(const Layout& panel);
     bool paysWithTickets() const;
-    void addStock(const Layout& panel) const;
+    /// The ticket's picture; null where others pay.
+    engine::Sprite* addStock(const Layout& panel) const;
     void addButtons(const Layout& panel);
     void draw(int count);
 
