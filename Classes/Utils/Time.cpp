@@ -23,6 +23,10 @@ std::array<int, 4> unitsOf(int seconds) {
     return {seconds / 86400, seconds % 86400 / 3600, seconds % 3600 / 60, seconds % 60};
 }
 
+std::int64_t millisOf(auto moment) {
+    return std::chrono::duration_cast<std::chrono::milliseconds>(moment.time_since_epoch()).count();
+}
+
 template <class Word>
 std::string twoLargestUnits(int seconds, Word word) {
     const auto units = unitsOf(seconds);
@@ -38,12 +42,11 @@ std::string twoLargestUnits(int seconds, Word word) {
 }  // namespace
 
 std::int64_t currentTimeMillis() {
-    using namespace std::chrono;
-    return duration_cast<milliseconds>(engine::Clock::timeOfDay().time_since_epoch()).count();
+    return millisOf(engine::Clock::timeOfDay());
 }
 
 std::int64_t getTimeMillis() {
-    return currentTimeMillis();
+    return millisOf(engine::Clock::now());
 }
 
 std::int64_t getTimeSeconds() {

@@ -5,8 +5,10 @@
 #include <string>
 #include <string_view>
 
-// --- The time of day, in UTC since 1970.
+/// The time of day, in UTC since 1970. The player may set it at any time.
 std::int64_t currentTimeMillis();
+
+// --- The game's clock, for all that takes or has its time: nobody can set it, and it goes on while the phone sleeps.
 std::int64_t getTimeMillis();
 std::int64_t getTimeSeconds();
 /// The moment that lies so many seconds ahead.

@@ -4,8 +4,25 @@
 #include "tests/component/ComponentTest.h"
 #include "tests/support/Wait.h"
 
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <atomic>
 #include <chrono>
+#include <ctime>
 #include <thread>
+
+namespace {
+/// By how much the player has set his phone's clock ahead.
+std::atomic<std::time_t> setAhead = 0;
+}  // namespace
+
+/// Takes the place of the system's function in this program.
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
+    const long failure = syscall(SYS_clock_gettime, clock, time);
+    if (clock == CLOCK_REALTIME) time->tv_sec += setAhead;
+    return static_cast<int>(failure);
+}
 
 namespace {
 
@@ -103,6 +120,18 @@ TEST(SecondsLeft, RunDownWhetherSomebodyLooksOrNot) {
     EXPECT_EQ(left, 0);
     EXPECT_TRUE(left.takeEnd());
     EXPECT_FALSE(left.takeEnd()) << "it ends once";
+}
+
+TEST(SecondsLeft, DontMindAPhoneThatSetsItsClock) {
+    constexpr std::time_t kHour = 3600;
+    const std::int64_t timeOfDay = currentTimeMillis();
+    const SecondsLeft left = 28;
+    for (const std::time_t ahead : {-kHour, kHour}) {
+        setAhead = ahead;
+        EXPECT_NEAR(static_cast<double>(currentTimeMillis() - timeOfDay), 1000.0 * static_cast<double>(ahead), 20'000);
+        EXPECT_NEAR(left, 28, 20);
+    }
+    setAhead = 0;
 }
 
 }  // namespace

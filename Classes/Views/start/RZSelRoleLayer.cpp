@@ -71,7 +71,7 @@ LoadingData* LoadingSelRoleData::create() {
 }
 
 void RZSelRoleLayer::build() {
-    seedRandom(static_cast<long>(getTimeSeconds()));
+    seedRandom(static_cast<long>(currentTimeMillis() / 1000));
     const Layout page(background_.get());
     page.picture("starttitle_bg.png", {0.5f, 0.93f}, {0.5f, 1});
     title_ = page.text("", {0.5f, 0.86f}, {.color = engine::kWhite});
@@ -189,7 +189,7 @@ void RZSelRoleLayer::addName() {
 }
 
 void RZSelRoleLayer::autoCreateNickName() {
-    seedRandom(static_cast<long>(getTimeSeconds()));
+    seedRandom(static_cast<long>(currentTimeMillis() / 1000));
     const std::string name = makeRoleName();
     if (name.empty()) return;
     engine::log("随机名字:%s", name.c_str());

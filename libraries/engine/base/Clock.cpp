@@ -1,5 +1,7 @@
 #include "engine/base/Clock.h"
 
+#include <time.h>
+
 #include <atomic>
 
 using std::chrono::steady_clock;
@@ -17,10 +19,26 @@ template <class Machine>
 Clock::duration timeOf() {
     return std::chrono::duration_cast<Clock::duration>(Machine::now().time_since_epoch());
 }
+
+/// `steady_clock` stops while an Android phone sleeps.
+Clock::duration timeWithSleep() {
+#ifdef CLOCK_BOOTTIME
+    constexpr clockid_t kClock = CLOCK_BOOTTIME;
+#else
+    constexpr clockid_t kClock = CLOCK_MONOTONIC;  // goes on on the other phones
+#endif
+    timespec time{};
+    clock_gettime(kClock, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
 }  // namespace
 
 Clock::time_point Clock::now() {
-    return time_point(isTaken ? duration(taken) : timeOf<steady_clock>());
+    return time_point(isTaken ? duration(taken) : timeWithSleep());
+}
+
+Clock::duration Clock::awake() {
+    return isTaken ? duration(taken) : timeOf<steady_clock>();
 }
 
 system_clock::time_point Clock::timeOfDay() {
@@ -30,8 +48,8 @@ system_clock::time_point Clock::timeOfDay() {
 }
 
 void Clock::takeOver() {
-    taken = timeOf<steady_clock>().count();
-    fromThereToTimeOfDay = (timeOf<system_clock>() - timeOf<steady_clock>()).count();
+    taken = timeWithSleep().count();
+    fromThereToTimeOfDay = (timeOf<system_clock>() - timeWithSleep()).count();
     isTaken = true;
 }
 

@@ -14,8 +14,11 @@ public:
     using time_point = std::chrono::time_point<Clock>;
     static constexpr bool is_steady = true;
 
-    /// For measuring how long something takes.
+    /// Nobody can set it, and it goes on while the phone sleeps.
     static time_point now();
+    /// How long the machine has been awake: for waiting for what can't come while it sleeps.
+    static duration awake();
+    /// The player may set it at any time.
     static std::chrono::system_clock::time_point timeOfDay();
 
     /// Time stands still from now on, but for what `advance` adds.

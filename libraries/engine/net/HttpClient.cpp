@@ -24,19 +24,19 @@ public:
         : url_(std::move(url)), longest_(longest), isForSilence_(isForSilence) {}
 
     void noteByte() {
-        if (isForSilence_) begin_ = Clock::now();
+        if (isForSilence_) begin_ = Clock::awake();
     }
     /// Another request goes out in place of the one that has ended.
     void beginAnew(std::string url) {
         std::lock_guard guard(lock_);
         url_ = std::move(url);
-        begin_ = Clock::now();
+        begin_ = Clock::awake();
     }
     std::string url() const {
         std::lock_guard guard(lock_);
         return url_;
     }
-    bool isOver() const { return Clock::now() - begin_.load() > longest_; }
+    bool isOver() const { return Clock::awake() - begin_.load() > longest_; }
 
     std::atomic<bool> isAnswered = false;
 
@@ -45,7 +45,7 @@ private:
     std::string url_;
     const Clock::duration longest_;
     const bool isForSilence_;
-    std::atomic<Clock::time_point> begin_ = Clock::now();
+    std::atomic<Clock::duration> begin_ = Clock::awake();
 };
 
 /// One request on its way, with everything that libcurl reads or writes meanwhile.
