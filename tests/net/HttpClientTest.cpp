@@ -10,7 +10,9 @@
 #include <atomic>
 #include <chrono>
 #include <memory>
+#include <mutex>
 #include <optional>
+#include <set>
 #include <thread>
 
 using engine::HttpClient;
@@ -86,6 +88,39 @@ TEST_F(HttpClientTest, GivesUpOnASilentServer) {
     const RunningServer running(server);
     HttpClient::shared().setTimeouts(20s, 200ms);
     EXPECT_NE(answerTo({.url = running.address("/")}).error, "");
+}
+
+/// As after a change from Wi-Fi to mobile data: nobody tells the game that its lines are dead.
+TEST_F(HttpClientTest, AsksOverANewLineButFollowsOverTheSame) {
+    httplib::Server server;
+    std::atomic<bool> over = false;
+    std::mutex lock;
+    std::set<int> lines, dead;
+    server.Get("/.*", [&](const httplib::Request& request, auto& out) {
+        std::unique_lock guard(lock);
+        lines.insert(request.remote_port);
+        const bool isDead = dead.contains(request.remote_port);
+        guard.unlock();
+        while (isDead && !over) std::this_thread::sleep_for(1ms);
+        out.set_content("good", "text/plain");
+    });
+    server.set_keep_alive_timeout(1);
+    const RunningServer running(server);
+    server.set_keep_alive_max_count(100);
+    HttpClient::shared().setTimeouts(20s, 2s);
+
+    int files = 3;
+    HttpRequest file{.url = running.address("/file")};
+    file.next = [&](const HttpResponse& response) {
+        return response.succeeded() && --files > 0 ? std::optional(file) : std::nullopt;
+    };
+    for (const HttpRequest& request : {HttpRequest{.url = running.address("/list")}, file}) {
+        EXPECT_EQ(answerTo(request).error, "");
+        const std::lock_guard guard(lock);
+        EXPECT_EQ(lines.size(), dead.size() + 1);
+        dead = lines;
+    }
+    over = true;
 }
 
 TEST_F(HttpClientTest, GivesUpOnAnAnswerThatNeverEnds) {

@@ -52,7 +52,7 @@ private:
 class HttpClient::Transfer {
 public:
     Transfer(unsigned id, const HttpRequest& request, std::chrono::milliseconds connecting,
-             std::shared_ptr<Patience> patience)
+             std::shared_ptr<Patience> patience, bool followsAnother = false)
         : patience(std::move(patience)),
           id_(id),
           isPost_(request.method == HttpRequest::Method::Post),
@@ -76,6 +76,12 @@ public:
             set(CURLOPT_POSTFIELDS, body_.data());
         }
         set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
+        // A line may have died since it was used, and nobody tells a phone that has left its Wi-Fi. So only what
+        // follows at once on another request goes over the same line, and no other line is kept.
+        set(CURLOPT_FRESH_CONNECT, followsAnother ? 0L : 1L);
+        set(CURLOPT_FORBID_REUSE, next_ ? 0L : 1L);
+        // With the next version, libcurl keeps the line of a request that was given up.
+        set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
         set(CURLOPT_NOSIGNAL, 1L);
         // A name look-up that hangs must not hold up the end of the program.
         set(CURLOPT_QUICK_EXIT, 1L);
@@ -116,7 +122,7 @@ public:
         const auto request = next_ ? next_(response) : std::nullopt;
         if (!request) return nullptr;
         patience->beginAnew(request->url);
-        return std::make_unique<Transfer>(id_, *request, connecting_, patience);
+        return std::make_unique<Transfer>(id_, *request, connecting_, patience, true);
     }
 
 private:
