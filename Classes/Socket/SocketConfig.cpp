@@ -1,12 +1,32 @@
 #include "Socket/SocketConfig.h"
 
+#include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
+
+#include <string>
 
 namespace RZ {
 
+namespace {
+
+constexpr auto kFile = "socket/socketConfig.plist";
+
+bool namesService(const engine::Value& config) {
+    return !config["webServer"].asText().empty();
+}
+
+}  // namespace
+
 engine::Value readSocketConfig() {
-    return engine::readPropertyList("socket/socketConfig.plist",
-                                    [](const engine::Value& config) { return !config["webServer"].asText().empty(); });
+    return engine::readPropertyList(kFile, namesService);
+}
+
+engine::Value readPackagedSocketConfig() {
+    const engine::Files& files = engine::Files::shared();
+    for (const std::string& path : files.allPaths(kFile)) {
+        if (!path.starts_with(files.writablePath())) return engine::readPropertyList(path, namesService);
+    }
+    return {};
 }
 
 }  // namespace RZ

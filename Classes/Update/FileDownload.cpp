@@ -9,10 +9,6 @@
 #include <filesystem>
 #include <utility>
 
-namespace {
-constexpr std::chrono::seconds kPatience{20};
-}
-
 /// The file that is being downloaded. The worker writes, the main thread looks on.
 class FileDownload::Target {
 public:
@@ -55,7 +51,7 @@ void FileDownload::start(std::function<void()> ended) {
 
 engine::HttpRequest FileDownload::request() {
     return {.url = address_ + percentEncoded(files_[index_].fullName(), "/"),
-            .patience = kPatience,
+            .patience = UpdateRes::kPatience,
             .sink = [target = target_](std::string_view piece) { return target->write(piece); },
             .next = [self = shared_from_this()](const engine::HttpResponse& response) { return self->goOn(response); }};
 }

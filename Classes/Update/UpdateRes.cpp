@@ -19,6 +19,7 @@
 #include <climits>
 #include <filesystem>
 #include <optional>
+#include <utility>
 
 using engine::Settings;
 namespace fs = std::filesystem;
@@ -75,12 +76,14 @@ void makeRoomFor(const DataRes& file) {
 
 }  // namespace
 
-UpdateRes* UpdateRes::create(const std::string& url, UpdateResDelegate* delegate) {
-    return engine::createObject<UpdateRes>(url, delegate);
+UpdateRes* UpdateRes::create(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl) {
+    return engine::createObject<UpdateRes>(url, delegate, otherUrl);
 }
 
-bool UpdateRes::init(const std::string& url, UpdateResDelegate* delegate) {
-    url_ = url + "&t=iphone";
+bool UpdateRes::init(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl) {
+    constexpr auto kSystem = "&t=iphone";
+    url_ = url + kSystem;
+    if (!otherUrl.empty()) otherUrl_ = otherUrl + kSystem;
     delegate_ = delegate;
     return true;
 }
@@ -98,13 +101,18 @@ void UpdateRes::verifyUpdate() {
     ask(url_, &UpdateRes::verifyUpdateCallback);
 }
 
-void UpdateRes::ask(const std::string& url, Reader read) {
+void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds patience) {
     engine::HttpClient::shared().send(
-        {.url = url, .onResponse = engine::whileAlive(this, [this, read](const engine::HttpResponse& response) {
-                         engine::log("response code: %d", response.status);
-                         const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
-                         if (!answer || !(this->*read)(*answer)) fail(kNoAnswer, "资源更新失败:无法连接服务器!");
-                     })});
+        {.url = url,
+         .patience = patience,
+         .onResponse = engine::whileAlive(this, [this, read](const engine::HttpResponse& response) {
+             engine::log("response code: %d", response.status);
+             const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
+             if (answer && (this->*read)(*answer)) return;
+             const bool isServiceFound = !mainUrl_.empty();
+             if (!isServiceFound && !otherUrl_.empty()) return ask(std::exchange(otherUrl_, ""), read);
+             fail(kNoAnswer, "资源更新失败:无法连接服务器!");
+         })});
 }
 
 bool UpdateRes::verifyUpdateCallback(const Json::Value& answer) {
@@ -153,7 +161,7 @@ bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
 
 void UpdateRes::check() {
     delegate_->updateErrorInfo("正在获取更新资源文件");
-    ask(mainUrl_ + percentEncoded(manifests_[manifestIndex_].name, "/"), &UpdateRes::onGetFinished);
+    ask(mainUrl_ + percentEncoded(manifests_[manifestIndex_].name, "/"), &UpdateRes::onGetFinished, kPatience);
 }
 
 bool UpdateRes::onGetFinished(const Json::Value& answer) {

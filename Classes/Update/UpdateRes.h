@@ -52,9 +52,13 @@ public:
         kWrongSize = 4,
     };
 
-    /// The delegate outlives the run.
-    static UpdateRes* create(const std::string& url, UpdateResDelegate* delegate);
-    bool init(const std::string& url, UpdateResDelegate* delegate);
+    /// Without a byte of a list or a file, however long the whole takes.
+    static constexpr std::chrono::seconds kPatience{20};
+
+    /// The delegate outlives the run. The service at the other address, if there is one, is asked when the first gives
+    /// no answer.
+    static UpdateRes* create(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl = "");
+    bool init(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl);
     ~UpdateRes() override;
 
     void verifyUpdate();
@@ -64,7 +68,7 @@ private:
     /// Reads an answer of the service; false when it makes no sense.
     using Reader = bool (UpdateRes::*)(const Json::Value& answer);
 
-    void ask(const std::string& url, Reader read);
+    void ask(const std::string& url, Reader read, std::chrono::seconds patience = {});
     bool verifyUpdateCallback(const Json::Value& answer);
     bool sendConfigCallback(const Json::Value& answer);
     bool onGetFinished(const Json::Value& answer);
@@ -77,7 +81,7 @@ private:
     void finish();
     void fail(ErrorCode code, const std::string& text);
 
-    std::string url_;
+    std::string url_, otherUrl_;
     UpdateResDelegate* delegate_ = nullptr;
     ErrorCode errorCode_ = kNoError;
     std::string mainUrl_;  ///< of the files

@@ -77,6 +77,16 @@ TEST_F(StartTest, APaymentGoesWhereTheUpdateHasMovedTheService) {
     EXPECT_TRUE(server->complaints().empty()) << "the old service has heard of it";
 }
 
+TEST_F(StartTest, ANewGameFindsItsServiceWhereAnOldUpdateNamesOneThatHasGone) {
+    serve({.world = SAMPLE_WORLD});
+    files.write("data/socket/socketConfig.plist",
+                "<plist><dict><key>webServer</key><string>http://127.0.0.1:1/</string></dict></plist>");
+    host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
+    stage.startGame();
+    host::play(stage, "until \"点击屏幕跳过\"");
+    EXPECT_FALSE(fs::exists(files.path("data/socket/socketConfig.plist")));
+}
+
 TEST_F(StartTest, ALogoutLetsTheUpdateEnd) {
     serve({.world = SAMPLE_WORLD, .delay = std::chrono::milliseconds(500)});
     server->misbehave("boss.mp3", Fault::Slow);

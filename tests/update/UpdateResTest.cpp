@@ -240,6 +240,25 @@ TEST_F(UpdateResTest, AnAnswerThatTricklesForEverFails) {
     engine::HttpClient::shared().setTimeouts(usual, usual);
 }
 
+TEST_F(UpdateResTest, ALongListMayTakeItsTime) {
+    httplib::Server server;
+    const std::string list = "[           ]";
+    server.Get("/a.json", [&list](const auto&, auto& out) {
+        out.set_content_provider(list.size(), "text/plain", [&list](std::size_t sent, auto, auto& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            return sink.write(&list[sent], 1);
+        });
+    });
+    const RunningServer running(server);
+    service.pages["version"] = R"({"url": ")" + running.address("/") + R"("})";
+    server.Get("/updateconfig.json",
+               [](const auto&, auto& out) { out.set_content(R"([{"n": "a.json", "v": 1}])", "text/plain"); });
+    const std::chrono::seconds usual(20);
+    engine::HttpClient::shared().setTimeouts(usual, std::chrono::milliseconds(1000));
+    EXPECT_EQ(update(), UpdateRes::kNoError);
+    engine::HttpClient::shared().setTimeouts(usual, usual);
+}
+
 TEST_F(UpdateResTest, AFileThatCannotBeWrittenFails) {
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";
     service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "two", "p": "one/", "s": 3, "v": 1}])";

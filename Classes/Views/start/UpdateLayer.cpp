@@ -16,6 +16,15 @@
 using engine::Director;
 using engine::Sprite;
 
+namespace {
+/// Asks the service which version of the game there is.
+std::string versionQuery(const engine::Value& config) {
+    const std::string appId = config["appId"].isNull() ? "0" : config["appId"].asText();
+    return config["webServer"].asText() + "getmainversion.do?gameId=" + appId +
+           "&version=" + RZDirector::sharedDirector()->getShortVersion();
+}
+}  // namespace
+
 engine::Scene* UpdateLayer::scene() {
     engine::Scene* scene = engine::Scene::create();
     scene->addChild(engine::createObject<UpdateLayer>());
@@ -51,11 +60,10 @@ bool UpdateLayer::init() {
 }
 
 void UpdateLayer::startUpdate() {
-    const engine::Value config = RZ::readSocketConfig();
-    const std::string appId = config["appId"].isNull() ? "0" : config["appId"].asText();
-    update_ = UpdateRes::create(config["webServer"].asText() + "getmainversion.do?gameId=" + appId +
-                                    "&version=" + RZDirector::sharedDirector()->getShortVersion(),
-                                this);
+    const std::string query = versionQuery(RZ::readSocketConfig());
+    // The address that an update has brought may be older than the game, and its service gone.
+    const std::string packaged = versionQuery(RZ::readPackagedSocketConfig());
+    update_ = UpdateRes::create(query, this, packaged == query ? "" : packaged);
     update_->verifyUpdate();
 }
 
