@@ -68,7 +68,7 @@ void ComService::sendData(const RZSocketBuffer& frame) {
 }
 
 std::optional<ReceivedFrame> ComService::getReceiveData() {
-    return isConnecting() ? queues_->takeReceived() : std::nullopt;
+    return isConnecting() || isLost() ? queues_->takeReceived() : std::nullopt;
 }
 
 }  // namespace RZ

@@ -41,7 +41,7 @@ public:
 
     /// Queues a frame; one that is queued while there is no connection goes out first after the next start.
     void sendData(const RZSocketBuffer& frame);
-    /// The oldest frame received; nothing while there is no connection.
+    /// The oldest frame received; nothing while there is no connection. Of a lost one, what came before its end.
     std::optional<ReceivedFrame> getReceiveData();
 
 private:

@@ -5,6 +5,7 @@
 #include <fcntl.h>
 #include <netdb.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -24,6 +25,8 @@ using std::chrono::milliseconds;
 constexpr milliseconds kLongestConnect = std::chrono::seconds(10);
 /// How late a connection may notice that it was given up.
 constexpr milliseconds kStep{50};
+/// Without a sign from the server that it gets what it is sent.
+constexpr std::chrono::seconds kLongestSilence{20};
 constexpr int kLargestPort = 65535;
 
 using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;
@@ -50,6 +53,17 @@ bool waitForConnection(int descriptor, milliseconds longest, const std::atomic<b
     return false;
 }
 
+/// Where a phone has left its Wi-Fi, nothing else would tell that the connection is over.
+void endWhenSilent(int descriptor) {
+#if defined(TCP_USER_TIMEOUT)
+    const auto longest = static_cast<unsigned>(milliseconds(kLongestSilence).count());
+    setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &longest, sizeof longest);
+#elif defined(TCP_RXT_CONNDROPTIME)  // where there is no Linux
+    const auto longest = static_cast<int>(kLongestSilence.count());
+    setsockopt(descriptor, IPPROTO_TCP, TCP_RXT_CONNDROPTIME, &longest, sizeof longest);
+#endif
+}
+
 /// The connected socket, or -1.
 int connectTo(const addrinfo& address, milliseconds longest, const std::atomic<bool>& isGivenUp) {
     const int descriptor = socket(address.ai_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, IPPROTO_TCP);
@@ -57,6 +71,7 @@ int connectTo(const addrinfo& address, milliseconds longest, const std::atomic<b
     const bool isBegun = connect(descriptor, address.ai_addr, address.ai_addrlen) == 0 || errno == EINPROGRESS;
     if (isBegun && waitForConnection(descriptor, longest, isGivenUp)) {
         fcntl(descriptor, F_SETFL, 0);  // sending and receiving wait
+        endWhenSilent(descriptor);
         return descriptor;
     }
     close(descriptor);

@@ -182,11 +182,12 @@ void unregistSocketDelegate() {
 void dispatchServerResponses() {
     ComService& socket = ComService::getInstance();
     if (const auto isConnected = socket.takeOutcome()) return tellOutcome(*isConnected);
-    if (socket.isLost()) leaveLostSession();
     hub().heartBeat.update(kHeartBeatStep);
 
+    // Asked first: once it is lost, nothing more arrives.
+    const bool isLost = socket.isLost();
     const auto frame = socket.getReceiveData();
-    if (!frame) return;
+    if (!frame) return isLost ? leaveLostSession() : void();
     engine::logDetail("socket cmd: %d", frame->code);
     if (frame->code == 0 || frame->code <= kIgnoredCode) return;
     if (const auto response = readResponse(*frame)) deliver(*response);

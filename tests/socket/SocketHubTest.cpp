@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <string>
 #include <vector>
 
@@ -142,6 +143,26 @@ TEST_F(SocketHub, ALostConnectionEndsTheLoginOnce) {
     EXPECT_EQ(outcomes, "connected connected ");
 }
 
+TEST_F(SocketHub, WhatCameBeforeTheEndIsHeardFirst) {
+    Peer peer = connect();
+    Receiver receiver(heard, 'a');
+    RZ::setConnectionLostHandler([&] { heard += "lost"; });
+    peer.send(frame(10002, 3) + frame(10002, 4));
+    peer.hangUp();
+    ASSERT_TRUE(waitUntil([] { return RZ::getSocket().isLost(); }));
+    runFrames(5);
+    EXPECT_EQ(heard, "a3a4lost");
+}
+
+TEST_F(SocketHub, ALineThatDiesWithoutAWordIsLost) {
+    const Peer peer = connect();
+    bool isLost = false;
+    RZ::setConnectionLostHandler([&] { isLost = true; });
+    peer.vanish();
+    RZ::logout();
+    EXPECT_TRUE(waitUntil([&] { return runFrames(1), isLost; }, std::chrono::seconds(40)));
+}
+
 TEST_F(SocketHub, ALossNoticedTooLateDoesntHurtTheNextLogin) {
     connect().hangUp();
     RZ::setConnectionLostHandler([] { ADD_FAILURE() << "the new login was thrown out"; });
@@ -168,11 +189,12 @@ TEST_F(SocketHub, AFreshLoginHearsAndSendsNothingOfTheOneBefore) {
     Peer peer = connect();
     Receiver receiver(heard, 'a');
     // Sent away because of a login elsewhere, while screens still say goodbye.
-    peer.send(frame(10002, 3));
+    peer.send(frame(10002, 3) + frame(10002, 4));
     peer.hangUp();
     ASSERT_TRUE(waitUntil([] { return RZ::getSocket().isLost(); }));
     runFrames(1);
     RZ::logout();
+    heard.clear();
 
     RZ::stopConnectToServer();
     peer = connect();
@@ -191,7 +213,8 @@ TEST_F(SocketHub, ConnectingWhileConnectedTellsNobody) {
 }
 
 TEST_F(SocketHub, AFailedAttemptIsToldAndCanBeRepeated) {
-    RZ::connectToServer(this, sessionAt(LoopbackServer()));
+    const RZ::ServerSession gone = sessionAt(LoopbackServer());
+    RZ::connectToServer(this, gone);
     EXPECT_EQ(nextOutcome(), "failed ");
     RZ::reconnectToServer();
     EXPECT_EQ(nextOutcome(), "failed ");

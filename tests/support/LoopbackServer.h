@@ -1,11 +1,13 @@
 #pragma once
 
 #include <arpa/inet.h>
+#include <linux/filter.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -55,6 +57,13 @@ public:
         return bytes;
     }
 
+    /// From now on nothing arrives, and nobody is told so, as when a phone has left its Wi-Fi.
+    void vanish() const {
+        sock_filter dropAll = BPF_STMT(BPF_RET | BPF_K, 0);
+        const sock_fprog filter{.len = 1, .filter = &dropAll};
+        setsockopt(descriptor_, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
+    }
+
     void hangUp() {
         if (descriptor_ >= 0) close(std::exchange(descriptor_, -1));
     }
@@ -63,11 +72,16 @@ private:
     int descriptor_;
 };
 
-/// Listens on a free port of this machine; so many connections may wait to be accepted.
+/// Listens on this machine, on a free port unless one is named; so many connections may wait to be accepted.
 class LoopbackServer {
 public:
-    explicit LoopbackServer(int waiting = 16, int family = AF_INET) : listener_(socket(family, SOCK_STREAM, 0)) {
-        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {.s_addr = htonl(INADDR_LOOPBACK)}};
+    explicit LoopbackServer(int waiting = 16, int family = AF_INET, int port = 0)
+        : listener_(socket(family, SOCK_STREAM, 0)) {
+        const int again = 1;
+        setsockopt(listener_, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
+        sockaddr_in address{.sin_family = AF_INET,
+                            .sin_port = htons(static_cast<std::uint16_t>(port)),
+                            .sin_addr = {.s_addr = htonl(INADDR_LOOPBACK)}};
         sockaddr_in6 modernAddress{.sin6_family = AF_INET6, .sin6_addr = in6addr_loopback};
         const bool isModern = family == AF_INET6;
         auto* place = isModern ? reinterpret_cast<sockaddr*>(&modernAddress) : reinterpret_cast<sockaddr*>(&address);
