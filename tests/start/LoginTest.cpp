@@ -17,6 +17,7 @@
 #include "host/driver/Script.h"
 #include "sample/server/answers/Session.h"
 #include "tests/start/PracticeTest.h"
+#include "tests/support/LoopbackServer.h"
 #include "tests/support/Wait.h"
 
 namespace {
@@ -74,6 +75,31 @@ TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
         tap("重试");
         ASSERT_TRUE(enters());
     }
+}
+
+TEST_F(LoginTest, WaitsNoLongerThanUsualForAServerThatTakesNoConnection) {
+    constexpr auto kNoServer = "无法连接服务器";
+    ASSERT_TRUE(comes("灯下"));
+    server().misbehave("connect", Fault::Refuse);
+    {
+        // The first connection fills its queue. Then the system lets every further one wait.
+        const LoopbackServer silent(0, AF_INET, server().port());
+        RZ::ComService first;
+        first.startComm("127.0.0.1", silent.port());
+        ASSERT_TRUE(waitUntil([&] { return first.takeOutcome() == true; }));
+        play("press \"开始\"");
+        stage.release();
+        // A frame of the stage's would wait until the game has connected.
+        constexpr int kPatience = 25 * 60;
+        for (int i = 0; i < kPatience && !shows(kNoServer); ++i) {
+            engine::Director::shared().mainLoop(engine::Director::kFrameInterval);
+            std::this_thread::sleep_for(milliseconds(1));
+        }
+        EXPECT_TRUE(shows(kNoServer));
+    }
+    server().behave();
+    tap("重试");
+    EXPECT_TRUE(enters());
 }
 
 TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {

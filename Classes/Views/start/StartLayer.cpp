@@ -38,11 +38,11 @@ using RZ::RZGameLoginManager;
 namespace {
 
 constexpr auto kReplies = "platforminfo", kLoginReply = "loginformCall";
-constexpr auto kSilentPlatform = "silent platform";
+constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent server", kNextAttempt = "reConnect";
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
-constexpr float kPatience = 20;  // with the platform, and with a server that has taken the login message
+constexpr float kPatience = 20;  // with the platform, with all attempts to connect, and with the login message
 constexpr auto kSong = "audio/scene_bgm.mp3";
 constexpr auto kPlatformWaits = "正在等待平台登录。\n如果没有看到登录窗口，请重试。";
 
@@ -324,6 +324,8 @@ void StartLayer::loginServer(const RZ::RZGameLoginData& data, const std::string&
 void StartLayer::startConnectToSocketServer() {
     attempts_ = 1;
     panel_->setStatus(getLanguageText(kConnecting));
+    scheduleOnce(
+        kSilentServer, [this](float) { connectionLost(); }, kPatience);
     const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
     RZ::connectToServer(this, {passport.serverIP, passport.serverPort, passport.fid});
 }
@@ -333,9 +335,10 @@ void StartLayer::onSocketConnetFailed() {
     panel_->setStatus(getLanguageText(attempts_ > 1 ? kCantConnect : kConnecting));
     if (attempts_ < kMostAttempts) {
         scheduleOnce(
-            "reConnect", [this](float) { reConnect(); }, kSecondsBetweenAttempts);
+            kNextAttempt, [this](float) { reConnect(); }, kSecondsBetweenAttempts);
         return;
     }
+    unschedule(kSilentServer);
     ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
 }
 
@@ -346,7 +349,8 @@ void StartLayer::reConnect() {
 }
 
 void StartLayer::onSocketDidConnect() {
-    unschedule("reConnect");
+    unschedule(kNextAttempt);
+    unschedule(kSilentServer);
     RZ::RZUserData::sharedInstance()->startServer();
     const RZ::RZGamePassportInfo& passport = *RZ::getGamePassportInfo();
     askServer(RZ::LoginServerRequest{.passportID = passport.fid,
@@ -376,6 +380,7 @@ void StartLayer::hearLogin(const RZ::LoginServerResponse& answer) {
 }
 
 void StartLayer::connectionLost() {
+    unschedule(kNextAttempt);
     RZ::stopConnectToServer();
     forgetQuestions();
     panel_->setStatus(getLanguageText(kNoAnswer));
