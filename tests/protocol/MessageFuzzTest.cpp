@@ -8,6 +8,7 @@
 #include "tests/support/Fuzz.h"
 
 #include <malloc.h>
+#include <sys/time.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -82,17 +83,23 @@ std::string noise(std::mt19937& random) {
     return bytes;
 }
 
+/// Lets the program end when it works for so long from now on. What others do on the machine doesn't count.
+void limitWork(unsigned seconds) {
+    const itimerval limit{.it_interval = {}, .it_value = {.tv_sec = seconds, .tv_usec = 0}};
+    setitimer(ITIMER_PROF, &limit, nullptr);
+}
+
 /// The player's state hears what was read. A hang ends the program.
 void hearFrame(int code, const std::string& className, const std::string& fields) {
     const std::string body = wire::i32(code) + fields;
     const std::size_t before = allocatedBytes();
-    alarm(kMostSeconds);
+    limitWork(kMostSeconds);
     const std::unique_ptr<UObject> message(UObject::CreateObject(className));
     auto& response = dynamic_cast<RZ::RZServerResponse&>(*message);
     response.readMessage(body.data(), body.size());
     EXPECT_LT(allocatedBytes(), before + kMostMemory) << className;
     RZ::RZUserData::sharedInstance()->process(&response);
-    alarm(0);
+    limitWork(0);
 }
 
 }  // namespace
