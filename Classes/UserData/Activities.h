@@ -4,10 +4,16 @@
 
 namespace RZ {
 
+/// How often the game has asked for the places of the adventure.
+int countPlacesAsked();
+
 /// The timed events. The hub owns it.
 struct Activities {
     Records<RZActivityUserData> activityDatas;
     bool isActivityMap = false;  // the places of the adventure are those of an event
+    // The server has sent them by itself: it calls the player there.
+    bool isCalledToPlaces = false;
+    int placesAnswered = countPlacesAsked();  // how often they have come on request
 
     // How many draws are left of each kind.
     int gollumFreeTimes = 0;

@@ -1,7 +1,10 @@
 // What the server says of the places that the player has reached.
 
+#include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/UpdateZoneDataResponse.h"
+#include "Socket/SentRequests.h"
 #include "UserData/Activities.h"
 #include "UserData/Filing.h"
 #include "UserData/RZZoneUserData.h"
@@ -12,6 +15,9 @@ namespace {
 
 /// After the login, and whenever the player goes to an event's places or comes back from them.
 void loadZones(const LoadGameZoneDataResponse& response) {
+    const bool isAnswer = activities().placesAnswered < countPlacesAsked();
+    activities().isCalledToPlaces = !isAnswer;
+    if (isAnswer) ++activities().placesAnswered;
     if (response.worldZones.empty() && response.worldZones.isCutShort) return;
     RZZoneUserData::clearSharedInstance();
     RZZoneUserData* root = RZZoneUserData::sharedInstance();
@@ -33,6 +39,10 @@ void updateZone(const UpdateZoneDataResponse& response) {
 }
 
 }  // namespace
+
+int countPlacesAsked() {
+    return countSent(LoadGameZoneDataRequest::code) + countSent(SwitchGameZoneDataRequest::code);
+}
 
 Filing fileZones() {
     return {on(loadZones), on(updateZone)};

@@ -133,8 +133,8 @@ TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {
 TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheHubUnlessTheGameHasAskedForThem) {
     play("server clock 900");
     goHome();
-    RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
-    run(60);
+    for (int i = 0; i < 2; ++i) RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
+    run(180);
     EXPECT_TRUE(shows("招募"));
     openOver(LoadingGiftCardData::create());
     play("tap \"请输入兑换码\"\ntype \"LAMP\"");

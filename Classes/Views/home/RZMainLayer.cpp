@@ -8,7 +8,6 @@
 #include "Data/Tips.h"
 #include "Protocol/LevelAwardViewRequest.h"
 #include "Protocol/LevelAwardViewResponse.h"
-#include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadPayListResponse.h"
@@ -17,11 +16,10 @@
 #include "Protocol/OnlineAwardViewRequest.h"
 #include "Protocol/OnlineAwardViewResponse.h"
 #include "Protocol/ReadMissionDataRequest.h"
-#include "Protocol/SwitchGameZoneDataRequest.h"
 #include "Protocol/SynchroGameRoleRequest.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
-#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Activities.h"
 #include "UserData/Announcements.h"
 #include "UserData/Awards.h"
 #include "UserData/Mail.h"
@@ -111,11 +109,6 @@ bool isAnythingOpen(const Node& node, const Node* page) {
     });
 }
 
-/// How often the game has asked for the worlds.
-int countWorldRequests() {
-    return RZ::countSent(RZ::LoadGameZoneDataRequest::code) + RZ::countSent(RZ::SwitchGameZoneDataRequest::code);
-}
-
 }  // namespace
 
 /// Where the player comes home to: who he is, his heroes, and the way to all other screens.
@@ -148,8 +141,6 @@ private:
     void showContineAwardLayer();
     /// The server calls the player there by sending the worlds of its own accord.
     void goToAreas();
-
-    int worldsAsked_ = countWorldRequests();
 };
 
 LoadingData* LoadingMainData::create() {
@@ -328,8 +319,7 @@ void RZMainLayer::showContineAwardLayer() {
 }
 
 void RZMainLayer::goToAreas() {
-    const int asked = countWorldRequests();
-    if (std::exchange(worldsAsked_, asked) != asked || !isRunning()) return;
+    if (!RZ::activities().isCalledToPlaces || !isRunning()) return;
     // What he has open stays until he closes it.
     schedule("areas", [this](float) {
         if (LoadingLayer::getIsLoading() || isAnythingOpen(*getParent(), this)) return;
