@@ -48,6 +48,6 @@ void RZConfirmSprite::show(RZConfirmSprite* box) {
 
 void RZConfirmSprite::doleave() {
     const engine::Ref<RZConfirmSprite> keeper(this);
-    if (const auto onConfirm = std::exchange(onConfirm_, nullptr)) onConfirm();
     removeFromParent();
+    if (const auto onConfirm = std::exchange(onConfirm_, nullptr)) onConfirm();
 }

@@ -2,6 +2,7 @@
 #include "UserData/Preferences.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/RZBaseScene.h"
+#include "Views/framework/RZViewCtrlLayer.h"
 #include "engine/controls/ScrollView.h"
 #include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"
@@ -111,6 +112,30 @@ class ScreenBasesTest : public ScreenBases {
 protected:
     ScreenBasesTest() : ScreenBases({640, 960}) {}
 };
+
+/// They leave by themselves, and he reads what has come meanwhile.
+TEST_F(ScreenBasesTest, PagesStayUntilAllThatLiesOverThemIsRead) {
+    for (const bool isPushed : {true, false}) {
+        SCOPED_TRACE(isPushed);
+        LoadingLayer::replaceScene(Page::opener());
+        settle();
+        if (isPushed) LoadingLayer::pushScene(Page::opener());
+        settle();
+        const auto page = find<Page>();
+        for (int i = 0; i < 2; ++i) LoadingLayer::pushLayer(Popup::opener(), true);
+        settle();
+        isPushed ? page->doLeave() : LoadingLayer::replaceOnceRead(page.get(), Page::opener());
+        for (int i = 0; i < 2; ++i) {
+            run(180);
+            ASSERT_TRUE(page->isRunning()) << i;
+            const auto queue = find<RZViewCtrlLayer>();
+            ASSERT_EQ(queue->getChildrenCount(), 1) << i;
+            dynamic_cast<Popup&>(*queue->getChildren().front()).doLeave(1);
+        }
+        run(180);
+        EXPECT_FALSE(page->isRunning());
+    }
+}
 
 TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     LoadingLayer::showLayer(Popup::opener());

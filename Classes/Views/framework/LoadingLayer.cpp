@@ -1,5 +1,6 @@
 #include "Views/framework/LoadingLayer.h"
 
+#include "Component/RZConfirmSprite.h"
 #include "Data/Tips.h"
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/Questions.h"
@@ -137,6 +138,10 @@ void LoadingLayer::replaceScene(LoadingData* opener) {
     ask({.opener = opener, .viewType = kShowViewReplaceScene});
 }
 
+void LoadingLayer::replaceOnceRead(Node* page, LoadingData* opener) {
+    ask({.opener = opener, .viewType = kShowViewReplaceScene, .isForParent = true, .parent = page, .isOnceRead = true});
+}
+
 void LoadingLayer::pushScene(LoadingData* opener) {
     ask({.opener = opener, .viewType = kShowViewPushScene});
 }
@@ -175,7 +180,9 @@ Scene* LoadingLayer::getTopScene() {
 }
 
 bool LoadingLayer::Request::canStart() const {
-    if (isMakingWay(getTopScene())) return false;
+    // What is left to read over a page that closes still opens there, one after the other.
+    if (isMakingWay(getTopScene()) && !dynamic_cast<RZViewCtrlLayer*>(parent.get())) return false;
+    if (isOnceRead && isAnythingToRead()) return false;
     if (isForParent) return parent.get()->isRunning();
     return viewType != kShowViewLayer || getTopScene();
 }
@@ -190,6 +197,16 @@ int LoadingLayer::orderAbovePopups(const Node& scene) {
         if (child->getZOrder() < kTopOverlayOrder - 1) order = std::max(order, child->getZOrder() + 1);
     }
     return order;
+}
+
+bool LoadingLayer::isAnythingToRead() {
+    const Scene* scene = getTopScene();
+    if (!scene) return false;
+    return std::ranges::any_of(scene->getChildren(), [](const Ref<Node>& child) {
+        if (const auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get())) return queue->isShowing();
+        const bool isPopup = dynamic_cast<RZBaseLayer*>(child.get()) && child->getTag() != kViewLayerTag;
+        return isPopup || dynamic_cast<RZConfirmSprite*>(child.get());
+    });
 }
 
 bool LoadingLayer::isPopScene() {

@@ -28,6 +28,8 @@ public:
     // --- Opening screens. An opener that has to wait is kept.
     /// A full page in place of all others.
     static void replaceScene(LoadingData* opener);
+    /// The same for a page that leaves by itself: once it shows, and the player has closed what lies over it.
+    static void replaceOnceRead(engine::Node* page, LoadingData* opener);
     /// A full page over the one that shows, which comes back afterwards.
     static void pushScene(LoadingData* opener);
     /// Only loads, in place of all pages; the opener's `next` then says what comes.
@@ -48,6 +50,8 @@ public:
     static RZViewCtrlLayer* getPopScene();
     /// For what opens on a scene: it stands over all popups that have opened there before, and below messages.
     static int orderAbovePopups(const engine::Node& scene);
+    /// A message or a popup lies over the page that shows, and would go with it.
+    static bool isAnythingToRead();
     /// Whether a page was pushed over another.
     static bool isPopScene();
 
@@ -61,8 +65,9 @@ private:
     struct Request {
         engine::Ref<LoadingData> opener;
         ShowViewTypeEnum viewType = kShowViewNone;
-        bool isForParent = false;  ///< a popup for `parent`; otherwise for whatever shows
+        bool isForParent = false;  ///< a popup for `parent`, or a page in its place; otherwise for whatever shows
         engine::WeakRef<engine::Node> parent;
+        bool isOnceRead = false;
         std::optional<bool> queuedNow;  ///< a popup for the queue, and its `showNow`
 
         bool isDropped() const { return isForParent && !parent.get(); }

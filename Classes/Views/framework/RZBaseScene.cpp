@@ -160,7 +160,7 @@ void RZBaseScene::doLeave(int result) {
     runCloseFunc(result);
     // The page below comes back once this one is on top, which it isn't while another opens over it.
     schedule("leave", [this](float) {
-        if (Director::shared().isChangingScene()) return;
+        if (Director::shared().isChangingScene() || LoadingLayer::isAnythingToRead()) return;
         unschedule("leave");
         Director::shared().popScene();
     });

@@ -15,6 +15,7 @@ public:
     /// With `showNow`, and nothing showing, the popup opens before all that wait. Otherwise it waits for its turn,
     /// which only comes once another has closed.
     void addLayer(LoadingData* opener, bool showNow);
+    bool isShowing() const { return isShowing_; }
 
 private:
     void showNext();

@@ -146,12 +146,12 @@ private:
 
     /// What shows here is of worlds that are gone.
     void openAnew() {
+        if (std::exchange(isLeaving_, true)) return;
         cleanupEvent();
-        isLeaving_ = true;
         for (const Ref<engine::Node>& child : std::vector(getChildren())) {
             if (dynamic_cast<RZBaseLayer*>(child.get())) child->removeFromParent();
         }
-        LoadingLayer::replaceScene(LoadingAreaData::create());
+        LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
     }
 
     bool isOutdated_ = false;
