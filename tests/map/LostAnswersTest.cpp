@@ -36,7 +36,6 @@ protected:
         });
     }
     void giveUp() {
-        RZ::player().setIsAtWar(false);
         map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingAreaData::create());
         settle();
     }

@@ -69,7 +69,6 @@ TEST_F(Meetings, WaitForHimWhileAPageIsOpen) {
         playOn(60);
         map()->leaveZone(MapActions::kGiveUp, LoadingAreaData::create());
         settle();
-        RZ::player().setIsAtWar(false);
     }
 }
 

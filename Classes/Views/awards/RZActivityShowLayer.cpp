@@ -14,7 +14,6 @@
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseScene.h"
-#include "Views/map/NewsMap.h"
 #include "Views/map/Openers.h"
 #include "Views/map/WayBack.h"
 #include "Views/map/WorldSwitch.h"
@@ -115,17 +114,15 @@ private:
     /// They stand in a world of their own, which the server sends when the player goes there.
     void enterTowers(int id) {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
-        const auto showThem = [page = engine::WeakRef<engine::Node>(this)] {
-            // He may have gone on to another page meanwhile, or back to the road, which has ended.
-            const bool isHere = page.get() && page.get()->isRunning();
-            const bool isBack = !page.get() && getNewsMap() && !LoadingLayer::isPopScene();
-            if (isHere || isBack) LoadingLayer::replaceScene(LoadingAreaData::create());
+        const auto showThem = [this] {
+            // He may have gone on to another page meanwhile. The road that he has left leads there by itself.
+            if (isRunning()) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         };
         const std::function<void()> go = engine::whileAlive(this, [this, showThem, id] {
             // Their hour may have ended while he thought about it, and his stage would be lost for nothing.
             const auto* towers = RZ::findByIDC(RZ::activities().activityDatas, id);
             if (!towers || !canEnter(*towers)) return showErrorText(getLanguageText(Closed), this);
-            switchWorlds(nullptr, showThem);
+            switchWorlds(this, showThem);
         });
         if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();

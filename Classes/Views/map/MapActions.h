@@ -17,7 +17,8 @@ public:
     virtual bool isCtrlLayerEnabled() const = 0;
     /// The map gives way to a fight.
     virtual bool isPushingScene() const = 0;
-    /// He can go home also while he waits for the server, but not past somebody who stands in his way.
+    /// He can go home also before the server has said where he stands, but not past somebody who is in his way, nor
+    /// once he is leaving.
     virtual bool canGoHome() const = 0;
     /// Null until the server has said where he stands.
     virtual RZ::RZGameBattleMapRole* getRole() const = 0;

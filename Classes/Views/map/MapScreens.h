@@ -17,16 +17,16 @@ public:
     /// Opens now, or when the others have closed. Its closeFunc still runs.
     void add(LoadingData* opener) { add(opener, show_); }
     void add(LoadingData* opener, Show show);
-    /// Opens once the stage is cleared.
+    /// Opens when his way over the map ends: he has cleared the stage, or leaves it.
     void addForEnd(LoadingData* opener) { atEnd_ ? add(opener) : forEnd_.push_back(opener); }
 
     /// Something else has the player's eye, as a page over the map, and none opens until it calls `resume`.
     void hold() { ++holds_; }
     void resume();
 
-    /// The stage is cleared: `atEnd` runs when all screens have closed.
+    /// His way ends: what was kept for that opens, and `atEnd` runs when all screens have closed.
     void finish(std::function<void()> atEnd);
-    /// None opens any more. Returns those that would have opened once the stage is cleared.
+    /// None opens any more. Returns those that were kept for the end of his way.
     std::vector<engine::Ref<LoadingData>> clear();
 
     bool isWaiting() const { return !waiting_.empty(); }

@@ -47,6 +47,7 @@
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
 #include "Views/map/RZGameBattleMapDetailLayer.h"
+#include "Views/map/WorldSwitch.h"
 #include "Views/shop/Openers.h"
 #include "engine/actions/Actions.h"
 
@@ -209,7 +210,7 @@ void RZGameBattleMap::update(float elapsed) {
 
 bool RZGameBattleMap::isWaitingForServer() const {
     using RoleState = RZ::RZGameBattleMapRole::State;
-    if (state_ == State::Cleared) return false;
+    if (state_ == State::Over) return false;
     return isOutdated_ || !role_ || role_->getState() == RoleState::Asking || role_->getState() == RoleState::Arrived;
 }
 
@@ -237,7 +238,7 @@ void RZGameBattleMap::tellOfSilence() {
 void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters) {
     info_->setMapMonsterData(monsters.pointDatas);
     RZ::RZFootPoint* location = info_->getFootPoint(monsters.location);
-    if (!location) return;
+    if (!location) return role_ ? void() : giveUpLostPlace();
     location->isEmpty = true;
     if (role_ && &role_->getCurrentFootPoint() == location) return;
     info_->resumeAt(*location);
@@ -252,6 +253,15 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
     showDirections();
 }
 
+void RZGameBattleMap::giveUpLostPlace() {
+    if (std::exchange(state_, State::Over) == State::Over) return;
+    screens_->add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
+                                             .message = "这里的路已经改了，请重新出发。",
+                                             .okButton = getLanguageText(Tip::Confirm),
+                                             .cancelButton = ""}));
+    screens_->finish([this] { leaveNow(kGiveUp, LoadingAreaData::create()); });
+}
+
 /// A new player finds one at the beginning of his road, and then the awards of his first day.
 void RZGameBattleMap::showContinueGift() {
     playEffect("audio/skill_reborn_sound.mp3");
@@ -264,7 +274,7 @@ void RZGameBattleMap::showContinueGift() {
 // --- Walking
 
 bool RZGameBattleMap::isCtrlLayerEnabled() const {
-    return state_ == State::Free && !isPushingScene_ && !screens_->isWaiting();
+    return state_ == State::Free && !isPushingScene_ && !screens_->isWaiting() && !isAsked(kWorldSwitch);
 }
 
 void RZGameBattleMap::showDirections() {
@@ -317,7 +327,8 @@ void RZGameBattleMap::startToWalk() {
         role_->endJump();
         walker_->runAction(engine::Sequence::create(engine::DelayTime::create(kLook),
                                                     engine::CallFunc::create([goal] { goal->isEmpty = true; })));
-        RZ::sendMsg(RZ::ArrivedAtTheLocationRequest{goal->getIndex()});
+        // Nobody is on a road from which he has set out for other worlds meanwhile.
+        if (!isAsked(kWorldSwitch)) RZ::sendMsg(RZ::ArrivedAtTheLocationRequest{goal->getIndex()});
     });
 }
 
@@ -443,7 +454,7 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
 // --- The end
 
 void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
-    if (std::exchange(state_, State::Cleared) == State::Cleared) return;
+    if (std::exchange(state_, State::Over) == State::Over) return;
     RZ::player().setIsAtWar(false);
 
     // Behind the banner, what has waited for this comes first.
@@ -494,12 +505,17 @@ void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
 
 void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
     RZ::sendMsg(RZ::LeaveZoneSceneRequest{static_cast<std::uint8_t>(type)});
+    if (type == kGiveUp) {
+        RZ::player().setIsAtWar(false);
+        RZ::player().bag1 = RZ::player().bag2 = 0;
+    }
     makeWayFor(next);
 }
 
 void RZGameBattleMap::makeWayFor(LoadingData* page) {
+    state_ = State::Over;
     const auto untold = screens_->clear();
-    LoadingLayer::replaceScene(page);
+    LoadingLayer::replaceOnceRead(this, page);
     // What they tell of is his already, whether he ever clears the stage or not.
     for (const auto& opener : untold) LoadingLayer::pushLayer(opener.get(), true);
 }

@@ -66,7 +66,7 @@ private:
     enum class State {
         Entering,  ///< the server hasn't said yet where he stands
         Free,
-        Cleared,  ///< the stage is done, and what it has brought shows
+        Over,  ///< he has cleared the stage or leaves it, and what is left to read shows
     };
 
     bool isWaitingForServer() const;
@@ -81,6 +81,8 @@ private:
     void listenToTeam();
     void listenToRivals();
     void placeRole(const RZ::LoadMapMonstersDataResponse& monsters);
+    /// The place where he stood isn't on the road any more, and as long as he is here, no other one opens.
+    void giveUpLostPlace();
     void showContinueGift();
     void itemAward(const RZ::AwardUnit& award);
     void processErrorMessage(const RZ::ErrorOperationUnit& error);

@@ -327,8 +327,6 @@ void RZGameBattleMapCtrlLayer::helpFallen() {
 
 void RZGameBattleMapCtrlLayer::tryGiveUp() {
     const auto giveUp = whileAlive(this, [this] {
-        RZ::player().setIsAtWar(false);
-        RZ::player().bag1 = RZ::player().bag2 = 0;
         map_->leaveZone(MapActions::kGiveUp,
                         RZ::player().hasHome() ? LoadingMainData::create() : LoadingAreaData::create());
     });

@@ -12,6 +12,7 @@
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/GoForwardResponse.h"
 #include "Protocol/GutStartResponse.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/LoadMissionDataResponse.h"
 #include "Protocol/OpenBoxAwardResponse.h"
 #include "Protocol/PVPFightResultResponse.h"
@@ -32,6 +33,7 @@
 #include "Views/battle/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
 #include "Views/map/MapAwards.h"
+#include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
 
 #include <algorithm>
@@ -77,8 +79,14 @@ void RZGameBattleMap::listen() {
         if (boxes.boxID == kGolden) RZ::player().bag2 = boxes.count;
     });
     hear([this](const RZ::CardBagFullResponse&) {
-        screens_->add(LoadingWaringData::create(
-            {.title = getLanguageText(Tip::Notice), .message = getLanguageText(kTooManyCards)}));
+        screens_->add(LoadingWaringData::create({.title = getLanguageText(Tip::Notice),
+                                                 .message = getLanguageText(kTooManyCards),
+                                                 .okButton = getLanguageText(Tip::Confirm),
+                                                 .cancelButton = ""}));
+    });
+    hear([this](const RZ::LoadGameZoneDataResponse&) {
+        // He has gone to other worlds from a page above the road, which has ended with that.
+        if (state_ != State::Over && !RZ::player().getIsAtWar()) makeWayFor(LoadingAreaData::create());
     });
     hear([this](const RZ::NextZoneResponse& next) { nextZone_ = next; });
     hear([this](const RZ::ClearZoneSceneResponse& end) { clearZone(end); });

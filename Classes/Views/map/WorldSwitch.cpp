@@ -14,8 +14,8 @@ void switchWorlds(engine::Object* page, std::function<void()> arrived) {
               {.key = kWorldSwitch,
                .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); },
                            kRefusedByNotice},
-               // Whoever is refused is still on his stage.
-               .lookAgain = {RZ::LoadGameZoneDataRequest{}, RZ::LoadGameRoleDataRequest{}},
+               // Whoever is refused is still on his stage, and must know it when the worlds come.
+               .lookAgain = {RZ::LoadGameRoleDataRequest{}, RZ::LoadGameZoneDataRequest{}},
                .lapses = true},
               page);
 }

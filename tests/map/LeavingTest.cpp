@@ -1,0 +1,153 @@
+#include "Component/RZConfirmSprite.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
+#include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
+#include "Views/home/Openers.h"
+#include "tests/map/MapTest.h"
+
+namespace {
+
+using practice::Fault;
+
+constexpr int kStage = 22010102;
+
+/// What becomes of a page that the player doesn't leave by himself, and of a road that he has left.
+class LeavingTest : public MapTest {
+protected:
+    ~LeavingTest() override { server().obey("clock 900"); }
+
+    /// Goes from the road to the event whose worlds he can enter, and sets out for them.
+    void setOutForTheTowers(bool isWalking = false) {
+        enterMap(kStage);
+        playOn(60);
+        if (isWalking) {
+            map()->readyToGoForward();
+            ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Walking; }));
+        }
+        server().obey("clock 1930");
+        LoadingLayer::pushScene(LoadingActivityShowData::create());
+        settle();
+        server().misbehave("SwitchGameZoneData", Fault::Slow, std::chrono::seconds(4));
+        play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.7");
+    }
+};
+
+TEST_F(LeavingTest, WaitsUntilHeHasReadWhatLiesOverThePage) {
+    constexpr int kCleared = 11320;
+    const struct {
+        const char* name;
+        std::function<void()> open, leave;
+        std::function<bool()> hasLeft;
+    } cases[] = {
+        {"a stage's end", [this] { enterMap(kStage); },
+         [] { server().push("player", kCleared, practice::Fields().flag(false).byte(0).byte(0).byte(0)); },
+         [] { return !map(); }},
+        {"a fight's end",
+         [this] {
+             enterMap(kStage);
+             playOn(60);
+             server().obey("fight player 22010101");
+             ASSERT_TRUE(comes([] { return LoadingLayer::isPopScene(); }));
+             settle();
+         },
+         [] {}, [] { return map() && map()->isRunning(); }},
+        {"the end of an event",
+         [this] {
+             server().obey("clock 1930");
+             open(LoadingAreaData::create());
+         },
+         [] { RZ::sendMsg(RZ::SwitchGameZoneDataRequest{}); }, [] { return shows("第一灯塔"); }},
+    };
+    for (const auto& [name, open, leave, hasLeft] : cases) {
+        SCOPED_TRACE(name);
+        open();
+        RZConfirmSprite::show("充值成功");
+        leave();
+        EXPECT_FALSE(comes(
+            [&] {
+                if (RZBaseLayer* above = popup()) above->doLeave(1);
+                return !shows("充值成功");
+            },
+            60));
+        tap("确定");
+        EXPECT_TRUE(comes(hasLeft, 10));
+        settle();
+    }
+}
+
+/// An update has drawn the road anew while he was at home.
+TEST_F(LeavingTest, IsTheWayOutOfAStageThatHasLostHisPlace) {
+    enterMap(kStage);
+    playOn(60);
+    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    settle();
+    onServer([](practice::Player& player) { player.journey->location = 1; });
+    LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
+    ASSERT_TRUE(comes("这里的路已经改了"));
+    settle();
+    shoot("map-lost-place");
+    tap("确定");
+    ASSERT_TRUE(comes([] { return !map(); }, 10));
+    settle();
+    onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
+    EXPECT_FALSE(RZ::player().getIsAtWar());
+    enterMap(22010101);
+}
+
+TEST_F(LeavingTest, ClosesTheRoadForOneWhoSetsOutForTheTowers) {
+    setOutForTheTowers();
+    play("tap \"btn_return.png\"");
+    ASSERT_TRUE(comes([] { return map() && map()->isRunning(); }));
+    settle();
+    ASSERT_TRUE(map()) << "the answer has come too early for this test";
+    play("tap \"mbtn_go_no.png\"\ntap \"btn_shop.png\"\nwait 0.2");
+    EXPECT_FALSE(map()->getRole()->isMoving());
+    EXPECT_TRUE(map()->isRunning());
+    EXPECT_TRUE(comes("第一灯塔"));
+    server().behave();
+}
+
+TEST_F(LeavingTest, EndsAWalkThatHeHasLeftForTheTowers) {
+    setOutForTheTowers(true);
+    play("tap \"btn_return.png\"");
+    EXPECT_TRUE(comes("第一灯塔"));
+    server().behave();
+}
+
+TEST_F(LeavingTest, LeadsOnFromTheRoadWhereverHeHasHeardThatItHasEnded) {
+    setOutForTheTowers();
+    play("tap \"btn_shop.png\"\nwait 6\ntap \"btn_return.png\"\nwait 2\ntap \"btn_return.png\"");
+    EXPECT_TRUE(comes([] { return shows("第一灯塔"); }, 10));
+    server().behave();
+}
+
+TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHeHearsBefore) {
+    enterMap(kStage);
+    playOn(60);
+    server().obey("rivals player");
+    ASSERT_TRUE(comes("对战 1/3"));
+    run(60);
+    server().misbehave("ChoosePVPTarget", Fault::Silent);
+    play("tap \"挑战\"\nwait 1.5");
+    play("tap \"menu_menu.png\"\nwait 0.5\ntap \"放弃\"\nwait 1\ntap \"是\"");
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    ASSERT_TRUE(comes([] { return !map(); }, 20));
+    settle();
+    EXPECT_FALSE(RZ::player().getIsAtWar());
+    EXPECT_FALSE(shows("继续冒险"));
+    server().behave();
+}
+
+TEST_F(LeavingTest, TellsOfTooManyCardsWithOneButton) {
+    constexpr int kBagFull = 11168;
+    enterMap(kStage);
+    playOn(60);
+    server().push("player", kBagFull, practice::Fields());
+    ASSERT_TRUE(comes("确定"));
+    settle();
+    shoot("map-too-many-cards");
+    EXPECT_FALSE(shows("否"));
+}
+
+}  // namespace
