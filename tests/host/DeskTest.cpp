@@ -1,0 +1,61 @@
+#include "engine/controls/EditBox.h"
+#include "engine/scene/Director.h"
+#include "host/driver/Stage.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+using engine::Control;
+using engine::Director;
+
+namespace {
+
+/// A player with a mouse and a keyboard.
+class DeskTest : public testing::Test {
+protected:
+    DeskTest() {
+        Director::shared().runWithScene(engine::Scene::create());
+        stage.frame();
+    }
+    template <class Thing>
+    Thing* place(Thing* thing) {
+        thing->setPosition(320, 480);
+        Director::shared().getRunningScene()->addChild(thing);
+        return thing;
+    }
+    void happens(SDL_Event event) {
+        SDL_PushEvent(&event);
+        stage.frame();
+    }
+
+    host::Stage stage{{}};
+};
+
+TEST_F(DeskTest, PastesACode) {
+    auto* box = place(engine::EditBox::create({200, 40}, nullptr));
+    box->setInputFlag(engine::EditBox::InputFlag::Code);
+    box->beginEditing();
+    SDL_SetClipboardText(" LAMPLIGHT\n");
+    SDL_Event key{.type = SDL_KEYDOWN};
+    key.key.keysym.sym = SDLK_v;
+    happens(key);
+    EXPECT_EQ(box->getText(), "") << "the letter comes as a text of its own";
+    key.key.keysym.mod = KMOD_LCTRL;
+    happens(key);
+    EXPECT_EQ(box->getText(), "LAMPLIGHT");
+}
+
+/// The window was away with the button held.
+TEST_F(DeskTest, ClicksAlsoWhereThePressIsNotTold) {
+    auto* button = place(engine::createObject<Control>());
+    button->setContentSize({100, 100});
+    int clicks = 0;
+    button->addTarget([&](Control*, engine::ControlEvent) { ++clicks; }, engine::ControlEvent::TouchUpInside);
+    SDL_Event release{.type = SDL_MOUSEBUTTONUP};
+    release.button.button = SDL_BUTTON_LEFT;
+    release.button.x = 320, release.button.y = 470;
+    happens(release);
+    EXPECT_EQ(clicks, 1);
+}
+
+}  // namespace
