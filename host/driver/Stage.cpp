@@ -193,6 +193,15 @@ engine::Point Stage::pointOf(int x, int y) const {
     return {static_cast<float>(x), size_.height - static_cast<float>(y)};
 }
 
+engine::Point Stage::mouse() const {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    // The window may have another size than the game's screen.
+    float gameX = 0, gameY = 0;
+    SDL_RenderWindowToLogical(SDL_GetRenderer(window_.get()), x, y, &gameX, &gameY);
+    return {gameX, size_.height - gameY};
+}
+
 void Stage::handle(const SDL_Event& event) {
     Director& director = Director::shared();
     switch (event.type) {
@@ -221,9 +230,8 @@ void Stage::handle(const SDL_Event& event) {
             press(pointOf(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION: {
-            const engine::Point at = mouse_ = pointOf(event.motion.x, event.motion.y);
             if (!finger_) break;
-            const engine::Point way = at - *finger_;
+            const engine::Point at = pointOf(event.motion.x, event.motion.y), way = at - *finger_;
             isMouseDragging_ |= std::hypot(way.x, way.y) > kClickSlack;
             if (isMouseDragging_) moveTo(at);
             break;
@@ -235,7 +243,7 @@ void Stage::handle(const SDL_Event& event) {
             release();
             break;
         case SDL_MOUSEWHEEL:
-            turnWheel(mouse_, event.wheel.preciseY);
+            turnWheel(mouse(), event.wheel.preciseY);
             break;
         case SDL_TEXTINPUT:
             TextInput::shared().insertText(event.text.text);

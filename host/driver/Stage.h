@@ -63,6 +63,7 @@ private:
     };
     void openWindow();
     void openRenderer();
+    engine::Point mouse() const;
     void handleEvents();
     void handle(const SDL_Event& event);
     engine::Point pointOf(int x, int y) const;
@@ -76,7 +77,6 @@ private:
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::optional<engine::Point> finger_;  ///< where it touches
-    engine::Point mouse_;
     bool isMouseDragging_ = false;
     std::chrono::steady_clock::time_point nextFrame_ = std::chrono::steady_clock::now();
 };
