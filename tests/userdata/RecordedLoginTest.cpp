@@ -267,7 +267,8 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
         if (formation > 0) fields.int32(formation);
         return push(11504, fields);
     };
-    constexpr int kLighthouse = 60010012, kOnTheSide = 60020003, kSoup = 60060001, kGems = 60060014;
+    constexpr int kCompanion = 60010002, kLighthouse = 60010012, kOnTheSide = 60020003, kSoup = 60060001,
+                  kGems = 60060014;
     const Awards coins{{{Kind::Item, item::coin, 5}}};
     const Awards wolfAndSoup{{{Kind::Card, 12030001}}, {{Kind::Item, 30013101, 2}}};
     for (const std::string& frame : frames) receive(frame);
@@ -282,11 +283,11 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+  炉心 status 1 gives 600 5000\n"
            "+  灭灯者 status 1 (new) (main) gives 1000 10000\n"
            "+new: 4 missions, 3 letters, 3 wares\n",
-           "LoadingGutData in turn\n");
+           "LoadingGutData at once\n");
     expect(progress(kLighthouse, MissionStatus::Accepted), "", "");
     // With the next frame the story has gone, and nobody has seen it.
     engine::Director::shared().mainLoop(0);
-    expect(progress(kLighthouse, MissionStatus::Accepted), "", "LoadingGutData in turn\n");
+    expect(progress(kLighthouse, MissionStatus::Accepted), "", "LoadingGutData at once\n");
     expect(progress(kOnTheSide, MissionStatus::Finished, wolfAndSoup), "", "");
     expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup, 14010002),
            "-formations: 品字阵 雁行阵 (default) 铁壁阵\n"
@@ -294,7 +295,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "-new: 4 missions, 3 letters, 3 wares\n"
            "+formations: 雁行阵 (default)\n"
            "+new: 3 missions, 3 letters, 3 wares\n",
-           "LoadingGutData in turn\n"
+           "LoadingGutData at once\n"
            "LoadingWaringData in turn\n"
            "LoadingStreamerData in turn\n"
            "LoadingCardData in turn\n"
@@ -321,8 +322,8 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
            "+new: 3 missions, 3 letters, 3 wares\n",
            "LoadingCardData after the stage\n"
            "LoadingItemInfoData after the stage\n");
-    expect(progress(kLighthouse, MissionStatus::Finished, wolfAndSoup),
-           "+  灭灯者 status 2 (new) (main) gives 1000 10000\n",
+    expect(progress(kCompanion, MissionStatus::Finished, wolfAndSoup),
+           "+  第一个同伴 status 2 (new) (main) gives 80 500\n",
            "LoadingGutData on the map\n"
            "LoadingCardData on the map\n"
            "LoadingItemInfoData on the map\n");
@@ -330,7 +331,7 @@ TEST_F(RecordedLogin, IsFollowedByMissions) {
     RZ::missions().clearFinishedMissions();
     expect(changes(before, player()),
            "-  喝汤 status 2 (new) gives 50 300\n"
-           "-  灭灯者 status 2 (new) (main) gives 1000 10000\n",
+           "-  第一个同伴 status 2 (new) (main) gives 80 500\n",
            "");
 }
 

@@ -118,7 +118,6 @@ void equipReadyPlayer(World& world, Player& player) {
         if (world.tables.number("MissionInfo", id, "QuestType") == kLesson) player.lessons.insert(id);
     }
     Mission& march = addMission(world, player, 60010011);
-    march.toldStories = "61010008,";
     march.accepted -= std::chrono::minutes(90);
     march.isRead = true;
     addMission(world, player, 60020002).reached = 2;
