@@ -1,4 +1,5 @@
 #include "Protocol/ActivityStatusRequest.h"
+#include "Protocol/ArrivedAtTheLocationRequest.h"
 #include "Protocol/AutoSortCardsRequest.h"
 #include "Protocol/AwardUnit.h"
 #include "Protocol/CaptureCardsRequest.h"
@@ -12,6 +13,7 @@
 #include "Protocol/EatChickenRequest.h"
 #include "Protocol/EatChickenViewRequest.h"
 #include "Protocol/EatExpRequest.h"
+#include "Protocol/EmpowerRequest.h"
 #include "Protocol/EndFightRequest.h"
 #include "Protocol/EvolveRequest.h"
 #include "Protocol/ExchangeItemRequest.h"
@@ -25,6 +27,7 @@
 #include "Protocol/LoadCardImagesRequest.h"
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "Protocol/LoadGameNoticeDataRequest.h"
+#include "Protocol/LoadGameRoleDataRequest.h"
 #include "Protocol/LoadGameWarehouseDataRequest.h"
 #include "Protocol/LoadPayListRequest.h"
 #include "Protocol/LoadShopListRequest.h"
@@ -60,6 +63,8 @@
 #include "Protocol/TakeOutNoticeItemRequest.h"
 #include "Protocol/TakeOutWarehouseItemRequest.h"
 #include "Protocol/UseItemRequest.h"
+#include "Protocol/WatchTeamRequest.h"
+#include "Protocol/WorldBossAwardRecRequest.h"
 #include "Socket/RZClientRequest.h"
 #include "engine/files/PropertyList.h"
 #include "sample/server/RecordedLogin.h"
@@ -72,8 +77,10 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <set>
+#include <utility>
 
 namespace {
 
@@ -284,8 +291,15 @@ TEST_F(PracticeAnswers, WhoHasNoPlaceInASmallerFormationMovesUpOrLeaves) {
     EXPECT_EQ(ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010001}),
               "SwitchFormation UpdateQueueData");
     EXPECT_EQ(team.cards, (practice::Places{before[0], before[3], before[2]}));
-    EXPECT_EQ(ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010002}), "SwitchFormation");
-    EXPECT_FALSE(team.contains(before[4]));
+    const RZ::RZClientRequest larger = RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010002};
+    EXPECT_EQ(ask(larger), "SwitchFormation UpdateQueueData");
+    EXPECT_EQ(team.cards, (practice::Places{before[0], before[3], before[2], "", before[4]}))
+        << "he only left for lack of a place";
+
+    ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010001});
+    player().teams[1].cards[4] = before[4];
+    EXPECT_EQ(ask(larger), "SwitchFormation");
+    EXPECT_FALSE(team.contains(before[4])) << "another team has him";
 }
 
 TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
@@ -293,14 +307,30 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     const std::size_t stored = player().warehouse.size();
     practice::give(session, {{practice::Kind::Card, kWolf, practice::roomForCards(session)}});
     EXPECT_EQ(player().warehouse.size(), stored);
-    EXPECT_GT(player().cards.size(), std::size_t(practice::kCardCapacity)) << "drill masters take no room";
+    EXPECT_EQ(player().cards.size(), std::size_t(practice::kCardCapacity));
 
-    const std::size_t cards = player().cards.size();
     practice::give(session, {{practice::Kind::Card, kWolf, 1}, {practice::Kind::Card, kDrillMaster, 1}});
-    EXPECT_EQ(player().warehouse.size(), stored + 1);
-    EXPECT_EQ(player().cards.size(), cards + 1);
+    EXPECT_EQ(player().warehouse.size(), stored + 2);
     EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 1}), "DrawCardResult!");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest{.guid = player().warehouse.back().guid}), "TakeOutWarhouseResult!");
+}
+
+/// Else its player could never log in again.
+TEST_F(PracticeAnswers, AFullCollectionFitsIntoItsMessage) {
+    constexpr int kGem = 30011101, kColours = 5, kElf = 12011001, kDrillMaster = 12030001;
+    player().lastGuid = 99'000;
+    practice::give(session, {{practice::Kind::Card, kElf, 100}, {practice::Kind::Card, kDrillMaster, 100}});
+    for (practice::Card& card : player().cards) {
+        for (int colour = 0; colour < kColours; ++colour) card.gems[kGem + 100 * colour] = 9;
+    }
+    for (int i = 20; i < 28; ++i) player().reincarnation.cards.push_back(player().cards[i].guid);
+    player().stack(kGem).count = 300;
+    const RZ::RZClientRequest empower =
+        RZ::EmpowerRequest{.baseCard = player().mainCard().guid, .items = {{stack(kGem), 8}}};
+    while (player().stack(kGem).count >= 8 && !ask(empower).ends_with("!")) {
+    }
+    EXPECT_EQ(reason, practice::tip::noRoomForGem);
+    EXPECT_TRUE(ask(RZ::LoadGameRoleDataRequest()).ends_with("LoadGameQueueData")) << heard;
 }
 
 TEST_F(PracticeAnswers, AStageThatWaitsTakesNothingFromItsPlayer) {
@@ -315,6 +345,69 @@ TEST_F(PracticeAnswers, AStageThatWaitsTakesNothingFromItsPlayer) {
     ask(RZ::ReadyAllianceRankRequest{rival});
     ask(RZ::ChoosePVPTargetRequest{.rivalGuid = rival, .queueGuid = player().defaultTeam, .fightKind = 1});
     for (const practice::Fighter& each : player().battle->fighters) EXPECT_EQ(each.card.hp, each.card.hpMax);
+}
+
+/// He goes home in the moment in which a walk ends.
+TEST_F(PracticeAnswers, AWalkThatEndsTooLateLeadsNowhere) {
+    for (const std::uint8_t leaveType : {1, 2}) {
+        player().journey = practice::Journey{.stage = 22010101, .location = 1, .goal = 3, .steps = 2};
+        ask(RZ::LeaveZoneSceneRequest{leaveType});
+        EXPECT_EQ(ask(RZ::ArrivedAtTheLocationRequest{3}), "ArrivedAtTheLocation");
+        EXPECT_EQ(player().journey ? player().journey->location : 1, 1);
+    }
+}
+
+TEST_F(PracticeAnswers, AStageEndsWithTheFightsOnItsRoad) {
+    practice::setClock(world, 1930);
+    const RZ::RZClientRequest ways[] = {RZ::LeaveZoneSceneRequest{2}, RZ::SwitchGameZoneDataRequest(),
+                                        RZ::StartToPVERequest{RZ::StartToPVERequest::Enter, 22010102}};
+    const auto meet = [this](int stage) {
+        player().journey = practice::Journey{.stage = stage};
+        practice::Battle battle = practice::meetMonsters(world, player(), stage);
+        battle.isOnRoad = true;
+        practice::announce(session, std::move(battle));
+    };
+    for (const RZ::RZClientRequest& leave : ways) {
+        meet(22010101);
+        ask(leave);
+        meet(22010103);
+        EXPECT_EQ(player().battle->stage, 22010103);
+        practice::forgetBattles(player());
+    }
+}
+
+/// Its cards may go out with their team meanwhile.
+TEST_F(PracticeAnswers, ARebirthTakesNobodyFromTheRoad) {
+    const practice::Places team = player().mainTeam().cards;
+    std::vector<std::string> ring{team[1], team[2], team[3]};
+    ring.resize(8, "1000");
+    const auto step = [&](int steps) { return RZ::ReincarnateRequest{.reqTimes = steps, .cardGuids = {ring}}; };
+    ask(step(0));
+    EXPECT_TRUE(heard.find("ReincarnateResult") != std::string::npos && !heard.ends_with("!")) << heard;
+    player().reincarnation.used = {team[1]};
+    player().journey = practice::Journey{.stage = 22010101};
+    for (const int steps : {1, -100}) {
+        EXPECT_EQ(ask(step(steps)), "ReincarnateResult!");
+        EXPECT_EQ(reason, practice::tip::cardAway);
+    }
+    EXPECT_EQ(player().mainTeam().cards, team);
+
+    player().journey.reset();
+    player().mainTeam().cards = {};
+    player().cards[5].servants[0].level = 1;
+    const std::string master = player().cards[5].guid;
+    EXPECT_EQ(ask(RZ::ServantAddOrUpdateRequest{.cardGuid = master, .positionID = 1, .servantCardGuid = team[2]}),
+              "ServantAddOrUpdate!");
+
+    // Who logs in hears who is in it.
+    std::string said;
+    practice::Session next(world, [&](const std::string& frame) { said += frame; });
+    next.login = session.login;
+    next.enter(player());
+    next.answer(practice::Fields().frame(11001).substr(2));
+    std::size_t cards = 0;
+    for (auto at = said.find("reincarnate"); at != said.npos; at = said.find("reincarnate", at + 1)) ++cards;
+    EXPECT_EQ(cards, 3u);
 }
 
 TEST_F(PracticeAnswers, TheBossHasLostWhatThePlayerIsTold) {
@@ -378,6 +471,57 @@ TEST_F(PracticeHours, BringWhatIsDueAndTellThePlayer) {
     world.boss.state = practice::BossVisit::Killed;
     after(std::chrono::hours(16));
     EXPECT_EQ(world.boss.state, practice::BossVisit::Here);
+}
+
+/// What the player has left lying goes with the week, the season or the boss's next visit.
+TEST_F(PracticeHours, BringByMailWhatHeHasEarnedAndNotTaken) {
+    const auto mailed = [this] {
+        std::map<int, int> things;
+        for (const practice::Letter& each : std::exchange(player().letters, {})) {
+            things[each.ware.id] += each.ware.count;
+        }
+        return things;
+    };
+    mailed();
+    practice::setClock(world, 1220);
+    player().loginDays = 7;
+    player().takenLoginAwards = {1, 2, 3, 4, 5, 6};
+    after(std::chrono::hours(24));
+    EXPECT_EQ(mailed(), (std::map<int, int>{{12011065, 1}, {30013602, 1}}));
+
+    // The boss comes, and flies on; he has been there only the time before.
+    after(std::chrono::minutes(11));
+    EXPECT_EQ(mailed().size(), 0u);
+    const int place = 2;
+    after(std::chrono::minutes(30));
+    EXPECT_EQ(mailed(), (std::map<int, int>{{practice::item::coin, 20000 / place},
+                                            {practice::item::allianceCoin, 100 / place},
+                                            {30013401, 1},
+                                            {30013601, 3}}));
+    EXPECT_EQ(ask(RZ::WorldBossAwardRecRequest()), "Notice") << "from a list that still shows it";
+
+    ask(RZ::LoadAllianceRankRequest());
+    player().season.score = 1260;
+    std::ranges::rotate(player().season.ranking,
+                        std::ranges::find(player().season.ranking, player().guid, &practice::Rival::id));
+    const int orders = count(30013501);
+    EXPECT_EQ(after(std::chrono::hours(71)).find("AddItemNotice"), std::string::npos) << "he isn't in the arena";
+    EXPECT_EQ(ask(RZ::LoadAllianceRankRequest()), "LoadAllianceRank LoadAllianceRank");
+    mailed();
+    EXPECT_EQ(after(std::chrono::minutes(1)), "UpdateNoticeItem UpdateNoticeItem UpdateContainerItem AddItemNotice");
+    EXPECT_EQ(mailed(), (std::map<int, int>{{30013601, 5}, {30013602, 1}}));
+    EXPECT_EQ(count(30013501), orders + 10) << "for the first place";
+}
+
+TEST_F(PracticeHours, TellNobodyOfLettersBeforeHisGameHasLoaded) {
+    const practice::Login login = *session.login;
+    const std::string pass = world.issuePass(login);
+    player().loginDays = 7;
+    const std::size_t letters = player().letters.size();
+    session.dismiss();
+    engine::Clock::advance(std::chrono::hours(24));
+    EXPECT_EQ(ask(RZ::LoginServerRequest{pass, pass, 1, ""}), "LoginServer");
+    EXPECT_GT(player().letters.size(), letters);
 }
 
 TEST_F(PracticeAnswers, WhatIsTakenOutIsGone) {
@@ -505,6 +649,43 @@ TEST_F(PracticeAnswers, AnAwardTellsHowManyThereWereAndAre) {
     award.fields(in);
     EXPECT_EQ(award.firstCount, before);
     EXPECT_EQ(award.count, before + 500);
+}
+
+TEST_F(PracticeAnswers, WinsInARowEarnWhatTheirTableTells) {
+    const std::string rival = world.cast.back().id;
+    const auto fight = [&](int weak) {
+        practice::offer(session, {.rivals = {world.cast.back()}});
+        ask(RZ::ChoosePVPTargetRequest{.rivalGuid = rival, .queueGuid = player().defaultTeam, .fightKind = 1});
+        for (practice::Fighter& each : player().battle->fighters) {
+            if (each.team == weak) each.card.hp = each.card.attack = each.card.intelligence = 1;
+        }
+        ask(RZ::StartToFightRequest());
+        ask(RZ::EndFightRequest());
+    };
+    const auto countPills = [&] {
+        return std::ranges::count(player().letters, 30016001,
+                                  [](const practice::Letter& each) { return each.ware.id; });
+    };
+    for (int wins = 1; wins <= 5; ++wins) fight(2);
+    EXPECT_EQ(countPills(), 1) << "for five";
+    fight(1);
+    for (int wins = 1; wins <= 4; ++wins) fight(2);
+    EXPECT_EQ(countPills(), 1) << "he began anew";
+}
+
+TEST_F(PracticeAnswers, OtherPlayersAreWatchedAndMetByThoseWhoAreThere) {
+    const practice::Player& other = world.createPlayer({"somebody", "1"}, "提灯的人", 12010002);
+    EXPECT_EQ(ask(RZ::WatchTeamRequest{other.guid}), "WatchTeam");
+    std::set<int> leaders;
+    for (const practice::Rival& each : world.cast) leaders.insert(each.card);
+    EXPECT_GT(leaders.size(), 6u);
+
+    ask(RZ::StartLootRequest{.timeIdx = 1});
+    practice::offer(session, {.rivals = {world.cast.back()}});
+    EXPECT_EQ(ask(RZ::ChoosePVPTargetRequest{
+                  .rivalGuid = world.cast.back().id, .queueGuid = player().teams[1].guid, .fightKind = 1}),
+              "ChoosePVPTarget!");
+    EXPECT_EQ(reason, practice::tip::cardAway);
 }
 
 TEST_F(PracticeAnswers, AReportOfAFightLeadsToTheNextOne) {

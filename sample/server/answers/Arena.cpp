@@ -22,14 +22,18 @@ int powerOf(const std::vector<Card>& team) {
                            [](int sum, const Card& each) { return sum + each.combatPower; });
 }
 
-/// Behind all who are stronger, and never among the best.
-int firstPlaceOf(Session& to) {
-    constexpr int kBest = 13;
-    const Player& player = to.player();
+std::vector<Card> teamOf(const Player& player) {
     const Places& team = player.mainTeam().cards;
     std::vector<Card> cards;
     std::ranges::copy_if(player.cards, std::back_inserter(cards),
                          [&](const Card& each) { return std::ranges::count(team, each.guid) > 0; });
+    return cards;
+}
+
+/// Behind all who are stronger, and never among the best.
+int firstPlaceOf(Session& to) {
+    constexpr int kBest = 13;
+    const std::vector<Card> cards = teamOf(to.player());
     int place = kBest;
     while (place < std::ssize(to.world.cast) &&
            powerOf(teamOf(to.world.tables, to.world.cast[place])) > powerOf(cards)) {
@@ -89,6 +93,17 @@ void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
     to.send(11802, Fields().int32(counter).int32(season.score).blocks8(places, row));
 }
 
+bool isOver(const Season& season) {
+    return !season.ranking.empty() && secondsUntil(season.end) == 0;
+}
+
+/// The page opens only when it has heard this, so that it is too early to tell him that his season is over.
+void viewRanking(Session& to, Request&) {
+    Season& season = seasonOf(to);
+    season.isEndSeen = isOver(season);
+    sendRanking(to);
+}
+
 void challenge(Session& to, Request& in) {
     constexpr int kNobodyThere = 100012, kNoneLeft = 100006, kForWin = 40, kForLoss = 10;
     const std::string id = in.text();
@@ -111,15 +126,11 @@ void challenge(Session& to, Request& in) {
 
 void watchTeam(Session& to, Request& in) {
     const std::string id = in.text();
-    std::vector<Card> team;
     const auto rival = std::ranges::find(to.world.cast, id, &Rival::id);
-    if (rival != to.world.cast.end()) {
-        team = teamOf(to.world.tables, *rival);
-    } else if (id == to.player().guid) {
-        team.push_back(to.player().mainCard());
-    } else {
-        throw Malformed("there is no player " + id);
-    }
+    const Login* login = to.world.findLoginOf(id);
+    if (rival == to.world.cast.end() && !login) throw Malformed("there is no player " + id);
+    std::vector<Card> team = login ? teamOf(*to.world.findPlayer(*login)) : teamOf(to.world.tables, *rival);
+    if (team.empty()) team.push_back(to.world.findPlayer(*login)->mainCard());
     to.reply(Fields().each8(team, [](Fields& out, const Card& card) { out.int32(card.id).int32(card.level); }));
 }
 
@@ -135,8 +146,13 @@ AwardStatus statusOf(Session& to, int award) {
                : OutOfReach;
 }
 
+Ware wareOf(const engine::Value& award) {
+    return {award["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, award["EncID1"].asInt(),
+            award["EncNum1"].asInt()};
+}
+
 void sendAwards(Session& to) {
-    endSeasonInTime(to);
+    if (isOver(to.player().season)) endSeason(to);
     const Season& season = seasonOf(to);
     to.reply(Fields()
                  .int32(season.score)
@@ -153,7 +169,7 @@ void takeAward(Session& to, Request& in) {
         return to.notify(status == Taken ? tip::takenAlready : tip::notYet);
     }
     to.player().season.takenAwards.insert(award);
-    give(to, {{row["ItemType"].asInt() == 1 ? Kind::Card : Kind::Item, row["EncID1"].asInt(), row["EncNum1"].asInt()}});
+    give(to, {wareOf(row)});
 }
 
 void exchange(Session& to, Request& in) {
@@ -219,23 +235,27 @@ void renewChallenges(Session& to) {
 }
 
 void endSeason(Session& to) {
-    constexpr int kKnightOrder = 30013501, kOrders = 3;
+    constexpr int kKnightOrder = 30013501;
     const int place = placeOf(seasonOf(to), to.player().guid) + 1;
+    const int orders = place == 1 ? 10 : place <= 3 ? 7 : place <= 10 ? 5 : 3;
+    std::vector<Ware> waiting;
+    for (const int award : to.world.tables.ids("ArenaAwardsOnce")) {
+        if (statusOf(to, award) == Waiting) waiting.push_back(wareOf(to.world.tables.row("ArenaAwardsOnce", award)));
+    }
     to.player().season = {};
-    give(to, {{Kind::Item, kKnightOrder, kOrders}});
-    to.send(11806, Fields().int32(0).int32(kOrders).int32(place));
+    sendByMail(to.player(), "上赛季的积分奖励，替你收着呢。", waiting);
+    give(to, {{Kind::Item, kKnightOrder, orders}});
+    to.send(11806, Fields().int32(0).int32(orders).int32(place));
 }
 
 void endSeasonInTime(Session& to) {
-    const Season& season = to.player().season;
-    if (!season.ranking.empty() && secondsUntil(season.end) == 0) endSeason(to);
+    if (to.player().season.isEndSeen) endSeason(to);
 }
 
 Answers arenaAnswers() {
     return {{11377, "AllPatrolView", 11378, viewPatrols},
             {11379, "ChoosePatrol", 11380, meetOnPatrol},
-            {11801, "LoadAllianceRank", 11802, [](Session& to, Request&) { sendRanking(to); }, false, nullptr,
-             refuseByNotice},
+            {11801, "LoadAllianceRank", 11802, viewRanking, false, nullptr, refuseByNotice},
             {11803, "LoadRankAwardOnce", 11804, [](Session& to, Request&) { sendAwards(to); }, false, nullptr,
              refuseByNotice},
             {11805, "ReadyAllianceRank", 0, challenge, false, nullptr, refuseByNotice},

@@ -60,6 +60,32 @@ void sendView(Session& to) {
     sendView(to, isHere, isHere ? 0 : secondsUntilBoss(to.world), to.world.lastBoss);
 }
 
+int rankOf(const BossVisit& visit, const std::string& id) {
+    const Fighters fighters = ranked(visit.fighters);
+    return static_cast<int>(std::ranges::find(fighters, id, [](const auto& each) { return each.who.id; }) -
+                            fighters.begin()) +
+           1;
+}
+
+std::vector<Ware> rewardFor(int rank) {
+    return {{Kind::Item, item::coin, 20000 / rank},
+            {Kind::Item, item::allianceCoin, 100 / rank},
+            {Kind::Item, 30013401, 1},
+            {Kind::Item, 30013601, 3}};
+}
+
+/// Nobody can ask for a reward of the visit before any more: who hasn't taken his gets it by mail.
+void endVisit(World& world) {
+    const BossVisit before = std::exchange(world.lastBoss, world.boss);
+    for (const BossVisit::Fighter& each : before.fighters) {
+        const Login* login = world.findLoginOf(each.who.id);
+        if (!login || each.isRewarded) continue;
+        const int rank = rankOf(before, each.who.id);
+        sendByMail(*world.findPlayer(*login), "遮日之战第" + std::to_string(rank) + "名的奖励，替你收着呢。",
+                   rewardFor(rank));
+    }
+}
+
 /// Takes so much from the boss, until it falls.
 void strike(World& world, const Rival& who, int damage) {
     BossVisit& boss = world.boss;
@@ -71,7 +97,7 @@ void strike(World& world, const Rival& who, int damage) {
     boss.killer = who.name;
     boss.seconds =
         static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(Clock::now() - boss.start).count());
-    world.lastBoss = boss;
+    endVisit(world);
     for (Session* each : world.sessions()) {
         if (each->player().isAtBoss) sendView(*each);
     }
@@ -139,17 +165,14 @@ void startFight(Session& to, Request& in) {
 
 void takeReward(Session& to, Request&) {
     BossVisit& last = to.world.lastBoss;
-    const Fighters fighters = ranked(last.fighters);
     const std::string& guid = to.player().guid;
-    const auto isOwn = [&](const BossVisit::Fighter& each) { return each.who.id == guid; };
-    const auto own = std::ranges::find_if(last.fighters, isOwn);
-    if (own == last.fighters.end() || own->isRewarded) throw Malformed("no reward waits");
+    const auto own = std::ranges::find(last.fighters, guid, [](const auto& each) { return each.who.id; });
+    // His list may still be that of the visit before.
+    if (own == last.fighters.end()) return to.notify(tip::inMail);
+    if (own->isRewarded) return to.notify(tip::takenAlready);
     own->isRewarded = true;
-    const int rank = static_cast<int>(std::ranges::find_if(fighters, isOwn) - fighters.begin()) + 1;
-    const std::vector<Ware> wares{{Kind::Item, item::coin, 20000 / rank},
-                                  {Kind::Item, item::allianceCoin, 100 / rank},
-                                  {Kind::Item, 30013401, 1},
-                                  {Kind::Item, 30013601, 3}};
+    const int rank = rankOf(last, guid);
+    const std::vector<Ware> wares = rewardFor(rank);
     to.reply(Fields().int32(own->damage).int32(rank).blocks32(wares, ware));
     give(to, wares);
 }
@@ -176,7 +199,7 @@ void moveBoss(World& world, bool isSudden) {
     if (leaves) {
         const bool hasEscaped = boss.state == BossVisit::Here;
         boss.state = BossVisit::Away;
-        if (hasEscaped) world.lastBoss = boss;
+        if (hasEscaped) endVisit(world);
     }
     const bool comes = boss.state == BossVisit::Away && stay > 0;
     if (comes) {

@@ -35,15 +35,13 @@ void tellCard(Session& to, const Card& card, const Properties& properties) {
 }
 
 int roomForCards(Session& to) {
-    return kCardCapacity - static_cast<int>(std::ranges::count_if(to.player().cards, [&](const Card& card) {
-               return !isDrillMaster(to.world.tables, card.id);
-           }));
+    return kCardCapacity - static_cast<int>(std::ssize(to.player().cards));
 }
 
 bool hasRoomFor(Session& to, const std::vector<Ware>& wares) {
     int cards = 0;
     for (const Ware& each : wares) {
-        if (each.kind == Kind::Card && !isDrillMaster(to.world.tables, each.id)) cards += each.count;
+        if (each.kind == Kind::Card) cards += each.count;
     }
     return cards == 0 || cards <= roomForCards(to);
 }
@@ -56,7 +54,7 @@ Awards give(Session& to, const std::vector<Ware>& wares) {
         if (each.kind == Kind::Card) {
             given.push_back({each});
             for (int i = 0; i < each.count; ++i) {
-                if (isDrillMaster(to.world.tables, each.id) || roomForCards(to) > 0) {
+                if (roomForCards(to) > 0) {
                     cards.push_back(addCard(to.world.tables, to.player(), each.id));
                 } else {
                     store(to, {Kind::Card, each.id, 1});
@@ -98,12 +96,15 @@ void removeCards(Session& to, const std::vector<std::string>& guids) {
     to.send(11158, Fields().byte(kRemove).texts8(guids));
 }
 
-void sendLetter(Session& to, Letter sent) {
+void sendLetter(Player& to, Letter sent) {
     constexpr int kAdd = 1;
-    std::vector<Letter>& letters = to.player().letters;
-    sent.guid = to.player().newGuid("letter");
-    letters.push_back(std::move(sent));
-    to.send(11604, Fields().byte(kAdd).blocks16(std::vector{letters.back()}, letter));
+    sent.guid = to.newGuid("letter");
+    to.letters.push_back(std::move(sent));
+    if (to.session) to.session->send(11604, Fields().byte(kAdd).blocks16(std::vector{to.letters.back()}, letter));
+}
+
+void sendByMail(Player& to, const std::string& text, const std::vector<Ware>& wares) {
+    for (const Ware& each : wares) sendLetter(to, {.tab = Tab::Gifts, .text = text, .ware = each});
 }
 
 void tellTeam(Session& to, const Team& changed) {

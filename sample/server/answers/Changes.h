@@ -10,11 +10,12 @@ namespace practice {
 
 // What changes the player, and tells the game at once.
 
+/// So many fit into the message with which the game loads them.
 constexpr int kCardCapacity = 80;
 
 void tellRole(Session& to, const Properties& properties);
 void tellCard(Session& to, const Card& card, const Properties& properties);
-/// How many more cards the player can take in. Drill masters don't count.
+/// How many more cards the player can take in, drill masters among them.
 int roomForCards(Session& to);
 bool hasRoomFor(Session& to, const std::vector<Ware>& wares);
 /// Cards go to the cards, and into the warehouse where there is no room for them; everything else into the bag.
@@ -25,7 +26,13 @@ bool take(Session& to, int item, int count);
 int tooFewOf(int item);
 /// Takes them out of their teams too.
 void removeCards(Session& to, const std::vector<std::string>& guids);
-void sendLetter(Session& to, Letter letter);
+/// He reads it when he is in the game again, if he isn't now.
+void sendLetter(Player& to, Letter letter);
+inline void sendLetter(Session& to, Letter letter) {
+    sendLetter(to.player(), std::move(letter));
+}
+/// A letter carries one thing, so each of them has its own.
+void sendByMail(Player& to, const std::string& text, const std::vector<Ware>& wares);
 void tellTeam(Session& to, const Team& team);
 Properties propertiesOf(const Values& values);
 /// Works out the card's values anew, and tells them.

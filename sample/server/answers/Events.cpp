@@ -132,8 +132,14 @@ bool beginDayInTime(Session& to) {
     player.onlineAward = fresh.onlineAward;
     player.onlineAwardDue = Clock::now();
     player.season.challenges = fresh.season.challenges;
-    // Whoever has had all awards for his days begins with the first again.
-    if (++player.loginDays > static_cast<int>(to.world.tables.ids("LoginAward").size())) {
+    // After the last day's award he begins with the first again, and has those by mail that he hasn't taken.
+    const std::vector<int> awards = to.world.tables.ids("LoginAward");
+    if (++player.loginDays > static_cast<int>(awards.size())) {
+        for (const int days : awards) {
+            if (player.takenLoginAwards.contains(days)) continue;
+            sendByMail(player, "第" + std::to_string(days) + "天的登录奖励，替你收着呢。",
+                       to.world.tables.wares("LoginAward", days, "EncorageItem"));
+        }
         player.loginDays = 1;
         player.takenLoginAwards.clear();
     }

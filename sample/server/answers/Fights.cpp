@@ -129,17 +129,28 @@ void callOut(Session& to, Request& in) {
 }
 
 /// On a map, the game is also told how it went.
-void tellResult(Session& to, int kind, const Rival& against, bool isWon) {
-    constexpr int kResult = 11334, kNumber = 1, kMissing = 0;
-    const Awards awards;
+void tellResult(Session& to, int kind, const Rival& against, bool isWon, int winsInRow, const Awards& awards) {
+    constexpr int kResult = 11334, kMissing = 0, kMostToTell = 255;
     to.send(kResult, Fields()
                          .byte(kind)
                          .block(against, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
                          .flag(isWon)
-                         .byte(kNumber)
+                         .byte(std::min(winsInRow, kMostToTell))
                          .byte(kMissing)
                          .blocks8(awards, award)
                          .flag(false));
+}
+
+/// Wins in a row earn rewards. The road shows them with the result, elsewhere they come by mail.
+void countWins(Session& to, const Offer& offer, const Rival& against, bool isWon) {
+    Player& player = to.player();
+    const int wins = player.winsInRow + isWon;
+    player.winsInRow = isWon ? wins : 0;
+    std::vector<Ware> earned;
+    if (isWon) earned = to.world.tables.wares("WinningAwards", wins, "AwardItem");
+    if (offer.isOnRoad) return tellResult(to, offer.kind, against, isWon, wins, give(to, earned));
+    sendByMail(player, std::to_string(wins) + "连胜的奖励，替你收着呢。", earned);
+    if (player.journey) tellResult(to, offer.kind, against, isWon, wins, {});
 }
 
 void chooseRival(Session& to, Request& in) {
@@ -160,6 +171,7 @@ void chooseRival(Session& to, Request& in) {
     // Others may have come while he still chose among those before.
     if (chosen == offer->rivals.end()) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
+    if (!offer->isOnRoad && player.isOnErrand(*team)) return to.refuse(tip::cardAway);
     if (strength == WithAllStrength) {
         if (player.energy < kPrice) return to.refuse(kTooLittleEnergy);
         change(to, kEnergy, -kPrice);
@@ -175,7 +187,7 @@ void chooseRival(Session& to, Request& in) {
     battle.over = [offer, against = *chosen](Session& to, const Battle& battle) {
         if (battle.isWon()) give(to, {{Kind::Item, item::coin, battle.coins}});
         if (offer->settle) offer->settle(to, against, battle.isWon());
-        if (offer->isOnRoad || to.player().journey) tellResult(to, offer->kind, against, battle.isWon());
+        countWins(to, *offer, against, battle.isWon());
     };
     announce(to, std::move(battle));
 }

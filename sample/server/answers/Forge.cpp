@@ -37,7 +37,7 @@ bool isAnyAway(Session& to, const std::vector<std::string>& guids) {
 }
 
 bool isReborn(Session& to, const Card& card) {
-    return std::ranges::count(to.player().reincarnation.cards, card.guid) > 0;
+    return to.player().reincarnation.contains(card.guid);
 }
 
 /// The cards that the player wants to part with. When one of them has to stay, refuses the request, and gives nothing.
@@ -218,7 +218,7 @@ void evolve(Session& to, Request& in) {
 
 /// Sets gems into a card.
 void empower(Session& to, Request& in) {
-    constexpr int kMostAtOnce = 8;
+    constexpr int kMostAtOnce = 8, kMostOfAColour = 99;
     const std::string guid = in.text();
     std::map<std::string, int> wanted;
     for (int kinds = in.byte(); kinds > 0; --kinds) {
@@ -239,12 +239,15 @@ void empower(Session& to, Request& in) {
         count += amount;
     }
     if (count == 0 || count > kMostAtOnce) throw Malformed("nobody sets " + std::to_string(count) + " gems");
+    std::map<int, int> set = target->gems;
+    for (const Ware& gem : gems) set[gem.id] += gem.count;
+    if (std::ranges::any_of(set, [](const auto& gem) { return gem.second > kMostOfAColour; })) {
+        return to.refuse(tip::noRoomForGem);
+    }
 
     const Card before = *target;
-    for (const Ware& gem : gems) {
-        take(to, gem.id, gem.count);
-        target->gems[gem.id] += gem.count;
-    }
+    for (const Ware& gem : gems) take(to, gem.id, gem.count);
+    target->gems = set;
     grow(to.world.tables, *target);
     const Properties gained{
         {"hp", target->hpMax - before.hpMax},          {"attack", target->attack - before.attack},
@@ -297,6 +300,8 @@ void reincarnate(Session& to, Request& in) {
     const int steps = in.int32();
     std::vector<std::string> named = in.texts8();
     Reincarnation& state = to.player().reincarnation;
+    // Some may have gone out with their team since.
+    if (isAnyAway(to, steps == kCancel ? state.used : state.cards)) return to.refuse(tip::cardAway);
     if (steps == kCancel) {
         endReincarnation(to);
         return to.send(kEnd);

@@ -34,7 +34,7 @@ void sendShop(Session& to);
 void renewChallenges(Session& to);
 /// Ends the player's season in the arena, with the reward for his place.
 void endSeason(Session& to);
-/// The same once its time is over.
+/// The same once its time is over and he is there to hear of it.
 void endSeasonInTime(Session& to);
 /// What goes on without the player, a loot, a patrol or the rest after a sweep, ends in so many seconds.
 void endOutings(Session& to, int left);

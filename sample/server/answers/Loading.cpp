@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Maps.h"
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Supplies.h"
 
@@ -68,7 +69,7 @@ void loadZones(Session& to, Request&) {
 }
 
 void switchMap(Session& to, Request& in) {
-    to.player().journey.reset();
+    endStage(to);
     to.player().isOnEventMap = !to.player().isOnEventMap;
     loadZones(to, in);
 }
@@ -99,7 +100,8 @@ void loadRole(Session& to) {
                        {"noticeNumber", static_cast<int>(std::ranges::count_if(player.letters, isNew))},
                        {"itemNumber", static_cast<int>(player.warehouse.size())}});
     Fields role;
-    role.text(player.guid).text(player.name).blocks16(properties, property).blocks16(player.cards, card);
+    role.text(player.guid).text(player.name).blocks16(properties, property);
+    role.blocks16(player.cards, [&](Fields& out, const Card& each) { cardWithRing(out, each, player.reincarnation); });
     role.byte(static_cast<int>(player.firstPage)).flag(player.journey.has_value());
     if (player.journey) role.int32(player.journey->stage);
     to.reply(role.int32(secondsUntil(player.loot.end)).int32(secondsUntil(player.patrol.end)));
@@ -138,6 +140,7 @@ void loadPlayer(Session& to, Request&) {
 /// Counters that the game asks for by their number.
 void synchronize(Session& to, Request& in) {
     const int counter = in.int16();
+    to.player().season.isEndSeen = false;  // he is at home
     enum { Loot = 12, Patrol, WorldBoss };
     const int seconds = counter == Loot        ? secondsUntil(to.player().loot.end)
                         : counter == Patrol    ? secondsUntil(to.player().patrol.end)

@@ -47,6 +47,7 @@ void enter(Session& to, Request& in) {
         if (const int tip = whyClosed(to, stage)) {
             return to.reply(Fields().flag(false).block(tip, reason).byte(0));
         }
+        endStage(to);
         player.journey = Journey{.stage = stage};
         change(to, kStamina, -to.world.tables.number("ZoneMapInfo", stage, "PhysicalConsume"));
         offerLesson(to, Moment::SetsOut);
@@ -65,7 +66,7 @@ void turnBack(Session& to) {
 void leave(Session& to, Request& in) {
     enum { Leave = 1, GiveUp };
     if (in.byte() != GiveUp) return turnBack(to);
-    to.player().journey.reset();
+    endStage(to);
     // At home, those who have fallen are nursed until they stand: nobody needs a lamp to begin anew.
     for (Card& each : to.player().cards) {
         if (each.hp > 0) continue;
@@ -300,8 +301,11 @@ void clear(Session& to) {
 }
 
 void arrive(Session& to, Request& in) {
-    Journey& journey = journeyOf(to);
-    if (in.int32() != journey.goal) throw Malformed("the walk led elsewhere");
+    const int goal = in.int32();
+    // He may have turned back, or given up the stage, in the moment in which the walk ended.
+    if (!to.player().journey || to.player().journey->goal == 0) return to.reply(Fields().flag(false));
+    Journey& journey = *to.player().journey;
+    if (goal != journey.goal) throw Malformed("the walk led elsewhere");
     journey.before = std::exchange(journey.location, std::exchange(journey.goal, 0));
     journey.steps = 0;
     const bool isAtEnd = journey.roads[journey.location].empty();
@@ -315,6 +319,11 @@ void arrive(Session& to, Request& in) {
 }
 
 }  // namespace
+
+void endStage(Session& to) {
+    settleBattle(to);
+    to.player().journey.reset();
+}
 
 void endFightOnMap(Session& to, bool isWon) {
     if (!to.player().journey) return;

@@ -4,6 +4,8 @@
 
 namespace practice {
 
+/// The player's stage is over, and with it what waits on its road.
+void endStage(Session& to);
 /// The player has left the battle with those who stood in his way on the map.
 void endFightOnMap(Session& to, bool isWon);
 /// What fighters change places in, when it is no fight.

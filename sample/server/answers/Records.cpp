@@ -37,27 +37,36 @@ void skill(Fields& out, const Skill& skill) {
 }
 
 void card(Fields& out, const Card& card) {
+    cardWithRing(out, card, {});
+}
+
+void cardWithRing(Fields& out, const Card& card, const Reincarnation& ring) {
     const Training undecided = card.training.value_or(Training{});
     const auto& [life, strength, defense, intelligence, agility] = undecided.change;
-    const Properties properties{{"level", card.level},
-                                {"exp", card.exp},
-                                {"expmax", card.expMax},
-                                {"hp", card.hp},
-                                {"hpmax", card.hpMax},
-                                {"attack", card.attack},
-                                {"defense", card.defense},
-                                {"intelligence", card.intelligence},
-                                {"agile", card.agile},
-                                {"combatpower", card.combatPower},
-                                {"potentiality", card.potential},
-                                {"hppy", life},
-                                {"attackpy", strength},
-                                {"defensepy", defense},
-                                {"intelligencepy", intelligence},
-                                {"agilepy", agility},
-                                {"potentialitypy", undecided.potential},
-                                {"servant", !card.master.empty()},
-                                {"haveServant", card.isServed()}};
+    Properties properties{{"level", card.level},
+                          {"exp", card.exp},
+                          {"expmax", card.expMax},
+                          {"hp", card.hp},
+                          {"hpmax", card.hpMax},
+                          {"attack", card.attack},
+                          {"defense", card.defense},
+                          {"intelligence", card.intelligence},
+                          {"agile", card.agile},
+                          {"combatpower", card.combatPower},
+                          {"potentiality", card.potential},
+                          {"hppy", life},
+                          {"attackpy", strength},
+                          {"defensepy", defense},
+                          {"intelligencepy", intelligence},
+                          {"agilepy", agility},
+                          {"potentialitypy", undecided.potential},
+                          {"servant", !card.master.empty()},
+                          {"haveServant", card.isServed()}};
+    // The game counts how often somebody was born again. More than ten times means that he is used up.
+    constexpr int kTakesPart = 1, kUsedUp = 11;
+    if (ring.contains(card.guid)) {
+        properties.emplace_back("reincarnate", std::ranges::count(ring.used, card.guid) > 0 ? kUsedUp : kTakesPart);
+    }
     std::vector<Skill> skills;
     if (card.skill) skills.push_back(*card.skill);
 

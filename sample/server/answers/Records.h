@@ -30,6 +30,8 @@ void stack(Fields& out, const Stack& stack);
 void stored(Fields& out, const Stored& stored);
 void skill(Fields& out, const Skill& skill);
 void card(Fields& out, const Card& card);
+/// The same with its part in the reincarnation that is under way.
+void cardWithRing(Fields& out, const Card& card, const Reincarnation& ring);
 void team(Fields& out, const Team& team);
 void mission(Fields& out, const Mission& mission);
 void letter(Fields& out, const Letter& letter);

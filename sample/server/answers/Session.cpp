@@ -96,14 +96,16 @@ void Session::notify(int tip) {
 void Session::enter(Player& player) {
     constexpr int kElsewhere = 3;
     leave();
-    if (Session* earlier = std::exchange(player.session, this)) {
+    if (Session* earlier = std::exchange(player.session, nullptr)) {
         earlier->player_ = nullptr;
         earlier->send(10002, Fields().byte(kElsewhere));
         earlier->end();
     }
     player_ = &player;
     world.remember(*login);
+    // The letters that it leaves come with all others, once the game asks for them.
     beginDayInTime(*this);
+    player.session = this;
 }
 
 void Session::dismiss() {

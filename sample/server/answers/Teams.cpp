@@ -50,17 +50,20 @@ void moveCard(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
-/// The cards that can go with a team, the strongest first, and each hero once. Who is in it already may stay, also when
-/// he is out with another one. Only the player's own hero is taken from another team, and stands in both.
+/// Whether the card can go with a team. Who is in it already may stay, also when he is out with another one. Only the
+/// player's own hero is taken from another team, and stands in both.
+bool isFreeFor(Session& to, const Team& team, const Card& card) {
+    const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
+        return other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
+    });
+    return (!isElsewhere || team.contains(card.guid)) && card.master.empty() &&
+           !isDrillMaster(to.world.tables, card.id);
+}
+
+/// The cards that can go with a team, the strongest first, and each hero once.
 std::vector<Card> freeCards(Session& to, const Team& team) {
     std::vector<Card> free = to.player().cards;
-    std::erase_if(free, [&](const Card& card) {
-        const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
-            return other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
-        });
-        return (isElsewhere && !team.contains(card.guid)) || !card.master.empty() ||
-               isDrillMaster(to.world.tables, card.id);
-    });
+    std::erase_if(free, [&](const Card& card) { return !isFreeFor(to, team, card); });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
     std::set<int> heroes;
     std::erase_if(free, [&](const Card& card) {
@@ -83,12 +86,23 @@ void arrange(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
-/// Whoever stands behind the formation's last place moves up to a free one, or leaves the team.
-void closeRanks(Places& places, int count) {
+/// Whoever stands behind the formation's last place moves up to a free one, or leaves the team until there is a place
+/// for him again.
+void closeRanks(Places& places, Places& withoutPlace, int count) {
     const auto end = places.begin() + count;
     for (auto card = end; card != places.end(); ++card) {
         if (const auto free = std::find(places.begin(), end, ""); free != end) std::swap(*free, *card);
-        card->clear();
+        if (!card->empty()) withoutPlace[card - places.begin()] = std::exchange(*card, "");
+    }
+}
+
+/// Those whom a smaller formation has sent away come back, unless they are wanted elsewhere by now.
+void openRanks(Session& to, const Team& team, Places& places, Places& withoutPlace, int count) {
+    for (int i = 0; i < count; ++i) {
+        const std::string guid = std::exchange(withoutPlace[i], "");
+        const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
+        const bool isThere = card != to.player().cards.end() && !team.contains(guid);
+        if (isThere && places[i].empty() && isFreeFor(to, team, *card)) places[i] = guid;
     }
 }
 
@@ -101,8 +115,10 @@ void changeFormation(Session& to, Request& in) {
     to.reply(Fields().flag(true).byte(0).int32(formation));
     const Team before = team;
     const int places = to.world.tables.number("FormationInfo", formation, "MaxUnitCount");
-    closeRanks(team.cards, places);
-    closeRanks(team.substitutes, places);
+    closeRanks(team.cards, team.cardsWithoutPlace, places);
+    closeRanks(team.substitutes, team.substitutesWithoutPlace, places);
+    openRanks(to, team, team.cards, team.cardsWithoutPlace, places);
+    openRanks(to, team, team.substitutes, team.substitutesWithoutPlace, places);
     if (team.cards != before.cards || team.substitutes != before.substitutes) tellTeam(to, team);
 }
 

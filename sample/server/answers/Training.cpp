@@ -135,7 +135,9 @@ void placeServant(Session& to, Request& in) {
     if (!card || (!servant && !guid.empty())) return to.refuse(tip::noCard);
     ServantPlace& state = card->servants[place - 1];
     if (state.level == 0) return to.refuse(kCantGoOn);
-    if (servant && (servant == card || servant->isMain || !servant->master.empty())) {
+    const Reincarnation& ring = to.player().reincarnation;
+    const bool isReborn = ring.contains(card->guid) || ring.contains(guid);
+    if (servant && (servant == card || servant->isMain || !servant->master.empty() || isReborn)) {
         return to.refuse(tip::cardAway);
     }
     if (servant && isInTeam(to, guid)) {

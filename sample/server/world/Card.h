@@ -68,6 +68,8 @@ struct Reincarnation {
     int freeSteps = 1;
     std::vector<std::string> cards;
     std::vector<std::string> used;
+
+    bool contains(const std::string& card) const { return std::ranges::count(cards, card) > 0; }
 };
 
 }  // namespace practice

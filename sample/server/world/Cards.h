@@ -9,7 +9,7 @@ namespace practice {
 Card& addCard(Tables& tables, Player& player, int id, int level = 0);
 /// Sets everything that follows from the card's level. It keeps its wounds.
 void grow(Tables& tables, Card& card);
-/// They only teach, and take no room among the others.
+/// They only teach.
 bool isDrillMaster(Tables& tables, int card);
 /// Those good enough for a team.
 std::vector<int> recruitsIn(Tables& tables);

@@ -22,11 +22,12 @@ std::vector<Rival> makeCast(Tables& tables) {
                                 "守夜的更夫", "赶路的郎中", "不睡的诗人", "扫烟囱的狐", "晚到的邮差", "借火的学徒"};
     constexpr int kStrongest = 44, kPoints = 180;
     const std::vector<int> recruits = recruitsIn(tables);
+    std::mt19937 dice;
     std::vector<Rival> cast;
     for (int i = 0; i < std::ssize(kNames); ++i) {
         cast.push_back({.id = "rival-" + std::to_string(i + 1),
                         .name = kNames[i],
-                        .card = recruits[i * 7 % recruits.size()],
+                        .card = recruits[dice() % recruits.size()],
                         .level = kStrongest - 2 * i,
                         .score = (static_cast<int>(std::ssize(kNames)) - i) * kPoints});
     }

@@ -65,12 +65,14 @@ struct Player {
     std::optional<Journey> journey;  ///< while he is on a map
     Errand loot;
     Errand patrol;
-    /// A team is out: with the player on a map, looting or on patrol.
-    bool isAway(const Team& team) const {
+    /// A team is out without the player, looting or on patrol.
+    bool isOnErrand(const Team& team) const {
         enum { Looting = 2, Patroling };
-        return (journey && team.guid == defaultTeam) || (team.number == Looting && secondsUntil(loot.end) > 0) ||
+        return (team.number == Looting && secondsUntil(loot.end) > 0) ||
                (team.number == Patroling && secondsUntil(patrol.end) > 0);
     }
+    /// The same, or with him on a map.
+    bool isAway(const Team& team) const { return (journey && team.guid == defaultTeam) || isOnErrand(team); }
     /// A card is out with one of them.
     bool isAway(const std::string& card) const {
         return std::ranges::any_of(teams, [&](const Team& team) { return team.contains(card) && isAway(team); });
@@ -81,6 +83,7 @@ struct Player {
     std::deque<std::shared_ptr<Battle>> laterBattles;  ///< those on his road that wait behind it
     std::vector<std::string> captures;                 ///< the enemies in it that may be caught
     std::shared_ptr<const Offer> offer;
+    int winsInRow = 0;  ///< against other players
     Season season;
     int patrols = 5;               ///< rivals whom he can still meet today
     bool isAtBoss = false;         ///< watches the others fight it

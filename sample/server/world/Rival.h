@@ -38,6 +38,7 @@ struct Season {
     int score = 0;
     int best = 0;  ///< the highest score before he last spent some; it earns the rewards
     Clock::time_point end{};
+    bool isEndSeen = false;  ///< he has looked at the ranking since, and sees it
     std::set<int> takenAwards;
 };
 

@@ -15,6 +15,9 @@ struct Team {
     int formation = 0;
     Places cards;
     Places substitutes;
+    // Who stood where the formation now has no place. With the place, he comes back to it.
+    Places cardsWithoutPlace;
+    Places substitutesWithoutPlace;
 
     bool contains(const std::string& card) const {
         return std::ranges::count(cards, card) + std::ranges::count(substitutes, card) > 0;
