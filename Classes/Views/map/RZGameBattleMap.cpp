@@ -273,8 +273,14 @@ void RZGameBattleMap::showContinueGift() {
 
 // --- Walking
 
-bool RZGameBattleMap::isCtrlLayerEnabled() const {
-    return state_ == State::Free && !isPushingScene_ && !screens_->isWaiting() && !isAsked(kWorldSwitch);
+RZGameBattleMap::Hold RZGameBattleMap::getHold() const {
+    if (state_ == State::Entering) return Hold::Entry;
+    if (state_ == State::Over) return Hold::End;
+    if (isAsked(kWorldSwitch)) return Hold::Worlds;
+    if (isPushingScene_) return Hold::Fight;
+    if (screens_->isWaiting()) return Hold::Screen;
+    if (isPVPWordsShowing_ || offer_.get()) return Hold::Rival;
+    return isWaitingActItem_ ? Hold::Thirst : Hold::Nothing;
 }
 
 void RZGameBattleMap::showDirections() {
@@ -400,8 +406,7 @@ void RZGameBattleMap::itemAward(const RZ::AwardUnit& award) {
 void RZGameBattleMap::autoTouchUpdate() {
     constexpr int kLowestLevel = 10;
     if (!RZ::preferences().autoForward || RZ::player().level < kLowestLevel) return;
-    if (!isCtrlLayerEnabled() || controls_->getIsShowLayer()) return;
-    if (isWaitingActItem_ || isPVPWordsShowing_ || offer_.get()) return;
+    if (getHold() != Hold::Nothing || controls_->getIsShowLayer()) return;
     if (controls_->getFocus() == RZGameBattleMapCtrlLayer::Focus::None) readyToGoForward();
 }
 

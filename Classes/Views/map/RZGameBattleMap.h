@@ -36,10 +36,10 @@ public:
     const RZ::RZGameBattleMapInfo& getInfo() const { return *info_; }
 
     // --- For the controls.
-    bool isCtrlLayerEnabled() const override;
+    bool isCtrlLayerEnabled() const override { return getHold() >= Hold::Rival; }
     bool isPushingScene() const override { return isPushingScene_; }
     bool canGoHome() const override {
-        return (state_ == State::Entering || isCtrlLayerEnabled()) && !isScheduled(kLeaving);
+        return (getHold() == Hold::Entry || isCtrlLayerEnabled()) && !isScheduled(kLeaving);
     }
     RZ::RZGameBattleMapRole* getRole() const override { return role_.get(); }
     void readyToGoForward(int choice = -1) override;
@@ -68,6 +68,19 @@ private:
         Free,
         Over,  ///< he has cleared the stage or leaves it, and what is left to read shows
     };
+
+    /// What holds him on the road, the weightiest first. From Rival on, it only keeps him from walking on by himself.
+    enum class Hold {
+        Entry,   ///< the server hasn't said yet where he stands
+        End,     ///< his way is over
+        Worlds,  ///< he has set out for others, and no answer has come
+        Fight,   ///< the board zooms towards one
+        Screen,  ///< one waits for its turn
+        Rival,   ///< somebody has stopped him, and he hasn't fought yet
+        Thirst,  ///< he has run out of stamina, and hasn't drunk yet
+        Nothing,
+    };
+    Hold getHold() const;
 
     bool isWaitingForServer() const;
     void watchServer(float elapsed);
@@ -120,11 +133,10 @@ private:
     std::optional<RZ::NextZoneResponse> nextZone_;                // where he goes from here
     float silence_ = 0;                                           // seconds that he has waited for an answer
     bool isOutdated_ = false;                                     // an answer that changes what shows has been lost
-    // What keeps him from walking on by himself: he has run out of stamina and hasn't drunk yet; somebody has stopped
-    // him, and he hasn't fought yet.
+    // See Hold.
     bool isWaitingActItem_ = false;
     bool isPVPWordsShowing_ = false;
-    bool isPushingScene_ = false;  // the board zooms towards a fight
+    bool isPushingScene_ = false;
     bool needSendSceneLoaded_ = true;
     bool needRefreshMissionPanel_ = false;
 
