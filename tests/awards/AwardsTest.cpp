@@ -45,6 +45,14 @@ TEST_F(AwardScreens, ADayIsPaidOnce) {
     EXPECT_TRUE(comes([] { return status(4) == 2; })) << "and the list says so";
 }
 
+TEST_F(AwardScreens, AChestStaysInSightWhileItBurstsOpen) {
+    const auto sees = [](const char* picture) { return host::findTarget(picture).has_value(); };
+    LoadingLayer::showLayer(LoadingStreamerData::create(kStreamerChest));
+    ASSERT_TRUE(comes([&] { return sees("chest-close.png"); }));
+    ASSERT_TRUE(comes([&] { return !sees("chest-close.png"); }));
+    EXPECT_TRUE(sees("chest-gold.png"));
+}
+
 TEST_F(AwardScreens, ClimbingIsAnEmptyPopupThatOnlyItsButtonCloses) {
     const std::string title = getLanguageText(Tip::GameName);
     openAlone(LoadingClimbingData::create());

@@ -43,6 +43,14 @@ engine::Label* labelOf(engine::Node* node, const std::string& text) {
     return nullptr;
 }
 
+TEST_F(CardDetail, MarksAServantsPlaceWithoutAFlash) {
+    const auto sees = [](const char* picture) { return host::findTarget(picture).has_value(); };
+    LoadingLayer::showLayer(LoadingRetinueLayerData::create(cardOf(kPaladin)));
+    ASSERT_TRUE(comes([&] { return sees("6star.png"); }));
+    EXPECT_FALSE(sees("red_box.png")) << "it fades in";
+    EXPECT_TRUE(comes([&] { return sees("red_box.png"); }, 1));
+}
+
 TEST_F(CardDetail, TrainsACard) {
     const auto card = cardOf(kElf);
     const auto values = [&] {

@@ -91,6 +91,33 @@ TEST_F(DirectorTest, FadeLetsTheNewSceneEnterFirst) {
     EXPECT_EQ(frame(), "b- c- cx b+ ");
 }
 
+TEST_F(DirectorTest, ASceneIsUpToDateFromItsFirstFrame) {
+    struct Sign : Node {
+        void draw(DrawList&, const Transform&) override { *story += text + " "; }
+        std::string* story = nullptr;
+        std::string text = "nothing";
+    };
+    std::string news = "first";
+    auto* sign = autoreleased(new Sign);
+    sign->story = &story;
+    sign->schedule("read", [&, sign](float) { sign->text = news; });
+    sign->runAction(MoveBy::create(1, {100, 0}));
+    Scene* scene = Scene::create();
+    scene->addChild(sign);
+    director.runWithScene(scene);
+    EXPECT_EQ(frame(), "first ");
+    frame(5);
+    EXPECT_EQ(sign->getPositionX(), 0) << "what building the scene took is no part of what it does";
+    frame(0.5f);
+    EXPECT_EQ(sign->getPositionX(), 50);
+
+    director.pushScene(Scene::create());
+    frame();
+    news = "second";
+    director.popScene();
+    EXPECT_EQ(frame(), "second ");
+}
+
 TEST_F(DirectorTest, AFrameHasItsOrder) {
     struct Handler : SocketMessageHandler {
         void update() override {

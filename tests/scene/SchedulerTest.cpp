@@ -97,7 +97,7 @@ TEST_F(SchedulerTest, UpdatesGoByPriority) {
         teller->scheduleUpdate();
         teller->scheduleUpdate(priority);
     }
-    EXPECT_EQ(run({1}), "b1a1c1|");
+    EXPECT_EQ(run({0, 1}), "b0a0c0|b1a1c1|");
 }
 
 TEST_F(SchedulerTest, OtherThreadsHandTheirWorkOver) {

@@ -258,7 +258,7 @@ TEST_F(LoadingLayerTest, TellsWhoeverHasQueuedAPopupHowItClosed) {
 
 TEST_F(LoadingLayerTest, KeepsWhatWasToldMeanwhile) {
     for (const auto open : {LoadingLayer::replaceScene, LoadingLayer::pushScene}) {
-        open(opener("A"));
+        open(opener("A", {spriteSheet("one")}));
         run(1);
         ASSERT_FALSE(find("A"));
         const engine::Ref<Node> message = engine::createObject<engine::Layer>();

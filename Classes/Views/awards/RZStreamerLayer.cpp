@@ -85,9 +85,9 @@ private:
     }
 
     void burst(Sprite* open) {
+        open->setVisible(true);
         const float way = open->getContentSize().height * 0.1f;
-        open->runAction(Sequence::create(engine::Show::create(), jolt({way, way}), DelayTime::create(37 * kBeat),
-                                         FadeOut::create(10 * kBeat),
+        open->runAction(Sequence::create(jolt({way, way}), DelayTime::create(37 * kBeat), FadeOut::create(10 * kBeat),
                                          CallFunc::create([this] { doLeave(Closing::Cancelled); })));
 
         auto* flash = engine::Animation::create({}, kBeat);

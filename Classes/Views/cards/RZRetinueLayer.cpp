@@ -79,7 +79,8 @@ private:
 
     Ref<RZCardUserData> card_;
     int selectedPosition_ = 1;
-    Ref<Node> star_, placePanel_, marker_;
+    Ref<Node> star_, placePanel_;
+    Ref<engine::Sprite> marker_;
 };
 
 bool isAtItsBest(const RZCardServantUserData& place) {
@@ -112,6 +113,7 @@ void RZRetinueLayerLayer::build() {
     addProfession(panel, titleLabel_.get(), *card_);
     marker_ = panel.picture("red_box.png", {0.5f, 0.5f});
     marker_->setZOrder(1);
+    marker_->setOpacity(0);
     marker_->runAction(
         engine::RepeatForever::create(engine::Sequence::create(engine::FadeIn::create(2), engine::FadeOut::create(3))));
     showPlaces();

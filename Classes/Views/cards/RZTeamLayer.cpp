@@ -249,6 +249,7 @@ void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, Te
 void RZTeamLayer::pickTeam() {
     LoadingData* opener = LoadingQueueSelData::create(team_, whileAlive(this, [this](RZQueueUserData* team) {
                                                           team_ = team;
+                                                          showFormation();
                                                           showTeam();
                                                       }));
     // There is nothing to do here with a team that is out.

@@ -39,6 +39,7 @@ void addRow(const Layout& board, const char* sign, float y, float anchor) {
 Sprite* createInvitation(float scale) {
     Sprite* plus = Sprite::createWithSpriteFrameName("addhero.png");
     plus->setScale(scale * 2);
+    plus->setOpacity(0);
     const float height = plus->getContentSize().height * scale;
     auto* rise =
         engine::Spawn::create(engine::JumpBy::create(2, {0, height / 6}, height / 2, 2), engine::FadeIn::create(2));

@@ -49,6 +49,7 @@ void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
                         .vertical = VerticalAlignment::Center});
     panel->setPosition(place.width / 2, place.height / 2);
     panel->setScale(0.5f);
+    panel->setOpacity(0);
     parent->addChild(panel, kOrder);
     panel->runAction(Sequence::create(Spawn::create(ScaleTo::create(0.7f, 1), FadeIn::create(0.5f)),
                                       DelayTime::create(1.5f), RZRemove::create()));

@@ -12,6 +12,8 @@ namespace {
 constexpr float kTouchDelay = 0.5f;
 /// A frame that took longer, such as one in which a scene was built, showed the player no more than this.
 constexpr float kLongestFrame = 0.1f;
+/// Of scenes in a frame: two that always lead to each other would never show.
+constexpr int kMostChanges = 5;
 }  // namespace
 
 Director::Director() : drawList_(std::make_unique<DrawList>()) {}
@@ -138,20 +140,36 @@ void Director::waitForTouches(float elapsed) {
 
 void Director::mainLoop(float elapsed) {
     if (animating_) {
-        if (std::exchange(justResumed_, false)) elapsed = 0;
+        if (std::exchange(skipsTime_, false)) elapsed = 0;
         waitForTouches(elapsed);
         touchDispatcher_.passTime(std::min(elapsed, kLongestFrame));
-        actionManager_.update(elapsed);
-        scheduler_.update(elapsed);
+        runScene(elapsed);
         if (transition_) transition_->update(elapsed);
-        drawScene();
+        // What a new scene shows may be as old as its last time on the stage. It may lead on to the next one at once.
+        for (int changes = 0; changes < kMostChanges; ++changes) {
+            const Ref<Scene> before = running_;
+            applySceneChange();
+            if (running_ == before) break;
+            runScene(0);
+            skipsTime_ = true;
+        }
+        draw();
     }
     AutoreleasePool::drain();
     if (handler_) handler_->update();
 }
 
+void Director::runScene(float elapsed) {
+    actionManager_.update(elapsed);
+    scheduler_.update(elapsed);
+}
+
 void Director::drawScene() {
     applySceneChange();
+    draw();
+}
+
+void Director::draw() {
     drawList_->clear(Rect{{}, winSize_});
     if (transition_) {
         transition_->visit(*drawList_, {});
@@ -168,8 +186,7 @@ void Director::stopAnimation() {
 }
 
 void Director::startAnimation() {
-    // The time away does not count.
-    justResumed_ = !animating_;
+    skipsTime_ |= !animating_;
     animating_ = true;
 }
 

@@ -91,6 +91,8 @@ private:
     void leaveScene(const Ref<Scene>& scene);
     void finishTransition();
     void waitForTouches(float elapsed);
+    void runScene(float elapsed);
+    void draw();
 
     Size winSize_{640, 960};
     float contentScaleFactor_ = 1;
@@ -99,7 +101,8 @@ private:
     Ref<FadeTransition> waitingTransition_;
     Ref<FadeTransition> transition_;
     bool animating_ = true;
-    bool justResumed_ = false;
+    /// The time away doesn't count, nor what it took to build a scene.
+    bool skipsTime_ = false;
     bool changingScene_ = false;
     bool ended_ = false;
     float touchDelay_ = 0;  ///< until the running scene takes touches
