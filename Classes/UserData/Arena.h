@@ -4,6 +4,8 @@
 #include "UserData/RZArenaAwardsOnceUserData.h"
 #include "Utils/SecondsLeft.h"
 
+#include <optional>
+
 namespace RZ {
 
 /// The arena's season. The hub owns it.
@@ -13,7 +15,7 @@ struct Arena {
     int myRankNumber = 0;
     int challengeTimes = 0;  // left
     int allianceScore = 0;
-    SecondsLeft allianceRemainTime;  // of the season
+    std::optional<SecondsLeft> allianceRemainTime;  // of the season; nothing until the server has told
     Records<RZArenaAwardsOnceUserData> allianceAwardsOnceDatas;
 };
 

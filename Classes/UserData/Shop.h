@@ -4,6 +4,8 @@
 #include "UserData/RZShopUserData.h"
 #include "Utils/SecondsLeft.h"
 
+#include <optional>
+
 namespace RZ {
 
 /// What the shop and the mystery shop offer. The hub owns it.
@@ -14,7 +16,7 @@ struct Shop {
 
     Records<RZMysteryShopUserData> mesteryShopItems;
     SecondsLeft mysteryShopRemainTime;  // until it offers other things
-    int mysteryFreeRefaushTime = 0;
+    std::optional<int> mysteryFreeRefaushTime;  // nothing until the server has told
     bool isShowMysteryFreeLimit = false;
     /// Null for none.
     RZMysteryShopUserData* getMysteryShopItemByUId(int uid) const;

@@ -204,6 +204,16 @@ TEST_F(LostVisits, LeaveListsThatSayWhyTheyAreEmpty) {
     }
 }
 
+TEST_F(LostVisits, SayNothingOfTheSeasonBeforeItIsKnown) {
+    open(LoadingRankListData::create());
+    server().misbehave("LoadRankAwardOnce", Fault::Slow);
+    play("tap \"奖励\"\nwait 1");
+    EXPECT_TRUE(shows("我的积分"));
+    EXPECT_FALSE(shows("剩余时间"));
+    EXPECT_TRUE(comes("剩余时间：02天"));
+    server().behave();
+}
+
 TEST_F(LostVisits, LeaveHimWhatHisPointsHaveBought) {
     constexpr int kTellsOfTheBag = 11254;
     const auto bagIsTrue = [] {

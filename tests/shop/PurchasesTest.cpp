@@ -199,6 +199,16 @@ TEST_F(Purchases, OfGoodsThatMayHaveChangedArentOffered) {
     server().behave();
 }
 
+TEST_F(Purchases, OfOtherGoodsNameNoPriceBeforeItIsKnown) {
+    openShop();
+    server().misbehave("MysteryShopView", practice::Fault::Slow);
+    play("tap \"黑市\"\nwait 1");
+    EXPECT_TRUE(shows("刷新"));
+    EXPECT_FALSE(shows("黑市铜章"));
+    EXPECT_TRUE(comes("免费刷新"));
+    server().behave();
+}
+
 TEST_F(Purchases, OfTheMysteryShopLeaveItsListWhereItIsWhenTheyAreRefused) {
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ndrag 200 300 200 420 0.2\nwait 1.5");

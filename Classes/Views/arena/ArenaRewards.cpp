@@ -99,9 +99,10 @@ void ArenaRewards::show() {
     const Node* points =
         follow(page.text("", {0.05f, 0.77f}, {.font = kTitleFont, .color = engine::kWhite, .anchor = {0, 0.5f}}),
                [] { return fillFormat(getLanguageText(OwnPoints), RZ::arena().allianceScore); });
-    const Node* caption = page.text(getLanguageText(TimeLeft), page.on(points, {}), look);
-    follow(page.text("", page.on(caption, {1, 1}), look),
-           [] { return formatDuration(RZ::arena().allianceRemainTime); });
+    follow(page.text("", page.on(points, {}), look), [] {
+        const auto& left = RZ::arena().allianceRemainTime;
+        return left ? getLanguageText(TimeLeft) + formatDuration(*left) : "";
+    });
     auto* refresh = page_.createButton({.frame = "btb_refrush.png"}, [this] { lookAgain(); });
     refresh->setScale(0.9f);
     page.add(closeWhileAsked(refresh, kRewards), {0.95f, page.under(points).y}, {1, 0.5f});
@@ -147,7 +148,7 @@ void ArenaRewards::ask(const char* key) {
 /// The next season begins where this one ends. Until the server begins it, it is asked all the time: with a key of its
 /// own, that doesn't close the player's button.
 void ArenaRewards::tick() {
-    if (RZ::arena().allianceRemainTime == 0 && !isRefused_ && !isAsked(kRewards)) ask(kSeason);
+    if (RZ::arena().allianceRemainTime.value_or(0) == 0 && !isRefused_ && !isAsked(kRewards)) ask(kSeason);
 }
 
 /// What the points buy.

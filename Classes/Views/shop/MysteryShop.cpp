@@ -193,7 +193,7 @@ void MysteryShop::addRules(const Layout& page) {
 
     auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
                                       [this] { changeGoods(); });
-    closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods); });
+    closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
     // One of the free changes, or else a ticket.
     const auto addPrice = [&](float end, std::function<std::string()> read) {
@@ -201,11 +201,11 @@ void MysteryShop::addRules(const Layout& page) {
         follow(page.text("", {end, page.under(change).y}, look), std::move(read));
     };
     addPrice(0.93f, [] {
-        const int free = RZ::shop().mysteryFreeRefaushTime;
+        const int free = RZ::shop().mysteryFreeRefaushTime.value_or(0);
         return free > 0 ? fillFormat(getLanguageText(FreeChanges), free) : "";
     });
     addPrice(0.9f, [] {
-        if (RZ::shop().mysteryFreeRefaushTime > 0) return std::string();
+        if (RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0) return std::string();
         return fillFormat(getLanguageText(Tickets), RZ::bag().countOf(kRefreshTicket));
     });
 }
