@@ -45,6 +45,29 @@ TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
     EXPECT_EQ(offset(), 0);
 }
 
+TEST_F(ScrollViewTest, IsThrownAsFarHoweverLongAFrameTakes) {
+    view->setContainerSize({200, 5000});
+    /// By a flick of 200 points in a tenth of a second, which is felt 120 times a second.
+    const auto throwAt = [this](int framesPerSecond) {
+        constexpr int kTicks = 240;
+        view->setContentOffset(view->minContainerOffset());
+        const float start = offset();
+        press({200, 110});
+        for (int tick = 1; tick <= 4 * kTicks; ++tick) {
+            const float finger = 110 + 2000.0f * static_cast<float>(tick) / kTicks;
+            if (tick <= kTicks / 10 && tick % 2 == 0) move({200, finger});
+            if (tick == kTicks / 10) release({200, finger});
+            if (tick % (kTicks / framesPerSecond) == 0) director.mainLoop(1.0f / static_cast<float>(framesPerSecond));
+        }
+        return offset() - start;
+    };
+    const float usual = throwAt(60);
+    EXPECT_GT(usual, 600);
+    for (const int framesPerSecond : {15, 30, 120}) {
+        EXPECT_NEAR(throwAt(framesPerSecond), usual, usual * 0.1f) << framesPerSecond;
+    }
+}
+
 TEST_F(ScrollViewTest, FinishesItsWayAfterItWasTakenOffTheStage) {
     view->setContentOffset({0, 0});
     drag({200, 110}, {200, 390});
@@ -89,11 +112,12 @@ TEST_F(ScrollViewTest, MovesOnceForATouchThatComesTwice) {
         view->onTouchMoved(touch);
         view->onTouchMoved(touch);
     }
-    EXPECT_EQ(offset(), -650);
+    const float dragged = offset();
+    EXPECT_NEAR(dragged, -620 - tapSlack(), 0.1f);
     view->onTouchCancelled(touch);
     touch.moveTo({200, 300});
     view->onTouchMoved(touch);
-    EXPECT_EQ(offset(), -650);
+    EXPECT_EQ(offset(), dragged);
     Touch outside(0, {50, 150});
     EXPECT_FALSE(view->onTouchBegan(outside));
 }

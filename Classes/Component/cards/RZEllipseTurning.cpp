@@ -6,6 +6,7 @@
 #include "Utils/Scales.h"
 #include "Utils/Time.h"
 #include "engine/actions/Actions.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"
@@ -35,6 +36,12 @@ float turnsOfRoll(float ticks) {
     constexpr float kStart = 0.01f, kGain = 0.005f, kTicksOfGain = 18;
     const float gaining = std::min(ticks, kTicksOfGain);
     return kStart * gaining + kGain * gaining * (gaining + 1) / 2 + (kStart + kGain * kTicksOfGain) * (ticks - gaining);
+}
+
+/// The share of a finger's way that is more than a tap may take.
+float beyondSlack(const Touch& touch) {
+    const Point way = touch.getLocation() - touch.getStartLocation();
+    return std::max(1 - engine::tapSlack() / std::hypot(way.x, way.y), 0.0f);
 }
 
 }  // namespace
@@ -158,10 +165,10 @@ void RZEllipseSprite::onTouchMoved(Touch& touch) {
     // The card in the middle turns nothing.
     if (touchedCard_ == centerCard_) return;
     const Point finger = convertToNodeSpace(touch.getLocation());
-    const Point way = finger - finger_;
+    Point way = finger - finger_;
     finger_ = finger;
-    // The slack is lost, or the ring would begin with a jump.
-    if (isFirst) return;
+    // Only the slack is lost, however far the finger has gone in its first step.
+    if (isFirst) way = way * beyondSlack(touch);
     // Only what it has gone in one direction gives the ring a swing.
     const bool hasTurnedBack = way.x * way_.x < 0 || way.y * way_.y < 0;
     way_ = hasTurnedBack ? way : way_ + way;

@@ -231,14 +231,14 @@ void LoadingLayer::ask(Request request) {
     if (loader->state_ != State::Idle) engine::log("重复提交打开场景请求！");
     loader->queue_.push_back(std::move(request));
     Director::shared().scheduler().scheduleUpdate(
-        loader.get(), [loader = loader.get()](float) { loader->update(); }, 0, false);
+        loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
     loader->serveQueue();
 }
 
-void LoadingLayer::update() {
+void LoadingLayer::update(float elapsed) {
     switch (state_) {
         case State::Loading:
-            load();
+            load(elapsed);
             break;
         case State::Building:
             break;
@@ -293,10 +293,10 @@ void LoadingLayer::showOverlay() {
     }
 }
 
-void LoadingLayer::load() {
+void LoadingLayer::load(float elapsed) {
     if (overlay_->isRunning()) {
         if (isTellingOfSilence()) return;
-        const UnitLoader::Progress progress = units_->step();
+        const UnitLoader::Progress progress = units_->step(elapsed);
         if (progress == UnitLoader::Progress::Done) build();
         if (progress == UnitLoader::Progress::Refused) giveUp();
         if (progress == UnitLoader::Progress::Silent) tellOfSilence();
@@ -320,7 +320,8 @@ void LoadingLayer::forget() {
 void LoadingLayer::tellOfSilence() {
     const Ref<LoadingData> opener(commonScreens().silence([units = units_] { units->askAgain(); }));
     const auto sheets = Ref<UnitLoader>::adopt(new UnitLoader(opener.get()));
-    for (auto progress = sheets->step(); progress != UnitLoader::Progress::Done; progress = sheets->step()) {
+    const auto step = [&] { return sheets->step(Director::kFrameInterval); };
+    for (auto progress = step(); progress != UnitLoader::Progress::Done; progress = step()) {
         if (progress == UnitLoader::Progress::Refused) break;
     }
     silence_ = makePopup(*opener);

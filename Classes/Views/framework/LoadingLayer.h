@@ -77,8 +77,8 @@ private:
     static engine::Ref<LoadingLayer>& instance();
     static void ask(Request request);
 
-    void update();
-    void load();
+    void update(float elapsed);
+    void load(float elapsed);
     void forget();
     void tellOfSilence();
     bool isTellingOfSilence() const { return silence_.get() && silence_.get()->getParent(); }

@@ -14,13 +14,16 @@
 
 namespace {
 
-// How many frames a unit may take.
-constexpr int kFileBudget = 30;
-constexpr int kRequestBudget = 1200;
-constexpr int kDownloadBudget = 300000;
+// How many seconds a unit may take.
+constexpr float kFileBudget = 0.5f;
+constexpr float kRequestBudget = 20;
+constexpr float kDownloadBudget = 5000;
 constexpr std::chrono::seconds kPatience{30};
 
-int budgetOf(LoadingDataUnitEnum kind) {
+/// What a frame counts for at most: while the game was busy, nothing that had come could end a unit.
+constexpr float kLongestFrame = 0.1f;
+
+float budgetOf(LoadingDataUnitEnum kind) {
     if (kind == kUnitRequest) return kRequestBudget;
     return kind == kUnitDownload ? kDownloadBudget : kFileBudget;
 }
@@ -47,9 +50,10 @@ UnitLoader::~UnitLoader() {
     RZ::unregistDelegate(this);
 }
 
-UnitLoader::Progress UnitLoader::step() {
+UnitLoader::Progress UnitLoader::step(float elapsed) {
     if (isRefused_) return Progress::Refused;
-    if (isBusy_ && --framesLeft_ < 0) {
+    secondsLeft_ -= std::min(elapsed, kLongestFrame);
+    if (isBusy_ && secondsLeft_ < 0) {
         const bool isRequest = units()[current_].request.has_value();
         if (isRequest && opener_->plan.givenUp) return Progress::Refused;
         engine::log("No answer to %s.", units()[current_].description.c_str());
@@ -65,7 +69,7 @@ UnitLoader::Progress UnitLoader::step() {
     LoadingDataUnit& unit = units()[current_];
     engine::log("============= Loading %s ===============", unit.description.c_str());
     isBusy_ = true;
-    framesLeft_ = budgetOf(unit.dataType);
+    secondsLeft_ = budgetOf(unit.dataType);
     start(unit);
     return Progress::Loading;
 }
@@ -138,7 +142,7 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
         isRefused_ = true;
         return;
     }
-    if (RZ::isForAny(unit.parts, *response)) framesLeft_ = budgetOf(unit.dataType);
+    if (RZ::isForAny(unit.parts, *response)) secondsLeft_ = budgetOf(unit.dataType);
     if (!unit.reply.handle(*response)) return;
     // The screen isn't there yet to hear it. A check may have kept what it needs.
     if (!unit.isUsable && !RZ::RZUserData::keeps(*response)) {

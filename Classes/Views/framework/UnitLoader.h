@@ -13,7 +13,7 @@ public:
 
     enum class Progress { Loading, Done, Refused, Silent };
     /// One frame's work.
-    Progress step();
+    Progress step(float elapsed);
     /// After Silent: asks for the same again. Otherwise it is left out, and nothing else is waited for.
     void askAgain();
 
@@ -34,5 +34,5 @@ private:
     std::size_t current_ = 0;
     bool isBusy_ = false;  ///< the current unit has started
     bool isRefused_ = false;
-    int framesLeft_ = 0;
+    double secondsLeft_ = 0;
 };

@@ -198,7 +198,7 @@ Point MapBoard::positionToCenter(Point tile) const {
 }
 
 void MapBoard::setMapCenter(Point tile) {
-    stepsLeft_ = 0;
+    framesLeft_ = 0;
     setMapCenterPosition(positionToCenter(tile));
 }
 
@@ -209,12 +209,13 @@ void MapBoard::setMapCenterPosition(Point position) {
 }
 
 void MapBoard::updateMapCenterFromUnitTileCoord(Point tile, int frames) {
-    stepsLeft_ = frames;
-    if (frames > 0) step_ = (positionToCenter(tile) - tileMap_->getPosition()) * (1.0f / static_cast<float>(frames));
+    framesLeft_ = static_cast<float>(frames);
+    if (frames > 0) step_ = (positionToCenter(tile) - tileMap_->getPosition()) * (1 / framesLeft_);
 }
 
-void MapBoard::update(float) {
-    if (stepsLeft_ == 0) return;
-    --stepsLeft_;
-    setMapCenterPosition(tileMap_->getPosition() + step_);
+void MapBoard::update(float elapsed) {
+    if (framesLeft_ <= 0) return;
+    const float frames = std::min(elapsed / engine::Director::kFrameInterval, framesLeft_);
+    framesLeft_ -= frames;
+    setMapCenterPosition(tileMap_->getPosition() + step_ * frames);
 }

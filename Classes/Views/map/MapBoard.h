@@ -32,7 +32,7 @@ public:
 
     // --- The camera. It never shows what lies beyond the map.
     void setMapCenter(engine::Point tile);
-    /// Goes there in so many frames.
+    /// Goes there in so many frames, of which a second has sixty, however long the real ones take.
     void updateMapCenterFromUnitTileCoord(engine::Point tile, int frames);
     void update(float elapsed) override;
 
@@ -50,5 +50,5 @@ private:
     int decorationLevel_ = 0;
     engine::Point lowest_, highest_;  ///< where the tile map may stand
     engine::Point step_;              ///< of the camera, in a frame
-    int stepsLeft_ = 0;
+    float framesLeft_ = 0;
 };

@@ -17,6 +17,8 @@ constexpr float kReturnTime = 0.25f;
 constexpr float kFriction = 3, kFrictionOutside = 25;
 /// A finger moves the container by this share of its way beyond the limits.
 constexpr float kPullOutside = 0.4f;
+/// After so many seconds, a finger's way counts half for its speed.
+constexpr float kHalfForgotten = 1.0f / 60;
 
 float length(Point p) {
     return std::hypot(p.x, p.y);
@@ -155,10 +157,7 @@ void ScrollView::advance(float elapsed) {
         case Phase::Rest:
             return;
         case Phase::Held:
-            // Smoothed, because fingers and frames don't keep step.
-            speed_ = speed_ * 0.5f + dragged_ * (0.5f / elapsed);
-            dragged_ = {};
-            return;
+            return measure(elapsed);
         case Phase::Glide:
             return glide(elapsed);
         case Phase::Travel: {
@@ -174,11 +173,28 @@ void ScrollView::advance(float elapsed) {
     }
 }
 
+/// Takes the mean of the last moments, because fingers and frames don't keep step.
+void ScrollView::measure(float elapsed) {
+    const Point way = std::exchange(dragged_, {});
+    if (watched_ == 0 && way == Point{}) return;
+    const float remembered = watched_ * std::exp2(-elapsed / kHalfForgotten);
+    watched_ = remembered + elapsed;
+    speed_ = (speed_ * remembered + way) * (1 / watched_);
+}
+
 void ScrollView::glide(float elapsed) {
+    if (dragged_ != Point{}) {
+        // The finger was lifted on the way: it took no whole frame for that, and was no slower than before.
+        const Point before = speed_;
+        measure(elapsed);
+        if (length(before) > length(speed_)) speed_ = before;
+    }
     const Point offset = getContentOffset();
     const bool outside = limited(offset) != offset;
-    speed_ = speed_ * std::exp(-elapsed * (outside ? kFrictionOutside : kFriction));
-    if (length(speed_) > leastSpeed()) return moveContainer(offset + speed_ * elapsed);
+    const float friction = outside ? kFrictionOutside : kFriction;
+    const Point before = speed_;
+    speed_ = speed_ * std::exp(-elapsed * friction);
+    if (length(speed_) > leastSpeed()) return moveContainer(offset + (before - speed_) * (1 / friction));
     if (outside) return setContentOffsetInDuration(offset, kReturnTime);
     phase_ = Phase::Rest;
 }
@@ -186,6 +202,7 @@ void ScrollView::glide(float elapsed) {
 void ScrollView::hold(Point finger) {
     finger_ = finger;
     dragged_ = speed_ = {};
+    watched_ = 0;
     enterPhase(Phase::Held);
 }
 
@@ -224,8 +241,11 @@ void ScrollView::onTouchMoved(Touch& touch) {
     if (!touchMoved_) {
         if (isTap(touch)) return;
         touchMoved_ = true;
-        hold(location);
-        return cancelPressesBelow(*container_);
+        // Only the slack is lost, however far the finger has gone in its first step.
+        const Point start = touch.getStartLocation(), way = location - start;
+        hold(start + way * (tapSlack() / length(way)));
+        cancelPressesBelow(*container_);
+        if (!isHeldBy(touch)) return;
     }
     if (phase_ != Phase::Held) hold(finger_);
     Point way = convertToNodeSpace(location) - convertToNodeSpace(finger_);
@@ -249,7 +269,9 @@ void ScrollView::onTouchCancelled(Touch& touch) {
 }
 
 void ScrollView::dropTouch() {
-    if (isDragging()) letGo({});
+    if (!isDragging()) return;
+    dragged_ = {};
+    letGo({});
 }
 
 void ScrollView::onEnter() {

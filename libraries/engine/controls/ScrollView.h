@@ -93,6 +93,7 @@ private:
     void moveContainer(Point offset);
     void enterPhase(Phase phase);
     void advance(float elapsed);
+    void measure(float elapsed);
     void glide(float elapsed);
     void hold(Point finger);
     void letGo(Point speed);
@@ -106,8 +107,9 @@ private:
     Point finger_;
 
     Phase phase_ = Phase::Rest;
-    Point dragged_;  ///< since the last frame
-    Point speed_;    ///< points a second
+    Point dragged_;      ///< since the last frame
+    Point speed_;        ///< points a second
+    float watched_ = 0;  ///< how long the finger's speed has been taken, in seconds
     Point from_, to_;
     float travelled_ = 0, travelTime_ = 0;
 };
