@@ -19,16 +19,14 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
     columns_ = columns;
     rowHeight_ = rowHeight;
     fillCell_ = std::move(fill);
-    setRowTouched([this](int row) {
-        const int index = row * columns_ + touchedColumn_;
-        if (touched_ && index < things_) touched_(index);
-    });
+    setRowTouched([this](int row) { touched_(row * columns_ + touchedColumn_); },
+                  [this](int row) { return touched_ && row * columns_ + touchedColumn_ < things_; });
     return RowList::init(viewSize, rowHeight, [this](const Layout& row, int index) { fillRow(row, index); });
 }
 
 void GridList::showAll(std::size_t count) {
     // The finger may now lie on another one.
-    stopHolding();
+    forgetAllTouched();
     things_ = static_cast<int>(count);
     show((count + columns_ - 1) / columns_);
 }
@@ -44,18 +42,15 @@ void GridList::fillRow(const Layout& row, int index) {
 }
 
 bool GridList::onTouchBegan(engine::Touch& touch) {
-    const int before = std::exchange(touchedColumn_, columnUnder(touch));
-    if (RowList::onTouchBegan(touch)) return true;
-    touchedColumn_ = before;
-    return false;
+    touchedColumn_ = partUnder(touch);
+    return RowList::onTouchBegan(touch);
 }
 
 void GridList::onTouchEnded(engine::Touch& touch) {
     // The second half of a double tap would take back what the first has chosen.
     const bool isSecond = engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), nullptr);
-    // As with rows: who slips onto the neighbour has tapped neither.
-    const bool hasSlipped = columnUnder(touch) != touchedColumn_;
-    if (isHeldBy(touch) && isTap(touch) && (isSecond || hasSlipped || pressed_ < 0)) return dropTouch();
+    if (isSecond && isTap(touch)) return onTouchCancelled(touch);
+    touchedColumn_ = partUnder(touch);
     RowList::onTouchEnded(touch);
 }
 
@@ -82,7 +77,7 @@ void GridList::stopHolding() {
     unschedule(kHold);
 }
 
-int GridList::columnUnder(const engine::Touch& touch) const {
+int GridList::partUnder(const engine::Touch& touch) const {
     const float x = convertToNodeSpace(touch.getLocation()).x / getViewSize().width;
     return std::clamp(static_cast<int>(x * static_cast<float>(columns_)), 0, columns_ - 1);
 }

@@ -29,7 +29,7 @@ private:
     void cellHighlight(TableView* table, engine::TableViewCell* cell) override;
     void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
     void stopHolding();
-    int columnUnder(const engine::Touch& touch) const;
+    int partUnder(const engine::Touch& touch) const override;
     void fillRow(const Layout& row, int index);
 
     int columns_ = 1;

@@ -24,7 +24,7 @@ public:
         return true;
     }
     bool onTouchBegan(engine::Touch& touch) override {
-        if (!isTouchInside(getParent(), touch)) getParent()->removeFromParent();
+        if (!isTouchInside(getParent(), touch) && !isHeld(*getParent())) getParent()->removeFromParent();
         return true;
     }
 };

@@ -5,7 +5,6 @@
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "Utils/Resources.h"
-#include "Utils/Scales.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 
@@ -23,8 +22,6 @@ namespace {
 constexpr auto kRest = "rest";
 constexpr float kRestSeconds = 0.5f;
 constexpr auto kLongTouch = "longTouch";
-/// The square of how far a finger may move on the button, on a screen as large as the art's.
-constexpr float kSlack = 19;
 
 }  // namespace
 
@@ -67,7 +64,7 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 // --- Presses
 
 bool RZControlButton::onTouchBegan(Touch& touch) {
-    if (isPressedBy(touch)) return true;
+    if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) return false;
     auto& touches = engine::Director::shared().touchDispatcher();
     if (isScheduled(kRest) || touches.isResting(touch.getLocation(), this)) {
@@ -86,9 +83,7 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
 }
 
 void RZControlButton::onTouchMoved(Touch& touch) {
-    const Point way = touch.getLocation() - touch.getStartLocation();
-    const float slack = kSlack * getScaleRatio() * getScaleRatio();
-    if (isPressedBy(touch) && way.x * way.x + way.y * way.y > slack) {
+    if (isPressedBy(touch) && touch.hasMoved()) {
         cancelPress();
     } else {
         ControlButton::onTouchMoved(touch);
@@ -96,7 +91,7 @@ void RZControlButton::onTouchMoved(Touch& touch) {
 }
 
 void RZControlButton::onTouchEnded(Touch& touch) {
-    unschedule(kLongTouch);
+    if (isPressedBy(touch)) unschedule(kLongTouch);
     ControlButton::onTouchEnded(touch);
 }
 

@@ -1,6 +1,7 @@
 #include "Component/RZListSelSprite.h"
 
 #include "Component/RowList.h"
+#include "Component/TouchedItem.h"
 #include "Utils/TouchPriority.h"
 #include "engine/drawing/NineSliceSprite.h"
 #include "engine/scene/Director.h"
@@ -82,7 +83,8 @@ void RZListSelSprite::choose(int index) {
 bool RZListSelSprite::onTouchBegan(engine::Touch& touch) {
     // Neither is the panel's rim the list's business, nor the second tap on what has opened it.
     const engine::Point finger = touch.getLocation();
-    return !panel_->containsPoint(finger) && !engine::Director::shared().touchDispatcher().isResting(finger, this);
+    return !panel_->containsPoint(finger) && !isHeld(*panel_) &&
+           !engine::Director::shared().touchDispatcher().isResting(finger, this);
 }
 
 void RZListSelSprite::onTouchEnded(engine::Touch&) {

@@ -1,6 +1,7 @@
 #include "Component/RZTableView.h"
 
 #include "Component/TouchedItem.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <cmath>
@@ -41,8 +42,10 @@ void RZTableView::adjustScrollView(int page, bool silent) {
 }
 
 bool RZTableView::onTouchBegan(Touch& touch) {
+    // It follows one finger.
+    if (isDragging() && !isHeldBy(touch)) return false;
     if (!TableView::onTouchBegan(touch)) return false;
-    const engine::Node* cell = touchedCell();
+    const engine::Node* cell = tappedCell(touch);
     touchedItem_ = cell ? itemForTouch(cell, touch) : nullptr;
     return true;
 }
@@ -60,7 +63,10 @@ void RZTableView::onTouchEnded(Touch& touch) {
     // An unsteady finger taps, and one that goes up or down has slipped.
     if (!isTap(touch) && std::abs(way.x) > std::abs(way.y))
         adjustScrollView(currentPage_ + (way.x > 0 ? -1 : 1), false);
-    if (item && actionFunc_) actionFunc_(item.get());
+    if (item && actionFunc_) {
+        engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
+        actionFunc_(item.get());
+    }
     TableView::onTouchEnded(touch);
 }
 

@@ -62,5 +62,9 @@ TableViewCell* RowList::cellAtIndex(TableView* table, int index) {
 }
 
 void RowList::cellTouched(TableView*, TableViewCell* cell) {
-    if (rowTouched_) rowTouched_(cell->getIndex());
+    rowTouched_(cell->getIndex());
+}
+
+bool RowList::takesTaps(TableView*, TableViewCell* cell) {
+    return rowTouched_ && (!canBeTouched_ || canBeTouched_(cell->getIndex()));
 }

@@ -22,7 +22,11 @@ public:
 
     /// For lists in which some rows are higher than others.
     void setHeightOf(std::function<float(int index)> heightOf) { heightOf_ = std::move(heightOf); }
-    void setRowTouched(std::function<void(int index)> rowTouched) { rowTouched_ = std::move(rowTouched); }
+    /// Says which rows can be touched where some can't: a tap on those means nothing.
+    void setRowTouched(std::function<void(int index)> rowTouched, std::function<bool(int index)> canBeTouched = {}) {
+        rowTouched_ = std::move(rowTouched);
+        canBeTouched_ = std::move(canBeTouched);
+    }
     using TableView::cellAtIndex, TableView::numberOfCells;
     /// Fills all rows anew. The list stays scrolled as it is, as far as that goes.
     void show(std::size_t count);
@@ -40,11 +44,13 @@ private:
     }
     engine::TableViewCell* cellAtIndex(TableView* table, int index) override;
     void cellTouched(TableView* table, engine::TableViewCell* cell) override;
+    bool takesTaps(TableView* table, engine::TableViewCell* cell) override;
 
     float rowHeight_ = 0;
     int count_ = 0;
     Fill fill_;
     std::function<float(int index)> heightOf_;
     std::function<void(int index)> rowTouched_;
+    std::function<bool(int index)> canBeTouched_;
     engine::Ref<engine::Label> emptyText_;
 };

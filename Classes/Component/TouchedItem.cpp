@@ -1,17 +1,20 @@
 #include "Component/TouchedItem.h"
 
-#include "Utils/Scales.h"
+#include "engine/controls/Control.h"
+#include "engine/controls/ScrollView.h"
 
-#include <cmath>
+#include <algorithm>
 
 bool isTouchInside(const engine::Node* node, const engine::Touch& touch) {
     return node->containsPoint(touch.getLocation());
 }
 
-bool hasMoved(const engine::Touch& touch) {
-    constexpr float kSlack = 5;
-    const engine::Point way = touch.getLocation() - touch.getStartLocation();
-    return std::hypot(way.x, way.y) >= kSlack * getResourceScale();
+bool isHeld(const engine::Node& node) {
+    return std::ranges::any_of(node.getChildren(), [](const auto& child) {
+        const auto* button = dynamic_cast<const engine::Control*>(child.get());
+        const auto* list = dynamic_cast<const engine::ScrollView*>(child.get());
+        return (button && button->isPressed()) || (list && list->isDragging()) || isHeld(*child);
+    });
 }
 
 engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch) {

@@ -5,7 +5,8 @@
 
 /// Whether the touch lies on the node itself, whatever is over it.
 bool isTouchInside(const engine::Node* node, const engine::Touch& touch);
-/// Whether the finger has moved too far for a tap: a resting one always trembles a little.
-bool hasMoved(const engine::Touch& touch);
+/// Whether a finger is on a button or a list below the node. What closes with a touch beside it stays open then: a hand
+/// brushes the screen now and then.
+bool isHeld(const engine::Node& node);
 /// The lowest visible picture on `parent` that has a tag and that the touch lies on, or null.
 engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch);

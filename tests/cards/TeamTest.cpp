@@ -67,6 +67,22 @@ TEST_F(TeamTest, CardsGoWhereTheyAreDragged) {
     EXPECT_EQ(card(2, true), replacer);
 }
 
+TEST_F(TeamTest, AHandThatBrushesTheEdgeLeavesADraggedCardInTheThumb) {
+    const auto *first = card(1), *third = card(3);
+    auto& touches = engine::Director::shared().touchDispatcher();
+    const Point from = place(1), to = place(3);
+    stage.press(from);
+    for (int i = 1; i <= 5; ++i) {
+        const Point second = i == 2 ? place(5) : Point{638, 300};
+        touches.touchBegan(1, second);
+        stage.moveTo(from + (to - from) * (static_cast<float>(i) / 5));
+        run(2);
+        touches.touchEnded(1, second);
+    }
+    stage.release();
+    EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5));
+}
+
 TEST_F(TeamTest, ARefusedMoveComesUndone) {
     const auto *first = card(1), *second = card(2);
     server().misbehave("ChangeCardPosition", practice::Fault::Refuse);

@@ -64,7 +64,8 @@ TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
 
 TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
     add();
-    const std::pair<Point, int> ways[] = {{{3, 3}, 1}, {{4, 2}, 0}, {{0, -30}, 0}};
+    // A thumb that taps rolls by a millimetre.
+    const std::pair<Point, int> ways[] = {{{8, 8}, 1}, {{10, 9}, 0}, {{0, -30}, 0}};
     for (const auto& [way, expected] : ways) {
         presses = 0;
         press(kMiddle);
@@ -74,6 +75,20 @@ TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
         EXPECT_EQ(presses, expected) << way.x << ", " << way.y;
         seconds(0.6f);
     }
+}
+
+TEST_F(ButtonsTest, TakeABroadThumbForOnePress) {
+    RZControlButton* button = add();
+    button->setLongTouchSeconds(1);
+    press(kMiddle);
+    seconds(0.8f);
+    touches.touchBegan(1, kMiddle + Point{10, 0});
+    seconds(0.3f);
+    release(kMiddle);
+    EXPECT_EQ(presses, 1);
+    EXPECT_TRUE(button->getIsLongTouch()) << "the second contact began it anew";
+    touches.touchEnded(1, kMiddle + Point{10, 0});
+    EXPECT_EQ(presses, 1);
 }
 
 TEST_F(ButtonsTest, KnowALongPress) {

@@ -91,12 +91,12 @@ TEST_F(CarouselTest, FollowsTheFingerAndCoastsOnItsWay) {
         card->gotoRound(0.5f);
         const Point start = on(card);
         press(start);
-        move({start.x + way / 15, start.y});
+        move({start.x + way / 6, start.y});
         for (int i = 0; i < 10; ++i) {
             move({start.x + way * static_cast<float>(i + 1) / 10, start.y});
             frames(1);
         }
-        EXPECT_NEAR(on(card).x - start.x, way, 10) << "lags behind";
+        EXPECT_NEAR(on(card).x - start.x, way, 20) << "lags behind by more than told it from a tap";
         const float held = on(card).x;
         release({start.x + way, start.y});
         seconds(0.2f);
@@ -107,6 +107,28 @@ TEST_F(CarouselTest, FollowsTheFingerAndCoastsOnItsWay) {
         EXPECT_EQ(card->getRound(), stopped) << "a finger doesn't stop it";
     }
     EXPECT_TRUE(chosen.empty());
+}
+
+TEST_F(CarouselTest, EachFingerKeepsItsCard) {
+    RZSelCard *left = add(), *right = add();
+    left->gotoRound(0.4f);
+    right->gotoRound(0.6f);
+    const Point onLeft = on(left), onRight = on(right);
+    press(onLeft);
+    touches.touchBegan(1, onRight);
+    move(onLeft + Point{8, 0});
+    touches.touchEnded(1, onRight);
+    release(onLeft + Point{8, 0});
+    EXPECT_EQ(chosen, (std::vector{right, left}));
+
+    chosen.clear();
+    press(onLeft);
+    touches.touchBegan(1, onRight);
+    for (int i = 1; i <= 5; ++i) move(onLeft + Point{20.0f * static_cast<float>(i), 0});
+    EXPECT_NE(left->getRound(), 0.4f) << "the second one has taken the ring over";
+    touches.touchEnded(1, onRight);
+    release(onLeft + Point{100, 0});
+    EXPECT_TRUE(chosen.empty()) << "the card has turned away under the finger";
 }
 
 TEST_F(CarouselTest, NothingTurnsWithTheCardInTheMiddle) {

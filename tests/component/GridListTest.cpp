@@ -27,6 +27,16 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
     press({198, 250});
     release({202, 250});
     EXPECT_EQ(touched, "024") << "a finger that slips onto the neighbour means neither";
+
+    seconds(0.6f);
+    touched.clear();
+    press({150, 250});
+    touches.touchBegan(1, {350, 250});
+    touches.touchBegan(2, {160, 250});
+    release({150, 250});
+    touches.touchEnded(2, {160, 250});
+    touches.touchEnded(1, {350, 250});
+    EXPECT_EQ(touched, "02") << "two thumbs choose two, and a broad one chooses once";
 }
 
 TEST_F(ComponentTest, AGridMeansNothingThatHasComeUnderTheFinger) {

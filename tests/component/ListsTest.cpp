@@ -5,6 +5,7 @@
 #include "Component/RZRadioMenu.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/RZScrollPanel.h"
+#include "Component/RowList.h"
 #include "Protocol/BulletinResponse.h"
 #include "UserData/Announcements.h"
 #include "UserData/RZUserData.h"
@@ -100,6 +101,25 @@ TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
     tap(kButton);
     frames(2);
     EXPECT_FALSE(isOpen()) << "its own button closes it, and doesn't open it again";
+}
+
+TEST_F(ListsTest, ATapBesideAButtonLeavesTheNextOneToIt) {
+    int presses = 0;
+    auto* list =
+        place(RowList::create({300, 200}, 100,
+                              [&](const Layout& row, int) {
+                                  row.add(createStrokeButton({}, {&scene(), [&] { ++presses; }}), {0.5f, 0.5f});
+                              }),
+              {100, 100});
+    list->show(2);
+    const auto* button = findNode<RZControlButton>();
+    ASSERT_TRUE(button);
+    const Point middle = middleOf(*button);
+    const float edge = button->getContentSize().width / 2;
+    tap(middle + Point{edge + 3, 0});
+    seconds(0.2f);
+    tap(middle + Point{edge - 10, 0});
+    EXPECT_EQ(presses, 1) << "a row that does nothing has pressed nothing";
 }
 
 TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {

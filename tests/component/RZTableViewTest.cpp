@@ -56,7 +56,7 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
         float way;
         std::string told;
     };
-    const Case cases[] = {{kBeside, -12, "1"}, {kItem, -12, "2"}, {kBeside, -150, "3"}, {kItem, 50, "2"},
+    const Case cases[] = {{kBeside, -14, "1"}, {kItem, -14, "2"}, {kBeside, -150, "3"}, {kItem, 50, "2"},
                           {kItem, 0, "!2"},    {kItem, 4, "!2"},  {kBeside, 4, ""},     {{50, 150}, 60, ""}};
     for (const auto& [from, way, expected] : cases) {
         swipe(from, way);

@@ -172,6 +172,35 @@ TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
     EXPECT_EQ(offset(), -700);
 }
 
+TEST_F(ScrollViewTest, GoesOnWithItsFingerWhateverAnotherOneDoes) {
+    press({200, 150});
+    touches.touchBegan(1, {250, 250});
+    for (int i = 1; i <= 10; ++i) {
+        move({200, 150 + 10.0f * static_cast<float>(i)});
+        frames(1);
+    }
+    EXPECT_GT(offset(), -630);
+    touches.touchMoved(1, {250, 150});
+    EXPECT_GT(offset(), -630) << "two fingers drag it";
+    touches.touchEnded(1, {250, 150});
+    move({200, 300});
+    frames(1);
+    EXPECT_GT(offset(), -580) << "its finger has lost it";
+
+    // A thumb takes over where the other one leaves.
+    touches.touchBegan(1, {250, 350});
+    release({200, 300});
+    frames(60);
+    const float before = offset();
+    for (int i = 1; i <= 10; ++i) {
+        touches.touchMoved(1, {250, 350 - 10.0f * static_cast<float>(i)});
+        frames(1);
+    }
+    EXPECT_LT(offset(), before - 70);
+    touches.touchEnded(1, {250, 250});
+    EXPECT_FALSE(view->isDragging());
+}
+
 TEST_F(ScrollViewTest, LetsGoOfItsTouchWhenTouchesAreSwitchedOff) {
     drag({200, 150}, {200, 350});
     view->setTouchEnabled(false);
@@ -278,6 +307,23 @@ TEST_F(TableTest, ATapMeansTheCellUnderTheFingerADragNone) {
     EXPECT_EQ(touched.size(), 2u) << "the last one only stopped the table";
     tap({200, 200});
     EXPECT_EQ(touched.size(), 3u);
+}
+
+TEST_F(TableTest, EachFingerTapsItsCell) {
+    table->setFillOrder(TableView::FillOrder::TopDown);
+    press({200, 350});
+    touches.touchBegan(1, {200, 150});
+    release({205, 350});
+    touches.touchEnded(1, {200, 150});
+    EXPECT_EQ(touched, (std::vector{0, 1}));
+
+    frames(60);
+    press({200, 350});
+    touches.touchBegan(1, {200, 150});
+    for (int i = 1; i <= 4; ++i) move({200, 350 - 10.0f * static_cast<float>(i)});
+    touches.touchEnded(1, {200, 150});
+    release({200, 310});
+    EXPECT_EQ(touched.size(), 2u) << "the table was scrolled away under it";
 }
 
 TEST_F(TableTest, AButtonOnACellKeepsItsTaps) {

@@ -29,18 +29,25 @@ TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
     EXPECT_TRUE(hero->isReserve) << "somebody else has made room";
 }
 
-TEST_F(FighterSwap, CanBeginHalfASecondAfterThePageTakesTouches) {
+TEST_F(FighterSwap, HasHalfASecondOnceThePageStands) {
     open(LoadingRankListData::create());
     server().obey("fight player 22010202");
-    ASSERT_TRUE(comes([] { return battlePage() && engine::Director::shared().touchDispatcher().isEnabled(); }));
+    ASSERT_TRUE(comes([] { return battlePage() != nullptr; }));
     play("wait 0.4\npress \"hero_knight.png\"");
     EXPECT_TRUE(comes([] { return shows("替换队员"); }, 3));
+
+    open(LoadingRankListData::create());
+    server().obey("fight player 22010202");
+    ASSERT_TRUE(comes([] { return battlePage() != nullptr; }));
+    int frames = 0;
+    EXPECT_TRUE(comes([&] { return ++frames, battle()->script.has_value(); }));
+    EXPECT_NEAR(frames, 30, 5);
 }
 
 TEST_F(FighterSwap, IsTakenBackByATouchBesideTheCards) {
     open(LoadingRankListData::create());
     server().obey("fight player 22010202");
-    play("wait 0.4\npress \"hero_knight.png\"\nwait 0.2\nrelease\ntap 50% 5%\nwait 1.5");
+    play("wait 0.3\npress \"hero_knight.png\"\nwait 0.2\nrelease\ntap 50% 5%\nwait 1.5");
     EXPECT_FALSE(shows("替换队员"));
     EXPECT_TRUE(comes([] { return battle()->script.has_value(); }));
 }

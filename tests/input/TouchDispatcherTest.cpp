@@ -105,23 +105,40 @@ TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
     EXPECT_EQ(story, "5b 5b ") << "something has opened over it";
 }
 
-TEST_F(TouchTest, ANewSceneTakesNoTapMeantForTheLast) {
+TEST_F(TouchTest, ANewSceneTakesTouchesOnceItStands) {
     add(1, 0);
     touches.touchBegan(0, {5, 5});
+    touches.touchBegan(1, {5, 5});
     for (const bool fades : {false, true}) {
         director.replaceScene(fades ? FadeTransition::create(0.2f, Scene::create()) : Scene::create());
+        story.clear();
+        touches.touchEnded(1, {5, 5});
+        EXPECT_EQ(story, "") << "the other finger's press was left behind";
         frames(1);
         add(2, 0);
-        story.clear();
         touches.touchMoved(0, {6, 6});
         touches.touchEnded(0, {6, 6});
         director.mainLoop(5);  // what building the scene took
-        EXPECT_EQ(press(), "");
-        frames(20);
-        EXPECT_EQ(press(), "");
-        frames(25);
+        EXPECT_EQ(press(), fades ? "" : "2b 2m 2e ");
+        frames(13);
         EXPECT_EQ(press(), "2b 2m 2e ");
     }
+}
+
+TEST_F(TouchTest, WhoTapsOnWhileTheScenesChangeStillMeansTheLastOne) {
+    constexpr Point kThere{300, 300}, kElsewhere{100, 100};
+    const auto follows = [&](Point tapped) {
+        touches.rest(kThere, &scene());
+        director.replaceScene(FadeTransition::create(1, Scene::create()));
+        for (int taps = 0; taps < 5; ++taps) {
+            frames(15);
+            press(tapped);
+        }
+        return touches.isResting(tapped, &scene());
+    };
+    EXPECT_TRUE(follows(kThere));
+    frames(60);
+    EXPECT_FALSE(follows(kElsewhere)) << "he may mean what he sees coming";
 }
 
 TEST_F(TouchTest, APopupCoversWhatLiesBelow) {

@@ -7,6 +7,7 @@
 #include "UserData/RZZoneUserData.h"
 #include "UserData/Teams.h"
 #include "Utils/RZDirector.h"
+#include "Views/start/IntroLayer.h"
 #include "Views/start/StartLayer.h"
 #include "Views/start/StartOver.h"
 #include "engine/host/HostBridge.h"
@@ -43,6 +44,28 @@ TEST_F(LoginTest, LeadsToALoadedPlayer) {
     EXPECT_FALSE(RZZoneUserData::sharedInstance()->zoneUserDatas.empty());
     EXPECT_TRUE(log.mention("loginCallBackPlatForm"));
     EXPECT_TRUE(server().complaints().empty());
+}
+
+TEST_F(LoginTest, IsNotWhereTapsThroughTheIntroLead) {
+    ASSERT_TRUE(comes("灯下"));
+    const engine::Point there = host::findTarget("开始").value();
+    auto& touches = engine::Director::shared().touchDispatcher();
+    for (const int pause : {10, 15, 22}) {
+        engine::Director::shared().replaceScene(IntroLayer::scene());
+        run(60);
+        ASSERT_FALSE(StartLayer::running());
+        // He sees it half a second before it stands.
+        for (int frames = 0; frames < 100;) {
+            touches.touchBegan(0, there);
+            run(5);
+            touches.touchEnded(0, there);
+            run(pause);
+            frames += 5 + pause;
+        }
+        run(300);
+        EXPECT_TRUE(StartLayer::running()) << pause;
+    }
+    EXPECT_TRUE(enters());
 }
 
 TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {

@@ -247,6 +247,7 @@ TEST_F(ScreenBasesTest, APageLeadsBackOrHome) {
     settle();
     EXPECT_EQ(events, "closed1 ");
     EXPECT_EQ(director.sceneCount(), 1);
+    run(30);  // the button has come into the place of the one that was pressed
     tap(find<Page>()->closeButton());
     settle();
     EXPECT_EQ(events, "closed1 home ");
@@ -286,7 +287,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
              finger.touchEnded(1, onButton);
          },
          "began moved ended "},
-        // the screen follows the last finger
+        // a broad thumb is seen as two contacts
         {[&] {
              finger.touchBegan(1, beside);
              finger.touchBegan(2, beside);
@@ -294,7 +295,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
              finger.touchEnded(1, beside);
              finger.touchEnded(2, beside);
          },
-         "began cancelled began ended "},
+         "began moved ended "},
         // a closed button lies over it
         {[&] {
              popup->button->setEnabled(false);
@@ -324,6 +325,51 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
         events.clear();
         play();
         EXPECT_EQ(events, expected);
+    }
+}
+
+TEST_F(ScreenBasesTest, EachFingerKeepsWhatItHasPressedUntilSomethingOpensOrCloses) {
+    LoadingLayer::showLayer(Popup::opener());
+    settle();
+    const auto popup = find<Popup>();
+    const auto add = [&](float x, const std::function<void()>& pressed) {
+        auto* button = createStrokeButton({.stretch = 2}, {popup.get(), pressed});
+        button->setPosition(x, 100);
+        popup->addChild(button);
+        return Point{x, 100};
+    };
+    const Point left = add(150, [] { events += "left "; }), right = add(500, [] { events += "right "; });
+    const Point opens = add(320, [&] {
+        events += "opened ";
+        LoadingLayer::showLayer(Popup::opener(), popup.get());
+    });
+    const Point closes = centreOf(popup->closeButton()), bare{630, 300};
+    const struct {
+        Point first, second;
+        const char* events;
+    } cases[] = {{left, bare, "left "},
+                 {left, left, "left "},
+                 {left, right, "left right "},
+                 {opens, right, "opened "},
+                 {closes, right, "closed1 "}};
+    engine::TouchDispatcher& finger = director.touchDispatcher();
+    for (const auto& [first, second, expected] : cases) {
+        SCOPED_TRACE(expected);
+        events.clear();
+        finger.touchBegan(1, first);
+        finger.touchBegan(2, second);
+        run(2);
+        // A palm is gone before the thumb is.
+        const bool isBrief = second == bare;
+        if (isBrief) finger.touchEnded(2, second);
+        finger.touchEnded(1, first);
+        if (!isBrief) finger.touchEnded(2, second);
+        settle();
+        run(40);
+        EXPECT_EQ(events, expected);
+        for (const auto& child : std::vector(popup->getChildren())) {
+            if (dynamic_cast<Popup*>(child.get())) child->removeFromParent();
+        }
     }
 }
 

@@ -145,6 +145,7 @@ void RZActivtyPlateSprite::onTouchEnded(Touch& touch) {
         turnTo(page + (way < 0 ? 1 : -1), kSwipeTime);
         return startTurning();
     }
+    engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
     // The call may take the plate and its activities away.
     const Ref<RZActivityUserData> activity = activities_[static_cast<std::size_t>(page)];
     if (const auto chosen = chosen_) chosen(activity.get());

@@ -2,6 +2,7 @@
 
 #include "Component/cards/RZSelCard.h"
 #include "engine/actions/Action.h"
+#include "engine/input/Presses.h"
 #include "engine/input/TouchDispatcher.h"
 
 #include <functional>
@@ -120,6 +121,7 @@ private:
     int maxCount_ = 8;
     float turned_ = 0;  ///< how far in all
 
+    engine::Presses<engine::Ref<RZSelCard>> pressed_;
     unsigned touch_ = 0;  ///< serial of the touch that holds the ring
     engine::Ref<RZSelCard> touchedCard_;
     bool isDragged_ = false;

@@ -6,7 +6,6 @@
 #include "Utils/Scales.h"
 #include "Utils/Time.h"
 #include "engine/actions/Actions.h"
-#include "engine/controls/ScrollView.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"
@@ -147,8 +146,11 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     if (getIsAutoRolling() || !isShownAt(location)) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, location)) return false;
     stopActionByTag(kCoastTag);
-    RZSelCard* card = cardUnder(touch);
+    const Ref<RZSelCard> card(cardUnder(touch));
     if (!card) return false;
+    // The first finger may turn the ring; others may tap until it does.
+    if (touch_ != 0) return !isDragged_ && pressed_.begin(touch, card);
+    pressed_.begin(touch, card);
     touchedCard_ = card;
     touch_ = touch.serial();
     touchedAt_ = getTimeMillis();
@@ -160,8 +162,9 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
 }
 
 void RZEllipseSprite::onTouchMoved(Touch& touch) {
-    if (touch.serial() != touch_ || (!isDragged_ && !hasMoved(touch))) return;
+    if (touch.serial() != touch_ || (!isDragged_ && !touch.hasMoved())) return;
     const bool isFirst = !std::exchange(isDragged_, true);
+    if (isFirst) pressed_.clear();
     // The card in the middle turns nothing.
     if (touchedCard_ == centerCard_) return;
     const Point finger = convertToNodeSpace(touch.getLocation());
@@ -198,22 +201,27 @@ void RZEllipseSprite::coast() {
 }
 
 void RZEllipseSprite::letGo() {
+    pressed_.clear();
     touch_ = 0;
     touchedCard_ = nullptr;
 }
 
 void RZEllipseSprite::onTouchEnded(Touch& touch) {
-    if (touch.serial() != touch_) return;
     const Ref<RZEllipseSprite> keeper(this);
-    const Ref<RZSelCard> card = touchedCard_;
-    letGo();
-    if (isDragged_) return coast();
-    if (card == noneCard_) return;
+    const auto pressed = pressed_.end(touch);
+    if (touch.serial() == touch_) {
+        touch_ = 0;
+        touchedCard_ = nullptr;
+        if (isDragged_) return coast();
+    }
+    if (!pressed || *pressed == noneCard_ || touch.hasMoved()) return;
+    const Ref<RZSelCard>& card = *pressed;
     const bool isCenter = card == centerCard_;
     if (isCenter && canSelect_) centerRemoveObject();
     if (const auto select = select_) select(isCenter ? nullptr : card.get());
 }
 
 void RZEllipseSprite::onTouchCancelled(Touch& touch) {
-    if (touch.serial() == touch_) letGo();
+    if (touch.serial() == touch_) return letGo();
+    pressed_.end(touch);
 }

@@ -62,6 +62,8 @@ public:
     /// The server hears of it before whoever waits for the battle.
     void doLeave(int result = Closing::Cancelled) override;
     bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchEnded(engine::Touch& touch) override;
+    void onTouchCancelled(engine::Touch& touch) override;
 
 private:
     using Step = void (RZFightLayer::*)();
@@ -101,6 +103,7 @@ private:
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;
     std::optional<Interlude> music_;  ///< while the page shows
+    unsigned choosing_ = 0;           ///< serial of the touch on a fighter; others change nothing
     bool hasBegun_ = false;
     bool isEnding_ = false;
 
@@ -174,11 +177,7 @@ void RZFightLayer::build() {
         Layout(field_).add(name, {0.5f, 0.95f})->setZOrder(kNameOrder);
     }
     listen();
-    if (isReplay()) return beginSoon();
-    // A new page takes no touches at first, and he may want to change his fighters.
-    schedule(kBegin, [this](float) {
-        if (engine::Director::shared().touchDispatcher().isEnabled()) beginSoon();
-    });
+    beginSoon();
 }
 
 void RZFightLayer::listen() {
@@ -281,11 +280,12 @@ void RZFightLayer::giveUp() {
 
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
-    if (!isTaken || hasBegun_ || isReplay()) return isTaken;
+    if (!isTaken || hasBegun_ || isReplay() || choosing_ != 0) return isTaken;
     // Fighters also stand below the buttons of the popup in which he has just changed them.
     if (engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return isTaken;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {
+        choosing_ = touch.serial();
         // The fight waits for the player's choice.
         unschedule(kBegin);
         scheduleOnce(
@@ -295,6 +295,16 @@ bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
         beginSoon();
     }
     return isTaken;
+}
+
+void RZFightLayer::onTouchEnded(engine::Touch& touch) {
+    if (touch.serial() == choosing_) choosing_ = 0;
+    RZBaseScene::onTouchEnded(touch);
+}
+
+void RZFightLayer::onTouchCancelled(engine::Touch& touch) {
+    if (touch.serial() == choosing_) choosing_ = 0;
+    RZBaseScene::onTouchCancelled(touch);
 }
 
 void RZFightLayer::openSwap(RZFightUnit* unit) {

@@ -119,7 +119,7 @@ bool TeamBoard::onTouchBegan(Touch& touch) {
 void TeamBoard::onTouchMoved(Touch& touch) {
     if (!held_) return;
     const bool isLifted = held_->getZOrder() == kDraggedOrder;
-    if (!isLifted && !hasMoved(touch)) return;
+    if (!isLifted && !touch.hasMoved()) return;
     if (!held_->getDataSource()) {
         putBack();
         return;

@@ -2,6 +2,7 @@
 
 #include "Component/Follow.h"
 #include "Component/RZConfirmSprite.h"
+#include "Component/TouchedItem.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
 #include "UserData/Preferences.h"
@@ -115,7 +116,7 @@ void ForgePage::openMode(CardMakeTypeEnum mode) {
 }
 
 bool ForgePage::onTouchBegan(engine::Touch& touch) {
-    if (bar_ && bar_->isOpened()) bar_->showMenu();
+    if (bar_ && bar_->isOpened() && !isHeld(*bar_)) bar_->showMenu();
     return RZBaseScene::onTouchBegan(touch);
 }
 

@@ -31,10 +31,9 @@ void GemPanel::show(RZCardUserData* card, int gemCount) {
     }
 }
 
-void GemPanel::setPressed(int colour) {
-    pressed_ = colour;
-    for (int each = 0; each < ForgeChoice::kGemColours; ++each) {
-        slots_[each]->getChildByTag(RZGemSprite::kHighlightTag)->setVisible(each == colour);
+void GemPanel::showPressed() {
+    for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
+        slots_[colour]->getChildByTag(RZGemSprite::kHighlightTag)->setVisible(pressed_.contains(colour));
     }
 }
 
@@ -43,18 +42,20 @@ bool GemPanel::onTouchBegan(engine::Touch& touch) {
     for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
         const RZGemSprite& slot = *slots_[colour];
         if (!slot.getIsEnable() || !slot.containsPoint(touch.getLocation())) continue;
-        setPressed(colour);
-        return true;
+        const bool isTaken = pressed_.begin(touch, colour);
+        showPressed();
+        return isTaken;
     }
     return false;
 }
 
 void GemPanel::onTouchEnded(engine::Touch& touch) {
-    const int colour = pressed_;
-    setPressed(-1);
-    if (colour >= 0 && slots_[colour]->containsPoint(touch.getLocation())) chosen_(colour);
+    const auto colour = pressed_.end(touch);
+    showPressed();
+    if (colour && slots_[*colour]->containsPoint(touch.getLocation())) chosen_(*colour);
 }
 
-void GemPanel::onTouchCancelled(engine::Touch&) {
-    setPressed(-1);
+void GemPanel::onTouchCancelled(engine::Touch& touch) {
+    pressed_.end(touch);
+    showPressed();
 }

@@ -2,6 +2,7 @@
 
 #include "Component/cards/RZGemSprite.h"
 #include "UserData/RZCardUserData.h"
+#include "engine/input/Presses.h"
 #include "engine/input/TouchDispatcher.h"
 
 #include <functional>
@@ -22,9 +23,9 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
-    void setPressed(int colour);
+    void showPressed();
 
     std::vector<engine::Ref<RZGemSprite>> slots_;
     std::function<void(int colour)> chosen_;
-    int pressed_ = -1;
+    engine::Presses<int> pressed_;
 };

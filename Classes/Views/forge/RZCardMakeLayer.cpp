@@ -184,7 +184,7 @@ void RZCardMakeLayer::build() {
     places_ = ForgePlaces::create({width, height}, {width * stage.x, height * stage.y}, choice_,
                                   [this](const std::string& key) { changeChoice([&] { choice_.takeBack(key); }); });
     background_->addChild(places_.get());
-    addTouchable(places_.get());
+    addTouchable(places_.get(), true);
 
     addList(page);
     addGain(page, listLeft(), choice_, [this] { return isAgreed(); });
@@ -304,7 +304,7 @@ void RZCardMakeLayer::addGems(const Layout& page) {
     gems_ = GemPanel::create({width, height * 0.29f},
                              [this](int colour) { changeChoice([&] { choice_.addGem(colour); }); });
     page.add(gems_.get(), {0.5f, 0.12f}, {0.5f, 0});
-    addTouchable(gems_.get());
+    addTouchable(gems_.get(), true);
     confirm_ =
         createButton({.title = getLanguageText(Tip::Confirm), .fontSize = 25, .stretch = 5}, [this] { confirm(); });
     Layout(bottomBar_.get()).add(confirm_.get(), {0.5f, 0.6f});

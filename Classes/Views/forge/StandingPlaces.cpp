@@ -101,13 +101,17 @@ std::string StandingPlaces::keyUnder(const engine::Touch& touch) const {
 }
 
 bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
-    touched_ = keyUnder(touch);
-    return !touched_.empty();
+    const std::string key = keyUnder(touch);
+    return !key.empty() && touched_.begin(touch, key);
 }
 
 void StandingPlaces::onTouchEnded(engine::Touch& touch) {
-    const std::string touched = std::exchange(touched_, "");
-    if (!touched.empty() && keyUnder(touch) == touched) tapped_(touched);
+    const auto touched = touched_.end(touch);
+    if (touched && keyUnder(touch) == *touched) tapped_(*touched);
+}
+
+void StandingPlaces::onTouchCancelled(engine::Touch& touch) {
+    touched_.end(touch);
 }
 
 // --- Shows.

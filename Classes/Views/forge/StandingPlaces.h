@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Views/forge/ForgePlaces.h"
+#include "engine/input/Presses.h"
 
 #include <map>
 
@@ -14,6 +15,7 @@ public:
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
+    void onTouchCancelled(engine::Touch& touch) override;
 
 private:
     struct Place {
@@ -30,5 +32,5 @@ private:
     const engine::Size cardSize_;
     engine::Ref<engine::Sprite> mainBase_, materialBase_;
     std::map<std::string, engine::Ref<engine::Sprite>> shown_;
-    std::string touched_;
+    engine::Presses<std::string> touched_;
 };

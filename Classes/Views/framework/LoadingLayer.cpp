@@ -279,6 +279,8 @@ void LoadingLayer::showOverlay() {
     const bool isPopup = current_.viewType == kShowViewLayer;
     overlay_ = LoadingOverlay::create(isPopup);
     if (isPopup) {
+        // What other fingers press would open something else as well.
+        Director::shared().touchDispatcher().cancelTouches();
         Node* parent = current_.isForParent ? current_.parent.get() : getTopScene();
         parent->addChild(overlay_.get(), isWholeScreen(*parent) ? kTopOverlayOrder : kOverlayOrder);
         return;

@@ -220,9 +220,9 @@ void RZBaseLayer::cleanup() {
 
 // --- Touches
 
-void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable) {
-    std::erase_if(touchables_, [](const auto& one) { return !one.second.get(); });
-    touchables_.emplace_back(touchable, touchable->touchNode());
+void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers) {
+    std::erase_if(touchables_, [](const Touchable& one) { return !one.node.get(); });
+    touchables_.push_back({touchable, touchable->touchNode(), takesSeveralFingers});
 }
 
 std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) const {
@@ -241,9 +241,10 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) const {
     }
     auto& touches = engine::Director::shared().touchDispatcher();
     // A copy: what is touched may change what there is to touch.
-    for (const auto& [delegate, node] : std::vector(touchables_)) {
+    for (const auto& [delegate, node, takesSeveralFingers] : std::vector(touchables_)) {
         const Ref<Node> keeper(node.get());
         if (!keeper || !keeper->isRunning() || touches.isResting(touch.getLocation(), keeper.get())) continue;
+        if (!takesSeveralFingers && isPressed(delegate)) continue;
         if (!delegate->onTouchBegan(touch)) continue;
         touches.rest(touch.getLocation(), keeper.get());
         takers.push_back({delegate, keeper});
@@ -257,31 +258,47 @@ bool RZBaseLayer::onTouchBegan(Touch& touch) {
     return handleTouchBegan(touch);
 }
 
+bool RZBaseLayer::isPressed(const engine::TouchDelegate* delegate) const {
+    return std::ranges::any_of(presses_, [delegate](const Press& press) {
+        return std::ranges::count(press.takers, delegate, &Taker::delegate) > 0;
+    });
+}
+
+std::vector<RZBaseLayer::Taker> RZBaseLayer::takeTakers(const Touch& touch) {
+    const auto isIt = [&](const Press& press) { return press.touch.serial() == touch.serial(); };
+    const auto press = std::ranges::find_if(presses_, isIt);
+    if (press == presses_.end()) return {};
+    std::vector<Taker> takers = std::move(press->takers);
+    presses_.erase(press);
+    return takers;
+}
+
 bool RZBaseLayer::handleTouchBegan(Touch& touch) {
     const Ref<RZBaseLayer> keeper(this);
-    cleanupEvent();
     if (isLeaving_) return true;
-    Press press{touch};
-    press.takers = offer(touch);
-    press_ = press;
+    presses_.push_back({touch, offer(touch)});
     return true;
 }
 
 void RZBaseLayer::handleTouchMoved(Touch& touch) {
-    if (!follows(touch)) return;
-    for (const Taker& taker : std::vector(press_->takers)) taker.delegate->onTouchMoved(touch);
+    for (const Press& press : std::vector(presses_)) {
+        if (press.touch.serial() != touch.serial()) continue;
+        for (const Taker& taker : press.takers) taker.delegate->onTouchMoved(touch);
+    }
 }
 
 void RZBaseLayer::handleTouchEnded(Touch& touch) {
-    if (!follows(touch)) return;
-    const Press press = *std::exchange(press_, std::nullopt);
-    for (const Taker& taker : press.takers) taker.delegate->onTouchEnded(touch);
+    for (const Taker& taker : takeTakers(touch)) taker.delegate->onTouchEnded(touch);
+}
+
+void RZBaseLayer::onTouchCancelled(Touch& touch) {
+    for (const Taker& taker : takeTakers(touch)) taker.delegate->onTouchCancelled(touch);
 }
 
 void RZBaseLayer::cleanupEvent() {
-    if (!press_) return;
-    Press press = *std::exchange(press_, std::nullopt);
-    for (const Taker& taker : press.takers) taker.delegate->onTouchCancelled(press.touch);
+    for (Press& press : std::exchange(presses_, {})) {
+        for (const Taker& taker : press.takers) taker.delegate->onTouchCancelled(press.touch);
+    }
 }
 
 void RZBaseLayer::onEnter() {

@@ -9,7 +9,6 @@
 #include "Views/framework/RZBaseLayerInterface.h"
 #include "engine/drawing/Sprite.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -56,14 +55,14 @@ public:
 
     // --- A touch goes to the button under the finger and to the lists that it stands in, and to nothing below the
     // screen.
-    /// For what is neither a button nor a list. Asked after the buttons, in the order in which they came.
-    /// TouchedItem.h finds the picture that was touched.
-    void addTouchable(engine::TouchDelegate* touchable);
+    /// For what is neither a button nor a list. Asked after the buttons, in the order in which they came. It gets one
+    /// finger at a time, unless it can tell them apart. TouchedItem.h finds the picture that was touched.
+    void addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers = false);
     /// What screens call that have touch call-backs of their own.
     bool handleTouchBegan(engine::Touch& touch);
     void handleTouchMoved(engine::Touch& touch);
     void handleTouchEnded(engine::Touch& touch);
-    /// The finger that is down now presses nothing any more, because something has opened under it.
+    /// The fingers that are down now press nothing any more, because something has opened under them.
     void cleanupEvent();
 
     /// Hands a message on to those who `hear` it.
@@ -74,7 +73,7 @@ public:
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
     void onTouchEnded(engine::Touch& touch) override { handleTouchEnded(touch); }
-    void onTouchCancelled(engine::Touch&) override { cleanupEvent(); }
+    void onTouchCancelled(engine::Touch& touch) override;
     void onEnter() override;
     void onExit() override;
     void cleanup() override;
@@ -140,10 +139,15 @@ private:
         engine::TouchDelegate* delegate = nullptr;
         engine::Ref<engine::Node> keeper;
     };
-    /// The finger that the screen follows. When another comes down, it follows that one.
+    /// A finger on the screen. Each keeps what it has pressed, whatever the others do.
     struct Press {
         engine::Touch touch;
         std::vector<Taker> takers;
+    };
+    struct Touchable {
+        engine::TouchDelegate* delegate = nullptr;
+        engine::WeakRef<engine::Node> node;  ///< goes with it
+        bool takesSeveralFingers = false;
     };
 
     bool initBackdrop(engine::Node* background);
@@ -153,11 +157,12 @@ private:
     bool takePress();
     /// Those who take a touch that begins now.
     std::vector<Taker> offer(engine::Touch& touch) const;
-    bool follows(const engine::Touch& touch) const { return press_ && press_->touch.serial() == touch.serial(); }
+    bool isPressed(const engine::TouchDelegate* delegate) const;
+    /// Whom the finger has pressed. They are no longer the screen's to tell.
+    std::vector<Taker> takeTakers(const engine::Touch& touch);
 
-    /// With their nodes, since they go with them.
-    std::vector<std::pair<engine::TouchDelegate*, engine::WeakRef<engine::Node>>> touchables_;
-    std::optional<Press> press_;
+    std::vector<Touchable> touchables_;
+    std::vector<Press> presses_;
     std::vector<RZ::MessageHandler> handlers_;
     std::function<void(int result)> closeFunc_;
     engine::Ref<LoadingData> loadingData_;

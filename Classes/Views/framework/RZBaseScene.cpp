@@ -150,6 +150,8 @@ void RZBaseScene::close() {
 void RZBaseScene::doLeave(int result) {
     if (isLeaving_) return;
     const engine::Ref<RZBaseScene> keeper(this);
+    // What other fingers press here would open something over the next page.
+    Director::shared().touchDispatcher().cancelTouches();
     if (!getIsPopup()) {
         runCloseFunc(result);
         goHome();

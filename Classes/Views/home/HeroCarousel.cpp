@@ -77,7 +77,7 @@ bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
 }
 
 void HeroCarousel::onTouchMoved(engine::Touch& touch) {
-    if (isSliding_ || !isScheduled(kHold) || !hasMoved(touch)) return;
+    if (isSliding_ || !isScheduled(kHold) || !touch.hasMoved()) return;
     unschedule(kHold);
     slide(touch.getLocation().x > touch.getStartLocation().x);
 }

@@ -107,11 +107,12 @@ void RZSettingLayer::build() {
                             });
     list_->setHeightOf(
         [this, row](int index) { return row.height * (index == 0 ? 1 + static_cast<float>(awardsShown()) : 1); });
-    list_->setRowTouched([this](int index) {
-        if (index != 0) return;
-        showsAwards_ = !showsAwards_;
-        refushView();
-    });
+    list_->setRowTouched(
+        [this](int) {
+            showsAwards_ = !showsAwards_;
+            refushView();
+        },
+        [](int index) { return index == 0; });
     Layout(background_.get()).add(list_.get(), {0.5f, contentTop()}, {0.5f, 1});
 
     const float line = measureText(kTextFont, static_cast<float>(scaledFontSize(30)), "0", row.width).height;

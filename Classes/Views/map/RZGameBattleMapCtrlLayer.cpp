@@ -190,7 +190,7 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
 bool RZGameBattleMapCtrlLayer::onTouchBegan(engine::Touch& touch) {
     const bool isOnMission = map_->isCtrlLayerEnabled() && missionPanel_ && missionPanel_->isVisible() &&
                              isTouchInside(missionPanel_, touch);
-    if (!isOnMission) closeMenu();
+    if (!isOnMission && !(openMenu_ && isHeld(*openMenu_))) closeMenu();
     return isOnMission;
 }
 

@@ -38,6 +38,8 @@ constexpr int kPictures = 5;
 constexpr float kStep = 12;
 /// Between two pictures, as a part of the window's height.
 constexpr float kGap = 0.02f;
+constexpr auto kNoticeRest = "notice";
+constexpr float kNoticeRestSeconds = 0.5f;
 
 std::string pictureFile(const std::string& name) {
     return getFolderResourcePath("intro", name + ".png");
@@ -101,10 +103,20 @@ void IntroLayer::addFrame() {
 
 void IntroLayer::onEnter() {
     ColorLayer::onEnter();
-    // The buttons of a notice are no place for a tap that meant the game.
-    if (!hasNotice()) engine::Director::shared().takeTouchesAtOnce();
+    if (hasNotice()) {
+        // Its buttons are no place for a tap that meant the game.
+        auto& touches = engine::Director::shared().touchDispatcher();
+        touches.setEnabled(false);
+        scheduleOnce(
+            kNoticeRest, [&touches](float) { touches.setEnabled(true); }, kNoticeRestSeconds);
+    }
     // After a lost connection: what the game has loaded until now.
     engine::SpriteFrameCache::shared().removeSpriteFrames();
+}
+
+void IntroLayer::onExit() {
+    if (isScheduled(kNoticeRest)) engine::Director::shared().touchDispatcher().setEnabled(true);
+    ColorLayer::onExit();
 }
 
 void IntroLayer::onPlayCommentary(std::size_t index) {
@@ -188,6 +200,8 @@ bool IntroLayer::onTouchBegan(engine::Touch& touch) {
     return !std::exchange(touched_, true);
 }
 
-void IntroLayer::onTouchEnded(engine::Touch&) {
+void IntroLayer::onTouchEnded(engine::Touch& touch) {
+    // Whoever taps on is still here, and doesn't log in.
+    engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
     onNext();
 }

@@ -47,7 +47,7 @@ void ServerList::addRows(const Servers& servers, int headerTip) {
 }
 
 bool ServerList::onTouchBegan(engine::Touch& touch) {
-    if (!list_->coversPoint(touch.getLocation())) close({});
+    if (!list_->coversPoint(touch.getLocation()) && !list_->isDragging()) close({});
     return true;
 }
 

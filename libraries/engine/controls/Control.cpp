@@ -89,10 +89,10 @@ void Control::cancelPress() {
 bool Control::onTouchBegan(Touch& touch) {
     if (isPressedBy(touch)) return true;
     if (!acceptsTouch(touch)) return false;
+    // A broad thumb is seen as two contacts.
+    if (isPressed()) return true;
     if (Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return false;
     const Ref<Control> alive(this);
-    // A second finger takes the press over.
-    cancelPress();
     touch_ = touch.serial();
     finger_ = touch.getLocation();
     setHighlighted(true);

@@ -80,7 +80,8 @@ bool ControlSlider::standsOnList() const {
 
 bool ControlSlider::onTouchBegan(Touch& touch) {
     const Ref<Control> alive(this);
-    if (!Control::onTouchBegan(touch)) return false;
+    const bool isTaken = Control::onTouchBegan(touch);
+    if (!isPressedBy(touch)) return isTaken;
     mayScroll_ = standsOnList();
     if (!mayScroll_) follow(touch);
     return true;
@@ -91,8 +92,8 @@ void ControlSlider::onTouchMoved(Touch& touch) {
     Control::onTouchMoved(touch);
     if (!isPressedBy(touch)) return;
     if (mayScroll_) {
+        if (!touch.hasMoved()) return;
         const Point way = touch.getLocation() - touch.getStartLocation();
-        if (std::hypot(way.x, way.y) < tapSlack()) return;
         if (std::abs(way.y) > std::abs(way.x)) return cancelPress();
         mayScroll_ = false;
     }

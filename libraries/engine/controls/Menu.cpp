@@ -40,7 +40,8 @@ void Menu::point(MenuItem* item) {
 
 bool Menu::onTouchBegan(Touch& touch) {
     if (touch.serial() == touch_) return true;
-    if (!enabled_) return false;
+    // It follows one finger.
+    if (!enabled_ || touch_ != 0) return false;
     MenuItem* item = itemAt(touch.getLocation());
     if (!item || Director::shared().touchDispatcher().isCovered(item, touch.getLocation())) return false;
     touch_ = touch.serial();

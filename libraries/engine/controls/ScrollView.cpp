@@ -39,11 +39,6 @@ void cancelPressesBelow(Node& node) {
 }
 }  // namespace
 
-float tapSlack() {
-    const Size window = Director::shared().getWinSize();
-    return std::min(window.width, window.height) * 0.015f;
-}
-
 /// Drives the view from its container, so that whoever stops the container's actions also stops the view.
 class ScrollView::Motion : public Action {
 public:
@@ -206,8 +201,13 @@ void ScrollView::hold(Point finger) {
     enterPhase(Phase::Held);
 }
 
+void ScrollView::letGo(const Touch& touch, Point speed) {
+    std::erase(touches_, touch.serial());
+    const bool isHeldByOthers = touchMoved_ ? touch.serial() != dragging_ : isDragging();
+    if (!isHeldByOthers) letGo(speed);
+}
+
 void ScrollView::letGo(Point speed) {
-    touch_ = 0;
     touchMoved_ = false;
     if (phase_ != Phase::Held) return;
     speed_ = speed;
@@ -219,7 +219,7 @@ bool ScrollView::isGliding() const {
 }
 
 bool ScrollView::isTap(const Touch& touch) const {
-    return !touchMoved_ && length(touch.getLocation() - touch.getStartLocation()) < tapSlack();
+    return !touchMoved_ && !touch.hasMoved();
 }
 
 bool ScrollView::onTouchBegan(Touch& touch) {
@@ -227,11 +227,9 @@ bool ScrollView::onTouchBegan(Touch& touch) {
     const Point location = touch.getLocation();
     if (!isShownAt(location) || !showsChildrenAt(location)) return false;
     if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
-    // A second finger takes the view over.
-    touch_ = touch.serial();
-    touchMoved_ = false;
+    touches_.push_back(touch.serial());
     // A way that was asked for goes on until the finger drags.
-    if (phase_ != Phase::Travel) hold(location);
+    if (!touchMoved_ && phase_ != Phase::Travel) hold(location);
     return true;
 }
 
@@ -241,12 +239,14 @@ void ScrollView::onTouchMoved(Touch& touch) {
     if (!touchMoved_) {
         if (isTap(touch)) return;
         touchMoved_ = true;
+        dragging_ = touch.serial();
         // Only the slack is lost, however far the finger has gone in its first step.
         const Point start = touch.getStartLocation(), way = location - start;
         hold(start + way * (tapSlack() / length(way)));
         cancelPressesBelow(*container_);
         if (!isHeldBy(touch)) return;
     }
+    if (touch.serial() != dragging_) return;
     if (phase_ != Phase::Held) hold(finger_);
     Point way = convertToNodeSpace(location) - convertToNodeSpace(finger_);
     finger_ = location;
@@ -261,16 +261,19 @@ void ScrollView::onTouchMoved(Touch& touch) {
 }
 
 void ScrollView::onTouchEnded(Touch& touch) {
-    if (isHeldBy(touch)) letGo(speed_);
+    if (isHeldBy(touch)) letGo(touch, speed_);
 }
 
 void ScrollView::onTouchCancelled(Touch& touch) {
-    if (isHeldBy(touch)) dropTouch();
+    if (!isHeldBy(touch)) return;
+    dragged_ = {};
+    letGo(touch, {});
 }
 
 void ScrollView::dropTouch() {
     if (!isDragging()) return;
     dragged_ = {};
+    touches_.clear();
     letGo({});
 }
 

@@ -2,6 +2,9 @@
 
 #include "engine/scene/Layer.h"
 
+#include <algorithm>
+#include <vector>
+
 namespace engine {
 
 class ScrollView;
@@ -13,15 +16,12 @@ public:
     virtual void scrollViewDidScroll(ScrollView*) {}
 };
 
-/// What a finger may wander and still tap: wider on windows with more pixels.
-float tapSlack();
-
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
 /// A window on a larger node, its container, which a finger drags along, throws, and never pulls away from the window's
-/// edges for long. Children added to the view go into the container. It listens to touches by itself, without keeping
-/// them from others, or is handed them by its page; a touch that reaches it both ways moves it once. A control on it
-/// has the touch, too, until the finger scrolls.
+/// edges for long. One finger at a time drags; others may tap. Children added to the view go into the container. It
+/// listens to touches by itself, without keeping them from others, or is handed them by its page; a touch that reaches
+/// it both ways moves it once. A control on it has the touch, too, until the finger scrolls.
 class ScrollView : public Layer {
 public:
     /// Without a container it makes an empty one of the window's size.
@@ -53,7 +53,7 @@ public:
     Point maxContainerOffset() const { return {}; }
 
     /// A finger is on the view.
-    bool isDragging() const { return touch_ != 0; }
+    bool isDragging() const { return !touches_.empty(); }
     /// The finger has gone so far that it scrolls and doesn't tap.
     bool isTouchMoved() const { return touchMoved_; }
     /// Still under way from a throw.
@@ -76,7 +76,8 @@ public:
     void removeAllChildren(bool cleanup = true) override { container_->removeAllChildren(cleanup); }
 
 protected:
-    bool isHeldBy(const Touch& touch) const { return touch.serial() == touch_; }
+    /// Whether the touch is on the view.
+    bool isHeldBy(const Touch& touch) const { return std::ranges::count(touches_, touch.serial()) > 0; }
     /// Whether the touch stayed so close to where it began that it taps.
     bool isTap(const Touch& touch) const;
     /// The container stands elsewhere in the window.
@@ -96,13 +97,15 @@ private:
     void measure(float elapsed);
     void glide(float elapsed);
     void hold(Point finger);
+    void letGo(const Touch& touch, Point speed);
     void letGo(Point speed);
 
     Ref<Node> container_;
     ScrollViewDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
 
-    unsigned touch_ = 0;  ///< serial of the dragging touch
+    std::vector<unsigned> touches_;  ///< serials of those on the view
+    unsigned dragging_ = 0;          ///< the one that scrolls, since `touchMoved_`
     bool touchMoved_ = false;
     Point finger_;
 

@@ -170,46 +170,64 @@ int TableView::indexUnder(const Touch& touch) const {
     return -1;
 }
 
-void TableView::forgetTouched() {
-    const Ref<TableViewCell> cell(touchedCell());
-    touched_ = -1;
+TableViewCell* TableView::tappedCell(const Touch& touch) const {
+    const auto touched = touched_.all().find(touch.serial());
+    if (touched == touched_.all().end() || !isTap(touch)) return nullptr;
+    // The table may have gone on under the finger.
+    return touched->second == placeUnder(touch) ? cellAtIndex(touched->second.cell) : nullptr;
+}
+
+void TableView::forgetTouched(const Touch& touch) {
+    if (const auto touched = touched_.end(touch)) unhighlight(touched->cell);
+}
+
+void TableView::forgetAllTouched() {
+    const Presses<Place> touched = std::exchange(touched_, {});
+    for (const auto& [touch, place] : touched.all()) unhighlight(place.cell);
+}
+
+void TableView::unhighlight(int index) {
+    const Ref<TableViewCell> cell(cellAtIndex(index));
     if (cell && tableDelegate_) tableDelegate_->cellUnhighlight(this, cell.get());
 }
 
 bool TableView::onTouchBegan(Touch& touch) {
     if (isHeldBy(touch)) return true;
     // A finger that stops a thrown table means no cell.
-    const bool stops = isGliding();
+    const bool stops = isGliding() || isTouchMoved();
     if (!ScrollView::onTouchBegan(touch)) return false;
-    forgetTouched();
-    if (!stops && !Director::shared().touchDispatcher().isResting(touch.getLocation(), this))
-        touched_ = indexUnder(touch);
-    const Ref<TableViewCell> cell(touchedCell());
-    if (cell && tableDelegate_) tableDelegate_->cellHighlight(this, cell.get());
+    if (stops || Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return true;
+    const Place place = placeUnder(touch);
+    const Ref<TableViewCell> cell(cellAtIndex(place.cell));
+    if (cell && touched_.begin(touch, place) && tableDelegate_) tableDelegate_->cellHighlight(this, cell.get());
     return true;
 }
 
 void TableView::onTouchMoved(Touch& touch) {
     ScrollView::onTouchMoved(touch);
-    if (isTouchMoved()) forgetTouched();
+    if (isTouchMoved()) forgetAllTouched();
 }
 
 void TableView::onTouchEnded(Touch& touch) {
     if (!isHeldBy(touch)) return;
     const Ref<TableView> alive(this);
-    // The table may have gone on under the finger.
-    const bool taps = isTap(touch) && touched_ == indexUnder(touch);
-    const Ref<TableViewCell> cell(taps ? touchedCell() : nullptr);
-    forgetTouched();
+    const Ref<TableViewCell> cell(tappedCell(touch));
+    forgetTouched(touch);
     ScrollView::onTouchEnded(touch);
-    if (!cell) return;
+    if (!cell || !tableDelegate_ || !tableDelegate_->takesTaps(this, cell.get())) return;
     Director::shared().touchDispatcher().rest(touch.getLocation(), this);
-    if (tableDelegate_) tableDelegate_->cellTouched(this, cell.get());
+    tableDelegate_->cellTouched(this, cell.get());
+}
+
+void TableView::onTouchCancelled(Touch& touch) {
+    const Ref<TableView> alive(this);
+    forgetTouched(touch);
+    ScrollView::onTouchCancelled(touch);
 }
 
 void TableView::dropTouch() {
     const Ref<TableView> alive(this);
-    forgetTouched();
+    forgetAllTouched();
     ScrollView::dropTouch();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Presses.h"
 
 #include <map>
 #include <vector>
@@ -36,6 +37,8 @@ public:
     /// The player tapped the cell, and no control on it. The delegate may reload the table here, or take it off the
     /// stage.
     virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
+    /// Whether a tap on the cell does anything. If not, the next one may mean what stands beside it.
+    virtual bool takesTaps(TableView*, TableViewCell*) { return true; }
     /// A finger is on the cell and may yet tap it, and no longer.
     virtual void cellHighlight(TableView*, TableViewCell*) {}
     virtual void cellUnhighlight(TableView*, TableViewCell*) {}
@@ -72,14 +75,24 @@ public:
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
+    void onTouchCancelled(Touch& touch) override;
     void dropTouch() override;
 
 protected:
     void didScroll() override;
-    /// The one under the finger while it may yet tap, or null.
-    TableViewCell* touchedCell() const { return cellAtIndex(touched_); }
+    /// The one that the finger taps if it leaves now, or null.
+    TableViewCell* tappedCell(const Touch& touch) const;
+    /// For tables whose cells hold several things that can be tapped: which one lies there.
+    virtual int partUnder(const Touch&) const { return 0; }
+    /// Whoever has a finger on the table taps nothing with it any more.
+    void forgetAllTouched();
 
 private:
+    struct Place {
+        int cell = -1;
+        int part = 0;
+        bool operator==(const Place&) const = default;
+    };
     bool isHorizontal() const { return getDirection() == ScrollDirection::Horizontal; }
     /// The first and the last index that show; the last is below the first when none does.
     std::pair<int, int> visibleRange() const;
@@ -88,7 +101,9 @@ private:
     void dropCell(int index);
     /// -1 beside the cells, and on a control that stands on one.
     int indexUnder(const Touch& touch) const;
-    void forgetTouched();
+    Place placeUnder(const Touch& touch) const { return {indexUnder(touch), partUnder(touch)}; }
+    void forgetTouched(const Touch& touch);
+    void unhighlight(int index);
 
     TableViewDataSource* dataSource_ = nullptr;
     TableViewDelegate* tableDelegate_ = nullptr;
@@ -97,7 +112,7 @@ private:
     std::vector<float> edges_{0};
     std::map<int, Ref<TableViewCell>> cells_;
     std::vector<Ref<TableViewCell>> spare_;
-    int touched_ = -1;
+    Presses<Place> touched_;
     unsigned layout_ = 0;  ///< counts the reloads
 };
 

@@ -4,6 +4,9 @@
 
 namespace engine {
 
+/// What a finger may wander and still tap: a thumb always rolls a little. Wider on windows with more pixels.
+float tapSlack();
+
 /// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.
 class Touch {
 public:
@@ -15,6 +18,8 @@ public:
     unsigned serial() const { return serial_; }
     Point getLocation() const { return location_; }
     Point getStartLocation() const { return start_; }
+    /// It is too far from where it came down for a tap.
+    bool hasMoved() const;
 
     void moveTo(Point location) { location_ = location; }
 

@@ -103,7 +103,11 @@ void TouchDispatcher::cancelTouches() {
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {
-    if (!enabled_) return;
+    if (!enabled_) {
+        // Who taps on where he has pressed something still means that, and nothing that is about to come.
+        if (isResting(location, nullptr)) rest(location, nullptr);
+        return;
+    }
     if (claims_.contains(id)) touchCancelled(id, location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claims_[id] = claim;
@@ -124,6 +128,9 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         if (asked.swallows && !swallower) swallower = node;
     }
     for (Receiver& receiver : receivers_) receiver.asked = false;
+    // What it has opened may have ended it before its receivers were known.
+    const auto kept = claims_.find(id);
+    if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);
 }
 
 void TouchDispatcher::touchMoved(int id, Point location) {
@@ -154,10 +161,14 @@ void TouchDispatcher::pass(int id, Point location, Event event) {
     if (found == claims_.end()) return;
     const std::shared_ptr<Claim> claim = found->second;
     claim->touch.moveTo(location);
-    for (TouchDelegate* holder : std::vector(claim->holders)) {
-        if (!std::ranges::count(claim->holders, holder)) continue;
+    tell(*claim, event);
+}
+
+void TouchDispatcher::tell(Claim& claim, Event event) {
+    for (TouchDelegate* holder : std::vector(claim.holders)) {
+        if (!std::ranges::count(claim.holders, holder)) continue;
         const Ref<Object> keeper(holder->touchNode());
-        (holder->*event)(claim->touch);
+        (holder->*event)(claim.touch);
     }
 }
 

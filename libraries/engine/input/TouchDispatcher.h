@@ -42,7 +42,7 @@ public:
     void setPriority(TouchDelegate* delegate, int priority);
     void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
-    /// While off, new touches are ignored. The director switches it off around a change of scenes.
+    /// While off, new touches are ignored. The director switches it off while one scene fades into another.
     void setEnabled(bool enabled) { enabled_ = enabled; }
     bool isEnabled() const { return enabled_; }
 
@@ -91,6 +91,7 @@ private:
     Receiver* find(const TouchDelegate* delegate);
     void sort();
     void pass(int id, Point location, Event event);
+    static void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
     bool enabled_ = true;
     unsigned arrivals_ = 0;

@@ -8,8 +8,6 @@
 namespace engine {
 
 namespace {
-/// How long a new scene stands before it takes touches. The player's next tap may still have meant the one before.
-constexpr float kTouchDelay = 0.5f;
 /// A frame that took longer, such as one in which a scene was built, showed the player no more than this.
 constexpr float kLongestFrame = 0.1f;
 /// Of scenes in a frame: two that always lead to each other would never show.
@@ -58,6 +56,7 @@ void Director::popScene() {
     const Ref<Scene> popped = stack_.back();
     stack_.pop_back();
     waitingTransition_.reset();
+    touchDispatcher_.cancelTouches();
     drop(popped);
 }
 
@@ -68,6 +67,8 @@ void Director::popToRootScene() {
 void Director::putOnTop(Scene* scene) {
     waitingTransition_ = dynamic_cast<FadeTransition*>(scene);
     stack_.back() = waitingTransition_ ? waitingTransition_->next() : scene;
+    // What other fingers press on the scene that leaves would open something else as well.
+    touchDispatcher_.cancelTouches();
 }
 
 /// Cleans up a scene that has left the stack, unless it still shows: then that comes when it goes.
@@ -95,14 +96,11 @@ void Director::applySceneChange() {
 
 void Director::enterNextScene() {
     const Ref<Scene> leaving = running_;
-    if (leaving) {
-        touchDelay_ = kTouchDelay;
-        touchDispatcher_.setEnabled(false);
-    }
     transition_ = leaving ? std::exchange(waitingTransition_, nullptr) : nullptr;
     if (transition_) {
         running_ = stack_.back();
         transition_->begin(leaving.get());
+        touchDispatcher_.setEnabled(false);
         running_->onEnter();
         leaving->onExitTransitionDidStart();
         return;
@@ -123,25 +121,14 @@ void Director::leaveScene(const Ref<Scene>& scene) {
 
 void Director::finishTransition() {
     const Ref<FadeTransition> finished = std::exchange(transition_, nullptr);
+    touchDispatcher_.setEnabled(true);
     leaveScene(finished->previous());
     running_->onEnterTransitionDidFinish();
-}
-
-void Director::takeTouchesAtOnce() {
-    touchDelay_ = 0;
-    touchDispatcher_.setEnabled(true);
-}
-
-void Director::waitForTouches(float elapsed) {
-    if (transition_ || touchDelay_ <= 0) return;
-    touchDelay_ -= std::min(elapsed, kLongestFrame);
-    touchDispatcher_.setEnabled(touchDelay_ <= 0);
 }
 
 void Director::mainLoop(float elapsed) {
     if (animating_) {
         if (std::exchange(skipsTime_, false)) elapsed = 0;
-        waitForTouches(elapsed);
         touchDispatcher_.passTime(std::min(elapsed, kLongestFrame));
         runScene(elapsed);
         if (transition_) transition_->update(elapsed);
@@ -207,7 +194,6 @@ void Director::purge() {
     waitingTransition_.reset();
     touchDispatcher_.removeAll();
     touchDispatcher_.setEnabled(true);
-    touchDelay_ = 0;
     keypadDispatcher_.removeAll();
     scheduler_.clear();
     actionManager_.clear();

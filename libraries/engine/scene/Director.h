@@ -36,8 +36,8 @@ public:
     float getContentScaleFactor() const { return contentScaleFactor_; }
 
     // --- Scenes. A change takes effect just before the next frame is drawn. A scene that leaves the stack is cleaned
-    // up; one that another was pushed over keeps its actions and timers for its return. For half a second after a
-    // change, new touches are ignored.
+    // up; one that another was pushed over keeps its actions and timers for its return. Whoever asks for a change ends
+    // what fingers press; while one scene fades into another, new touches are ignored.
     void runWithScene(Scene* scene);
     void replaceScene(Scene* scene);
     void pushScene(Scene* scene);
@@ -75,9 +75,6 @@ public:
     Scheduler& scheduler() { return scheduler_; }
     ActionManager& actionManager() { return actionManager_; }
     TouchDispatcher& touchDispatcher() { return touchDispatcher_; }
-    /// A new scene takes no touches for a moment, since they may still mean the one before. One that any tap ends does
-    /// without that, from its `onEnter` on.
-    void takeTouchesAtOnce();
     KeypadDispatcher& keypadDispatcher() { return keypadDispatcher_; }
 
 private:
@@ -90,7 +87,6 @@ private:
     void enterNextScene();
     void leaveScene(const Ref<Scene>& scene);
     void finishTransition();
-    void waitForTouches(float elapsed);
     void runScene(float elapsed);
     void draw();
 
@@ -105,7 +101,6 @@ private:
     bool skipsTime_ = false;
     bool changingScene_ = false;
     bool ended_ = false;
-    float touchDelay_ = 0;  ///< until the running scene takes touches
     SocketMessageHandler* handler_ = nullptr;
     std::function<void(const DrawList&)> presenter_;
     std::unique_ptr<DrawList> drawList_;
