@@ -31,8 +31,8 @@ constexpr float kPatience = 30;
 
 using Failure = std::runtime_error;
 
-int framesIn(float seconds) {
-    return static_cast<int>(std::lround(seconds / Director::kFrameInterval));
+int framesIn(const Stage& stage, float seconds) {
+    return static_cast<int>(std::lround(seconds * static_cast<float>(stage.framesPerSecond())));
 }
 
 void passFrame(Stage& stage) {
@@ -43,7 +43,7 @@ void passFrame(Stage& stage) {
 /// A player taps what he has had time to see, and once.
 void waitForTouches(Stage& stage, Point at) {
     const auto& touches = Director::shared().touchDispatcher();
-    for (int left = framesIn(kPatience); !touches.isEnabled() || touches.isResting(at, nullptr); --left) {
+    for (int left = framesIn(stage, kPatience); !touches.isEnabled() || touches.isResting(at, nullptr); --left) {
         if (left == 0) throw Failure("the game takes no touches");
         if (stage.hasEnded()) return;
         stage.frame();
@@ -69,14 +69,36 @@ void release(Stage& stage) {
     stage.frame();
 }
 
+/// A palm at the window's edge, while the finger is down.
+void brushEdge(Stage& stage) {
+    constexpr int kPalm = 1;
+    auto& touches = Director::shared().touchDispatcher();
+    const Point edge{stage.size().width - 1, stage.size().height * 0.35f};
+    touches.touchBegan(kPalm, edge);
+    for (int frames = framesIn(stage, 0.03f); frames > 0; --frames) stage.frame();
+    touches.touchEnded(kPalm, edge);
+}
+
+/// A thumb rolls by 0.8 mm, on a window that is 65 mm wide, and stays for 90 ms.
+void rollThumb(Stage& stage, Point from) {
+    const float way = std::min(stage.size().width, stage.size().height) * 0.8f / 65;
+    const Point direction{0.8f, 0.6f};
+    brushEdge(stage);
+    for (int frame = 1, last = framesIn(stage, 0.06f); frame <= last; ++frame) {
+        move(stage, from + direction * (way * static_cast<float>(frame) / static_cast<float>(last)));
+    }
+}
+
 void tap(Stage& stage, Point point) {
     press(stage, point);
+    if (stage.isHand()) rollThumb(stage, point);
     release(stage);
 }
 
 void drag(Stage& stage, Point from, Point to, float seconds) {
-    const int frames = std::max(1, framesIn(seconds));
+    const int frames = std::max(1, framesIn(stage, seconds));
     press(stage, from);
+    if (stage.isHand()) brushEdge(stage);
     for (int frame = 1; frame <= frames; ++frame) {
         move(stage, from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
     }
@@ -85,7 +107,7 @@ void drag(Stage& stage, Point from, Point to, float seconds) {
 
 void waitForText(Stage& stage, const std::string& text) {
     const auto holdsText = [&text](const std::string& label) { return label.find(text) != label.npos; };
-    for (int left = framesIn(kPatience); !findLabel(holdsText); --left) {
+    for (int left = framesIn(stage, kPatience); !findLabel(holdsText); --left) {
         if (left <= 0) throw Failure("the text did not appear");
         passFrame(stage);
     }
@@ -118,7 +140,7 @@ void tapUntil(Stage& stage, const std::string& text, const std::vector<Place>& p
         if (static_cast<float>(++taps) * kPace > kLongest) throw Failure("the text did not appear");
         // What has a name may not be there at the moment.
         if (const auto place = places[static_cast<std::size_t>(taps) % places.size()].find()) tap(stage, *place);
-        for (int frames = framesIn(kPace); frames > 0; --frames) passFrame(stage);
+        for (int frames = framesIn(stage, kPace); frames > 0; --frames) passFrame(stage);
     }
 }
 
@@ -211,7 +233,7 @@ struct Line {
 const Command kCommands[] = {
     {"wait", "wait SECONDS", "n",
      [](Stage& stage, const Line& line) {
-         for (int frames = framesIn(line.numbers[0]); frames > 0; --frames) passFrame(stage);
+         for (int frames = framesIn(stage, line.numbers[0]); frames > 0; --frames) passFrame(stage);
      }},
     {"until", "until \"TEXT\"", "t", [](Stage& stage, const Line& line) { waitForText(stage, line.texts[0]); }},
     {"until", "until \"TEXT\" PLACE...", "tP",
@@ -223,6 +245,12 @@ const Command kCommands[] = {
     {"drag", "drag PLACE PLACE SECONDS", "ppn",
      [](Stage& stage, const Line& line) { drag(stage, line.places[0].get(), line.places[1].get(), line.numbers[0]); }},
     {"type", "type \"TEXT\"", "t", [](Stage& stage, const Line& line) { type(stage, line.texts[0]); }},
+    {"hand", "hand", "", [](Stage& stage, const Line&) { stage.setHand(true); }},
+    {"frames", "frames NUMBER", "n",
+     [](Stage& stage, const Line& line) {
+         constexpr float kFewest = 1, kMost = 1000;
+         stage.setFramesPerSecond(static_cast<int>(std::clamp(line.numbers[0], kFewest, kMost)));
+     }},
     {"key", "key back|menu", "t", [](Stage& stage, const Line& line) { pressKey(stage, line.texts[0]); }},
     {"payments", "payments paid|late|refused|cancelled", "t",
      [](Stage&, const Line& line) { decidePayments(line.texts[0]); }},

@@ -29,9 +29,6 @@ namespace host {
 
 namespace {
 constexpr int kFinger = 0;
-/// How far a mouse may wander during a click. The game takes a finger that moves for one that drags.
-constexpr float kClickSlack = 8;
-constexpr std::chrono::nanoseconds kFrame{1'000'000'000 / 60};
 /// While the window is out of sight. Only the server's messages come in then.
 constexpr std::chrono::nanoseconds kHiddenFrame = std::chrono::milliseconds(250);
 /// Of real time. A server that takes longer will never answer.
@@ -145,9 +142,9 @@ bool Stage::hasEnded() const {
 
 void Stage::frame() {
     handleEvents();
-    Director::shared().mainLoop(Director::kFrameInterval);
+    Director::shared().mainLoop(1.0f / static_cast<float>(framesPerSecond_));
     if (realTime_) return waitForNextFrame();
-    engine::Clock::advance(kFrame);
+    engine::Clock::advance(frameLength());
     if (hasAnswered_) waitForServer();
 }
 
@@ -169,7 +166,7 @@ void Stage::release() {
 void Stage::waitForNextFrame() {
     // A frame that came late is not made up for by hurrying the next ones.
     const bool isHidden = window_ && !Director::shared().isAnimating();
-    const auto length = isHidden ? kHiddenFrame : kFrame;
+    const auto length = isHidden ? kHiddenFrame : frameLength();
     nextFrame_ = std::max(nextFrame_ + length, std::chrono::steady_clock::now() - length);
     std::this_thread::sleep_until(nextFrame_);
 }
@@ -226,16 +223,11 @@ void Stage::handle(const SDL_Event& event) {
             break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button != SDL_BUTTON_LEFT) break;
-            isMouseDragging_ = false;
             press(pointOf(event.button.x, event.button.y));
             break;
-        case SDL_MOUSEMOTION: {
-            if (!finger_) break;
-            const engine::Point at = pointOf(event.motion.x, event.motion.y), way = at - *finger_;
-            isMouseDragging_ |= std::hypot(way.x, way.y) > kClickSlack;
-            if (isMouseDragging_) moveTo(at);
+        case SDL_MOUSEMOTION:
+            moveTo(pointOf(event.motion.x, event.motion.y));
             break;
-        }
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) break;
             // A button that was held while the window went stays pressed for SDL, which then tells of no new press.

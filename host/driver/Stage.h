@@ -44,8 +44,10 @@ public:
 
     /// Starts the game on this stage, with a host that answers it.
     void startGame();
-    /// One step of a sixtieth of a second: the player's input, the game, the picture.
+    /// One step, a sixtieth of a second unless told otherwise: the player's input, the game, the picture.
     void frame();
+    void setFramesPerSecond(int frames) { framesPerSecond_ = frames; }
+    int framesPerSecond() const { return framesPerSecond_; }
     bool hasEnded() const;
 
     // The player's finger: there is one, the mouse or a script's.
@@ -53,6 +55,9 @@ public:
     void moveTo(engine::Point at);
     void release();
     bool isPressing() const { return finger_.has_value(); }
+    /// Whether scripts touch like a hand from now on, and not like a perfect finger: see README.md.
+    void setHand(bool isHand) { isHand_ = isHand; }
+    bool isHand() const { return isHand_; }
 
     engine::Size size() const { return size_; }
     bool saveScreenshot(const std::string& file) const;
@@ -67,6 +72,7 @@ private:
     void handleEvents();
     void handle(const SDL_Event& event);
     engine::Point pointOf(int x, int y) const;
+    std::chrono::nanoseconds frameLength() const { return std::chrono::nanoseconds(1'000'000'000 / framesPerSecond_); }
     void waitForNextFrame();
     void waitForServer();
 
@@ -77,7 +83,8 @@ private:
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::optional<engine::Point> finger_;  ///< where it touches
-    bool isMouseDragging_ = false;
+    bool isHand_ = false;
+    int framesPerSecond_ = 60;
     std::chrono::steady_clock::time_point nextFrame_ = std::chrono::steady_clock::now();
 };
 

@@ -113,7 +113,13 @@ TEST_F(ScriptTest, LeadsAFingerAcross) {
     host::play(stage, "release");
     EXPECT_EQ(finger->ended, (engine::Point{30, 40}));
 
-    // A mouse wanders a little while it clicks.
+    // A thumb rolls, and its palm is a finger of its own.
+    finger->moves = 0;
+    host::play(stage, "frames 30\nhand\ntap 200 300\nwait 1");
+    EXPECT_GT(finger->moves, 0);
+    EXPECT_NEAR(finger->ended->x, 206, 1);
+    EXPECT_NEAR(finger->ended->y, 305, 1);
+
     finger->moves = 0;
     const auto mouse = [this](SDL_EventType type, int x) {
         SDL_Event event{.type = type};
@@ -127,12 +133,12 @@ TEST_F(ScriptTest, LeadsAFingerAcross) {
         stage.frame();
     };
     mouse(SDL_MOUSEBUTTONDOWN, 100);
-    mouse(SDL_MOUSEMOTION, 105);
-    EXPECT_EQ(finger->moves, 0);
     mouse(SDL_MOUSEMOTION, 130);
     mouse(SDL_MOUSEMOTION, 129);
     EXPECT_EQ(finger->moves, 2);
     mouse(SDL_MOUSEBUTTONUP, 129);
+    mouse(SDL_MOUSEMOTION, 100);
+    EXPECT_EQ(finger->moves, 2);
 }
 
 TEST_F(ScriptTest, TellsThePracticeServerALineAsItIs) {

@@ -66,6 +66,27 @@ TEST_P(ToldBackwards, LeadsToItsEnd) {
 INSTANTIATE_TEST_SUITE_P(Roads, ToldBackwards, testing::Values("cards", "fights", "forge", "journey", "pages"),
                          [](const auto& name) { return name.param; });
 
+/// A thumb in place of the perfect finger, with a palm beside it, on a phone that draws half as many frames.
+class ByHand : public PracticeTest, public testing::WithParamInterface<const char*> {
+protected:
+    ByHand() : PracticeTest({1080, 2400}) {}
+    ~ByHand() override { EXPECT_EQ(server().complaints(), std::vector<std::string>()); }
+    void TearDown() override {
+        if (HasFailure()) shoot(std::string("roads/by-hand-") + GetParam() + "/lost");
+    }
+};
+
+TEST_P(ByHand, LeadsToItsEnd) {
+    play("hand\nframes 30");
+    stage.startGame();
+    std::string script = road("start") + "\n" + road(GetParam());
+    replaceAll(script, "shot roads/", "shot roads/by-hand-");
+    play(script);
+}
+
+INSTANTIATE_TEST_SUITE_P(Roads, ByHand, testing::Values("cards", "forge", "journey", "pages"),
+                         [](const auto& name) { return name.param; });
+
 /// Somebody with another phone.
 class WithAllWindows : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
