@@ -372,8 +372,11 @@ TEST_F(MapTest, TellsWhatALessonHasBroughtAlsoToOneWhoLeavesBefore) {
         ASSERT_TRUE(comes("获得道具"));
         settle();
         shoot(std::string("map-lesson-told-") + way);
-        tap("确定");
-        settle();
+        // The soup, then the coins.
+        for (int rewards = 0; rewards < 2; ++rewards) {
+            tap("确定");
+            run(60);
+        }
         EXPECT_FALSE(shows("获得道具"));
     }
 }
@@ -421,6 +424,7 @@ TEST_F(MapTest, LetsGoOfOneWhoseFightersHaveFallen) {
     settle();
     tap("btn_return.png");
     settle();
+    run(30);
     EXPECT_FALSE(shows("要从头再来")) << "he may have bought one";
 
     tap("mbtn_go.png");
