@@ -16,7 +16,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 #include <string_view>
 #include <thread>
