@@ -25,8 +25,9 @@ using std::chrono::milliseconds;
 constexpr milliseconds kLongestConnect = std::chrono::seconds(10);
 /// How late a connection may notice that it was given up.
 constexpr milliseconds kStep{50};
-/// Without a sign from the server that it gets what it is sent.
-constexpr std::chrono::seconds kLongestSilence{20};
+/// Without a sign from the server that it gets what it is sent. The system tries again after 13 and 26 seconds, so that
+/// a line outlives a lift or a tunnel.
+constexpr std::chrono::seconds kLongestSilence{30};
 constexpr int kLargestPort = 65535;
 
 using Addresses = std::unique_ptr<addrinfo, decltype(&freeaddrinfo)>;

@@ -160,7 +160,7 @@ TEST_F(SocketHub, ALineThatDiesWithoutAWordIsLost) {
     RZ::setConnectionLostHandler([&] { isLost = true; });
     peer.vanish();
     RZ::logout();
-    EXPECT_TRUE(waitUntil([&] { return runFrames(1), isLost; }, std::chrono::seconds(40)));
+    EXPECT_TRUE(waitUntil([&] { return runFrames(1), isLost; }, std::chrono::seconds(60)));
 }
 
 TEST_F(SocketHub, ALossNoticedTooLateDoesntHurtTheNextLogin) {

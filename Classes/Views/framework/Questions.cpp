@@ -228,7 +228,7 @@ private:
     void noteLooks() {
         if (looksNoted_ == Looks::getAsked()) return;
         looksNoted_ = Looks::getAsked();
-        lastLook_ = engine::Clock::now();
+        lastLook_ = engine::Clock::awake();
     }
 
     void doubtLine() {
@@ -238,7 +238,7 @@ private:
             // While some come, those that are under way will do: more would only pile up on a slow line.
             return hasLookCome_ ? watchLine() : void(lookAtPlayer());
         }
-        if (engine::Clock::now() - lastLook_ > kLatest) looks_.forget();
+        if (engine::Clock::awake() - lastLook_ > kLatest) looks_.forget();
         if (looks_.getCome() < looksNoted_) wait("line", kDoubt, &Questions::doubtLine);
     }
 
@@ -258,7 +258,7 @@ private:
     std::vector<Pointer> open_;
     Looks looks_{[this] { takeLook(); }};
     int looksNoted_ = 0;                     // how many have been asked for
-    engine::Clock::time_point lastLook_;     // when that number was noted
+    engine::Clock::duration lastLook_{};     // when that number was noted
     bool hasLookCome_ = false;               // since the line was last doubted
     bool isSilent_ = false;                  // the server, since then
     engine::WeakRef<LoadingData> question_;  // whether to connect again, while it shows or waits for its turn

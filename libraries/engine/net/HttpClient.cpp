@@ -80,6 +80,7 @@ public:
         // follows at once on another request goes over the same line, and no other line is kept.
         set(CURLOPT_FRESH_CONNECT, followsAnother ? 0L : 1L);
         set(CURLOPT_FORBID_REUSE, next_ ? 0L : 1L);
+        set(CURLOPT_MAXAGE_CONN, 1L);
         // With the next version, libcurl keeps the line of a request that was given up.
         set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
         set(CURLOPT_NOSIGNAL, 1L);
