@@ -95,6 +95,12 @@ void RZControlButton::onTouchEnded(Touch& touch) {
     ControlButton::onTouchEnded(touch);
 }
 
+void RZControlButton::onExit() {
+    // It would go on only when the page shows again, and cost its player a tap there.
+    unschedule(kRest);
+    ControlButton::onExit();
+}
+
 // --- The number
 
 void RZControlButton::setNewCount(int count) {

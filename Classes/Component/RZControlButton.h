@@ -37,6 +37,7 @@ public:
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
+    void onExit() override;
 
     // --- The number at its top right corner; 0 and less hide it.
     void setNewCount(int count);

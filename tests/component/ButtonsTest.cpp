@@ -41,6 +41,16 @@ TEST_F(ButtonsTest, TakeOnePressInHalfASecond) {
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ButtonsTest, CanBePressedAsSoonAsTheirPageIsBack) {
+    const Ref<RZControlButton> button(add());
+    tap(kMiddle);
+    button->removeFromParent(false);
+    seconds(1);
+    place(button.get());
+    tap(kMiddle);
+    EXPECT_EQ(presses, 2);
+}
+
 TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
     const Point other = kMiddle + Point{0, 100};
     add()->addTarget([this](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
