@@ -137,6 +137,38 @@ TEST_F(ScreenBasesTest, PagesStayUntilAllThatLiesOverThemIsRead) {
     }
 }
 
+TEST_F(ScreenBasesTest, PagesStayForPopupsThatTheyHaveOpenedAndForWhatOpensOnThose) {
+    const auto popupOn = [](const Node& parent) {
+        const auto& children = parent.getChildren();
+        const auto found =
+            std::ranges::find_if(children, [](const auto& each) { return dynamic_cast<Popup*>(each.get()); });
+        return engine::Ref(found == children.end() ? nullptr : dynamic_cast<Popup*>(found->get()));
+    };
+    for (const bool isPushed : {true, false}) {
+        SCOPED_TRACE(isPushed);
+        LoadingLayer::replaceScene(Page::opener());
+        settle();
+        if (isPushed) LoadingLayer::pushScene(Page::opener());
+        settle();
+        const auto page = find<Page>();
+        LoadingLayer::showLayer(Popup::opener(), page.get());
+        settle();
+        const auto popup = popupOn(*page);
+        isPushed ? page->doLeave() : LoadingLayer::replaceOnceRead(page.get(), Page::opener());
+        LoadingLayer::showLayer(Popup::opener(), popup.get());
+        run(180);
+        ASSERT_TRUE(page->isRunning());
+        const auto above = popupOn(*popup);
+        ASSERT_TRUE(above);
+        above->doLeave(1);
+        run(180);
+        ASSERT_TRUE(page->isRunning());
+        popup->doLeave(1);
+        run(180);
+        EXPECT_FALSE(page->isRunning());
+    }
+}
+
 TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     LoadingLayer::showLayer(Popup::opener());
     settle();

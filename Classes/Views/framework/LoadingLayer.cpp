@@ -132,6 +132,26 @@ bool isMakingWay(const Scene* scene) {
     return page && page->isMakingWay();
 }
 
+bool isPopup(const Node& node) {
+    return dynamic_cast<const RZBaseLayer*>(&node) && node.getTag() != LoadingLayer::kViewLayerTag;
+}
+
+/// Also what has opened on another popup, or on a part of the page.
+bool isAnythingOpenOn(const Node& parent) {
+    return std::ranges::any_of(parent.getChildren(), [](const Ref<Node>& child) {
+        if (const auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get())) return queue->isShowing();
+        return isPopup(*child) || dynamic_cast<RZConfirmSprite*>(child.get()) || isAnythingOpenOn(*child);
+    });
+}
+
+/// Whether the player reads on there while the page closes.
+bool isOnPopup(const Node* node) {
+    for (; node; node = node->getParent()) {
+        if (isPopup(*node) || dynamic_cast<const RZViewCtrlLayer*>(node)) return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 void LoadingLayer::replaceScene(LoadingData* opener) {
@@ -181,7 +201,7 @@ Scene* LoadingLayer::getTopScene() {
 
 bool LoadingLayer::Request::canStart() const {
     // What is left to read over a page that closes still opens there, one after the other.
-    if (isMakingWay(getTopScene()) && !dynamic_cast<RZViewCtrlLayer*>(parent.get())) return false;
+    if (isMakingWay(getTopScene()) && !isOnPopup(parent.get())) return false;
     if (isOnceRead && isAnythingToRead()) return false;
     if (isForParent) return parent.get()->isRunning();
     return viewType != kShowViewLayer || getTopScene();
@@ -200,13 +220,7 @@ int LoadingLayer::orderAbovePopups(const Node& scene) {
 }
 
 bool LoadingLayer::isAnythingToRead() {
-    const Scene* scene = getTopScene();
-    if (!scene) return false;
-    return std::ranges::any_of(scene->getChildren(), [](const Ref<Node>& child) {
-        if (const auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get())) return queue->isShowing();
-        const bool isPopup = dynamic_cast<RZBaseLayer*>(child.get()) && child->getTag() != kViewLayerTag;
-        return isPopup || dynamic_cast<RZConfirmSprite*>(child.get());
-    });
+    return getTopScene() && isAnythingOpenOn(*getTopScene());
 }
 
 bool LoadingLayer::isPopScene() {
