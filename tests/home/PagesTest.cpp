@@ -3,6 +3,7 @@
 #include "Protocol/LoadGameNoticeDataRequest.h"
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/PurchaseItemRequest.h"
+#include "Protocol/SwitchGameZoneDataRequest.h"
 #include "UserData/Mail.h"
 #include "UserData/Missions.h"
 #include "UserData/News.h"
@@ -132,7 +133,10 @@ TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {
 
 TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheHubUnlessTheGameHasAskedForThem) {
     play("server clock 900");
+    server().misbehave("SwitchGameZoneData", practice::Fault::Refuse);
+    RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
     goHome();
+    server().behave();
     for (int i = 0; i < 2; ++i) RZ::sendMsg(RZ::LoadGameZoneDataRequest{});
     run(180);
     EXPECT_TRUE(shows("招募"));

@@ -1,7 +1,6 @@
 #include "Component/Animations.h"
 #include "Component/Follow.h"
 #include "Component/Layout.h"
-#include "Component/RZConfirmSprite.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/cards/RZActivtyPlateSprite.h"
 #include "Data/Ids.h"
@@ -101,19 +100,12 @@ void addClock(const Layout& button) {
     follow(clock, [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 }
 
-/// A popup or a message somewhere on the page.
-bool isAnythingOpen(const Node& node, const Node* page) {
-    return std::ranges::any_of(node.getChildren(), [page](const engine::Ref<Node>& child) {
-        const bool isOpen = dynamic_cast<RZBaseLayer*>(child.get()) || dynamic_cast<RZConfirmSprite*>(child.get());
-        return (isOpen && child.get() != page) || isAnythingOpen(*child, page);
-    });
-}
-
 }  // namespace
 
 /// Where the player comes home to: who he is, his heroes, and the way to all other screens.
 class RZMainLayer : public RZBaseScene {
 public:
+    explicit RZMainLayer(int placesAsked) : placesAsked_(placesAsked) {}
     bool init() override { return RZBaseScene::init(""); }
     /// Home has no way home.
     void setShowViewType(ShowViewTypeEnum type) override { RZBaseLayer::setShowViewType(type); }
@@ -141,6 +133,8 @@ private:
     void showContineAwardLayer();
     /// The server calls the player there by sending the worlds of its own accord.
     void goToAreas();
+
+    const int placesAsked_;  // before the page was loaded
 };
 
 LoadingData* LoadingMainData::create() {
@@ -156,7 +150,7 @@ LoadingData* LoadingMainData::create() {
                   serverRequest<RZ::OnlineAwardViewResponse>(RZ::OnlineAwardViewRequest{}),
                   counter(Counter::PatrolingTime),
                   serverRequest<RZ::LevelAwardViewResponse>(RZ::LevelAwardViewRequest{})},
-        .view = makeScreen<RZMainLayer>(),
+        .view = makeScreen<RZMainLayer>(RZ::countPlacesAsked()),
         .sceneTag = kSceneTag,
     });
 }
@@ -168,6 +162,10 @@ void RZMainLayer::build() {
     addAwards();
     addNews();
     playMusic("audio/scene_bgm.mp3");
+    // The server answers in order: places that it owed him before the page was loaded have come by now, or never will.
+    if (!getLoadingData()->isIncomplete) {
+        RZ::activities().placesAnswered = std::max(RZ::activities().placesAnswered, placesAsked_);
+    }
     hear([this](const RZ::LoadGameZoneDataResponse&) { goToAreas(); });
 
     scheduleOnce(
@@ -322,7 +320,7 @@ void RZMainLayer::goToAreas() {
     if (!RZ::activities().isCalledToPlaces || !isRunning()) return;
     // What he has open stays until he closes it.
     schedule("areas", [this](float) {
-        if (LoadingLayer::getIsLoading() || isAnythingOpen(*getParent(), this)) return;
+        if (LoadingLayer::getIsLoading() || LoadingLayer::isAnythingToRead()) return;
         unschedule("areas");
         LoadingLayer::replaceScene(LoadingAreaData::create());
     });
