@@ -38,6 +38,7 @@ public:
     SecondsLeft energyTime;
 
     int newCardCount = 0;  // those that the player hasn't looked at yet
+    int timesLoaded = 0;   // how often his data have come on request
 
     int bag1 = 0;
     int bag2 = 0;

@@ -17,8 +17,8 @@ class LeavingTest : public MapTest {
 protected:
     ~LeavingTest() override { server().obey("clock 900"); }
 
-    /// Goes from the road to the event whose worlds he can enter, and sets out for them.
-    void setOutForTheTowers(bool isWalking = false) {
+    /// Goes from the road to the event whose worlds he can enter.
+    void openEvents(bool isWalking = false) {
         enterMap(kStage);
         playOn(60);
         if (isWalking) {
@@ -28,7 +28,10 @@ protected:
         server().obey("clock 1930");
         LoadingLayer::pushScene(LoadingActivityShowData::create());
         settle();
-        server().misbehave("SwitchGameZoneData", Fault::Slow, std::chrono::seconds(4));
+    }
+    /// Leaves the road for them.
+    void setOut(Fault fault = Fault::Slow) {
+        server().misbehave("SwitchGameZoneData", fault, std::chrono::seconds(4));
         play("tap \"进入\"\nwait 1\ntap \"是\"\nwait 0.7");
     }
 };
@@ -96,7 +99,8 @@ TEST_F(LeavingTest, IsTheWayOutOfAStageThatHasLostHisPlace) {
 }
 
 TEST_F(LeavingTest, ClosesTheRoadForOneWhoSetsOutForTheTowers) {
-    setOutForTheTowers();
+    openEvents();
+    setOut();
     play("tap \"btn_return.png\"");
     ASSERT_TRUE(comes([] { return map() && map()->isRunning(); }));
     settle();
@@ -109,14 +113,50 @@ TEST_F(LeavingTest, ClosesTheRoadForOneWhoSetsOutForTheTowers) {
 }
 
 TEST_F(LeavingTest, EndsAWalkThatHeHasLeftForTheTowers) {
-    setOutForTheTowers(true);
+    openEvents(true);
+    setOut();
     play("tap \"btn_return.png\"");
     EXPECT_TRUE(comes("第一灯塔"));
     server().behave();
 }
 
+TEST_F(LeavingTest, LetsHimWalkOnWhenTheTowersAreClosedToHim) {
+    openEvents(true);
+    setOut(Fault::Refuse);
+    play("tap \"btn_return.png\"");
+    ASSERT_TRUE(comes([] { return map()->getRole()->getState() == RZ::RZGameBattleMapRole::State::Arrived; }, 4));
+    playOn(1);
+    EXPECT_TRUE(comes([] { return map()->isCtrlLayerEnabled() && !map()->getRole()->isMoving(); }, 12));
+    server().behave();
+}
+
+TEST_F(LeavingTest, LetsHimReadOnTheWayToTheTowersWhatHasComeOnTheRoad) {
+    constexpr int kBagFull = 11168;
+    const struct {
+        const char* name;
+        const char* wayBack;
+    } cases[] = {{"on the road", "tap \"btn_return.png\""}, {"on the page above it", "wait 0.1"}};
+    for (const auto& [name, wayBack] : cases) {
+        SCOPED_TRACE(name);
+        openEvents();
+        server().push("player", kBagFull, practice::Fields());
+        run(10);
+        setOut();
+        play(wayBack);
+        EXPECT_TRUE(comes("卡牌太多"));
+        run(300);
+        EXPECT_TRUE(shows("卡牌太多"));
+        tap("确定");
+        EXPECT_TRUE(comes("第一灯塔"));
+        server().behave();
+        RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
+        settle();
+    }
+}
+
 TEST_F(LeavingTest, LeadsOnFromTheRoadWhereverHeHasHeardThatItHasEnded) {
-    setOutForTheTowers();
+    openEvents();
+    setOut();
     play("tap \"btn_shop.png\"\nwait 6\ntap \"btn_return.png\"\nwait 2\ntap \"btn_return.png\"");
     EXPECT_TRUE(comes([] { return shows("第一灯塔"); }, 10));
     server().behave();
@@ -133,6 +173,21 @@ TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHeHearsBefore) {
     play("tap \"menu_menu.png\"\nwait 0.5\ntap \"放弃\"\nwait 1\ntap \"是\"");
     RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
     ASSERT_TRUE(comes([] { return !map(); }, 20));
+    settle();
+    EXPECT_FALSE(RZ::player().getIsAtWar());
+    EXPECT_FALSE(shows("继续冒险"));
+    server().behave();
+}
+
+/// They were written before the server heard of it.
+TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHisDataSayThen) {
+    enterMap(kStage);
+    playOn(60);
+    server().misbehave("LoadGameRoleData", Fault::Slow, std::chrono::seconds(2));
+    RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
+    run(10);
+    map()->leaveZone(MapActions::kGiveUp, LoadingMainData::create());
+    ASSERT_TRUE(comes("招募"));
     settle();
     EXPECT_FALSE(RZ::player().getIsAtWar());
     EXPECT_FALSE(shows("继续冒险"));

@@ -1,5 +1,9 @@
 #include "Views/map/MapScreens.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 void MapScreens::add(LoadingData* opener, Show show) {
     opener->closeFunc = whileAlive(this, [this, told = std::move(opener->closeFunc)](int result) {
         if (told) told(result);
@@ -22,9 +26,14 @@ void MapScreens::finish(std::function<void()> atEnd) {
 }
 
 std::vector<engine::Ref<LoadingData>> MapScreens::clear() {
-    waiting_.clear();
     atEnd_ = nullptr;
-    return std::exchange(forEnd_, {});
+    std::vector<engine::Ref<LoadingData>> untold;
+    for (const Waiting& each : std::exchange(waiting_, {})) {
+        if (!each.show) untold.push_back(each.opener);
+    }
+    std::ranges::move(forEnd_, std::back_inserter(untold));
+    forEnd_.clear();
+    return untold;
 }
 
 void MapScreens::showNext() {
@@ -36,5 +45,5 @@ void MapScreens::showNext() {
     const Waiting next = waiting_.front();
     waiting_.pop_front();
     isShowing_ = true;
-    next.show(next.opener.get());
+    (next.show ? next.show : show_)(next.opener.get());
 }

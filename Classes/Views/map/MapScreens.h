@@ -11,12 +11,11 @@ class MapScreens : public engine::Object {
 public:
     using Show = std::function<void(LoadingData* opener)>;
 
-    /// `show` is how they open, unless one brings a way of its own.
+    /// `show` is how they open, unless one brings a way of its own, as what leads on from the map does.
     explicit MapScreens(Show show) : show_(std::move(show)) {}
 
     /// Opens now, or when the others have closed. Its closeFunc still runs.
-    void add(LoadingData* opener) { add(opener, show_); }
-    void add(LoadingData* opener, Show show);
+    void add(LoadingData* opener, Show show = {});
     /// Opens when his way over the map ends: he has cleared the stage, or leaves it.
     void addForEnd(LoadingData* opener) { atEnd_ ? add(opener) : forEnd_.push_back(opener); }
 
@@ -26,7 +25,7 @@ public:
 
     /// His way ends: what was kept for that opens, and `atEnd` runs when all screens have closed.
     void finish(std::function<void()> atEnd);
-    /// None opens any more. Returns those that were kept for the end of his way.
+    /// None opens any more. Returns those that can be read elsewhere.
     std::vector<engine::Ref<LoadingData>> clear();
 
     bool isWaiting() const { return !waiting_.empty(); }

@@ -23,6 +23,7 @@
 #include "Protocol/LoginAwardViewRequest.h"
 #include "Protocol/StartToPVERequest.h"
 #include "Protocol/UseItemResponse.h"
+#include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
 #include "UserData/Bag.h"
@@ -333,8 +334,14 @@ void RZGameBattleMap::startToWalk() {
         role_->endJump();
         walker_->runAction(engine::Sequence::create(engine::DelayTime::create(kLook),
                                                     engine::CallFunc::create([goal] { goal->isEmpty = true; })));
-        // Nobody is on a road from which he has set out for other worlds meanwhile.
-        if (!isAsked(kWorldSwitch)) RZ::sendMsg(RZ::ArrivedAtTheLocationRequest{goal->getIndex()});
+        const auto arrive = [goal] { RZ::sendMsg(RZ::ArrivedAtTheLocationRequest{goal->getIndex()}); };
+        if (!isAsked(kWorldSwitch)) return arrive();
+        // Nobody is on a road from which he has set out for other worlds meanwhile, unless he is refused there.
+        schedule("arrive", [this, arrive](float) {
+            if (isAsked(kWorldSwitch) || !RZ::player().getIsAtWar()) return;
+            unschedule("arrive");
+            arrive();
+        });
     });
 }
 
@@ -513,6 +520,9 @@ void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
     if (type == kGiveUp) {
         RZ::player().setIsAtWar(false);
         RZ::player().bag1 = RZ::player().bag2 = 0;
+        // Data that are still on their way say that he is here.
+        const int timesAsked = RZ::countSent(RZ::LoadGameRoleDataRequest::code);
+        if (RZ::player().timesLoaded < timesAsked) RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
     }
     makeWayFor(next);
 }

@@ -117,7 +117,7 @@ private:
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
     void leaveNow(LeaveType type, LoadingData* next);
-    /// Another page takes the map's place, and tells what was to be told at the end of the stage.
+    /// Another page takes the map's place, and tells what the player hasn't been told yet.
     void makeWayFor(LoadingData* page);
 
     const RZZoneMapInfoData* row_;
