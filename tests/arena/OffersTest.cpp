@@ -151,6 +151,15 @@ TEST_F(Offers, InTheArenaEndWithTheChallenges) {
     RZ::bag().getItemUserDataById(30013501)->count = 0;
     play("tap \"挑战\" 2\nwait 1");
     EXPECT_TRUE(shows("购买骑士令"));
+    server().act("player", practice::sendRanking);
+    run(60);
+    EXPECT_TRUE(shows("购买骑士令"));
+    // At midnight.
+    server().act("player", [](Session& to) {
+        practice::renewChallenges(to);
+        practice::sendRanking(to);
+    });
+    EXPECT_TRUE(comes([] { return !shows("购买骑士令"); })) << "he could pay for what is free";
 }
 
 /// The rows go, with the button that the finger is on.

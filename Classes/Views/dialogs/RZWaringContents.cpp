@@ -4,8 +4,10 @@
 #include "Component/ItemCells.h"
 #include "Component/RZLabelTTF.h"
 #include "Data/Tips.h"
+#include "Protocol/LoadAllianceRankResponse.h"
 #include "Protocol/LoadGameContainerDataResponse.h"
 #include "Protocol/UpdateContainerItemResponse.h"
+#include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "UserData/RZFormationUserData.h"
 #include "UserData/RZItemUserData.h"
@@ -119,6 +121,10 @@ void RZWaringLayer::initUseKnightFormation() {
     // Also when the answer was lost, and the bag tells later: nobody shall pay a second time.
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });
     hear([this](const RZ::LoadGameContainerDataResponse&) { doLeave(Closing::Cancelled); });
+    // A new day brings challenges for nothing.
+    hear([this](const RZ::LoadAllianceRankResponse&) {
+        if (RZ::arena().challengeTimes > 0) doLeave(Closing::Cancelled);
+    });
 }
 
 void RZWaringLayer::initRewardItemFormation() {
