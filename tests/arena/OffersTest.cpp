@@ -265,6 +265,15 @@ TEST_F(Offers, OfTheBossComeBackWithTheFallen) {
     server().obey("clock 900");
 }
 
+TEST_F(Offers, OfTheBossWaitForWhoFellBeforeHeCameIntoTheGame) {
+    server().obey("clock 1230");
+    onServer([](Player& player) { player.bossRest = practice::Clock::now() + std::chrono::seconds(30); });
+    open(LoadingWorldBossData::create());
+    play("tap \"参战\"\nwait 2");
+    EXPECT_TRUE(shows("立即复活") && !shows("战斗"));
+    server().obey("clock 900");
+}
+
 TEST_F(Offers, OfTheBossArentReopenedByALateAnswer) {
     server().obey("clock 900");
     open(LoadingActivityShowData::create());

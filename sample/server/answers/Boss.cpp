@@ -103,6 +103,14 @@ void strike(World& world, const Rival& who, int damage) {
     }
 }
 
+/// The player has to rest for a while.
+void tellOfRest(Session& to) {
+    Fields rest;
+    rest.int32(0).int32(secondsUntil(to.player().bossRest));
+    ranking(rest, to.world.boss, to.player().guid);
+    to.send(11858, rest);
+}
+
 void join(Session& to, Request&) {
     moveBoss(to.world);
     if (to.world.boss.state != BossVisit::Here) return sendView(to);
@@ -111,6 +119,8 @@ void join(Session& to, Request&) {
     places.int32(0);
     ranking(places, to.world.boss, to.player().guid);
     to.reply(places);
+    // He may have been away since he fell.
+    if (secondsUntil(to.player().bossRest) > 0) tellOfRest(to);
 }
 
 // --- A fight against it
@@ -127,15 +137,11 @@ void reward(Session& to, const Battle& battle) {
     give(to, wares);
 }
 
-/// The player has to rest for a while.
 void fall(Session& to, const Battle&) {
     if (to.world.boss.state != BossVisit::Here) return sendView(to);
     constexpr int kRest = 30;
     to.player().bossRest = Clock::now() + std::chrono::seconds(kRest);
-    Fields rest;
-    rest.int32(0).int32(kRest);
-    ranking(rest, to.world.boss, to.player().guid);
-    to.send(11858, rest);
+    tellOfRest(to);
     tellOfBoss(to);
 }
 
