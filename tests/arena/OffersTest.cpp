@@ -9,6 +9,7 @@
 #include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
+#include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
 #include "tests/arena/ArenaTest.h"
@@ -325,6 +326,21 @@ TEST_F(Points, AreSpentWhereTheFingerIsWhateverTheServerTellsMeanwhile) {
     play("press \"兑换\" 1\nwait 2.5\nrelease\nuntil \"兑换成功\"\nwait 1");
     EXPECT_NEAR(host::findTarget("兑换", 1).value().y, place.y, 1);
     onServer([](const Player& player) { EXPECT_LT(player.season.score, 9000); });
+}
+
+TEST_F(Points, AreNotSaidToHaveBoughtWhatTheShopSold) {
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
+    const auto sell = [](Session& to) {
+        constexpr int kFragment = 30018001;
+        practice::give(to, {{practice::Kind::Item, kFragment, 1}, {practice::Kind::Item, practice::item::coin, 1}});
+    };
+    server().act("player", sell);
+    EXPECT_TRUE(comes("兑换成功"));
+    play("wait 3\ntap \"btn_shop.png\"\nuntil \"今日还可购买\"\nwait 1");
+    server().act("player", sell);
+    play("wait 1\ntap \"btn_return.png\"\nuntil \"所需积分\"");
+    EXPECT_FALSE(shows("兑换成功"));
 }
 
 /// He would read the refusal over and over.

@@ -79,7 +79,11 @@ void ArenaRewards::listen() {
                                        .cancelButton = ""}),
             true);
     });
-    const auto say = [this] { showFloatingText(getLanguageText(Exchanged), page_.panel(), kGreen, {0.6f, 0.65f}); };
+    const auto say = [this] {
+        // What changes below another page was bought or won there.
+        if (!page_.isRunning()) return;
+        showFloatingText(getLanguageText(Exchanged), page_.panel(), kGreen, {0.6f, 0.65f});
+    };
     page_.hear([this, say](const RZ::UpdateRolePropResponse& change) {
         const auto isMoney = [](const RZ::PropertyUnit& unit) {
             return unit.name == "unionDoller" || unit.name == "cash" || unit.name == "coin" || unit.name == "quantity";
