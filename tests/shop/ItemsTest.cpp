@@ -116,6 +116,7 @@ TEST_F(Items, ComeOutOfTheWarehouse) {
     EXPECT_EQ(RZ::warehouse().warehouseItems.size(), 2u);
     play("wait 1\ntap \"全部取出\"");
     EXPECT_TRUE(comes("这里什么也没有"));
+    EXPECT_NEAR(host::findTarget("items_line.png")->y, host::findTarget("全部取出")->y, 50) << "it looks like a row";
 }
 
 TEST_F(Items, LieOnNoNumberHoweverLongItIs) {

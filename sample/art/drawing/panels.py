@@ -155,15 +155,6 @@ def row_band(canvas, filling="parchment", rim="gold", above=23):
 
 
 @kind
-def hung_plate(canvas, rail=16):
-    """Paper under a wooden rail, for a row with a line above it."""
-    width, height = canvas.width, canvas.height
-    box = (9, rail / 2, width - 18, height - rail / 2 - 3)
-    vignette(canvas, plate(canvas, box, "bronze", "parchment", 7, 4, bevel=4, shadow=4), 0.35, 26)
-    plate(canvas, (1, 1, width - 2, rail - 2), "gold", "dark_wood", 6, 3, bevel=5, shadow=5)
-
-
-@kind
 def filling(canvas, of, radius=6, margin=0):
     """What fills a bar."""
     box = [margin, margin, canvas.width - 2 * margin, canvas.height - 2 * margin]
