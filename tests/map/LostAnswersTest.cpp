@@ -47,10 +47,15 @@ TEST_F(LostAnswers, AreToldAndTheWayGoesOn) {
         Fault fault;
         const char* reason;
     } cases[] = {
-        {"StartToPVE", Fault::Refuse, kNoAnswer},    {"StartToPVE", Fault::Silent, kNoAnswer},
-        {"UploadMapInfo", Fault::Silent, kNoAnswer}, {"GoForward", Fault::Refuse, kNoAnswer},
-        {"GoForward", Fault::Silent, kNoAnswer},     {"ArrivedAtTheLocation", Fault::Silent, kNoAnswer},
-        {"StartToFight", Fault::Refuse, kNoAnswer},  {"StartToFight", Fault::Silent, kNoAnswer},
+        {"StartToPVE", Fault::Refuse, kNoAnswer},
+        {"StartToPVE", Fault::Silent, kNoAnswer},
+        {"UploadMapInfo", Fault::Silent, kNoAnswer},
+        {"GoForward", Fault::Refuse, kNoAnswer},
+        {"GoForward", Fault::Silent, kNoAnswer},
+        {"ArrivedAtTheLocation", Fault::Silent, kNoAnswer},
+        {"ArrivedAtTheLocation", Fault::Refuse, kNoAnswer},
+        {"StartToFight", Fault::Refuse, kNoAnswer},
+        {"StartToFight", Fault::Silent, kNoAnswer},
     };
     for (const auto& [request, fault, reason] : cases) {
         SCOPED_TRACE(std::string(request) + " " + std::to_string(static_cast<int>(fault)));

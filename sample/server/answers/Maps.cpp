@@ -360,7 +360,7 @@ Answers mapAnswers() {
     return {{11303, "StartToPVE", 11304, enter},
             {11305, "UploadMapInfo", 11306, takeRoads},
             {11307, "GoForward", 11308, walk},
-            {11309, "ArrivedAtTheLocation", 11310, arrive},
+            {11309, "ArrivedAtTheLocation", 11310, arrive, false, nullptr, refuseByNotice},
             {11311, "LeaveZoneScene", 0, leave},
             {11317, "LoadSceneDataFinished", 0, [](Session&, Request&) {}},
             {11103, "GutFinish", 0, [](Session& to, Request& in) { noteStory(to, in.int32()); }}};
