@@ -1,6 +1,7 @@
 #include "Protocol/LoadGameRoleDataRequest.h"
 #include "UserData/Bag.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/shop/Openers.h"
 #include "Views/start/StartOver.h"
 #include "engine/sound/Sound.h"
 #include "sample/server/answers/Records.h"
@@ -221,6 +222,20 @@ TEST_F(LostDeeds, AreToldAndTheWayGoesOn) {
             giveUp();
         }
     }
+}
+
+TEST_F(LostDeeds, AreMadeUpForAsSoonAsHeIsBackFromThePageOnWhichHeWasTold) {
+    enterMap(kStage);
+    server().misbehave(kSwap.request, Fault::Silent);
+    perform(kSwap);
+    LoadingLayer::pushScene(LoadingShopData::create());
+    ASSERT_TRUE(comes(kNoAnswer));
+    server().behave();
+    tap("确定");
+    settle();
+    play("tap \"btn_return.png\"");
+    EXPECT_TRUE(comes([] { return map() && map()->isRunning() && showsHisTeam(); }, 10));
+    EXPECT_FALSE(shows(kNoAnswer));
 }
 
 TEST_F(LostDeeds, LeadBackToTheStartWhenTheConnectionBreaks) {

@@ -225,12 +225,15 @@ void RZGameBattleMap::watchServer(float elapsed) {
 void RZGameBattleMap::tellOfSilence() {
     silence_ = kPatience;
     RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] {
-                              if (!isWaitingForServer()) return;
-                              // Nobody is called away from a fight: he is told again when he is back.
-                              if (!isRunning()) return void(silence_ = 0);
-                              LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
-                              std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
-                              makeWayFor(opener);
+                              // Nobody is called away from a fight or another page, below which timers stand still.
+                              schedule("begin anew", [this](float) {
+                                  if (isPushingScene_ || screens_->isWaiting()) return;
+                                  unschedule("begin anew");
+                                  if (!isWaitingForServer()) return;
+                                  LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
+                                  std::ranges::move(playerRequests(), std::back_inserter(opener->plan.units));
+                                  makeWayFor(opener);
+                              });
                           }));
 }
 
