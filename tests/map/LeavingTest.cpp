@@ -162,6 +162,60 @@ TEST_F(LeavingTest, LeadsOnFromTheRoadWhereverHeHasHeardThatItHasEnded) {
     server().behave();
 }
 
+/// The road lies below the page on which he chooses the event, and its timers stand still.
+TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
+    constexpr int kBagFull = 11168, kCleared = 11320, kResult = 11334;
+    const practice::Fields clearedWithSoup =
+        practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
+    const practice::Fields lostWithSoup = practice::readFields(
+        "byte:1 { text:a int32:12011070 text:raven int32:20 int16:0 int32:0 int32:100 text:- byte:0 text:a } flag:0 "
+        "byte:1 byte:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } flag:0");
+    const struct {
+        const char* name;
+        bool isChallenging;
+        std::function<void()> happens;
+        const char* text;
+    } cases[] = {
+        {"news", false, [] { server().push("player", kBagFull, practice::Fields()); }, "卡牌太多"},
+        {"a stage's rewards", false, [&] { server().push("player", kCleared, clearedWithSoup); }, "热汤"},
+        {"a fight that is on its way", true, [] {}, "热汤"},
+        {"a fight that has come", true, [this] { run(240); }, "热汤"},
+    };
+    for (const auto& [name, isChallenging, happens, text] : cases) {
+        SCOPED_TRACE(name);
+        enterMap(kStage);
+        playOn(60);
+        if (isChallenging) {
+            server().obey("rivals player");
+            ASSERT_TRUE(comes("对战 1/3"));
+            run(60);
+            server().misbehave("ChoosePVPTarget", Fault::Slow, std::chrono::seconds(4));
+            server().misbehave("EndFight", Fault::Slow, std::chrono::seconds(1));
+            server().choose("EndFight", practice::instead(kResult, lostWithSoup));
+            tap("挑战");
+        }
+        LoadingLayer::pushScene(LoadingActivityShowData::create());
+        settle();
+        happens();
+        run(30);
+        play("tap \"进入\" 2");
+        bool isTold = false;
+        const auto isThere = [] { return !map() && !popup() && shows("重敲"); };
+        EXPECT_TRUE(comes([&] {
+            isTold |= shows(text);
+            if (RZBaseLayer* open = popup()) open->doLeave(1);
+            return isTold && isThere();
+        }));
+        EXPECT_TRUE(isTold);
+        settle();
+        EXPECT_TRUE(isThere());
+        server().behave();
+        server().choose("EndFight", {});
+        onServer([](practice::Player& player) { player.journey.reset(); });
+        RZ::player().setIsAtWar(false);
+    }
+}
+
 TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHeHearsBefore) {
     enterMap(kStage);
     playOn(60);

@@ -124,7 +124,7 @@ private:
             if (!towers || !canEnter(*towers)) return showErrorText(getLanguageText(Closed), this);
             switchWorlds(this, showThem);
         });
-        if (isThere) return LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
+        if (isThere) return openInPlaceOfAll(RZ::RZLoadingGameBattleMapData::create());
         if (!isAtWar) return go();
         LoadingLayer::showLayer(LoadingWaringData::create(
                                     {.title = getLanguageText(Tip::Hint), .message = getLanguageText(LeavesStage)}, go),

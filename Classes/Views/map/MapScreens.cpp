@@ -36,6 +36,10 @@ std::vector<engine::Ref<LoadingData>> MapScreens::clear() {
     return untold;
 }
 
+bool MapScreens::isLeadingOn() const {
+    return std::ranges::any_of(waiting_, [](const Waiting& each) { return each.show != nullptr; });
+}
+
 void MapScreens::showNext() {
     if (isShowing_ || holds_ > 0) return;
     if (waiting_.empty()) {

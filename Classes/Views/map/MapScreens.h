@@ -29,6 +29,8 @@ public:
     std::vector<engine::Ref<LoadingData>> clear();
 
     bool isWaiting() const { return !waiting_.empty(); }
+    /// One of them leads on from the map, as a fight does, and can't open elsewhere.
+    bool isLeadingOn() const;
 
 private:
     struct Waiting {

@@ -501,7 +501,7 @@ void RZGameBattleMap::returnMainScene() {
 }
 
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
-    const auto isWaiting = [this] { return isAsked(kMeeting) || isResultDue_; };
+    const auto isWaiting = [this] { return isAsked(kMeeting) || isResultDue_ || screens_->isLeadingOn(); };
     if (!isWaiting()) return leaveNow(type, next);
     // He is on his way already, and it takes no longer because he asks again. But he may give up the stage meanwhile.
     if (isScheduled(kLeaving) && type != kGiveUp) return;

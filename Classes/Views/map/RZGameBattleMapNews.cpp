@@ -114,6 +114,7 @@ void RZGameBattleMap::listenToRivals() {
     hear([this](const RZ::ReadyToFightResponse& announced) {
         if (isForPage(announced)) {
             isFightOfPage_ = true;
+            isResultDue_ = false;
             return;
         }
         std::erase_if(battles_, [](const auto& each) { return !each.get() || each.get()->isOver; });
@@ -127,9 +128,9 @@ void RZGameBattleMap::listenToRivals() {
         screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        if (!isRunning()) return;
+        // Whose fight it is shows when it comes.
         isResultDue_ = choice.isSuccess;
-        if (!choice.isSuccess) processErrorMessage(choice.errorUnit);
+        if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
     hear([this](const RZ::ReadyToPVPResponse& rivals) {
         if (isForPage(rivals)) return;

@@ -2,7 +2,18 @@
 
 #include "UserData/RZRoleUserData.h"
 #include "Views/framework/LoadingLayer.h"
+#include "Views/framework/RZBaseScene.h"
+#include "Views/map/MapActions.h"
+#include "Views/map/NewsMap.h"
 
 void openWithWayBack(LoadingData* page) {
-    RZ::player().hasHome() ? LoadingLayer::replaceScene(page) : LoadingLayer::pushScene(page);
+    RZ::player().hasHome() ? openInPlaceOfAll(page) : LoadingLayer::pushScene(page);
+}
+
+void openInPlaceOfAll(LoadingData* page) {
+    auto* map = dynamic_cast<MapActions*>(getNewsMap());
+    if (!map) return LoadingLayer::replaceScene(page);
+    engine::Node* above = LoadingLayer::getTopScene()->getChildByTag(LoadingLayer::kViewLayerTag);
+    if (auto* open = dynamic_cast<RZBaseScene*>(above)) open->doLeave();
+    map->leaveZone(MapActions::kGoHome, page);
 }
