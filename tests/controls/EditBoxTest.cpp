@@ -29,10 +29,10 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatThePlayerDoes) {
     keyboard.insertText("lost");
     tap({200, 200});
     keyboard.insertText("a");
-    keyboard.insertText("龙");
+    keyboard.insertText("👨‍👩‍👧");
     keyboard.deleteBackward();
     keyboard.returnPressed();
-    EXPECT_EQ(std::exchange(story, ""), "begin a a龙 a end return ");
+    EXPECT_EQ(std::exchange(story, ""), "begin a a👨‍👩‍👧 a end return ");
 
     tap({200, 200});
     tap({200, 200});

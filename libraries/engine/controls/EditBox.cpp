@@ -177,9 +177,12 @@ void EditBox::insertText(std::string_view text) {
 void EditBox::deleteBackward() {
     if (text_.empty()) return;
     std::size_t last = 0;
+    char32_t before = 0;
     for (std::size_t position = 0; position < text_.size();) {
-        last = position;
-        nextCharacter(text_, position);
+        const std::size_t start = position;
+        const char32_t character = nextCharacter(text_, position);
+        // What is seen as one goes at once.
+        if (!areJoined(std::exchange(before, character), character)) last = start;
     }
     text_.resize(last);
     changed();
