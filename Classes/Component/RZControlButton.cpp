@@ -65,15 +65,23 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
-    if (!acceptsTouch(touch)) return false;
     auto& touches = engine::Director::shared().touchDispatcher();
-    if (isScheduled(kRest) || touches.isResting(touch.getLocation(), this)) {
+    const Point finger = touch.getLocation();
+    const bool isAnothers = touches.isResting(finger, this);
+    // Who taps on where he has pressed something still means that, and nothing that comes into its place.
+    RZControlButton* const meant = isAnothers ? nullptr : this;
+    if (!acceptsTouch(touch)) {
+        if (!isEnabled() && isTouchInside(touch) && touches.isResting(finger, nullptr)) touches.rest(finger, meant);
+        return false;
+    }
+    if (isScheduled(kRest) || isAnothers) {
         engine::log("MISS pushedCount:1");
+        touches.rest(finger, meant);
         return false;
     }
     scheduleOnce(
         kRest, [](float) {}, kRestSeconds);
-    touches.rest(touch.getLocation(), this);
+    touches.rest(finger, this);
     isLongTouch_ = false;
     unschedule(kLongTouch);
     if (longTouchSeconds_ > 0)

@@ -93,6 +93,30 @@ TEST_F(CardDetail, TrainsACard) {
     EXPECT_EQ(told, "closed 1");
 }
 
+/// The buttons that settle it lie where he has paid for it.
+TEST_F(CardDetail, KeepsAPaidTrainingForWhoeverTapsOn) {
+    const auto card = cardOf(kElf);
+    show(LoadingCardData::create(card, kCardViewOwn));
+    press("训练");
+    const int pills = RZ::player().quantity;
+    for (const int trainings : {1, 2}) {
+        if (trainings == 1) server().misbehave("CardExtr", practice::Fault::Slow, std::chrono::seconds(1));
+        const engine::Point there = host::findTarget("训练").value() - engine::Point{stage.size().width * 0.1f, 0};
+        for (int taps = 0; taps < 6; ++taps) {
+            stage.press(there);
+            run(4);
+            stage.release();
+            run(14);
+        }
+        server().behave();
+        ASSERT_TRUE(comes("保留"));
+        EXPECT_EQ(RZ::player().quantity, pills - trainings);
+        run(60);
+        press("保留");
+        EXPECT_TRUE(comes([&] { return card->PYPotentiality == 0; }));
+    }
+}
+
 TEST_F(CardDetail, LeavesTheTrainingOpenWhenAProposalCouldNotBeSettled) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));

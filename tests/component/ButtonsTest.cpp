@@ -67,9 +67,56 @@ TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
     EXPECT_EQ(presses, 1) << "what has come into its place was pressed";
     tap(other);
     EXPECT_EQ(presses, 11);
-    seconds(0.4f);
+    seconds(0.6f);
     tap(kMiddle);
     EXPECT_EQ(presses, 12);
+}
+
+TEST_F(ButtonsTest, KeepTheirPlaceForWhoeverTapsOn) {
+    const auto tapOn = [this] {
+        for (int i = 0; i < 3; ++i) {
+            seconds(0.35f);
+            tap(kMiddle);
+        }
+    };
+    for (const bool waits : {true, false}) {
+        SCOPED_TRACE(waits ? "closed until the answer comes" : "answered at once");
+        presses = 0;
+        RZControlButton* first = add();
+        tap(kMiddle);
+        first->setEnabled(false);
+        if (waits) tapOn();
+        first->removeFromParent();
+        RZControlButton* next = add();
+        tapOn();
+        EXPECT_EQ(presses, 1) << "he still meant the first one";
+        seconds(0.6f);
+        tap(kMiddle);
+        EXPECT_EQ(presses, 2);
+        next->removeFromParent();
+        seconds(0.6f);
+    }
+
+    presses = 0;
+    RZControlButton* closed = add();
+    closed->setEnabled(false);
+    tap(kMiddle);
+    closed->removeFromParent();
+    add();
+    tap(kMiddle);
+    EXPECT_EQ(presses, 1) << "nothing had been pressed there";
+}
+
+TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyOpen) {
+    RZControlButton* button = add();
+    tap(kMiddle);
+    button->setEnabled(false);
+    seconds(0.4f);
+    tap(kMiddle);
+    seconds(0.2f);
+    button->setEnabled(true);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 2);
 }
 
 TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
