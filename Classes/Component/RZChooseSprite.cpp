@@ -1,10 +1,12 @@
 #include "Component/RZChooseSprite.h"
 
 #include "Component/Buttons.h"
+#include "Component/TouchBeside.h"
 #include "Component/TouchedItem.h"
 #include "Data/Tips.h"
 #include "Utils/Scales.h"
 #include "Utils/TouchPriority.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -14,7 +16,7 @@ namespace {
 
 constexpr engine::Color kChosen{0, 255, 0};
 
-/// Takes the touches beside the chooser, and closes it with the first.
+/// Takes the touches beside the chooser.
 class Surroundings : public engine::Layer {
 public:
     bool init() override {
@@ -24,7 +26,10 @@ public:
         return true;
     }
     bool onTouchBegan(engine::Touch& touch) override {
-        if (!isTouchInside(getParent(), touch) && !isHeld(*getParent())) getParent()->removeFromParent();
+        // It closes with the first half of a double tap.
+        if (!isTouchInside(getParent(), touch)) {
+            engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
+        }
         return true;
     }
 };
@@ -39,6 +44,7 @@ RZChooseSprite* RZChooseSprite::createWithChooseData(Options options, Selected o
     const Size size = Size{588, 440} * getResourceScale();
     made->setContentSize(size);
     made->addChild(engine::createObject<Surroundings>());
+    made->addChild(TouchBeside::create(kTouchPopup, [made] { made->removeFromParent(); }));
 
     const Layout panel(made);
     const Size list{0.9f * size.width, 0.6f * size.height};

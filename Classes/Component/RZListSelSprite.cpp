@@ -1,10 +1,9 @@
 #include "Component/RZListSelSprite.h"
 
 #include "Component/RowList.h"
-#include "Component/TouchedItem.h"
+#include "Component/TouchBeside.h"
 #include "Utils/TouchPriority.h"
 #include "engine/drawing/NineSliceSprite.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -23,9 +22,6 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     made->onSelected_ = std::move(onSelected);
     made->setTag(kTag);
     made->setContentSize({});
-    made->setTouchPriority(kTouchDropDown);
-    made->setTouchSwallows(false);
-    made->setTouchEnabled(true);
 
     Sprite* frame = Sprite::createWithSpriteFrameName("sel_panel.png");
     const Size size = frame->getContentSize();
@@ -33,6 +29,8 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     made->panel_->setContentSize(size);
     made->panel_->setPosition(-size.width / 2, 0);
     made->addChild(made->panel_.get());
+    // Beside the panel: its rim isn't the list's business.
+    made->panel_->addChild(TouchBeside::create(kTouchDropDown, [made] { made->removeFromParent(); }));
 
     const Layout panel(made->panel_.get());
     auto* background = engine::NineSliceSprite::createWithSpriteFrameName("sel_panel_bg.png");
@@ -78,18 +76,4 @@ void RZListSelSprite::fillRow(const Layout& row, int index) const {
 void RZListSelSprite::choose(int index) {
     const engine::Ref<RZListSelSprite> alive(this);
     if (isEntry(index) && onSelected_) onSelected_(entries_[static_cast<std::size_t>(index)]);
-}
-
-bool RZListSelSprite::onTouchBegan(engine::Touch& touch) {
-    // Neither is the panel's rim the list's business, nor the second tap on what has opened it.
-    const engine::Point finger = touch.getLocation();
-    return !panel_->containsPoint(finger) && !isHeld(*panel_) &&
-           !engine::Director::shared().touchDispatcher().isResting(finger, this);
-}
-
-void RZListSelSprite::onTouchEnded(engine::Touch&) {
-    // Only touches beside the panel come here. The button that opened the list may be what they press: it has to find
-    // the list still there.
-    scheduleOnce(
-        "close", [this](float) { removeFromParent(); }, 0);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component/Layout.h"
-#include "engine/scene/Layer.h"
+#include "engine/scene/Node.h"
 
 #include <functional>
 #include <string>
@@ -19,7 +19,7 @@ struct RZSelData {
 /// lies on.
 ///
 /// The button that opens the list also closes it: its press calls `toggle`.
-class RZListSelSprite : public engine::Layer {
+class RZListSelSprite : public engine::Node {
 public:
     static constexpr int kTag = 333;
     using Selected = std::function<void(const RZSelData& entry)>;
@@ -28,9 +28,6 @@ public:
     /// Drops a list open in the middle of a panel, at a fraction of its height, or closes the one that is there. A
     /// choice closes it, too.
     static void toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, Selected onSelected);
-
-    bool onTouchBegan(engine::Touch& touch) override;
-    void onTouchEnded(engine::Touch& touch) override;
 
 private:
     void fillRow(const Layout& row, int index) const;

@@ -26,7 +26,7 @@ namespace {
 /// A drop-down list of ten entries, and the button below it that opens and closes it.
 class DropDownTest : public ComponentTest {
 protected:
-    static constexpr Point kButton{320, 60}, kFirst{320, 490};
+    static constexpr Point kButton{320, 60}, kEntry{320, 342};
 
     DropDownTest() {
         place(createStrokeButton({.stretch = 3}, {&scene(), [this] { toggle(); }}), kButton);
@@ -91,7 +91,7 @@ TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
     const Point other{80, 900};
     place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), other);
     tap(other);
-    frames(2);
+    seconds(0.2f);
     EXPECT_EQ(presses, 1);
     EXPECT_FALSE(isOpen());
 
@@ -99,8 +99,30 @@ TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
     EXPECT_TRUE(isOpen());
     seconds(0.6f);
     tap(kButton);
-    frames(2);
+    seconds(0.2f);
     EXPECT_FALSE(isOpen()) << "its own button closes it, and doesn't open it again";
+}
+
+TEST_F(DropDownTest, StaysOpenForAThumbThatComesWithThePalm) {
+    constexpr Point kPalm{636, 300};
+    for (const int palmLeaves : {2, 6, 12}) {  // frames after it has come; the thumb is there from the 4th to the 9th
+        SCOPED_TRACE(palmLeaves);
+        chosen = -1;
+        for (int frame = 0; frame <= 12; ++frame) {
+            if (frame == 0) touches.touchBegan(1, kPalm);
+            if (frame == 4) press(kEntry);
+            if (frame == 9) {
+                EXPECT_TRUE(isOpen());
+                release(kEntry);
+            }
+            if (frame == palmLeaves) touches.touchEnded(1, kPalm);
+            frames(1);
+        }
+        EXPECT_GE(chosen, 0);
+        seconds(0.6f);
+        EXPECT_FALSE(isOpen());
+        toggle();
+    }
 }
 
 TEST_F(ListsTest, ATapBesideAButtonLeavesTheNextOneToIt) {

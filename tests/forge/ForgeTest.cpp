@@ -179,6 +179,21 @@ TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
     EXPECT_NEAR(hidden(), before, 1);
 }
 
+TEST_F(ForgeTest, ItsBarWaitsForAThumbThatComesWithThePalm) {
+    open(LoadingCardMakeData::create(kCardMakeEat));
+    run(60);
+    const engine::Point palm{636, 300}, mode = host::findTarget("menu_evolve.png").value();
+    auto& touches = engine::Director::shared().touchDispatcher();
+    touches.touchBegan(1, palm);
+    run(2);
+    stage.press(mode);
+    run(2);
+    touches.touchEnded(1, palm);
+    run(3);
+    stage.release();
+    EXPECT_TRUE(comes(getLanguageText(500010 + kCardMakeEvolve)));
+}
+
 TEST_F(ForgeTest, PriceAndGainStayAsTheyWereAgreedOn) {
     const auto shownGain = [] {
         const auto isIt = [](const engine::Label& label) { return label.getString().starts_with("+"); };

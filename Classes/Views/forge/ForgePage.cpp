@@ -2,7 +2,6 @@
 
 #include "Component/Follow.h"
 #include "Component/RZConfirmSprite.h"
-#include "Component/TouchedItem.h"
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
 #include "UserData/Preferences.h"
@@ -113,11 +112,6 @@ void ForgePage::openMode(CardMakeTypeEnum mode) {
     // The page below stays where it is.
     doLeave();
     LoadingLayer::pushScene(opener);
-}
-
-bool ForgePage::onTouchBegan(engine::Touch& touch) {
-    if (bar_ && bar_->isOpened() && !isHeld(*bar_)) bar_->showMenu();
-    return RZBaseScene::onTouchBegan(touch);
 }
 
 void ForgePage::playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,

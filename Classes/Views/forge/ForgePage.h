@@ -18,8 +18,6 @@ public:
     bool init() override;
     void build() override;
 
-    /// A touch beside the bar folds it.
-    bool onTouchBegan(engine::Touch& touch) override;
     /// Work is under way, or shows what has become of it.
     bool isBusy() const { return isAsked(kWork) || isShowing(); }
 

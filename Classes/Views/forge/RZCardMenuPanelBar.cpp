@@ -2,6 +2,7 @@
 
 #include "Component/Buttons.h"
 #include "Component/Layout.h"
+#include "Component/TouchBeside.h"
 #include "Utils/TouchPriority.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
@@ -62,6 +63,9 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
         slide_ += button->getContentSize().width;
     }
 
+    addChild(TouchBeside::create(kTouchPopup, [this] {
+        if (isOpened_) showMenu();
+    }));
     foldedX_ = windowWidth - 2 * handle_->getContentSize().width;
     setIgnoresAnchorForPosition(false);
     setAnchorPoint(0, 0.5f);

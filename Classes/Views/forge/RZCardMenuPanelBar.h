@@ -12,7 +12,7 @@
 int getModeFunction(CardMakeTypeEnum mode);
 
 /// The forge's modes, a button for each, on a bar that slides in from the right edge of the window. Folded, only its
-/// handle shows.
+/// handle shows. A touch beside it folds it.
 class RZCardMenuPanelBar : public TouchShield {
 public:
     /// Gives what a mode's button does.
