@@ -43,6 +43,10 @@ void GridList::fillRow(const Layout& row, int index) {
 
 bool GridList::onTouchBegan(engine::Touch& touch) {
     touchedColumn_ = partUnder(touch);
+    if (!isHolderThere()) {
+        stopHolding();
+        holder_ = touch;
+    }
     return RowList::onTouchBegan(touch);
 }
 
@@ -56,7 +60,8 @@ void GridList::onTouchEnded(engine::Touch& touch) {
 
 void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
     const int index = cell->getIndex() * columns_ + touchedColumn_;
-    if (index >= things_) return;
+    // The first finger may be about to hold its thing; another one only taps.
+    if (index >= things_ || pressed_ >= 0) return;
     pressed_ = index;
     if (!held_) return;
     scheduleOnce(
@@ -69,7 +74,7 @@ void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
 }
 
 void GridList::cellUnhighlight(TableView*, engine::TableViewCell*) {
-    stopHolding();
+    if (!isHolderThere()) stopHolding();
 }
 
 void GridList::stopHolding() {

@@ -2,6 +2,8 @@
 
 #include "Component/RowList.h"
 
+#include <optional>
+
 /// Things that are alike, several in a row, from the top down:
 ///
 ///     auto* grid = GridList::create({width, height}, 3, rowHeight, [this](const Layout& cell, int index) {
@@ -29,6 +31,8 @@ private:
     void cellHighlight(TableView* table, engine::TableViewCell* cell) override;
     void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
     void stopHolding();
+    /// The finger that is on the pressed thing may yet hold or tap it.
+    bool isHolderThere() const { return holder_ && tappedCell(*holder_); }
     int partUnder(const engine::Touch& touch) const override;
     void fillRow(const Layout& row, int index);
 
@@ -37,6 +41,7 @@ private:
     int things_ = 0;
     int touchedColumn_ = 0;
     int pressed_ = -1;
+    std::optional<engine::Touch> holder_;  ///< the finger on it, as it came down
     Fill fillCell_;
     std::function<void(int index)> touched_, held_;
 };

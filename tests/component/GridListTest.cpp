@@ -54,6 +54,22 @@ TEST_F(ComponentTest, AGridMeansNothingThatHasComeUnderTheFinger) {
     release({250, 150});
     seconds(1);
 
+    // The second finger's tap is one of its own, also in the same row.
+    grid->showAll(5);
+    press({150, 250});
+    seconds(0.5f);
+    touches.touchBegan(1, {350, 250});
+    frames(3);
+    touches.touchEnded(1, {350, 250});
+    EXPECT_EQ(touched, 2);
+    EXPECT_EQ(grid->getPressed(), 0);
+    seconds(0.6f);
+    EXPECT_EQ(held, 0);
+    release({150, 250});
+    EXPECT_EQ(touched, 2);
+    seconds(0.6f);
+
+    touched = -1;
     press({250, 250});
     grid->showAll(3);
     release({250, 250});
