@@ -159,6 +159,35 @@ TEST_F(CarouselTest, ATapChoosesTheNearestOfCardsThatOverlap) {
     EXPECT_TRUE(chosen.empty()) << "a free place was chosen";
 }
 
+TEST_F(CarouselTest, ASlowDoubleTapChoosesOneCard) {
+    RZSelCard *far = add(), *near = add();
+    far->gotoRound(0.5f);
+    near->gotoRound(0.5f);
+    const Point there = on(near);
+    const auto tapOn = [&](float pause) {
+        seconds(pause);
+        press(there);
+        frames(5);
+        release(there);
+    };
+    tapOn(0);
+    const auto first = chosen;
+    ASSERT_EQ(first.size(), 1u);
+    first[0]->setVisible(false);
+    tapOn(0.4f);
+    EXPECT_EQ(chosen, first) << "the next one has come under the finger";
+
+    RZSelCard* left = first[0] == far ? near : far;
+    const float round = left->getRound();
+    drag(there, there + Point{90, 0});
+    release(there + Point{90, 0});
+    EXPECT_NE(left->getRound(), round) << "a swipe is none";
+    seconds(2);
+    left->gotoRound(0.5f);
+    tapOn(0);
+    EXPECT_EQ(chosen.size(), 2u);
+}
+
 TEST_F(CarouselTest, CardsMakeRoomWhateverElseMoves) {
     for (int i = 0; i < 5; ++i) add();
     frames(5);

@@ -9,6 +9,7 @@
 #include "UserData/RZSkillUserData.h"
 #include "UserData/Teams.h"
 #include "Views/forge/ForgeChoice.h"
+#include "Views/forge/ForgePlaces.h"
 #include "Views/news/NewsScreens.h"
 #include "tests/support/Windows.h"
 
@@ -192,6 +193,23 @@ TEST_F(ForgeTest, ItsBarWaitsForAThumbThatComesWithThePalm) {
     run(3);
     stage.release();
     EXPECT_TRUE(comes(getLanguageText(500010 + kCardMakeEvolve)));
+}
+
+TEST_F(ForgeTest, ASlowDoubleTapTakesOneCardFromTheSale) {
+    constexpr int kGuard = 12011065;
+    enter(kCardMakeSell);
+    for (const int id : {kRogue, kRogue, kGuard}) choose(id);
+    run(60);
+    const engine::Node& places = *findNode<ForgePlaces>();
+    ASSERT_EQ(places.getChildrenCount(), 3);
+    const engine::Point first = middleOf(*places.getChildren().front());
+    for (int taps = 0; taps < 2; ++taps) {
+        stage.press(first);
+        run(4);
+        stage.release();
+        run(28);
+    }
+    EXPECT_EQ(places.getChildrenCount(), 2);
 }
 
 TEST_F(ForgeTest, PriceAndGainStayAsTheyWereAgreedOn) {

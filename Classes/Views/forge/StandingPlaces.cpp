@@ -6,6 +6,7 @@
 #include "Utils/Resources.h"
 #include "Views/forge/ForgeShows.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -101,13 +102,17 @@ std::string StandingPlaces::keyUnder(const engine::Touch& touch) const {
 }
 
 bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
+    // The second half of a double tap would take back the next card, which has come under the finger.
+    if (engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), nullptr)) return false;
     const std::string key = keyUnder(touch);
     return !key.empty() && touched_.begin(touch, key);
 }
 
 void StandingPlaces::onTouchEnded(engine::Touch& touch) {
     const auto touched = touched_.end(touch);
-    if (touched && keyUnder(touch) == *touched) tapped_(*touched);
+    if (!touched || keyUnder(touch) != *touched) return;
+    engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
+    tapped_(*touched);
 }
 
 void StandingPlaces::onTouchCancelled(engine::Touch& touch) {
