@@ -134,9 +134,12 @@ void Director::mainLoop(float elapsed) {
         if (transition_) transition_->update(elapsed);
         // What a new scene shows may be as old as its last time on the stage. It may lead on to the next one at once.
         for (int changes = 0; changes < kMostChanges; ++changes) {
-            const Ref<Scene> before = running_;
+            Ref<Scene> before = running_;
             applySceneChange();
             if (running_ == before) break;
+            // What waits for the end of the old one finds it gone.
+            before.reset();
+            AutoreleasePool::drain();
             runScene(0);
             skipsTime_ = true;
         }
