@@ -120,7 +120,7 @@ TEST_F(TouchTest, ANewSceneTakesTouchesOnceItStands) {
         touches.touchEnded(0, {6, 6});
         director.mainLoop(5);  // what building the scene took
         EXPECT_EQ(press(), fades ? "" : "2b 2m 2e ");
-        frames(13);
+        frames(fades ? 45 : 0);  // he has tapped meanwhile, and looks first
         EXPECT_EQ(press(), "2b 2m 2e ");
     }
 }
@@ -138,7 +138,20 @@ TEST_F(TouchTest, WhoTapsOnWhileTheScenesChangeStillMeansTheLastOne) {
     };
     EXPECT_TRUE(follows(kThere));
     frames(60);
-    EXPECT_FALSE(follows(kElsewhere)) << "he may mean what he sees coming";
+    EXPECT_FALSE(follows(kElsewhere)) << "nothing was pressed there";
+}
+
+TEST_F(TouchTest, WhoTapsWhileTheScenesChangeHasYetToLook) {
+    for (const bool taps : {true, false}) {
+        director.replaceScene(FadeTransition::create(1, Scene::create()));
+        frames(30);
+        if (taps) press();
+        while (director.isChangingScene()) frames(1);
+        add(1, 0);
+        EXPECT_EQ(press(), taps ? "" : "1b 1m 1e ");
+        frames(31);
+        EXPECT_EQ(press(), "1b 1m 1e ");
+    }
 }
 
 TEST_F(TouchTest, APopupCoversWhatLiesBelow) {

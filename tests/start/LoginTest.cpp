@@ -50,20 +50,27 @@ TEST_F(LoginTest, IsNotWhereTapsThroughTheIntroLead) {
     ASSERT_TRUE(comes("灯下"));
     const engine::Point there = host::findTarget("开始").value();
     auto& touches = engine::Director::shared().touchDispatcher();
-    for (const int pause : {10, 15, 22}) {
+    // Frames between two taps, and how far they scatter, in points: 10 are a millimetre.
+    const struct {
+        int frames;
+        float scatter;
+    } paces[] = {{15, 0}, {20, 8}, {27, 0}, {24, 12}, {32, 0}, {40, 0}};
+    for (const auto& [pace, scatter] : paces) {
+        SCOPED_TRACE(pace);
         engine::Director::shared().replaceScene(IntroLayer::scene());
         run(60);
         ASSERT_FALSE(StartLayer::running());
         // He sees it half a second before it stands.
-        for (int frames = 0; frames < 100;) {
-            touches.touchBegan(0, there);
+        for (int frames = 0, taps = 0; frames < 100; frames += pace, ++taps) {
+            const float side = taps % 2 ? -scatter : scatter;
+            const engine::Point at = there + engine::Point{side, taps % 4 < 2 ? side : -side};
+            touches.touchBegan(0, at);
             run(5);
-            touches.touchEnded(0, there);
-            run(pause);
-            frames += 5 + pause;
+            touches.touchEnded(0, at);
+            run(pace - 5);
         }
         run(300);
-        EXPECT_TRUE(StartLayer::running()) << pause;
+        EXPECT_TRUE(StartLayer::running());
     }
     EXPECT_TRUE(enters());
 }

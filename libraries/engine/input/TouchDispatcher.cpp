@@ -24,6 +24,18 @@ bool TouchDelegate::coversPoint(Point location) {
     return node && node->containsPoint(location);
 }
 
+void TouchDispatcher::setEnabled(bool enabled) {
+    enabled_ = enabled;
+    hasIgnored_ = false;
+    secondsToLook_ = 0;
+}
+
+void TouchDispatcher::enableOnceSeen() {
+    const bool hasLooked = !hasIgnored_;
+    setEnabled(true);
+    if (!hasLooked) secondsToLook_ = kRestSeconds;
+}
+
 void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool swallows) {
     if (!delegate || find(delegate)) return;
     receivers_.push_back({.delegate = delegate,
@@ -96,6 +108,7 @@ bool TouchDispatcher::isResting(Point location, const Node* node) const {
 void TouchDispatcher::passTime(float elapsed) {
     for (Rest& rest : rests_) rest.secondsLeft -= elapsed;
     std::erase_if(rests_, [](const Rest& rest) { return rest.secondsLeft <= 0; });
+    secondsToLook_ = std::max(secondsToLook_ - elapsed, 0.0f);
 }
 
 void TouchDispatcher::cancelTouches() {
@@ -103,7 +116,8 @@ void TouchDispatcher::cancelTouches() {
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {
-    if (!enabled_) {
+    if (!isEnabled()) {
+        hasIgnored_ = true;
         // Who taps on where he has pressed something still means that, and nothing that is about to come.
         if (isResting(location, nullptr)) rest(location, nullptr);
         return;

@@ -43,8 +43,11 @@ public:
     void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
     /// While off, new touches are ignored. The director switches it off while one scene fades into another.
-    void setEnabled(bool enabled) { enabled_ = enabled; }
-    bool isEnabled() const { return enabled_; }
+    void setEnabled(bool enabled);
+    /// Switches it on for what has come meanwhile. Whoever has touched the screen until now hasn't looked yet, and gets
+    /// half a second for that.
+    void enableOnceSeen();
+    bool isEnabled() const { return enabled_ && secondsToLook_ <= 0; }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
     /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
@@ -94,6 +97,8 @@ private:
     static void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
     bool enabled_ = true;
+    bool hasIgnored_ = false;  ///< a touch, since it was switched
+    float secondsToLook_ = 0;
     unsigned arrivals_ = 0;
     /// In the order in which they are asked.
     std::vector<Receiver> receivers_;

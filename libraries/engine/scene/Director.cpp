@@ -121,7 +121,7 @@ void Director::leaveScene(const Ref<Scene>& scene) {
 
 void Director::finishTransition() {
     const Ref<FadeTransition> finished = std::exchange(transition_, nullptr);
-    touchDispatcher_.setEnabled(true);
+    touchDispatcher_.enableOnceSeen();
     leaveScene(finished->previous());
     running_->onEnterTransitionDidFinish();
 }
