@@ -45,6 +45,22 @@ TEST_F(Purchases, BuyAsManyAsThePlayerHasChosen) {
     EXPECT_TRUE(shows(std::to_string(coins - 60)));
 }
 
+TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
+    open(LoadingItemData::create());
+    const engine::Point button = host::findTarget("btn_shop.png").value();
+    server().misbehave("LoadShopList", practice::Fault::Slow, std::chrono::seconds(1));
+    const auto press = [&](int pause) {
+        stage.press(button);
+        run(5);
+        stage.release();
+        run(pause);
+        return log.mention("LoadingPayInfoData");
+    };
+    press(71);
+    EXPECT_FALSE(press(60)) << "the recharge has its button in the same place";
+    EXPECT_TRUE(press(60)) << "now he means that";
+}
+
 TEST_F(Purchases, AreOfferedOnlyOfWhatIsLeftForToday) {
     openShop();
     for (const int left : {0, 1}) {

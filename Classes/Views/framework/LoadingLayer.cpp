@@ -244,6 +244,8 @@ void LoadingLayer::ask(Request request) {
     const Ref<LoadingLayer> loader = instance();
     if (loader->state_ != State::Idle) engine::log("重复提交打开场景请求！");
     loader->queue_.push_back(std::move(request));
+    const engine::Touch* press = Director::shared().touchDispatcher().getCurrent();
+    if (press) loader->pressedAt_ = press->getLocation();
     Director::shared().scheduler().scheduleUpdate(
         loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
     loader->serveQueue();
@@ -326,6 +328,7 @@ void LoadingLayer::load(float elapsed) {
 
 void LoadingLayer::forget() {
     current_ = {};
+    pressedAt_.reset();
     units_.reset();
     overlay_.reset();
     view_.reset();
@@ -420,6 +423,7 @@ void LoadingLayer::giveUp() {
 }
 
 void LoadingLayer::goBack(const Request& request) {
+    pressedAt_.reset();
     const LoadingData& opener = *request.opener;
     if (request.viewType == kShowViewPushScene) Director::shared().popScene();
     if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
@@ -435,6 +439,8 @@ void LoadingLayer::goBack(const Request& request) {
 void LoadingLayer::settle() {
     if (state_ == State::Fading) {
         if (Director::shared().isChangingScene()) return;
+        if (const auto place = std::exchange(pressedAt_, {}))
+            Director::shared().touchDispatcher().rest(*place, nullptr);
         engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
         state_ = State::Idle;
     }

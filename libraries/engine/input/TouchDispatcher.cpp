@@ -126,6 +126,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claims_[id] = claim;
 
+    const Touch* const outer = std::exchange(current_, &claim->touch);
     std::optional<const Node*> swallower;
     // A copy keeps everyone alive; whoever was removed by an earlier one is not asked.
     for (const Receiver& asked : std::vector(receivers_)) {
@@ -141,6 +142,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;
     }
+    current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
     // What it has opened may have ended it before its receivers were known.
     const auto kept = claims_.find(id);
@@ -179,11 +181,13 @@ void TouchDispatcher::pass(int id, Point location, Event event) {
 }
 
 void TouchDispatcher::tell(Claim& claim, Event event) {
+    const Touch* const outer = std::exchange(current_, &claim.touch);
     for (TouchDelegate* holder : std::vector(claim.holders)) {
         if (!std::ranges::count(claim.holders, holder)) continue;
         const Ref<Object> keeper(holder->touchNode());
         (holder->*event)(claim.touch);
     }
+    current_ = outer;
 }
 
 }  // namespace engine

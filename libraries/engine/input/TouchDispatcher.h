@@ -63,6 +63,8 @@ public:
 
     /// Something has opened over all that showed: what the fingers on the screen meant is out of sight.
     void cancelTouches();
+    /// The touch that its receivers are being told of, or null: what happens now is its doing.
+    const Touch* getCurrent() const { return current_; }
 
     // --- Fed by the window or a script.
     void touchBegan(int id, Point location);
@@ -94,11 +96,12 @@ private:
     Receiver* find(const TouchDelegate* delegate);
     void sort();
     void pass(int id, Point location, Event event);
-    static void tell(Claim& claim, Event event);
+    void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
     bool enabled_ = true;
     bool hasIgnored_ = false;  ///< a touch, since it was switched
     float secondsToLook_ = 0;
+    const Touch* current_ = nullptr;
     unsigned arrivals_ = 0;
     /// In the order in which they are asked.
     std::vector<Receiver> receivers_;
