@@ -42,8 +42,11 @@ void RZTableView::adjustScrollView(int page, bool silent) {
 }
 
 bool RZTableView::onTouchBegan(Touch& touch) {
-    // It follows one finger.
-    if (isDragging() && !isHeldBy(touch)) return false;
+    // It follows one finger, and leaves one that only rests there for another.
+    if (isDragging() && !isHeldBy(touch)) {
+        if (!coversPoint(touch.getLocation()) || !givesWayTo(touch)) return false;
+        dropTouch();
+    }
     if (!TableView::onTouchBegan(touch)) return false;
     const engine::Node* cell = tappedCell(touch);
     touchedItem_ = cell ? itemForTouch(cell, touch) : nullptr;

@@ -83,6 +83,28 @@ TEST_F(TeamTest, AHandThatBrushesTheEdgeLeavesADraggedCardInTheThumb) {
     EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5));
 }
 
+TEST_F(TeamTest, AHandThatRestsOnACardLeavesTheOthersToTheThumb) {
+    const auto *first = card(1), *third = card(3);
+    auto& touches = engine::Director::shared().touchDispatcher();
+    touches.touchBegan(1, place(5));
+    run(40);
+    drag(place(1), place(3));
+    EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5));
+    touches.touchEnded(1, place(5));
+
+    // What hits no card ends nothing, however long he has held his.
+    run(40);
+    const Point from = place(1), to = place(3), bare{638, 300};
+    stage.press(from);
+    run(40);
+    touches.touchBegan(1, bare);
+    run(2);
+    touches.touchEnded(1, bare);
+    for (const float way : {0.5f, 1.0f}) stage.moveTo(from + (to - from) * way);
+    stage.release();
+    EXPECT_TRUE(comes([&] { return card(1) == first && card(3) == third; }, 5));
+}
+
 TEST_F(TeamTest, ARefusedMoveComesUndone) {
     const auto *first = card(1), *second = card(2);
     server().misbehave("ChangeCardPosition", practice::Fault::Refuse);

@@ -131,6 +131,20 @@ TEST_F(CarouselTest, EachFingerKeepsItsCard) {
     EXPECT_TRUE(chosen.empty()) << "the card has turned away under the finger";
 }
 
+TEST_F(CarouselTest, AHandThatRestsOnACardLeavesTheRingToTheThumb) {
+    RZSelCard *left = add(), *right = add();
+    left->gotoRound(0.4f);
+    right->gotoRound(0.6f);
+    const Point onLeft = on(left), onRight = on(right);
+    touches.touchBegan(1, onRight);
+    seconds(0.7f);
+    drag(onLeft, onLeft + Point{100, 0});
+    EXPECT_NE(left->getRound(), 0.4f);
+    release(onLeft + Point{100, 0});
+    touches.touchEnded(1, onRight);
+    EXPECT_TRUE(chosen.empty());
+}
+
 TEST_F(CarouselTest, NothingTurnsWithTheCardInTheMiddle) {
     RZSelCard* card = add();
     ring->centerObject(add());

@@ -77,6 +77,17 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
     EXPECT_EQ(told(), "") << "a finger that goes up turned the page";
 }
 
+TEST_F(RZTableViewTest, TurnsForTheThumbWhileAHandRestsOnIt) {
+    touches.touchBegan(1, kBeside);
+    swipe({250, 150}, -60);
+    EXPECT_EQ(told(), "") << "it follows one finger";
+    frames(40);
+    swipe({250, 150}, -60);
+    EXPECT_EQ(told(), "1");
+    touches.touchEnded(1, kBeside);
+    EXPECT_EQ(told(), "");
+}
+
 TEST_F(RZTableViewTest, HasButtonsOnlyWhereThereIsAPage) {
     const auto buttons = [this] {
         EXPECT_EQ(previous->isVisible(), previous->isEnabled());

@@ -39,6 +39,29 @@ TEST_F(MenuTest, ChoosesTheItemThatTheFingerLeavesOn) {
     EXPECT_EQ(chosen, nullptr);
 }
 
+TEST_F(MenuTest, AHandThatRestsOnItGivesWayToTheThumb) {
+    MenuItemSprite *left = item(-100), *right = item(100);
+    scene().addChild(Menu::create({left, right}));
+    constexpr Point kOnLeft{220, 480}, kOnRight{420, 480}, kBeside{320, 480}, kSameThumb{230, 480};
+    const struct {
+        int frames;  ///< that the hand has been there
+        Point tapped;
+        MenuItem *chosen, *chosenByTheHand;
+    } cases[] = {{5, kOnRight, nullptr, left},
+                 {40, kOnRight, right, nullptr},
+                 {40, kBeside, nullptr, left},
+                 {40, kSameThumb, nullptr, left}};
+    for (const auto& [rested, tapped, expected, later] : cases) {
+        SCOPED_TRACE(tapped.x);
+        touches.touchBegan(1, kOnLeft);
+        frames(rested);
+        tap(tapped);
+        EXPECT_EQ(std::exchange(chosen, nullptr), expected);
+        touches.touchEnded(1, kOnLeft);
+        EXPECT_EQ(std::exchange(chosen, nullptr), later);
+    }
+}
+
 TEST_F(MenuTest, AToggleGoesOnBeforeItsHandlerRuns) {
     int seen = -1;
     auto* toggle = MenuItemToggle::create(

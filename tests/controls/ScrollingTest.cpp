@@ -201,6 +201,22 @@ TEST_F(ScrollViewTest, GoesOnWithItsFingerWhateverAnotherOneDoes) {
     EXPECT_FALSE(view->isDragging());
 }
 
+TEST_F(ScrollViewTest, FollowsTheThumbWhileAHandRestsOnIt) {
+    constexpr int kHand = 1;
+    touches.touchBegan(kHand, {290, 120});
+    touches.touchMoved(kHand, {290, 145});
+    frames(10);
+    const float before = offset();
+    drag({200, 150}, {200, 300});
+    const float dragged = offset();
+    EXPECT_NEAR(dragged, before + 150, 25);
+    touches.touchMoved(kHand, {290, 146});
+    release({200, 300});
+    touches.touchMoved(kHand, {290, 147});
+    frames(30);
+    EXPECT_GT(offset(), dragged + 30) << "the hand stops it";
+}
+
 TEST_F(ScrollViewTest, LetsGoOfItsTouchWhenTouchesAreSwitchedOff) {
     drag({200, 150}, {200, 350});
     view->setTouchEnabled(false);
@@ -324,6 +340,18 @@ TEST_F(TableTest, EachFingerTapsItsCell) {
     touches.touchEnded(1, {200, 150});
     release({200, 310});
     EXPECT_EQ(touched.size(), 2u) << "the table was scrolled away under it";
+}
+
+TEST_F(TableTest, AHandThatHasRolledAndRestsLeavesTheTapsToTheThumb) {
+    table->setFillOrder(TableView::FillOrder::TopDown);
+    touches.touchBegan(1, {290, 120});
+    touches.touchMoved(1, {290, 145});
+    tap({200, 350});
+    EXPECT_TRUE(touched.empty()) << "he was scrolling";
+    frames(40);
+    tap({200, 350});
+    touches.touchEnded(1, {290, 145});
+    EXPECT_EQ(touched, (std::vector{0}));
 }
 
 TEST_F(TableTest, AButtonOnACellKeepsItsTaps) {

@@ -144,11 +144,13 @@ RZSelCard* RZEllipseSprite::cardUnder(const Touch& touch) const {
 bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     const Point location = touch.getLocation();
     if (getIsAutoRolling() || !isShownAt(location)) return false;
-    if (engine::Director::shared().touchDispatcher().isCovered(this, location)) return false;
+    const auto& touches = engine::Director::shared().touchDispatcher();
+    if (touches.isCovered(this, location)) return false;
     stopActionByTag(kCoastTag);
     const Ref<RZSelCard> card(cardUnder(touch));
     if (!card) return false;
-    // The first finger may turn the ring; others may tap until it does.
+    // The first finger may turn the ring, unless it only rests there; others may tap until it does.
+    if (touches.givesWay(touch_, touch)) touch_ = 0;
     if (touch_ != 0) return !isDragged_ && pressed_.begin(touch, card);
     pressed_.begin(touch, card);
     touchedCard_ = card;

@@ -105,9 +105,10 @@ RZTeamCardSprite* TeamBoard::pictureAt(const Touch& touch) const {
 }
 
 bool TeamBoard::onTouchBegan(Touch& touch) {
+    const Ref<RZTeamCardSprite> touched(isEditable_ && !actions_.isWaiting() ? pictureAt(touch) : nullptr);
+    if (!touched) return false;
     putBack();
-    if (isEditable_ && !actions_.isWaiting()) held_ = pictureAt(touch);
-    if (!held_) return false;
+    held_ = touched;
     heldFrom_ = held_->getPosition();
     if (held_->getDataSource()) {
         scheduleOnce(

@@ -225,7 +225,7 @@ void RZBaseLayer::addTouchable(engine::TouchDelegate* touchable, bool takesSever
     touchables_.push_back({touchable, touchable->touchNode(), takesSeveralFingers});
 }
 
-std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) const {
+std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
     std::vector<Ref<engine::Layer>> lists;
     std::vector<Ref<engine::Control>> buttons;
     findLayersUnder(touch.getLocation(), *this, lists, buttons);
@@ -244,8 +244,12 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) const {
     for (const auto& [delegate, node, takesSeveralFingers] : std::vector(touchables_)) {
         const Ref<Node> keeper(node.get());
         if (!keeper || !keeper->isRunning() || touches.isResting(touch.getLocation(), keeper.get())) continue;
-        if (!takesSeveralFingers && isPressed(delegate)) continue;
+        if (!takesSeveralFingers && isPressed(delegate, touch)) continue;
         if (!delegate->onTouchBegan(touch)) continue;
+        if (!takesSeveralFingers) {
+            for (Press& press : presses_)
+                std::erase_if(press.takers, [&](const Taker& taker) { return taker.delegate == delegate; });
+        }
         touches.rest(touch.getLocation(), keeper.get());
         takers.push_back({delegate, keeper});
         return takers;
@@ -258,9 +262,11 @@ bool RZBaseLayer::onTouchBegan(Touch& touch) {
     return handleTouchBegan(touch);
 }
 
-bool RZBaseLayer::isPressed(const engine::TouchDelegate* delegate) const {
-    return std::ranges::any_of(presses_, [delegate](const Press& press) {
-        return std::ranges::count(press.takers, delegate, &Taker::delegate) > 0;
+bool RZBaseLayer::isPressed(const engine::TouchDelegate* delegate, const Touch& next) const {
+    const auto& touches = engine::Director::shared().touchDispatcher();
+    return std::ranges::any_of(presses_, [&](const Press& press) {
+        return std::ranges::count(press.takers, delegate, &Taker::delegate) > 0 &&
+               !touches.givesWay(press.touch.serial(), next);
     });
 }
 

@@ -56,7 +56,8 @@ public:
     // --- A touch goes to the button under the finger and to the lists that it stands in, and to nothing below the
     // screen.
     /// For what is neither a button nor a list. Asked after the buttons, in the order in which they came. It gets one
-    /// finger at a time, unless it can tell them apart. TouchedItem.h finds the picture that was touched.
+    /// finger at a time, unless it can tell them apart: a new one takes the place of one that only rests there, without
+    /// another word. TouchedItem.h finds the picture that was touched.
     void addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers = false);
     /// What screens call that have touch call-backs of their own.
     bool handleTouchBegan(engine::Touch& touch);
@@ -156,8 +157,9 @@ private:
     void onFinish(int result);
     bool takePress();
     /// Those who take a touch that begins now.
-    std::vector<Taker> offer(engine::Touch& touch) const;
-    bool isPressed(const engine::TouchDelegate* delegate) const;
+    std::vector<Taker> offer(engine::Touch& touch);
+    /// By a finger that doesn't give way to the new one.
+    bool isPressed(const engine::TouchDelegate* delegate, const engine::Touch& next) const;
     /// Whom the finger has pressed. They are no longer the screen's to tell.
     std::vector<Taker> takeTakers(const engine::Touch& touch);
 

@@ -110,7 +110,7 @@ RZFightUnit* MapFighters::cardUnder(const engine::Touch& touch) const {
 
 bool MapFighters::onTouchBegan(engine::Touch& touch) {
     const RZFightUnit* card = isOpen_ && isShownAt(touch.getLocation()) ? cardUnder(touch) : nullptr;
-    touchedGuid_ = card ? card->getData()->guid : "";
+    if (card) touchedGuid_ = card->getData()->guid;
     return card;
 }
 

@@ -40,10 +40,11 @@ void Menu::point(MenuItem* item) {
 
 bool Menu::onTouchBegan(Touch& touch) {
     if (touch.serial() == touch_) return true;
-    // It follows one finger.
-    if (!enabled_ || touch_ != 0) return false;
+    // It follows one finger, and leaves one that only rests there for another.
+    const auto& touches = Director::shared().touchDispatcher();
+    if (!enabled_ || (touch_ != 0 && !touches.givesWay(touch_, touch))) return false;
     MenuItem* item = itemAt(touch.getLocation());
-    if (!item || Director::shared().touchDispatcher().isCovered(item, touch.getLocation())) return false;
+    if (!item || touches.isCovered(item, touch.getLocation())) return false;
     touch_ = touch.serial();
     point(item);
     return true;

@@ -202,7 +202,7 @@ void ScrollView::hold(Point finger) {
 }
 
 void ScrollView::letGo(const Touch& touch, Point speed) {
-    std::erase(touches_, touch.serial());
+    touches_.erase(touch.serial());
     const bool isHeldByOthers = touchMoved_ ? touch.serial() != dragging_ : isDragging();
     if (!isHeldByOthers) letGo(speed);
 }
@@ -218,8 +218,17 @@ bool ScrollView::isGliding() const {
     return phase_ == Phase::Glide && length(speed_) > leastSpeed();
 }
 
+bool ScrollView::isScrolling() const {
+    return touchMoved_ && !Director::shared().touchDispatcher().hasSettled(dragging_);
+}
+
 bool ScrollView::isTap(const Touch& touch) const {
-    return !touchMoved_ && !touch.hasMoved();
+    return !isScrolling() && !touch.hasMoved();
+}
+
+bool ScrollView::givesWayTo(const Touch& touch) const {
+    const auto& touches = Director::shared().touchDispatcher();
+    return std::ranges::all_of(touches_, [&](const auto& each) { return touches.givesWay(each.first, touch); });
 }
 
 bool ScrollView::onTouchBegan(Touch& touch) {
@@ -227,7 +236,7 @@ bool ScrollView::onTouchBegan(Touch& touch) {
     const Point location = touch.getLocation();
     if (!isShownAt(location) || !showsChildrenAt(location)) return false;
     if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
-    touches_.push_back(touch.serial());
+    touches_[touch.serial()] = location;
     // A way that was asked for goes on until the finger drags.
     if (!touchMoved_ && phase_ != Phase::Travel) hold(location);
     return true;
@@ -236,20 +245,22 @@ bool ScrollView::onTouchBegan(Touch& touch) {
 void ScrollView::onTouchMoved(Touch& touch) {
     if (!isHeldBy(touch)) return;
     const Point location = touch.getLocation();
-    if (!touchMoved_) {
-        if (isTap(touch)) return;
+    if (!touchMoved_ || touch.serial() != dragging_) {
+        Point& start = touches_.at(touch.serial());
+        // Whoever scrolls keeps the view until he stands.
+        if (touchMoved_ && length(speed_) > leastSpeed()) start = location;
+        const Point way = location - start;
+        if (length(way) < tapSlack()) return;
         touchMoved_ = true;
         dragging_ = touch.serial();
         // Only the slack is lost, however far the finger has gone in its first step.
-        const Point start = touch.getStartLocation(), way = location - start;
         hold(start + way * (tapSlack() / length(way)));
         cancelPressesBelow(*container_);
         if (!isHeldBy(touch)) return;
     }
-    if (touch.serial() != dragging_) return;
     if (phase_ != Phase::Held) hold(finger_);
     Point way = convertToNodeSpace(location) - convertToNodeSpace(finger_);
-    finger_ = location;
+    finger_ = touches_[touch.serial()] = location;
 
     const Point offset = getContentOffset(), inside = limited(offset), least = minContainerOffset();
     if (direction_ == ScrollDirection::Vertical || least.x >= 0) way.x = 0;

@@ -2,8 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
-#include <algorithm>
-#include <vector>
+#include <map>
 
 namespace engine {
 
@@ -19,9 +18,9 @@ public:
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
 /// A window on a larger node, its container, which a finger drags along, throws, and never pulls away from the window's
-/// edges for long. One finger at a time drags; others may tap. Children added to the view go into the container. It
-/// listens to touches by itself, without keeping them from others, or is handed them by its page; a touch that reaches
-/// it both ways moves it once. A control on it has the touch, too, until the finger scrolls.
+/// edges for long. One finger at a time drags; others may tap, and take over once it stands. Children added to the view
+/// go into the container. It listens to touches by itself, without keeping them from others, or is handed them by its
+/// page; a touch that reaches it both ways moves it once. A control on it has the touch, too, until the finger scrolls.
 class ScrollView : public Layer {
 public:
     /// Without a container it makes an empty one of the window's size.
@@ -77,7 +76,11 @@ public:
 
 protected:
     /// Whether the touch is on the view.
-    bool isHeldBy(const Touch& touch) const { return std::ranges::count(touches_, touch.serial()) > 0; }
+    bool isHeldBy(const Touch& touch) const { return touches_.contains(touch.serial()); }
+    /// For views that follow one finger at a time.
+    bool givesWayTo(const Touch& touch) const;
+    /// A finger keeps others from tapping. One that has only rolled a little, and rests there, doesn't.
+    bool isScrolling() const;
     /// Whether the touch stayed so close to where it began that it taps.
     bool isTap(const Touch& touch) const;
     /// The container stands elsewhere in the window.
@@ -104,8 +107,9 @@ private:
     ScrollViewDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
 
-    std::vector<unsigned> touches_;  ///< serials of those on the view
-    unsigned dragging_ = 0;          ///< the one that scrolls, since `touchMoved_`
+    /// Those on the view, by their serials: where each has come down, or has scrolled to.
+    std::map<unsigned, Point> touches_;
+    unsigned dragging_ = 0;  ///< the one that scrolls, since `touchMoved_`
     bool touchMoved_ = false;
     Point finger_;
 

@@ -194,7 +194,7 @@ void TableView::unhighlight(int index) {
 bool TableView::onTouchBegan(Touch& touch) {
     if (isHeldBy(touch)) return true;
     // A finger that stops a thrown table means no cell.
-    const bool stops = isGliding() || isTouchMoved();
+    const bool stops = isGliding() || isScrolling();
     if (!ScrollView::onTouchBegan(touch)) return false;
     if (stops || Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return true;
     const Place place = placeUnder(touch);
@@ -205,7 +205,11 @@ bool TableView::onTouchBegan(Touch& touch) {
 
 void TableView::onTouchMoved(Touch& touch) {
     ScrollView::onTouchMoved(touch);
-    if (isTouchMoved()) forgetAllTouched();
+    if (isScrolling()) {
+        forgetAllTouched();
+    } else if (!isTap(touch)) {
+        forgetTouched(touch);
+    }
 }
 
 void TableView::onTouchEnded(Touch& touch) {

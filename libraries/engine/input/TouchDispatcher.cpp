@@ -17,6 +17,11 @@ bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
     const Node* node = delegate.touchNode();
     return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
 }
+
+bool isSameFingertip(Point a, Point b) {
+    const Size window = Director::shared().getWinSize();
+    return std::hypot(a.x - b.x, a.y - b.y) < std::min(window.width, window.height) * kFingertip;
+}
 }  // namespace
 
 bool TouchDelegate::coversPoint(Point location) {
@@ -97,18 +102,32 @@ void TouchDispatcher::rest(Point location, Node* pressed) {
 }
 
 bool TouchDispatcher::isResting(Point location, const Node* node) const {
-    const Size window = Director::shared().getWinSize();
-    const float reach = std::min(window.width, window.height) * kFingertip;
     return std::ranges::any_of(rests_, [&](const Rest& rest) {
-        const Point way = location - rest.place;
-        return std::hypot(way.x, way.y) < reach && (!node || rest.pressed.get() != node);
+        return isSameFingertip(location, rest.place) && (!node || rest.pressed.get() != node);
     });
 }
 
 void TouchDispatcher::passTime(float elapsed) {
     for (Rest& rest : rests_) rest.secondsLeft -= elapsed;
     std::erase_if(rests_, [](const Rest& rest) { return rest.secondsLeft <= 0; });
+    for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
     secondsToLook_ = std::max(secondsToLook_ - elapsed, 0.0f);
+}
+
+const TouchDispatcher::Claim* TouchDispatcher::findClaim(unsigned serial) const {
+    const auto found =
+        std::ranges::find_if(claims_, [&](const auto& each) { return each.second->touch.serial() == serial; });
+    return found == claims_.end() ? nullptr : found->second.get();
+}
+
+bool TouchDispatcher::hasSettled(unsigned serial) const {
+    const Claim* claim = findClaim(serial);
+    return claim && claim->seconds >= kRestSeconds &&
+           isSameFingertip(claim->touch.getLocation(), claim->touch.getStartLocation());
+}
+
+bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
+    return hasSettled(serial) && !isSameFingertip(findClaim(serial)->touch.getLocation(), next.getLocation());
 }
 
 void TouchDispatcher::cancelTouches() {

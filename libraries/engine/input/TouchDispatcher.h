@@ -66,6 +66,13 @@ public:
     /// The touch that its receivers are being told of, or null: what happens now is its doing.
     const Touch* getCurrent() const { return current_; }
 
+    // --- A hand that holds the phone often rests on the screen.
+    /// The touch has stayed about where it came down, for half a second at least.
+    bool hasSettled(unsigned serial) const;
+    /// For what follows one finger at a time: whether it may leave this touch for a new one that means something there.
+    /// More of the same thumb doesn't count.
+    bool givesWay(unsigned serial, const Touch& next) const;
+
     // --- Fed by the window or a script.
     void touchBegan(int id, Point location);
     void touchMoved(int id, Point location);
@@ -85,6 +92,7 @@ private:
     struct Claim {
         Touch touch;
         std::vector<TouchDelegate*> holders;
+        float seconds = 0;  ///< since it began
     };
     struct Rest {
         Point place;
@@ -98,6 +106,7 @@ private:
     void pass(int id, Point location, Event event);
     void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
+    const Claim* findClaim(unsigned serial) const;
     bool enabled_ = true;
     bool hasIgnored_ = false;  ///< a touch, since it was switched
     float secondsToLook_ = 0;
