@@ -32,7 +32,7 @@ private:
     void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
     void stopHolding();
     /// The finger that is on the pressed thing may yet hold or tap it.
-    bool isHolderThere() const { return holder_ && tappedCell(*holder_); }
+    bool isHolderThere() const { return pressed_ >= 0 && holder_ && tappedCell(*holder_); }
     int partUnder(const engine::Touch& touch) const override;
     void fillRow(const Layout& row, int index);
 

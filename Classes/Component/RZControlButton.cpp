@@ -6,6 +6,7 @@
 #include "UserData/Missions.h"
 #include "Utils/Resources.h"
 #include "engine/base/Log.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/scene/Director.h"
 
 using engine::BitmapLabel;
@@ -22,6 +23,11 @@ namespace {
 constexpr auto kRest = "rest";
 constexpr float kRestSeconds = 0.5f;
 constexpr auto kLongTouch = "longTouch";
+
+bool standsOnList(const engine::Node& node) {
+    const engine::Node* parent = node.getParent();
+    return parent && (dynamic_cast<const engine::ScrollView*>(parent) || standsOnList(*parent));
+}
 
 }  // namespace
 
@@ -76,7 +82,8 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
     }
     if (isScheduled(kRest) || isAnothers) {
         engine::log("MISS pushedCount:1");
-        touches.rest(finger, meant);
+        // Whoever empties a list from its top presses the next row's button in the same place.
+        if (!isAnothers || !standsOnList(*this)) touches.rest(finger, meant);
         return false;
     }
     scheduleOnce(

@@ -372,7 +372,9 @@ void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
     Label* damage = write(" " + intToString(blow.hp), kWarningRed, kWhite);
     Layout(name).add(damage, {1, 0.5f}, {0, 0.5f});
     // Both have to be read: they stay on the page, and keep off earlier ones where there is room.
-    const float half = page.widthOf(name) / 2, end = 0.98f - half - page.widthOf(damage);
+    const float scale = std::min(0.96f / (page.widthOf(name) + page.widthOf(damage)), 1.0f);
+    name->setScale(scale);
+    const float half = page.widthOf(name) / 2, end = 0.98f - half - page.widthOf(damage) * scale;
     for (int tries = 0; tries < 12; ++tries) {
         const auto x = static_cast<float>(randomBetween(0.2, 0.8)), y = static_cast<float>(randomBetween(0.45, 0.8));
         page.move(name, {std::max(half + 0.02f, std::min(x, end)), y});

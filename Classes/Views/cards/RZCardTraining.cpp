@@ -28,7 +28,6 @@ constexpr auto kTraining = "training";
 constexpr int kOptions = 4;
 constexpr int kFirstOptionText = 501630;
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
-constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
 void fillValues(const Layout& box, const RZCardUserData& card, bool showsChanges) {
     constexpr int kRows = std::size(RZCardUserData::CARD_XKPROP_VALUE);

@@ -227,7 +227,8 @@ void RZGameBattleMap::tellOfSilence() {
     RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] {
                               // Nobody is called away from a fight or another page, below which timers stand still.
                               schedule("begin anew", [this](float) {
-                                  if (isPushingScene_ || screens_->isWaiting()) return;
+                                  const bool mayFight = isPushingScene_ || offer_.get() || isAsked(kMeeting);
+                                  if (mayFight || screens_->isWaiting()) return;
                                   unschedule("begin anew");
                                   if (!isWaitingForServer()) return;
                                   LoadingData* opener = RZ::RZLoadingGameBattleMapData::create();
@@ -508,6 +509,8 @@ void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     // He may have paid for the fight that is on its way, and no other page takes it or tells how it went. A silent
     // server holds nobody.
     schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
+        // The server owes nothing while he still reads what comes before a fight.
+        if (screens_->isLeadingOn()) return;
         patience -= elapsed;
         const bool isSilent = isWaiting();
         if (isSilent && patience > 0) return;

@@ -248,7 +248,7 @@ void ScrollView::onTouchMoved(Touch& touch) {
     if (!touchMoved_ || touch.serial() != dragging_) {
         Point& start = touches_.at(touch.serial());
         // Whoever scrolls keeps the view until he stands.
-        if (touchMoved_ && length(speed_) > leastSpeed()) start = location;
+        if (isScrolling() && length(speed_) > leastSpeed()) start = location;
         const Point way = location - start;
         if (length(way) < tapSlack()) return;
         touchMoved_ = true;
