@@ -202,7 +202,8 @@ void TouchDispatcher::pass(int id, Point location, Event event) {
 void TouchDispatcher::tell(Claim& claim, Event event) {
     const Touch* const outer = std::exchange(current_, &claim.touch);
     for (TouchDelegate* holder : std::vector(claim.holders)) {
-        if (!std::ranges::count(claim.holders, holder)) continue;
+        // A touch that has ended while it began isn't told who leaves.
+        if (!std::ranges::count(claim.holders, holder) || !find(holder)) continue;
         const Ref<Object> keeper(holder->touchNode());
         (holder->*event)(claim.touch);
     }
