@@ -75,15 +75,15 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
     const Point finger = touch.getLocation();
     const bool isAnothers = touches.isResting(finger, this);
     // Who taps on where he has pressed something still means that, and nothing that comes into its place.
-    RZControlButton* const meant = isAnothers ? nullptr : this;
+    const auto tapOn = [&] { isAnothers ? touches.tapOn(finger, madeAfter_) : touches.rest(finger, this); };
     if (!acceptsTouch(touch)) {
-        if (!isEnabled() && isTouchInside(touch) && touches.isResting(finger, nullptr)) touches.rest(finger, meant);
+        if (!isEnabled() && isTouchInside(touch) && touches.isResting(finger, nullptr)) tapOn();
         return false;
     }
     if (isScheduled(kRest) || isAnothers) {
         engine::log("MISS pushedCount:1");
         // Whoever empties a list from its top presses the next row's button in the same place.
-        if (!isAnothers || !standsOnList(*this)) touches.rest(finger, meant);
+        if (!isAnothers || !standsOnList(*this)) tapOn();
         return false;
     }
     scheduleOnce(

@@ -61,6 +61,7 @@ private:
     void putUpArrow();
     void removeArrow();
 
+    const unsigned madeAfter_ = engine::Touch::latest();
     int functionId_ = 0;
     bool isWanted_ = true;  ///< the screen lets it be pressed
     float longTouchSeconds_ = 0;

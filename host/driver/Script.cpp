@@ -69,21 +69,22 @@ void release(Stage& stage) {
     stage.frame();
 }
 
-/// A palm at the window's edge, while the finger is down.
-void brushEdge(Stage& stage) {
+/// The first 30 ms of a touch. With every third one, the palm brushes the window's edge meanwhile.
+void restThumb(Stage& stage) {
     constexpr int kPalm = 1;
+    const bool comesWithPalm = stage.presses() % 3 == 0;
     auto& touches = Director::shared().touchDispatcher();
     const Point edge{stage.size().width - 1, stage.size().height * 0.35f};
-    touches.touchBegan(kPalm, edge);
+    if (comesWithPalm) touches.touchBegan(kPalm, edge);
     for (int frames = framesIn(stage, 0.03f); frames > 0; --frames) stage.frame();
-    touches.touchEnded(kPalm, edge);
+    if (comesWithPalm) touches.touchEnded(kPalm, edge);
 }
 
 /// A thumb rolls by 0.8 mm, on a window that is 65 mm wide, and stays for 90 ms.
 void rollThumb(Stage& stage, Point from) {
     const float way = std::min(stage.size().width, stage.size().height) * 0.8f / 65;
     const Point direction{0.8f, 0.6f};
-    brushEdge(stage);
+    restThumb(stage);
     for (int frame = 1, last = framesIn(stage, 0.06f); frame <= last; ++frame) {
         move(stage, from + direction * (way * static_cast<float>(frame) / static_cast<float>(last)));
     }
@@ -98,7 +99,7 @@ void tap(Stage& stage, Point point) {
 void drag(Stage& stage, Point from, Point to, float seconds) {
     const int frames = std::max(1, framesIn(stage, seconds));
     press(stage, from);
-    if (stage.isHand()) brushEdge(stage);
+    if (stage.isHand()) restThumb(stage);
     for (int frame = 1; frame <= frames; ++frame) {
         move(stage, from + (to - from) * (static_cast<float>(frame) / static_cast<float>(frames)));
     }

@@ -149,6 +149,7 @@ void Stage::frame() {
 
 void Stage::press(engine::Point at) {
     finger_ = at;
+    ++presses_;
     Director::shared().touchDispatcher().touchBegan(kFinger, at);
 }
 

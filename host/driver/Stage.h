@@ -55,6 +55,7 @@ public:
     void moveTo(engine::Point at);
     void release();
     bool isPressing() const { return finger_.has_value(); }
+    int presses() const { return presses_; }  ///< so far
     /// Whether scripts touch like a hand from now on, and not like a perfect finger: see README.md.
     void setHand(bool isHand) { isHand_ = isHand; }
     bool isHand() const { return isHand_; }
@@ -83,6 +84,7 @@ private:
     std::unique_ptr<SDL_Window, WindowCloser> window_;
     std::unique_ptr<engine::Renderer> renderer_;
     std::optional<engine::Point> finger_;  ///< where it touches
+    int presses_ = 0;
     bool isHand_ = false;
     int framesPerSecond_ = 60;
     std::chrono::steady_clock::time_point nextFrame_ = std::chrono::steady_clock::now();

@@ -107,6 +107,27 @@ TEST_F(ButtonsTest, KeepTheirPlaceForWhoeverTapsOn) {
     EXPECT_EQ(presses, 1) << "nothing had been pressed there";
 }
 
+/// As the die does below a story.
+TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyShowAgain) {
+    add();
+    RZControlButton* above = add();
+    tap(kMiddle);
+    above->removeFromParent();
+    for (const int expected : {1, 2}) {
+        seconds(0.35f);
+        tap(kMiddle);
+        EXPECT_EQ(presses, expected);
+    }
+
+    // Also what is new, before he taps for ever.
+    add();
+    for (int taps = 0; taps < 7; ++taps) {
+        seconds(0.35f);
+        tap(kMiddle);
+    }
+    EXPECT_GT(presses, 2);
+}
+
 TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyOpen) {
     RZControlButton* button = add();
     tap(kMiddle);

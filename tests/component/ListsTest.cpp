@@ -144,6 +144,28 @@ TEST_F(ListsTest, ATapBesideAButtonLeavesTheNextOneToIt) {
     EXPECT_EQ(presses, 1) << "a row that does nothing has pressed nothing";
 }
 
+TEST_F(ListsTest, AFingerThatStopsThemPressesNoButton) {
+    int presses = 0;
+    // Its buttons leave no gaps.
+    auto* list = place(RowList::create({300, 400}, 100,
+                                       [&](const Layout& row, int) {
+                                           row.add(createStrokeButton({.size = {300, 100}},
+                                                                      {&scene(), [&] { ++presses; }}),
+                                                   {0.5f, 0.5f});
+                                       }),
+                       {100, 100});
+    list->show(60);
+    drag({250, 150}, {250, 450});
+    release({250, 450});
+    seconds(0.2f);
+    for (const int expected : {0, 1}) {
+        EXPECT_EQ(list->isGliding(), expected == 0);
+        tap({250, 300});
+        EXPECT_EQ(presses, expected);
+        seconds(0.6f);
+    }
+}
+
 TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {
     constexpr Point kA{100, 500}, kB{300, 500}, kC{500, 500}, kNowhere{300, 100};
     int ran = 0;

@@ -1,5 +1,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "Views/home/Openers.h"
+#include "host/driver/Targets.h"
 #include "sample/server/answers/Answers.h"
 #include "tests/support/RandomPlay.h"
 
@@ -13,10 +14,13 @@ protected:
     bool comesHome() {
         LoadingLayer::replaceScene(LoadingMainData::create());
         return comes([this] {
-            if (host::findLabel([](const std::string& label) { return label == "重试"; })) {
-                tap("重试");
+            // He also closes what lies over his page, which waits for him to read it.
+            for (const char* way : {"重试", "btn_close.png", "否", "确定"}) {
+                if (!host::findTarget(way)) continue;
+                tap(way);
                 // A second tap would wait until the place has rested, and meet what shows there by then.
                 run(60);
+                break;
             }
             return shows("远征");
         });

@@ -142,15 +142,37 @@ TEST_F(TouchTest, WhoTapsOnWhileTheScenesChangeStillMeansTheLastOne) {
 }
 
 TEST_F(TouchTest, WhoTapsWhileTheScenesChangeHasYetToLook) {
-    for (const bool taps : {true, false}) {
+    for (const Point at : {Point{5, 5}, {30, 60}, {600, 300}}) {
+        const bool taps = at.x < 100;  // else it was the palm
         director.replaceScene(FadeTransition::create(1, Scene::create()));
         frames(30);
-        if (taps) press();
+        press(at);
         while (director.isChangingScene()) frames(1);
         add(1, 0);
         EXPECT_EQ(press(), taps ? "" : "1b 1m 1e ");
         frames(31);
         EXPECT_EQ(press(), "1b 1m 1e ");
+    }
+}
+
+TEST_F(TouchTest, WhoTapsAtNothingHasYetToSeeWhatOpensThere) {
+    constexpr Point kThere{300, 300}, kElsewhere{100, 100};
+    press(kThere);
+    frames(10);
+    touches.cancelTouches();
+    EXPECT_TRUE(touches.isResting(kThere, nullptr));
+    EXPECT_FALSE(touches.isResting(kElsewhere, nullptr));
+    frames(31);
+    EXPECT_FALSE(touches.isResting(kThere, nullptr));
+}
+
+TEST_F(TouchTest, WhatAnyTouchAnswersWaitsUntilItIsSeen) {
+    add(1, 0);
+    for (const int pause : {20, 50, 90}) {
+        touches.waitUntilSeen();
+        int ignored = 0;
+        for (frames(10); press().empty(); frames(pause)) ++ignored;
+        EXPECT_EQ(ignored, pause == 20 ? 12 : pause == 50 ? 5 : 1) << pause;
     }
 }
 

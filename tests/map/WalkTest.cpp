@@ -275,6 +275,28 @@ TEST_F(MapTest, IsGivenUpOnlyByOneWhoMeansIt) {
     EXPECT_FALSE(map());
 }
 
+TEST_F(MapTest, KeepsItsMenuOpenForAThumbThatComesAfterThePalm) {
+    enterMap(22010102);
+    playOn(60);
+    const auto palm = [this] {
+        auto& touches = engine::Director::shared().touchDispatcher();
+        const engine::Point edge{stage.size().width - 1, stage.size().height / 2};
+        touches.touchBegan(1, edge);
+        run(2);
+        touches.touchEnded(1, edge);
+    };
+    play("tap \"menu_menu.png\"\nwait 0.5");
+    palm();
+    run(2);
+    play("tap \"放弃\"");
+    ASSERT_TRUE(comes("否"));
+    play("wait 0.5\ntap \"否\"\nwait 1\ntap \"menu_menu.png\"\nwait 0.5");
+    ASSERT_TRUE(shows("放弃"));
+    palm();
+    run(12);
+    EXPECT_FALSE(shows("放弃")) << "a touch beside it closes it";
+}
+
 TEST_F(MapTest, TakesALoserBackToWhereHeCameFrom) {
     enterMap(22010102);
     const auto walkToTheFight = [this] {

@@ -35,7 +35,7 @@ TEST(ServerList, ShowsTheBestOnTopAndClosesWithAnOpenServerOrATouchBesideIt) {
                                                         {"tap \"------最近登录----\"", "still open"},
                                                         {"tap \"Busy\"", "Busy"},
                                                         {"tap \"Last\"", "Last"},
-                                                        {"tap 20 20", "nothing"}};
+                                                        {"tap 20 20\nwait 0.2", "nothing"}};
     for (const auto& [tap, expected] : taps) {
         open();
         host::play(stage, tap);

@@ -6,6 +6,7 @@
 #include "Component/RZLabelTTF.h"
 #include "Component/RZRunningSprite.h"
 #include "Component/RZZoneTopBar.h"
+#include "Component/TouchBeside.h"
 #include "Component/TouchedItem.h"
 #include "Data/Ids.h"
 #include "Data/Tips.h"
@@ -16,6 +17,7 @@
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Scales.h"
+#include "Utils/TouchPriority.h"
 #include "Views/arena/ArenaGate.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
@@ -188,10 +190,8 @@ void RZGameBattleMapCtrlLayer::addPageButtons() {
 // --- Menus
 
 bool RZGameBattleMapCtrlLayer::onTouchBegan(engine::Touch& touch) {
-    const bool isOnMission = map_->isCtrlLayerEnabled() && missionPanel_ && missionPanel_->isVisible() &&
-                             isTouchInside(missionPanel_, touch);
-    if (!isOnMission && !(openMenu_ && isHeld(*openMenu_))) closeMenu();
-    return isOnMission;
+    return map_->isCtrlLayerEnabled() && missionPanel_ && missionPanel_->isVisible() &&
+           isTouchInside(missionPanel_, touch);
 }
 
 void RZGameBattleMapCtrlLayer::onTouchEnded(engine::Touch&) {
@@ -211,6 +211,7 @@ void RZGameBattleMapCtrlLayer::toggle(Menu menu, const RZControlButton* button) 
     openMenu_ = Node::create();
     openMenu_->setTag(static_cast<int>(menu));
     toolbar_->addChild(openMenu_, 1);
+    openMenu_->addChild(TouchBeside::create(kTouchPopup, [this] { closeMenu(); }));
 
     // A row stands on the one before it. The right end of the last menu would lie beyond the window.
     const float side = menu == Menu::Main ? 0 : menu == Menu::Fight ? 0.8f : 1;

@@ -39,7 +39,7 @@ public:
     using Pressed = MapActions::Pressed;
     Pressed guarded(Pressed pressed);
 
-    /// For what is no button: the main mission opens all of them. Anything else closes the menu that is open.
+    /// For what is no button: the main mission opens all of them.
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     engine::Node* touchNode() override { return this; }

@@ -38,8 +38,6 @@ constexpr int kPictures = 5;
 constexpr float kStep = 12;
 /// Between two pictures, as a part of the window's height.
 constexpr float kGap = 0.02f;
-constexpr auto kNoticeRest = "notice";
-constexpr float kNoticeRestSeconds = 0.5f;
 
 std::string pictureFile(const std::string& name) {
     return getFolderResourcePath("intro", name + ".png");
@@ -103,20 +101,8 @@ void IntroLayer::addFrame() {
 
 void IntroLayer::onEnter() {
     ColorLayer::onEnter();
-    if (hasNotice()) {
-        // Its buttons are no place for a tap that meant the game.
-        auto& touches = engine::Director::shared().touchDispatcher();
-        touches.setEnabled(false);
-        scheduleOnce(
-            kNoticeRest, [&touches](float) { touches.setEnabled(true); }, kNoticeRestSeconds);
-    }
     // After a lost connection: what the game has loaded until now.
     engine::SpriteFrameCache::shared().removeSpriteFrames();
-}
-
-void IntroLayer::onExit() {
-    if (isScheduled(kNoticeRest)) engine::Director::shared().touchDispatcher().setEnabled(true);
-    ColorLayer::onExit();
 }
 
 void IntroLayer::onPlayCommentary(std::size_t index) {

@@ -14,7 +14,6 @@ public:
     bool init() override;
 
     void onEnter() override;
-    void onExit() override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch&) override { touched_ = false; }

@@ -55,6 +55,22 @@ void PromptLayer::setRetry(std::function<void()> retry) {
     });
     addChoice("退出", 0.2f, [] { Director::shared().end(); });
     arrange();
+    waitUntilSeen();
+}
+
+void PromptLayer::setExit(bool exit) {
+    exitOnTouch_ = exit;
+    waitUntilSeen();
+}
+
+void PromptLayer::onEnter() {
+    Layer::onEnter();
+    waitUntilSeen();
+}
+
+/// Players tap on while nothing answers, and would end the game before they have read why it doesn't.
+void PromptLayer::waitUntilSeen() {
+    if (isRunning() && (choices_ || exitOnTouch_)) Director::shared().touchDispatcher().waitUntilSeen();
 }
 
 /// The band is as high as what it holds.

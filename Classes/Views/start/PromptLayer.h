@@ -14,13 +14,15 @@ public:
 
     void setInfo(const std::string& text);
     /// The next touch ends the program.
-    void setExit(bool exit) { exitOnTouch_ = exit; }
+    void setExit(bool exit);
     /// Lets the player choose: the band goes and `retry` runs, or the program ends.
     void setRetry(std::function<void()> retry);
 
     bool onTouchBegan(engine::Touch& touch) override;
+    void onEnter() override;
 
 private:
+    void waitUntilSeen();
     void arrange();
 
     engine::Ref<engine::ColorLayer> band_;

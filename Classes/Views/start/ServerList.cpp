@@ -1,7 +1,9 @@
 #include "Views/start/ServerList.h"
 
+#include "Component/TouchBeside.h"
 #include "Data/Tips.h"
 #include "Utils/Text.h"
+#include "Utils/TouchPriority.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/NineSliceSprite.h"
 
@@ -30,11 +32,13 @@ bool ServerList::init(const Servers& all, const Servers& recent, Closed closed) 
     background->setPreferredSize(listSize);
     screen.add(background, {0.5f, 0.5f});
 
+    background->addChild(TouchBeside::create(kTouchPopup, [this] { close({}); }));
+
     list_ = RowList::create(listSize, height * 0.05f, [this](const Layout& row, int index) { fillRow(row, index); });
     list_->setRowTouched([this](int index) { choose(index); });
     list_->setEmptyText(getLanguageText(Tip::Nothing));
     list_->show(rows_.size());
-    screen.add(list_.get(), {0.5f, 0.5f});
+    Layout(background).add(list_.get(), {0.5f, 0.5f});
 
     setTouchEnabled(true);
     return true;
@@ -44,11 +48,6 @@ void ServerList::addRows(const Servers& servers, int headerTip) {
     if (servers.empty()) return;
     rows_.push_back({.header = "------" + getLanguageText(headerTip) + "----"});
     for (const auto& server : servers) rows_.push_back({.server = server});
-}
-
-bool ServerList::onTouchBegan(engine::Touch& touch) {
-    if (!list_->coversPoint(touch.getLocation()) && !list_->isDragging()) close({});
-    return true;
 }
 
 void ServerList::close(const std::optional<RZ::RZServiceListData>& chosen) {

@@ -20,8 +20,6 @@ public:
     static ServerList* create(const Servers& all, const Servers& recent, Closed closed);
     bool init(const Servers& all, const Servers& recent, Closed closed);
 
-    bool onTouchBegan(engine::Touch& touch) override;
-
 private:
     struct Row {
         std::string header;  ///< of the servers that follow; empty for a server

@@ -1,5 +1,6 @@
 #include "engine/controls/Control.h"
 
+#include "engine/controls/ScrollView.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -74,6 +75,10 @@ bool Control::isTouchInside(const Touch& touch) const {
 }
 
 bool Control::acceptsTouch(const Touch& touch) const {
+    for (const Node* node = getParent(); node; node = node->getParent()) {
+        const auto* view = dynamic_cast<const ScrollView*>(node);
+        if (view && view->isStoppedBy(touch)) return false;
+    }
     return enabled_ && isTouchInside(touch) &&
            !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
 }

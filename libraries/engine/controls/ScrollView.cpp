@@ -218,6 +218,10 @@ bool ScrollView::isGliding() const {
     return phase_ == Phase::Glide && length(speed_) > leastSpeed();
 }
 
+bool ScrollView::isStoppedBy(const Touch& touch) const {
+    return touch.serial() == stopping_ || (!isHeldBy(touch) && (isGliding() || isScrolling()));
+}
+
 bool ScrollView::isScrolling() const {
     return touchMoved_ && !Director::shared().touchDispatcher().hasSettled(dragging_);
 }
@@ -236,6 +240,7 @@ bool ScrollView::onTouchBegan(Touch& touch) {
     const Point location = touch.getLocation();
     if (!isShownAt(location) || !showsChildrenAt(location)) return false;
     if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
+    if (isStoppedBy(touch)) stopping_ = touch.serial();
     touches_[touch.serial()] = location;
     // A way that was asked for goes on until the finger drags.
     if (!touchMoved_ && phase_ != Phase::Travel) hold(location);

@@ -57,6 +57,8 @@ public:
     bool isTouchMoved() const { return touchMoved_; }
     /// Still under way from a throw.
     bool isGliding() const;
+    /// The finger has come down while the view was under way, and means nothing on it but its end.
+    bool isStoppedBy(const Touch& touch) const;
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
@@ -109,6 +111,7 @@ private:
 
     /// Those on the view, by their serials: where each has come down, or has scrolled to.
     std::map<unsigned, Point> touches_;
+    unsigned stopping_ = 0;  ///< the last one that came while the view was under way
     unsigned dragging_ = 0;  ///< the one that scrolls, since `touchMoved_`
     bool touchMoved_ = false;
     Point finger_;

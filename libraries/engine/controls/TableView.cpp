@@ -193,10 +193,8 @@ void TableView::unhighlight(int index) {
 
 bool TableView::onTouchBegan(Touch& touch) {
     if (isHeldBy(touch)) return true;
-    // A finger that stops a thrown table means no cell.
-    const bool stops = isGliding() || isScrolling();
     if (!ScrollView::onTouchBegan(touch)) return false;
-    if (stops || Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return true;
+    if (isStoppedBy(touch) || Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return true;
     const Place place = placeUnder(touch);
     const Ref<TableViewCell> cell(cellAtIndex(place.cell));
     if (cell && touched_.begin(touch, place) && tableDelegate_) tableDelegate_->cellHighlight(this, cell.get());

@@ -16,6 +16,7 @@ public:
     int id() const { return id_; }
     /// Tells this touch from every other, also from an earlier one of the same finger; never 0.
     unsigned serial() const { return serial_; }
+    static unsigned latest() { return touches_; }  ///< the serial of the last one that began
     Point getLocation() const { return location_; }
     Point getStartLocation() const { return start_; }
     /// It is too far from where it came down for a tap.

@@ -12,15 +12,23 @@ namespace {
 constexpr float kRestSeconds = 0.5f;
 /// How far a double tap may wander, as a part of the window's shorter side. Its neighbours lie further away.
 constexpr float kFingertip = 0.05f;
+/// How far it wanders while its owner waits for something to tap at, in the same measure.
+constexpr float kThumb = 0.2f;
+constexpr float kSecondsToSee = 1, kLongestToSee = 4;
+/// After so many seconds, even somebody who taps on has seen what is there.
+constexpr float kLongestRest = 1.5f;
 
 bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
     const Node* node = delegate.touchNode();
     return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
 }
 
-bool isSameFingertip(Point a, Point b) {
+bool isWithin(float reach, Point a, Point b) {
     const Size window = Director::shared().getWinSize();
-    return std::hypot(a.x - b.x, a.y - b.y) < std::min(window.width, window.height) * kFingertip;
+    return std::hypot(a.x - b.x, a.y - b.y) < std::min(window.width, window.height) * reach;
+}
+bool isSameFingertip(Point a, Point b) {
+    return isWithin(kFingertip, a, b);
 }
 }  // namespace
 
@@ -31,14 +39,23 @@ bool TouchDelegate::coversPoint(Point location) {
 
 void TouchDispatcher::setEnabled(bool enabled) {
     enabled_ = enabled;
-    hasIgnored_ = false;
-    secondsToLook_ = 0;
+    ignored_.clear();
 }
 
 void TouchDispatcher::enableOnceSeen() {
-    const bool hasLooked = !hasIgnored_;
-    setEnabled(true);
-    if (!hasLooked) secondsToLook_ = kRestSeconds;
+    enabled_ = true;
+    secondsToLook_ = kRestSeconds;
+}
+
+void TouchDispatcher::waitUntilSeen() {
+    cancelTouches();
+    secondsUntilSeen_ = kSecondsToSee;
+    longestUntilSeen_ = kLongestToSee;
+}
+
+bool TouchDispatcher::hasYetToLook(Point location) const {
+    return secondsToLook_ > 0 &&
+           std::ranges::any_of(ignored_, [&](Point place) { return isWithin(kThumb, location, place); });
 }
 
 void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool swallows) {
@@ -74,6 +91,7 @@ void TouchDispatcher::setSwallows(TouchDelegate* delegate, bool swallows) {
 void TouchDispatcher::removeAll() {
     for (auto& [id, claim] : claims_) claim->holders.clear();
     rests_.clear();
+    taps_.clear();
     const std::vector<Receiver> leaving = std::exchange(receivers_, {});
 }
 
@@ -101,6 +119,13 @@ void TouchDispatcher::rest(Point location, Node* pressed) {
     rests_.push_back({location, pressed, kRestSeconds});
 }
 
+void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
+    for (Rest& rest : rests_) {
+        if (isSameFingertip(location, rest.place) && rest.touch <= madeAfter && rest.age < kLongestRest)
+            rest.secondsLeft = kRestSeconds;
+    }
+}
+
 bool TouchDispatcher::isResting(Point location, const Node* node) const {
     return std::ranges::any_of(rests_, [&](const Rest& rest) {
         return isSameFingertip(location, rest.place) && (!node || rest.pressed.get() != node);
@@ -108,10 +133,17 @@ bool TouchDispatcher::isResting(Point location, const Node* node) const {
 }
 
 void TouchDispatcher::passTime(float elapsed) {
-    for (Rest& rest : rests_) rest.secondsLeft -= elapsed;
+    for (Rest& rest : rests_) {
+        rest.secondsLeft -= elapsed;
+        rest.age += elapsed;
+    }
     std::erase_if(rests_, [](const Rest& rest) { return rest.secondsLeft <= 0; });
+    for (Tap& tap : taps_) tap.age += elapsed;
+    std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kRestSeconds; });
     for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
-    secondsToLook_ = std::max(secondsToLook_ - elapsed, 0.0f);
+    for (float* left : {&secondsToLook_, &secondsUntilSeen_, &longestUntilSeen_}) {
+        *left = std::max(*left - elapsed, 0.0f);
+    }
 }
 
 const TouchDispatcher::Claim* TouchDispatcher::findClaim(unsigned serial) const {
@@ -131,16 +163,25 @@ bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
 }
 
 void TouchDispatcher::cancelTouches() {
+    for (const Tap& tap : taps_) {
+        if (!isResting(tap.place, nullptr)) rest(tap.place, nullptr);
+    }
     for (const auto& [id, claim] : std::map(claims_)) touchCancelled(id, claim->touch.getLocation());
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {
-    if (!isEnabled()) {
-        hasIgnored_ = true;
+    if (!enabled_) {
+        ignored_.push_back(location);
         // Who taps on where he has pressed something still means that, and nothing that is about to come.
         if (isResting(location, nullptr)) rest(location, nullptr);
         return;
     }
+    if (secondsUntilSeen_ > 0) {
+        secondsUntilSeen_ = std::min(kSecondsToSee, longestUntilSeen_);
+        return;
+    }
+    if (hasYetToLook(location)) return tapOn(location, Touch::latest());
+    taps_.push_back({location});
     if (claims_.contains(id)) touchCancelled(id, location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claims_[id] = claim;

@@ -44,10 +44,13 @@ public:
     void removeAll();
     /// While off, new touches are ignored. The director switches it off while one scene fades into another.
     void setEnabled(bool enabled);
-    /// Switches it on for what has come meanwhile. Whoever has touched the screen until now hasn't looked yet, and gets
-    /// half a second for that.
+    /// Switches it on for what has come meanwhile. Where somebody has touched the screen until now he hasn't looked yet,
+    /// and gets half a second for that.
     void enableOnceSeen();
-    bool isEnabled() const { return enabled_ && secondsToLook_ <= 0; }
+    /// Something has come by itself that any touch might answer: none counts until he has had a second to see it.
+    /// Whoever taps on gets longer, though not for ever.
+    void waitUntilSeen();
+    bool isEnabled() const { return enabled_ && secondsUntilSeen_ <= 0; }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
     /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
@@ -57,11 +60,15 @@ public:
     // --- The second half of a double tap belongs to what the first has pressed, whatever has come into its place.
     /// A touch that began or ended here has pressed the node: no other takes a press there for half a second.
     void rest(Point location, Node* pressed);
+    /// Somebody taps on there, at something that was made after the touch of this serial. When it wasn't there yet as
+    /// the place was pressed, he may not have seen it, and the place rests on for a while.
+    void tapOn(Point location, unsigned madeAfter);
     /// True while another node than this one was just pressed there.
     bool isResting(Point location, const Node* node) const;
     void passTime(float elapsed);
 
-    /// Something has opened over all that showed: what the fingers on the screen meant is out of sight.
+    /// Something has opened over all that showed: what the fingers on the screen meant is out of sight. Where one has
+    /// just tapped at nothing, he gets half a second to see what has come.
     void cancelTouches();
     /// The touch that its receivers are being told of, or null: what happens now is its doing.
     const Touch* getCurrent() const { return current_; }
@@ -98,6 +105,8 @@ private:
         Point place;
         WeakRef<Object> pressed;
         float secondsLeft = 0;
+        unsigned touch = Touch::latest();
+        float age = 0;
     };
     using Event = void (TouchDelegate::*)(Touch&);
 
@@ -107,15 +116,22 @@ private:
     void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
     const Claim* findClaim(unsigned serial) const;
+    struct Tap {
+        Point place;
+        float age = 0;
+    };
+    bool hasYetToLook(Point location) const;
     bool enabled_ = true;
-    bool hasIgnored_ = false;  ///< a touch, since it was switched
+    std::vector<Point> ignored_;  ///< touches since it was switched
     float secondsToLook_ = 0;
+    float secondsUntilSeen_ = 0, longestUntilSeen_ = 0;
     const Touch* current_ = nullptr;
     unsigned arrivals_ = 0;
     /// In the order in which they are asked.
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
     std::vector<Rest> rests_;
+    std::vector<Tap> taps_;  ///< of the last half second
 };
 
 }  // namespace engine
