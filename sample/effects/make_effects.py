@@ -52,6 +52,7 @@ MOVES = {
     "at": lambda seconds, place: action("moveto", seconds, Point=on_stage(place)),
     "scale": scale_to,
 }
+PICTURE_KEYS = {"start", "fade", "turn", "frames", "anchor", *MOVES}
 
 
 def glide(name, value):
@@ -105,8 +106,20 @@ def make_effect(effect):
     return {"Rect": point([STAGE, STAGE]), "Elements": layers}
 
 
+def is_of_numbers(value):
+    if isinstance(value, dict):
+        return is_of_numbers([*value, *value.values()])
+    return all(map(is_of_numbers, value)) if isinstance(value, list) else type(value) in (int, float)
+
+
 def check(effect, drawn):
     for layer in effect:
+        kind, known = ("particles", {"at"}) if "particles" in layer else ("picture", PICTURE_KEYS)
+        keys_of_layer = layer.keys() - {kind}
+        if unknown := keys_of_layer - known:
+            raise Mistake(f"{', '.join(sorted(unknown))} means nothing beside {kind}")
+        if wrong := [key for key in sorted(keys_of_layer) if not is_of_numbers(layer[key])]:
+            raise Mistake(f"{', '.join(wrong)} has something that is no number")
         if "particles" in layer:
             file = f"particle/{layer['particles']}.plist"
         elif missing := {"picture", "fade"} - layer.keys():

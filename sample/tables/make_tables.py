@@ -35,6 +35,16 @@ LINKS = {
     "ZoneMapInfo": {"BattleMapPointID": "ZoneInfo", "BattleMonster": "CardPropInfo"},
     "MissionInfo": {"AcceptScript": "GutInfo", "AwardScript": "GutInfo", "FailScrpit": "GutInfo"},
 }
+# Which columns name what is drawn, with the folder where the game looks for it; what lies in a sheet has none.
+DRAWN = {
+    "BuffInfo": {"IconName": ""},
+    "CardPropInfo": {"ResName": "card/"},
+    "EffectInfo": {"ResName": "effect/"},
+    "ItemInfo": {"IconName": ""},
+    "ZoneInfo": {"AreaIcon": "", "AreaPicture": "iphone/map/"},
+    "ZoneMapInfo": {"ResName": "iphone/map/", "BattlaMapRoad": "iphone/tilemaps/"},
+}
+GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}  # what a mission's condition of this kind names
 BLOCK = {"columns", "all", "grown", "levels", "totals"}  # what stands in a block beside its rows
 REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
 
@@ -130,13 +140,17 @@ def read_table(path, columns):
     return rows
 
 
-def drawn_frames(project):
-    """What the sheets hold, by the names that the game finds them by."""
-    manifest = [read(path) for path in (project / "sample/art/manifest").glob("*.yaml")]
-    return {name for file in manifest for sheet in file.get("sheets", {}).values() for name in sheet}
+def all_drawn(sample):
+    """Pictures, effects and maps, by the names that the game finds them by."""
+    manifest = [read(path) for path in (sample / "art/manifest").glob("*.yaml")]
+    drawn = {name for file in manifest for sheet in file.get("sheets", {}).values() for name in sheet}
+    drawn |= {name for file in manifest for name in file.get("pictures", ())}
+    drawn |= {f"card/{name}.png" for name in ("0", "x", *read(sample / "art/heroes.yaml"))}
+    drawn |= {f"effect/{name}" for path in (sample / "effects").glob("*.yaml") for name in read(path)}
+    return drawn | {f"iphone/tilemaps/{name}.tmx" for name in read(sample / "maps/maps.yaml")["maps"]}
 
 
-def check_links(tables, alias, key, row, heroes, frames):
+def check_links(tables, alias, key, row, drawn):
     def check(column, target, number):
         if number > 0 and number not in tables[target]:
             errors.append(f"{alias}.yaml {key}: {column} names {target} {number}, which isn't there")
@@ -146,8 +160,16 @@ def check_links(tables, alias, key, row, heroes, frames):
             check(column, target, int(number))
     for column in REWARDS & row.keys():
         for reward in filter(None, row[column].split(";")):
-            kind, number, *_ = map(int, reward.split(","))
+            kind, number, *count = map(int, reward.split(","))
             check(column, "CardPropInfo" if kind == 1 else "ItemInfo", number)
+            if len(count) != 1 and alias != "PayFirst":  # its gifts are single ones
+                errors.append(f"{alias}.yaml {key}: {column} has {reward} instead of KIND,ID,COUNT")
+    if alias == "MissionInfo":
+        kind, *parameters = map(int, row["FinishConditions"].split(","))
+        if kind in GOALS:
+            check("FinishConditions", GOALS[kind], parameters[0])
+    if alias == "ZoneInfo" and not re.fullmatch(r"\{\d+, *\d+\}", row["AreaCoordinate"]):
+        errors.append(f"{alias}.yaml {key}: AreaCoordinate is {row['AreaCoordinate']} instead of {{X,Y}}")
     if alias == "ItemInfo":  # of a locked box it is the key
         check("ShardCardID", "ItemInfo" if row.get("ItemType") == 9 else "CardPropInfo", row.get("ShardCardID", 0))
     if alias == "ZoneMapInfo":
@@ -166,12 +188,14 @@ def check_links(tables, alias, key, row, heroes, frames):
         for line in row["PlayText"].split(";"):
             if line.startswith("2,"):
                 check("PlayText", "CardPropInfo", int(line.split(",")[2]))
-    drawn = {"CardPropInfo": ("ResName", heroes), "ItemInfo": ("IconName", frames)}
-    if alias == "ItemInfo" and row["ItemType"] == 8 and row["ItemSubType"] in (1, 3):  # shown by its card's picture
-        drawn["ItemInfo"] = ("IconName", heroes)
-    column, pictures = drawn.get(alias, ("", {""}))
-    if row.get(column, "") not in pictures:
-        errors.append(f"{alias}.yaml {key}: nobody draws {row[column]}")
+    for column, folder in DRAWN.get(alias, {}).items():
+        name = folder + row[column]
+        if alias == "ItemInfo" and row["ItemType"] == 8 and row["ItemSubType"] in (1, 3):  # shown by its card's picture
+            name = f"card/{row[column]}"
+        if alias == "EffectInfo" and row["ResParam"].startswith("0"):  # a folder of frames
+            name = f"{row[column]}/%d.png"
+        if name not in drawn:
+            errors.append(f"{alias}.yaml {key}: nobody draws {row[column]}")
 
 
 def main(project, output, record):
@@ -185,12 +209,11 @@ def main(project, output, record):
         with noting(path.name):
             tables[path.stem] = read_table(path, columns[path.stem])
     give_up(errors)
-    heroes = {f"{name}.png" for name in ("0", "x", *read(project / "sample/art/heroes.yaml"))}
-    frames = drawn_frames(project)
+    drawn = all_drawn(project / "sample")
     for alias, rows in tables.items():
         for key, row in rows.items():
             with noting(f"{alias}.yaml {key}"):
-                check_links(tables, alias, key, row, heroes, frames)
+                check_links(tables, alias, key, row, drawn)
     give_up(errors)
 
     files = {}

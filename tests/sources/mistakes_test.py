@@ -36,10 +36,23 @@ class MistakesTest(unittest.TestCase):
 
     def test_tables(self):
         self.assertEqual(self.complaints("tables/make_tables.py", self.folder), [])
-        self.change("tables/ZoneMapInfo.yaml", "battle1.png, [[12012002]]]", "battle1.png, []]")
+        mistakes = (
+            ("ZoneMapInfo", "battle1.png, [[12012002]]]", "battle1.png, []]", "22010101: BattleMonster names nobody"),
+            ("ZoneMapInfo", "birch2.tmx", "birch9.tmx", "22010102: nobody draws birch9.tmx"),
+            ("ZoneInfo", '"{190,330}", area_birch', '"190,330", area_brich', "21010001: AreaCoordinate is 190,330 instead of {X,Y}"),
+            ("ZoneInfo", "area2.png", "area92.png", "21010002: nobody draws area92.png"),
+            ("EffectInfo", "effect1001,", "effect1991,", "1001: nobody draws effect1991"),
+            ("EffectInfo", "fx_hit,", "fx_hitt,", "2001: nobody draws fx_hitt"),
+            ("LevelAwards", "[1, 12011010, 1]", "[1, 12011010]", "4: AwardItem has 1,12011010 instead of KIND,ID,COUNT"),
+            ("MissionInfo", "[1, 22010102]", "[1, 22010109]", "60010003: FinishConditions names ZoneMapInfo 22010109"),
+            ("MissionInfo", "[9, 30013201, 1]", "[9, 30013999, 1]", "60050121: FinishConditions names ItemInfo 30013999"))  # fmt: skip
+        for table, old, new, _ in mistakes:
+            self.change(f"tables/{table}.yaml", old, new)
         self.change("tables/ZoneMapMonstersInfo.yaml", "[12020001, 2, 1]", "[12020002, 2, 1]")
         found = "\n".join(self.complaints("tables/make_tables.py", self.folder))
-        self.assertIn("ZoneMapInfo.yaml 22010101: BattleMonster names nobody", found)
+        for table, _, _, complaint in mistakes:
+            self.assertIn(f"{table}.yaml {complaint}", found)
+        self.assertIn("ZoneInfo.yaml 21010001: nobody draws area_brich.png", found)
         self.assertIn("ZoneMapInfo.yaml 22010103: 12020001 has no row in ZoneMapMonstersInfo", found)
         self.change("tables/MissionInfo.yaml", "\nall:", "\nal:")
         self.change("tables/ItemInfo.yaml", "\n30013101:", "\n3001310l:")
@@ -65,9 +78,13 @@ class MistakesTest(unittest.TestCase):
         self.change("effects/hits.yaml", "picture: slash_blood, ", "picture: slash_blod, ")
         self.change("effects/hits.yaml", "particles: sparks", "particles: sparkles")
         self.change("effects/hits.yaml", "picture: ring_leaf, at", "at")
-        expected = ["hits.yaml effect2002: nobody draws effect/slash_blod.png",
+        self.change("effects/hits.yaml", "start: 0.12, at: [-24", "strat: 0.12, at: [-24")
+        self.change("effects/cards.yaml", "scale: {0: 0.32", "scale: {0: x")
+        expected = ["cards.yaml effect0002: scale has something that is no number",
+                    "hits.yaml effect2002: nobody draws effect/slash_blod.png",
                     "hits.yaml effect2004: nobody draws particle/sparkles.plist",
-                    "hits.yaml effect2005: a layer has no picture"]  # fmt: skip
+                    "hits.yaml effect2005: a layer has no picture",
+                    "hits.yaml effect2009: strat means nothing beside picture"]  # fmt: skip
         self.assertEqual(self.complaints("effects/make_effects.py"), expected)
 
 
