@@ -27,7 +27,7 @@ TEST_P(TeamShots, Show) {
     shoot("team-of-three");
     open(LoadingFriendData::create());
     shoot("collection");
-    EXPECT_TRUE(shows("16/80")) << "masters aren't listed, and don't count";
+    EXPECT_TRUE(shows("16/70")) << "masters aren't listed, and don't count";
     open(LoadingRecruitData::create());
     shoot("recruit");
 

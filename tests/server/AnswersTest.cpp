@@ -305,14 +305,28 @@ TEST_F(PracticeAnswers, WhoHasNoPlaceInASmallerFormationMovesUpOrLeaves) {
 TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     constexpr int kWolf = 12012002, kDrillMaster = 12030001;
     const std::size_t stored = player().warehouse.size();
+    const auto masters = [this] {
+        return std::ranges::count_if(player().cards, [this](const practice::Card& card) {
+            return practice::isDrillMaster(world.tables, card.id);
+        });
+    };
+    const auto had = masters();
     practice::give(session, {{practice::Kind::Card, kWolf, practice::roomForCards(session)}});
     EXPECT_EQ(player().warehouse.size(), stored);
-    EXPECT_EQ(player().cards.size(), std::size_t(practice::kCardCapacity));
+    EXPECT_EQ(std::ssize(player().cards) - had, practice::kCardCapacity) << "as the page of the cards counts them";
 
-    practice::give(session, {{practice::Kind::Card, kWolf, 1}, {practice::Kind::Card, kDrillMaster, 1}});
-    EXPECT_EQ(player().warehouse.size(), stored + 2);
+    practice::give(session, {{practice::Kind::Card, kDrillMaster, 1}, {practice::Kind::Card, kWolf, 1}});
+    EXPECT_EQ(masters(), had + 1);
+    EXPECT_EQ(player().warehouse.size(), stored + 1);
     EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 1}), "DrawCardResult!");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest{.guid = player().warehouse.back().guid}), "TakeOutWarhouseResult!");
+    EXPECT_EQ(reason, practice::tip::tooManyCards);
+
+    practice::give(session, {{practice::Kind::Card, kDrillMaster, practice::kMasterCapacity}});
+    EXPECT_EQ(masters(), practice::kMasterCapacity);
+    EXPECT_EQ(player().warehouse.size(), stored + 1 + had + 1);
+    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest{.guid = player().warehouse.back().guid}), "TakeOutWarhouseResult!");
+    EXPECT_EQ(reason, practice::tip::tooManyMasters);
 }
 
 /// Else its player could never log in again.

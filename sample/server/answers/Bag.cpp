@@ -34,7 +34,7 @@ void takeOut(Session& to, Request& in) {
         if (isMeant(each)) taken.push_back(each.ware);
     }
     if (taken.empty()) return to.refuse(tip::noItem);
-    if (!hasRoomFor(to, taken)) return to.refuse(tip::tooManyCards);
+    if (const int tip = whyNoRoomFor(to, taken)) return to.refuse(tip);
 
     std::erase_if(to.player().warehouse, isMeant);
     to.reply(Fields().flag(true).text(guid));
@@ -114,7 +114,7 @@ void joinFragments(Session& to, Request& in) {
     const int item = found->id;
     const engine::Value& row = to.world.tables.row("ItemInfo", item);
     const Ware made{Kind::Card, row["ShardCardID"].asInt(), 1};
-    if (!hasRoomFor(to, {made})) return to.refuse(tip::tooManyCards);
+    if (const int tip = whyNoRoomFor(to, {made})) return to.refuse(tip);
     if (!take(to, item, row["ShardNum"].asInt())) return to.refuse(tip::tooFewItems);
 
     give(to, {made});

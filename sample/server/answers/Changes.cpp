@@ -34,16 +34,19 @@ void tellCard(Session& to, const Card& card, const Properties& properties) {
     to.send(11062, Fields().text(card.guid).blocks16(properties, property));
 }
 
-int roomForCards(Session& to) {
-    return kCardCapacity - static_cast<int>(std::ssize(to.player().cards));
+int roomForCards(Session& to, bool areMasters) {
+    const auto had = std::ranges::count(to.player().cards, areMasters,
+                                        [&](const Card& card) { return isDrillMaster(to.world.tables, card.id); });
+    return (areMasters ? kMasterCapacity : kCardCapacity) - static_cast<int>(had);
 }
 
-bool hasRoomFor(Session& to, const std::vector<Ware>& wares) {
-    int cards = 0;
+int whyNoRoomFor(Session& to, const std::vector<Ware>& wares) {
+    int cards = 0, masters = 0;
     for (const Ware& each : wares) {
-        if (each.kind == Kind::Card) cards += each.count;
+        if (each.kind == Kind::Card) (isDrillMaster(to.world.tables, each.id) ? masters : cards) += each.count;
     }
-    return cards == 0 || cards <= roomForCards(to);
+    if (cards > 0 && cards > roomForCards(to)) return tip::tooManyCards;
+    return masters > 0 && masters > roomForCards(to, true) ? tip::tooManyMasters : 0;
 }
 
 Awards give(Session& to, const std::vector<Ware>& wares) {
@@ -54,7 +57,7 @@ Awards give(Session& to, const std::vector<Ware>& wares) {
         if (each.kind == Kind::Card) {
             given.push_back({each});
             for (int i = 0; i < each.count; ++i) {
-                if (roomForCards(to) > 0) {
+                if (roomForCards(to, isDrillMaster(to.world.tables, each.id)) > 0) {
                     cards.push_back(addCard(to.world.tables, to.player(), each.id));
                 } else {
                     store(to, {Kind::Card, each.id, 1});

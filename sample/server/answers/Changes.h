@@ -10,14 +10,16 @@ namespace practice {
 
 // What changes the player, and tells the game at once.
 
-/// So many fit into the message with which the game loads them.
-constexpr int kCardCapacity = 80;
+/// So many fit together into the message with which the game loads them. Drill masters have room of their own, since
+/// the page of the cards leaves them out.
+constexpr int kCardCapacity = 70, kMasterCapacity = 10;
 
 void tellRole(Session& to, const Properties& properties);
 void tellCard(Session& to, const Card& card, const Properties& properties);
-/// How many more cards the player can take in, drill masters among them.
-int roomForCards(Session& to);
-bool hasRoomFor(Session& to, const std::vector<Ware>& wares);
+/// How many more cards the player can take in: drill masters, or others.
+int roomForCards(Session& to, bool areMasters = false);
+/// The tip that says why the player can't take them in; 0 when he can.
+int whyNoRoomFor(Session& to, const std::vector<Ware>& wares);
 /// Cards go to the cards, and into the warehouse where there is no room for them; everything else into the bag.
 Awards give(Session& to, const std::vector<Ware>& wares);
 /// False, with nothing changed, when the player has fewer.

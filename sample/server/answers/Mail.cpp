@@ -15,7 +15,7 @@ void takeAttachment(Session& to, Request& in) {
     if (letter == letters.end() || letter->avenger) return to.refuse(tip::noItem);
 
     const Ware attached = letter->ware;
-    if (!hasRoomFor(to, {attached})) return to.refuse(tip::tooManyCards);
+    if (const int tip = whyNoRoomFor(to, {attached})) return to.refuse(tip);
     letters.erase(letter);
     to.reply(Fields().flag(true).text(guid));
     give(to, {attached});
