@@ -3,6 +3,7 @@
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Supplies.h"
+#include "sample/server/net/WebPort.h"
 
 #include <cstdlib>
 #include <map>
@@ -75,6 +76,7 @@ bool Server::obey(const std::string& line) try {
         return true;
     }
     if (what == "choose") {
+        if (which != kAllAnswers && !Session::isRequest(which)) return false;
         const auto choice = readChoice(how, words);
         if (choice) choose(which, *choice);
         return choice.has_value();
@@ -89,7 +91,11 @@ bool Server::obey(const std::string& line) try {
         {"twice", Fault::Twice}, {"cut", Fault::Cut},   {"rubbish", Fault::Rubbish}};
     const auto kind = kinds.find(how);
     if (what != "fault" || kind == kinds.end()) return false;
-    if (which == "connect" && kind->second != Fault::None && kind->second != Fault::Refuse) return false;
+    if (which == "connect") {
+        if (kind->second != Fault::None && kind->second != Fault::Refuse) return false;
+    } else if (!Session::isRequest(which) && !web_->hasPage(which)) {
+        return false;
+    }
     int seconds = 0;
     const bool hasDelay = bool(words >> seconds);
     if (hasDelay && (kind->second != Fault::Slow || seconds < 1)) return false;

@@ -200,6 +200,18 @@ TEST_F(PracticeServer, GoesWrongOnDemand) {
     EXPECT_TRUE(server.complaints().empty());
 }
 
+TEST_F(PracticeServer, RefusesOrdersForStepsThatThereArent) {
+    for (const char* step : {"login.do", "updatepassport.do", "files.json", "LoginServer", "connect"}) {
+        EXPECT_TRUE(server.obey(std::string("fault ") + step + " refuse")) << step;
+    }
+    EXPECT_TRUE(server.obey("choose all reversed"));
+    EXPECT_TRUE(server.obey("choose LoginServer reversed"));
+    for (const char* order : {"fault login slow", "fault Nonsense none", "fault all slow", "choose Nonsense reversed",
+                              "choose login.do reversed", "choose Nonsense usual"}) {
+        EXPECT_FALSE(server.obey(order)) << order;
+    }
+}
+
 TEST_F(PracticeServer, OnlyAPassOfTheAccountServiceLogsIn) {
     ASSERT_TRUE(enter("player"));
     next<RZ::LoginServerResponse>();

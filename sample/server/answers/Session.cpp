@@ -5,6 +5,7 @@
 #include "sample/server/answers/Lists.h"
 #include "sample/server/answers/Missions.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 #include <utility>
@@ -13,7 +14,7 @@ namespace practice {
 
 namespace {
 
-const Answer* findAnswer(std::int32_t code) {
+const std::map<std::int32_t, Answer>& allAnswers() {
     static const auto answers = [] {
         std::map<std::int32_t, Answer> all;
         for (const auto& some : {
@@ -43,8 +44,12 @@ const Answer* findAnswer(std::int32_t code) {
         }
         return all;
     }();
-    const auto found = answers.find(code);
-    return found == answers.end() ? nullptr : &found->second;
+    return answers;
+}
+
+const Answer* findAnswer(std::int32_t code) {
+    const auto found = allAnswers().find(code);
+    return found == allAnswers().end() ? nullptr : &found->second;
 }
 
 }  // namespace
@@ -52,6 +57,10 @@ const Answer* findAnswer(std::int32_t code) {
 std::string Session::nameOf(std::string_view body) {
     const Answer* answer = findAnswer(Request(body).code());
     return answer ? answer->name : std::string();
+}
+
+bool Session::isRequest(const std::string& name) {
+    return std::ranges::any_of(allAnswers(), [&](const auto& entry) { return entry.second.name == name; });
 }
 
 void Session::answer(std::string_view body) {

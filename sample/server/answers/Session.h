@@ -37,6 +37,8 @@ public:
     void turnAway(std::string_view body);
     /// What the code of such a request is called; empty for one that has no answer.
     static std::string nameOf(std::string_view body);
+    /// Whether a request that has an answer is called so.
+    static bool isRequest(const std::string& name);
 
     void send(std::int32_t code, const Fields& fields = {}) { out_(fields.frame(code)); }
     /// Answers the current request with the message that belongs to it.

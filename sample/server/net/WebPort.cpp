@@ -60,6 +60,12 @@ WebPort::~WebPort() {
     thread_.join();
 }
 
+bool WebPort::hasPage(const std::string& name) const {
+    const Json::Value files = updates_.files();
+    return pages_.contains(name) ||
+           std::ranges::any_of(files, [&](const Json::Value& file) { return file["n"].asString() == name; });
+}
+
 bool WebPort::hasAnswered(const engine::Traffic& game) const {
     return std::ranges::all_of(game.webPages, [this](const auto& url) { return faults_.isHeld(pageOf(url)); });
 }
@@ -105,9 +111,19 @@ Json::Value WebPort::passFor(const Login& login) {
     return pass;
 }
 
+void WebPort::post(const std::string& address, const httplib::Server::Handler& answer) {
+    pages_.insert(pageOf(address));
+    server_.Post(address, answer);
+}
+
+void WebPort::get(const std::string& address, const httplib::Server::Handler& answer) {
+    pages_.insert(pageOf(address));
+    server_.Get(address, answer);
+}
+
 void WebPort::serveAccounts() {
     const auto page = [this](const std::string& name, auto answer) {
-        server_.Post("/" + name, [this, name, answer](const httplib::Request& request, httplib::Response& response) {
+        post("/" + name, [this, name, answer](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard guard(worldLock_);
             try {
                 const Json::Value result = answer(parse(request.body));
@@ -173,25 +189,24 @@ void WebPort::serveAccounts() {
 }
 
 void WebPort::servePayments() {
-    server_.Post("/appstore.do", [this](const httplib::Request& request, httplib::Response&) {
+    post("/appstore.do", [this](const httplib::Request& request, httplib::Response&) {
         const std::lock_guard guard(worldLock_);
         takeReceipt(world_, request.get_param_value("orderID"), request.get_param_value("receipt"));
     });
 }
 
 void WebPort::serveUpdates(std::size_t bytesPerSecond) {
-    server_.Get("/getmainversion.do", [this](const httplib::Request&, httplib::Response& response) {
+    get("/getmainversion.do", [this](const httplib::Request&, httplib::Response& response) {
         Json::Value answer;
         answer["url"] = "http://" + std::string(kHost) + ":" + std::to_string(port_) + "/update/";
         response.set_content(answer.toStyledString(), kJson);
     });
-    server_.Get("/update/updateconfig.json", [this](const httplib::Request&, httplib::Response& response) {
+    get("/update/updateconfig.json", [this](const httplib::Request&, httplib::Response& response) {
         response.set_content(updates_.lists().toStyledString(), kJson);
     });
-    server_.Get(std::string("/update/") + UpdateFiles::listName,
-                [this](const httplib::Request&, httplib::Response& response) {
-                    response.set_content(updates_.files().toStyledString(), kJson);
-                });
+    get(std::string("/update/") + UpdateFiles::listName, [this](const httplib::Request&, httplib::Response& response) {
+        response.set_content(updates_.files().toStyledString(), kJson);
+    });
     server_.Get("/update/(.+)", [this, bytesPerSecond](const httplib::Request& request, httplib::Response& response) {
         const auto path = updates_.find(request.matches[1]);
         if (!path) {

@@ -10,6 +10,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <set>
 #include <string>
 #include <thread>
 
@@ -32,10 +33,14 @@ public:
     ~WebPort();
 
     int port() const { return port_; }
+    /// Whether a page or a file of the update is called so.
+    bool hasPage(const std::string& name) const;
     /// Whether the game has got the answers to all that it has asked, but for those that are held back on purpose.
     bool hasAnswered(const engine::Traffic& game) const;
 
 private:
+    void post(const std::string& address, const httplib::Server::Handler& answer);
+    void get(const std::string& address, const httplib::Server::Handler& answer);
     void serveAccounts();
     void servePayments();
     void serveUpdates(std::size_t bytesPerSecond);
@@ -43,6 +48,7 @@ private:
     Json::Value passFor(const Login& login);
 
     std::map<std::string, std::string> passwords_;  ///< of the accounts that were registered here
+    std::set<std::string> pages_;
     World& world_;
     std::mutex& worldLock_;
     Faults& faults_;
