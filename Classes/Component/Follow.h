@@ -16,8 +16,8 @@ inline std::string nameOfNextFollower() {
 
 /// Keeps what a node shows true to the player's state, whatever changes it, for as long as the node lives:
 ///
-///     follow(panel.text("", {0.5f, 0.6f}), [] { return RZ::player().coin; });
-///     follow(bar, [] { return RZ::player().act; }, &RZNumberSprite::setValue);
+///     follow(panel.text("", {0.5f, 0.6f}, {}), [] { return RZ::player().coin; });
+///     follow(button, [] { return RZ::player().act > 0; }, &RZControlButton::setEnabled);
 ///
 /// `read` is asked in each frame, so it should only look something up. `show` runs at once, and again whenever the
 /// answer is another one; without it the node's text is set.

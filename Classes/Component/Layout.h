@@ -9,7 +9,7 @@
 
 /// Lays out a panel, a line for each thing on it:
 ///
-///     const Layout panel(background_);
+///     const Layout panel(background_.get());
 ///     panel.text(data.message, {0.5f, 0.6f}, {.size = 40, .box = {0.75f, 0.3f}});
 ///     panel.picture("item_x.png", {0.5f, 0.4f});
 ///     panel.add(button, {0.28f, 0.1f});

@@ -14,7 +14,7 @@
 //
 //     constexpr auto kTaking = "letters";
 //
-//     auto* take = createButton({.title = getLanguageText(Tip::Receive)}, [this, guid] {
+//     auto* take = createButton({.title = getLanguageText(Tip::Receive), .stretch = 2.5f}, [this, guid] {
 //         ask(RZ::TakeOutNoticeItemRequest{guid},
 //             {.key = kTaking,
 //              .answers = {[this](const RZ::TakeOutWarhouseResultResponse& taken) { showTaken(taken); }},

@@ -23,8 +23,9 @@ class RZTableView;
 ///
 ///     void RZShopLayer::build() {
 ///         const Layout panel(background_.get());
-///         follow(panel.text("", {0.5f, 0.8f}), [] { return player().coin; });
-///         panel.add(createButton({.title = getLanguageText(Tip::Buy)}, [this] { buy(); }), {0.5f, 0.2f});
+///         follow(panel.text("", {0.5f, 0.8f}, {}), [] { return RZ::player().coin; });
+///         panel.add(createButton({.title = getLanguageText(Tip::Buy), .stretch = 2.5f}, [this] { buy(); }),
+///                   {0.5f, 0.2f});
 ///     }
 ///
 /// What it wants from the server it gets by `ask`, which waits for the answer; see Questions.h.
