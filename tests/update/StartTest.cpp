@@ -66,10 +66,11 @@ TEST_F(StartTest, APaymentGoesWhereTheUpdateHasMovedTheService) {
 
     files.write("data/payments.key", R"({"order": "receipt"})");
     host::Stage stage({.assets = files.path("world"), .data = files.path("data/"), .realTime = true});
-    stage.startGame();
-    // The platform tells at once of one that the end of the game had cut off.
+    // The platform tells at once of one that the end of the game had cut off, be it before the view has a size.
     const engine::Dictionary paid{{"orderID", "cut off"}, {"buyidentifier", "receipt"}};
     engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", paid);
+    host::play(stage, "wait 0.1");
+    stage.startGame();
     host::play(stage, "wait 0.1");
     RZApplication::getInstance()->applicationWillEnterForeground();
     host::play(stage, "until \"点击屏幕跳过\"\nwait 1");

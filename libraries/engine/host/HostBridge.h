@@ -24,7 +24,7 @@ public:
     /// On the main thread. The handler first gets what the game has sent while there was none: a host may be ready
     /// later than the game. An empty one ends that for a host that leaves.
     void setHandler(Handler handler);
-    /// Runs the registered reply in a later frame. From any thread.
+    /// Runs the registered reply in a later frame, once the game has started. From any thread.
     void postReply(std::string group, std::string name, Value data = {});
 
     // --- The game's side, on the main thread.
