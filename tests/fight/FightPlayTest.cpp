@@ -11,6 +11,7 @@
 #include "engine/drawing/SpriteFrameCache.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
+#include "host/driver/Targets.h"
 #include "tests/fight/Battles.h"
 #include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"
@@ -435,6 +436,33 @@ TEST_F(FightPlay, OnlyWhoCanThrowANetIsTaughtTo) {
     for (const int tool : {kNet, kRope}) RZ::bag().getItemUserDataById(tool)->count = 0;
     RZ::missions().missionDatas.clear();
     RZ::preferences() = {};
+}
+
+TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
+    constexpr int kThrow = 70011004, kRope = 30012101;
+    RZ::functions().addFunctionStatus(kThrow);
+    RZ::bag().getItemUserDataById(kRope)->count = 1;
+    int thrown = 0;
+    const auto tap = [this](engine::Point at) {
+        stage.press(at);
+        stage.frame();
+        stage.release();
+    };
+    tap({320, 480});
+    LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
+    play(0.1f);
+    std::optional<engine::Point> use;
+    for (int taps = 0; taps < 5; ++taps) {
+        use = host::findTarget("使用");
+        if (use) tap(*use);
+        play(0.6f);
+    }
+    ASSERT_TRUE(use);
+    EXPECT_EQ(thrown, 0);
+    play(1);
+    tap(*use);
+    EXPECT_EQ(thrown, 1);
+    RZ::bag().getItemUserDataById(kRope)->count = 0;
 }
 
 TEST_F(FightPlay, WaitsUntilHeHasReadWhyNobodyWasCaught) {

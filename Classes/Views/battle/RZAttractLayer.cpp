@@ -14,6 +14,7 @@
 #include "Views/framework/LoadingLayer.h"
 #include "Views/framework/RZBaseLayer.h"
 #include "Views/shop/Openers.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -83,6 +84,9 @@ void RZAttractLayer::build() {
 
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
+    // Some tap on while they watch the fight, and would throw a rope or let the beaten go before they have read.
+    auto& touches = engine::Director::shared().touchDispatcher();
+    if (capture_ && touches.hasJustTapped()) touches.waitUntilSeen();
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);

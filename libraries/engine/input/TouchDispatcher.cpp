@@ -139,7 +139,7 @@ void TouchDispatcher::passTime(float elapsed) {
     }
     std::erase_if(rests_, [](const Rest& rest) { return rest.secondsLeft <= 0; });
     for (Tap& tap : taps_) tap.age += elapsed;
-    std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kRestSeconds; });
+    std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kSecondsToSee; });
     for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
     for (float* left : {&secondsToLook_, &secondsUntilSeen_, &longestUntilSeen_}) {
         *left = std::max(*left - elapsed, 0.0f);

@@ -50,6 +50,8 @@ public:
     /// Something has come by itself that any touch might answer: none counts until he has had a second to see it.
     /// Whoever taps on gets longer, though not for ever.
     void waitUntilSeen();
+    /// Within the last second.
+    bool hasJustTapped() const { return !taps_.empty(); }
     bool isEnabled() const { return enabled_ && secondsUntilSeen_ <= 0; }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
@@ -131,7 +133,7 @@ private:
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
     std::vector<Rest> rests_;
-    std::vector<Tap> taps_;  ///< of the last half second
+    std::vector<Tap> taps_;  ///< of the last second
 };
 
 }  // namespace engine
