@@ -69,6 +69,15 @@ TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
     EXPECT_EQ(held, 1) << "the finger pushed the card aside";
 }
 
+TEST_F(HeroCarouselTest, OpensNothingForTheHandThatHoldsThePhone) {
+    auto* heroes = show({12010001});
+    heroes->setPosition(20, 480);
+    engine::Touch touch(0, {20, 480});
+    ASSERT_TRUE(heroes->onTouchBegan(touch));
+    stage.run(65);
+    EXPECT_EQ(held, 0);
+}
+
 TEST_F(HeroCarouselTest, KeepsTheCardThatIsHeld) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
