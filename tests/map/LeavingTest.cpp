@@ -216,6 +216,50 @@ TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
     }
 }
 
+/// He asks for home before the server has said what his last step has brought, and goes on asking.
+TEST_F(LeavingTest, WaitsAtTheEndOfTheRoadForWhatTheStageBrings) {
+    constexpr int kCleared = 11320;
+    const practice::Fields clearedWithSoup =
+        practice::readFields("flag:0 byte:1 { byte:2 int32:30013101 int32:1 int32:3 } byte:0 byte:0");
+    for (const Fault fault : {Fault::Slow, Fault::Silent}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        enterMap(kStage);
+        onServer([](practice::Player& player) { player.journey->waiting.clear(); });
+        const auto isAtTheEnd = [] { return map()->getRole()->getCurrentFootPoint().links.empty(); };
+        ASSERT_TRUE(comes([&] {
+            if (RZBaseLayer* open = popup()) open->doLeave(1);
+            if (!map()->isRunning() || !map()->isCtrlLayerEnabled() || map()->getRole()->isMoving())
+                return isAtTheEnd();
+            RZ::player().act = 1;
+            const auto& next = map()->getRole()->getNextFootPointList();
+            if (next.front()->links.empty()) {
+                server().misbehave("ArrivedAtTheLocation", fault, std::chrono::seconds(2));
+                server().choose("ArrivedAtTheLocation", practice::instead(kCleared, clearedWithSoup));
+            }
+            map()->readyToGoForward();
+            return false;
+        }));
+        bool isTold = false;
+        int frames = 0;
+        EXPECT_TRUE(comes([&] {
+            const bool asks = frames++ % 60 == 0 && map() && map()->isCtrlLayerEnabled();
+            if (asks) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+            if (RZBaseLayer* open = popup()) {
+                isTold |= shows("热汤");
+                open->doLeave(1);
+            }
+            return !map();
+        }));
+        EXPECT_EQ(isTold, fault == Fault::Slow);
+        EXPECT_TRUE(fault == Fault::Slow || frames < 7 * 60) << "a silent server holds nobody";
+        settle();
+        EXPECT_EQ(shows("继续冒险"), fault == Fault::Silent);
+        server().behave();
+        server().choose("ArrivedAtTheLocation", {});
+        RZ::player().setIsAtWar(false);
+    }
+}
+
 TEST_F(LeavingTest, EndsTheStageThatHeGivesUpWhateverHeHearsBefore) {
     enterMap(kStage);
     playOn(60);

@@ -502,7 +502,11 @@ void RZGameBattleMap::returnMainScene() {
 }
 
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
-    const auto isWaiting = [this] { return isAsked(kMeeting) || isResultDue_ || screens_->isLeadingOn(); };
+    const auto isWaiting = [this] {
+        // At the end of the road he hears what the stage has brought.
+        const bool isEndDue = state_ != State::Over && role_ && role_->getCurrentFootPoint().links.empty();
+        return isEndDue || isAsked(kMeeting) || isResultDue_ || screens_->isLeadingOn();
+    };
     if (!isWaiting()) return leaveNow(type, next);
     // He is on his way already, and it takes no longer because he asks again. But he may give up the stage meanwhile.
     if (isScheduled(kLeaving) && type != kGiveUp) return;

@@ -59,7 +59,7 @@ public:
     void update(float elapsed) override;
 
 private:
-    /// The timer of a way out that waits for a fight.
+    /// The timer of a way out that waits for a fight or the stage's end.
     static constexpr auto kLeaving = "leave";
 
     /// What happens here. He acts for himself while he is Free.
