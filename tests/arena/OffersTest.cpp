@@ -120,6 +120,27 @@ TEST_F(Offers, ThatHeHasTakenAreFoughtWhateverHeLooksAtByThen) {
     server().obey("clock 900");
 }
 
+/// He has paid for it with energy, and no other page takes it. But nobody is held who gets none.
+TEST_F(Offers, ThatHeHasPaidForAreFoughtBeforeHeGoesHome) {
+    using practice::Fault;
+    goHome();
+    for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Silent}) {
+        SCOPED_TRACE(static_cast<int>(fault));
+        onServer([](Player& player) { player.energy = RZ::player().energy = 12; });
+        open(LoadingNoticeData::create());
+        const engine::Point home = host::findTarget("btn_home.png").value();
+        server().misbehave("ChoosePVPTarget", fault, std::chrono::seconds(2));
+        play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"全力一战\"\nwait 0.6");
+        tap(home);
+        const auto isFighting = [] { return LoadingLayer::isPopScene(); };
+        EXPECT_EQ(comes(isFighting, 5), fault == Fault::Slow);
+        if (!isFighting() && !shows("招募")) tap(home);
+        EXPECT_TRUE(comes([&] { return isFighting() || shows("招募"); }, 5));
+        server().behave();
+        play("wait 3");
+    }
+}
+
 TEST_F(Offers, OpenWithoutAPictureOfTheirClock) {
     engine::SpriteFrameCache::shared().addSpriteFrame(nullptr, "countdown_bg.png");
     send(0, 1);

@@ -104,7 +104,8 @@ void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& t
                                          .avengeId = avengeId},
               {.key = kMeeting,
                .answers = {[](const RZ::ChoosePVPTargetResponse& choice) { return !choice.isSuccess; },
-                           [](const RZ::ReadyToFightResponse&) {}, kNoFightByNotice}});
+                           [](const RZ::ReadyToFightResponse&) {}, kNoFightByNotice},
+               .holdsPage = true});
 }
 
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds, FightStart start,

@@ -89,6 +89,11 @@ public:
                std::ranges::any_of(open_, [&](const auto& each) { return each->isOpen && each->question.key == key; });
     }
 
+    bool isPageHeld() const {
+        return std::ranges::any_of(
+            open_, [](const auto& each) { return each->isOpen && each->question.holdsPage && !isLeftOpen(each); });
+    }
+
     void add(Question question, engine::Object* owner) {
         // Behind the player's state, which registers with the login.
         RZ::registDelegate(&looks_);
@@ -276,6 +281,10 @@ void askServer(const RZ::RZClientRequest& request, Question question, engine::Ob
 
 bool isAsked(const std::string& key) {
     return Questions::shared().isAsked(key);
+}
+
+bool isPageHeld() {
+    return Questions::shared().isPageHeld();
 }
 
 void tellOfSilence() {

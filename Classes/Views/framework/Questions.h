@@ -57,6 +57,9 @@ struct Question {
     /// they lead him on instead, to a fight or another page, it only changes his state: he may not want that any more,
     /// and it may be the reply to what is asked for again.
     bool lapses = false;
+    /// He may have paid for what the answer opens, and nothing opens once he has gone home: that way is closed until it
+    /// comes, but no longer than the patience.
+    bool holdsPage = false;
 };
 
 /// Ends a question whose answer can't say no: a notice does, which the page or the game shows.
@@ -66,6 +69,8 @@ constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 /// without one, they always do.
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner = nullptr);
 bool isAsked(const std::string& key);
+/// Whether a question holds the player on his page.
+bool isPageHeld();
 /// A text over whatever shows.
 void tellOfSilence();
 /// For the start of the game: whoever has been thrown out is told nothing more.

@@ -138,7 +138,7 @@ void RZBaseScene::setShowViewType(ShowViewTypeEnum type) {
     if (getIsPopup()) return;
     closeButton_->setIsUIArrowCond(false);
     follow(
-        closeButton_.get(), [this] { return hasHome(); }, &RZControlButton::setEnabled);
+        closeButton_.get(), [this] { return hasHome() && !isPageHeld(); }, &RZControlButton::setEnabled);
 }
 
 void RZBaseScene::close() {
