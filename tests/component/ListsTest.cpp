@@ -164,6 +164,13 @@ TEST_F(ListsTest, AFingerThatStopsThemPressesNoButton) {
         EXPECT_EQ(presses, expected);
         seconds(0.6f);
     }
+
+    drag({250, 150}, {250, 170});
+    release({250, 170});
+    frames(6);
+    ASSERT_TRUE(list->isGliding());
+    tap({250, 400});
+    EXPECT_EQ(presses, 2) << "it seems to stand";
 }
 
 TEST_F(ListsTest, RadioMenusChooseTheLastItemUnderTheFinger) {

@@ -143,7 +143,8 @@ TEST_F(TouchTest, WhoTapsOnWhileTheScenesChangeStillMeansTheLastOne) {
 
 TEST_F(TouchTest, WhoTapsWhileTheScenesChangeHasYetToLook) {
     for (const Point at : {Point{5, 5}, {30, 60}, {600, 300}}) {
-        const bool taps = at.x < 100;  // else it was the palm
+        const bool taps = at.x < 100;  // else it was the palm, or he aims at what he sees coming
+        press();
         director.replaceScene(FadeTransition::create(1, Scene::create()));
         frames(30);
         press(at);
@@ -164,6 +165,8 @@ TEST_F(TouchTest, WhoTapsAtNothingHasYetToSeeWhatOpensThere) {
     EXPECT_FALSE(touches.isResting(kElsewhere, nullptr));
     frames(31);
     EXPECT_FALSE(touches.isResting(kThere, nullptr));
+    touches.cancelTouches();
+    EXPECT_FALSE(touches.isResting(kThere, nullptr)) << "rewards that follow each other couldn't be closed quickly";
 }
 
 TEST_F(TouchTest, WhatAnyTouchAnswersWaitsUntilItIsSeen) {
@@ -174,6 +177,11 @@ TEST_F(TouchTest, WhatAnyTouchAnswersWaitsUntilItIsSeen) {
         for (frames(10); press().empty(); frames(pause)) ++ignored;
         EXPECT_EQ(ignored, pause == 20 ? 12 : pause == 50 ? 5 : 1) << pause;
     }
+    touches.waitUntilSeen();
+    touches.setEnabled(false);
+    frames(90);
+    touches.setEnabled(true);
+    EXPECT_EQ(press(), "") << "it has only faded in";
 }
 
 TEST_F(TouchTest, APopupCoversWhatLiesBelow) {

@@ -321,10 +321,13 @@ TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {
     EXPECT_EQ(ask(RZ::DrawCardRequest{.drawType = 1, .drawCount = 1}), "DrawCardResult!");
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest{.guid = player().warehouse.back().guid}), "TakeOutWarhouseResult!");
     EXPECT_EQ(reason, practice::tip::tooManyCards);
+    EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest()),
+              "UpdateWarehouseItem TakeOutWarhouseResult! UpdateContainerItem UpdateRoleProp");
+    EXPECT_EQ(player().warehouse.size(), 2u) << "the two cards";
 
     practice::give(session, {{practice::Kind::Card, kDrillMaster, practice::kMasterCapacity}});
     EXPECT_EQ(masters(), practice::kMasterCapacity);
-    EXPECT_EQ(player().warehouse.size(), stored + 1 + had + 1);
+    EXPECT_EQ(player().warehouse.size(), 2u + had + 1);
     EXPECT_EQ(ask(RZ::TakeOutWarehouseItemRequest{.guid = player().warehouse.back().guid}), "TakeOutWarhouseResult!");
     EXPECT_EQ(reason, practice::tip::tooManyMasters);
 }

@@ -440,7 +440,7 @@ void LoadingLayer::settle() {
     if (state_ == State::Fading) {
         if (Director::shared().isChangingScene()) return;
         if (const auto place = std::exchange(pressedAt_, {}))
-            Director::shared().touchDispatcher().rest(*place, nullptr);
+            Director::shared().touchDispatcher().rest(*place, nullptr, kFadeSeconds);
         engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
         state_ = State::Idle;
     }

@@ -258,6 +258,8 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
 }
 
 bool RZBaseLayer::onTouchBegan(Touch& touch) {
+    // One that was closing when another page covered it goes unseen.
+    if (!isVisible()) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
     return handleTouchBegan(touch);
 }

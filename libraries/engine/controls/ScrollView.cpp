@@ -219,7 +219,9 @@ bool ScrollView::isGliding() const {
 }
 
 bool ScrollView::isStoppedBy(const Touch& touch) const {
-    return touch.serial() == stopping_ || (!isHeldBy(touch) && (isGliding() || isScrolling()));
+    if (isHeldBy(touch)) return touch.serial() == stopping_;
+    // A centimetre a second. What is slower seems to stand.
+    return length(speed_) > 8 * tapSlack() && (isGliding() || isScrolling());
 }
 
 bool ScrollView::isScrolling() const {

@@ -92,6 +92,7 @@ void TouchDispatcher::removeAll() {
     for (auto& [id, claim] : claims_) claim->holders.clear();
     rests_.clear();
     taps_.clear();
+    secondsToLook_ = secondsUntilSeen_ = 0;
     const std::vector<Receiver> leaving = std::exchange(receivers_, {});
 }
 
@@ -115,8 +116,8 @@ bool TouchDispatcher::isCovered(const Node* node, Point location) const {
     });
 }
 
-void TouchDispatcher::rest(Point location, Node* pressed) {
-    rests_.push_back({location, pressed, kRestSeconds});
+void TouchDispatcher::rest(Point location, Node* pressed, float secondsSeen) {
+    rests_.push_back({.place = location, .pressed = pressed, .secondsLeft = kRestSeconds, .age = secondsSeen});
 }
 
 void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
@@ -141,6 +142,8 @@ void TouchDispatcher::passTime(float elapsed) {
     for (Tap& tap : taps_) tap.age += elapsed;
     std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kSecondsToSee; });
     for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
+    // While a scene fades in, nobody can read what lies on it.
+    if (!enabled_) return;
     for (float* left : {&secondsToLook_, &secondsUntilSeen_, &longestUntilSeen_}) {
         *left = std::max(*left - elapsed, 0.0f);
     }
@@ -164,14 +167,17 @@ bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
 
 void TouchDispatcher::cancelTouches() {
     for (const Tap& tap : taps_) {
-        if (!isResting(tap.place, nullptr)) rest(tap.place, nullptr);
+        if (tap.age < kRestSeconds && !isResting(tap.place, nullptr)) rest(tap.place, nullptr);
     }
     for (const auto& [id, claim] : std::map(claims_)) touchCancelled(id, claim->touch.getLocation());
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {
     if (!enabled_) {
-        ignored_.push_back(location);
+        // Whoever taps elsewhere than before aims at what he sees coming.
+        const auto isNear = [&](const auto& place) { return isWithin(kThumb, location, place); };
+        if (std::ranges::any_of(taps_, isNear, &Tap::place) || std::ranges::any_of(ignored_, isNear))
+            ignored_.push_back(location);
         // Who taps on where he has pressed something still means that, and nothing that is about to come.
         if (isResting(location, nullptr)) rest(location, nullptr);
         return;

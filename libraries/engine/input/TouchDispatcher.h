@@ -44,8 +44,8 @@ public:
     void removeAll();
     /// While off, new touches are ignored. The director switches it off while one scene fades into another.
     void setEnabled(bool enabled);
-    /// Switches it on for what has come meanwhile. Where somebody has touched the screen until now he hasn't looked yet,
-    /// and gets half a second for that.
+    /// Switches it on for what has come meanwhile. Where somebody has tapped on until now he hasn't looked yet, and gets
+    /// half a second for that.
     void enableOnceSeen();
     /// Something has come by itself that any touch might answer: none counts until he has had a second to see it.
     /// Whoever taps on gets longer, though not for ever.
@@ -61,7 +61,8 @@ public:
 
     // --- The second half of a double tap belongs to what the first has pressed, whatever has come into its place.
     /// A touch that began or ended here has pressed the node: no other takes a press there for half a second.
-    void rest(Point location, Node* pressed);
+    /// What has come meanwhile may have been there to see for some seconds.
+    void rest(Point location, Node* pressed, float secondsSeen = 0);
     /// Somebody taps on there, at something that was made after the touch of this serial. When it wasn't there yet as
     /// the place was pressed, he may not have seen it, and the place rests on for a while.
     void tapOn(Point location, unsigned madeAfter);
@@ -124,7 +125,7 @@ private:
     };
     bool hasYetToLook(Point location) const;
     bool enabled_ = true;
-    std::vector<Point> ignored_;  ///< touches since it was switched
+    std::vector<Point> ignored_;  ///< where somebody has tapped on since it was switched off
     float secondsToLook_ = 0;
     float secondsUntilSeen_ = 0, longestUntilSeen_ = 0;
     const Touch* current_ = nullptr;

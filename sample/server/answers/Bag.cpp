@@ -25,19 +25,33 @@ Stack* findStack(Session& to, const std::string& guid) {
     return found == bag.end() || found->count == 0 ? nullptr : &*found;
 }
 
-/// Takes one thing out of the warehouse, or everything when no guid is given.
+/// Takes one thing out of the warehouse, or everything for which there is room when no guid is given.
 void takeOut(Session& to, Request& in) {
     const std::string guid = in.text();
-    const auto isMeant = [&](const Stored& each) { return guid.empty() || each.guid == guid; };
+    std::vector<Stored>& warehouse = to.player().warehouse;
+    std::vector<std::string> out;
     std::vector<Ware> taken;
-    for (const Stored& each : to.player().warehouse) {
-        if (isMeant(each)) taken.push_back(each.ware);
+    int reason = 0;
+    for (const Stored& each : warehouse) {
+        if (!guid.empty() && each.guid != guid) continue;
+        taken.push_back(each.ware);
+        if (const int tip = whyNoRoomFor(to, taken)) {
+            reason = tip;
+            taken.pop_back();
+        } else {
+            out.push_back(each.guid);
+        }
     }
-    if (taken.empty()) return to.refuse(tip::noItem);
-    if (const int tip = whyNoRoomFor(to, taken)) return to.refuse(tip);
+    if (out.empty()) return to.refuse(reason ? reason : tip::noItem);
 
-    std::erase_if(to.player().warehouse, isMeant);
-    to.reply(Fields().flag(true).text(guid));
+    std::erase_if(warehouse, [&](const Stored& each) { return std::ranges::count(out, each.guid) > 0; });
+    if (reason) {
+        constexpr int kLeave = 2;
+        to.send(11260, Fields().byte(kLeave).texts16(out));
+        to.refuse(reason);
+    } else {
+        to.reply(Fields().flag(true).text(guid));
+    }
     give(to, taken);
 }
 
@@ -133,7 +147,11 @@ Answers bagAnswers() {
     return {{11253, "LoadGameWarehouseData", 11256,
              [](Session& to, Request& in) {
                  in.byte();
-                 to.reply(Fields().blocks16(to.player().warehouse, stored));
+                 // More wouldn't fit into the message. The rest shows once he has taken some out.
+                 constexpr std::size_t kMost = 1000;
+                 const auto& warehouse = to.player().warehouse;
+                 const auto end = warehouse.begin() + static_cast<long>(std::min(warehouse.size(), kMost));
+                 to.reply(Fields().blocks16(std::vector(warehouse.begin(), end), stored));
              }},
             {11255, "TakeOutWarehouseItem", 11258, takeOut},
             {11257, "UseItem", 11262, useItem, false, [](Session&, Request& in) { return Fields().text(in.text()); }},

@@ -18,6 +18,12 @@ bool isName(const std::string& name) {
     return name.size() >= kShortest && name.size() <= kLongest && std::ranges::none_of(name, isUnreadable);
 }
 
+/// His next visit begins where he plays now.
+void play(Session& to, Player& player) {
+    to.enter(player);
+    to.world.remember(*to.login);
+}
+
 void logIn(Session& to, Request& in) {
     const std::string passport = in.text(), authorization = in.text();
     in.int64();  // when the pass was issued
@@ -30,7 +36,7 @@ void logIn(Session& to, Request& in) {
     to.login = *login;
     Player* player = to.world.findPlayer(*login);
     if (player) {
-        to.enter(*player);
+        play(to, *player);
         player->isAtBoss = false;
         settleBattle(to);
     }
@@ -48,7 +54,7 @@ void createRole(Session& to, Request& in) {
     if (!isName(name)) return to.refuse(tip::nameWrong);
     if (to.world.isNameTaken(to.login->realm, name)) return to.refuse(tip::nameTaken);
 
-    to.enter(to.world.createPlayer(*to.login, name, card));
+    play(to, to.world.createPlayer(*to.login, name, card));
     to.send(10004, Fields().flag(true));
     to.send(10002, Fields().byte(LoggedIn));
 }

@@ -111,7 +111,6 @@ void Session::enter(Player& player) {
         earlier->end();
     }
     player_ = &player;
-    world.remember(*login);
     // The letters that it leaves come with all others, once the game asks for them.
     beginDayInTime(*this);
     player.session = this;

@@ -100,7 +100,7 @@ void equipReadyPlayer(World& world, Player& player) {
         player.stack(item).count = count;
     }
     player.warehouse = {{player.newGuid("ware"), {Kind::Card, 12011042, 1}, {}},
-                        {player.newGuid("ware"), {Kind::Item, 30013602, 2}, Clock::now() + std::chrono::hours(24)},
+                        {player.newGuid("ware"), {Kind::Item, 30013602, 2}, {}},
                         {player.newGuid("ware"), {Kind::Item, item::coin, 3000}, {}}};
 
     player.formations = {14010001, 14010002, 14010003};
