@@ -439,8 +439,7 @@ void LoadingLayer::goBack(const Request& request) {
 void LoadingLayer::settle() {
     if (state_ == State::Fading) {
         if (Director::shared().isChangingScene()) return;
-        if (const auto place = std::exchange(pressedAt_, {}))
-            Director::shared().touchDispatcher().rest(*place, nullptr, kFadeSeconds);
+        if (const auto place = std::exchange(pressedAt_, {})) Director::shared().touchDispatcher().restBriefly(*place);
         engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
         state_ = State::Idle;
     }

@@ -116,8 +116,12 @@ bool TouchDispatcher::isCovered(const Node* node, Point location) const {
     });
 }
 
-void TouchDispatcher::rest(Point location, Node* pressed, float secondsSeen) {
-    rests_.push_back({.place = location, .pressed = pressed, .secondsLeft = kRestSeconds, .age = secondsSeen});
+void TouchDispatcher::rest(Point location, Node* pressed) {
+    rests_.push_back({.place = location, .pressed = pressed, .secondsLeft = kRestSeconds});
+}
+
+void TouchDispatcher::restBriefly(Point location) {
+    rests_.push_back({.place = location, .pressed = {}, .secondsLeft = kRestSeconds, .age = kLongestRest});
 }
 
 void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
@@ -187,7 +191,6 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         return;
     }
     if (hasYetToLook(location)) return tapOn(location, Touch::latest());
-    taps_.push_back({location});
     if (claims_.contains(id)) touchCancelled(id, location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claims_[id] = claim;
@@ -210,6 +213,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     }
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
+    if (!isResting(location, nullptr)) taps_.push_back({location});
     // What it has opened may have ended it before its receivers were known.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);

@@ -50,7 +50,7 @@ public:
     /// Something has come by itself that any touch might answer: none counts until he has had a second to see it.
     /// Whoever taps on gets longer, though not for ever.
     void waitUntilSeen();
-    /// Within the last second.
+    /// At nothing, within the last second.
     bool hasJustTapped() const { return !taps_.empty(); }
     bool isEnabled() const { return enabled_ && secondsUntilSeen_ <= 0; }
 
@@ -61,8 +61,9 @@ public:
 
     // --- The second half of a double tap belongs to what the first has pressed, whatever has come into its place.
     /// A touch that began or ended here has pressed the node: no other takes a press there for half a second.
-    /// What has come meanwhile may have been there to see for some seconds.
-    void rest(Point location, Node* pressed, float secondsSeen = 0);
+    void rest(Point location, Node* pressed);
+    /// The same for what has come there before his eyes: tapping on doesn't prolong it.
+    void restBriefly(Point location);
     /// Somebody taps on there, at something that was made after the touch of this serial. When it wasn't there yet as
     /// the place was pressed, he may not have seen it, and the place rests on for a while.
     void tapOn(Point location, unsigned madeAfter);
@@ -134,7 +135,7 @@ private:
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
     std::vector<Rest> rests_;
-    std::vector<Tap> taps_;  ///< of the last second
+    std::vector<Tap> taps_;  ///< of the last second that have pressed nothing
 };
 
 }  // namespace engine
