@@ -229,9 +229,9 @@ void sendPatrolsLeft(Session& to) {
     to.send(11380, patrolsLeft(to));
 }
 
-void renewChallenges(Session& to) {
+bool renewChallenges(Session& to) {
     constexpr int kChallenges = 10;
-    seasonOf(to).challenges = kChallenges;
+    return std::exchange(seasonOf(to).challenges, kChallenges) < kChallenges;
 }
 
 void endSeason(Session& to) {

@@ -76,11 +76,15 @@ void useItem(Session& to, Request& in) {
     if (!stack || typeOf(to, stack->id) != Consumable) return to.refuse(Fields().text(guid), tip::noItem);
     if (stack->id == item::trainingPill) return to.refuse(Fields().text(guid), tip::onlyInTraining);
     const int item = stack->id;
-    if (!take(to, item, count)) return to.refuse(Fields().text(guid), tip::tooFewItems);
+    if (stack->count < count) return to.refuse(Fields().text(guid), tip::tooFewItems);
 
     enum Use { Heals = 1, GivesStamina, GivesEnergy, Revives };
-    constexpr int kDrink = 50, kLittleEnergy = 1, kMuchEnergy = 5, kSmallDrum = 30013301;
+    constexpr int kDrink = 50, kLittleEnergy = 1, kMuchEnergy = 5, kSmallDrum = 30013301, kKnightOrder = 30013501;
     const int use = to.world.tables.number("ItemInfo", item, "ItemSubType");
+    const bool helps = use == Revives ? std::ranges::count(to.player().cards, 0, &Card::hp) > 0
+                                      : item != kKnightOrder || renewChallenges(to);
+    if (!helps) return to.refuse(Fields().text(guid), tip::notNeeded);
+    take(to, item, count);
     switch (use) {
         case Heals:
         case Revives:
@@ -93,8 +97,6 @@ void useItem(Session& to, Request& in) {
             change(to, kEnergy, count * (item == kSmallDrum ? kLittleEnergy : kMuchEnergy));
             break;
     }
-    constexpr int kKnightOrder = 30013501;
-    if (item == kKnightOrder) renewChallenges(to);
     to.reply(Fields().text(guid).flag(true));
     noteDeed(to, Deed::UseItem, count, item);
 }

@@ -30,8 +30,8 @@ void moveBoss(World& world, bool isSudden = false);
 void sendRanking(Session& to);
 void sendPatrolsLeft(Session& to);
 void sendShop(Session& to);
-/// Lets the player challenge others in the arena again.
-void renewChallenges(Session& to);
+/// Lets the player challenge others in the arena again. False when he has lost no challenge yet.
+bool renewChallenges(Session& to);
 /// Ends the player's season in the arena, with the reward for his place.
 void endSeason(Session& to);
 /// The same once its time is over and he is there to hear of it.

@@ -18,7 +18,7 @@ constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard 
               takenAlready = 100009, notYet = 100010, noItem = 100012, onlyInTraining = 100013, tooFewCoins = 110001,
               tooFewItems = 110004, tooFewAllianceCoins = 110005, tooManyCards = 110006, cardAway = 100011,
               nobodyInTeam = 100015, cardInTeam = 100016, inMail = 100017, noRoomForGem = 100018,
-              tooManyMasters = 100019;
+              tooManyMasters = 100019, notNeeded = 100020;
 }
 
 /// One game's line to the world: answers its requests, and brings whatever the world has to tell the player.
