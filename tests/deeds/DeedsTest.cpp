@@ -309,6 +309,10 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         onServer([](practice::Player& player) {
             if (player.onlineAwardDue > practice::Clock::now()) player.onlineAwardDue += std::chrono::hours(1);
         });
+        // Nor do the letters of a visit by the boss, which each noon may end.
+        server().change([](practice::World& world) {
+            for (practice::BossVisit* visit : {&world.boss, &world.lastBoss}) visit->fighters.clear();
+        });
         const auto before = lookEverywhere();
         comesBack();
         auto after = lookEverywhere();
