@@ -23,6 +23,8 @@ namespace {
 constexpr auto kRest = "rest";
 constexpr float kRestSeconds = 0.5f;
 constexpr auto kLongTouch = "longTouch";
+constexpr auto kTappedOn = "tappedOn", kOpening = "opening";
+constexpr float kSecondsToSee = 0.75f;
 
 bool standsOnList(const engine::Node& node) {
     const engine::Node* parent = node.getParent();
@@ -55,6 +57,13 @@ void RZControlButton::setEnabled(bool enabled) {
     refreshEnabled();
 }
 
+void RZControlButton::setOpenAgain(bool isOpen) {
+    unschedule(kOpening);
+    if (!isOpen || !isScheduled(kTappedOn)) return setEnabled(isOpen);
+    scheduleOnce(
+        kOpening, [this](float) { setEnabled(true); }, kSecondsToSee);
+}
+
 void RZControlButton::setSelected(bool selected) {
     if (selected) setEnabled(false);
 }
@@ -77,7 +86,11 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
     // Who taps on where he has pressed something still means that, and nothing that comes into its place.
     const auto tapOn = [&] { isAnothers ? touches.tapOn(finger, madeAfter_) : touches.rest(finger, this); };
     if (!acceptsTouch(touch)) {
-        if (!isEnabled() && isTouchInside(touch) && touches.isResting(finger, nullptr)) tapOn();
+        if (isEnabled() || !isTouchInside(touch)) return false;
+        if (touches.isResting(finger, nullptr)) tapOn();
+        unschedule(kTappedOn);
+        scheduleOnce(
+            kTappedOn, [](float) {}, kRestSeconds);
         return false;
     }
     if (isScheduled(kRest) || isAnothers) {

@@ -24,6 +24,9 @@ public:
     bool isFunctionEnabled() const;
     /// The button of a closed function waits with it until the function opens.
     void setEnabled(bool enabled) override;
+    /// For a button that was closed until the server had answered: whoever has tapped on at it meanwhile first sees
+    /// what has come of his press.
+    void setOpenAgain(bool isOpen);
     /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
     void setSelected(bool selected) override;
     /// The frame that shows while it is disabled.

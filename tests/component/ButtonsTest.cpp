@@ -140,6 +140,22 @@ TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyOpen) {
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
+    RZControlButton* button = add();
+    for (const bool taps : {false, true}) {
+        button->setOpenAgain(false);
+        if (taps) tap(kMiddle);
+        seconds(0.3f);
+        button->setOpenAgain(true);
+        EXPECT_NE(button->isEnabled(), taps);
+        seconds(0.4f);
+        tap(kMiddle);
+        seconds(0.4f);
+        EXPECT_TRUE(button->isEnabled());
+        EXPECT_EQ(presses, 1);
+    }
+}
+
 TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
     add();
     // A thumb that taps rolls by a millimetre.

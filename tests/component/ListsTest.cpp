@@ -147,13 +147,13 @@ TEST_F(ListsTest, ATapBesideAButtonLeavesTheNextOneToIt) {
 TEST_F(ListsTest, AFingerThatStopsThemPressesNoButton) {
     int presses = 0;
     // Its buttons leave no gaps.
-    auto* list = place(RowList::create({300, 400}, 100,
-                                       [&](const Layout& row, int) {
-                                           row.add(createStrokeButton({.size = {300, 100}},
-                                                                      {&scene(), [&] { ++presses; }}),
-                                                   {0.5f, 0.5f});
-                                       }),
-                       {100, 100});
+    auto* list =
+        place(RowList::create(
+                  {300, 400}, 100,
+                  [&](const Layout& row, int) {
+                      row.add(createStrokeButton({.size = {300, 100}}, {&scene(), [&] { ++presses; }}), {0.5f, 0.5f});
+                  }),
+              {100, 100});
     list->show(60);
     drag({250, 150}, {250, 450});
     release({250, 450});

@@ -184,6 +184,20 @@ TEST_F(TouchTest, WhatAnyTouchAnswersWaitsUntilItIsSeen) {
     EXPECT_EQ(press(), "") << "it has only faded in";
 }
 
+TEST_F(TouchTest, AChoiceWaitsWhereHeHasJustPressedSomething) {
+    constexpr Point kThere{300, 300};
+    touches.rest(kThere, &scene());
+    press(kThere);
+    touches.waitUntilChosen();
+    EXPECT_TRUE(touches.isEnabled());
+    frames(45);
+    EXPECT_TRUE(touches.isResting(kThere, nullptr));
+    EXPECT_FALSE(touches.isResting({100, 100}, nullptr));
+    press();
+    touches.waitUntilChosen();
+    EXPECT_FALSE(touches.isEnabled()) << "he taps at nothing";
+}
+
 TEST_F(TouchTest, APopupCoversWhatLiesBelow) {
     auto* page = add(1, 0);
     Node* button = Node::create();

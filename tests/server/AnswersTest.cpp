@@ -161,8 +161,7 @@ TEST_F(PracticeAnswers, FitTheGamesMessages) {
          "UpdateContainerItem UpdateCardProp UseItem"},
         {RZ::UseItemRequest{.itemGuid = stack(30015101)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30016001)}, "UseItem!"},
-        {RZ::UseItemRequest{.itemGuid = stack(30013401)},
-         "UpdateContainerItem UpdateCardProp UpdateCardProp UseItem"},
+        {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UpdateContainerItem UpdateCardProp UpdateCardProp UseItem"},
         // All are awake, and no challenge is lost.
         {RZ::UseItemRequest{.itemGuid = stack(30013401)}, "UseItem!"},
         {RZ::UseItemRequest{.itemGuid = stack(30013501)}, "UseItem!"},

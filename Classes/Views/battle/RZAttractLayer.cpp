@@ -85,8 +85,7 @@ void RZAttractLayer::build() {
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
     // Some tap on while they watch the fight, and would throw a rope or let the beaten go before they have read.
-    auto& touches = engine::Director::shared().touchDispatcher();
-    if (capture_ && touches.hasJustTapped()) touches.waitUntilSeen();
+    if (capture_) engine::Director::shared().touchDispatcher().waitUntilChosen();
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);

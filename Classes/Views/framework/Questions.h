@@ -81,7 +81,8 @@ void forgetQuestions();
 template <class Condition>
 RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
     return follow(
-        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
+        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); },
+        &RZControlButton::setOpenAgain);
 }
 inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key) {
     return closeWhileAsked(button, key, [] { return true; });

@@ -53,6 +53,11 @@ void TouchDispatcher::waitUntilSeen() {
     longestUntilSeen_ = kLongestToSee;
 }
 
+void TouchDispatcher::waitUntilChosen() {
+    if (!std::ranges::all_of(taps_, &Tap::hasPressed)) return waitUntilSeen();
+    for (const Tap& tap : taps_) rests_.push_back({.place = tap.place, .pressed = {}, .secondsLeft = kSecondsToSee});
+}
+
 bool TouchDispatcher::hasYetToLook(Point location) const {
     return secondsToLook_ > 0 &&
            std::ranges::any_of(ignored_, [&](Point place) { return isWithin(kThumb, location, place); });
@@ -127,7 +132,7 @@ void TouchDispatcher::restBriefly(Point location) {
 void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
     for (Rest& rest : rests_) {
         if (isSameFingertip(location, rest.place) && rest.touch <= madeAfter && rest.age < kLongestRest)
-            rest.secondsLeft = kRestSeconds;
+            rest.secondsLeft = std::max(rest.secondsLeft, kRestSeconds);
     }
 }
 
@@ -171,7 +176,7 @@ bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
 
 void TouchDispatcher::cancelTouches() {
     for (const Tap& tap : taps_) {
-        if (tap.age < kRestSeconds && !isResting(tap.place, nullptr)) rest(tap.place, nullptr);
+        if (!tap.hasPressed && tap.age < kRestSeconds && !isResting(tap.place, nullptr)) rest(tap.place, nullptr);
     }
     for (const auto& [id, claim] : std::map(claims_)) touchCancelled(id, claim->touch.getLocation());
 }
@@ -179,9 +184,9 @@ void TouchDispatcher::cancelTouches() {
 void TouchDispatcher::touchBegan(int id, Point location) {
     if (!enabled_) {
         // Whoever taps elsewhere than before aims at what he sees coming.
-        const auto isNear = [&](const auto& place) { return isWithin(kThumb, location, place); };
-        if (std::ranges::any_of(taps_, isNear, &Tap::place) || std::ranges::any_of(ignored_, isNear))
-            ignored_.push_back(location);
+        const auto isNear = [&](Point place) { return isWithin(kThumb, location, place); };
+        const auto tapsOn = [&](const Tap& tap) { return !tap.hasPressed && isNear(tap.place); };
+        if (std::ranges::any_of(taps_, tapsOn) || std::ranges::any_of(ignored_, isNear)) ignored_.push_back(location);
         // Who taps on where he has pressed something still means that, and nothing that is about to come.
         if (isResting(location, nullptr)) rest(location, nullptr);
         return;
@@ -213,7 +218,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     }
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
-    if (!isResting(location, nullptr)) taps_.push_back({location});
+    taps_.push_back({.place = location, .hasPressed = isResting(location, nullptr)});
     // What it has opened may have ended it before its receivers were known.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);

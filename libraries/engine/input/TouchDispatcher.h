@@ -44,14 +44,15 @@ public:
     void removeAll();
     /// While off, new touches are ignored. The director switches it off while one scene fades into another.
     void setEnabled(bool enabled);
-    /// Switches it on for what has come meanwhile. Where somebody has tapped on until now he hasn't looked yet, and gets
-    /// half a second for that.
+    /// Switches it on for what has come meanwhile. Where somebody has tapped on until now he hasn't looked yet, and
+    /// gets half a second for that.
     void enableOnceSeen();
     /// Something has come by itself that any touch might answer: none counts until he has had a second to see it.
     /// Whoever taps on gets longer, though not for ever.
     void waitUntilSeen();
-    /// At nothing, within the last second.
-    bool hasJustTapped() const { return !taps_.empty(); }
+    /// The same for a choice that comes where he may have been tapping. Whoever has only pressed something just before
+    /// waits at that place alone.
+    void waitUntilChosen();
     bool isEnabled() const { return enabled_ && secondsUntilSeen_ <= 0; }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
@@ -122,6 +123,7 @@ private:
     const Claim* findClaim(unsigned serial) const;
     struct Tap {
         Point place;
+        bool hasPressed = false;
         float age = 0;
     };
     bool hasYetToLook(Point location) const;
@@ -135,7 +137,7 @@ private:
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
     std::vector<Rest> rests_;
-    std::vector<Tap> taps_;  ///< of the last second that have pressed nothing
+    std::vector<Tap> taps_;  ///< of the last second
 };
 
 }  // namespace engine

@@ -25,7 +25,8 @@ int secondsUntilBoss(World& world);
 int secondsWithBoss(World& world);
 /// What the others have done to it meanwhile, for a player who watches.
 void tellOfBoss(Session& to);
-/// It lands, or flies on, as the hour has it. Who waits for it has counted the seconds, unless the hour has come suddenly.
+/// It lands, or flies on, as the hour has it. Who waits for it has counted the seconds, unless the hour has come
+/// suddenly.
 void moveBoss(World& world, bool isSudden = false);
 void sendRanking(Session& to);
 void sendPatrolsLeft(Session& to);
