@@ -59,7 +59,13 @@ void RZControlButton::setEnabled(bool enabled) {
 
 void RZControlButton::setOpenAgain(bool isOpen) {
     unschedule(kOpening);
-    if (!isOpen || !isScheduled(kTappedOn)) return setEnabled(isOpen);
+    setEnabled(isOpen);
+    if (isScheduled(kTappedOn)) openOnceSeen();
+}
+
+void RZControlButton::openOnceSeen() {
+    if (!isWanted_) return;
+    setEnabled(false);
     scheduleOnce(
         kOpening, [this](float) { setEnabled(true); }, kSecondsToSee);
 }

@@ -27,6 +27,8 @@ public:
     /// For a button that was closed until the server had answered: whoever has tapped on at it meanwhile first sees
     /// what has come of his press.
     void setOpenAgain(bool isOpen);
+    /// For one that has come with an answer, where he may still be tapping at what was there before.
+    void openOnceSeen();
     /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
     void setSelected(bool selected) override;
     /// The frame that shows while it is disabled.

@@ -98,19 +98,23 @@ TEST_F(CardDetail, KeepsAPaidTrainingForWhoeverTapsOn) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
     press("训练");
-    const int pills = RZ::player().quantity;
-    for (const int trainings : {1, 2}) {
-        if (trainings == 1) server().misbehave("CardExtr", practice::Fault::Slow, std::chrono::seconds(1));
+    int pills = RZ::player().quantity;
+    const struct {
+        bool isSlow;
+        int taps, framesBetween;
+    } cases[] = {{true, 6, 14}, {false, 6, 14}, {true, 2, 68}};
+    for (const auto& [isSlow, mostTaps, framesBetween] : cases) {
+        if (isSlow) server().misbehave("CardExtr", practice::Fault::Slow, std::chrono::seconds(1));
         const engine::Point there = host::findTarget("训练").value() - engine::Point{stage.size().width * 0.1f, 0};
-        for (int taps = 0; taps < 6; ++taps) {
+        for (int taps = 0; taps < mostTaps; ++taps) {
             stage.press(there);
             run(4);
             stage.release();
-            run(14);
+            run(framesBetween);
         }
         server().behave();
         ASSERT_TRUE(comes("保留"));
-        EXPECT_EQ(RZ::player().quantity, pills - trainings);
+        EXPECT_EQ(RZ::player().quantity, --pills);
         run(60);
         press("保留");
         EXPECT_TRUE(comes([&] { return card->PYPotentiality == 0; }));

@@ -69,7 +69,8 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
          [&] {
              openOver(LoadingCardData::create(paladin(), kCardViewOwn));
              press("训练");
-             // The last one is still to be decided.
+             // The last one is still to be decided, once he has seen it.
+             run(50);
              press("放弃");
              run(20);
          },

@@ -128,9 +128,10 @@ void RZCardLayer::showPotentialityResultPanel() {
     panel.text(fillFormat(getLanguageText(PotentialLeft), card_->PYPotentiality), {0.5f, 0.3f},
                {.font = kTitleFont, .size = 23});
     const auto addButton = [&](int title, float x, bool keeps) {
-        panel.add(
-            createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, keeps] { settleTraining(keeps); }),
-            {x, 0.12f});
+        auto* button =
+            createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, keeps] { settleTraining(keeps); });
+        panel.add(button, {x, 0.12f});
+        button->openOnceSeen();
     };
     addButton(Tip::GiveUp, 0.25f, false);
     addButton(Keep, 0.75f, true);

@@ -80,6 +80,7 @@ private:
     Ref<RZCardUserData> card_;
     int selectedPosition_ = 1;
     Ref<Node> star_, placePanel_;
+    Ref<RZControlButton> raise_;  ///< opens or raises the selected place
     Ref<engine::Sprite> marker_;
 };
 
@@ -168,10 +169,10 @@ void RZRetinueLayerLayer::showPlace() {
     addGains(panel, place);
     panel.move(marker_.get(), kPlaces[static_cast<std::size_t>(selectedPosition_ - 1)]);
 
-    auto* raise = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
-                               [this] { raisePlace(); });
-    panel.add(raise, {0.25f, 0.13f});
-    closeWhileAsked(raise, kServants, [hasNext = !isAtItsBest(place)] { return hasNext; });
+    raise_ = createButton({.title = getLanguageText(place.isOpen ? Raise : Open), .stretch = 4.5f},
+                          [this] { raisePlace(); });
+    panel.add(raise_.get(), {0.25f, 0.13f});
+    closeWhileAsked(raise_.get(), kServants, [hasNext = !isAtItsBest(place)] { return hasNext; });
     auto* choose =
         createButton({.title = getLanguageText(ChooseServant), .stretch = 4.5f}, [this] { chooseServant(); });
     panel.add(choose, {0.75f, 0.13f});
@@ -261,8 +262,10 @@ void RZRetinueLayerLayer::hearServer() {
         const auto* step = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(update.servantUnit.resId);
         auto* place = step ? card_->getCardServantDataWithPositionID(step->getPositionID()) : nullptr;
         if (!place) return;
+        const bool wasOpen = place->isOpen;
         place->putDataWithUnit(update.servantUnit);
         selectedPosition_ = step->getPositionID();
         showPlaces();
+        if (!wasOpen) raise_->openOnceSeen();
     });
 }
