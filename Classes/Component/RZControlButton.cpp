@@ -64,7 +64,12 @@ void RZControlButton::setOpenAgain(bool isOpen) {
 }
 
 void RZControlButton::openOnceSeen() {
-    if (!isWanted_) return;
+    if (!isWanted_) {
+        // The question whose answer has brought it ends in a moment.
+        unschedule(kTappedOn);
+        return scheduleOnce(
+            kTappedOn, [](float) {}, kRestSeconds);
+    }
     setEnabled(false);
     scheduleOnce(
         kOpening, [this](float) { setEnabled(true); }, kSecondsToSee);

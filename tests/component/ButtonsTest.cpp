@@ -156,6 +156,20 @@ TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
     }
 }
 
+TEST_F(ButtonsTest, ThatComeWithAnAnswerAreSeenFirst) {
+    for (const bool isStillAsked : {false, true}) {
+        RZControlButton* button = add();
+        if (isStillAsked) button->setOpenAgain(false);
+        button->openOnceSeen();
+        frames(1);
+        if (isStillAsked) button->setOpenAgain(true);
+        seconds(0.7f);
+        EXPECT_FALSE(button->isEnabled());
+        seconds(0.1f);
+        EXPECT_TRUE(button->isEnabled());
+    }
+}
+
 TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
     add();
     // A thumb that taps rolls by a millimetre.
