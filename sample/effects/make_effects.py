@@ -114,7 +114,7 @@ def is_of_numbers(value):
 
 def check(effect, drawn):
     for layer in effect:
-        kind, known = ("particles", {"at"}) if "particles" in layer else ("picture", PICTURE_KEYS)
+        kind, known = ("particles", {"at", "start", "fade"}) if "particles" in layer else ("picture", PICTURE_KEYS)
         keys_of_layer = layer.keys() - {kind}
         if unknown := keys_of_layer - known:
             raise Mistake(f"{', '.join(sorted(unknown))} means nothing beside {kind}")

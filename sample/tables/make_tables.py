@@ -168,7 +168,7 @@ def check_links(tables, alias, key, row, drawn):
         kind, *parameters = map(int, row["FinishConditions"].split(","))
         if kind in GOALS:
             check("FinishConditions", GOALS[kind], parameters[0])
-    if alias == "ZoneInfo" and not re.fullmatch(r"\{-?[\d.]+, *-?[\d.]+\}", row["AreaCoordinate"]):
+    if alias == "ZoneInfo" and not re.fullmatch(r"\{ *-?[\d.]+ *, *-?[\d.]+ *\}", row["AreaCoordinate"]):
         errors.append(f"{alias}.yaml {key}: AreaCoordinate is {row['AreaCoordinate']} instead of {{X,Y}}")
     if alias == "ItemInfo":  # of a locked box it is the key
         check("ShardCardID", "ItemInfo" if row.get("ItemType") == 9 else "CardPropInfo", row.get("ShardCardID", 0))
@@ -189,9 +189,10 @@ def check_links(tables, alias, key, row, drawn):
             if line.startswith("2,"):
                 check("PlayText", "CardPropInfo", int(line.split(",")[2]))
     for column, folder in DRAWN.get(alias, {}).items():
-        has_none = alias == "BuffInfo" and len(row[column]) < 2  # a state without an icon
+        has_none = alias == "BuffInfo" and len(row.get(column, "")) < 2  # a state without an icon
         is_scene = alias == "EffectInfo" and row["ResParam"].startswith("2")  # found by the row's number
-        if has_none or is_scene:
+        is_world = column == "AreaIcon" and row["FatherID"] == 0  # only areas show one
+        if has_none or is_scene or is_world:
             continue
         name = folder + row[column]
         if alias == "ItemInfo" and row["ItemType"] == 8 and row["ItemSubType"] in (1, 3):  # shown by its card's picture

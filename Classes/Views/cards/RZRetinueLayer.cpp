@@ -257,15 +257,18 @@ void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    hear([this](const RZ::ServantViewResponse&) { showPlaces(); });
-    hear([this](const RZ::ServantUpdatePositionResponse& update) {
+    // He may still be tapping at what was there before.
+    const auto showNews = [this] {
+        showPlaces();
+        if (selected()) raise_->openOnceSeen();
+    };
+    hear([showNews](const RZ::ServantViewResponse&) { showNews(); });
+    hear([this, showNews](const RZ::ServantUpdatePositionResponse& update) {
         const auto* step = RZDataCache::sharedRZDataCache()->row<RZCardServaData>(update.servantUnit.resId);
         auto* place = step ? card_->getCardServantDataWithPositionID(step->getPositionID()) : nullptr;
         if (!place) return;
-        const bool wasOpen = place->isOpen;
         place->putDataWithUnit(update.servantUnit);
         selectedPosition_ = step->getPositionID();
-        showPlaces();
-        if (!wasOpen) raise_->openOnceSeen();
+        showNews();
     });
 }
