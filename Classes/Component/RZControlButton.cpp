@@ -26,6 +26,13 @@ constexpr auto kLongTouch = "longTouch";
 constexpr auto kTappedOn = "tappedOn", kOpening = "opening";
 constexpr float kSecondsToSee = 0.75f;
 
+/// For half a second from now, `isScheduled` tells that it is so.
+void mark(engine::Node& button, const char* state) {
+    button.unschedule(state);
+    button.scheduleOnce(
+        state, [](float) {}, kRestSeconds);
+}
+
 bool standsOnList(const engine::Node& node) {
     const engine::Node* parent = node.getParent();
     return parent && (dynamic_cast<const engine::ScrollView*>(parent) || standsOnList(*parent));
@@ -66,9 +73,7 @@ void RZControlButton::setOpenAgain(bool isOpen) {
 void RZControlButton::openOnceSeen() {
     if (!isWanted_) {
         // The question whose answer has brought it ends in a moment.
-        unschedule(kTappedOn);
-        return scheduleOnce(
-            kTappedOn, [](float) {}, kRestSeconds);
+        return mark(*this, kTappedOn);
     }
     setEnabled(false);
     scheduleOnce(
@@ -99,9 +104,7 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
     if (!acceptsTouch(touch)) {
         if (isEnabled() || !isTouchInside(touch)) return false;
         if (touches.isResting(finger, nullptr)) tapOn();
-        unschedule(kTappedOn);
-        scheduleOnce(
-            kTappedOn, [](float) {}, kRestSeconds);
+        mark(*this, kTappedOn);
         return false;
     }
     if (isScheduled(kRest) || isAnothers) {
@@ -110,8 +113,7 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
         if (!isAnothers || !standsOnList(*this)) tapOn();
         return false;
     }
-    scheduleOnce(
-        kRest, [](float) {}, kRestSeconds);
+    mark(*this, kRest);
     touches.rest(finger, this);
     isLongTouch_ = false;
     unschedule(kLongTouch);
