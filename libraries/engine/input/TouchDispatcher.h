@@ -113,6 +113,11 @@ private:
         unsigned touch = Touch::latest();
         float age = 0;
     };
+    struct Tap {
+        Point place;
+        bool hasPressed = false;
+        float age = 0;
+    };
     using Event = void (TouchDelegate::*)(Touch&);
 
     Receiver* find(const TouchDelegate* delegate);
@@ -121,12 +126,8 @@ private:
     void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
     const Claim* findClaim(unsigned serial) const;
-    struct Tap {
-        Point place;
-        bool hasPressed = false;
-        float age = 0;
-    };
     bool hasYetToLook(Point location) const;
+
     bool enabled_ = true;
     std::vector<Point> ignored_;  ///< where somebody has tapped on since it was switched off
     float secondsToLook_ = 0;
