@@ -759,6 +759,17 @@ TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysAsItsRowShows) {
     EXPECT_EQ(count(practice::item::coin), coins + 2031) << "at level 25";
 }
 
+TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
+    constexpr int kBridge = 60010007, kLastOfTheStatues = 60010010;
+    const auto statusOf = [&](int mission) {
+        return std::ranges::find(player().missions, mission, &practice::Mission::id)->status;
+    };
+    for (const int mission : {kBridge, kLastOfTheStatues}) addMission(world, player(), mission);
+    ask(RZ::ReadMissionDataRequest());
+    EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Finished);
+    EXPECT_EQ(statusOf(kLastOfTheStatues), practice::MissionStatus::Accepted);
+}
+
 /// The game has ended while it showed the fight.
 TEST_F(PracticeAnswers, AFightThatWasFoughtCountsAtTheNextLogin) {
     const auto standing = [this] {

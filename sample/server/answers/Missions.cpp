@@ -20,10 +20,19 @@ bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     return !isAboutOneThing || (condition.size() > 1 && condition[1] == what);
 }
 
+bool hasCleared(Session& to, int stage) {
+    const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
+    const auto& areas = to.player().areas;
+    const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
+    return area != areas.end() && (area->isCleared || row["Level"].asInt() < area->openStage);
+}
+
 /// How much he has of what a mission wants him to have; nothing for those that wait for a deed.
 std::optional<int> belongingsFor(Session& to, const std::vector<int>& condition) {
     Player& player = to.player();
     switch (condition.empty() ? Deed() : static_cast<Deed>(condition[0])) {
+        case Deed::ClearStage:  // perhaps before he was asked to
+            return hasCleared(to, condition[1]) ? 1 : 0;
         case Deed::ReachLevel:
             return player.mainCard().level;
         case Deed::FillTeam: {
