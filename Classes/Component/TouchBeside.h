@@ -6,7 +6,8 @@
 #include <set>
 
 /// Closes what it is put on by a touch beside that, which it keeps from nobody. A palm often lands with the thumb, or
-/// just before it: so it waits a moment once the finger has left, and what the thumb presses meanwhile stays open.
+/// just before it: so it waits a moment once the finger has left, and what the thumb presses meanwhile stays open. What
+/// it aimed at a moment too late presses nothing.
 class TouchBeside : public engine::Layer {
 public:
     static TouchBeside* create(int priority, std::function<void()> close) {

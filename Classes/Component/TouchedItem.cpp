@@ -2,6 +2,7 @@
 
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -15,6 +16,11 @@ bool isHeld(const engine::Node& node) {
         const auto* list = dynamic_cast<const engine::ScrollView*>(child.get());
         return (button && button->isPressed()) || (list && list->isDragging()) || isHeld(*child);
     });
+}
+
+bool isGrip(const engine::Touch& touch) {
+    const float width = engine::Director::shared().getWinSize().width, x = touch.getLocation().x;
+    return std::min(x, width - x) < width * 0.05f;
 }
 
 engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch) {

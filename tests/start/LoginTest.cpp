@@ -250,7 +250,7 @@ TEST_F(LoginTest, FindsTheServersOpenAfterTheirMaintenance) {
         });
     };
     setStatus(0);
-    play("wait 2\ntap \"选择服务器\"\nwait 1\ntap 20 20\nwait 0.2");
+    play("wait 2\ntap \"选择服务器\"\nwait 1\ntap 20 20\nwait 0.6");
     EXPECT_FALSE(shows("灯下"));
     setStatus(1);
     play("tap \"选择服务器\"\nwait 1\ntap \"雪夜\"");

@@ -4,6 +4,7 @@
 #include "Component/Layout.h"
 #include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
+#include "Component/TouchedItem.h"
 #include "Data/Tips.h"
 #include "Data/WorldTables.h"
 #include "Fight/scene/FightPlayback.h"
@@ -290,7 +291,7 @@ bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
         unschedule(kBegin);
         scheduleOnce(
             kTouched, [this, unit](float) { openSwap(unit); }, 0.8f);
-    } else if (isScheduled(kTouched)) {
+    } else if (isScheduled(kTouched) && !isGrip(touch)) {
         unschedule(kTouched);
         beginSoon();
     }

@@ -4,7 +4,6 @@
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Random.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <set>
@@ -72,13 +71,10 @@ bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
     const auto card = std::ranges::find_if(
         cards_, [&](const auto& each) { return each->isVisible() && isTouchInside(each.get(), touch); });
     if (card == cards_.end()) return false;
-    // The hand that holds the phone rests at its sides.
-    const float width = engine::Director::shared().getWinSize().width, x = touch.getLocation().x;
-    const bool isGrip = std::min(x, width - x) < width * 0.05f;
     scheduleOnce(
         kHold,
-        [this, card = *card, isGrip](float) {
-            if (!isGrip) held_(card->getDataSource());
+        [this, card = *card, isHeld = !isGrip(touch)](float) {
+            if (isHeld) held_(card->getDataSource());
         },
         kHoldSeconds);
     return true;
