@@ -23,14 +23,18 @@ namespace {
 constexpr auto kRest = "rest";
 constexpr float kRestSeconds = 0.5f;
 constexpr auto kLongTouch = "longTouch";
-constexpr auto kTappedOn = "tappedOn", kOpening = "opening";
+constexpr auto kTappedOn = "tappedOn", kOpening = "opening", kHasOpened = "hasOpened";
 constexpr float kSecondsToSee = 0.75f;
+/// So long, a finger that is on its way can't stop any more.
+constexpr float kReaction = 0.3f;
+/// Between two taps of somebody who waits for an answer.
+constexpr float kImpatience = 1;
 
-/// For half a second from now, `isScheduled` tells that it is so.
-void mark(engine::Node& button, const char* state) {
+/// For so long, `isScheduled` tells that it is so.
+void mark(engine::Node& button, const char* state, float seconds) {
     button.unschedule(state);
     button.scheduleOnce(
-        state, [](float) {}, kRestSeconds);
+        state, [](float) {}, seconds);
 }
 
 bool standsOnList(const engine::Node& node) {
@@ -67,17 +71,21 @@ void RZControlButton::setEnabled(bool enabled) {
 void RZControlButton::setOpenAgain(bool isOpen) {
     unschedule(kOpening);
     setEnabled(isOpen);
+    mark(*this, kHasOpened, kReaction);
     if (isScheduled(kTappedOn)) openOnceSeen();
 }
 
 void RZControlButton::openOnceSeen() {
     if (!isWanted_) {
         // The question whose answer has brought it ends in a moment.
-        return mark(*this, kTappedOn);
+        return mark(*this, kTappedOn, kImpatience);
     }
     setEnabled(false);
-    scheduleOnce(
-        kOpening, [this](float) { setEnabled(true); }, kSecondsToSee);
+    const auto open = [this](float) {
+        setEnabled(true);
+        mark(*this, kHasOpened, kReaction);
+    };
+    scheduleOnce(kOpening, open, kSecondsToSee);
 }
 
 void RZControlButton::setSelected(bool selected) {
@@ -104,16 +112,17 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
     if (!acceptsTouch(touch)) {
         if (isEnabled() || !isTouchInside(touch)) return false;
         if (touches.isResting(finger, nullptr)) tapOn();
-        mark(*this, kTappedOn);
+        mark(*this, kTappedOn, kImpatience);
         return false;
     }
-    if (isScheduled(kRest) || isAnothers) {
+    const bool isUnseen = isScheduled(kHasOpened) && touches.wasJustTapped(*this);
+    if (isScheduled(kRest) || isAnothers || isUnseen) {
         engine::log("MISS pushedCount:1");
         // Whoever empties a list from its top presses the next row's button in the same place.
         if (!isAnothers || !standsOnList(*this)) tapOn();
         return false;
     }
-    mark(*this, kRest);
+    mark(*this, kRest, kRestSeconds);
     touches.rest(finger, this);
     isLongTouch_ = false;
     unschedule(kLongTouch);

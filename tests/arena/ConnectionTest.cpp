@@ -39,7 +39,7 @@ INSTANTIATE_TEST_SUITE_P(Pages, LostConnections,
                                          Loss{"WorldBossLastFightView", LoadingWorldBossData::create,
                                               "tap \"上次战况\""},
                                          Loss{"WorldBossFightStart", LoadingWorldBossData::create,
-                                              "tap \"参战\"\nuntil \"离开\"\nwait 0.5\ntap \"战斗\""},
+                                              "tap \"参战\"\nuntil \"离开\"\nwait 1\ntap \"战斗\""},
                                          Loss{"WorldBossJoinView", LoadingWorldBossData::create, "tap \"参战\""}),
                          [](const auto& loss) { return loss.param.request; });
 

@@ -48,7 +48,7 @@ const Deed kDeeds[] = {
     {"ReciveAward", LoadingRankListData::create, kToAwards, "领取", 1,
      [](Player& player) { return static_cast<int>(player.season.takenAwards.size()); }, true, "LoadRankAwardOnce"},
     {"ChoosePatrol", LoadingPatrolData::create, "", "挑战", 1, offers},
-    {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5", "战斗", 0, battles},
+    {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 1", "战斗", 0, battles},
     {"WorldBossAwardRec", LoadingWorldBossData::create, "tap \"上次战况\"\nuntil \"坚持了\"\nwait 1", "领取", 0,
      [](Player& player) { return player.stack(practice::item::coin).count; }, false},
 };
@@ -263,12 +263,12 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
     for (const Fault fault : {Fault::Silent, Fault::Slow}) {
         SCOPED_TRACE(static_cast<int>(fault));
         open(LoadingWorldBossData::create());
-        play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+        play("tap \"参战\"\nuntil \"离开\"\nwait 1");
         fall();
         EXPECT_TRUE(comes("强化复活"));
         const int before = coins();
         server().misbehave("WorldBossFightStart", fault, std::chrono::seconds(8));
-        tap("强化复活");
+        play("wait 1\ntap \"强化复活\"");
         EXPECT_TRUE(comes(kNoAnswer));
         if (shows("强化复活")) tap("强化复活");
         if (fault == Fault::Slow) {
@@ -277,7 +277,7 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
             run(300);
             server().behave();
             open(LoadingWorldBossData::create());
-            play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+            play("tap \"参战\"\nuntil \"离开\"\nwait 1");
         }
         server().behave();
         EXPECT_TRUE(comes([] { return !shows("强化复活"); }, 20)) << "he has risen";
@@ -295,7 +295,7 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
 TEST_F(LostVisits, OfTheBossDoNotSpareHimHisRest) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
-    play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+    play("tap \"参战\"\nuntil \"离开\"\nwait 1");
     fall();
     ASSERT_TRUE(comes("立即复活"));
     goHome();
@@ -309,7 +309,7 @@ TEST_F(LostVisits, OfTheBossDoNotSpareHimHisRest) {
 TEST_F(LostVisits, OfTheBossLetHimRiseAfterAll) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
-    play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+    play("tap \"参战\"\nuntil \"离开\"\nwait 1");
     fall();
     ASSERT_TRUE(comes("立即复活"));
     server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
@@ -317,7 +317,7 @@ TEST_F(LostVisits, OfTheBossLetHimRiseAfterAll) {
         to.player().bossRest = practice::Clock::now() + std::chrono::minutes(5);
         to.player().battle = nullptr;
     });
-    tap("立即复活");
+    play("wait 1\ntap \"立即复活\"");
     ASSERT_TRUE(comes(kNoAnswer));
     server().choose("WorldBossFightStart", {});
     ASSERT_TRUE(comes([] { return shows("战斗") && !shows("立即复活"); }, 20));
@@ -335,12 +335,12 @@ TEST_F(LostVisits, OfTheBossDoNotLeaveHimFallenWhoHasClosedTheRivals) {
     for (const int delay : {0, 8}) {
         SCOPED_TRACE(delay);
         open(LoadingWorldBossData::create());
-        play("tap \"参战\"\nuntil \"离开\"\nwait 0.5");
+        play("tap \"参战\"\nuntil \"离开\"\nwait 1");
         fall();
         ASSERT_TRUE(comes("立即复活"));
         const int coins = RZ::player().unionDoller;
         server().misbehave("WorldBossFightStart", Fault::Slow, std::chrono::seconds(delay));
-        play("tap \"立即复活\"\nuntil \"对战 1/1\"\nwait 0.7\ntap \"btn_close.png\"");
+        play("wait 1\ntap \"立即复活\"\nuntil \"对战 1/1\"\nwait 0.7\ntap \"btn_close.png\"");
         EXPECT_TRUE(comes([] { return !shows("立即复活"); }, 15));
         onServer([&](Player& player) { EXPECT_EQ(player.stack(practice::item::allianceCoin).count, coins - 10); });
         server().behave();

@@ -106,7 +106,7 @@ TEST_F(Offers, ThatHeHasTakenAreFoughtWhateverHeLooksAtByThen) {
         const char* way;
     } cases[] = {
         {"ChoosePVPTarget", LoadingRankListData::create, "tap \"挑战\" 2\nuntil \"迎战\"\nwait 1\ntap 320 143"},
-        {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 0.5\ntap \"战斗\""},
+        {"WorldBossFightStart", LoadingWorldBossData::create, "tap \"参战\"\nuntil \"离开\"\nwait 1\ntap \"战斗\""},
     };
     for (const auto& [request, page, way] : cases) {
         SCOPED_TRACE(request);
@@ -225,7 +225,7 @@ TEST_F(Offers, OfTheBossEndWithItsVisit) {
     open(LoadingWorldBossData::create());
     play("tap \"参战\"");
     ASSERT_TRUE(comes("离开"));
-    play("wait 0.5\ntap \"战斗\"");
+    play("wait 1\ntap \"战斗\"");
     ASSERT_TRUE(comes([&] { return battle() && battle()->script; }));
     const std::vector<practice::Rival> others{{.name = "没等他的人"}};
     server().push("player", 11866, practice::Fields().blocks32(others, [](practice::Fields& out, const auto& each) {
@@ -269,7 +269,7 @@ TEST_F(Offers, ToRiseAgainstTheBossCostWhatTheirSignsSay) {
         server().push("player", 11858, practice::Fields().int32(0).int32(30).int32(0));
         ASSERT_TRUE(comes(title));
         const int before = coins();
-        play(std::string("wait 0.5\ntap \"") + title + "\"");
+        play(std::string("wait 1\ntap \"") + title + "\"");
         EXPECT_TRUE(comes([&] { return coins() != before; }));
         EXPECT_EQ(coins(), before - price);
     }

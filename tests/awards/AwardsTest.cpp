@@ -197,7 +197,7 @@ TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; }));
     EXPECT_TRUE(comes("获得"));
     EXPECT_TRUE(comes("1000"));  // coins for the light blow
-    play("wait 0.6\ntap \"轻敲\"");
+    play("wait 1\ntap \"轻敲\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumGoldTimes == 8; }));
     onServer([](practice::Player& each) { each.stack(practice::item::allianceCoin).count = 0; });
     play("wait 0.6\ntap \"重敲\"");

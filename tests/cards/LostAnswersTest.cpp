@@ -126,6 +126,7 @@ TEST_F(LostAnswers, OfATrainingThatComeLateShowWhatIsKept) {
     open(LoadingRecruitData::create());
     openOver(LoadingCardData::create(paladin(), kCardViewOwn));
     press("训练");
+    run(30);
     server().misbehave("CardExtr", Fault::Slow, std::chrono::seconds(8));
     press("训练");
     const int quantity = RZ::player().quantity;
@@ -169,7 +170,7 @@ TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
     for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent}) {
         SCOPED_TRACE(static_cast<int>(fault));
         const std::string before = servant();
-        run(1);
+        run(30);
         server().misbehave("ServantAddOrUpdate", fault);
         press("选择随从");
         EXPECT_TRUE(comes("选择卡牌"));

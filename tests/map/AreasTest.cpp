@@ -242,7 +242,7 @@ TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     tap("开始掠夺");
     ASSERT_TRUE(reaches("召回掠夺队"));
-    tap("召回掠夺队");
+    play("wait 1\ntap \"召回掠夺队\"");
     ASSERT_TRUE(reaches("空着手"));
     tap("是");
     EXPECT_TRUE(reaches("开始掠夺"));

@@ -256,7 +256,7 @@ TEST_F(Purchases, OfTheMysteryShopGoOnWhileItsTimeIsOver) {
     openShop();
     play("tap \"黑市\"\nuntil \"剩余\"\nwait 1");
     const int coins = has(kAllianceCoins);
-    for (int i = 0; i < kTaps; ++i) play("tap \"购买\" 1\nwait 0.63");
+    for (int i = 0; i < kTaps; ++i) play("tap \"购买\" 1\nwait 1");
     EXPECT_EQ(has(kAllianceCoins), coins - kTaps * kPrice);
 
     onServer([](practice::Player& player) { player.bargains.front().price = 777; });

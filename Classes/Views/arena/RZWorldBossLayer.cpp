@@ -99,6 +99,8 @@ private:
     void meetBossInTime();
 
     // --- The panel of each phase.
+    void addPanel(Phase phase);
+    /// In the place of another one.
     void show(Phase phase);
     void showJoining(const Layout& panel);
     void showWaiting(const Layout& panel);
@@ -129,7 +131,7 @@ private:
 void RZWorldBossLayer::build() {
     addBoss();
     untilStart_ = boss().remainTime;
-    show(boss().remainTime == 0 ? Phase::Joining : Phase::Waiting);
+    addPanel(boss().remainTime == 0 ? Phase::Joining : Phase::Waiting);
     listen();
     schedule("time", [this](float) { meetBossInTime(); });
     schedule(
@@ -241,6 +243,14 @@ void RZWorldBossLayer::meetBossInTime() {
 // --- The panel
 
 void RZWorldBossLayer::show(Phase phase) {
+    addPanel(phase);
+    // He may still be tapping at what was there before.
+    for (const auto& child : panel_->getChildren()) {
+        if (auto* button = dynamic_cast<RZControlButton*>(child.get())) button->openOnceSeen();
+    }
+}
+
+void RZWorldBossLayer::addPanel(Phase phase) {
     phase_ = phase;
     if (panel_) panel_->removeFromParent();
     const auto [width, height] = background_->getContentSize();

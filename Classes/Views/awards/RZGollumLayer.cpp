@@ -112,6 +112,7 @@ private:
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
             shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
             price->setString(priceOf(strike));
+            if (shown->isRunning()) shown->openOnceSeen();
         });
         followTimes(button, [] {
             return cheapest() == ForNothing ? RZ::activities().gollumFreeTimes : RZ::activities().gollumGoldTimes;

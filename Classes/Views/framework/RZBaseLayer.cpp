@@ -20,6 +20,7 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <optional>
 #include <ranges>
 
 using engine::Node;
@@ -178,7 +179,14 @@ void RZBaseLayer::doLeave(int result) {
     if (std::exchange(isLeaving_, true)) return;
     unschedule(kAutoClose);
     cleanupEvent();
-    auto* finish = engine::CallFunc::create([this, result] { onFinish(result); });
+    auto& touches = engine::Director::shared().touchDispatcher();
+    const Touch* press = touches.getCurrent();
+    const auto pressedAt = press ? std::optional(press->getLocation()) : std::nullopt;
+    auto* finish = engine::CallFunc::create([this, result, pressedAt, &touches] {
+        // Whoever taps on hasn't seen yet what lay under it.
+        if (pressedAt && leaveAnimation_ != Leaving::AtOnce) touches.restUncovered(*pressedAt);
+        onFinish(result);
+    });
     switch (leaveAnimation_) {
         case Leaving::AtOnce:
             finish->execute();

@@ -93,6 +93,7 @@ public:
             main, [this] { return getLanguageText(isAway() ? errand_.recall : errand_.start); },
             [](RZControlButton* button, const std::string& title) {
                 button->setTitleForState(title, engine::ControlState::Normal);
+                if (button->isRunning()) button->openOnceSeen();
             });
         for (auto* button : {time, teamButton_.get()}) {
             closeWhileAsked(button, kOuting, [this] { return !isAway(); });

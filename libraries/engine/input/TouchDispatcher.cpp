@@ -129,11 +129,20 @@ void TouchDispatcher::restBriefly(Point location) {
     rests_.push_back({.place = location, .pressed = {}, .secondsLeft = kRestSeconds, .age = kLongestRest});
 }
 
+void TouchDispatcher::restUncovered(Point location) {
+    restBriefly(location);
+    rests_.back().isOfUncovered = true;
+}
+
 void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
     for (Rest& rest : rests_) {
         if (isSameFingertip(location, rest.place) && rest.touch <= madeAfter && rest.age < kLongestRest)
             rest.secondsLeft = std::max(rest.secondsLeft, kRestSeconds);
     }
+}
+
+bool TouchDispatcher::wasJustTapped(const Node& node) const {
+    return std::ranges::any_of(taps_, [&](const Tap& tap) { return node.containsPoint(tap.place); });
 }
 
 bool TouchDispatcher::isResting(Point location, const Node* node) const {
@@ -175,6 +184,7 @@ bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
 }
 
 void TouchDispatcher::cancelTouches() {
+    std::erase_if(rests_, &Rest::isOfUncovered);
     for (const Tap& tap : taps_) {
         if (!tap.hasPressed && tap.age < kRestSeconds && !isResting(tap.place, nullptr)) rest(tap.place, nullptr);
     }

@@ -65,9 +65,13 @@ public:
     void rest(Point location, Node* pressed);
     /// The same for what has come there before his eyes: tapping on doesn't prolong it.
     void restBriefly(Point location);
+    /// The same for what lay under something that has closed there. Whatever opens over it ends that.
+    void restUncovered(Point location);
     /// Somebody taps on there, at something that was made after the touch of this serial. When it wasn't there yet as
     /// the place was pressed, he may not have seen it, and the place rests on for a while.
     void tapOn(Point location, unsigned madeAfter);
+    /// Somebody has touched the node's place within the last second, whatever was there.
+    bool wasJustTapped(const Node& node) const;
     /// True while another node than this one was just pressed there.
     bool isResting(Point location, const Node* node) const;
     void passTime(float elapsed);
@@ -112,6 +116,7 @@ private:
         float secondsLeft = 0;
         unsigned touch = Touch::latest();
         float age = 0;
+        bool isOfUncovered = false;
     };
     struct Tap {
         Point place;
