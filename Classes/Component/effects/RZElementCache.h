@@ -22,7 +22,7 @@ struct EffectPlay {
 
 /// Plays every effect of the game on top of what it happens to, in the place that the effect itself chooses.
 ///
-///     const auto goOn = whileAlive(this, [this] { nextAttack(); });
+///     auto goOn = whileAlive(this, [this] { nextAttack(); });
 ///     if (!RZElementCache::sharedInstance()->playSkill("effect1003", unit, 20, goOn)) goOn();
 ///
 /// Each call tells whether the effect will end by itself and then call `end`. One that isn't there, or that goes on
