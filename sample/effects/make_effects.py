@@ -124,6 +124,8 @@ def check(effect, drawn):
             file = f"particle/{layer['particles']}.plist"
         elif missing := {"picture", "fade"} - layer.keys():
             raise Mistake(f"a layer has no {' and no '.join(sorted(missing))}")
+        elif "%d" in layer["picture"] and "frames" not in layer:
+            raise Mistake(f"{layer['picture']} has no frames")
         else:
             file = f"effect/{layer['picture']}.png"
         if file not in drawn:
@@ -134,11 +136,13 @@ def main(folder):
     here = pathlib.Path(__file__).parent
     manifest = [read(path) for path in (here.parent / "art/manifest").glob("*.yaml")]
     drawn = {name for file in manifest for section in ("pictures", "particles") for name in file.get(section, ())}
-    made, mistakes = {}, []
+    made, mistakes, files = {}, [], {}
     for path in sorted(here.glob("*.yaml")):
         for name, effect in read(path).items():
             try:
                 with blame(f"{path.name} {name}"):
+                    if files.setdefault(name, path.name) != path.name:
+                        raise Mistake(f"{files[name]} has one of this name too")
                     check(effect, drawn)
                     made[name] = make_effect(effect)
             except Mistake as mistake:

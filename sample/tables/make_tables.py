@@ -44,9 +44,19 @@ DRAWN = {
     "ZoneInfo": {"AreaIcon": "", "AreaPicture": "iphone/map/"},
     "ZoneMapInfo": {"ResName": "iphone/map/", "BattlaMapRoad": "iphone/tilemaps/"},
 }
+OPTIONAL = {("BuffInfo", "IconName"), ("ZoneMapInfo", "ResName")}  # with at most one character, they name nothing
 GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}  # what a mission's condition of this kind names
 BLOCK = {"columns", "all", "grown", "levels", "totals"}  # what stands in a block beside its rows
 REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
+COUNTED = {"InviteAward", "LevelAwards", "OnlineAward", "VIPInfo"}  # the game counts their ids from 1
+# What the game lists in the order of the ids' texts. Rows with the same value stand in one list, those with none nowhere.
+LISTED = {
+    "ArenaAwards": lambda row: True,
+    "CardPropInfo": lambda row: row["Feed"] > 0 and row["Rank"] not in (2, 3),  # the gallery
+    "CardUnited": lambda row: row["CardD"],
+    "PayFirst": lambda row: True,
+    "ZoneMapInfo": lambda row: row["BattleMapPointID"],
+}
 
 errors = []
 
@@ -121,8 +131,7 @@ def read_row(block, key, entry, columns, where):
 
 def read_table(path, columns):
     rows = {}
-    blocks = read_blocks(path)
-    for block in blocks:
+    for block in read_blocks(path):
         rows_of_block = {key: row for key, row in block.items() if key not in BLOCK}
         entries = grown_rows(block) if "grown" in block else rows_of_block
         for key, entry in entries.items():
@@ -134,29 +143,51 @@ def read_table(path, columns):
                 errors.append(f"{where}: stands there twice")
             with noting(where):
                 rows[key] = read_row(block, key, entry, columns, where)
-    # The game lists rows in the order of their ids' texts. Levels are only ever looked up.
-    if len({len(str(key)) for key in rows}) > 1 and not any("grown" in block for block in blocks):
-        errors.append(f"{path.name}: ids differ in their number of digits")
     return rows
 
 
-def all_drawn(sample):
-    """Pictures, effects and maps, by the names that the game finds them by."""
+def completed(rows, columns):
+    """The rows as the game reads them: what one leaves out is 0 or empty."""
+    empty = {name: "" if code == CODES["std::string"] else 0 for name, code in columns.items()}
+    return {key: {**empty, **row} for key, row in rows.items()}
+
+
+def check_ids(alias, rows):
+    if alias in COUNTED and (missing := set(range(1, max(rows, default=0))) - rows.keys()):
+        errors.append(f"{alias}.yaml {min(missing)}: is missing, and the game loses what comes after it")
+    lists = {}
+    for key, row in sorted(rows.items()):
+        if shared := alias in LISTED and LISTED[alias](row):
+            lists.setdefault(shared, []).append(str(key))
+    for ids in lists.values():
+        if wrong := [(early, late) for early, late in zip(sorted(ids), ids) if early != late]:
+            early, late = wrong[0]
+            errors.append(f"{alias}.yaml {late}: the game lists {early} before it by their first digits")
+
+
+def all_drawn(sample, roads):
+    """Pictures, effects, maps and sounds, by the names that the game finds them by."""
     manifest = [read(path) for path in (sample / "art/manifest").glob("*.yaml")]
     drawn = {name for file in manifest for sheet in file.get("sheets", {}).values() for name in sheet}
     drawn |= {name for file in manifest for name in file.get("pictures", ())}
     drawn |= {f"card/{name}.png" for name in ("0", "x", *read(sample / "art/heroes.yaml"))}
     drawn |= {f"effect/{name}" for path in (sample / "effects").glob("*.yaml") for name in read(path)}
-    return drawn | {f"iphone/tilemaps/{name}.tmx" for name in read(sample / "maps/maps.yaml")["maps"]}
+    return drawn | {f"iphone/tilemaps/{name}" for name in roads} | read(sample / "art/sounds.yaml").keys()
 
 
-def check_links(tables, alias, key, row, drawn):
+def check_links(tables, alias, key, row, drawn, roads):
     def check(column, target, number):
         if number > 0 and number not in tables[target]:
             errors.append(f"{alias}.yaml {key}: {column} names {target} {number}, which isn't there")
 
     for column, target in LINKS.get(alias, {}).items():
-        for number in re.findall(r"\d+", str(row.get(column, ""))):
+        named = str(row[column])
+        if target == "EffectInfo":  # the game takes "effect" away, and reads the rest as a number
+            named = named.replace("effect", "")
+            if len(row[column]) > 1 and not re.match(r"\s*-?\d", named):
+                errors.append(f"{alias}.yaml {key}: {column} is {row[column]} instead of effectNUMBER")
+                continue
+        for number in re.findall(r"-?\d+", named):
             check(column, target, int(number))
     for column in REWARDS & row.keys():
         for reward in filter(None, row[column].split(";")):
@@ -165,20 +196,23 @@ def check_links(tables, alias, key, row, drawn):
             if len(count) != 1 and alias != "PayFirst":  # its gifts are single ones
                 errors.append(f"{alias}.yaml {key}: {column} has {reward} instead of KIND,ID,COUNT")
     if alias == "MissionInfo":
-        kind, *parameters = map(int, row["FinishConditions"].split(","))
+        kind, *parameters = map(int, (row["FinishConditions"] or "0").split(","))
         if kind in GOALS:
             check("FinishConditions", GOALS[kind], parameters[0])
     if alias == "ZoneInfo" and not re.fullmatch(r"\{ *-?[\d.]+ *, *-?[\d.]+ *\}", row["AreaCoordinate"]):
         errors.append(f"{alias}.yaml {key}: AreaCoordinate is {row['AreaCoordinate']} instead of {{X,Y}}")
     if alias == "ItemInfo":  # of a locked box it is the key
-        check("ShardCardID", "ItemInfo" if row.get("ItemType") == 9 else "CardPropInfo", row.get("ShardCardID", 0))
+        check("ShardCardID", "ItemInfo" if row["ItemType"] == 9 else "CardPropInfo", row["ShardCardID"])
     if alias == "ZoneMapInfo":
         monsters = [int(number) for number in re.findall(r"\d+", row["BattleMonster"])]
         if not monsters:
             errors.append(f"{alias}.yaml {key}: BattleMonster names nobody")
         shown = {group["Sign"] for group in tables["ZoneMapMonstersInfo"].values()}
-        for monster in {*monsters[:1], *monsters[-1:]} - shown:  # who stands on the road, and its boss
+        boss = monsters[-1:] if "B" in roads.get(row["BattlaMapRoad"], "") else []
+        for monster in {*monsters[:1], *boss} - shown:  # who stands on the road, and its boss
             errors.append(f"{alias}.yaml {key}: {monster} has no row in ZoneMapMonstersInfo")
+        if len(row["Wav1"]) > 1 and row["Wav1"] not in drawn:
+            errors.append(f"{alias}.yaml {key}: nobody plays {row['Wav1']}")
     if alias == "ZoneMapMonstersInfo":
         check("Sign", "CardPropInfo" if row["MonsterType"] < 3 else "ItemInfo", row["Sign"])
     if alias.startswith("ArenaAwards"):
@@ -187,20 +221,28 @@ def check_links(tables, alias, key, row, drawn):
     if alias == "GutInfo":
         for line in row["PlayText"].split(";"):
             if line.startswith("2,"):
-                check("PlayText", "CardPropInfo", int(line.split(",")[2]))
+                speaker = (line.split(",") + [""])[2]
+                check("PlayText", "CardPropInfo", int(speaker or 0))
+    if alias == "EffectInfo" and len(row["ResParam"]) > 1 and not re.match("(.*;){3}.", row["ResParam"]):
+        errors.append(f"{alias}.yaml {key}: ResParam is {row['ResParam']} instead of four or more values with ;")
+    if alias == "ZoneInfo" and row["FatherID"] == 0:  # on the chart of all worlds: its picture and its name
+        for name in (f"iphone/map/p{key}.png", f"iphone/map/w{key}.png"):
+            if name not in drawn:
+                errors.append(f"{alias}.yaml {key}: nobody draws {name}")
     for column, folder in DRAWN.get(alias, {}).items():
-        has_none = alias == "BuffInfo" and len(row.get(column, "")) < 2  # a state without an icon
-        is_scene = alias == "EffectInfo" and row["ResParam"].startswith("2")  # found by the row's number
+        has_none = (alias, column) in OPTIONAL and len(row[column]) < 2
+        # A scene is found by the row's number, and without parameters nothing plays.
+        is_other = alias == "EffectInfo" and (len(row["ResParam"]) < 2 or row["ResParam"].startswith("2"))
         is_world = column == "AreaIcon" and row["FatherID"] == 0  # only areas show one
-        if has_none or is_scene or is_world:
+        if has_none or is_other or is_world:
             continue
         name = folder + row[column]
         if alias == "ItemInfo" and row["ItemType"] == 8 and row["ItemSubType"] in (1, 3):  # shown by its card's picture
             name = f"card/{row[column]}"
-        if alias == "EffectInfo" and row["ResParam"].startswith("0"):  # a folder of frames
+        if alias == "EffectInfo" and row["ResParam"].startswith(("0", ";")):  # a folder of frames
             name = f"{row[column]}/%d.png"
         if name not in drawn:
-            errors.append(f"{alias}.yaml {key}: nobody draws {row[column]}")
+            errors.append(f"{alias}.yaml {key}: nobody draws {row[column] or f'its {column}'}")
 
 
 def main(project, output, record):
@@ -214,11 +256,16 @@ def main(project, output, record):
         with noting(path.name):
             tables[path.stem] = read_table(path, columns[path.stem])
     give_up(errors)
-    drawn = all_drawn(project / "sample")
-    for alias, rows in tables.items():
+    with blame("maps.yaml"):
+        maps = read(project / "sample/maps/maps.yaml")["maps"]
+        roads = {f"{name}.tmx": entry["road"] for name, entry in maps.items()}
+    drawn = all_drawn(project / "sample", roads)
+    complete = {alias: completed(rows, columns[alias]) for alias, rows in tables.items()}
+    for alias, rows in complete.items():
+        check_ids(alias, rows)
         for key, row in rows.items():
             with noting(f"{alias}.yaml {key}"):
-                check_links(tables, alias, key, row, drawn)
+                check_links(complete, alias, key, row, drawn, roads)
     give_up(errors)
 
     files = {}

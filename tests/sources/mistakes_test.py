@@ -25,6 +25,10 @@ class MistakesTest(unittest.TestCase):
         self.assertIn(old, text)
         path.write_text(text.replace(old, new, 1))
 
+    def append(self, name, text):
+        with open(self.folder / "sample" / name, "a") as file:
+            file.write(text)
+
     def complaints(self, tool, *arguments):
         command = [sys.executable, self.folder / "sample" / tool, *arguments, self.folder / "world"]
         settings = {**os.environ, "PYTHONPATH": str(self.folder / "sample")}
@@ -34,8 +38,19 @@ class MistakesTest(unittest.TestCase):
         self.assertEqual(result.returncode != 0, bool(result.stderr), result.stderr)
         return result.stderr.splitlines()
 
-    def test_tables(self):
+    def test_tables_that_the_game_plays(self):
+        self.change("tables/ZoneInfo.yaml", "all: {FatherID: 0, ", "all: {")
+        for table, rows in (("VIPInfo", "10: [10, all]"), ("LevelAwards", "10: [90, [[2, 30013602, 5]]]"),
+                            ("ArenaAwards", "---\n22: {ItmeID: 30013601}"), ("MissionInfo", "---\n60020099: {}"),
+                            ("GutInfo", "---\n61010299: {PlayText: [[2, nobody speaks]]}"),
+                            ("SkillInfo", '---\n13010099: {ResName: "0", ResName2: "-1"}'),
+                            ("EffectInfo", '---\n6001: {}\n6002: {ResName: fx_hit, ResParam: ";1;10;0.04"}'),
+                            ("ZoneMapInfo", "---\n220106030: {BattleMapPointID: 21010006, BattlaMapRoad: birch1.tmx, "
+                                            "BattleMonster: [[12012002], [12011010]]}")):  # fmt: skip
+            self.append(f"tables/{table}.yaml", f"{rows}\n")
         self.assertEqual(self.complaints("tables/make_tables.py", self.folder), [])
+
+    def test_tables(self):
         mistakes = (
             ("ZoneMapInfo", "battle1.png, [[12012002]]]", "battle1.png, []]", "22010101: BattleMonster names nobody"),
             ("ZoneMapInfo", "birch2.tmx", "birch9.tmx", "22010102: nobody draws birch9.tmx"),
@@ -43,6 +58,12 @@ class MistakesTest(unittest.TestCase):
             ("ZoneInfo", "area2.png", "area92.png", "21010002: nobody draws area92.png"),
             ("EffectInfo", "effect1001,", "effect1991,", "1001: nobody draws effect1991"),
             ("EffectInfo", "fx_hit,", "fx_hitt,", "2001: nobody draws fx_hitt"),
+            ("EffectInfo", '"1;0;0;0.08"', "[1, 0, 0, 0.08]", "1001: ResParam is 1,0,0,0.08 instead of four or more values"),
+            ("SkillInfo", "effect1002,", "effekt1002,", "13010001: ResName is effekt1002 instead of effectNUMBER"),
+            ("VIPInfo", "\n4: ", "\n10: ", "4: is missing"),
+            ("PayFirst", "\n7: ", "\n10: ", "2: the game lists 10 before it"),
+            ("ZoneInfo", "\n21020001: ", "\n21020009: ", "21020009: nobody draws iphone/map/p21020009.png"),
+            ("ZoneMapInfo", "audio/boss.mp3", "audio/bos.mp3", "22010103: nobody plays audio/bos.mp3"),
             ("LevelAwards", "[1, 12011010, 1]", "[1, 12011010]", "4: AwardItem has 1,12011010 instead of KIND,ID,COUNT"),
             ("MissionInfo", "[1, 22010102]", "[1, 22010109]", "60010003: FinishConditions names ZoneMapInfo 22010109"),
             ("MissionInfo", "[9, 30013201, 1]", "[9, 30013999, 1]", "60050121: FinishConditions names ItemInfo 30013999"))  # fmt: skip
@@ -79,11 +100,15 @@ class MistakesTest(unittest.TestCase):
         self.change("effects/hits.yaml", "particles: sparks", "particles: sparkles")
         self.change("effects/hits.yaml", "picture: ring_leaf, at", "at")
         self.change("effects/hits.yaml", "start: 0.12, at: [-24", "strat: 0.12, at: [-24")
+        self.change("effects/hits.yaml", "effect2006:", "effect0002:")
         self.change("effects/cards.yaml", "scale: {0: 0.32", "scale: {0: x")
+        self.change("effects/cards.yaml", "flame%d, frames: [16, 0.045]", "flame%d")
         expected = ["cards.yaml effect0002: scale has something that is no number",
+                    "cards.yaml effect5010: flame%d has no frames",
                     "hits.yaml effect2002: nobody draws effect/slash_blod.png",
                     "hits.yaml effect2004: nobody draws particle/sparkles.plist",
                     "hits.yaml effect2005: a layer has no picture",
+                    "hits.yaml effect0002: cards.yaml has one of this name too",
                     "hits.yaml effect2009: strat means nothing beside picture"]  # fmt: skip
         self.assertEqual(self.complaints("effects/make_effects.py"), expected)
 
