@@ -23,12 +23,14 @@ namespace {
 constexpr auto kRest = "rest";
 constexpr float kRestSeconds = 0.5f;
 constexpr auto kLongTouch = "longTouch";
-constexpr auto kTappedOn = "tappedOn", kOpening = "opening", kHasOpened = "hasOpened";
+constexpr auto kTappedOn = "tappedOn", kOpening = "opening", kHasOpened = "hasOpened", kTapsOn = "tapsOn";
 constexpr float kSecondsToSee = 0.75f;
 /// So long, a finger that is on its way can't stop any more.
 constexpr float kReaction = 0.3f;
 /// Between two taps of somebody who waits for an answer.
 constexpr float kImpatience = 1;
+/// Whoever has lost a tap and goes on means it, until he pauses for so long.
+constexpr float kTappingOn = 2;
 
 /// For so long, `isScheduled` tells that it is so.
 void mark(engine::Node& button, const char* state, float seconds) {
@@ -69,6 +71,7 @@ void RZControlButton::setEnabled(bool enabled) {
 }
 
 void RZControlButton::setOpenAgain(bool isOpen) {
+    asksServer_ = true;
     unschedule(kOpening);
     setEnabled(isOpen);
     mark(*this, kHasOpened, kReaction);
@@ -115,8 +118,7 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
         mark(*this, kTappedOn, kImpatience);
         return false;
     }
-    const bool isUnseen = isScheduled(kHasOpened) && touches.wasJustTapped(*this);
-    if (isScheduled(kRest) || isAnothers || isUnseen) {
+    if (isScheduled(kRest) || isAnothers || isUnseen(finger)) {
         engine::log("MISS pushedCount:1");
         // Whoever empties a list from its top presses the next row's button in the same place.
         if (!isAnothers || !standsOnList(*this)) tapOn();
@@ -130,6 +132,14 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
         scheduleOnce(
             kLongTouch, [this](float) { isLongTouch_ = true; }, longTouchSeconds_);
     return ControlButton::onTouchBegan(touch);
+}
+
+bool RZControlButton::isUnseen(Point finger) {
+    const auto& touches = engine::Director::shared().touchDispatcher();
+    if (touches.wasJustUncovered(finger)) return asksServer_ || standsOnList(*this);
+    const bool tapsOn = isScheduled(kTapsOn), isNew = isScheduled(kHasOpened) && touches.wasJustTapped(*this);
+    if (tapsOn || isNew) mark(*this, kTapsOn, kTappingOn);
+    return isNew && !tapsOn;
 }
 
 void RZControlButton::onTouchMoved(Touch& touch) {

@@ -63,12 +63,15 @@ public:
 
 private:
     void refreshEnabled();
+    /// The finger was on its way before he could see what it presses now.
+    bool isUnseen(engine::Point finger);
     void putUpArrow();
     void removeArrow();
 
     const unsigned madeAfter_ = engine::Touch::latest();
     int functionId_ = 0;
-    bool isWanted_ = true;  ///< the screen lets it be pressed
+    bool isWanted_ = true;     ///< the screen lets it be pressed
+    bool asksServer_ = false;  ///< and has been closed until that had answered, or may be
     float longTouchSeconds_ = 0;
     bool isLongTouch_ = false;
 

@@ -156,6 +156,19 @@ TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
     }
 }
 
+/// His finger was on its way before he could see what it would pay for.
+TEST_F(ButtonsTest, PayNothingTheMomentTheyOpenAgainUnlessHeGoesOn) {
+    RZControlButton* button = add();
+    for (const int expected : {1, 1, 2, 3}) {
+        tap(kMiddle);
+        EXPECT_EQ(presses, expected);
+        button->setOpenAgain(false);
+        seconds(0.5f);
+        button->setOpenAgain(true);
+        seconds(0.1f);
+    }
+}
+
 TEST_F(ButtonsTest, ThatComeWithAnAnswerAreSeenFirst) {
     for (const bool isStillAsked : {false, true}) {
         RZControlButton* button = add();

@@ -71,6 +71,7 @@
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Fights.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Supplies.h"
 #include "sample/server/world/Cards.h"
 
@@ -766,6 +767,9 @@ TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
     };
     for (const int mission : {kBridge, kLastOfTheStatues}) addMission(world, player(), mission);
     ask(RZ::ReadMissionDataRequest());
+    EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Accepted) << "its story would lie over his page";
+    constexpr int kPath = 22010101;
+    noteDeed(session, practice::Deed::ClearStage, 1, kPath);
     EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Finished);
     EXPECT_EQ(statusOf(kLastOfTheStatues), practice::MissionStatus::Accepted);
 }

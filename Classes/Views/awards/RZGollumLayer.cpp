@@ -112,8 +112,8 @@ private:
         follow(button, cheapest, [price](RZControlButton* shown, Strike strike) {
             shown->setTitleForState(getLanguageText(strike == ForNothing ? Free : Knock), engine::ControlState::Normal);
             price->setString(priceOf(strike));
-            if (shown->isRunning()) shown->openOnceSeen();
         });
+        closeUntilSeen(button, cheapest);
         followTimes(button, [] {
             return cheapest() == ForNothing ? RZ::activities().gollumFreeTimes : RZ::activities().gollumGoldTimes;
         });

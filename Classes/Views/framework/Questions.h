@@ -87,3 +87,10 @@ RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key
 inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key) {
     return closeWhileAsked(button, key, [] { return true; });
 }
+/// For one that comes to do or to cost something else when `read` changes: whoever taps on sees that first.
+template <class Read>
+void closeUntilSeen(RZControlButton* button, Read read) {
+    follow(button, std::move(read), [](RZControlButton* changed, const auto&) {
+        if (changed->isRunning()) changed->openOnceSeen();
+    });
+}

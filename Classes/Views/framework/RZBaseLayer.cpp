@@ -183,8 +183,7 @@ void RZBaseLayer::doLeave(int result) {
     const Touch* press = touches.getCurrent();
     const auto pressedAt = press ? std::optional(press->getLocation()) : std::nullopt;
     auto* finish = engine::CallFunc::create([this, result, pressedAt, &touches] {
-        // Whoever taps on hasn't seen yet what lay under it.
-        if (pressedAt && leaveAnimation_ != Leaving::AtOnce) touches.restUncovered(*pressedAt);
+        if (pressedAt && leaveAnimation_ != Leaving::AtOnce) touches.uncover(*pressedAt);
         onFinish(result);
     });
     switch (leaveAnimation_) {

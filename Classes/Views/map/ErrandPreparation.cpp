@@ -89,11 +89,11 @@ public:
         RZControlButton* main =
             addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
         closeWhileAsked(main, kOuting);
+        closeUntilSeen(main, [this] { return isAway(); });
         follow(
             main, [this] { return getLanguageText(isAway() ? errand_.recall : errand_.start); },
             [](RZControlButton* button, const std::string& title) {
                 button->setTitleForState(title, engine::ControlState::Normal);
-                if (button->isRunning()) button->openOnceSeen();
             });
         for (auto* button : {time, teamButton_.get()}) {
             closeWhileAsked(button, kOuting, [this] { return !isAway(); });

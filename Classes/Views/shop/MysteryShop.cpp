@@ -194,6 +194,7 @@ void MysteryShop::addRules(const Layout& page) {
     auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
                                       [this] { changeGoods(); });
     closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
+    closeUntilSeen(change, [] { return RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0; });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
     // One of the free changes, or else a ticket.
     const auto addPrice = [&](float end, std::function<std::string()> read) {

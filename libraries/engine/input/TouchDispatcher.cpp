@@ -96,6 +96,7 @@ void TouchDispatcher::setSwallows(TouchDelegate* delegate, bool swallows) {
 void TouchDispatcher::removeAll() {
     for (auto& [id, claim] : claims_) claim->holders.clear();
     rests_.clear();
+    uncovered_.clear();
     taps_.clear();
     secondsToLook_ = secondsUntilSeen_ = 0;
     const std::vector<Receiver> leaving = std::exchange(receivers_, {});
@@ -129,9 +130,12 @@ void TouchDispatcher::restBriefly(Point location) {
     rests_.push_back({.place = location, .pressed = {}, .secondsLeft = kRestSeconds, .age = kLongestRest});
 }
 
-void TouchDispatcher::restUncovered(Point location) {
-    restBriefly(location);
-    rests_.back().isOfUncovered = true;
+void TouchDispatcher::uncover(Point location) {
+    uncovered_.push_back({.place = location, .pressed = {}, .secondsLeft = kRestSeconds});
+}
+
+bool TouchDispatcher::wasJustUncovered(Point location) const {
+    return std::ranges::any_of(uncovered_, [&](const Rest& rest) { return isSameFingertip(location, rest.place); });
 }
 
 void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
@@ -152,11 +156,13 @@ bool TouchDispatcher::isResting(Point location, const Node* node) const {
 }
 
 void TouchDispatcher::passTime(float elapsed) {
-    for (Rest& rest : rests_) {
-        rest.secondsLeft -= elapsed;
-        rest.age += elapsed;
+    for (std::vector<Rest>* rests : {&rests_, &uncovered_}) {
+        for (Rest& rest : *rests) {
+            rest.secondsLeft -= elapsed;
+            rest.age += elapsed;
+        }
+        std::erase_if(*rests, [](const Rest& rest) { return rest.secondsLeft <= 0; });
     }
-    std::erase_if(rests_, [](const Rest& rest) { return rest.secondsLeft <= 0; });
     for (Tap& tap : taps_) tap.age += elapsed;
     std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kSecondsToSee; });
     for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
@@ -184,7 +190,7 @@ bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
 }
 
 void TouchDispatcher::cancelTouches() {
-    std::erase_if(rests_, &Rest::isOfUncovered);
+    uncovered_.clear();
     for (const Tap& tap : taps_) {
         if (!tap.hasPressed && tap.age < kRestSeconds && !isResting(tap.place, nullptr)) rest(tap.place, nullptr);
     }

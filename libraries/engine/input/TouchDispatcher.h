@@ -65,8 +65,10 @@ public:
     void rest(Point location, Node* pressed);
     /// The same for what has come there before his eyes: tapping on doesn't prolong it.
     void restBriefly(Point location);
-    /// The same for what lay under something that has closed there. Whatever opens over it ends that.
-    void restUncovered(Point location);
+    /// Something has closed where it was pressed: what lay under it hasn't been seen yet, until something opens over
+    /// it.
+    void uncover(Point location);
+    bool wasJustUncovered(Point location) const;
     /// Somebody taps on there, at something that was made after the touch of this serial. When it wasn't there yet as
     /// the place was pressed, he may not have seen it, and the place rests on for a while.
     void tapOn(Point location, unsigned madeAfter);
@@ -116,7 +118,6 @@ private:
         float secondsLeft = 0;
         unsigned touch = Touch::latest();
         float age = 0;
-        bool isOfUncovered = false;
     };
     struct Tap {
         Point place;
@@ -142,7 +143,7 @@ private:
     /// In the order in which they are asked.
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
-    std::vector<Rest> rests_;
+    std::vector<Rest> rests_, uncovered_;
     std::vector<Tap> taps_;  ///< of the last second
 };
 

@@ -11,15 +11,6 @@ namespace practice {
 
 namespace {
 
-/// Whether it is this that the mission waits for.
-bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
-    const std::vector<int> condition =
-        numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());
-    if (condition.empty() || condition[0] != static_cast<int>(deed)) return false;
-    const bool isAboutOneThing = deed == Deed::ClearStage || deed == Deed::UseItem || deed == Deed::BringIn;
-    return !isAboutOneThing || (condition.size() > 1 && condition[1] == what);
-}
-
 bool hasCleared(Session& to, int stage) {
     const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
     const auto& areas = to.player().areas;
@@ -27,12 +18,21 @@ bool hasCleared(Session& to, int stage) {
     return area != areas.end() && (area->isCleared || row["Level"].asInt() < area->openStage);
 }
 
+/// Whether it is this that the mission waits for. A stage that he had cleared before counts with the next one, on the
+/// road: the stories behind it would lie over whatever he does at home.
+bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
+    const std::vector<int> condition =
+        numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());
+    if (condition.empty() || condition[0] != static_cast<int>(deed)) return false;
+    const bool isAboutOneThing = deed == Deed::ClearStage || deed == Deed::UseItem || deed == Deed::BringIn;
+    if (!isAboutOneThing) return true;
+    return condition.size() > 1 && (condition[1] == what || (deed == Deed::ClearStage && hasCleared(to, condition[1])));
+}
+
 /// How much he has of what a mission wants him to have; nothing for those that wait for a deed.
 std::optional<int> belongingsFor(Session& to, const std::vector<int>& condition) {
     Player& player = to.player();
     switch (condition.empty() ? Deed() : static_cast<Deed>(condition[0])) {
-        case Deed::ClearStage:  // perhaps before he was asked to
-            return hasCleared(to, condition[1]) ? 1 : 0;
         case Deed::ReachLevel:
             return player.mainCard().level;
         case Deed::FillTeam: {
