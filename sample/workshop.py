@@ -21,7 +21,8 @@ def blame(place):
     except Exception as error:
         last = traceback.extract_tb(error.__traceback__)[-1]
         code = f"{pathlib.Path(last.filename).name}:{last.lineno}"
-        raise Mistake(f"{place}: {type(error).__name__}: {error} ({code})") from error
+        what = "there is no" if isinstance(error, KeyError) else f"{type(error).__name__}:"
+        raise Mistake(f"{place}: {what} {error} ({code})") from error
 
 
 class Reader(yaml.SafeLoader):
@@ -38,16 +39,64 @@ class Reader(yaml.SafeLoader):
 
 
 def read_blocks(path):
-    """The blocks of a file, which --- sets apart."""
+    """The blocks of a file, which --- sets apart. One that is all remarks is empty."""
     with open(path) as file:
         try:
-            return list(yaml.load_all(file, Reader))
+            return [block or {} for block in yaml.load_all(file, Reader)]
         except yaml.YAMLError as error:
             raise Mistake(str(error)) from None
 
 
 def read(path):
-    return read_blocks(path)[0]
+    """The only block of a file."""
+    blocks = [block for block in read_blocks(path) if block]
+    if len(blocks) > 1:
+        raise Mistake(f"{path.name}: --- begins a second block, which only tables have")
+    return blocks[0] if blocks else {}
+
+
+def expand(entries):
+    """Every frame by its name. An entry with `states` stands for itself and one more frame per state: the name's
+    ending to the state that it shows. One with `frames` is an animation: %d in its name counts them from 1, and each is
+    told its `phase`, from 0 up to 1."""
+    frames = {}
+    for name, entry in entries.items():
+        with blame(name):
+            entry = dict(entry)
+        states = entry.pop("states", {})
+        if count := entry.pop("frames", 0):
+            frames |= {name.replace("%d", str(index + 1)): {**entry, "phase": index / count} for index in range(count)}
+            continue
+        frames[name] = entry
+        for ending, state in states.items():
+            stem, suffix = name.rsplit(".", 1)
+            frames[f"{stem}{ending}.{suffix}"] = {**entry, "state": state}
+    return frames
+
+
+def read_manifest(folder):
+    """The sections of all files, as lists of things: each with the place where it is described, its name (in a sheet
+    after the sheet's) and its entry. Several files may add frames to the same sheet, but nothing is named twice:
+    the game finds a frame by its name alone, whatever sheet it is in."""
+    whole = {"sheets": [], "pictures": [], "fonts": [], "particles": []}
+    places, mistakes = {}, []
+    for path in sorted(folder.glob("*.yaml")):
+        for section, entries in read(path).items():
+            if section not in whole:
+                mistakes.append(f"{path.name}: there is no section {section}")
+                continue
+            entries = entries or {}  # all may be commented out
+            groups = {(sheet,): frames for sheet, frames in entries.items()} if section == "sheets" else {(): entries}
+            for group, things in groups.items():
+                with blame(path.name):
+                    things = expand(things or {})
+                for name, entry in things.items():
+                    if (section, name) in places:
+                        mistakes.append(f"{path.name}: {name} stands in {places[section, name]} already")
+                    places[section, name] = path.name
+                    whole[section].append((f"{path.name}: {name}", *group, name, entry))
+    give_up(mistakes)
+    return whole
 
 
 def give_up(mistakes):

@@ -5,7 +5,7 @@ import pathlib
 import plistlib
 import sys
 
-from workshop import Mistake, blame, give_up, read, write_files
+from workshop import Mistake, blame, give_up, read, read_manifest, write_files
 
 from drawing import fonts, heroes, kinds, packing, sheets, sounds, store
 from drawing.sources import HERE
@@ -16,24 +16,6 @@ LARGEST_FRAME = sheets.WIDEST - 2 * sheets.PADDING
 
 for module in sorted((HERE / "drawing").glob("*.py")):  # each registers its kinds
     importlib.import_module(f"drawing.{module.stem}")
-
-
-def expand(entries):
-    """Every frame by its name. An entry with `states` stands for itself and one more frame per state: the name's
-    ending to the state that it shows. One with `frames` is an animation: %d in its name counts them from 1, and each is
-    told its `phase`, from 0 up to 1."""
-    frames = {}
-    for name, entry in entries.items():
-        entry = dict(entry)
-        states = entry.pop("states", {})
-        if count := entry.pop("frames", 0):
-            frames |= {name.replace("%d", str(index + 1)): {**entry, "phase": index / count} for index in range(count)}
-            continue
-        frames[name] = entry
-        for ending, state in states.items():
-            stem, suffix = name.rsplit(".", 1)
-            frames[f"{stem}{ending}.{suffix}"] = {**entry, "state": state}
-    return frames
 
 
 def attempt(place, *drawing):
@@ -68,30 +50,8 @@ class Work:
             return {}
 
 
-def read_manifest():
-    """The sections of all files, as lists of things: each with the place where it is described, its name (in a sheet
-    after the sheet's) and its entry. Several files may add frames to the same sheet, but nothing is named twice:
-    the game finds a frame by its name alone, whatever sheet it is in."""
-    whole = {"sheets": [], "pictures": [], "fonts": [], "particles": []}
-    places, mistakes = {}, []
-    for path in sorted((HERE / "manifest").glob("*.yaml")):
-        for section, entries in read(path).items():
-            if section not in whole:
-                mistakes.append(f"{path.name}: there is no section {section}")
-                continue
-            groups = {(sheet,): frames for sheet, frames in entries.items()} if section == "sheets" else {(): entries}
-            for group, things in groups.items():
-                for name, entry in expand(things).items():
-                    if (section, name) in places:
-                        mistakes.append(f"{path.name}: {name} stands in {places[section, name]} already")
-                    places[section, name] = path.name
-                    whole[section].append((f"{path.name}: {name}", *group, name, entry))
-    give_up(mistakes)
-    return whole
-
-
 def main(world, record):
-    manifest = read_manifest()
+    manifest = read_manifest(HERE / "manifest")
     with concurrent.futures.ProcessPoolExecutor() as pool:
         work = Work(pool)
         started = [

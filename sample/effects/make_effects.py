@@ -16,7 +16,7 @@ import json
 import pathlib
 import sys
 
-from workshop import Mistake, blame, give_up, read
+from workshop import Mistake, blame, give_up, read, read_manifest
 
 # Lengths are written in steps of this many seconds. Whoever plays an effect gives the step as its time factor.
 STEP = 0.08
@@ -113,6 +113,8 @@ def is_of_numbers(value):
 
 
 def check(effect, drawn):
+    if not effect:
+        raise Mistake("it has no layers")
     for layer in effect:
         kind, known = ("particles", {"at", "start", "fade"}) if "particles" in layer else ("picture", PICTURE_KEYS)
         keys_of_layer = layer.keys() - {kind}
@@ -127,15 +129,15 @@ def check(effect, drawn):
         elif "%d" in layer["picture"] and "frames" not in layer:
             raise Mistake(f"{layer['picture']} has no frames")
         else:
-            file = f"effect/{layer['picture']}.png"
+            file = f"effect/{layer['picture'].replace('%d', '1')}.png"
         if file not in drawn:
             raise Mistake(f"nobody draws {file}")
 
 
 def main(folder):
     here = pathlib.Path(__file__).parent
-    manifest = [read(path) for path in (here.parent / "art/manifest").glob("*.yaml")]
-    drawn = {name for file in manifest for section in ("pictures", "particles") for name in file.get(section, ())}
+    manifest = read_manifest(here.parent / "art/manifest")
+    drawn = {name for section in ("pictures", "particles") for _, name, _ in manifest[section]}
     made, mistakes, files = {}, [], {}
     for path in sorted(here.glob("*.yaml")):
         for name, effect in read(path).items():

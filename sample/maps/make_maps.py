@@ -37,7 +37,10 @@ class Road:
         cells = {(x, y): letter for y, line in enumerate(drawing) for x, letter in enumerate(line)}
         self.scenery = {cell: letter for cell, letter in cells.items() if letter in "~th"}
         self.letters = {cell: letter for cell, letter in cells.items() if letter in WAYS or letter in POINTS or letter.isdigit()}
-        self.stories = {cell: stories[int(letter) - 1] for cell, letter in self.letters.items() if letter.isdigit()}
+        numbers = {cell: int(letter) for cell, letter in self.letters.items() if letter.isdigit()}
+        if untold := set(numbers.values()) - set(range(1, len(stories) + 1)):
+            raise Mistake(f"stories has none for the {min(untold)} on the road")
+        self.stories = {cell: stories[number - 1] for cell, number in numbers.items()}
         if sorted(letter for letter in self.letters.values() if letter in "SE") != ["E", "S"]:
             raise Mistake("a road has one start and one end")
         self.ways = {cell: self._ways_from(cell) for cell in self.letters}
@@ -88,7 +91,7 @@ class Map:
     def __init__(self, entry, moods):
         self.mood = moods[entry["mood"]]
         self.ground = self.mood["ground"] * TILES_OF_A_MOOD
-        self.road = Road(entry["road"].splitlines(), entry.get("stories", []))
+        self.road = Road(entry["road"].splitlines(), entry.get("stories") or [])
         self.dice = random.Random(entry["road"])
         self._place()
         self.ways = self._pave()
@@ -232,12 +235,12 @@ class Map:
 def main(folder, record):
     here = pathlib.Path(__file__).parent
     source = read(here / "maps.yaml")
-    stories = {key for block in read_blocks(here.parent / "tables/GutInfo.yaml") for key in block or ()}
+    stories = {key for block in read_blocks(here.parent / "tables/GutInfo.yaml") for key in block}
     files, mistakes = {}, []
     for name, entry in source["maps"].items():
         try:
             with blame(f"maps.yaml {name}"):
-                if unknown := set(entry.get("stories", [])) - stories:
+                if unknown := set(entry.get("stories") or []) - stories:
                     raise Mistake(f"there is no story {', '.join(map(str, unknown))} in GutInfo")
                 files[f"{name}.tmx"] = Map(entry, source["moods"]).write()
         except Mistake as mistake:

@@ -18,7 +18,7 @@ import re
 import sys
 from pathlib import Path
 
-from workshop import Mistake, blame, give_up, read, read_blocks, write_files
+from workshop import Mistake, blame, give_up, read, read_blocks, read_manifest, write_files
 
 CODES = {"int": 12, "std::string": 11, "bool": 15}  # how the game stores the type of a column
 
@@ -46,6 +46,7 @@ DRAWN = {
 }
 OPTIONAL = {("BuffInfo", "IconName"), ("ZoneMapInfo", "ResName")}  # with at most one character, they name nothing
 GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}  # what a mission's condition of this kind names
+NUMBERS = {1: 2, 9: 3, 12: 2}  # how many such a condition needs, its kind included; others count once
 BLOCK = {"columns", "all", "grown", "levels", "totals"}  # what stands in a block beside its rows
 REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
 COUNTED = {"InviteAward", "LevelAwards", "OnlineAward", "VIPInfo"}  # the game counts their ids from 1
@@ -167,9 +168,8 @@ def check_ids(alias, rows):
 
 def all_drawn(sample, roads):
     """Pictures, effects, maps and sounds, by the names that the game finds them by."""
-    manifest = [read(path) for path in (sample / "art/manifest").glob("*.yaml")]
-    drawn = {name for file in manifest for sheet in file.get("sheets", {}).values() for name in sheet}
-    drawn |= {name for file in manifest for name in file.get("pictures", ())}
+    manifest = read_manifest(sample / "art/manifest")
+    drawn = {name for *_, name, _ in manifest["sheets"] + manifest["pictures"]}
     drawn |= {f"card/{name}.png" for name in ("0", "x", *read(sample / "art/heroes.yaml"))}
     drawn |= {f"effect/{name}" for path in (sample / "effects").glob("*.yaml") for name in read(path)}
     return drawn | {f"iphone/tilemaps/{name}" for name in roads} | read(sample / "art/sounds.yaml").keys()
@@ -197,6 +197,8 @@ def check_links(tables, alias, key, row, drawn, roads):
                 errors.append(f"{alias}.yaml {key}: {column} has {reward} instead of KIND,ID,COUNT")
     if alias == "MissionInfo":
         kind, *parameters = map(int, (row["FinishConditions"] or "0").split(","))
+        if 1 + len(parameters) < NUMBERS.get(kind, 0):
+            raise Mistake(f"FinishConditions is {row['FinishConditions']} instead of {NUMBERS[kind]} numbers")
         if kind in GOALS:
             check("FinishConditions", GOALS[kind], parameters[0])
     if alias == "ZoneInfo" and not re.fullmatch(r"\{ *-?[\d.]+ *, *-?[\d.]+ *\}", row["AreaCoordinate"]):
@@ -240,7 +242,7 @@ def check_links(tables, alias, key, row, drawn, roads):
         if alias == "ItemInfo" and row["ItemType"] == 8 and row["ItemSubType"] in (1, 3):  # shown by its card's picture
             name = f"card/{row[column]}"
         if alias == "EffectInfo" and row["ResParam"].startswith(("0", ";")):  # a folder of frames
-            name = f"{row[column]}/%d.png"
+            name = f"{row[column]}/1.png"
         if name not in drawn:
             errors.append(f"{alias}.yaml {key}: nobody draws {row[column] or f'its {column}'}")
 
@@ -257,8 +259,10 @@ def main(project, output, record):
             tables[path.stem] = read_table(path, columns[path.stem])
     give_up(errors)
     with blame("maps.yaml"):
-        maps = read(project / "sample/maps/maps.yaml")["maps"]
-        roads = {f"{name}.tmx": entry["road"] for name, entry in maps.items()}
+        roads = {}
+        for name, entry in read(project / "sample/maps/maps.yaml")["maps"].items():
+            with blame(name):
+                roads[f"{name}.tmx"] = entry["road"]
     drawn = all_drawn(project / "sample", roads)
     complete = {alias: completed(rows, columns[alias]) for alias, rows in tables.items()}
     for alias, rows in complete.items():

@@ -45,6 +45,7 @@ class MistakesTest(unittest.TestCase):
                             ("GutInfo", "---\n61010299: {PlayText: [[2, nobody speaks]]}"),
                             ("SkillInfo", '---\n13010099: {ResName: "0", ResName2: "-1"}'),
                             ("EffectInfo", '---\n6001: {}\n6002: {ResName: fx_hit, ResParam: ";1;10;0.04"}'),
+                            ("ItemInfo", "---\n30016999: {IconName: btn_close_sel.png}"), ("ShopInfo", "---\n# 30020099: {}"),
                             ("ZoneMapInfo", "---\n220106030: {BattleMapPointID: 21010006, BattlaMapRoad: birch1.tmx, "
                                             "BattleMonster: [[12012002], [12011010]]}")):  # fmt: skip
             self.append(f"tables/{table}.yaml", f"{rows}\n")
@@ -66,6 +67,8 @@ class MistakesTest(unittest.TestCase):
             ("ZoneMapInfo", "audio/boss.mp3", "audio/bos.mp3", "22010103: nobody plays audio/bos.mp3"),
             ("LevelAwards", "[1, 12011010, 1]", "[1, 12011010]", "4: AwardItem has 1,12011010 instead of KIND,ID,COUNT"),
             ("MissionInfo", "[1, 22010102]", "[1, 22010109]", "60010003: FinishConditions names ZoneMapInfo 22010109"),
+            ("MissionInfo", "[1, 22010103]", "[1]", "60010004: FinishConditions is 1 instead of 2 numbers"),
+            ("MissionInfo", "[9, 30013101, 1]", "[9, 30013101]", "60060001: FinishConditions is 9,30013101 instead of 3 numbers"),
             ("MissionInfo", "[9, 30013201, 1]", "[9, 30013999, 1]", "60050121: FinishConditions names ItemInfo 30013999"))  # fmt: skip
         for table, old, new, _ in mistakes:
             self.change(f"tables/{table}.yaml", old, new)
@@ -86,15 +89,22 @@ class MistakesTest(unittest.TestCase):
         self.change("maps/maps.yaml", "stories: [61010101]", "stories: [61019999]")
         self.assertEqual(self.complaints("maps/make_maps.py"), ["maps.yaml birch1: there is no story 61019999 in GutInfo"])
         self.change("maps/maps.yaml", "stories: [61019999]", "stories: [61010101]")
-        for line, complaint in (("      h..t...~~~\n", "no road leads to > in line 2, column 4"),
-                                ("      h..^..>~~~\n", "> in line 3, column 7 leads off the road")):  # fmt: skip
-            self.change("maps/maps.yaml", BIRCHES, line)
-            self.assertEqual(self.complaints("maps/make_maps.py"), [f"maps.yaml birch1: {complaint}"])
-            self.change("maps/maps.yaml", line, BIRCHES)
+        for old, new, complaint in ((BIRCHES, "      h..t...~~~\n", "no road leads to > in line 2, column 4"),
+                                    (BIRCHES, "      h..^..>~~~\n", "> in line 3, column 7 leads off the road"),
+                                    ("stories: [61010101]", "stories:", "stories has none for the 1 on the road"),
+                                    ("mood: meadow", "mood: medow", "there is no 'medow'"),
+                                    ("road: |", "raod: |", "there is no 'road'")):  # fmt: skip
+            self.change("maps/maps.yaml", old, new)
+            found = [line.partition(" (make_maps.py")[0] for line in self.complaints("maps/make_maps.py")]
+            self.assertEqual(found, [f"maps.yaml birch1: {complaint}"])
+            self.change("maps/maps.yaml", new, old)
         self.change("maps/maps.yaml", "  birch2:", "  birch1:")
         self.assertRegex("".join(self.complaints("maps/make_maps.py")), r"^maps.yaml:\d+: birch1 stands there twice$")
 
     def test_effects(self):
+        self.append("effects/hits.yaml", "effect6010:\n  - {picture: flame3, fade: [0.1, 0.2, 0.1]}\n")
+        self.append("effects/later.yaml", "# effect6011:\n")
+        self.append("art/manifest/later.yaml", "pictures:\nsheets:\n  later:\n")
         self.assertEqual(self.complaints("effects/make_effects.py"), [])
         self.change("effects/hits.yaml", "picture: slash_blood, ", "picture: slash_blod, ")
         self.change("effects/hits.yaml", "particles: sparks", "particles: sparkles")
@@ -103,13 +113,18 @@ class MistakesTest(unittest.TestCase):
         self.change("effects/hits.yaml", "effect2006:", "effect0002:")
         self.change("effects/cards.yaml", "scale: {0: 0.32", "scale: {0: x")
         self.change("effects/cards.yaml", "flame%d, frames: [16, 0.045]", "flame%d")
+        self.append("effects/hits.yaml", "effect6011:\n")
         expected = ["cards.yaml effect0002: scale has something that is no number",
                     "cards.yaml effect5010: flame%d has no frames",
                     "hits.yaml effect2002: nobody draws effect/slash_blod.png",
                     "hits.yaml effect2004: nobody draws particle/sparkles.plist",
                     "hits.yaml effect2005: a layer has no picture",
                     "hits.yaml effect0002: cards.yaml has one of this name too",
-                    "hits.yaml effect2009: strat means nothing beside picture"]  # fmt: skip
+                    "hits.yaml effect2009: strat means nothing beside picture",
+                    "hits.yaml effect6011: it has no layers"]  # fmt: skip
+        self.assertEqual(self.complaints("effects/make_effects.py"), expected)
+        self.append("effects/hits.yaml", "---\neffect6012: []\n")
+        expected = ["hits.yaml: --- begins a second block, which only tables have"]
         self.assertEqual(self.complaints("effects/make_effects.py"), expected)
 
 
