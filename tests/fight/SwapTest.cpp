@@ -44,6 +44,18 @@ TEST_F(FighterSwap, HasHalfASecondOnceThePageStands) {
     EXPECT_NEAR(frames, 30, 5);
 }
 
+TEST_F(FighterSwap, IsOfferedToWhoeverTapsOn) {
+    open(LoadingRankListData::create());
+    server().obey("fight player 22010202");
+    play("wait 0.4");
+    const engine::Point hero = host::findTarget("hero_knight.png").value();
+    for (int taps = 0; taps < 4 && !shows("替换队员"); ++taps) {
+        stage.press(hero);
+        play("wait 0.1\nrelease\nwait 0.3");
+    }
+    EXPECT_TRUE(shows("替换队员"));
+}
+
 TEST_F(FighterSwap, IsTakenBackByATouchBesideTheCards) {
     open(LoadingRankListData::create());
     server().obey("fight player 22010202");

@@ -105,6 +105,7 @@ private:
     engine::Ref<FightPlayback> playback_;
     std::optional<Interlude> music_;  ///< while the page shows
     unsigned choosing_ = 0;           ///< serial of the touch on a fighter; others change nothing
+    Ref<RZFightUnit> chosen_;         ///< by the last of them
     bool hasBegun_ = false;
     bool isEnding_ = false;
 
@@ -287,10 +288,12 @@ bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {
         choosing_ = touch.serial();
+        chosen_ = unit;
         // The fight waits for the player's choice.
         unschedule(kBegin);
+        if (isScheduled(kTouched)) return isTaken;
         scheduleOnce(
-            kTouched, [this, unit](float) { openSwap(unit); }, 0.8f);
+            kTouched, [this](float) { openSwap(chosen_.get()); }, 0.8f);
     } else if (isScheduled(kTouched) && !isGrip(touch)) {
         unschedule(kTouched);
         beginSoon();
