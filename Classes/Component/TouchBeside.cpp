@@ -1,33 +1,48 @@
 #include "Component/TouchBeside.h"
 
 #include "Component/TouchedItem.h"
+#include "Utils/TouchPriority.h"
 #include "engine/scene/Director.h"
+
+#include <algorithm>
+#include <vector>
 
 namespace {
 
 constexpr float kHandLandsWithin = 0.1f;
 
+engine::Rect placeOf(const engine::Node& node) {
+    const auto [width, height] = node.getContentSize();
+    const engine::Point corner = node.convertToWorldSpace({}), end = node.convertToWorldSpace({width, height});
+    return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
+}
+
 /// Keeps the thumb that was on its way to what has closed from pressing what lay under that.
 class Shield : public engine::Layer {
 public:
-    static void put(const engine::Node& over, int priority) {
-        constexpr float kSeconds = 0.4f;
-        const auto [width, height] = over.getContentSize();
-        const engine::Point corner = over.convertToWorldSpace({}), end = over.convertToWorldSpace({width, height});
-        auto* shield = engine::createObject<Shield>();
-        shield->setPosition(corner);
-        shield->setContentSize({end.x - corner.x, end.y - corner.y});
-        shield->setTouchPriority(priority);
-        shield->setTouchEnabled(true);
-        shield->scheduleOnce(
-            "gone", [shield](float) { shield->removeFromParent(); }, kSeconds);
-        engine::Director::shared().getRunningScene()->addChild(shield, kOnTop);
+    bool init(const engine::Node& closing) {
+        places_.push_back(placeOf(closing));
+        for (const auto& child : closing.getChildren()) {
+            if (!dynamic_cast<engine::Layer*>(child.get())) places_.push_back(placeOf(*child));
+        }
+        return Layer::init();
     }
-    bool coversPoint(engine::Point location) override { return containsPoint(location); }
+    void put() {
+        constexpr float kSeconds = 0.4f;
+        constexpr int kOnTop = 1000;
+        setTouchPriority(kTouchDropDown);
+        setTouchEnabled(true);
+        scheduleOnce(
+            "gone", [this](float) { removeFromParent(); }, kSeconds);
+        engine::Director::shared().getRunningScene()->addChild(this, kOnTop);
+    }
+    bool coversPoint(engine::Point location) override {
+        return std::ranges::any_of(places_, [&](const engine::Rect& place) { return place.contains(location); });
+    }
     bool onTouchBegan(engine::Touch& touch) override { return coversPoint(touch.getLocation()); }
 
 private:
-    static constexpr int kOnTop = 1000;
+    std::vector<engine::Rect> places_;
 };
 
 }  // namespace
@@ -64,6 +79,9 @@ void TouchBeside::update(float elapsed) {
     secondsLeft_ -= elapsed;
     if (secondsLeft_ > 0) return;
     const engine::Ref<TouchBeside> keeper(this);
-    Shield::put(*getParent(), getTouchPriority());
+    const engine::Ref<Node> closing(getParent());
+    auto* shield = engine::createObject<Shield>(*closing);
     close_();
+    // The forge's bar only folds, or was folded already.
+    if (!closing->isRunning()) shield->put();
 }

@@ -66,7 +66,9 @@ def main(world, record):
         started += [work.start_kind(place, kinds.draw_file, *picture) for place, *picture in manifest["pictures"]]
         drawn = {}
         for place, sheet, name, entry in manifest["sheets"]:
-            if max(entry.get("size", [0])) > LARGEST_FRAME:
+            with blame(place):
+                side = max(entry.get("size", [0]))
+            if side > LARGEST_FRAME:
                 work.mistakes.append(f"{place}: no side of a picture on a sheet is longer than {LARGEST_FRAME}")
                 continue
             drawn.setdefault(sheet, {})[name] = work.start_kind(place, kinds.draw, entry)

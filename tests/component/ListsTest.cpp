@@ -103,6 +103,20 @@ TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
     EXPECT_FALSE(isOpen()) << "its own button closes it, and doesn't open it again";
 }
 
+TEST_F(DropDownTest, LetsAThumbThatComesTooLatePressNothingBelow) {
+    int presses = 0;
+    auto* below = place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), kEntry);
+    below->setZOrder(-1);
+    tap({636, 300});
+    seconds(0.2f);
+    EXPECT_FALSE(isOpen());
+    tap(kEntry);
+    EXPECT_EQ(presses, 0);
+    seconds(0.6f);
+    tap(kEntry);
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(DropDownTest, StaysOpenForAThumbThatComesWithThePalm) {
     constexpr Point kPalm{636, 300};
     for (const int palmLeaves : {2, 6, 12}) {  // frames after it has come; the thumb is there from the 4th to the 9th

@@ -761,17 +761,17 @@ TEST_F(PracticeAnswers, AMissionEndsWithTheTenthWinAndPaysAsItsRowShows) {
 }
 
 TEST_F(PracticeAnswers, AStageThatIsClearedBeforeItsMissionBeginsCounts) {
-    constexpr int kBridge = 60010007, kLastOfTheStatues = 60010010;
+    constexpr int kBridge = 60010007, kFurnace = 60010011;
     const auto statusOf = [&](int mission) {
         return std::ranges::find(player().missions, mission, &practice::Mission::id)->status;
     };
-    for (const int mission : {kBridge, kLastOfTheStatues}) addMission(world, player(), mission);
+    for (const int mission : {kBridge, kFurnace}) addMission(world, player(), mission);
     ask(RZ::ReadMissionDataRequest());
     EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Accepted) << "its story would lie over his page";
     constexpr int kPath = 22010101;
     noteDeed(session, practice::Deed::ClearStage, 1, kPath);
     EXPECT_EQ(statusOf(kBridge), practice::MissionStatus::Finished);
-    EXPECT_EQ(statusOf(kLastOfTheStatues), practice::MissionStatus::Accepted);
+    EXPECT_EQ(statusOf(kFurnace), practice::MissionStatus::Accepted);
 }
 
 /// The game has ended while it showed the fight.

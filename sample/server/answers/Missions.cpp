@@ -55,9 +55,12 @@ void tellMission(Session& to, const Mission& changed, const Awards& awards = {})
 void beginNext(Session& to, int ended) {
     constexpr int kMainLine = 1;
     Tables& tables = to.world.tables;
-    if (tables.number("MissionInfo", ended, "QuestType") != kMainLine) return;
-    if (tables.row("MissionInfo", ended + 1).isNull()) return;
-    begin(to, ended + 1);
+    const auto isOfLine = [&](int id) { return tables.number("MissionInfo", id, "QuestType") == kMainLine; };
+    if (!isOfLine(ended)) return;
+    const std::vector<int> ids = tables.ids("MissionInfo");
+    const auto next = std::ranges::find_if(ids, [&](int id) { return id > ended && isOfLine(id); });
+    if (next == ids.end()) return;
+    begin(to, *next);
     // He may have what it wants already.
     noteBelongings(to);
 }
