@@ -55,10 +55,17 @@ bool awaitsChallenges() {
 }  // namespace
 
 void ArenaRanking::listen() {
-    for (auto& handler : listenToFights(&page_, FightKindsEnum::OnlyFirst)) page_.hear(std::move(handler));
+    for (auto& handler :
+         listenToFights(&page_, FightKindsEnum::OnlyFirst, FightStart::ByOffer, [this] { askForPlaces(); }))
+        page_.hear(std::move(handler));
     page_.hear([this](const RZ::LoadAllianceRankResponse& part) {
         if (endsRanking(part) && page_.isOpen(*this)) page_.show(*this);
     });
+}
+
+void ArenaRanking::askForPlaces() {
+    page_.ask(RZ::LoadAllianceRankRequest{},
+              {.key = kRanking, .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice}});
 }
 
 void ArenaRanking::show() {
@@ -149,17 +156,10 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
             return closeWhileAsked(page_.createButton(named(Watch), [this, id] { watchTeam(&page_, id); }), kWatching);
         case InReach:
             return closeWhileAsked(page_.createButton(named(Challenge), [this, id] { challenge(id); }), kMeeting,
-                                   [] { return !awaitsChallenges(); });
+                                   [] { return !awaitsChallenges() && !isAsked(kRanking); });
         case Own:
-            return closeWhileAsked(
-                page_.createButton({.frame = "btb_refrush.png"},
-                                   [this] {
-                                       page_.ask(
-                                           RZ::LoadAllianceRankRequest{},
-                                           {.key = kRanking,
-                                            .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice}});
-                                   }),
-                kRanking);
+            return closeWhileAsked(page_.createButton({.frame = "btb_refrush.png"}, [this] { askForPlaces(); }),
+                                   kRanking);
     }
     return nullptr;
 }
@@ -167,8 +167,8 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
 /// When the player has no challenge left, a knight's order gives him new ones.
 void ArenaRanking::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) {
-        return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId}, {.lookAgain = {RZ::LoadAllianceRankRequest{}}},
-                           {RZ::LoadAllianceRankRequest{}});
+        return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId},
+                           {.lookAgain = {RZ::LoadAllianceRankRequest{}}});
     }
     constexpr int kUse = 130011, kBuy = 130012, kLater = 130013;
     const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);

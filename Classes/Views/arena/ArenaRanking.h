@@ -16,6 +16,7 @@ public:
     void show() override;
 
 private:
+    void askForPlaces();
     void addPlaces(std::vector<engine::Node*>& rows, const std::string& title, bool areBest);
     void showOwnRow(engine::ScrollView& list) const;
     engine::Node* createPlace(const RZAllianceRankUserData& place);

@@ -4,7 +4,6 @@
 #include "Protocol/ChoosePVPTargetResponse.h"
 #include "Protocol/WatchTeamRequest.h"
 #include "Protocol/WatchTeamResponse.h"
-#include "Socket/SocketHub.h"
 #include "Views/battle/Openers.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
@@ -31,8 +30,6 @@ struct Fight {
     engine::WeakRef<RZBaseLayer> page;
     FightKindsEnum kinds = FightKindsEnum::Both;
     FightStart start = FightStart::ByOffer;
-    /// Shows what the fight has changed.
-    std::vector<RZ::RZClientRequest> view = {};
     engine::WeakRef<LoadingData> offer;  ///< the latest
     engine::WeakRef<RZFightReadyUserData> battle;
 
@@ -71,12 +68,11 @@ constexpr auto kNoFightByNotice = [](const RZ::NoticeResponse&) { expectNoFight(
 
 }  // namespace
 
-void expectFight(const RZBaseLayer* page, std::vector<RZ::RZClientRequest> view) {
+void expectFight(const RZBaseLayer* page) {
     for (const auto& each : allFights()) {
         const auto fight = each.lock();
         if (fight->page.get() != page) continue;
         awaitedFight() = fight;
-        fight->view = std::move(view);
         return;
     }
 }
@@ -85,9 +81,8 @@ void expectNoFight() {
     awaitedFight().reset();
 }
 
-void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question,
-                 std::vector<RZ::RZClientRequest> view) {
-    expectFight(page, std::move(view));
+void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question) {
+    expectFight(page);
     question.key = kMeeting;
     question.answers.emplace_back([](const RZ::ReadyToPVPResponse&) {});
     question.answers.emplace_back([](const RZ::ReadyToFightResponse&) {});
@@ -137,8 +132,7 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 const auto ready = RZFightReadyUserData::create();
                 ready->putDataWithMessage(battle);
                 LoadingData* opener = LoadingFightData::create(ready);
-                opener->closeFunc = whileAlive(page, [over, view = fight->view](int) {
-                    for (const RZ::RZClientRequest& request : view) RZ::sendMsg(request);
+                opener->closeFunc = whileAlive(page, [over](int) {
                     if (over) over();
                 });
                 fight->battle = ready.get();

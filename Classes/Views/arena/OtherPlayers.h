@@ -18,18 +18,15 @@ constexpr auto kWatching = "somebody's team";
 /// How a team goes into a fight against another player's. The harder way costs energy.
 enum class FightStrength { Fair = 1, Hard = 2 };
 /// Asks the server for such a fight, for a page that listens to them. It may offer rivals, or announce the battle at
-/// once. The question only needs what else ends it. `view` is what the page shows of the fight, to be asked for when
-/// that is over.
-void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {},
-                 std::vector<RZ::RZClientRequest> view = {});
+/// once. The question only needs what else ends it.
+void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {});
 /// Tells the server whom the player fights. The battle, or why there is none, comes to the page that has offered the
 /// rivals, also when something covers it by then.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
 
-/// For pages with questions of their own: the next fight is for this one, also when something covers it by then. `view`
-/// is asked for when the fight is over.
-void expectFight(const RZBaseLayer* page, std::vector<RZ::RZClientRequest> view = {});
+/// For pages with questions of their own: the next fight is for this one, also when something covers it by then.
+void expectFight(const RZBaseLayer* page);
 /// It was refused.
 void expectNoFight();
 

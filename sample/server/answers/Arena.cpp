@@ -105,11 +105,11 @@ void viewRanking(Session& to, Request&) {
 }
 
 void challenge(Session& to, Request& in) {
-    constexpr int kNobodyThere = 100012, kNoneLeft = 100006, kForWin = 40, kForLoss = 10;
+    constexpr int kOutOfReach = 100021, kNoneLeft = 100006, kForWin = 40, kForLoss = 10;
     const std::string id = in.text();
     Season& season = seasonOf(to);
     const int place = placeOf(season, id), own = placeOf(season, to.player().guid);
-    if (place >= own || place < own - 3) return to.notify(kNobodyThere);
+    if (place >= own || place < own - 3) return to.notify(kOutOfReach);
     if (season.challenges == 0) return to.notify(kNoneLeft);
     offer(to, {.kind = Plain,
                .rivals = {season.ranking[place]},
