@@ -1,6 +1,7 @@
 """What the tools that make the sample world share: reading YAML, telling what is wrong with it, and writing files."""
 import contextlib
 import pathlib
+import re
 import sys
 import traceback
 
@@ -26,7 +27,12 @@ def blame(place):
 
 
 class Reader(yaml.SafeLoader):
-    """YAML that refuses to say a thing twice."""
+    """YAML that refuses to say a thing twice, and reads neither 19:00 nor 0730 as a number."""
+
+    yaml_implicit_resolvers = {
+        first: [(tag, pattern) for tag, pattern in resolvers if tag != "tag:yaml.org,2002:int"]
+        for first, resolvers in yaml.SafeLoader.yaml_implicit_resolvers.items()
+    }
 
     def construct_mapping(self, node, deep=False):
         seen = set()
@@ -36,6 +42,9 @@ class Reader(yaml.SafeLoader):
                 raise Mistake(f"{place}: {key.value} stands there twice")
             seen.add(key.value)
         return super().construct_mapping(node, deep)
+
+
+Reader.add_implicit_resolver("tag:yaml.org,2002:int", re.compile(r"[-+]?(0|[1-9]\d*)$"), list("-+0123456789"))
 
 
 def read_blocks(path):
@@ -52,6 +61,8 @@ def read(path):
     blocks = [block for block in read_blocks(path) if block]
     if len(blocks) > 1:
         raise Mistake(f"{path.name}: --- begins a second block, which only tables have")
+    if blocks and not isinstance(blocks[0], dict):
+        raise Mistake(f"{path.name}: it begins without a name")
     return blocks[0] if blocks else {}
 
 
@@ -63,14 +74,15 @@ def expand(entries):
     for name, entry in entries.items():
         with blame(name):
             entry = dict(entry)
-        states = entry.pop("states", {})
-        if count := entry.pop("frames", 0):
-            frames |= {name.replace("%d", str(index + 1)): {**entry, "phase": index / count} for index in range(count)}
-            continue
-        frames[name] = entry
-        for ending, state in states.items():
-            stem, suffix = name.rsplit(".", 1)
-            frames[f"{stem}{ending}.{suffix}"] = {**entry, "state": state}
+            states = entry.pop("states", {})
+            if count := entry.pop("frames", 0):
+                for index in range(count):
+                    frames[name.replace("%d", str(index + 1))] = {**entry, "phase": index / count}
+                continue
+            frames[name] = entry
+            for ending, state in states.items():
+                stem, suffix = name.rsplit(".", 1)
+                frames[f"{stem}{ending}.{suffix}"] = {**entry, "state": state}
     return frames
 
 

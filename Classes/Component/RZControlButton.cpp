@@ -9,6 +9,8 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/scene/Director.h"
 
+#include <utility>
+
 using engine::BitmapLabel;
 using engine::ControlEvent;
 using engine::ControlState;
@@ -23,7 +25,8 @@ namespace {
 constexpr auto kRest = "rest";
 constexpr float kRestSeconds = 0.5f;
 constexpr auto kLongTouch = "longTouch";
-constexpr auto kTappedOn = "tappedOn", kOpening = "opening", kHasOpened = "hasOpened", kTapsOn = "tapsOn";
+constexpr auto kTappedOn = "tappedOn", kOpening = "opening", kHasCome = "hasCome", kHasOpened = "hasOpened",
+               kTapsOn = "tapsOn";
 constexpr float kSecondsToSee = 0.75f;
 /// So long, a finger that is on its way can't stop any more.
 constexpr float kReaction = 0.3f;
@@ -71,10 +74,9 @@ void RZControlButton::setEnabled(bool enabled) {
 }
 
 void RZControlButton::setOpenAgain(bool isOpen) {
-    asksServer_ = true;
     unschedule(kOpening);
     setEnabled(isOpen);
-    mark(*this, kHasOpened, kReaction);
+    mark(*this, std::exchange(asksServer_, true) ? kHasOpened : kHasCome, kReaction);
     if (isScheduled(kTappedOn)) openOnceSeen();
 }
 
@@ -137,7 +139,10 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
 bool RZControlButton::isUnseen(Point finger) {
     const auto& touches = engine::Director::shared().touchDispatcher();
     if (touches.wasJustUncovered(finger)) return asksServer_ || standsOnList(*this);
-    const bool tapsOn = isScheduled(kTapsOn), isNew = isScheduled(kHasOpened) && touches.wasJustTapped(*this);
+    // Whoever empties a list means the next row, too.
+    const bool isNew = (isScheduled(kHasOpened) && touches.wasJustTapped(*this)) ||
+                       (isScheduled(kHasCome) && touches.wasJustTapped(*this, true));
+    const bool tapsOn = isScheduled(kTapsOn);
     if (tapsOn || isNew) mark(*this, kTapsOn, kTappingOn);
     return isNew && !tapsOn;
 }

@@ -73,7 +73,10 @@ def main(world, record):
                 continue
             drawn.setdefault(sheet, {})[name] = work.start_kind(place, kinds.draw, entry)
 
-        files = {name: plistlib.dumps(particles) for _, name, particles in manifest["particles"]}
+        files = {}
+        for place, name, particles in manifest["particles"]:
+            with blame(place):
+                files[name] = plistlib.dumps(particles)
         for thing in started:
             files |= work.finish(thing)
         drawn = {sheet: {name: work.finish(frame) for name, frame in frames.items()} for sheet, frames in drawn.items()}

@@ -212,7 +212,8 @@ void RZGameBattleMap::update(float elapsed) {
 bool RZGameBattleMap::isWaitingForServer() const {
     using RoleState = RZ::RZGameBattleMapRole::State;
     if (state_ == State::Over) return false;
-    return isOutdated_ || !role_ || role_->getState() == RoleState::Asking || role_->getState() == RoleState::Arrived;
+    return !lostAnswers_.empty() || !role_ || role_->getState() == RoleState::Asking ||
+           role_->getState() == RoleState::Arrived;
 }
 
 void RZGameBattleMap::watchServer(float elapsed) {
@@ -377,8 +378,8 @@ void RZGameBattleMap::roleActIsNone() {
 
 void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std::string& key,
                                    RZ::MessageHandler answer) {
-    ask(request, {.key = key, .answers = {std::move(answer)}, .silent = [this] {
-                      isOutdated_ = true;
+    ask(request, {.key = key, .answers = {std::move(answer)}, .silent = [this, key] {
+                      lostAnswers_.insert(key);
                       tellOfSilence();
                   }});
 }
@@ -386,6 +387,7 @@ void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
     // The cards change places whoever has asked for it.
     const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
+        lostAnswers_.erase(kFighterSwap);
         if (!swap.isSuccess) processErrorMessage(swap.errorUnit);
     };
     askForChange(RZ::ChangeFightCardPositionRequest{static_cast<std::uint8_t>(chosen.index)}, kFighterSwap, tell);
@@ -393,6 +395,7 @@ void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
 
 void RZGameBattleMap::useItem(const RZ::UseItemRequest& request) {
     const auto tell = [this](const RZ::UseItemResponse& use) {
+        lostAnswers_.erase(kItemUse);
         if (!use.isSuccess) processErrorMessage(use.errorUnit);
     };
     askForChange(request, kItemUse, tell);

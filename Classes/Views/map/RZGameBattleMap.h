@@ -16,6 +16,8 @@
 
 #include <memory>
 #include <optional>
+#include <set>
+#include <string>
 #include <vector>
 
 class RZFightReadyUserData;
@@ -132,7 +134,7 @@ private:
     engine::WeakRef<LoadingData> offer_;                          // of rivals, until he has closed it
     std::optional<RZ::NextZoneResponse> nextZone_;                // where he goes from here
     float silence_ = 0;                                           // seconds that he has waited for an answer
-    bool isOutdated_ = false;                                     // an answer that changes what shows has been lost
+    std::set<std::string> lostAnswers_;                           // that change what shows, by their questions' keys
     // See Hold.
     bool isWaitingActItem_ = false;
     bool isPVPWordsShowing_ = false;

@@ -145,8 +145,9 @@ void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
     }
 }
 
-bool TouchDispatcher::wasJustTapped(const Node& node) const {
-    return std::ranges::any_of(taps_, [&](const Tap& tap) { return node.containsPoint(tap.place); });
+bool TouchDispatcher::wasJustTapped(const Node& node, bool inVain) const {
+    return std::ranges::any_of(
+        taps_, [&](const Tap& tap) { return !(inVain && tap.hasPressed) && node.containsPoint(tap.place); });
 }
 
 bool TouchDispatcher::isResting(Point location, const Node* node) const {

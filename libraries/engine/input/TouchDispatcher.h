@@ -72,8 +72,8 @@ public:
     /// Somebody taps on there, at something that was made after the touch of this serial. When it wasn't there yet as
     /// the place was pressed, he may not have seen it, and the place rests on for a while.
     void tapOn(Point location, unsigned madeAfter);
-    /// Somebody has touched the node's place within the last second, whatever was there.
-    bool wasJustTapped(const Node& node) const;
+    /// Somebody has touched the node's place within the last second, whatever was there; or has pressed nothing there.
+    bool wasJustTapped(const Node& node, bool inVain = false) const;
     /// True while another node than this one was just pressed there.
     bool isResting(Point location, const Node* node) const;
     void passTime(float elapsed);

@@ -155,8 +155,9 @@ void countWins(Session& to, const Offer& offer, const Rival& against, bool isWon
 
 void chooseRival(Session& to, Request& in) {
     enum { Fair = 1, WithAllStrength };
-    constexpr int kCoins = 300, kPrice = 5, kTooLittleEnergy = 110003;
-    in.byte();
+    constexpr int kAgain = 3;
+    constexpr int kCoins = 300, kTooLittleEnergy = 110003;
+    const int kind = in.byte();
     const std::string id = in.text(), guid = in.text();
     const int strength = in.byte();
     in.text();
@@ -172,10 +173,11 @@ void chooseRival(Session& to, Request& in) {
     if (chosen == offer->rivals.end()) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (!offer->isOnRoad && player.isOnErrand(*team)) return to.refuse(tip::cardAway);
-    if (strength == WithAllStrength) {
-        if (player.energy < kPrice) return to.refuse(kTooLittleEnergy);
-        change(to, kEnergy, -kPrice);
-    }
+    // The game offers another try on the road from 1 energy on, and from 3 for all his strength.
+    const bool isAgain = offer->isOnRoad && kind == kAgain;
+    const int price = strength == WithAllStrength ? (isAgain ? 3 : 5) : (isAgain ? 1 : 0);
+    if (player.energy < price) return to.refuse(kTooLittleEnergy);
+    if (price > 0) change(to, kEnergy, -price);
 
     to.reply(Fields().flag(true));
     Battle battle = meetRival(to.world, player, *chosen, guid, offer->isOnRoad);
