@@ -141,7 +141,7 @@ bool RZControlButton::isUnseen(Point finger) {
     if (touches.wasJustUncovered(finger)) return asksServer_ || standsOnList(*this);
     // Whoever empties a list means the next row, too.
     const bool isNew = (isScheduled(kHasOpened) && touches.wasJustTapped(*this)) ||
-                       (isScheduled(kHasCome) && touches.wasJustTapped(*this, true));
+                       (isScheduled(kHasCome) && touches.wasJustTapped(*this, standsOnList(*this)));
     const bool tapsOn = isScheduled(kTapsOn);
     if (tapsOn || isNew) mark(*this, kTapsOn, kTappingOn);
     return isNew && !tapsOn;

@@ -37,6 +37,7 @@ LINKS = {
 }
 # Which columns name what is drawn, with the folder where the game looks for it; what lies in a sheet has none.
 DRAWN = {
+    "ActivityInfo": {"IconName": "iphone/promotion/"},
     "BuffInfo": {"IconName": ""},
     "CardPropInfo": {"ResName": "card/"},
     "EffectInfo": {"ResName": "effect/"},
@@ -44,7 +45,8 @@ DRAWN = {
     "ZoneInfo": {"AreaIcon": "", "AreaPicture": "iphone/map/"},
     "ZoneMapInfo": {"ResName": "iphone/map/", "BattlaMapRoad": "iphone/tilemaps/"},
 }
-OPTIONAL = {("BuffInfo", "IconName"), ("ZoneMapInfo", "ResName")}  # with at most one character, they name nothing
+# With at most one character, these name nothing.
+OPTIONAL = {("ActivityInfo", "IconName"), ("BuffInfo", "IconName"), ("ZoneMapInfo", "ResName")}
 GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}  # what a mission's condition of this kind names
 NUMBERS = {1: 2, 9: 3, 12: 2}  # how many such a condition needs, its kind included; others count once
 BLOCK = {"columns", "all", "grown", "levels", "totals"}  # what stands in a block beside its rows

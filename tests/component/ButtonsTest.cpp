@@ -169,6 +169,19 @@ TEST_F(ButtonsTest, PayNothingTheMomentTheyOpenAgainUnlessHeGoesOn) {
     }
 }
 
+TEST_F(ButtonsTest, PayNothingTheMomentTheyComeWhereHeHasPressedAnother) {
+    RZControlButton* opener = add();
+    tap(kMiddle);
+    opener->removeFromParent();
+    seconds(0.6f);
+    add()->setOpenAgain(true);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 1);
+    seconds(0.4f);
+    tap(kMiddle);
+    EXPECT_EQ(presses, 2);
+}
+
 TEST_F(ButtonsTest, ThatComeWithAnAnswerAreSeenFirst) {
     for (const bool isStillAsked : {false, true}) {
         RZControlButton* button = add();

@@ -26,11 +26,16 @@ struct Zone {
 /// The player's part of the ordinary map or of the event's.
 std::vector<Zone> zonesOf(Tables& tables, const Player& player) {
     std::vector<Zone> zones;
+    const std::vector<int> stages = tables.ids("ZoneMapInfo");
     for (const Area& area : player.areas) {
         if (area.isOfEvent() != player.isOnEventMap) continue;
         const int world = tables.number("ZoneInfo", area.id, "FatherID");
         if (zones.empty() || zones.back().world != world) zones.push_back({.world = world});
-        zones.back().areas.push_back(area);
+        Area& shown = zones.back().areas.emplace_back(area);
+        // Stages may have been added since.
+        if (area.isCleared)
+            shown.openStage = static_cast<int>(std::ranges::count_if(
+                stages, [&](int stage) { return tables.number("ZoneMapInfo", stage, "BattleMapPointID") == area.id; }));
     }
     for (Zone& zone : zones) {
         const std::vector<int> all = tables.ids("ZoneInfo");

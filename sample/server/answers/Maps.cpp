@@ -32,7 +32,8 @@ int whyClosed(Session& to, int stage) {
     const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
     const auto& areas = to.player().areas;
     const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
-    if (row.isNull() || area == areas.end() || area->openStage < row["Level"].asInt()) return kLocked;
+    if (row.isNull() || area == areas.end()) return kLocked;
+    if (!area->isCleared && area->openStage < row["Level"].asInt()) return kLocked;
     if (area->isOfEvent() && !areTowersLit(to.world)) return kLocked;
     return to.player().stamina < row["PhysicalConsume"].asInt() ? kNoStamina : 0;
 }
@@ -247,7 +248,7 @@ void walk(Session& to, Request& in) {
 /// Opens what comes after the stage, and says where the player goes from here.
 void openNext(Session& to, int stage) {
     enum { Prepare = 1, Areas };
-    constexpr int kNextZone = 11328, kStages = 3;
+    constexpr int kNextZone = 11328;
     Tables& tables = to.world.tables;
     const engine::Value& row = tables.row("ZoneMapInfo", stage);
     auto& areas = to.player().areas;
@@ -264,7 +265,7 @@ void openNext(Session& to, int stage) {
         return to.send(kNextZone, Fields().byte(Areas).text("").text(""));
     }
     if (isNew) {
-        area.openStage = std::min(level + 1, kStages);
+        area.openStage = level + 1;
         tellArea(to, area, false);
     }
     to.send(kNextZone, Fields().byte(Prepare).int32(stage + 1).byte(0));
@@ -319,6 +320,13 @@ void arrive(Session& to, Request& in) {
 }
 
 }  // namespace
+
+bool hasCleared(Session& to, int stage) {
+    const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
+    const auto& areas = to.player().areas;
+    const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
+    return area != areas.end() && (area->isCleared || row["Level"].asInt() < area->openStage);
+}
 
 void endStage(Session& to) {
     settleBattle(to);

@@ -4,6 +4,7 @@
 
 namespace practice {
 
+bool hasCleared(Session& to, int stage);
 /// The player's stage is over, and with it what waits on its road.
 void endStage(Session& to);
 /// The player has left the battle with those who stood in his way on the map.

@@ -1,6 +1,7 @@
 #include "sample/server/answers/Missions.h"
 
 #include "sample/server/answers/Changes.h"
+#include "sample/server/answers/Maps.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,13 +11,6 @@
 namespace practice {
 
 namespace {
-
-bool hasCleared(Session& to, int stage) {
-    const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
-    const auto& areas = to.player().areas;
-    const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
-    return area != areas.end() && (area->isCleared || row["Level"].asInt() < area->openStage);
-}
 
 /// Whether it is this that the mission waits for. A stage that he had cleared before counts with the next one, on the
 /// road: the stories behind it would lie over whatever he does at home.

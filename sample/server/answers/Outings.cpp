@@ -1,6 +1,7 @@
 #include "sample/server/answers/Answers.h"
 #include "sample/server/answers/Changes.h"
 #include "sample/server/answers/Lists.h"
+#include "sample/server/answers/Maps.h"
 #include "sample/server/answers/Missions.h"
 #include "sample/server/answers/Supplies.h"
 
@@ -96,14 +97,6 @@ void endPatrol(Session& to, Request&) {
 
 void viewSweep(Session& to, Request&) {
     to.send(12022, Fields().int32(secondsUntil(to.player().nextSweep)));
-}
-
-bool hasCleared(Session& to, int stage) {
-    Tables& tables = to.world.tables;
-    const auto area =
-        std::ranges::find(to.player().areas, tables.number("ZoneMapInfo", stage, "BattleMapPointID"), &Area::id);
-    if (area == to.player().areas.end()) return false;
-    return area->isCleared || tables.number("ZoneMapInfo", stage, "Level") < area->openStage;
 }
 
 /// Those whom the player meets on the stage and can take with him.
