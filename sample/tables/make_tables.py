@@ -158,6 +158,11 @@ def completed(rows, columns):
 def check_ids(alias, rows):
     if alias in COUNTED and (missing := set(range(1, max(rows, default=0))) - rows.keys()):
         errors.append(f"{alias}.yaml {min(missing)}: is missing, and the game loses what comes after it")
+    if alias == "ZoneMapInfo":
+        stages = {(row["BattleMapPointID"], row["Level"]) for row in rows.values()}
+        for key, row in rows.items():
+            if row["Level"] > 1 and (row["BattleMapPointID"], row["Level"] - 1) not in stages:
+                errors.append(f"{alias}.yaml {key}: its area has no stage with Level {row['Level'] - 1}")
     lists = {}
     for key, row in sorted(rows.items()):
         if shared := alias in LISTED and LISTED[alias](row):

@@ -55,6 +55,8 @@ class MistakesTest(unittest.TestCase):
         mistakes = (
             ("ZoneMapInfo", "battle1.png, [[12012002]]]", "battle1.png, []]", "22010101: BattleMonster names nobody"),
             ("ZoneMapInfo", "birch2.tmx", "birch9.tmx", "22010102: nobody draws birch9.tmx"),
+            ("ZoneMapInfo", "22010202: [21010002, 2", "22010202: [21010002, 5",
+             "22010202: its area has no stage with Level 4"),
             ("ZoneInfo", '"{190,330}", area_birch', '"190,330", area_brich', "21010001: AreaCoordinate is 190,330 instead of {X,Y}"),
             ("ZoneInfo", "area2.png", "area92.png", "21010002: nobody draws area92.png"),
             ("EffectInfo", "effect1001,", "effect1991,", "1001: nobody draws effect1991"),
