@@ -32,10 +32,12 @@ std::vector<Zone> zonesOf(Tables& tables, const Player& player) {
         const int world = tables.number("ZoneInfo", area.id, "FatherID");
         if (zones.empty() || zones.back().world != world) zones.push_back({.world = world});
         Area& shown = zones.back().areas.emplace_back(area);
+        if (!area.isCleared) continue;
         // Stages may have been added since.
-        if (area.isCleared)
-            shown.openStage = static_cast<int>(std::ranges::count_if(
-                stages, [&](int stage) { return tables.number("ZoneMapInfo", stage, "BattleMapPointID") == area.id; }));
+        const auto isItsOwn = [&](int stage) {
+            return tables.number("ZoneMapInfo", stage, "BattleMapPointID") == area.id;
+        };
+        shown.openStage = static_cast<int>(std::ranges::count_if(stages, isItsOwn));
     }
     for (Zone& zone : zones) {
         const std::vector<int> all = tables.ids("ZoneInfo");

@@ -27,12 +27,19 @@ Journey& journeyOf(Session& to) {
 
 // --- Coming and going
 
+/// Null when the player hasn't reached the stage's area.
+Area* areaOf(Session& to, int stage) {
+    auto& areas = to.player().areas;
+    const int id = to.world.tables.number("ZoneMapInfo", stage, "BattleMapPointID");
+    const auto area = std::ranges::find(areas, id, &Area::id);
+    return area == areas.end() ? nullptr : &*area;
+}
+
 /// A tip that says why the player can't enter; 0 when he can.
 int whyClosed(Session& to, int stage) {
     const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
-    const auto& areas = to.player().areas;
-    const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
-    if (row.isNull() || area == areas.end()) return kLocked;
+    const Area* area = areaOf(to, stage);
+    if (row.isNull() || !area) return kLocked;
     if (!area->isCleared && area->openStage < row["Level"].asInt()) return kLocked;
     if (area->isOfEvent() && !areTowersLit(to.world)) return kLocked;
     return to.player().stamina < row["PhysicalConsume"].asInt() ? kNoStamina : 0;
@@ -250,10 +257,9 @@ void openNext(Session& to, int stage) {
     enum { Prepare = 1, Areas };
     constexpr int kNextZone = 11328;
     Tables& tables = to.world.tables;
-    const engine::Value& row = tables.row("ZoneMapInfo", stage);
     auto& areas = to.player().areas;
-    Area& area = *std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
-    const int level = row["Level"].asInt();
+    Area& area = *areaOf(to, stage);
+    const int level = tables.number("ZoneMapInfo", stage, "Level");
     const bool isNew = level == area.openStage && !area.isCleared;
     if (tables.row("ZoneMapInfo", stage + 1).isNull()) {
         area.isCleared = true;
@@ -322,10 +328,8 @@ void arrive(Session& to, Request& in) {
 }  // namespace
 
 bool hasCleared(Session& to, int stage) {
-    const engine::Value& row = to.world.tables.row("ZoneMapInfo", stage);
-    const auto& areas = to.player().areas;
-    const auto area = std::ranges::find(areas, row["BattleMapPointID"].asInt(), &Area::id);
-    return area != areas.end() && (area->isCleared || row["Level"].asInt() < area->openStage);
+    const Area* area = areaOf(to, stage);
+    return area && (area->isCleared || to.world.tables.number("ZoneMapInfo", stage, "Level") < area->openStage);
 }
 
 void endStage(Session& to) {
