@@ -31,6 +31,8 @@ constexpr int Owned = 502055;
 
 /// What the player reads when the server is silent. No table has to know it.
 constexpr auto kNoAnswerText = "服务器没有回音，请稍后再试。";
+/// The same when the phone's storage is full.
+constexpr auto kNoRoomText = "手机存储空间不足，请清理后再试。";
 
 /// "???" for a tip without a text.
 std::string getLanguageText(int tipId);

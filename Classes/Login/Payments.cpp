@@ -33,7 +33,9 @@ Json::Value readUndelivered() {
 
 void keepUndelivered(const std::string& order, const std::string& receipt) {
     Json::Value receipts = readUndelivered();
-    receipts[order] = receipt;
+    Json::Value& kept = receipts[order];
+    if (kept == Json::Value(receipt)) return;
+    kept = receipt;
     keepSecret(kUndelivered, writeJson(receipts));
 }
 
@@ -64,6 +66,8 @@ public:
     /// Tries at once, unless an answer is still to come.
     void start() {
         if (!attempt_.expired()) return;
+        // The storage may have been full so far.
+        keepUndelivered(order_, receipt_);
         engine::Director::shared().scheduler().unschedule(this, kAgain);
         const auto attempt = std::make_shared<bool>();
         attempt_ = attempt;
@@ -107,7 +111,8 @@ void hearPayments() {
 
 }  // namespace
 
-void buyOffer(const RZPayInfoData& offer, const std::string& player) {
+bool buyOffer(const RZPayInfoData& offer, const std::string& player) {
+    if (!keepRoomForSecrets()) return false;
     hearPayments();
     const RZGamePassportInfo* passport = getGamePassportInfo();
     engine::HostBridge::shared().send(
@@ -117,10 +122,12 @@ void buyOffer(const RZPayInfoData& offer, const std::string& player) {
                            {"cost", std::to_string(offer.getMoney())},
                            {"serverSid", passport ? passport->serverSid : ""},
                            {"gid", player}});
+    return true;
 }
 
 void acceptPayments() {
     isServiceFound = false;
+    keepRoomForSecrets();
     hearPayments();
 }
 

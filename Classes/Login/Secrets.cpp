@@ -3,9 +3,32 @@
 #include "engine/files/Files.h"
 #include "engine/files/SafeFile.h"
 
+#include <cstdint>
+
+namespace fs = std::filesystem;
+
 namespace {
+
 constexpr auto kExtension = ".key";
+constexpr auto kRoom = "room";
+constexpr std::uintmax_t kWholeRoom = 256 * 1024, kPieceOfRoom = 16 * 1024;
+
+std::uintmax_t roomLeft() {
+    std::error_code isMissing;
+    const std::uintmax_t size = fs::file_size(secretPath(kRoom), isMissing);
+    return isMissing ? 0 : size;
 }
+
+/// False when none is left to give.
+bool giveRoom() {
+    const std::uintmax_t left = roomLeft();
+    if (left < kPieceOfRoom) return false;
+    std::error_code failure;
+    fs::resize_file(secretPath(kRoom), left - kPieceOfRoom, failure);
+    return !failure;
+}
+
+}  // namespace
 
 std::string secretPath(const std::string& name) {
     const std::string& folder = engine::Files::shared().writablePath();
@@ -15,16 +38,26 @@ std::string secretPath(const std::string& name) {
 void keepSecret(const std::string& name, const std::string& text) {
     const std::string path = secretPath(name);
     if (path.empty()) return;
-    std::error_code ignored;
     if (text.empty()) {
-        std::filesystem::remove(path, ignored);
+        std::error_code ignored;
+        fs::remove(path, ignored);
         return;
     }
-    engine::SafeFile file(path, engine::SafeFile::Readers::Owner);
-    file.write(text);
-    file.finish();
+    while (true) {
+        engine::SafeFile file(path, engine::SafeFile::Readers::Owner);
+        file.write(text);
+        if (file.finish() || !file.lacksRoom() || !giveRoom()) return;
+    }
 }
 
-bool isSecret(const std::filesystem::path& file) {
+bool keepRoomForSecrets() {
+    const std::string path = secretPath(kRoom);
+    if (path.empty() || roomLeft() == kWholeRoom) return true;
+    engine::SafeFile room(path, engine::SafeFile::Readers::Owner);
+    room.write(std::string(kWholeRoom, '\0'));
+    return room.finish() || !room.lacksRoom() || roomLeft() > 0;
+}
+
+bool isSecret(const fs::path& file) {
     return file.extension() == kExtension;
 }

@@ -10,4 +10,6 @@
 std::string secretPath(const std::string& name);
 /// Forgets it when the text is empty.
 void keepSecret(const std::string& name, const std::string& text);
+/// Keeps room that secrets get once the storage is full. False when it is full already.
+bool keepRoomForSecrets();
 bool isSecret(const std::filesystem::path& file);

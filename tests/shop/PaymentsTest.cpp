@@ -8,6 +8,7 @@
 #include "engine/files/Files.h"
 #include "engine/host/HostBridge.h"
 #include "tests/start/PlayerTest.h"
+#include "tests/support/SmallStorage.h"
 
 namespace {
 
@@ -32,6 +33,15 @@ protected:
         play("wait 1");
     }
     void payFirstOffer() { play("tap \"充值\" 2"); }
+    static int receiptsKept() {
+        const std::string kept = engine::Files::shared().read(secretPath("payments")).value_or("");
+        int count = 0;
+        for (auto at = kept.find(kReceipt); at != kept.npos; at = kept.find(kReceipt, at + 1)) ++count;
+        return count;
+    }
+
+    static constexpr auto kReceipt = "desktop-receipt";
+    const std::string folder = engine::Files::shared().writablePath();
 };
 
 TEST_F(Payments, EndTheDialogThatAskedForThem) {
@@ -197,6 +207,49 @@ TEST_F(Payments, AllArriveSoonAfterALongFailure) {
         comeBack();
         EXPECT_TRUE(comes([&] { return paid() == paidSoFar + 6; }, 3));
     }
+}
+
+TEST_F(Payments, OutlastTheGameOnAFullPhone) {
+    const int before = paid();
+    RZ::acceptPayments();
+    RZ::resumePayments();
+    openRecharge();
+    server().misbehave("appstore.do", Fault::Refuse);
+    {
+        const SmallStorage full(folder, 0);
+        for (int payments = 1; payments <= 3; ++payments) {
+            payFirstOffer();
+            play("wait 2");
+            EXPECT_EQ(receiptsKept(), payments);
+        }
+        struct stat file;
+        ASSERT_EQ(::stat(secretPath("payments").c_str(), &file), 0);
+        EXPECT_EQ(file.st_mode & 0777, 0600u);
+    }
+    server().behave();
+    EXPECT_TRUE(comes([&] { return paid() == before + 18; }, 65));
+}
+
+TEST_F(Payments, AreNotTakenWhileTheirReceiptsHaveNoRoom) {
+    const int before = paid();
+    openRecharge();
+    auto full = std::make_unique<SmallStorage>(folder, 0);
+    payFirstOffer();
+    EXPECT_TRUE(comes(kNoRoomText));
+    play("shot " TEST_PICTURES "/shop_640_no_room.png\nwait 1\ntap \"确定\"\nwait 2");
+    EXPECT_EQ(paid(), before);
+
+    // One that was under way is kept as soon as there is room.
+    server().misbehave("appstore.do", Fault::Refuse);
+    engine::HostBridge::shared().postReply(
+        "platforminfo", "buyItemCall",
+        engine::Dictionary{{"orderID", "1:" + RZ::player().guid + ":late"}, {"buyidentifier", kReceipt}});
+    play("wait 5");
+    EXPECT_EQ(receiptsKept(), 0);
+    full.reset();
+    EXPECT_TRUE(comes([] { return receiptsKept() == 1; }, 65));
+    server().behave();
+    EXPECT_TRUE(comes([&] { return paid() == before + 6; }, 65));
 }
 
 TEST_F(Payments, CountWithAReceiptThatIsRenewedOnTheWay) {

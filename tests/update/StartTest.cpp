@@ -148,7 +148,7 @@ TEST_F(StartTest, FuzzAKilledUpdateEndsWholeAtTheNextStart) {
         wholeFiles(data);
 
         ASSERT_EQ(endOf(play(data)), 0);
-        EXPECT_EQ(wholeFiles(data), "audio/battle.mp3 audio/boss.mp3 audio/win.mp3 settings.plist ");
+        EXPECT_EQ(wholeFiles(data), "audio/battle.mp3 audio/boss.mp3 audio/win.mp3 room.key settings.plist ");
     });
 }
 

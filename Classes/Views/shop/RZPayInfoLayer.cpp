@@ -1,6 +1,7 @@
 #include "Component/Follow.h"
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
+#include "Component/RZConfirmSprite.h"
 #include "Component/RZLabelTTF.h"
 #include "Component/Stack.h"
 #include "Data/Tips.h"
@@ -196,7 +197,10 @@ private:
         auto* button = createButton({.title = getLanguageText(Tip::Recharge),
                                      .fontSize = 30,
                                      .size = {panelWidth * 0.18f, panelHeight * 0.07f}},
-                                    [entry] { RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid); });
+                                    [entry] {
+                                        const bool isSold = RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid);
+                                        if (!isSold) RZConfirmSprite::show(kNoRoomText);
+                                    });
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
         // Until the server has said what comes next, nobody knows what the money would buy.
         const auto isOn = [entry] { return entry->offer.endTime <= 0 || entry->timeLeft > 0; };

@@ -6,9 +6,11 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -42,7 +44,7 @@ SafeFile::SafeFile(std::string path, Readers readers)
       temporary_(temporaryName(path_)),
       file_(::open(temporary_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC,
                    readers == Readers::Owner ? 0600 : 0644)),
-      whole_(file_ >= 0) {}
+      error_(file_ < 0 ? errno : 0) {}
 
 SafeFile::~SafeFile() {
     if (file_ < 0) return;
@@ -51,22 +53,30 @@ SafeFile::~SafeFile() {
 }
 
 bool SafeFile::write(std::string_view content) {
-    while (whole_ && !content.empty()) {
+    while (error_ == 0 && !content.empty()) {
         const ssize_t written = ::write(file_, content.data(), content.size());
-        whole_ = written > 0;
-        if (whole_) content.remove_prefix(static_cast<std::size_t>(written));
+        if (written > 0) {
+            content.remove_prefix(static_cast<std::size_t>(written));
+        } else {
+            error_ = written < 0 ? errno : ENOSPC;
+        }
     }
-    return whole_;
+    return error_ == 0;
 }
 
 bool SafeFile::finish() {
-    if (whole_ && ::fsync(file_) == 0 && std::rename(temporary_.c_str(), path_.c_str()) == 0) {
+    if (error_ == 0 && ::fsync(file_) == 0 && std::rename(temporary_.c_str(), path_.c_str()) == 0) {
         ::close(file_);
         file_ = -1;
         return true;
     }
-    log("Can't write %s", path_.c_str());
+    if (error_ == 0) error_ = errno;
+    log("Can't write %s: %s", path_.c_str(), std::generic_category().message(error_).c_str());
     return false;
+}
+
+bool SafeFile::lacksRoom() const {
+    return error_ == ENOSPC || error_ == EDQUOT;
 }
 
 void SafeFile::removeLeftovers(const std::string& folder) {

@@ -20,6 +20,8 @@ public:
     bool write(std::string_view content);
     /// Only when everything was written.
     bool finish();
+    /// What failed did so because the storage is full.
+    bool lacksRoom() const;
 
     /// Removes what kills have left behind, in the folder and below it.
     static void removeLeftovers(const std::string& folder);
@@ -28,7 +30,7 @@ private:
     std::string path_;
     std::string temporary_;
     int file_;
-    bool whole_;
+    int error_;  ///< of the first failure; 0 without one
 };
 
 }  // namespace engine

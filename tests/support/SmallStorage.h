@@ -1,0 +1,62 @@
+#pragma once
+
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cerrno>
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <utility>
+
+/// While it lives, a folder's files can't grow by more than so many bytes in all, as on a phone that is nearly full.
+/// Included by one file of a test program.
+class SmallStorage {
+public:
+    SmallStorage(std::filesystem::path folder, std::uintmax_t room) : folder_(std::move(folder)), size_(used() + room) {
+        only() = this;
+    }
+    ~SmallStorage() { only() = nullptr; }
+    SmallStorage(const SmallStorage&) = delete;
+    SmallStorage& operator=(const SmallStorage&) = delete;
+
+    static std::atomic<const SmallStorage*>& only() {
+        static std::atomic<const SmallStorage*> instance;
+        return instance;
+    }
+    bool holds(int file) const {
+        std::error_code isNoFile;
+        const auto path = std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(file), isNoFile);
+        return path.string().starts_with(folder_.string());
+    }
+    std::uintmax_t left() const { return size_ - std::min(size_, used()); }
+
+private:
+    std::uintmax_t used() const {
+        std::uintmax_t bytes = 0;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder_)) {
+            std::error_code isGone;
+            const std::uintmax_t size = entry.is_regular_file(isGone) ? entry.file_size(isGone) : 0;
+            if (!isGone) bytes += size;
+        }
+        return bytes;
+    }
+
+    const std::filesystem::path folder_;
+    const std::uintmax_t size_;
+};
+
+/// Stands before the system's own in the whole program.
+extern "C" ssize_t write(int file, const void* bytes, std::size_t size) {
+    const SmallStorage* storage = SmallStorage::only();
+    if (size > 0 && storage && storage->holds(file)) {
+        size = std::min<std::size_t>(size, storage->left());
+        if (size == 0) {
+            errno = ENOSPC;
+            return -1;
+        }
+    }
+    return ::syscall(SYS_write, file, bytes, size);
+}
