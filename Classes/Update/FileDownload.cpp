@@ -5,15 +5,34 @@
 #include "engine/files/Files.h"
 #include "engine/files/SafeFile.h"
 
+#include <fcntl.h>
+#include <sys/stat.h>
+
 #include <algorithm>
 #include <filesystem>
+#include <system_error>
 #include <utility>
+
+namespace {
+
+std::string pathOf(const DataRes& file) {
+    return engine::Files::shared().writablePath() + file.fullName();
+}
+
+/// A whole file's time is its version, since that takes no room.
+void stamp(const DataRes& file) {
+    const timespec version{.tv_sec = file.version};
+    const timespec times[] = {version, version};
+    ::utimensat(AT_FDCWD, pathOf(file).c_str(), times, 0);
+}
+
+}  // namespace
 
 /// The file that is being downloaded. The worker writes, the main thread looks on.
 class FileDownload::Target {
 public:
     explicit Target(const DataRes& file)
-        : size_(static_cast<std::size_t>(file.size)), file_(makeFolder(file.fullName())) {}
+        : size_(static_cast<std::size_t>(file.size)), file_(makeFolder(file, folderFailure_)) {}
 
     bool write(std::string_view piece) {
         received_ += piece.size();
@@ -24,16 +43,17 @@ public:
     bool isTooLarge() const { return received_ > size_; }
     bool isWritten() { return file_.write({}); }
     bool finish() { return file_.finish(); }
+    bool lacksRoom() const { return folderFailure_ == std::errc::no_space_on_device || file_.lacksRoom(); }
 
 private:
-    static std::string makeFolder(const std::string& name) {
-        const std::string path = engine::Files::shared().writablePath() + name;
-        std::error_code ignored;  // the file can't be made then
-        std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    static std::string makeFolder(const DataRes& file, std::error_code& failure) {
+        const std::string path = pathOf(file);
+        std::filesystem::create_directories(std::filesystem::path(path).parent_path(), failure);
         return path;
     }
 
     std::size_t size_;
+    std::error_code folderFailure_;  ///< the file can't be made then
     std::atomic<std::size_t> received_ = 0;
     engine::SafeFile file_;
 };
@@ -42,6 +62,12 @@ FileDownload::FileDownload(std::string address, std::vector<DataRes> files)
     : address_(std::move(address)), files_(std::move(files)), target_(std::make_shared<Target>(files_.front())) {}
 
 FileDownload::~FileDownload() = default;
+
+bool FileDownload::hasCome(const DataRes& file) {
+    struct stat found;
+    return ::stat(pathOf(file).c_str(), &found) == 0 && S_ISREG(found.st_mode) && found.st_size == file.size &&
+           found.st_mtime == file.version;
+}
 
 void FileDownload::start(std::function<void()> ended) {
     engine::HttpRequest first = request();
@@ -61,6 +87,7 @@ std::optional<engine::HttpRequest> FileDownload::goOn(const engine::HttpResponse
     engine::log("rs.name=%s size=%d 下载的size=%zu", file.name.c_str(), file.size, target_->received());
     error_ = store(response);
     if (error_ != UpdateRes::kNoError) return {};
+    stamp(file);
 
     const std::lock_guard guard(lock_);
     done_[file.getNamekey()] = file.version;
@@ -73,7 +100,9 @@ std::optional<engine::HttpRequest> FileDownload::goOn(const engine::HttpResponse
 UpdateRes::ErrorCode FileDownload::store(const engine::HttpResponse& response) {
     const bool isWhole = response.status == 200;
     if (target_->isTooLarge() || (isWhole && !target_->hasRightSize())) return UpdateRes::kWrongSize;
-    if (!target_->isWritten() || (isWhole && !target_->finish())) return UpdateRes::kFileNotWritten;
+    if (!target_->isWritten() || (isWhole && !target_->finish())) {
+        return target_->lacksRoom() ? UpdateRes::kNoRoom : UpdateRes::kFileNotWritten;
+    }
     return isWhole ? UpdateRes::kNoError : UpdateRes::kNoAnswer;
 }
 

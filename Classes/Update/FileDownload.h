@@ -20,6 +20,9 @@ public:
     FileDownload(std::string address, std::vector<DataRes> files);
     ~FileDownload();
 
+    /// The file is whole and of this version, whether or not the settings had room to remember that.
+    static bool hasCome(const DataRes& file);
+
     /// `ended` runs in a later frame, once the last file is whole or one has failed.
     void start(std::function<void()> ended);
     /// No other file begins.

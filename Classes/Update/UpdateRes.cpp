@@ -1,5 +1,6 @@
 #include "Update/UpdateRes.h"
 
+#include "Data/Tips.h"
 #include "Login/Secrets.h"
 #include "Update/FileDownload.h"
 #include "Utils/Json.h"
@@ -175,7 +176,7 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
         const bool isStored = file->size == 0 || fs::is_regular_file(folder + file->fullName(), ignored);
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
                              Settings::shared().getInt(file->getVkey()) == file->size && isStored;
-        if (!isThere) files_.push_back(*file);
+        if (!isThere && !FileDownload::hasCome(*file)) files_.push_back(*file);
     }
     if (++manifestIndex_ < manifests_.size()) {
         check();
@@ -222,6 +223,8 @@ void UpdateRes::onDownloadEnd() {
             return fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", download_->lastFile().name.c_str()));
         case kFileNotWritten:
             return fail(kFileNotWritten, "资源更新失败:路径打开错误!");
+        case kNoRoom:
+            return fail(kNoRoom, kNoRoomText);
     }
 }
 

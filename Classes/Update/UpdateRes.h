@@ -50,6 +50,7 @@ public:
         kFileNotWritten = 1,
         kNoAnswer = 2,  ///< or none that makes sense
         kWrongSize = 4,
+        kNoRoom = 8,
     };
 
     /// Without a byte of a list or a file, however long the whole takes.

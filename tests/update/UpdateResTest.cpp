@@ -1,3 +1,4 @@
+#include "Data/Tips.h"
 #include "Update/UpdateRes.h"
 #include "Utils/RZDirector.h"
 #include "engine/files/Files.h"
@@ -5,6 +6,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
 #include "tests/support/RunningServer.h"
+#include "tests/support/SmallStorage.h"
 #include "tests/support/TemporaryFiles.h"
 #include "tests/support/Wait.h"
 
@@ -266,6 +268,34 @@ TEST_F(UpdateResTest, AFileThatCannotBeWrittenFails) {
     EXPECT_EQ(update(), UpdateRes::kFileNotWritten);
     EXPECT_EQ(info, "资源更新失败:路径打开错误!");
     EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
+}
+
+TEST_F(UpdateResTest, AFullPhoneIsToldSoAndLoadsNothingTwice) {
+    service.pages["updateconfig.json"] = "[]";
+    EXPECT_EQ(update(), UpdateRes::kNoError);
+    service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";
+    service.pages["a.json"] = R"([{"n": "one", "p": "deep/", "s": 3000, "v": 1}])";
+    service.pages["deep/one"] = std::string(3000, '1');
+    {
+        const SmallStorage storage(folder, 2999);
+        EXPECT_EQ(update(), UpdateRes::kNoRoom);
+        EXPECT_EQ(info, kNoRoomText);
+    }
+    // Now the file fits, and nothing else does.
+    const SmallStorage storage(folder, 3000);
+    for (const char* asked : {"version updateconfig.json a.json deep/one ", "version updateconfig.json a.json "}) {
+        EXPECT_EQ(update(), UpdateRes::kNoError);
+        EXPECT_EQ(service.asked, asked);
+        // The next start knows only what could be written.
+        engine::Files::shared().setWritablePath("");
+        EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
+        engine::Files::shared().setWritablePath(folder);
+        EXPECT_FALSE(Settings::shared().has("KEYONE_S"));
+    }
+    // Another version of the same size is another file.
+    service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 2}])";
+    service.pages["a.json"] = R"([{"n": "one", "p": "deep/", "s": 3000, "v": 2}])";
+    EXPECT_EQ(update(), UpdateRes::kNoRoom);
 }
 
 }  // namespace
