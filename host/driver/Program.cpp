@@ -129,6 +129,8 @@ private:
             isOurs |= entry.path().filename().string().starts_with("settings.plist");
         }
         if (!isEmpty && !isOurs) throw Mistake("The data folder " + path_ + " holds files of somebody else.");
+        // This tells it also when the disk is full, and nothing can be written.
+        if (isEmpty) std::ofstream(path_ + "/settings.plist") << "<plist><dict/></plist>";
         lock();
     }
 

@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -96,10 +97,13 @@ TEST_F(StartTest, ALogoutLetsTheUpdateEnd) {
     host::play(stage, "logout\nuntil \"更新:\"\nlogout\nuntil \"点击屏幕跳过\"");
 }
 
-/// Starts the game in a process of its own.
-pid_t start(const std::string& world, const std::string& data, const std::string& script) {
+/// Starts the game in a process of its own, which may find no room on the disk.
+pid_t start(const std::string& world, const std::string& data, const std::string& script, bool isFull = false) {
     const pid_t game = ::fork();
     if (game == 0) {
+        constexpr rlimit kNothing{};
+        if (isFull) ::setrlimit(RLIMIT_FSIZE, &kNothing);
+        if (isFull) ::signal(SIGXFSZ, SIG_IGN);
         ::execl(DUSKHOLD_HOST, "duskhold_host", "--headless", "--assets", world.c_str(), "--data", data.c_str(),
                 "--script", script.c_str(), nullptr);
         ::_exit(127);
@@ -111,6 +115,15 @@ int endOf(pid_t game) {
     int status = 0;
     ::waitpid(game, &status, 0);
     return status;
+}
+
+TEST_F(StartTest, AFullDiskKeepsNobodyOutForGood) {
+    serve({.world = SAMPLE_WORLD});
+    files.write("fails", "until \"重试\"");
+    files.write("works", "until \"点击屏幕跳过\"");
+    const std::string world = files.path("world"), data = files.path("new/");
+    EXPECT_EQ(endOf(start(world, data, files.path("fails"), true)), 0);
+    EXPECT_EQ(endOf(start(world, data, files.path("works"))), 0);
 }
 
 /// The names of the files in a folder. What an update brings must be as the service has it.
