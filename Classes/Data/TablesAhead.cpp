@@ -3,12 +3,12 @@
 #include "Data/CardTables.h"
 #include "Data/ItemTables.h"
 #include "Data/WorldTables.h"
+#include "engine/base/Threads.h"
 #include "engine/files/Files.h"
 #include "engine/files/PropertyList.h"
 
 #include <chrono>
 #include <map>
-#include <thread>
 #include <vector>
 
 namespace {
@@ -50,10 +50,12 @@ std::future<void> readTablesAhead() {
     }
     std::promise<void> all;
     auto isRead = all.get_future();
-    std::thread([tasks = std::move(tasks), all = std::move(all)]() mutable {
+    const bool isUnderWay = engine::runAside([tasks = std::move(tasks), all = std::move(all)]() mutable {
         for (Task& task : tasks) task.table.set_value(engine::readPropertyList(task.path));
         all.set_value();
-    }).detach();
+    });
+    // Each table is read when it is needed, then.
+    if (!isUnderWay) forgetTablesAhead();
     return isRead;
 }
 

@@ -1,31 +1,15 @@
 #include "Socket/Connection.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Threads.h"
 
-#include <functional>
-#include <system_error>
-#include <thread>
 #include <utility>
 
 namespace RZ {
 
-namespace {
-
-bool runInThread(std::function<void()> work) {
-    try {
-        std::thread(std::move(work)).detach();
-        return true;
-    } catch (const std::system_error& error) {
-        engine::log("No thread for the connection: %s", error.what());
-        return false;
-    }
-}
-
-}  // namespace
-
 std::shared_ptr<Connection> Connection::open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues) {
     const std::shared_ptr<Connection> connection(new Connection(std::move(queues)));
-    if (!runInThread([connection, host, port] { connection->serve(host, port); })) connection->stop();
+    if (!engine::runAside([connection, host, port] { connection->serve(host, port); })) connection->stop();
     return connection;
 }
 
@@ -40,7 +24,8 @@ std::optional<engine::Traffic> Connection::traffic() const {
 }
 
 void Connection::serve(const std::string& host, int port) {
-    if (!socket_.Connect(host, port, isOver_) || !runInThread([self = shared_from_this()] { self->sendFrames(); })) {
+    if (!socket_.Connect(host, port, isOver_) ||
+        !engine::runAside([self = shared_from_this()] { self->sendFrames(); })) {
         return stop();
     }
     hasConnected_ = true;

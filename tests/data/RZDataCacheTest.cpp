@@ -3,6 +3,7 @@
 #include "Data/RZDataCache.h"
 #include "Data/TablesAhead.h"
 #include "tests/support/LogLines.h"
+#include "tests/support/NoThreads.h"
 #include "tests/support/TemporaryFiles.h"
 
 #include <gtest/gtest.h>
@@ -133,6 +134,12 @@ TEST_F(DataCache, TakesTheTableOfTheGameWhereAnUpdateHasBrokenIt) {
             forgetTablesAhead();
         }
     }
+}
+
+TEST_F(DataCache, ReadsItsTablesAlsoWhenNoThreadDoesAhead) {
+    const NoThreads refused;
+    readTablesAhead();
+    EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
 }
 
 TEST_F(DataCache, ForgottenTableIsReadAnewButRowsStay) {

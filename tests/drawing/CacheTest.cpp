@@ -1,12 +1,15 @@
 #include "engine/drawing/NineSliceSprite.h"
+#include "engine/drawing/PictureReading.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/drawing/TextureCache.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/LogLines.h"
+#include "tests/support/NoThreads.h"
 #include "tests/support/TemporaryFiles.h"
 
 #include <chrono>
+#include <cstdlib>
 #include <thread>
 
 using namespace engine;
@@ -121,6 +124,20 @@ TEST_F(Caches, LoadsInTheBackground) {
     EXPECT_EQ(waitFor(2), 2);
     EXPECT_FALSE(loaded);
     EXPECT_TRUE(log.mention("nowhere.png"));
+}
+
+bool readsPictureWithoutThreads() {
+    const TemporaryFiles files;
+    IMG_SavePNG(SurfacePointer(paintQuarters(20, 20)).get(), files.path("picture.png").c_str());
+    const NoThreads refused;
+    const auto reading = PictureReading::of("picture.png");
+    return reading && reading->take();
+}
+
+TEST(PictureReading, GoesOnWhenTheSystemRefusesThreads) {
+    // In a process of its own, which has read no picture yet.
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(std::_Exit(readsPictureWithoutThreads() ? 0 : 1), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
+#include "tests/support/NoThreads.h"
 #include "tests/support/RunningServer.h"
 #include "tests/support/Wait.h"
 
@@ -80,6 +81,21 @@ TEST_F(HttpClientTest, AnswersTellSuccessFromFailure) {
         EXPECT_EQ(response.body, expected.body) << expected.url;
         EXPECT_EQ(response.tag, "the tag") << expected.url;
     }
+}
+
+TEST_F(HttpClientTest, AsksAgainAfterTheSystemHasRefusedAThread) {
+    httplib::Server server;
+    server.Get("/", [](const auto&, auto& out) { out.set_content("good", "text/plain"); });
+    const RunningServer running(server);
+    const std::string url = running.address("/");
+    EXPECT_EQ(answerTo({.url = url}).body, "good") << "the server has its threads now";
+    HttpClient::shared().cancelAll();
+    auto refused = std::make_unique<NoThreads>();
+    const HttpResponse response = answerTo({.url = url, .tag = "the tag"});
+    EXPECT_FALSE(response.succeeded());
+    EXPECT_EQ(response.tag, "the tag");
+    refused.reset();
+    EXPECT_EQ(answerTo({.url = url}).body, "good");
 }
 
 TEST_F(HttpClientTest, GivesUpOnASilentServer) {

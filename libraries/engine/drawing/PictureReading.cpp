@@ -1,6 +1,7 @@
 #include "engine/drawing/PictureReading.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Threads.h"
 #include "engine/drawing/PictureDecoding.h"
 #include "engine/files/Files.h"
 
@@ -12,7 +13,6 @@
 #include <fstream>
 #include <functional>
 #include <mutex>
-#include <thread>
 #include <tuple>
 
 namespace engine {
@@ -31,6 +31,8 @@ public:
     }
 
     void add(Job job) {
+        if (threads_ < wantedThreads_ && runAside([this] { work(); })) ++threads_;
+        if (threads_ == 0) return job();
         {
             const std::lock_guard guard(lock_);
             jobs_.push_back(std::move(job));
@@ -42,9 +44,6 @@ private:
     Readers() {
         // The decoders are loaded here, once, because that is not safe on several threads.
         IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
-        // One core stays free for the game.
-        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
-        for (unsigned i = 0; i < count; ++i) std::thread([this] { work(); }).detach();
     }
 
     void work() {
@@ -58,6 +57,9 @@ private:
         }
     }
 
+    /// One core stays free for the game.
+    const unsigned wantedThreads_ = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+    unsigned threads_ = 0;
     std::mutex lock_;
     std::condition_variable hasJobs_;
     std::deque<Job> jobs_;

@@ -1,6 +1,7 @@
 #include "engine/net/HttpClient.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Threads.h"
 #include "engine/scene/Director.h"
 
 #include <curl/curl.h>
@@ -172,15 +173,17 @@ public:
     using Done = std::function<void(unsigned id, HttpResponse response)>;
     static constexpr int kLongestPause = 1000, kPauseUnderWay = 100;  // milliseconds
 
-    explicit Worker(Done done) : done_(std::move(done)), thread_([this] { run(); }) {}
+    explicit Worker(Done done) : done_(std::move(done)), thread_(startThread([this] { run(); })) {}
     ~Worker() {
         stopping_ = true;
         curl_multi_wakeup(multi_);
-        thread_.join();
+        if (thread_.joinable()) thread_.join();
         underWay_.clear();
         curl_multi_cleanup(multi_);
     }
 
+    /// False when the system has refused its thread.
+    bool isRunning() const { return thread_.joinable(); }
     void add(std::unique_ptr<Transfer> transfer) {
         {
             std::lock_guard guard(lock_);
@@ -285,7 +288,13 @@ void HttpClient::send(HttpRequest request) {
     auto transfer =
         std::make_unique<Transfer>(id, request, isForSilence ? request.patience : connectTimeout_, patience);
     waiting_[id] = {std::move(request.onResponse), std::move(request.target), patience};
-    worker_->add(std::move(transfer));
+    if (worker_->isRunning()) return worker_->add(std::move(transfer));
+
+    // The next request tries again.
+    worker_.reset();
+    patience->isAnswered = true;
+    Director::shared().scheduler().performOnMainThread(
+        [this, id, tag = std::move(request.tag)] { deliver(id, {.tag = tag, .error = "no thread to send it"}); });
 }
 
 void HttpClient::cancelAll() {
