@@ -115,14 +115,11 @@ void RZApplication::getResourceUrlCall(const engine::Value& data) {
 
 void RZApplication::applicationDidEnterBackground() {
     Director::shared().stopAnimation();
-    musicPlayed_ |= Sound::shared().isMusicPlaying();
-    Sound::shared().pauseMusic();
-    Sound::shared().pauseAllEffects();
+    Sound::shared().leave();
 }
 
 void RZApplication::applicationWillEnterForeground() {
     Director::shared().startAnimation();
-    if (std::exchange(musicPlayed_, false)) Sound::shared().resumeMusic();
-    Sound::shared().resumeAllEffects();
+    Sound::shared().comeBack();
     if (!isUpdating()) RZ::resumePayments();
 }

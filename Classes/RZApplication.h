@@ -28,6 +28,4 @@ private:
     void getResourceUrlCall(const engine::Value& data);
 
     static RZApplication* instance_;
-    /// Music played when the player left. What was silent stays so when he comes back.
-    bool musicPlayed_ = false;
 };

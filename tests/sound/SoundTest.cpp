@@ -1,6 +1,7 @@
 #include "engine/base/Clock.h"
 #include "engine/files/Files.h"
 #include "engine/sound/Sound.h"
+#include "tests/support/NoThreads.h"
 #include "tests/support/TemporaryFiles.h"
 #include "tests/support/Wait.h"
 
@@ -33,9 +34,6 @@ TEST_F(SoundTest, MusicPausesAndGoesOn) {
     EXPECT_TRUE(sound.isMusicPlaying());
     sound.pauseMusic();
     EXPECT_FALSE(sound.isMusicPlaying());
-    sound.playEffect("audio/click.mp3");
-    sound.pauseAllEffects();
-    sound.resumeAllEffects();
     sound.resumeMusic();
     EXPECT_TRUE(sound.isMusicPlaying());
     sound.playMusic("audio/missing.mp3", true);
@@ -49,7 +47,8 @@ TEST_F(SoundTest, GoesOnSilentlyWithoutADevice) {
     sound.playEffect("audio/click.mp3");
     sound.pauseMusic();
     sound.resumeMusic();
-    sound.stopAllEffects();
+    sound.leave();
+    sound.comeBack();
     EXPECT_FALSE(sound.isMusicPlaying());
     EXPECT_EQ(sound.getMusicVolume(), 1);
 }
@@ -63,6 +62,8 @@ protected:
         // A wave that stands still shows each jump.
         writeSound("long.wav", 10 * kFrequency);
         writeSound("short.wav", kFrequency / 10);
+        // One that rises tells where it is.
+        writeSound("rising.wav", 10 * kFrequency, 1.0 / kRise);
     }
 
     /// The left ear's.
@@ -73,21 +74,34 @@ protected:
         for (std::size_t i = 0; i < samples.size(); ++i) std::memcpy(&samples[i], &bytes[4 * i], 2);
         return samples;
     }
+    /// Of all falls, since only those pop.
+    static int steepest(const std::vector<std::int16_t>& samples) {
+        int steepest = 0;
+        for (std::size_t i = 1; i < samples.size(); ++i) steepest = std::max(steepest, samples[i - 1] - samples[i]);
+        return steepest;
+    }
+    int loudest() const {
+        const auto samples = heard();
+        return samples.empty() ? 0 : std::ranges::max(samples);
+    }
     bool isLoudAtLast() const {
         const auto samples = heard();
         return !samples.empty() && samples.back() != 0;
     }
 
-    static constexpr int kFrequency = 44100, kLevel = 8000;
+    static constexpr int kFrequency = 44100, kLevel = 8000, kRise = 40;
     const TemporaryFiles files;
 
 private:
-    void writeSound(const char* name, int length) const {
+    void writeSound(const char* name, int length, double slope = 0) const {
         const auto number = [](std::uint32_t value, std::size_t size) {
             return std::string(reinterpret_cast<const char*>(&value), size);
         };
         std::string samples;
-        for (int i = 0; i < length; ++i) samples += number(kLevel, 2) + number(kLevel, 2);
+        for (int i = 0; i < length; ++i) {
+            const auto level = static_cast<std::uint32_t>(kLevel + i * slope);
+            samples += number(level, 2) + number(level, 2);
+        }
         const auto size = static_cast<std::uint32_t>(samples.size());
         files.write(name, "RIFF" + number(size + 36, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(2, 2) +
                               number(kFrequency, 4) + number(4 * kFrequency, 4) + number(4, 2) + number(16, 2) +
@@ -104,10 +118,53 @@ TEST_F(HearingTest, MusicFadesWhereItBreaksOff) {
         ASSERT_TRUE(waitUntil([this] { return !isLoudAtLast(); }));
         const auto samples = heard();
         sound.close();
-        int steepest = 0;
-        for (std::size_t i = 1; i < samples.size(); ++i) steepest = std::max(steepest, samples[i - 1] - samples[i]);
-        EXPECT_LT(steepest, kLevel / 100);
+        EXPECT_LT(steepest(samples), kLevel / 100);
     }
+}
+
+TEST_F(HearingTest, AllGoesOnWhereItWasWhenThePlayerComesBack) {
+    sound.playMusic("rising.wav", true);
+    ASSERT_TRUE(waitUntil([this] { return loudest() > kLevel + 1.3 * kFrequency / kRise; }));
+    sound.leave();
+    sound.leave();
+    const auto before = heard();
+    EXPECT_LT(steepest(before), kLevel / 100);
+    sound.playEffect("short.wav");
+    sound.pauseMusic();
+    sound.resumeMusic();
+    EXPECT_FALSE(sound.isMusicPlaying());
+    EXPECT_EQ(heard().size(), before.size()) << "the device is in use";
+
+    ::setenv("SDL_AUDIODRIVER", "none-such", 1);
+    sound.comeBack();
+    EXPECT_FALSE(sound.isMusicPlaying());
+    ::setenv("SDL_AUDIODRIVER", "disk", 1);
+    sound.leave();
+    sound.comeBack();
+    // Faded in, from at most a second before.
+    constexpr int kLater = 1.2 * kFrequency, kSecond = kFrequency / kRise;
+    ASSERT_TRUE(waitUntil([this] { return heard().size() > kLater; }));
+    const int whereHeLeft = std::ranges::max(before), whereItBegan = heard()[kLater] - kLater / kRise;
+    EXPECT_GT(whereItBegan, whereHeLeft - 1.1 * kSecond);
+    EXPECT_LT(whereItBegan, whereHeLeft + 0.1 * kSecond);
+}
+
+TEST_F(HearingTest, TheRestOfAnEffectIsHeardWhenThePlayerComesBack) {
+    sound.playEffect("rising.wav");
+    constexpr int kLater = kLevel + kFrequency / 2 / kRise;
+    ASSERT_TRUE(waitUntil([this] { return loudest() > kLater; }));
+    sound.leave();
+    const int whereHeLeft = loudest();
+    sound.comeBack();
+    ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
+    EXPECT_GT(loudest(), whereHeLeft - kFrequency / 10 / kRise);
+}
+
+TEST_F(HearingTest, AnEffectIsHeardWithoutAThreadToReadIt) {
+    sound.playMusic("none", true);
+    const NoThreads refused;
+    sound.playEffect("short.wav");
+    EXPECT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
 }
 
 TEST_F(HearingTest, ABlowAtManyIsNoLouder) {
@@ -118,7 +175,7 @@ TEST_F(HearingTest, ABlowAtManyIsNoLouder) {
     for (int fighter = 0; fighter < 5; ++fighter) sound.playEffect("short.wav");
     engine::Clock::giveBack();
     ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
-    EXPECT_EQ(std::ranges::max(heard()), kLevel);
+    EXPECT_EQ(loudest(), kLevel);
 }
 
 }  // namespace

@@ -22,6 +22,9 @@ public:
         expected_ = 1;
     }
 
+    /// The mixer has begun to soften the last change.
+    bool isHeard() const { return expected_ == 0; }
+
     // --- For the mixer's thread.
     void setForm(int frequency, int channels);
     /// What is heard next.

@@ -1,6 +1,7 @@
 #include "engine/sound/Sound.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Threads.h"
 #include "engine/files/Files.h"
 
 #include <SDL.h>
@@ -8,11 +9,11 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 
 namespace {
-constexpr int kEffectsAtOnce = 32;
 /// Less than a frame.
 constexpr std::chrono::milliseconds kSameMoment{8};
 
@@ -32,7 +33,7 @@ Sound& Sound::shared() {
 }
 
 bool Sound::open() {
-    if (tried_) return open_;
+    if (isAway_ || tried_) return open_;
     tried_ = true;
     if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
         log("No sound: %s", Mix_GetError());
@@ -43,54 +44,99 @@ bool Sound::open() {
     // The decoders are loaded here, once, because that is not safe on several threads.
     Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
     Mix_AllocateChannels(kEffectsAtOnce);
-    int frequency = 0, channels = 0;
-    Uint16 format = 0;
-    Mix_QuerySpec(&frequency, &format, &channels);
-    seams_.setForm(frequency, channels);
-    if (format == AUDIO_S16SYS) Mix_SetPostMix(soften, &seams_);
+    Form form;
+    Mix_QuerySpec(&form.frequency, &form.format, &form.channels);
+    // Those that were read for another device have another pitch here.
+    if (std::exchange(form_, form) != form) forgetEffects();
+    seams_.setForm(form.frequency, form.channels);
+    if (form.format == AUDIO_S16SYS) Mix_SetPostMix(soften, &seams_);
     setMusicVolume(musicVolume_);
     setEffectsVolume(effectsVolume_);
     return true;
 }
 
-void Sound::close() {
-    tried_ = false;
-    if (!open_) return;
-    stopAllEffects();
-    stopMusic();
+void Sound::closeDevice() {
     for (auto& [file, effect] : effects_) {
-        effect.reading.wait();
-        Mix_FreeChunk(effect.sound);
+        if (effect.reading.joinable()) effect.reading.join();
     }
-    effects_.clear();
+    Mix_FreeMusic(std::exchange(playing_, nullptr));
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     open_ = false;
 }
 
-void Sound::playMusic(const std::string& file, bool loop) {
-    if (!open()) return;
+void Sound::close() {
     stopMusic();
-    // The content decides about the format, whatever the file is called.
-    if (SDL_RWops* source = SDL_RWFromFile(Files::shared().fullPath(file).c_str(), "rb")) {
-        music_ = Mix_LoadMUSType_RW(source, MUS_NONE, SDL_TRUE);
+    forgetWanted();
+    if (open_) closeDevice();
+    forgetEffects();
+    isAway_ = tried_ = false;
+}
+
+void Sound::leave() {
+    if (std::exchange(isAway_, true) || !open_) return;
+    forgetWanted();
+    seams_.during([] {
+        Mix_PauseMusic();
+        Mix_Pause(-1);
+    });
+    std::vector<Mix_Chunk> rests = restsOfEffects();
+    if (Mix_PlayingMusic()) {
+        music_.position = std::max(Mix_GetMusicPosition(playing_), 0.0);
+    } else if (playing_) {
+        music_ = {};  // it has ended
     }
-    if (!music_ || Mix_PlayMusic(music_, loop ? -1 : 1) != 0) log("Can't play %s: %s", file.c_str(), Mix_GetError());
+    // All of it fades away, unless the device hangs.
+    constexpr int kLongest = 200;  // milliseconds
+    for (int waited = 0; waited < kLongest && !seams_.isHeard(); ++waited) SDL_Delay(1);
+    closeDevice();
+    rests_ = std::move(rests);
+}
+
+void Sound::comeBack() {
+    if (!std::exchange(isAway_, false)) return;
+    tried_ = false;
+    if (!open()) return;
+    if (music_.isOn) startMusic();
+    seams_.during([this] {
+        for (Mix_Chunk& rest : rests_) start(&rest);
+    });
+}
+
+void Sound::playMusic(const std::string& file, bool loop) {
+    stopMusic();
+    music_ = {.file = file, .loop = loop, .isOn = true};
+    startMusic();
+}
+
+void Sound::startMusic() {
+    if (music_.file.empty() || !open()) return;
+    // The content decides about the format, whatever the file is called.
+    if (SDL_RWops* source = SDL_RWFromFile(Files::shared().fullPath(music_.file).c_str(), "rb")) {
+        playing_ = Mix_LoadMUSType_RW(source, MUS_NONE, SDL_TRUE);
+    }
+    // Some decoders go back to the last whole second. What is heard twice, then, is hardly heard.
+    const int fade = music_.position > 0 ? 1000 : 0;
+    if (!playing_ || Mix_FadeInMusicPos(playing_, music_.loop ? -1 : 1, fade, music_.position) != 0) {
+        log("Can't play %s: %s", music_.file.c_str(), Mix_GetError());
+    }
 }
 
 void Sound::pauseMusic() {
+    music_.isOn = false;
     if (isMusicPlaying()) seams_.during(Mix_PauseMusic);
 }
 
 void Sound::resumeMusic() {
-    if (open_) seams_.during(Mix_ResumeMusic);
+    music_.isOn = true;
+    playing_ ? seams_.during(Mix_ResumeMusic) : startMusic();
 }
 
 void Sound::stopMusic() {
-    if (!music_) return;
+    music_ = {};
+    if (!playing_) return;
     seams_.during(Mix_HaltMusic);
-    Mix_FreeMusic(music_);
-    music_ = nullptr;
+    Mix_FreeMusic(std::exchange(playing_, nullptr));
 }
 
 bool Sound::isMusicPlaying() const {
@@ -103,11 +149,12 @@ Sound::Effect* Sound::effect(const std::string& file) {
     const auto [entry, isNew] = effects_.try_emplace(path);
     Effect& effect = entry->second;
     if (!isNew) return &effect;
-    effect.reading = std::async(std::launch::async, [this, &effect, path] {
+    effect.reading = startThread([this, &effect, path] {
         read(effect, path);
         // SDL does this for its own threads only.
         SDL_TLSCleanup();
     });
+    if (!effect.reading.joinable()) read(effect, path);
     return &effect;
 }
 
@@ -116,12 +163,25 @@ void Sound::read(Effect& effect, const std::string& path) {
     if (!sound) log("Can't read %s: %s", path.c_str(), Mix_GetError());
     const std::lock_guard guard(lock_);
     effect.sound = sound;
-    if (sound && effect.isWanted) Mix_PlayChannel(-1, sound, 0);
+    if (sound && effect.isWanted) start(sound);
+}
+
+/// With every channel busy the sound is left out, which nobody hears among so many.
+void Sound::start(Mix_Chunk* sound) {
+    const int channel = Mix_PlayChannel(-1, sound, 0);
+    if (channel >= 0) begun_[static_cast<std::size_t>(channel)] = Clock::now();
 }
 
 void Sound::forgetWanted() {
     const std::lock_guard guard(lock_);
     for (auto& [file, effect] : effects_) effect.isWanted = false;
+}
+
+/// Nothing reads or plays them any more.
+void Sound::forgetEffects() {
+    for (auto& [file, effect] : effects_) Mix_FreeChunk(effect.sound);
+    effects_.clear();
+    rests_.clear();
 }
 
 void Sound::preloadEffect(const std::string& file) {
@@ -135,22 +195,24 @@ void Sound::playEffect(const std::string& file) {
     effect->nextStart = Clock::now() + kSameMoment;
     const std::lock_guard guard(lock_);
     effect->isWanted = true;
-    // With every channel busy the sound is left out, which nobody hears among so many.
-    if (effect->sound) Mix_PlayChannel(-1, effect->sound, 0);
+    if (effect->sound) start(effect->sound);
 }
 
-void Sound::pauseAllEffects() {
-    forgetWanted();
-    if (open_) Mix_Pause(-1);
-}
-
-void Sound::resumeAllEffects() {
-    if (open_) Mix_Resume(-1);
-}
-
-void Sound::stopAllEffects() {
-    forgetWanted();
-    if (open_) Mix_HaltChannel(-1);
+/// What is still to be heard of them.
+std::vector<Mix_Chunk> Sound::restsOfEffects() const {
+    std::vector<Mix_Chunk> rests;
+    const auto frame = static_cast<Uint32>(SDL_AUDIO_BITSIZE(form_.format) / 8 * form_.channels);
+    for (int channel = 0; channel < kEffectsAtOnce; ++channel) {
+        if (!Mix_Playing(channel)) continue;
+        Mix_Chunk rest = *Mix_GetChunk(channel);
+        const std::chrono::duration<double> heard = Clock::now() - begun_[static_cast<std::size_t>(channel)];
+        const auto frames = static_cast<Uint32>(std::min<double>(heard.count() * form_.frequency, rest.alen / frame));
+        rest.allocated = 0;
+        rest.abuf += frames * frame;
+        rest.alen -= frames * frame;
+        if (rest.alen > 0) rests.push_back(rest);
+    }
+    return rests;
 }
 
 void Sound::setMusicVolume(float volume) {

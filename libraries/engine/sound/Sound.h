@@ -5,10 +5,12 @@
 
 #include <SDL_mixer.h>
 
-#include <future>
+#include <array>
 #include <map>
 #include <mutex>
 #include <string>
+#include <thread>
+#include <vector>
 
 namespace engine {
 
@@ -29,9 +31,6 @@ public:
     void preloadEffect(const std::string& file);
     /// Once a frame, however many ask for it: the same sound over itself is only louder.
     void playEffect(const std::string& file);
-    void pauseAllEffects();
-    void resumeAllEffects();
-    void stopAllEffects();
 
     /// 0 to 1; values outside are clamped.
     void setMusicVolume(float volume);
@@ -39,31 +38,60 @@ public:
     float getMusicVolume() const { return musicVolume_; }
     float getEffectsVolume() const { return effectsVolume_; }
 
+    /// The player is away: gives the device back, which would keep his phone awake. No effect starts meanwhile.
+    void leave();
+    /// What was heard goes on where it was. Music begins that was asked for meanwhile.
+    void comeBack();
+
     /// Stops everything and gives the device back; the next sound opens it again.
     void close();
 
 private:
+    struct Music {
+        std::string file;
+        bool loop = false;
+        bool isOn = false;    ///< as the game wants it, also without a device
+        double position = 0;  ///< in seconds, from which it goes on with another device
+    };
+    /// Of the samples that the device takes.
+    struct Form {
+        int frequency = 0, channels = 0;
+        Uint16 format = 0;
+        bool operator==(const Form&) const = default;
+    };
     struct Effect {
         Mix_Chunk* sound = nullptr;  ///< null until it is read, and when it can't be
         bool isWanted = false;       ///< plays when it is read
-        std::future<void> reading;
+        std::thread reading;
         Clock::time_point nextStart;  ///< not before then
     };
 
+    static constexpr int kEffectsAtOnce = 32;
+
     bool open();
+    void closeDevice();
+    void startMusic();
     /// Null without a device.
     Effect* effect(const std::string& file);
     void read(Effect& effect, const std::string& path);
     void forgetWanted();
+    void forgetEffects();
+    void start(Mix_Chunk* sound);
+    std::vector<Mix_Chunk> restsOfEffects() const;
 
     bool tried_ = false;
     bool open_ = false;
+    bool isAway_ = false;
+    Form form_;
     float musicVolume_ = 1;
     float effectsVolume_ = 1;
-    Mix_Music* music_ = nullptr;
+    Music music_;
+    Mix_Music* playing_ = nullptr;  ///< the music, on this device
     SoftSeams seams_;
     std::mutex lock_;  ///< of what is in the effects
     std::map<std::string, Effect> effects_;
+    std::array<Clock::time_point, kEffectsAtOnce> begun_;  ///< when each channel did
+    std::vector<Mix_Chunk> rests_;                         ///< of what he heard when he left
 };
 
 }  // namespace engine
