@@ -7,13 +7,18 @@
 #include <gtest/gtest.h>
 #include <openssl/evp.h>
 #include <openssl/x509.h>
+#include <unistd.h>
 
 #include <atomic>
 #include <chrono>
+#include <filesystem>
+#include <fstream>
 #include <memory>
 #include <mutex>
 #include <optional>
 #include <set>
+#include <string>
+#include <string_view>
 #include <thread>
 
 using engine::HttpClient;
@@ -96,6 +101,29 @@ TEST_F(HttpClientTest, AsksAgainAfterTheSystemHasRefusedAThread) {
     EXPECT_EQ(response.tag, "the tag");
     refused.reset();
     EXPECT_EQ(answerTo({.url = url}).body, "good");
+}
+
+/// How often threads of this process have waited for something.
+int countPauses() {
+    int pauses = 0;
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        if (thread.path().filename() == std::to_string(::getpid())) continue;
+        std::ifstream status(thread.path() / "status");
+        for (std::string line; std::getline(status, line);) {
+            if (constexpr std::string_view kName = "voluntary_ctxt_switches:"; line.starts_with(kName)) {
+                pauses += std::stoi(line.substr(kName.size()));
+            }
+        }
+    }
+    return pauses;
+}
+
+TEST_F(HttpClientTest, LetsThePhoneSleepBetweenRequests) {
+    answerTo({.url = "http://127.0.0.1:1/"});
+    std::this_thread::sleep_for(200ms);
+    const int before = countPauses();
+    std::this_thread::sleep_for(1500ms);
+    EXPECT_EQ(countPauses(), before);
 }
 
 TEST_F(HttpClientTest, GivesUpOnASilentServer) {

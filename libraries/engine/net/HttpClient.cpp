@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <climits>
 
 namespace engine {
 
@@ -171,7 +172,8 @@ private:
 class HttpClient::Worker {
 public:
     using Done = std::function<void(unsigned id, HttpResponse response)>;
-    static constexpr int kLongestPause = 1000, kPauseUnderWay = 100;  // milliseconds
+    /// In milliseconds. Whoever wants something of it wakes it.
+    static constexpr int kRest = INT_MAX, kPauseUnderWay = 100;
 
     explicit Worker(Done done) : done_(std::move(done)), thread_(startThread([this] { run(); })) {}
     ~Worker() {
@@ -207,7 +209,7 @@ private:
             curl_multi_perform(multi_, &running);
             finishDone();
             giveUpLate();
-            curl_multi_poll(multi_, nullptr, 0, underWay_.empty() ? kLongestPause : kPauseUnderWay, nullptr);
+            curl_multi_poll(multi_, nullptr, 0, underWay_.empty() ? kRest : kPauseUnderWay, nullptr);
         }
         for (const auto& transfer : underWay_) curl_multi_remove_handle(multi_, transfer->easy());
     }
