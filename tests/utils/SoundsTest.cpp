@@ -53,5 +53,11 @@ TEST(Sounds, AreAsThePlayerLeftThemWhenHeComesBack) {
     EXPECT_TRUE(leaveAndReturn());
     pauseMusic();
     EXPECT_FALSE(leaveAndReturn());
+
+    game->applicationDidEnterBackground();
+    playMusic("audio/battle.mp3");
+    EXPECT_FALSE(sound.isMusicPlaying()) << "nobody listens";
+    game->applicationWillEnterForeground();
+    EXPECT_TRUE(sound.isMusicPlaying());
     engine::Sound::shared().close();
 }
