@@ -63,7 +63,7 @@ bool RZApplication::applicationDidFinishLaunching() {
     KeyPressDelegate::getInstance()->init();
     handOverScreens();
     RZ::setNewsListener(showNews);
-    RZ::setConnectionLostHandler([] { loseServer("与服务器的连接断开了。"); });
+    RZ::setConnectionLostHandler(loseConnection);
     return true;
 }
 

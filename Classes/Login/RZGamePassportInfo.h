@@ -21,6 +21,7 @@ struct RZGamePassportInfo {
     std::int64_t time;
     std::string nickName;
     std::string serverName;
+    bool isTakenOver = false;  // the account has logged in elsewhere since
 };
 
 /// The one passport there is; null while nobody is logged in. Valid until the next `setGamePassportInfo`.

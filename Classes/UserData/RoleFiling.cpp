@@ -1,6 +1,7 @@
 // What the server says of the role and his cards.
 
 #include "Data/Ids.h"
+#include "Login/RZGamePassportInfo.h"
 #include "Protocol/AddCardExpResponse.h"
 #include "Protocol/CardUpgradeResponse.h"
 #include "Protocol/EndLootResultResponse.h"
@@ -123,7 +124,9 @@ void viewSweep(const RaidsViewResponse& response) {
 
 void hearLogin(const LoginServerResponse& response) {
     constexpr int kElsewhere = 3;
-    if (response.loginResult == kElsewhere) engine::log("其他地方登录，踢出来了");
+    if (response.loginResult != kElsewhere) return;
+    engine::log("其他地方登录，踢出来了");
+    if (RZGamePassportInfo* passport = getGamePassportInfo()) passport->isTakenOver = true;
 }
 
 // --- Cards.

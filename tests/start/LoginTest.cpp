@@ -107,6 +107,26 @@ TEST_F(LoginTest, TellsWhatIsWrongAndGoesOn) {
     }
 }
 
+TEST_F(LoginTest, TellsWhomALoginElsewhereHasThrownOutAndLetsHimComeBack) {
+    RZ::setConnectionLostHandler(loseConnection);
+    ASSERT_TRUE(enters());
+    server().act(practice::World::readyAccount, [](practice::Session& here) {
+        practice::Session elsewhere(here.world, [](const std::string&) {});
+        elsewhere.enter(here.player());
+    });
+    ASSERT_TRUE(comes("重试"));
+    EXPECT_TRUE(shows("别处登录"));
+    play("wait 1");
+    shoot("thrown-out");
+    tap("重试");
+    play("wait 10");
+    EXPECT_FALSE(shows("招募")) << "he throws nobody out before he means to";
+    ASSERT_TRUE(enters());
+    server().act(practice::World::readyAccount, [](practice::Session& here) { here.end(); });
+    EXPECT_TRUE(comes("连接断开"));
+    EXPECT_FALSE(shows("别处登录"));
+}
+
 TEST_F(LoginTest, WaitsNoLongerThanUsualForAServerThatTakesNoConnection) {
     constexpr auto kNoServer = "无法连接服务器";
     ASSERT_TRUE(comes("灯下"));

@@ -51,3 +51,9 @@ void loseServer(const std::string& reason) {
         return scene;
     });
 }
+
+void loseConnection() {
+    const RZ::RZGamePassportInfo* passport = RZ::getGamePassportInfo();
+    const bool isThrownOut = passport && passport->isTakenOver;
+    loseServer(isThrownOut ? "账号在别处登录，这里已下线。\n从这里再进游戏，那边就会下线。" : "与服务器的连接断开了。");
+}

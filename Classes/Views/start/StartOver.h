@@ -12,3 +12,5 @@ void startOver(std::function<engine::Scene*()> firstScene);
 
 /// Goes back to where the game starts, since there is no going on with the server, and tells the player why.
 void loseServer(const std::string& reason);
+/// The same once the connection has gone.
+void loseConnection();
