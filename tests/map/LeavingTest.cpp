@@ -216,6 +216,25 @@ TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
     }
 }
 
+/// No other page opens the fight, and he would have paid for it.
+TEST_F(LeavingTest, ForAnEventOffersARematchWhereItCanBeFought) {
+    enterMap(kStage);
+    playOn(60);
+    onServer([](practice::Player& player) {
+        for (practice::Card& each : player.cards) each.hp = 1;
+    });
+    server().obey("rivals player");
+    play("until \"对战 1/3\"\nwait 1\ntap \"挑战\"\nuntil \"这一场输了\" 320 480 320 480\nwait 1");
+    server().misbehave("EndFight", Fault::Slow, std::chrono::seconds(3));
+    tap("确定");
+    ASSERT_TRUE(comes([] { return map()->isRunning(); }));
+    LoadingLayer::pushScene(LoadingActivityShowData::create());
+    settle();
+    play("wait 4\ntap \"进入\" 2\nuntil \"要再来一次吗\"\nwait 1\ntap \"再战\"");
+    EXPECT_TRUE(comes([] { return LoadingLayer::isPopScene(); }, 10));
+    server().behave();
+}
+
 /// He asks for home before the server has said what his last step has brought, and goes on asking.
 TEST_F(LeavingTest, WaitsAtTheEndOfTheRoadForWhatTheStageBrings) {
     constexpr int kCleared = 11320;

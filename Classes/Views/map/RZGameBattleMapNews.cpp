@@ -32,6 +32,7 @@
 #include "Views/arena/OtherPlayers.h"
 #include "Views/battle/Openers.h"
 #include "Views/dialogs/RZWaringLayer.h"
+#include "Views/framework/LoadingLayer.h"
 #include "Views/map/MapAwards.h"
 #include "Views/map/Openers.h"
 #include "Views/map/RZGameBattleMapCtrlLayer.h"
@@ -142,7 +143,9 @@ void RZGameBattleMap::listenToRivals() {
         if (!result.isWin && !isFightOfPage_) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
-            screens_->add(LoadingFAResultData::create(record));
+            // Another fight may come of it, which only opens here.
+            screens_->add(LoadingFAResultData::create(record),
+                          [this](LoadingData* opener) { LoadingLayer::showLayer(opener, this); });
         }
         for (LoadingData* opener : showAwards(result.awardUnits)) screens_->add(opener);
     });
