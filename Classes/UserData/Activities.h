@@ -6,6 +6,8 @@ namespace RZ {
 
 /// How often the game has asked for the places of the adventure.
 int countPlacesAsked();
+/// The server owes no answer to the first so many of these: it has come, or never will.
+void settlePlacesAsked(int count);
 
 /// The timed events. The hub owns it.
 struct Activities {
@@ -13,7 +15,7 @@ struct Activities {
     bool isActivityMap = false;  // the places of the adventure are those of an event
     // The server has sent them by itself: it calls the player there.
     bool isCalledToPlaces = false;
-    int placesAnswered = countPlacesAsked();  // how often they have come on request
+    int placesSettled = countPlacesAsked();  // how many requests for them the server owes no answer
 
     // How many draws are left of each kind.
     int gollumFreeTimes = 0;

@@ -9,15 +9,17 @@
 #include "UserData/Filing.h"
 #include "UserData/RZZoneUserData.h"
 
+#include <algorithm>
+
 namespace RZ {
 
 namespace {
 
 /// After the login, and whenever the player goes to an event's places or comes back from them.
 void loadZones(const LoadGameZoneDataResponse& response) {
-    const bool isAnswer = activities().placesAnswered < countPlacesAsked();
+    const bool isAnswer = activities().placesSettled < countPlacesAsked();
     activities().isCalledToPlaces = !isAnswer;
-    if (isAnswer) ++activities().placesAnswered;
+    if (isAnswer) ++activities().placesSettled;
     if (response.worldZones.empty() && response.worldZones.isCutShort) return;
     RZZoneUserData::clearSharedInstance();
     RZZoneUserData* root = RZZoneUserData::sharedInstance();
@@ -42,6 +44,10 @@ void updateZone(const UpdateZoneDataResponse& response) {
 
 int countPlacesAsked() {
     return countSent(LoadGameZoneDataRequest::code) + countSent(SwitchGameZoneDataRequest::code);
+}
+
+void settlePlacesAsked(int count) {
+    activities().placesSettled = std::max(activities().placesSettled, count);
 }
 
 Filing fileZones() {

@@ -152,6 +152,23 @@ TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheHubUnlessTheGameHasAskedForThem
     EXPECT_TRUE(comes([] { return !shows("招募"); }, 5));
 }
 
+TEST_F(PagesTest, OtherWorldsCallThePlayerOnceHeIsBackAtTheHub) {
+    play("server clock 900");
+    goHome();
+    LoadingLayer::pushScene(LoadingHelpData::create());
+    settle();
+    onServer([](Player& player) {
+        player.isOnEventMap = true;
+        practice::leaveDarkTowers(*player.session);
+    });
+    run(120);
+    EXPECT_TRUE(LoadingLayer::isPopScene()) << "he is still reading";
+    engine::Director::shared().popScene();
+    run(10);
+    settle();
+    EXPECT_FALSE(shows("招募"));
+}
+
 TEST_F(PagesTest, AToolOpensAlsoUnderATremblingFingerAndNotBesideIt) {
     goHome();
     openOver(LoadingMenuData::create());

@@ -162,10 +162,8 @@ void RZMainLayer::build() {
     addAwards();
     addNews();
     playMusic("audio/scene_bgm.mp3");
-    // The server answers in order: places that it owed him before the page was loaded have come by now, or never will.
-    if (!getLoadingData()->isIncomplete) {
-        RZ::activities().placesAnswered = std::max(RZ::activities().placesAnswered, placesAsked_);
-    }
+    // The server answers in order, and has answered all that the page was loaded with.
+    if (!getLoadingData()->isIncomplete) RZ::settlePlacesAsked(placesAsked_);
     hear([this](const RZ::LoadGameZoneDataResponse&) { goToAreas(); });
 
     scheduleOnce(
@@ -317,8 +315,8 @@ void RZMainLayer::showContineAwardLayer() {
 }
 
 void RZMainLayer::goToAreas() {
-    if (!RZ::activities().isCalledToPlaces || !isRunning()) return;
-    // What he has open stays until he closes it.
+    if (!RZ::activities().isCalledToPlaces) return;
+    // What he has open stays until he closes it, be it a popup or a page over this one.
     schedule("areas", [this](float) {
         if (LoadingLayer::getIsLoading() || LoadingLayer::isAnythingToRead()) return;
         unschedule("areas");
