@@ -334,6 +334,13 @@ TEST_F(Points, BuyNothingThatCostsMore) {
     onServer([](const Player& player) { EXPECT_GT(player.season.score, 0) << "he has paid"; });
 }
 
+TEST_F(Points, ThatHeHasSpentAreGoneFromTheRankingToo) {
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ntap \"兑换\" 1\nuntil \"兑换成功\"\nwait 1\ntap \"排名\"");
+    EXPECT_TRUE(shows("我的积分 " + std::to_string(RZ::arena().allianceScore)));
+    EXPECT_TRUE(host::findTarget(std::to_string(RZ::arena().allianceScore))) << "in the box of his row";
+}
+
 /// Each second the game asks whether the next season has begun.
 TEST_F(Points, AreSpentWhereTheFingerIsWhateverTheServerTellsMeanwhile) {
     onServer([](Player& player) { player.season.score = 9000; });

@@ -63,7 +63,10 @@ int statusOf(int award) {
 }  // namespace
 
 void ArenaRewards::listen() {
-    page_.hear([this](const RZ::RankAwardOnceResponse&) { isRefused_ = false; });
+    page_.hear([this](const RZ::RankAwardOnceResponse&) {
+        isRefused_ = false;
+        if (page_.isOpen(*this)) showRows();
+    });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
         // With the season, its ranking is over, and what it had earned.
         RZ::sendMsg(RZ::LoadAllianceRankRequest{});
@@ -113,17 +116,17 @@ void ArenaRewards::show() {
     page_.content()->schedule(
         "season", [this](float) { tick(); }, 1);
 
-    // Each answer brings them anew, but nearly always the same ones, whose rows can stay.
     list_ = nullptr;
-    const auto readAwards = [] {
-        std::vector<int> awards;
-        for (const auto& award : RZ::arena().allianceAwardsOnceDatas) awards.push_back(award->resIDC);
-        return awards;
-    };
-    follow(page_.content(), readAwards, [this](Node*, const std::vector<int>&) { showRows(); });
+    showRows();
 }
 
+/// Each answer brings the awards anew, but nearly always the same ones, whose rows can stay.
 void ArenaRewards::showRows() {
+    std::vector<int> awards;
+    for (const auto& award : RZ::arena().allianceAwardsOnceDatas) awards.push_back(award->resIDC);
+    if (list_.get() && awards == awards_) return;
+    awards_ = std::move(awards);
+
     std::vector<Node*> rows;
     for (const auto* good : RZDataCache::sharedRZDataCache()->rows<RZArenaAwardsData>()) {
         rows.push_back(createGood(*good));
@@ -237,9 +240,10 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
 }
 
 /// The answer is what he has left. It also comes behind a refusal, where it would else be taken for the next one's.
-/// What he has got comes by itself, but may be lost.
+/// What he has got comes by itself, but may be lost. The ranking shows his points, too.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
-    page_.ask(request, {.key = kPoints,
-                        .answers = {[](const RZ::RankAwardOnceResponse&) {}},
-                        .view = {RZ::LoadGameRoleDataRequest{}, RZ::LoadRankAwardOnceRequest{}}});
+    page_.ask(request,
+              {.key = kPoints,
+               .answers = {[](const RZ::RankAwardOnceResponse&) {}},
+               .view = {RZ::LoadGameRoleDataRequest{}, RZ::LoadAllianceRankRequest{}, RZ::LoadRankAwardOnceRequest{}}});
 }

@@ -9,6 +9,7 @@
 #include "engine/controls/ScrollView.h"
 
 #include <functional>
+#include <vector>
 
 /// What the player's points buy, and what he gets for them.
 class ArenaRewards : public ArenaTab {
@@ -35,5 +36,6 @@ private:
     void spend(const RZ::RZClientRequest& request);
 
     engine::WeakRef<engine::ScrollView> list_;
-    bool isRefused_ = false;  ///< the last look, until somebody gets an answer
+    std::vector<int> awards_;  ///< in the list
+    bool isRefused_ = false;   ///< the last look, until somebody gets an answer
 };
