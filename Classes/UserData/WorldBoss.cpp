@@ -22,7 +22,7 @@ void loadLastEvent(const WorldBossLastFightViewResponse& response) {
 }
 
 void startFight(const WorldBossFightStartResponse& response) {
-    if (response.isSuccess) worldBoss().rest = 0;
+    if (response.isSuccess) worldBoss().rise();
     worldBoss().mayHaveRisen = false;
 }
 

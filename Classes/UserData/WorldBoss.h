@@ -19,6 +19,8 @@ struct WorldBoss {
     SecondsLeft rest;           // of the player, after a lost fight
     bool mayHaveRisen = false;  // he has asked to pay for it, and there is no answer yet
     bool hasToRest() const { return rest > 0 && !mayHaveRisen; }
+    /// He can fight again, and needn't pay for it once more.
+    void rise() { rest = 0; }
 
     // The player's last reward.
     Records<RZWareUserData> fightBossAward;

@@ -315,7 +315,7 @@ TEST_F(Offers, OfTheBossTellOfNoKillWhenItGotAway) {
     open(LoadingWorldBossData::create());
     EXPECT_TRUE(shows("上次前三"));
     EXPECT_FALSE(shows("最后一击"));
-    play("tap \"上次战况\"\nuntil \"暮星\"\nwait 0.5");
+    play("tap \"上次战况\"\nuntil \"查看\"\nwait 0.5");
     EXPECT_FALSE(shows("坚持了") || shows("最后一击"));
     forgetVisits();
     server().obey("clock 900");

@@ -23,16 +23,6 @@ enum Words { Damage = 501776, RankingTitle = 501777, LastVisit, AwardTitle, Awar
 constexpr auto kReward = "boss's reward";
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
-/// What holds also when the boss got away: the words up to those about its end, which begin with the second blank.
-std::string beginningOf(const std::string& story) {
-    const auto level = story.find('%'), end = story.find('%', level + 1);
-    for (const char* pause : {"\n", "，", ",", " "}) {
-        const auto at = story.rfind(pause, end);
-        if (at != story.npos && at > level) return story.substr(0, at);
-    }
-    return story.substr(0, end);
-}
-
 /// How the last visit of the boss ended, for each who was there.
 class RankingPopup : public RZBaseLayer {
 public:
@@ -43,6 +33,7 @@ private:
     using Status = RZJoinBossUserData::Status;
 
     static RZJoinBossUserData& visit() { return *RZ::worldBoss().joinBossDatas; }
+    static std::string story();
     void fillRow(const Layout& row, int index);
     void receive();
 
@@ -53,10 +44,8 @@ void RankingPopup::build() {
     titleLabel_->setColor(engine::kBlack);
     constexpr float kListTop = 0.73f, kListFoot = 0.08f;
     const Layout panel(background_.get());
-    const std::string story = getLanguageText(LastVisit);
-    panel.text(fillFormat(visit().isKilled ? story : beginningOf(story), visit().bossLevel,
-                          formatDuration(visit().killTime), visit().killerName),
-               {0.5f, 0.8f}, {.size = 25, .box = {0.8f, 0.8f - kListTop}, .horizontal = kLeft, .anchor = {0.5f, 1}});
+    panel.text(story(), {0.5f, 0.8f},
+               {.size = 25, .box = {0.8f, 0.8f - kListTop}, .horizontal = kLeft, .anchor = {0.5f, 1}});
     const auto [width, height] = background_->getContentSize();
     list_ = RowList::create({width * 0.8f, height * (kListTop - kListFoot)}, height * 0.8f / 7,
                             [this](const Layout& row, int index) { fillRow(row, index); });
@@ -64,6 +53,13 @@ void RankingPopup::build() {
     list_->show(visit().joinBossDatas.size());
 
     hear([this](const RZ::WorldBossLastFightViewResponse&) { list_->show(visit().joinBossDatas.size()); });
+}
+
+std::string RankingPopup::story() {
+    // One that got away has no end to tell of.
+    if (!visit().isKilled) return "LV" + intToString(visit().bossLevel);
+    return fillFormat(getLanguageText(LastVisit), visit().bossLevel, formatDuration(visit().killTime),
+                      visit().killerName);
 }
 
 void RankingPopup::fillRow(const Layout& row, int index) {

@@ -68,11 +68,6 @@ const RZWorldBossUserData& boss() {
     return *RZ::worldBoss().worldBossData;
 }
 
-/// The player needn't pay for it once more.
-void rise() {
-    RZ::worldBoss().rest = 0;
-}
-
 /// All players fight the boss together. They join, wait for it, fight, fall and come back; meanwhile everybody's blows
 /// show. The panel below is what the player can do now.
 class RZWorldBossLayer : public RZBaseScene {
@@ -165,7 +160,7 @@ void RZWorldBossLayer::listen() {
     }
     // It may come during a fight, after it, or when the boss has gone.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
-    hear([](const RZ::ReadyToFightResponse&) { rise(); });
+    hear([](const RZ::ReadyToFightResponse&) { RZ::worldBoss().rise(); });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
         ranking_ = view.worldBossUnitLoops;
         meetBoss();
@@ -200,7 +195,7 @@ void RZWorldBossLayer::fight(Start start) {
         return true;
     };
     // He may close them without a fight.
-    const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { rise(); };
+    const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { RZ::worldBoss().rise(); };
     // He may have risen, and paid for it. Nobody tells, but the next fight is refused if he hasn't.
     const auto offerFight = [this] {
         if (phase_ == Phase::Fallen) meetBoss();
