@@ -32,7 +32,7 @@ enum Words { Hours = 502016, AskForRecall = 502019 };
 
 /// What differs between looting and patrolling: the words, and where the role keeps the time.
 struct Errand {
-    RZPrepareLayer::FightType fightType;
+    PrepareTypeEnum type;
     int title;
     int start;  ///< on the button
     int ready;  ///< while the team is at home
@@ -43,7 +43,7 @@ struct Errand {
     SecondsLeft RZRoleUserData::*secondsLeft;
     int RZRoleUserData::*hours;
 };
-constexpr Errand kLoot{RZPrepareLayer::ToLoot,
+constexpr Errand kLoot{PrepareTypeEnum::Loot,
                        500057,
                        502009,
                        502011,
@@ -53,7 +53,7 @@ constexpr Errand kLoot{RZPrepareLayer::ToLoot,
                        Counter::LootingTime,
                        &RZRoleUserData::PVPLootingTime,
                        &RZRoleUserData::PVPLootTableTndex};
-constexpr Errand kPatrol{RZPrepareLayer::ToPatrol,
+constexpr Errand kPatrol{PrepareTypeEnum::Patrol,
                          500058,
                          502010,
                          502012,
@@ -67,8 +67,7 @@ constexpr Errand kPatrol{RZPrepareLayer::ToPatrol,
 /// A team of its own loots or patrols for some hours, which go on without the player.
 class ErrandPreparation : public RZPrepareLayer {
 public:
-    explicit ErrandPreparation(const Errand* errand)
-        : RZPrepareLayer(errand->title, errand->fightType), errand_(*errand) {}
+    explicit ErrandPreparation(const Errand* errand) : RZPrepareLayer(errand->title, errand->type), errand_(*errand) {}
 
     void build() override {
         RZPrepareLayer::build();
@@ -101,7 +100,7 @@ public:
     }
 
 private:
-    bool isLoot() const { return errand_.fightType == ToLoot; }
+    bool isLoot() const { return errand_.type == PrepareTypeEnum::Loot; }
     SecondsLeft& secondsLeft() const { return RZ::player().*errand_.secondsLeft; }
     bool isAway() const { return secondsLeft() > 0; }
 
@@ -159,7 +158,6 @@ private:
 
 }  // namespace
 
-LoadingData* LoadingPrepareData::create(PrepareTypeEnum type) {
-    const Errand* errand = type == PrepareTypeEnum::Loot ? &kLoot : &kPatrol;
-    return RZPrepareLayer::openerOf(makeScreen<ErrandPreparation>(errand));
+LoadingData* LoadingPrepareData::create(PrepareTypeEnum errand) {
+    return RZPrepareLayer::openerOf(makeScreen<ErrandPreparation>(errand == PrepareTypeEnum::Loot ? &kLoot : &kPatrol));
 }

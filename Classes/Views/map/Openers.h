@@ -30,12 +30,13 @@ struct LoadingSweepingResultData {
     static LoadingData* create(const RZ::StartRaidsResponse& result);
 };
 
-enum class PrepareTypeEnum { Loot = 1, Patrol = 2 };
+/// Where a team sets out to, as the server calls it.
+enum class PrepareTypeEnum { Stage = 0, Loot = 1, Patrol = 2 };
 
 /// The team before it sets out: to a stage, or to loot or patrol for a while.
 struct LoadingPrepareData {
     static LoadingData* create(engine::Ref<RZMapUserData> stage);
-    static LoadingData* create(PrepareTypeEnum type);
+    static LoadingData* create(PrepareTypeEnum errand);
 };
 
 /// Lets the player pick one of his teams; `shown` is the one he looks at, null for the default one.

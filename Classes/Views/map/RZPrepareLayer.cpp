@@ -92,15 +92,14 @@ void RZPrepareLayer::addCombatPower() {
            [this] { return team() ? team()->getCombatPower() : 0; });
 }
 
-/// What the cards show: who stands where, and how far each has come.
-std::vector<std::array<int, 5>> RZPrepareLayer::lineUp() const {
-    std::vector<std::array<int, 5>> places;
+std::vector<RZPrepareLayer::Place> RZPrepareLayer::lineUp() const {
+    std::vector<Place> places;
     const RZQueueUserData* team = this->team();
     const RZFormationUserData* formation = RZ::teams().getFormation(team);
-    for (int place = 0; team && formation && place < formation->getCfgdata()->getMaxUnitCount(); ++place) {
-        const RZCardUserData* card = team->getCardByIndex(RZQueueTypeEnum::MainCard, place);
-        if (card)
-            places.push_back({place, formation->getPositionByIndex(place + 1), card->resIDC, card->level, card->rank});
+    for (int column = 0; team && formation && column < formation->getCfgdata()->getMaxUnitCount(); ++column) {
+        const RZCardUserData* card = team->getCardByIndex(RZQueueTypeEnum::MainCard, column);
+        if (!card) continue;
+        places.push_back({column, formation->getPositionByIndex(column + 1), card->resIDC, card->level, card->rank});
     }
     return places;
 }
@@ -109,11 +108,11 @@ std::vector<std::array<int, 5>> RZPrepareLayer::lineUp() const {
 void RZPrepareLayer::refushQueueData() {
     cards_->removeAllChildren();
     const Layout area(cards_.get());
-    for (const auto& [place, row, id, level, rank] : lineUp()) {
+    for (const Place& place : lineUp()) {
         const int columns = RZ::teams().getFormation(team())->getCfgdata()->getMaxUnitCount();
-        const float x = (static_cast<float>(place) + 0.5f) / static_cast<float>(columns);
-        area.add(RZTeamCardSprite::create(team()->getCardByIndex(RZQueueTypeEnum::MainCard, place), 0.5f),
-                 {x, 0.9f - static_cast<float>(row) / 5.3f}, {0.5f, 1});
+        const float x = (static_cast<float>(place.column) + 0.5f) / static_cast<float>(columns);
+        area.add(RZTeamCardSprite::create(team()->getCardByIndex(RZQueueTypeEnum::MainCard, place.column), 0.5f),
+                 {x, 0.9f - static_cast<float>(place.row) / 5.3f}, {0.5f, 1});
     }
 }
 
@@ -145,7 +144,7 @@ RZControlButton* RZPrepareLayer::addMainButton(int titleTip, std::function<void(
 }
 
 void RZPrepareLayer::checkTeam(std::function<void()> go) {
-    ask(RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(fightType_)},
+    ask(RZ::CheckQueueRequest{.fightType = static_cast<std::uint8_t>(type_)},
         {.key = kOuting,
          .answers = {[go = std::move(go)](const RZ::CheckQueueResultResponse& result) {
              result.isSuccess ? go() : RZTipHelper::confirm(result.errorUnit);

@@ -3,8 +3,8 @@
 #include "Component/RZLabelTTF.h"
 #include "UserData/Teams.h"
 #include "Views/framework/RZBaseScene.h"
+#include "Views/map/Openers.h"
 
-#include <array>
 #include <functional>
 #include <vector>
 
@@ -12,12 +12,9 @@
 /// that derive from this: StagePreparation.cpp and ErrandPreparation.cpp.
 class RZPrepareLayer : public RZBaseScene {
 public:
-    /// What the server calls the way that the team is to go. Each way has a team of its own.
-    enum FightType { ToStage = 0, ToLoot = 1, ToPatrol = 2 };
-
     static LoadingData* openerOf(std::function<engine::Node*()> view);
 
-    RZPrepareLayer(int titleTip, int fightType) : titleTip_(titleTip), fightType_(fightType) {}
+    RZPrepareLayer(int titleTip, PrepareTypeEnum type) : titleTip_(titleTip), type_(type) {}
     bool init() override;
     void build() override;
 
@@ -25,7 +22,8 @@ protected:
     /// All that is asked for a team, before it goes and while it is out.
     static constexpr auto kOuting = "outing";
 
-    RZQueueUserData* team() const { return RZ::teams().getQueue(fightType_ + 1); }
+    /// Each way has a team of its own.
+    RZQueueUserData* team() const { return RZ::teams().getQueue(static_cast<int>(type_) + 1); }
     /// A line across the page.
     RZLabelTTF* addCaption(float height);
     /// The button beside the one to the team.
@@ -38,13 +36,20 @@ protected:
     engine::Ref<RZControlButton> teamButton_;
 
 private:
+    /// Where a card stands, and all of it that shows.
+    struct Place {
+        int column, row;
+        int card, level, rank;
+        bool operator==(const Place&) const = default;
+    };
+
     void goHome() override;
     RZControlButton* addButton(const ButtonStyle& style, engine::Point at, std::function<void()> pressed);
     void addCombatPower();
-    std::vector<std::array<int, 5>> lineUp() const;
+    std::vector<Place> lineUp() const;
     void refushQueueData();
 
     const int titleTip_;
-    const int fightType_;
+    const PrepareTypeEnum type_;
     engine::Ref<engine::Node> cards_;
 };

@@ -13,6 +13,7 @@
 #include "Views/map/RZPrepareLayer.h"
 
 #include <algorithm>
+#include <array>
 
 using engine::Ref;
 
@@ -24,7 +25,7 @@ enum Words { Preparation = 500025, Fight = 501008, FirstTeam = 501506 };
 class StagePreparation : public RZPrepareLayer {
 public:
     explicit StagePreparation(Ref<RZMapUserData> stage)
-        : RZPrepareLayer(Preparation, ToStage), stage_(std::move(stage)) {}
+        : RZPrepareLayer(Preparation, PrepareTypeEnum::Stage), stage_(std::move(stage)) {}
 
     void build() override {
         RZPrepareLayer::build();
