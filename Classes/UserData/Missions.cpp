@@ -79,9 +79,10 @@ void takeNewMission(RZMissionUserData* mission) {
     if (mission->isNew && mainMission) mainMission->isHaveNew = true;
 }
 
-/// That of its status, once. The player may have left the game before it was told: then the server still has it open.
+/// That of its status, until it has been told. The player may have left the game before it was told: then the server
+/// still has it open.
 void tellStory(RZMissionUserData* mission) {
-    if (std::exchange(mission->toldStatus, mission->status) == mission->status) return;
+    if (mission->toldStatus == mission->status) return;
     const int scripts[] = {0, mission->acceptScript, mission->awardScript, mission->failScrpit};
     const int script = mission->status < std::ssize(scripts) ? scripts[mission->status] : 0;
     if (script > 0) tellNews(StoryToTell{mission, script});

@@ -17,7 +17,8 @@ struct FightScriptResponse;
 // What has happened and the player is to see at once, whatever he is doing. The state only tells it; how it looks is
 // the screens' part.
 
-/// A mission has a story for its new status.
+/// A mission has a story for its new status. It comes with all of the mission's news until `toldStatus` says that it
+/// has been told.
 struct StoryToTell {
     engine::Ref<RZMissionUserData> mission;
     int script = 0;

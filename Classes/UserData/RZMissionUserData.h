@@ -20,7 +20,7 @@ public:
     int acceptScript = 0;
     int awardScript = 0;
     int failScrpit = 0;
-    int toldStatus = 0;  // the last one whose story has been told since the login, or waits for its turn
+    int toldStatus = 0;  // the last one whose story has been told since the login
 
     int awardExp = 0;
     int awardCoin = 0;

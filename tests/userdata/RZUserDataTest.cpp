@@ -484,7 +484,10 @@ TEST_F(Player, HearsTheStoryOfAMissionAlsoWhenItWasCutOffBefore) {
     tables_.write("MissionInfo", "FID QuestType AcceptScript AwardScript\n1 1 11 12\n2 1 21 22\n");
     std::string told;
     RZ::setNewsListener([&](const RZ::News& news) {
-        if (const auto* story = std::get_if<RZ::StoryToTell>(&news)) told += std::to_string(story->script) + ' ';
+        const auto* story = std::get_if<RZ::StoryToTell>(&news);
+        if (!story) return;
+        told += std::to_string(story->script) + ' ';
+        story->mission->toldStatus = story->mission->status;
     });
     RZ::LoadMissionDataResponse list;
     list.missionUnits = {missionUnit(1), missionUnit(2)};

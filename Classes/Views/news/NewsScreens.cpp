@@ -21,7 +21,8 @@
 #include "Views/map/Openers.h"
 #include "Views/shop/Openers.h"
 
-#include <memory>
+#include <map>
+#include <string>
 #include <utility>
 
 namespace {
@@ -70,32 +71,20 @@ NewsWay onMapOf(const RZMissionUserData& mission) {
     return waitsForStage(mission) ? NewsWay::AfterStage : NewsWay::OnMap;
 }
 
-/// A story that waits for its turn. When that never comes, since the player has left the page before, the mission's
-/// next news tell it anew.
-class WaitingStory {
-public:
-    explicit WaitingStory(engine::Ref<RZMissionUserData> mission) : mission_(std::move(mission)) {}
-    WaitingStory(const WaitingStory&) = delete;
-    WaitingStory& operator=(const WaitingStory&) = delete;
-    ~WaitingStory() {
-        if (!isTold_ && mission_->toldStatus == status_) mission_->toldStatus = 0;
-    }
-    void tell() { isTold_ = true; }
-
-private:
-    const engine::Ref<RZMissionUserData> mission_;
-    const int status_ = mission_->status;
-    bool isTold_ = false;
-};
-
+/// Told once it opens. When its turn never comes, since the player has left the page before, the mission's next news
+/// bring it again.
 void show(const RZ::StoryToTell& news) {
-    const RZMissionUserData& mission = *news.mission;
+    const engine::Ref<RZMissionUserData> mission = news.mission;
+    static std::map<std::pair<std::string, int>, engine::WeakRef<LoadingData>> waiting;
+    engine::WeakRef<LoadingData>& story = waiting[{mission->guid, mission->status}];
+    if (story.get()) return;
     LoadingData* opener = LoadingGutData::create(RZGutUserData::create(news.script, RZ::player().getMainCardIndex()));
-    opener->plan.view = [story = std::make_shared<WaitingStory>(news.mission), view = std::move(opener->plan.view)] {
-        story->tell();
+    story = opener;
+    opener->plan.view = [mission, status = mission->status, view = std::move(opener->plan.view)] {
+        mission->toldStatus = status;
         return view();
     };
-    openNews(opener, onMapOf(mission), waitsForStage(mission) ? NewsWay::AtOnce : popupOf(mission));
+    openNews(opener, onMapOf(*mission), waitsForStage(*mission) ? NewsWay::AtOnce : popupOf(*mission));
 }
 
 void show(const RZ::FormationGained& news) {
