@@ -188,7 +188,7 @@ void run(Options options, const std::function<void(Stage::Setup&)>& prepare) {
     }
     Terminal terminal;
     while (!stage.hasEnded()) {
-        stage.frame();
+        stage.liveFrame();
         playTyped(stage, terminal);
     }
 }

@@ -140,8 +140,17 @@ bool Stage::hasEnded() const {
 }
 
 void Stage::frame() {
+    step(1.0f / static_cast<float>(framesPerSecond_));
+}
+
+void Stage::liveFrame() {
+    step(std::chrono::duration<float>(std::chrono::steady_clock::now() - lastFrame_).count());
+}
+
+void Stage::step(float seconds) {
+    lastFrame_ = std::chrono::steady_clock::now();
     handleEvents();
-    Director::shared().mainLoop(1.0f / static_cast<float>(framesPerSecond_));
+    Director::shared().mainLoop(seconds);
     if (realTime_) return waitForNextFrame();
     engine::Clock::advance(frameLength());
     if (hasAnswered_) waitForServer();

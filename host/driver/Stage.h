@@ -46,6 +46,8 @@ public:
     void startGame();
     /// One step, a sixtieth of a second unless told otherwise: the player's input, the game, the picture.
     void frame();
+    /// The same with the time that has passed since the last one, so that the game keeps its pace on a slow machine.
+    void liveFrame();
     void setFramesPerSecond(int frames) { framesPerSecond_ = frames; }
     int framesPerSecond() const { return framesPerSecond_; }
     bool hasEnded() const;
@@ -74,6 +76,7 @@ private:
     void handle(const SDL_Event& event);
     engine::Point pointOf(int x, int y) const;
     std::chrono::nanoseconds frameLength() const { return std::chrono::nanoseconds(1'000'000'000 / framesPerSecond_); }
+    void step(float seconds);
     void waitForNextFrame();
     void waitForServer();
 
@@ -87,7 +90,7 @@ private:
     int presses_ = 0;
     bool isHand_ = false;
     int framesPerSecond_ = 60;
-    std::chrono::steady_clock::time_point nextFrame_ = std::chrono::steady_clock::now();
+    std::chrono::steady_clock::time_point lastFrame_ = std::chrono::steady_clock::now(), nextFrame_ = lastFrame_;
 };
 
 }  // namespace host

@@ -5,6 +5,9 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 using engine::Control;
 using engine::Director;
 
@@ -56,6 +59,19 @@ TEST_F(DeskTest, ClicksAlsoWhereThePressIsNotTold) {
     release.button.x = 320, release.button.y = 470;
     happens(release);
     EXPECT_EQ(clicks, 1);
+}
+
+TEST(LiveStage, KeepsItsPaceOnASlowMachine) {
+    host::Stage stage({.realTime = true});
+    Director::shared().runWithScene(engine::Scene::create());
+    stage.liveFrame();
+    float played = 0;
+    Director::shared().getRunningScene()->schedule("clock", [&](float seconds) { played += seconds; });
+    for (int frames = 0; frames < 5; ++frames) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        stage.liveFrame();
+    }
+    EXPECT_GE(played, 0.4f);
 }
 
 }  // namespace
