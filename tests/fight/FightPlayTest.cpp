@@ -277,12 +277,13 @@ TEST_F(FightPlay, WhoHasFallenBeforeSaysNothingMoreWhenHeIsReplaced) {
     battle.script = practice::Script{.rounds = {{.replacements = {{reserve, fallen->number}}}, {}, {}, {}}};
     watch(battle);
     bool isReplaced = false;
-    while (!isOver()) {
+    for (int frames = 0; frames < 10000 && !isOver(); ++frames) {
         play(0.05f);
         const RZFightUnit* in = field() ? field()->getFightUnitByGuid(battle.fighters[reserve - 1].card.guid) : nullptr;
         isReplaced = isReplaced || in;
         ASSERT_FALSE(showsPicture("unit_dialog.png"));
     }
+    EXPECT_TRUE(isOver());
     EXPECT_TRUE(isReplaced);
 }
 

@@ -202,6 +202,7 @@ TEST_F(Transport, ASilentServerHoldsUpNobody) {
 
 TEST_F(Transport, FindsAServerThatHasOnlyANewAddress) {
     const LoopbackServer modern(16, AF_INET6);
+    if (modern.port() == 0) GTEST_SKIP() << "This machine has only old addresses.";
     service.startComm("::1", modern.port());
     EXPECT_TRUE(outcome());
 }

@@ -8,10 +8,30 @@
 #include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
 
+#include <atomic>
 #include <chrono>
 #include <string>
 #include <vector>
+
+namespace {
+/// How many milliseconds the game lets a line be silent.
+std::atomic<unsigned> longestSilence = 0;
+/// So many times as fast the system gives such a line up.
+std::atomic<unsigned> haste = 1;
+}  // namespace
+
+/// Takes the place of the system's function in this program.
+extern "C" int setsockopt(int socket, int level, int option, const void* value, socklen_t size) noexcept {
+    unsigned silence = 0;
+    if (level == IPPROTO_TCP && option == TCP_USER_TIMEOUT) {
+        longestSilence = *static_cast<const unsigned*>(value);
+        silence = longestSilence / haste;
+        value = &silence;
+    }
+    return static_cast<int>(syscall(SYS_setsockopt, socket, level, option, value, size));
+}
 
 namespace {
 
@@ -155,12 +175,15 @@ TEST_F(SocketHub, WhatCameBeforeTheEndIsHeardFirst) {
 }
 
 TEST_F(SocketHub, ALineThatDiesWithoutAWordIsLost) {
+    haste = 10;
     const Peer peer = connect();
+    haste = 1;
     bool isLost = false;
     RZ::setConnectionLostHandler([&] { isLost = true; });
     peer.vanish();
     RZ::logout();
-    EXPECT_TRUE(waitUntil([&] { return runFrames(1), isLost; }, std::chrono::seconds(60)));
+    EXPECT_LE(longestSilence, 60'000u);
+    EXPECT_TRUE(waitUntil([&] { return runFrames(1), isLost; }));
 }
 
 TEST_F(SocketHub, ALossNoticedTooLateDoesntHurtTheNextLogin) {

@@ -84,6 +84,13 @@ protected:
         const auto samples = heard();
         return samples.empty() ? 0 : std::ranges::max(samples);
     }
+    /// How many sounds have come to their end, however long ago.
+    int countEnds() const {
+        const auto samples = heard();
+        int ends = 0;
+        for (std::size_t i = 1; i < samples.size(); ++i) ends += samples[i - 1] != 0 && samples[i] == 0;
+        return ends;
+    }
     bool isLoudAtLast() const {
         const auto samples = heard();
         return !samples.empty() && samples.back() != 0;
@@ -164,17 +171,16 @@ TEST_F(HearingTest, AnEffectIsHeardWithoutAThreadToReadIt) {
     sound.playMusic("none", true);
     const NoThreads refused;
     sound.playEffect("short.wav");
-    EXPECT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
+    EXPECT_TRUE(waitUntil([this] { return countEnds() == 1; }));
 }
 
 TEST_F(HearingTest, ABlowAtManyIsNoLouder) {
     sound.playEffect("short.wav");
-    ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); })) << "it has been read";
-    ASSERT_TRUE(waitUntil([this] { return !isLoudAtLast(); }));
+    ASSERT_TRUE(waitUntil([this] { return countEnds() == 1; })) << "it has been read";
     engine::Clock::takeOver();
     for (int fighter = 0; fighter < 5; ++fighter) sound.playEffect("short.wav");
     engine::Clock::giveBack();
-    ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
+    ASSERT_TRUE(waitUntil([this] { return countEnds() == 2; }));
     EXPECT_EQ(loudest(), kLevel);
 }
 

@@ -8,7 +8,17 @@
 #include <gtest/gtest.h>
 #include <stdlib.h>
 
-TEST(Sounds, ComeBackToThePausedMusic) {
+namespace {
+
+class Sounds : public testing::Test {
+protected:
+    ~Sounds() override {
+        resumeMusic();
+        engine::Sound::shared().close();
+    }
+};
+
+TEST_F(Sounds, ComeBackToThePausedMusic) {
     const RZDirector* director = RZDirector::sharedDirector();
     playMusic("map");
     pauseMusic();
@@ -16,10 +26,9 @@ TEST(Sounds, ComeBackToThePausedMusic) {
     resumeMusic();
     EXPECT_EQ(director->getBackgroundMusic(), "map");
     EXPECT_FALSE(director->getIsPause());
-    engine::Sound::shared().close();
 }
 
-TEST(Sounds, AreAfterAnInterludeAsBefore) {
+TEST_F(Sounds, AreAfterAnInterludeAsBefore) {
     const RZDirector* director = RZDirector::sharedDirector();
     for (const char* between : {"fight", "map", ""}) {
         SCOPED_TRACE(between);
@@ -35,10 +44,9 @@ TEST(Sounds, AreAfterAnInterludeAsBefore) {
         { const Interlude fight(between); }
         EXPECT_EQ(director->getBackgroundMusic(), "hub") << "the map has been left";
     }
-    engine::Sound::shared().close();
 }
 
-TEST(Sounds, AreAsThePlayerLeftThemWhenHeComesBack) {
+TEST_F(Sounds, AreAsThePlayerLeftThemWhenHeComesBack) {
     ::setenv("SDL_AUDIODRIVER", "dummy", 1);
     engine::Files::shared().setSearchPaths({SAMPLE_WORLD});
     const engine::Sound& sound = engine::Sound::shared();
@@ -59,5 +67,6 @@ TEST(Sounds, AreAsThePlayerLeftThemWhenHeComesBack) {
     EXPECT_FALSE(sound.isMusicPlaying()) << "nobody listens";
     game->applicationWillEnterForeground();
     EXPECT_TRUE(sound.isMusicPlaying());
-    engine::Sound::shared().close();
 }
+
+}  // namespace

@@ -178,7 +178,8 @@ bool GamePort::hasAnswered(const engine::Traffic& game) {
 }
 
 GamePort::GamePort(World& world, std::mutex& worldLock, Faults& faults, int port)
-    : world_(world), worldLock_(worldLock), faults_(faults), acceptor_(context_), port_(port) {
+    : world_(world), worldLock_(worldLock), faults_(faults), place_(context_), acceptor_(context_), port_(port) {
+    takePort();
     open();
     thread_ = std::thread([this] {
         const auto stay = asio::make_work_guard(context_);
@@ -191,19 +192,27 @@ GamePort::~GamePort() {
     thread_.join();
 }
 
-void GamePort::open() {
+void GamePort::takePort() {
     try {
-        const tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port_));
-        acceptor_.open(here.protocol());
-        acceptor_.set_option(tcp::acceptor::reuse_address(true));
-        acceptor_.bind(here);
-        acceptor_.listen();
-        port_ = acceptor_.local_endpoint().port();
+        bind(place_);
+        port_ = place_.local_endpoint().port();
     } catch (const std::system_error& failure) {
         throw std::runtime_error("Port " + std::to_string(port_) + " can't be opened: " + failure.code().message() +
                                  ".");
     }
+}
+
+void GamePort::open() {
+    bind(acceptor_);
+    acceptor_.listen();
     accept();
+}
+
+void GamePort::bind(tcp::acceptor& acceptor) const {
+    const tcp::endpoint here(asio::ip::address_v4::loopback(), static_cast<std::uint16_t>(port_));
+    acceptor.open(here.protocol());
+    acceptor.set_option(tcp::acceptor::reuse_address(true));
+    acceptor.bind(here);
 }
 
 void GamePort::accept() {

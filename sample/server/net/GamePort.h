@@ -30,14 +30,17 @@ public:
 
 private:
     class Connection;
+    void takePort();
     void open();
+    void bind(asio::ip::tcp::acceptor& acceptor) const;
     void accept();
 
     World& world_;
     std::mutex& worldLock_;
     Faults& faults_;
     asio::io_context context_;
-    asio::ip::tcp::acceptor acceptor_;
+    /// The first never listens, and keeps the port from others while the second is closed.
+    asio::ip::tcp::acceptor place_, acceptor_;
     int port_;
     std::vector<std::weak_ptr<Connection>> connections_;  ///< under the world's lock, too
     std::thread thread_;
