@@ -105,6 +105,8 @@ const RZDataCache::Table* RZDataCache::findTable(const std::string& alias) {
     if (!tables_.contains(alias)) addDatasWithFile(alias);
     const auto found = tables_.find(alias);
     if (found != tables_.end()) return &found->second;
-    engine::log("VaroGame: RZDataCache: plist data '%s' not found", alias.c_str());
+    if (missing_.insert(alias).second) {
+        engine::log("VaroGame: RZDataCache: plist data '%s' not found", alias.c_str());
+    }
     return nullptr;
 }

@@ -4,6 +4,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -84,6 +85,7 @@ private:
     const Table* findTable(const std::string& alias);
 
     std::map<std::string, Table> tables_;
+    std::set<std::string> missing_;  ///< told already
     std::map<std::string, Rows> rows_;
     std::map<std::type_index, Index> indexes_;
     std::map<std::string, std::unique_ptr<RZBaseData>> unboundRows_;

@@ -66,6 +66,8 @@ engine::Value takeTable(const std::string& alias) {
         engine::Value table = found->second.get();
         if (isTable(table)) return table;
     }
+    // It is looked for at each look-up, and told once by whoever wants it.
+    if (!engine::Files::shared().exists(fileOf(alias))) return {};
     // Where an update has brought a damaged one, that which came with the game.
     return engine::readPropertyList(fileOf(alias), isTable);
 }

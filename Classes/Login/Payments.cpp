@@ -75,6 +75,7 @@ public:
             order_, receipt_, [keeper = engine::Ref<Delivery>(this), attempt, sent = receipt_](bool isDelivered) {
                 const bool isRenewed = keeper->receipt_ != sent;
                 if (!isDelivered || isRenewed) return keeper->tryAgain();
+                engine::log("orderID = %s is delivered", keeper->order_.c_str());
                 forgetDelivered(keeper->order_);
                 all().erase(keeper->order_);
             });
@@ -103,6 +104,7 @@ bool isServiceFound = false;
 void hearPayments() {
     engine::HostBridge::shared().registerReply(kReplies, "buyItemCall", nullptr, [](const engine::Value& paid) {
         const std::string order = paid["orderID"].asText(), receipt = paid["buyidentifier"].asText();
+        engine::log("orderID = %s", order.c_str());
         keepUndelivered(order, receipt);
         Delivery& delivery = Delivery::add(order, receipt);
         if (isServiceFound) delivery.start();
@@ -112,6 +114,7 @@ void hearPayments() {
 }  // namespace
 
 bool buyOffer(const RZPayInfoData& offer, const std::string& player) {
+    engine::log("购买 %d", offer.getMoney());
     if (!keepRoomForSecrets()) return false;
     hearPayments();
     const RZGamePassportInfo* passport = getGamePassportInfo();

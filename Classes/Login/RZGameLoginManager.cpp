@@ -45,11 +45,6 @@ RZRegisterData readRegisterData(const Json::Value& answer) {
     return {.code = jsonInt(answer, "code"), .desc = jsonText(answer, "desc")};
 }
 
-/// For the log: what a page is asked for may be worth money.
-std::string nameOf(const std::string& page) {
-    return page.substr(0, page.find('?'));
-}
-
 /// As a Wi-Fi answers in the place of any service while it wants its user to log in.
 bool isWebPage(const std::string& body) {
     constexpr std::size_t kOpening = 1000;
@@ -59,6 +54,10 @@ bool isWebPage(const std::string& body) {
     std::ranges::transform(opening, opening.begin(), [](unsigned char each) { return std::tolower(each); });
     constexpr const char* kTags[] = {"<!doctype html", "<html", "<head", "<meta", "<title", "<script", "<body"};
     return std::ranges::any_of(kTags, [&](const char* tag) { return opening.find(tag) != opening.npos; });
+}
+
+void logFailure(const std::string& name, const engine::HttpResponse& response, const char* nonsense) {
+    engine::log("%s failed: %s", name.c_str(), response.succeeded() ? nonsense : response.error.c_str());
 }
 
 /// Hands the answer to `completed` as what `read` makes of it.
@@ -97,15 +96,15 @@ void RZGameLoginManager::configure(const engine::Value& config) {
 /// Neither bodies nor answers are logged: they carry the account's credentials.
 void RZGameLoginManager::send(const std::string& page, const std::string& body,
                               std::function<void(const engine::HttpResponse&)> answered) {
-    const std::string name = nameOf(page);
-    engine::log("RZGameLoginManager  %s%s", webServerURL_.c_str(), name.c_str());
+    const std::string name = publicAddress(page);
+    engine::log("RZGameLoginManager  %s", publicAddress(webServerURL_ + page).c_str());
     engine::HttpRequest request;
     request.method = engine::HttpRequest::Method::Post;
     request.url = webServerURL_ + page;
     request.headers = {"Content-Type: application/json; charset=utf-8"};
     request.body = body;
     request.onResponse = [name, answered = std::move(answered)](const engine::HttpResponse& response) {
-        engine::log("%s completed, response code: %d", name.c_str(), response.status);
+        engine::log("%s completed, response code: %d, %zu bytes", name.c_str(), response.status, response.body.size());
         answered(response);
     };
     engine::HttpClient::shared().send(std::move(request));
@@ -114,12 +113,11 @@ void RZGameLoginManager::send(const std::string& page, const std::string& body,
 void RZGameLoginManager::post(const std::string& page, const std::string& body, Answered completed, Failed failed,
                               Failed refused) {
     send(page, body,
-         [name = nameOf(page), completed = std::move(completed), failed = std::move(failed),
+         [name = publicAddress(page), completed = std::move(completed), failed = std::move(failed),
           refused = std::move(refused)](const engine::HttpResponse& response) {
              const auto answer = response.succeeded() ? parseJsonObject(response.body) : std::nullopt;
              if (answer) return completed(*answer);
-             engine::log("%s failed: %s", name.c_str(),
-                         response.succeeded() ? "no JSON object" : response.error.c_str());
+             logFailure(name, response, "no JSON object");
              const bool isAnswered = response.status != 0;
              if (isAnswered && refused) return refused();
              if (failed) failed();
@@ -138,7 +136,7 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGa
             uid = jsonText(*answer, "uid");
         }
         if (answer && response.succeeded()) return completed(readLoginData(*answer));
-        engine::log("login.do failed: %s", response.succeeded() ? "no JSON object" : response.error.c_str());
+        logFailure("login.do", response, "no JSON object");
         if (failed) failed();
     };
     send("login.do", request.jsonString(), answered);
@@ -192,7 +190,9 @@ void RZGameLoginManager::getBuyItemCall(const std::string& orderID, const std::s
                                         std::function<void(bool isDelivered)> completed) {
     send("appstore.do?orderID=" + percentEncoded(orderID) + "&receipt=" + percentEncoded(receipt), "",
          [completed = std::move(completed)](const engine::HttpResponse& response) {
-             completed(response.succeeded() && !isWebPage(response.body));
+             const bool isDelivered = response.succeeded() && !isWebPage(response.body);
+             if (!isDelivered) logFailure("appstore.do", response, "a web page in its place");
+             completed(isDelivered);
          });
 }
 

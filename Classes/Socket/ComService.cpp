@@ -23,7 +23,7 @@ void ComService::startComm(const std::string& address, int port) {
 }
 
 void ComService::resumeComm() {
-    engine::log("开始连接服务器");
+    engine::log("开始连接服务器 %s:%d", address_.c_str(), port_);
     stopComm();
     connection_ = Connection::open(address_, port_, queues_);
     owesOutcome_ = true;

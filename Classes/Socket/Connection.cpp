@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Threads.h"
 
+#include <cerrno>
+#include <system_error>
 #include <utility>
 
 namespace RZ {
@@ -48,8 +50,12 @@ void Connection::receiveFrames() {
         cutFrames(bytes);
         received_ += received;
     }
+    const int reason = errno ? errno : sendError_.load();
     // A wanted stop also ends here, and is no loss.
-    if (!isOver_.exchange(true)) wasLost_ = true;
+    const bool isWanted = isOver_.exchange(true);
+    if (!isWanted) wasLost_ = true;
+    const std::string cause = reason ? std::generic_category().message(reason) : "The server has ended it.";
+    engine::log("Connection closed. %s", isWanted ? "The game has ended it." : cause.c_str());
     stop();
 }
 
@@ -77,6 +83,7 @@ void Connection::cutFrames(std::string& bytes) {
 void Connection::sendFrames() {
     while (const auto frames = queues_->takeForSending(isOver_)) {
         const std::size_t sent = socket_.Send(frames->data(), frames->size());
+        if (sent < frames->size()) sendError_ = errno;
         sent_ += sent;
         queues_->finishSending(*frames, sent);
         engine::logDetail("发送完成 length:%zu", sent);

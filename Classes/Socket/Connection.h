@@ -41,6 +41,7 @@ private:
     std::atomic<bool> hasConnected_ = false;
     std::atomic<bool> isOver_ = false;
     std::atomic<bool> wasLost_ = false;
+    std::atomic<int> sendError_ = 0;                    ///< the system's reason why sending has ended
     std::atomic<std::size_t> sent_ = 0, received_ = 0;  ///< bytes
 };
 

@@ -14,6 +14,7 @@
 #include <chrono>
 #include <memory>
 #include <string>
+#include <system_error>
 
 namespace RZ {
 
@@ -42,15 +43,17 @@ Addresses resolve(const std::string& host, int port) {
     return {found, &freeaddrinfo};
 }
 
-/// Whether the connection that was begun stands before its time is over.
+/// Whether the connection that was begun stands before its time is over; errno says why not.
 bool waitForConnection(int descriptor, milliseconds longest, const std::atomic<bool>& isGivenUp) {
     for (milliseconds waited{}; waited < longest && !isGivenUp; waited += kStep) {
         pollfd change{.fd = descriptor, .events = POLLOUT, .revents = 0};
         if (poll(&change, 1, static_cast<int>(kStep.count())) <= 0) continue;
         int error = 0;
         socklen_t size = sizeof error;
-        return getsockopt(descriptor, SOL_SOCKET, SO_ERROR, &error, &size) == 0 && error == 0;
+        if (getsockopt(descriptor, SOL_SOCKET, SO_ERROR, &error, &size) == 0) errno = error;
+        return errno == 0;
     }
+    errno = isGivenUp ? ECANCELED : ETIMEDOUT;
     return false;
 }
 
@@ -65,7 +68,7 @@ void endWhenSilent(int descriptor) {
 #endif
 }
 
-/// The connected socket, or -1.
+/// The connected socket, or -1, and then errno says why.
 int connectTo(const addrinfo& address, milliseconds longest, const std::atomic<bool>& isGivenUp) {
     const int descriptor = socket(address.ai_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, IPPROTO_TCP);
     if (descriptor < 0) return -1;
@@ -75,7 +78,9 @@ int connectTo(const addrinfo& address, milliseconds longest, const std::atomic<b
         endWhenSilent(descriptor);
         return descriptor;
     }
+    const int reason = errno;
     close(descriptor);
+    errno = reason;
     return -1;
 }
 
@@ -91,13 +96,14 @@ bool ODSocket::Connect(const std::string& host, int port, const std::atomic<bool
         return false;
     }
     const Addresses addresses = resolve(host, port);
+    if (!addresses) return false;
     int count = 0;
     for (const addrinfo* address = addresses.get(); address; address = address->ai_next) ++count;
     for (const addrinfo* address = addresses.get(); address && !isGivenUp; address = address->ai_next) {
         descriptor_ = connectTo(*address, kLongestConnect / count, isGivenUp);
         if (descriptor_ >= 0) return true;
     }
-    engine::log("Connect to %s:%d failure.", host.c_str(), port);
+    engine::log("Connect to %s:%d failure. %s", host.c_str(), port, std::generic_category().message(errno).c_str());
     return false;
 }
 
@@ -116,6 +122,7 @@ std::size_t ODSocket::Send(const char* data, std::size_t length) {
 std::size_t ODSocket::Recv(char* data, std::size_t length) {
     ssize_t received;
     do {
+        errno = 0;
         received = recv(descriptor_, data, length, 0);
     } while (received < 0 && errno == EINTR);
     return received > 0 ? static_cast<std::size_t>(received) : 0;

@@ -19,7 +19,8 @@ public:
     bool Connect(const std::string& host, int port, const std::atomic<bool>& isGivenUp);
     /// Sends all of it unless the connection breaks. Returns how many bytes the connection took.
     std::size_t Send(const char* data, std::size_t length);
-    /// Waits for bytes. Returns how many came; 0 once the connection is over, in whatever way.
+    /// Waits for bytes. Returns how many came; 0 once the connection is over, in whatever way. Then errno says why, and
+    /// is 0 when the other side has ended it.
     std::size_t Recv(char* data, std::size_t length);
     /// The port at our end of the connection.
     int localPort() const;

@@ -34,6 +34,7 @@ public:
         if constexpr (!std::is_empty_v<Message>) message.fields(out);
     }
 
+    std::int32_t code() const { return code_; }
     /// The frame that goes to the server; empty, with a line in the log, when the request doesn't fit into one.
     RZSocketBuffer toMessage() const;
 

@@ -71,13 +71,6 @@ void leaveLostSession() {
     if (hub().connectionLost) hub().connectionLost();
 }
 
-/// Behind its length.
-std::int32_t codeOf(RZSocketBuffer frame) {
-    frame.resetPosition();
-    frame.readShort();
-    return frame.readInt();
-}
-
 std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
     const auto name = hub().responseNames.find(frame.code);
     if (name == hub().responseNames.end()) {
@@ -92,7 +85,7 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
     }
     std::unique_ptr<RZServerResponse> response(static_cast<RZServerResponse*>(object.release()));
     response->readMessage(frame.body.bodyData(), frame.body.size());
-    engine::logDetail("receive message, the code is %d.", response->msgCode());
+    engine::log("receive message, the code is %d.", response->msgCode());
     return response;
 }
 
@@ -151,7 +144,10 @@ void setConnectionLostHandler(std::function<void()> handler) {
 
 void sendMsg(const RZClientRequest& request) {
     const RZSocketBuffer frame = request.toMessage();
-    if (frame.size() > 0) ++hub().sentRequests[codeOf(frame)];
+    if (frame.size() > 0) {
+        engine::log("Get ClientRequest:%d", request.code());
+        ++hub().sentRequests[request.code()];
+    }
     ComService::getInstance().sendData(frame);
 }
 

@@ -84,9 +84,13 @@ engine::HttpRequest FileDownload::request() {
 
 std::optional<engine::HttpRequest> FileDownload::goOn(const engine::HttpResponse& response) {
     const DataRes& file = files_[index_];
-    engine::log("rs.name=%s size=%d 下载的size=%zu", file.name.c_str(), file.size, target_->received());
     error_ = store(response);
-    if (error_ != UpdateRes::kNoError) return {};
+    if (error_ != UpdateRes::kNoError) {
+        engine::log("下载文件 = %s", publicAddress(address_ + file.fullName()).c_str());
+        engine::log("rs.name=%s size=%d 下载的size=%zu", file.name.c_str(), file.size, target_->received());
+        engine::log("response code: %d %s", response.status, response.error.c_str());
+        return {};
+    }
     stamp(file);
 
     const std::lock_guard guard(lock_);

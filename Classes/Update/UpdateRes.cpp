@@ -106,10 +106,11 @@ void UpdateRes::ask(const std::string& url, Reader read, std::chrono::seconds pa
     engine::HttpClient::shared().send(
         {.url = url,
          .patience = patience,
-         .onResponse = engine::whileAlive(this, [this, read](const engine::HttpResponse& response) {
-             engine::log("response code: %d", response.status);
+         .onResponse = engine::whileAlive(this, [this, read, url](const engine::HttpResponse& response) {
+             engine::log("%s response code: %d", publicAddress(url).c_str(), response.status);
              const auto answer = response.status == 200 ? parseJson(response.body) : std::nullopt;
              if (answer && (this->*read)(*answer)) return;
+             engine::log("error buffer: %s", response.succeeded() ? "makes no sense" : response.error.c_str());
              const bool isServiceFound = !mainUrl_.empty();
              if (!isServiceFound && !otherUrl_.empty()) return ask(std::exchange(otherUrl_, ""), read);
              fail(kNoAnswer, "资源更新失败:无法连接服务器!");
@@ -237,6 +238,7 @@ void UpdateRes::finish() {
 }
 
 void UpdateRes::fail(ErrorCode code, const std::string& text) {
+    engine::log("%s", text.c_str());
     engine::Director::shared().scheduler().unscheduleAll(this);
     errorCode_ = code;
     delegate_->updateErrorInfo(text);

@@ -1,12 +1,14 @@
 #include "UserData/Recharge.h"
 
 #include "Protocol/LoadPayListResponse.h"
+#include "Protocol/PayItemResponse.h"
 #include "Protocol/PayResultResponse.h"
 #include "Protocol/UpdateVipLevelResponse.h"
 #include "UserData/Filing.h"
 #include "UserData/News.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/RZUserData.h"
+#include "engine/base/Log.h"
 
 namespace RZ {
 
@@ -23,7 +25,12 @@ void updateVip(const UpdateVipLevelResponse& response) {
     if (RZRoleUserData* role = RZUserData::sharedInstance()->getRoleData()) role->VIP = boundedNumber(response.vip);
 }
 
+void beginPayment(const PayItemResponse&) {
+    engine::log("订单生成");
+}
+
 void endPayment(const PayResultResponse& response) {
+    engine::log("充值反馈消息: %s", response.isSuccess ? "credited" : "refused");
     if (!response.isSuccess) return tellNews(PaymentEnded{.reason = response.errorUnit});
     recharge().isFirst = false;
     if (auto* offer = findByIDC(recharge().payInfoUserDatas, response.itemID)) {
@@ -34,7 +41,7 @@ void endPayment(const PayResultResponse& response) {
 }  // namespace
 
 Filing fileRecharge() {
-    return {on(loadOffers), on(updateVip), on(endPayment)};
+    return {on(loadOffers), on(updateVip), on(beginPayment), on(endPayment)};
 }
 
 }  // namespace RZ

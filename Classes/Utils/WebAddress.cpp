@@ -11,3 +11,11 @@ std::string percentEncoded(std::string_view text, std::string_view kept) {
     }
     return encoded;
 }
+
+std::string publicAddress(const std::string& address) {
+    const std::string path = address.substr(0, address.find_first_of("?#"));
+    const std::size_t scheme = path.find("://");
+    const std::size_t host = scheme == path.npos ? 0 : scheme + 3;
+    const std::size_t login = path.substr(0, path.find('/', host)).rfind('@');
+    return login == path.npos ? path : path.substr(0, host) + path.substr(login + 1);
+}

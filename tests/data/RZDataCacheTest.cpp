@@ -118,7 +118,7 @@ TEST_F(DataCache, TriesAMissingTableAgain) {
     std::filesystem::remove(files_.path("data/ItemInfo.plist"));
     EXPECT_FALSE(cache_.rzDataByName("ItemInfo", 1)->isBound());
     EXPECT_TRUE(cache_.rzDatasByName("ItemInfo").empty());
-    EXPECT_TRUE(log_.mention("plist data 'ItemInfo' not found"));
+    EXPECT_EQ(log_.text(), "VaroGame: RZDataCache: plist data 'ItemInfo' not found\n") << "told more than once";
     writeItems("钥匙");
     EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
 }

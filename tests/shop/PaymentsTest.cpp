@@ -116,6 +116,29 @@ TEST_F(Payments, ThatFailSaySoAndCostNothing) {
     EXPECT_EQ(paid(), before);
 }
 
+TEST_F(Payments, CanBeToldApartInTheLog) {
+    openRecharge();
+    const auto logOf = [&](const std::string& deed) {
+        const std::size_t before = log.text().size();
+        play(deed + "\ntap \"充值\" 2\nwait 3");
+        const std::string text = log.text().substr(before);
+        EXPECT_NE(text.find("购买 6\n"), text.npos);
+        return text;
+    };
+    const std::string refused = logOf("payments refused");
+    EXPECT_NE(refused.find("充值反馈消息: refused"), refused.npos);
+    EXPECT_NE(refused.find("RZ ERROR: 付款没有成功"), refused.npos);
+    EXPECT_EQ(logOf("payments cancelled").find("orderID = "), std::string::npos);
+    const std::string unheard = logOf("payments paid\nserver fault appstore.do cut");
+    EXPECT_NE(unheard.find("orderID = "), unheard.npos);
+    EXPECT_NE(unheard.find("appstore.do failed: "), unheard.npos);
+    EXPECT_EQ(unheard.find("is delivered"), unheard.npos);
+    server().behave();
+    EXPECT_TRUE(comes([&] { return log.mention("充值反馈消息: credited"); }));
+    EXPECT_FALSE(log.mention("desktop-receipt"));
+    EXPECT_FALSE(log.mention("worthless"));
+}
+
 TEST_F(Payments, AreReportedOnceOverWhateverShows) {
     const auto endsOnce = [this] {
         EXPECT_TRUE(comes("充值成功"));

@@ -1,6 +1,7 @@
 #include "Socket/ComService.h"
 #include "engine/base/Log.h"
 #include "tests/support/Bytes.h"
+#include "tests/support/LogLines.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/Wait.h"
 
@@ -198,6 +199,22 @@ TEST_F(Transport, ASilentServerHoldsUpNobody) {
     waiting.clear();
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5));
     EXPECT_EQ(peer.receiveSome(), "");
+}
+
+TEST_F(Transport, TheLogSaysHowEachLineEnds) {
+    const LogLines log;
+    const auto says = [&](const std::string& line) { return waitUntil([&] { return log.mention(line); }); };
+    connect().hangUp();
+    EXPECT_TRUE(says("Connection closed. The server has ended it."));
+    connect().reset();
+    EXPECT_TRUE(says("Connection closed. Connection reset by peer"));
+    const Peer peer = connect();
+    service.stopComm();
+    EXPECT_TRUE(says("Connection closed. The game has ended it."));
+    const int port = LoopbackServer().port();
+    service.startComm("127.0.0.1", port);
+    EXPECT_FALSE(outcome());
+    EXPECT_TRUE(says("Connect to 127.0.0.1:" + std::to_string(port) + " failure. Connection refused"));
 }
 
 TEST_F(Transport, FindsAServerThatHasOnlyANewAddress) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 
+#include <mutex>
 #include <string>
 #include <string_view>
 
@@ -9,12 +10,19 @@
 class LogLines {
 public:
     LogLines() {
-        engine::setLogSink([this](std::string_view line) { text_.append(line) += '\n'; });
+        engine::setLogSink([this](std::string_view line) {
+            const std::lock_guard guard(lock_);
+            text_.append(line) += '\n';
+        });
     }
     ~LogLines() { engine::setLogSink({}); }
-    const std::string& text() const { return text_; }
-    bool mention(std::string_view text) const { return text_.find(text) != std::string::npos; }
+    std::string text() const {
+        const std::lock_guard guard(lock_);
+        return text_;
+    }
+    bool mention(std::string_view wanted) const { return text().find(wanted) != std::string::npos; }
 
 private:
+    mutable std::mutex lock_;  // the server's lines are served by other threads
     std::string text_;
 };

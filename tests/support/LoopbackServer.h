@@ -64,6 +64,12 @@ public:
         setsockopt(descriptor_, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
     }
 
+    /// Breaks off, as a server does that has crashed.
+    void reset() {
+        const linger atOnce{.l_onoff = 1, .l_linger = 0};
+        setsockopt(descriptor_, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
+        hangUp();
+    }
     void hangUp() {
         if (descriptor_ >= 0) close(std::exchange(descriptor_, -1));
     }

@@ -5,6 +5,7 @@
 #include "engine/files/Settings.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Director.h"
+#include "tests/support/LogLines.h"
 #include "tests/support/RunningServer.h"
 #include "tests/support/SmallStorage.h"
 #include "tests/support/TemporaryFiles.h"
@@ -196,7 +197,10 @@ TEST_F(UpdateResTest, GoesOnWhereItFailed) {
     service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": 1}])";
     service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "two", "p": "", "s": 3, "v": 1}])";
     service.pages["one"] = "ONE";
+    const LogLines log;
     EXPECT_EQ(update(), UpdateRes::kWrongSize);
+    EXPECT_TRUE(log.mention("下载文件 = " + service.address + "two"));
+    EXPECT_TRUE(log.mention("response code: 404"));
     service.pages["two"] = "TWO";
     EXPECT_EQ(update(), UpdateRes::kNoError);
     EXPECT_EQ(service.asked, "version updateconfig.json a.json two ");

@@ -3,6 +3,7 @@
 #include "Utils/Random.h"
 #include "Utils/Text.h"
 #include "Utils/Time.h"
+#include "Utils/WebAddress.h"
 
 #include <gtest/gtest.h>
 
@@ -39,6 +40,15 @@ TEST(Text, ReplacesAndSplits) {
     Pieces pieces{"kept"};
     splitByString("a,,b,", ",", pieces);
     EXPECT_EQ(pieces, (Pieces{"kept", "a", "", "b", ""}));
+}
+
+TEST(WebAddress, KeepsItsSecretsOutOfTheLog) {
+    const std::pair<const char*, const char*> addresses[] = {
+        {"https://a.example/x/y.do?receipt=worth@money", "https://a.example/x/y.do"},
+        {"http://name:password@a.example:80/x@2.png", "http://a.example:80/x@2.png"},
+        {"appstore.do?receipt=1", "appstore.do"},
+        {"", ""}};
+    for (const auto& [address, shown] : addresses) EXPECT_EQ(publicAddress(address), shown);
 }
 
 TEST(Colors, ReadsNumbersAndNames) {

@@ -143,8 +143,8 @@ private:
         // Whoever has left the cave reads what it brought him where he is.
         const auto show = [page = engine::WeakRef(this)](const RZ::GollumAwardRecResponse& answer) {
             if (!answer.isSuccess) {
-                return showErrorText(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
-                                     LoadingLayer::getTopScene());
+                return RZTipHelper::warning(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
+                                            LoadingLayer::getTopScene());
             }
             if (const engine::Ref<RZGollumLayer> cave = page.get()) return cave->onPlayGollum(answer);
             LoadingLayer::showLayer(

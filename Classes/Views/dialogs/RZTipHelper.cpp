@@ -15,7 +15,9 @@
 
 std::string RZTipHelper::getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit) {
     std::string text;
-    return fillPlaceholders(text, getCfgText(unit.errorID), unit.replaceChars);
+    fillPlaceholders(text, getCfgText(unit.errorID), unit.replaceChars);
+    engine::log("RZ ERROR: %s", text.c_str());
+    return text;
 }
 
 void RZTipHelper::confirm(const RZ::ErrorOperationUnit& unit) {
@@ -29,15 +31,16 @@ void RZTipHelper::rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent)
 
 void RZTipHelper::ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engine::Node* parent) {
     if (unit.errorID == Tip::UnionDollersShort) {
+        engine::log("联盟币不足警告.");
         LoadingLayer::showLayer(commonScreens().recharge(), parent);
         return;
     }
-    showErrorText(getErrorMessageWithErrorUnit(unit), parent);
+    warning(getErrorMessageWithErrorUnit(unit), parent);
 }
 
 void RZTipHelper::warning(const std::string& text, engine::Node* parent) {
     using namespace engine;
-    if (!parent) return;
+    if (!parent || text.empty()) return;
     constexpr int kOrder = 10000;  // over any popup
     Sprite* panel = Sprite::create(getResourcePath("uipng/dialog_bg.png"));
     const Size place = parent->getContentSize();

@@ -8,7 +8,7 @@
 /// Tells the player why something didn't work.
 class RZTipHelper {
 public:
-    /// Why the server has refused a request, for screens that show it in their own way.
+    /// Why the server has refused a request, for screens that show it in their own way. It stands in the log, too.
     static std::string getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit);
     /// The same in a box that the player closes.
     static void confirm(const RZ::ErrorOperationUnit& unit);

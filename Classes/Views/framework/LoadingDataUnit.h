@@ -37,9 +37,10 @@ inline LoadingDataUnit spriteSheet(const std::string& name) {
 /// A request, and the class of the reply that ends it.
 template <class Reply>
 LoadingDataUnit serverRequest(RZ::RZClientRequest request) {
-    return {
-        .dataType = kUnitRequest, .description = "request", .request = std::move(request), .reply = [](const Reply&) {
-        }};
+    return {.dataType = kUnitRequest,
+            .description = "request " + std::to_string(request.code()),
+            .request = std::move(request),
+            .reply = [](const Reply&) {}};
 }
 /// The same for a reply that may be a refusal, or be useless: `isUsable` says whether the screen can open.
 template <class Reply, class Check>

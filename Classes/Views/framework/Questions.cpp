@@ -15,6 +15,7 @@
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -27,6 +28,7 @@ namespace {
 
 /// A question that has been sent.
 struct Asked {
+    std::int32_t code;  ///< of the request
     Question question;
     std::optional<engine::WeakRef<engine::Object>> owner;
     bool isOpen = true;
@@ -94,11 +96,11 @@ public:
             open_, [](const auto& each) { return each->isOpen && each->question.holdsPage && !isLeftOpen(each); });
     }
 
-    void add(Question question, engine::Object* owner) {
+    void add(std::int32_t code, Question question, engine::Object* owner) {
         // Behind the player's state, which registers with the login.
         RZ::registDelegate(&looks_);
         RZ::registDelegate(this);
-        const auto asked = std::make_shared<Asked>(Asked{.question = std::move(question)});
+        const auto asked = std::make_shared<Asked>(Asked{.code = code, .question = std::move(question)});
         if (owner) asked->owner.emplace(owner);
         open_.push_back(asked);
         waitFor(asked);
@@ -180,6 +182,7 @@ private:
     }
 
     void giveUp(const Pointer& asked) {
+        engine::log("No answer to request %d.", asked->code);
         const bool isPlaying = RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
         if (!isPlaying) end(asked);
         // What the page shows by itself comes before the player's data, which open its buttons again.
@@ -276,7 +279,7 @@ void askServer(const RZ::RZClientRequest& request, Question question, engine::Ob
     if (isAsked(question.key)) return;
     RZ::sendMsg(request);
     for (const RZ::RZClientRequest& each : question.view) RZ::sendMsg(each);
-    Questions::shared().add(std::move(question), owner);
+    Questions::shared().add(request.code(), std::move(question), owner);
 }
 
 bool isAsked(const std::string& key) {

@@ -54,9 +54,9 @@ UnitLoader::Progress UnitLoader::step(float elapsed) {
     if (isRefused_) return Progress::Refused;
     secondsLeft_ -= std::min(elapsed, kLongestFrame);
     if (isBusy_ && secondsLeft_ < 0) {
+        engine::log("No answer to %s.", units()[current_].description.c_str());
         const bool isRequest = units()[current_].request.has_value();
         if (isRequest && opener_->plan.givenUp) return Progress::Refused;
-        engine::log("No answer to %s.", units()[current_].description.c_str());
         finish(current_);
         if (isRequest) {
             opener_->isIncomplete = true;

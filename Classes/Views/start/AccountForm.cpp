@@ -6,6 +6,7 @@
 #include "Utils/Resources.h"
 #include "Views/start/StartLayer.h"
 #include "Views/start/TitlePicture.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 
 namespace {
@@ -71,6 +72,7 @@ void AccountForm::check(bool mustBeFilled) {
 }
 
 void AccountForm::refuse(const std::string& reason) {
+    engine::log("RZ ERROR: %s", reason.c_str());
     sent_.reset();
     check();
     message_->setString(reason);

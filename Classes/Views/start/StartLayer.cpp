@@ -189,7 +189,10 @@ void StartLayer::webServerLogin() {
 
 void StartLayer::webLoginCompleted(const RZ::RZGameLoginData& data) {
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
-    if (service.uid.empty()) return connectToServerFalt();
+    if (service.uid.empty()) {
+        engine::log("login.do names no player");
+        return connectToServerFalt();
+    }
     isLoggedIn_ = true;
     RZ::resumePayments();
     RZ::RZGamePassportInfo passport(data, loginRequest_, "");
@@ -372,6 +375,7 @@ void StartLayer::hearLogin(const RZ::LoginServerResponse& answer) {
         panel_->setStatus(getLanguageText(kLoggedIn));
         LoadingLayer::replaceNone(LoadingNoneData::create());
     } else {
+        engine::log("login refused: %d", answer.loginResult);
         RZ::stopConnectToServer();
         const RZ::ErrorOperationUnit& reason = answer.errorUnit;
         ShowAlert(reason.errorID ? RZTipHelper::getErrorMessageWithErrorUnit(reason) : kTryLater,
@@ -406,6 +410,7 @@ void StartLayer::hidePrompt() {
 }
 
 void StartLayer::ShowAlert(const std::string& message, void (StartLayer::*again)()) {
+    engine::log("StartLayer::ShowAlert... %s", message.c_str());
     goesOnAfterLogin_ = false;
     showPrompt(message);
     prompt_->setRetry(std::bind_front(again, this));

@@ -37,6 +37,7 @@ void startOver(std::function<engine::Scene*()> firstScene) {
 }
 
 void loseServer(const std::string& reason) {
+    engine::log("disconnect from socket host: %s", reason.c_str());
     RZ::setGamePassportInfo({});
     // On his way in the player stays at the start screen.
     StartLayer* start = StartLayer::running();

@@ -1,5 +1,10 @@
 #include "engine/base/Log.h"
 
+#include "engine/base/Clock.h"
+
+#include <time.h>
+
+#include <chrono>
 #include <cstdarg>
 #include <cstdio>
 #include <mutex>
@@ -17,6 +22,18 @@ struct Sink {
 Sink& sink() {
     static auto* instance = new Sink;
     return *instance;
+}
+
+void writeWithTime(std::string_view line) {
+    using namespace std::chrono;
+    const auto now = floor<milliseconds>(Clock::timeOfDay());
+    const std::time_t seconds = system_clock::to_time_t(floor<std::chrono::seconds>(now));
+    std::tm local{};
+    ::localtime_r(&seconds, &local);
+    char date[32];
+    std::strftime(date, sizeof date, "%m-%d %H:%M:%S", &local);
+    std::fprintf(stderr, "%s.%03d %.*s\n", date, static_cast<int>(now.time_since_epoch().count() % 1000),
+                 static_cast<int>(line.size()), line.data());
 }
 
 void logFormatted(const char* format, va_list arguments) {
@@ -49,11 +66,7 @@ void logDetail([[maybe_unused]] const char* format, ...) {
 
 void logText(std::string_view line) {
     std::lock_guard guard(sink().lock);
-    if (sink().write) {
-        sink().write(line);
-        return;
-    }
-    std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+    sink().write ? sink().write(line) : writeWithTime(line);
 }
 
 void assertFailed(std::string_view text, std::source_location where) {
