@@ -8,7 +8,11 @@
 /// A test of somebody who has been playing for a while, and has just come into the game.
 class PlayerTest : public PracticeTest {
 protected:
-    explicit PlayerTest(engine::Size window = {640, 960}) : PracticeTest(window) {
+    /// The server knows what is told it of him when he comes.
+    explicit PlayerTest(engine::Size window = {640, 960},
+                        const std::function<void(practice::Player& player)>& told = {})
+        : PracticeTest(window) {
+        if (told) onServer(told);
         openStartScreen();
         EXPECT_TRUE(enters());
         settle();

@@ -1,0 +1,88 @@
+#include "tests/facts/FactsTest.h"
+
+#include "Utils/Text.h"
+#include "Views/news/NewsScreens.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+namespace {
+
+using Sights = std::vector<host::Sight>;
+
+Sights lookAtPage() {
+    Sights seen = host::lookAround();
+    std::erase_if(seen, [](const host::Sight& each) { return each.isCovered || each.name.empty(); });
+    return seen;
+}
+
+/// To the right of the other, or on it.
+bool isBeside(const host::Sight& each, const host::Sight& other) {
+    constexpr float kPixels = 8;
+    return each.centre.x > other.centre.x - 1 && std::abs(each.centre.y - other.centre.y) < kPixels;
+}
+
+/// Whatever other pictures there are between them: they are only the ground.
+const host::Sight* findNext(const Sights& seen, const host::Sight& before, const std::string& name) {
+    const host::Sight* next = nullptr;
+    for (const host::Sight& each : seen) {
+        const bool counts = each.name == name || !each.name.ends_with(".png");
+        if (counts && &each != &before && isBeside(each, before) && (!next || each.centre.x < next->centre.x))
+            next = &each;
+    }
+    return next && next->name == name ? next : nullptr;
+}
+
+bool reads(const Sights& seen, const std::vector<std::string>& names) {
+    return std::ranges::any_of(seen, [&](const host::Sight& first) {
+        if (first.name != names.front()) return false;
+        const host::Sight* last = &first;
+        for (std::size_t i = 1; last && i < names.size(); ++i) last = findNext(seen, *last, names[i]);
+        return last != nullptr;
+    });
+}
+
+/// In lines, from the top.
+std::string describePage() {
+    std::map<long, std::map<float, std::string>> lines;
+    for (const host::Sight& each : lookAtPage()) lines[-std::lround(each.centre.y)][each.centre.x] += each.name + '|';
+    std::string text;
+    for (const auto& [height, line] : lines) {
+        for (const auto& [place, names] : line) text += names;
+        text.back() = '\n';
+    }
+    return text;
+}
+
+}  // namespace
+
+Facts::Facts() : PlayerTest({640, 960}, GetParam().told) {
+    RZ::setNewsListener(showNews);
+}
+Facts::~Facts() {
+    RZ::setNewsListener({});
+}
+
+TEST_P(Facts, AreSeen) {
+    constexpr int kPatience = 5;
+    const Fact& fact = GetParam();
+    if (fact.popup) {
+        openAlone(fact.popup());
+    } else {
+        fact.page ? open(fact.page()) : goHome();
+    }
+    play(fact.script);
+    for (const std::string& row : fact.shows) {
+        EXPECT_TRUE(comes([&] { return reads(lookAtPage(), splitToVector(row, '|')); }, kPatience)) << row;
+    }
+    const auto isDone = [&] {
+        bool isSo = false;
+        onServer([&](const practice::Player& player) { isSo = fact.isDone(player); });
+        return isSo;
+    };
+    EXPECT_TRUE(!fact.isDone || comes(isDone, kPatience));
+    if (!HasFailure()) return;
+    shoot(std::string("facts/") + fact.name);
+    ADD_FAILURE() << "The page has\n" << describePage();
+}
