@@ -1,7 +1,8 @@
-#include "UserData/Bag.h"
 #include "UserData/RZWareUserData.h"
 #include "Views/awards/Openers.h"
 #include "tests/facts/FactsTest.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -12,6 +13,16 @@ const Fact kFacts[] = {
      .told = [](Player& player) { player.turnableCards = 2; },
      .popup = LoadingContinueAwardData::create,
      .shows = {"day_star_light.png|day_star_light.png|day_star_unlight.png"}},
+    {.name = "ACardTurnedOver",
+     .told = [](Player& player) { player.turnableCards = 2; },
+     .popup = LoadingContinueAwardData::create,
+     .script = "tap \"unknow_item_bg.png\" 5",
+     .isDone =
+         [](const Player& player) {
+             // He had one of those that lie there.
+             return std::ranges::any_of(player.bag,
+                                        [](const auto& each) { return each.id == 30013201 && each.count == 2; });
+         }},
     {.name = "AwardsForLogins",
      .told =
          [](Player& player) {
@@ -55,6 +66,10 @@ const Fact kFacts[] = {
                  {RZWareUserData::createWithCount(2, 30013601, 4), RZWareUserData::createWithCount(2, 30013602, 3)});
          },
      .shows = {"里面有：灯芯 X 4、金灯芯 X 3", "4|3"}},
+    {.name = "Rewards",
+     .popup =
+         [] { return LoadingRewardItemsShowData::create("谢谢", {RZWareUserData::createWithCount(2, 30013601, 4)}); },
+     .shows = {"x 4"}},
 };
 
 INSTANTIATE_TEST_SUITE_P(Awards, Facts, testing::ValuesIn(kFacts), nameOfFact);

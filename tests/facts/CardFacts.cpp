@@ -2,6 +2,9 @@
 #include "Views/cards/Openers.h"
 #include "tests/facts/FactsTest.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 namespace {
 
 using practice::Card, practice::Player;
@@ -61,6 +64,17 @@ const Fact kFacts[] = {
      .shows = {"席位|1", "席位等级|2", "属性加成|10%", "需要等级|45", "提升花费|80|ico_lmb.png", "生命|+21", "力量|+32",
                "防御|+43", "智力|+54", "敏捷|+65"}},
     {.name = "Collection", .page = [] { return LoadingFriendData::create(); }, .shows = {"16/70"}},
+    {.name = "Gallery", .page = LoadingImageData::create, .shows = {"hero_paladin.png"}},
+    {.name = "Team", .page = [] { return LoadingTeamData::create(); }, .shows = {"LV|24|LV|22|LV|15|LV|45|LV|40"}},
+    {.name = "APoolForWicks",
+     .told = [](Player& player) { player.stack(30013601).count = 14; },
+     .page = LoadingRecruitData::create,
+     .script = "tap \"promotion1.png\"",
+     .shows = {"每次灯芯×1", "item_x.png|14"}},
+    {.name = "APoolForCoins",
+     .page = LoadingRecruitData::create,
+     .script = "tap \"promotion3.png\"",
+     .shows = {"每次联盟币×100"}},
     {.name = "CardsOfOthers",
      .popup =
          [] {

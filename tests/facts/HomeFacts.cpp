@@ -32,6 +32,20 @@ const Fact kFacts[] = {
          },
      .shows = {"24级", "71 / 120", "7 / 12", "417"}},
     {.name = "Letters", .told = tellLetters, .page = LoadingNoticeData::create, .shows = {"灯油7瓶", "x 7"}},
+    {.name = "UnreadLetters",
+     .told =
+         [](Player& player) {
+             const auto gift = [](const char* guid, bool isRead) {
+                 return Letter{.guid = guid,
+                               .tab = Tab::Gifts,
+                               .text = "给你的",
+                               .ware = {Kind::Item, 30013601, 7},
+                               .isRead = isRead};
+             };
+             player.letters = {gift("first", true), gift("second", false), gift("third", false)};
+         },
+     .page = LoadingNoticeData::create,
+     .shows = {"btn_count.png|2"}},
     {.name = "ReportsOfFights",
      .told = tellLetters,
      .page = LoadingNoticeData::create,

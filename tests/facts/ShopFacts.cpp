@@ -31,6 +31,14 @@ const Fact kFacts[] = {
      .page = LoadingShopData::create,
      .script = "tap \"购买\" 2\nwait 1\ntap \"number_max.png\"",
      .shows = {"数量:|2", "560|item7001.png"}},
+    {.name = "SomeAtOnce",
+     .page = LoadingShopData::create,
+     .script = "tap \"购买\" 2\nwait 1\ntap \"number_max.png\"\ntap \"购买\"",
+     .isDone =
+         [](const Player& player) {
+             const auto bought = player.boughtToday.find(30020002);
+             return bought != player.boughtToday.end() && bought->second == 2;
+         }},
     {.name = "Bargains",
      .told =
          [](Player& player) {
@@ -40,6 +48,15 @@ const Fact kFacts[] = {
      .page = LoadingShopData::create,
      .script = "tap \"黑市\"",
      .shows = {"ico_lmb.png|240|剩余：3", "x 4", "免费刷新2次"}},
+    {.name = "OtherBargainsForTickets",
+     .told =
+         [](Player& player) {
+             player.freeBargainRounds = 0;
+             player.stack(30018908).count = 6;
+         },
+     .page = LoadingShopData::create,
+     .script = "tap \"黑市\"",
+     .shows = {"黑市铜章6枚"}},
     {.name = "Recharges",
      .told = [](Player& player) { player.recharged = 61; },
      .popup = LoadingPayInfoData::create,
@@ -48,6 +65,10 @@ const Fact kFacts[] = {
      .popup = LoadingPayInfoData::create,
      .script = "payments paid\ntap \"充值\" 3\nuntil \"充值成功\"",
      .shows = {"ico_lmb.png|300", "ico_lmb.png|30"}},
+    {.name = "Bag",
+     .told = [](Player& player) { player.stack(30015003).count = 7; },
+     .page = LoadingItemData::create,
+     .shows = {"拥有 7"}},
     {.name = "Warehouse",
      .told =
          [](Player& player) {
@@ -65,7 +86,7 @@ const Fact kFacts[] = {
              player.stack(30013302).count = 8;
          },
      .popup = LoadingTwoItemData::create,
-     .shows = {"7/12"}},
+     .shows = {"7/12", "5", "8"}},
     {.name = "TooTiredForAStage",
      .told = [](Player& player) { player.stamina = 3; },
      .popup = [] { return LoadingLackPhysicalPowerData::create(22010203); },
