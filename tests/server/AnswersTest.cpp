@@ -8,6 +8,7 @@
 #include "Protocol/CheckQueueRequest.h"
 #include "Protocol/ChoosePVPTargetRequest.h"
 #include "Protocol/ContinueLoginAwardRecRequest.h"
+#include "Protocol/CreateRoleRequest.h"
 #include "Protocol/DrawCardRequest.h"
 #include "Protocol/DrawableCardListRequest.h"
 #include "Protocol/EatChickenRequest.h"
@@ -96,10 +97,11 @@ protected:
     }
 
     /// The names of the answers, without "Response", and a "!" behind a refusal.
-    std::string ask(const RZ::RZClientRequest& request) {
+    std::string ask(const RZ::RZClientRequest& request) { return ask(session, request); }
+    std::string ask(practice::Session& phone, const RZ::RZClientRequest& request) {
         heard.clear();
         const RZ::RZSocketBuffer frame = request.toMessage();
-        session.answer(std::string_view(frame.bodyData(), frame.size()).substr(2));
+        phone.answer(std::string_view(frame.bodyData(), frame.size()).substr(2));
         EXPECT_TRUE(world.complaints.empty()) << world.complaints.back();
         return heard;
     }
@@ -305,6 +307,28 @@ TEST_F(PracticeAnswers, WhoHasNoPlaceInASmallerFormationMovesUpOrLeaves) {
     player().teams[1].cards[4] = before[4];
     EXPECT_EQ(ask(larger), "SwitchFormation");
     EXPECT_FALSE(team.contains(before[4])) << "another team has him";
+}
+
+TEST_F(PracticeAnswers, NobodyComesBackToATeamThatHasHisLikeByNow) {
+    practice::Team& team = player().teams[0];
+    const practice::Places before = team.cards;
+    ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010001});
+    practice::Card twin = *std::ranges::find(player().cards, before[4], &practice::Card::guid);
+    twin.guid = team.cards[1] = "twin";
+    player().cards.push_back(twin);
+    ask(RZ::SwitchFormationRequest{.queueUID = team.guid, .formationID = 14010002});
+    EXPECT_EQ(team.cards, (practice::Places{before[0], "twin", before[2], before[3]}));
+}
+
+TEST_F(PracticeAnswers, AHeroIsChosenOnceOnHoweverManyPhones) {
+    const auto listen = [this](const std::string& frame) { hear(frame); };
+    practice::Session first(world, listen), second(world, listen);
+    first.login = second.login = practice::Login{"newcomer", world.realms.front().id};
+    ask(first, RZ::CreateRoleRequest{.cardId = 12010002, .name = "怕黑的邮差"});
+    EXPECT_EQ(ask(second, RZ::CreateRoleRequest{.cardId = 12010003, .name = "不怕黑的邮差"}),
+              "LoginServer CreateRole LoginServer");
+    EXPECT_EQ(second.player().name, "怕黑的邮差");
+    EXPECT_EQ(second.player().mainCard().id, 12010002);
 }
 
 TEST_F(PracticeAnswers, CardsWithoutRoomGoToTheWarehouse) {

@@ -24,6 +24,13 @@ void play(Session& to, Player& player) {
     to.world.remember(*to.login);
 }
 
+/// With the role that he has already.
+void playOn(Session& to, Player& player) {
+    play(to, player);
+    player.isAtBoss = false;
+    settleBattle(to);
+}
+
 void logIn(Session& to, Request& in) {
     const std::string passport = in.text(), authorization = in.text();
     in.int64();  // when the pass was issued
@@ -35,11 +42,7 @@ void logIn(Session& to, Request& in) {
 
     to.login = *login;
     Player* player = to.world.findPlayer(*login);
-    if (player) {
-        play(to, *player);
-        player->isAtBoss = false;
-        settleBattle(to);
-    }
+    if (player) playOn(to, *player);
     to.send(10002, Fields().byte(player ? LoggedIn : NoRoleYet));
 }
 
@@ -50,11 +53,15 @@ void createRole(Session& to, Request& in) {
 
     constexpr int kFirstHero = 12010001, kLastHero = 12010004;
     if (!to.login || to.isPlaying()) throw Malformed("there is no login without a role");
-    if (card < kFirstHero || card > kLastHero) return to.refuse(tip::noCard);
-    if (!isName(name)) return to.refuse(tip::nameWrong);
-    if (to.world.isNameTaken(to.login->realm, name)) return to.refuse(tip::nameTaken);
-
-    play(to, to.world.createPlayer(*to.login, name, card));
+    if (Player* player = to.world.findPlayer(*to.login)) {
+        // He has chosen on another phone, while this one still asked.
+        playOn(to, *player);
+    } else {
+        if (card < kFirstHero || card > kLastHero) return to.refuse(tip::noCard);
+        if (!isName(name)) return to.refuse(tip::nameWrong);
+        if (to.world.isNameTaken(to.login->realm, name)) return to.refuse(tip::nameTaken);
+        play(to, to.world.createPlayer(*to.login, name, card));
+    }
     to.send(10004, Fields().flag(true));
     to.send(10002, Fields().byte(LoggedIn));
 }

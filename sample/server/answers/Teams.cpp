@@ -60,15 +60,24 @@ bool isFreeFor(Session& to, const Team& team, const Card& card) {
            !isDrillMaster(to.world.tables, card.id);
 }
 
+/// Which hero it is, however far he has evolved. He goes with a team only once.
+int heroOf(Session& to, const Card& card) {
+    return to.world.tables.number("CardPropInfo", card.id, "Feed");
+}
+
+bool hasHeroOf(Session& to, const Team& team, const Card& card) {
+    return std::ranges::any_of(to.player().cards, [&](const Card& each) {
+        return team.contains(each.guid) && heroOf(to, each) == heroOf(to, card);
+    });
+}
+
 /// The cards that can go with a team, the strongest first, and each hero once.
 std::vector<Card> freeCards(Session& to, const Team& team) {
     std::vector<Card> free = to.player().cards;
     std::erase_if(free, [&](const Card& card) { return !isFreeFor(to, team, card); });
     std::ranges::stable_sort(free, std::greater(), &Card::combatPower);
     std::set<int> heroes;
-    std::erase_if(free, [&](const Card& card) {
-        return !heroes.insert(to.world.tables.number("CardPropInfo", card.id, "Feed")).second;
-    });
+    std::erase_if(free, [&](const Card& card) { return !heroes.insert(heroOf(to, card)).second; });
     return free;
 }
 
@@ -101,7 +110,7 @@ void openRanks(Session& to, const Team& team, Places& places, Places& withoutPla
     for (int i = 0; i < count; ++i) {
         const std::string guid = std::exchange(withoutPlace[i], "");
         const auto card = std::ranges::find(to.player().cards, guid, &Card::guid);
-        const bool isThere = card != to.player().cards.end() && !team.contains(guid);
+        const bool isThere = card != to.player().cards.end() && !hasHeroOf(to, team, *card);
         if (isThere && places[i].empty() && isFreeFor(to, team, *card)) places[i] = guid;
     }
 }
