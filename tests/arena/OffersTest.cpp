@@ -321,6 +321,15 @@ TEST_F(Offers, OfTheBossTellOfNoKillWhenItGotAway) {
     server().obey("clock 900");
 }
 
+TEST_F(Offers, OfTheBossTellOfItsLatestVisit) {
+    server().obey("clock 1230");
+    open(LoadingWorldBossData::create());
+    play("tap \"上次战况\"\nuntil \"坚持了\"\nwait 1");
+    server().push("player", 11860, practice::Fields().int32(8).flag(true).int32(70).text("怕黑的邮差").int32(0));
+    EXPECT_TRUE(comes("怕黑的邮差"));
+    server().obey("clock 900");
+}
+
 /// His points buy rewards.
 using Points = ArenaTest;
 

@@ -44,15 +44,20 @@ void RankingPopup::build() {
     titleLabel_->setColor(engine::kBlack);
     constexpr float kListTop = 0.73f, kListFoot = 0.08f;
     const Layout panel(background_.get());
-    panel.text(story(), {0.5f, 0.8f},
-               {.size = 25, .box = {0.8f, 0.8f - kListTop}, .horizontal = kLeft, .anchor = {0.5f, 1}});
+    auto* heading = panel.text("", {0.5f, 0.8f},
+                               {.size = 25, .box = {0.8f, 0.8f - kListTop}, .horizontal = kLeft, .anchor = {0.5f, 1}});
     const auto [width, height] = background_->getContentSize();
     list_ = RowList::create({width * 0.8f, height * (kListTop - kListFoot)}, height * 0.8f / 7,
                             [this](const Layout& row, int index) { fillRow(row, index); });
     panel.add(list_.get(), {0.1f, kListFoot}, {});
-    list_->show(visit().joinBossDatas.size());
 
-    hear([this](const RZ::WorldBossLastFightViewResponse&) { list_->show(visit().joinBossDatas.size()); });
+    const auto show = [this, heading] {
+        heading->setString(story());
+        list_->show(visit().joinBossDatas.size());
+    };
+    show();
+    // The boss may have been here again since.
+    hear([show](const RZ::WorldBossLastFightViewResponse&) { show(); });
 }
 
 std::string RankingPopup::story() {
