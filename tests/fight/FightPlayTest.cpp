@@ -466,6 +466,24 @@ TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
     RZ::bag().getItemUserDataById(kRope)->count = 0;
 }
 
+TEST_F(FightPlay, LetsHimCatchAlsoWhoNeverCameOntoTheField) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    practice::Fighter& reserve = battle.fighters[numbersOf(battle, 2).back() - 1];
+    reserve.isReserve = true;
+    battle.script = practice::Script{.rounds = {{}}};
+    open(LoadingFightData::create(Battles::ready(battle)));
+    play(2);
+    RZ::deliver(*Battles::read(practice::wholeScript(battle)));
+    RZ::CapturableCardsResponse willing;
+    willing.cardUIDs = {reserve.card.guid};
+    RZ::deliver(willing);
+    play(12);
+    EXPECT_TRUE(host::findTarget("招揽"));
+    host::play(stage, "tap \"btn_close.png\"");
+    play(10);
+    EXPECT_TRUE(isOver());
+}
+
 TEST_F(FightPlay, WaitsUntilHeHasReadWhyNobodyWasCaught) {
     constexpr int kRope = 30012101;
     RZ::bag().getItemUserDataById(kRope)->count = 1;

@@ -376,7 +376,11 @@ void RZFightLayer::onShowIsCapturableCard() {
 }
 
 void RZFightLayer::onShowCapturableCard() {
-    const auto fighters = fightersOf(capturableUIDs_);
+    // Also those who never came onto the field.
+    RZ::Records<RZFightUnitData> fighters;
+    for (const std::string& guid : capturableUIDs_) {
+        if (RZFightUnitData* fighter = script_->getFightUnitDataByGuid(guid)) fighters.emplace_back(fighter);
+    }
     if (fighters.empty()) return onPlayCapturableCard();
     const auto capture = whileAlive(this, [this](const RZItemUserData& tool) {
         askAndWait(RZ::CaptureCardsRequest{.cardUID = tool.guid}, kCapture,
