@@ -44,7 +44,7 @@ protected:
     const std::string folder = engine::Files::shared().writablePath();
 };
 
-TEST_F(Payments, EndTheDialogThatAskedForThem) {
+TEST_F(Payments, LeaveTheDialogThatAskedForThemToHim) {
     constexpr int kTooFew = 110005;
     goHome();
     offerRecharge({.errorID = kTooFew});
@@ -52,8 +52,10 @@ TEST_F(Payments, EndTheDialogThatAskedForThem) {
         "until \"联盟币不够了\"\nwait 1\ntap \"充值\"\nuntil \"再充值\"\nwait 1\ntap \"充值\" 3\nuntil "
         "\"充值成功\"\nwait 1\ntap \"确定\"\nwait 1");
     EXPECT_TRUE(shows("再充值")) << "he may pay for more";
-    play("tap \"btn_close.png\"");
-    EXPECT_TRUE(comes([] { return !shows("联盟币不够了") && !shows("再充值"); })) << "he is asked to pay again";
+    play("tap \"btn_close.png\"\nwait 2");
+    EXPECT_TRUE(shows("联盟币不够了"));
+    play("tap \"取消\"\nwait 1");
+    EXPECT_FALSE(shows("联盟币不够了"));
 }
 
 TEST_F(Payments, AreCredited) {

@@ -154,14 +154,6 @@ void RZWaringLayer::initNoUnionDoller() {
     Layout(background_.get())
         .text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
     initButtonPanel(content_.okButton, 0.22f);
-    // Once he has paid, nothing shall ask him to pay again. What he reads above it, he reads to its end.
-    const auto hasPaid = [this, before = RZ::player().unionDoller] {
-        const auto isPopup = [](const auto& child) { return dynamic_cast<RZBaseLayer*>(child.get()) != nullptr; };
-        return RZ::player().unionDoller > before && std::ranges::none_of(getChildren(), isPopup);
-    };
-    follow(this, hasPaid, [](RZWaringLayer* dialog, bool isOver) {
-        if (isOver) dialog->doLeave(Closing::Cancelled);
-    });
 }
 
 void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
