@@ -137,6 +137,11 @@ bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
     return true;
 }
 
+int RZRoleUserData::countCards() const {
+    return static_cast<int>(
+        std::ranges::count_if(cardUserDatas, [](const auto& card) { return !card->isDrillMaster(); }));
+}
+
 int RZRoleUserData::getMainCardIndex() const {
     return mainCard_ ? std::max(mainCard_->resIDC, Card::FirstHero) - Card::FirstHero : 0;
 }

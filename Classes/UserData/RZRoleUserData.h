@@ -58,7 +58,12 @@ public:
     int reincarnate = 0;
     int freeReincarnate = 0;
 
+    /// Pages sort them for good: home shows the first ones.
     RZ::Records<RZCardUserData> cardUserDatas;
+    void sortCardsByPower() { RZ::sortInVector(cardUserDatas, &RZCardUserData::sortPowerComp); }
+    void sortCardsByWounds() { RZ::sortInVector(cardUserDatas, &RZCardUserData::sortCurrentHPComp); }
+    /// Those that need room. Drill masters have their own.
+    int countCards() const;
 
     void init() override;
     /// Also brings up to date what the role has already. Cards that he keeps stay the same records.

@@ -1,11 +1,13 @@
 #include "Protocol/LoadCardImagesRequest.h"
 #include "Protocol/ServantAddOrUpdateRequest.h"
 #include "Socket/SocketHub.h"
+#include "UserData/Bag.h"
 #include "UserData/RZCardServantUserData.h"
 #include "UserData/RZCardUnitedUserData.h"
 #include "UserData/RZRoleUserData.h"
 #include "UserData/Teams.h"
 #include "Views/cards/Openers.h"
+#include "Views/forge/Openers.h"
 #include "Views/framework/Questions.h"
 #include "Views/shop/Openers.h"
 #include "sample/server/answers/Records.h"
@@ -41,6 +43,23 @@ engine::Label* labelOf(engine::Node* node, const std::string& text) {
         if (auto* found = labelOf(child.get(), text)) return found;
     }
     return nullptr;
+}
+
+/// Home shows the first ones.
+TEST_F(CardDetail, ComesFromCardsThatAPageHasSortedForGood) {
+    constexpr int kSoup = 30013101;
+    const auto isSorted = [](auto isBefore) {
+        return std::ranges::is_sorted(RZ::player().cardUserDatas,
+                                      [&](const auto& a, const auto& b) { return isBefore(a.get(), b.get()); });
+    };
+    EXPECT_FALSE(isSorted(&RZCardUserData::sortPowerComp));
+    open(LoadingFriendData::create());
+    EXPECT_TRUE(isSorted(&RZCardUserData::sortPowerComp));
+    openOver(LoadingUseItemData::create(RZ::bag().getItemUserDataById(kSoup)));
+    EXPECT_TRUE(isSorted(&RZCardUserData::sortCurrentHPComp));
+    EXPECT_FALSE(isSorted(&RZCardUserData::sortPowerComp));
+    open(LoadingCardMakeData::create(kCardMakeEat));
+    EXPECT_TRUE(isSorted(&RZCardUserData::sortPowerComp));
 }
 
 TEST_F(CardDetail, MarksAServantsPlaceWithoutAFlash) {

@@ -24,7 +24,7 @@ public:
 
     void build() override {
         const Layout panel(background_.get());
-        panel.text(fillFormat(getLanguageText(CardCount), RZ::player().cardUserDatas.size(), RZ::player().cardCapacity),
+        panel.text(fillFormat(getLanguageText(CardCount), RZ::player().countCards(), RZ::player().cardCapacity),
                    {0.5f, 0.19f}, {.size = 36});
         if (cards_.empty()) return;
         title_.emplace(background_.get(), titleLabel_.get());

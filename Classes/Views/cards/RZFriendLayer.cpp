@@ -48,6 +48,7 @@ bool RZFriendLayer::init() {
 }
 
 void RZFriendLayer::build() {
+    RZ::player().sortCardsByPower();
     cards_ = findCards();
     RZ::player().newCardCount = 0;
 
@@ -63,16 +64,12 @@ void RZFriendLayer::build() {
     if (cards_.empty()) page.text(getLanguageText(kNoCards), {0.5f, 0.5f}, {.size = 40, .box = {0.9f, 0}});
 
     if (!purpose_.isCollection()) return;
-    const auto count =
-        std::ranges::count_if(RZ::player().cardUserDatas, [](const auto& card) { return !card->isDrillMaster(); });
-    page.text(formatString("%d/%d", static_cast<int>(count), RZ::player().cardCapacity), {0.5f, 0.9f},
+    page.text(formatString("%d/%d", RZ::player().countCards(), RZ::player().cardCapacity), {0.5f, 0.9f},
               {.anchor = {0.5f, 0.7f}});
 }
 
 RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
-    RZ::Records<RZCardUserData> all = RZ::player().cardUserDatas;
-    RZ::sortInVector(all, RZCardUserData::sortPowerComp);
-
+    const RZ::Records<RZCardUserData>& all = RZ::player().cardUserDatas;
     const Ref<RZQueueUserData> team = purpose_.served ? RZ::teams().getDefaultQueue() : purpose_.team.get();
 
     RZ::Records<RZCardUserData> cards;

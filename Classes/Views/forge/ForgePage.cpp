@@ -5,6 +5,7 @@
 #include "Component/effects/RZElementCache.h"
 #include "Data/Tips.h"
 #include "UserData/Preferences.h"
+#include "UserData/RZRoleUserData.h"
 #include "Views/framework/LoadingLayer.h"
 #include "engine/scene/Director.h"
 
@@ -37,6 +38,7 @@ bool ForgePage::init() {
 }
 
 void ForgePage::build() {
+    RZ::player().sortCardsByPower();
     addGround(Layout(background_.get()));
     bar_ = RZCardMenuPanelBar::create(getContentSize().width, mode_, [this](CardMakeTypeEnum mode) {
         return silently([this, mode] { openMode(mode); });

@@ -87,13 +87,13 @@ Use useOf(const RZItemUserData& item) {
 
 /// The worst off first. The hero comes before everybody when he has fallen.
 RZ::Records<RZCardUserData> findPatients(Use use) {
+    RZ::player().sortCardsByWounds();
     RZ::Records<RZCardUserData> patients;
     for (const auto& card : RZ::player().cardUserDatas) {
         const bool hasFallen = card->currentHP <= 0;
         const bool isHurt = !hasFallen && card->currentHP < card->HP;
         if (use == Use::Heals ? isHurt : hasFallen) patients.push_back(card);
     }
-    RZ::sortInVector(patients, &RZCardUserData::sortCurrentHPComp);
     if (use == Use::Revives) std::ranges::stable_partition(patients, &RZCardUserData::isMainCard);
     return patients;
 }
