@@ -152,6 +152,15 @@ TEST_F(RecruitTest, PoolsThatComeLateShow) {
     EXPECT_TRUE(shows("招募1次"));
 }
 
+TEST_F(RecruitTest, APoolThatGoesUnderTheFingerOpens) {
+    stage.press(host::findTarget("promotion1.png").value());
+    run(2);
+    RZ::recruiting().drawoffDatas.clear();
+    stage.release();
+    settle();
+    EXPECT_TRUE(shows("招募1次"));
+}
+
 TEST_F(RecruitTest, NothingDrawnShowsNothing) {
     LoadingLayer::pushLayer(LoadingPortalData::create(RZ::Records<RZCardUserData>()), true);
     settle();
@@ -177,9 +186,19 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     tap("promotion3.png");
     settle();
     EXPECT_FALSE(shows("招募1次"));
-    // With more pools than the page can show.
+    // With more pools than the page can show, wherever the server lists it.
     auto& pools = RZ::recruiting().drawoffDatas;
     pools.insert(pools.begin(), 3, pools.front());
+    const auto listed = pools;
+    for (const int place : {0, 3}) {
+        std::ranges::rotate(pools.begin() + place, pools.end() - 1, pools.end());
+        run(2);
+        shoot("pool-lesson-" + std::to_string(place));
+        tapPool();
+        EXPECT_TRUE(shows("招募1次")) << place;
+        play("tap \"btn_close.png\"\nwait 1");
+        pools = listed;
+    }
     play("wait 0.1\ndrag \"promotion2.png\" \"promotion1.png\" 0.3\nwait 1");
     tapPool();
     shoot("pool-lesson");

@@ -122,10 +122,10 @@ void RZRecruitLayer::addPools(const Layout& page) {
     const auto [width, height] = background_->getContentSize();
     const float rowHeight = Sprite::create(getResourcePath("promotion/promotion1.png"))->getContentSize().height;
     pools_ = PoolList::create(
-        {width * 0.94f, height * 0.56f}, rowHeight, [this](const Layout& row, int index) { fillPool(row, index); },
-        [this] { return isTaught(); });
+        {width * 0.94f, height * 0.56f}, rowHeight,
+        [this](const Layout& row, int index) { fillPool(row, listed_[index]); }, [this] { return isTaught(); });
     pools_->setRowTouched([this](int index) {
-        const auto& pool = RZ::recruiting().drawoffDatas[index];
+        const auto& pool = listed_[index];
         if (isLeaving_ || (isTaught() && pool->getResIDC() != kLessonPool)) return;
         const auto drawn = [this](const RZ::DrawCardRequest& request) { draw(request); };
         LoadingLayer::showSingleLayer(LoadingRecruitCardData::create(pool, drawn), this);
@@ -134,16 +134,21 @@ void RZRecruitLayer::addPools(const Layout& page) {
     page.add(pools_.get(), {0.03f, kListFoot}, {});
     follow(
         pools_.get(), [this] { return std::pair(isTaught(), RZ::recruiting().drawoffDatas); },
-        [](RowList* pools, const auto& shown) {
-            pools->show(shown.second.size());
-            // The lesson's pool is the last one.
-            if (shown.first) pools->setContentOffset(pools->maxContainerOffset());
+        [this, rowHeight](RowList* pools, const auto& shown) {
+            listed_ = shown.second;
+            pools->show(listed_.size());
+            if (shown.first) pools->setContentOffset({0, -rowHeight * countBelowLesson()});
         });
     if (isTaught()) addLessonArrow(page, rowHeight);
 }
 
-void RZRecruitLayer::fillPool(const Layout& row, int index) const {
-    const Ref<RZDrawoffUserData> pool = RZ::recruiting().drawoffDatas[index];
+/// The rows below the lesson's pool, which can't be scrolled to.
+float RZRecruitLayer::countBelowLesson() const {
+    const auto isLesson = [](const auto& pool) { return pool->getResIDC() == kLessonPool; };
+    return static_cast<float>(listed_.end() - std::ranges::find_if(listed_, isLesson)) - 1;
+}
+
+void RZRecruitLayer::fillPool(const Layout& row, const Ref<RZDrawoffUserData>& pool) const {
     Sprite* picture = row.add(Sprite::create(pool->getResName()), {0, 0}, {});
     // The server may offer a pool that these pictures don't know.
     const bool isDrawn = picture->getTexture() != nullptr;
@@ -158,16 +163,19 @@ void RZRecruitLayer::fillPool(const Layout& row, int index) const {
     if (isTaught() && pool->getResIDC() != kLessonPool) picture->setColor({100, 100, 100});
 }
 
-/// Above the lowest pool, which the lesson is about.
+/// Above the pool that the lesson is about.
 void RZRecruitLayer::addLessonArrow(const Layout& page, float rowHeight) {
     engine::Node* place = page.add(engine::Node::create(), {0.5f, kListFoot});
     Sprite* arrow = Layout(place).picture("arrow_down.png", {}, {0.5f, 0});
     runBounceHint(arrow, arrow->getContentSize().height / 10);
-    // A few pools hang from the list's upper edge.
     const float foot = place->getPosition().y + rowHeight;
+    // The bar above the list would cover it.
+    const float highest = place->getPosition().y + pools_->getViewSize().height - arrow->getContentSize().height;
     follow(
-        place, [this] { return pools_->getContentOffset().y; },
-        [foot](engine::Node* moved, float offset) { moved->setPosition(moved->getPosition().x, foot + offset); });
+        place, [this, rowHeight] { return pools_->getContentOffset().y + rowHeight * countBelowLesson(); },
+        [foot, highest](engine::Node* moved, float offset) {
+            moved->setPosition(moved->getPosition().x, std::min(foot + offset, highest));
+        });
     follow(
         place, [this] { return isTaught(); }, &engine::Node::setVisible);
 }

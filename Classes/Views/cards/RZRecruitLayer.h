@@ -2,6 +2,7 @@
 
 #include "Component/RowList.h"
 #include "Protocol/DrawCardRequest.h"
+#include "UserData/RZDrawoffUserData.h"
 #include "Views/framework/RZBaseScene.h"
 
 /// The pools from which new cards are drawn, one below the other. What was drawn comes through the portal.
@@ -12,7 +13,8 @@ public:
 
 private:
     void addPools(const Layout& page);
-    void fillPool(const Layout& row, int index) const;
+    float countBelowLesson() const;
+    void fillPool(const Layout& row, const engine::Ref<RZDrawoffUserData>& pool) const;
     void addLessonArrow(const Layout& page, float rowHeight);
     void addHost(const Layout& page);
     void addBalance(const Layout& page);
@@ -21,5 +23,6 @@ private:
     bool isTaught() const;
 
     engine::Ref<RowList> pools_;
+    RZ::Records<RZDrawoffUserData> listed_;  ///< as it shows them
     bool hasDrawn_ = false;
 };
