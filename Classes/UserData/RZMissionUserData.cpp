@@ -34,6 +34,7 @@ void RZMissionUserData::putData() {
     awardExp = row->getAwardExp();
     awardCoin = row->getAwardCoin();
     arrows_ = splitToNumbers(row->getUIArrow(), ',');
+    finishConditions_ = splitToNumbers(row->getFinishConditions(), ',');
 }
 
 void RZMissionUserData::putDataWithUnit(const RZ::MissionUnit& unit) {
@@ -63,6 +64,5 @@ bool RZMissionUserData::checkUIArrow(int functionId) const {
 }
 
 int RZMissionUserData::getFinishCondParam(int index) const {
-    const auto parameters = splitToNumbers(getCfgdata()->getFinishConditions(), ',');
-    return index >= 0 && index < std::ssize(parameters) ? parameters[index] : -1;
+    return index >= 0 && index < std::ssize(finishConditions_) ? finishConditions_[index] : -1;
 }

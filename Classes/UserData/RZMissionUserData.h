@@ -45,5 +45,6 @@ public:
     int getFinishCondParam(int index) const;
 
 private:
-    std::vector<int> arrows_;  // buttons ask for them in each frame
+    // Screens ask for them in each frame.
+    std::vector<int> arrows_, finishConditions_;
 };

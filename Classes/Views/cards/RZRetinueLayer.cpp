@@ -224,13 +224,14 @@ void RZRetinueLayerLayer::press(int position) {
 
 void RZRetinueLayerLayer::chooseServant() {
     if (!selected() || !selected()->isOpen) return showFloatingText(getLanguageText(NotOpenYet), background_.get());
-    const auto choose = engine::whileAlive(this, [this](RZCardUserData* card) { placeServant(card->guid); });
+    const auto choose = whileAlive(this, [this](RZCardUserData* card) { placeServant(card->guid); });
     LoadingLayer::pushScene(LoadingFriendData::create(card_, choose));
 }
 
 void RZRetinueLayerLayer::showServant(RZCardUserData* servant) {
-    const LoadingCardData::PlaceActions actions{.remove = [this](RZCardUserData*) { placeServant(""); },
-                                                .replace = [this](RZCardUserData*) { chooseServant(); }};
+    const LoadingCardData::PlaceActions actions{
+        .remove = whileAlive(this, [this](RZCardUserData*) { placeServant(""); }),
+        .replace = whileAlive(this, [this](RZCardUserData*) { chooseServant(); })};
     LoadingLayer::showLayer(LoadingCardData::create(servant, actions), this);
 }
 
