@@ -17,7 +17,6 @@
 
 #include <algorithm>
 #include <tuple>
-#include <utility>
 
 namespace {
 
@@ -112,11 +111,7 @@ void RZCardUserData::putDataWithUnit(const RZ::CardUnit& unit) {
 
     // A card has one skill; of several the last holds.
     if (!unit.skillUnits.empty()) putDataWithSkillUnit(unit.skillUnits.back());
-    for (const auto& gems : unit.gemUnits) {
-        RZItemUserData* slot = getGemUnitByResIDC(gems.gemID);
-        slot->count = gems.count;
-        slot->usedCount = 0;
-    }
+    for (const auto& gems : unit.gemUnits) getGemUnitByResIDC(gems.gemID)->count = gems.count;
 
     cardUniteds.clear();
     for (RZCardUnitedData* row : RZDataCache::sharedRZDataCache()->rowsWhere<&RZCardUnitedData::getCardD>(getFeed())) {
@@ -243,14 +238,6 @@ RZItemUserData* RZCardUserData::getGemUnitByResIDC(int itemId) {
 
 bool RZCardUserData::getIsGemUnitMax() const {
     return std::ranges::count_if(gemUnits, [](const auto& slot) { return slot->count >= kFullSlot; }) >= kGemSlots;
-}
-
-void RZCardUserData::gemUnitFinished() {
-    for (const auto& slot : gemUnits) slot->count += std::exchange(slot->usedCount, 0);
-}
-
-void RZCardUserData::clearTempData() {
-    for (const auto& slot : gemUnits) slot->usedCount = 0;
 }
 
 bool RZCardUserData::sortPowerComp(const RZCardUserData* a, const RZCardUserData* b) {

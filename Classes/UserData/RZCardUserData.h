@@ -140,9 +140,6 @@ public:
     RZItemUserData* getGemUnitByResIDC(int itemId);
     /// All five slots are full.
     bool getIsGemUnitMax() const;
-    /// The gems that were about to be set are set now, or left.
-    void gemUnitFinished();
-    void clearTempData();
 
     /// The best first, by rarity, kind and level.
     static bool sortPowerComp(const RZCardUserData* a, const RZCardUserData* b);

@@ -17,7 +17,6 @@ public:
     int count = 0;
     int firstCount = 0;  // of a reward: how many there were before, and how many there are now
     int changedCount = 0;
-    int usedCount = 0;  // of a gem: how many more the player is about to set, not yet confirmed
 
     std::string getDescription() const { return getCfgdata()->getItemDesc(); }
     int getItemType() const { return getCfgdata()->getItemType(); }

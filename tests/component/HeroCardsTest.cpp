@@ -94,23 +94,22 @@ TEST_F(HeroCardsTest, GemSlotsCountWhatIsLeftAndKnowWhenToStop) {
 
     const auto gem = RZItemUserData::create();
     gem->count = 40;
-    gem->usedCount = 3;
-    slot->setGemValue(gem.get());
+    slot->show(gem.get(), 3, 3);
     EXPECT_EQ(worth->getString(), "40+3");
 
     const struct {
-        int owned, selected, value;
+        int owned, inAll, value;
         bool enabled;
     } cases[] = {{4, 7, 995, true}, {3, 7, 40, false}, {4, 8, 40, false}, {4, 7, 996, false}};
-    for (const auto& [owned, selected, value, enabled] : cases) {
+    for (const auto& [owned, inAll, value, enabled] : cases) {
         stock->count = owned;
         gem->count = value;
-        slot->setMaxselected(selected);
-        EXPECT_EQ(slot->getIsEnable(), enabled) << owned << ", " << selected << ", " << value;
+        slot->show(gem.get(), 3, inAll);
+        EXPECT_EQ(slot->getIsEnable(), enabled) << owned << ", " << inAll << ", " << value;
     }
 
     stock->count = 1234567;
-    slot->setGemValue(gem.get());
+    slot->show(gem.get(), 3, 3);
     const auto placeOf = [slot](const std::string& text) {
         const auto isIt = [&](const Label& label) { return label.getString() == text; };
         return findNode<Label>(*slot, isIt)->getBoundingBox();

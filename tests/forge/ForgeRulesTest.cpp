@@ -214,10 +214,9 @@ TEST_F(Forge, ThereIsAnEndToEveryChoice) {
     empowered.toggle(main);
     for (int i = 0; i < 9; ++i) empowered.addGem(i % 2);
     EXPECT_EQ(empowered.getGemCount(), 8);
-    EXPECT_EQ(main->getGemUnitByIndex(1)->usedCount, 4);
+    EXPECT_EQ(empowered.getGemCount(1), 4);
     empowered.takeBack(main->guid);
     EXPECT_TRUE(empowered.getThings().empty());
-    EXPECT_EQ(main->getGemUnitByIndex(1)->usedCount, 0);
 }
 
 TEST_F(Forge, ALessonNarrowsTheChoiceToWhatThereIs) {

@@ -134,6 +134,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     shoot("forge-reincarnate-again");
     tap("放弃");
     run(20);
+    shoot("forge-reincarnate-asked");
     agree();
     ASSERT_TRUE(comes([] { return RZ::player().reincarnate == 0 && !shows("第2次轮回"); }));
     run(2);
@@ -159,9 +160,7 @@ TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
     enter(kCardMakeEat);
     const auto& list = *findNode<GridList>();
     const engine::Point middle = middleOf(list);
-    play("drag " + place(middle) + " " + place(middle + engine::Point{0, 150}) + " 0.5\nwait 1");
-    const auto hidden = [&] { return list.getContentOffset().y - list.minContainerOffset().y; };
-    const float before = hidden();
+    const float before = scrollList();
     ASSERT_GT(before, 50);
 
     stage.press(middle);
@@ -177,7 +176,21 @@ TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
     run(35);
     const auto isChosen = [](const RZCardBoxSprite& box) { return box.getIsMain(); };
     EXPECT_FALSE(findNode<RZCardBoxSprite>(*engine::Director::shared().getRunningScene(), isChosen));
-    EXPECT_NEAR(hidden(), before, 1);
+    EXPECT_NEAR(hiddenOfList(), before, 1);
+}
+
+TEST_F(ForgeTest, GemsLeaveTheListWhereItIs) {
+    enter(kCardMakeEmpower);
+    const float before = scrollList();
+    ASSERT_GT(before, 50);
+    tapAt(middleOf(*findNode<GridList>()));
+    tapGem(0);
+    confirm();
+    agree();
+    ASSERT_TRUE(comes("战力"));
+    EXPECT_TRUE(comes([] { return findNode<GridList>()->isVisible(); }));
+    run(30);
+    EXPECT_NEAR(hiddenOfList(), before, 1);
 }
 
 TEST_F(ForgeTest, ItsBarWaitsForAThumbThatComesWithThePalm) {

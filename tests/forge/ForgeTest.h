@@ -29,6 +29,17 @@ protected:
         run(35);
     }
 
+    /// Leaves the first cards above the list, and tells how far.
+    float scrollList() {
+        const engine::Point middle = middleOf(*findNode<GridList>());
+        play("drag " + place(middle) + " " + place(middle + engine::Point{0, 150}) + " 0.5\nwait 1");
+        return hiddenOfList();
+    }
+    static float hiddenOfList() {
+        const auto& list = *findNode<GridList>();
+        return list.getContentOffset().y - list.minContainerOffset().y;
+    }
+
     /// Sets a gem of this colour, from 0 on.
     void tapGem(int colour) {
         int before = colour;

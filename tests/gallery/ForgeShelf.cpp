@@ -32,7 +32,9 @@ GalleryShelf forgeShelf() {
                 const auto card = RZCardUserData::createFromRow(12011017);
                 auto* gems = GemPanel::create({size.width, size.height * 0.275f}, {});
                 gems->setAnchorPoint(0.5f, 0.5f);
-                gems->show(card.get(), 0);
+                ForgeChoice choice(kCardMakeEmpower);
+                choice.toggle(card.get());
+                gems->show(choice);
                 page.show("GemPanel", gems);
 
                 page.setCells(2, 0.12f);

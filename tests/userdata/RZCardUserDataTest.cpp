@@ -151,10 +151,6 @@ TEST_F(CardTest, KeepsItsGemsInSlotsOfOneColour) {
     RZItemUserData* slot = sample->getGemUnitByIndex(2);
     EXPECT_EQ(slot->getCfgdata()->getName(), "蓝宝石");
     EXPECT_EQ(sample->getGemUnitByIndex(2), slot);
-    slot->usedCount = 3;
-    sample->gemUnitFinished();
-    sample->gemUnitFinished();
-    EXPECT_EQ(slot->count, 3);
 
     RZ::CardUnit unit;
     for (int colour = 0; colour < 5; ++colour) {

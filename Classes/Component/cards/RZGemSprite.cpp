@@ -14,7 +14,7 @@ using engine::Sprite;
 
 namespace {
 constexpr int kFirstIcon = 1101, kIconsPerColour = 100;
-constexpr int kMostSelected = 7, kHighestValue = 998;
+constexpr int kMostPlaced = 7, kHighestValue = 998;
 constexpr int kOwned = 501768;
 constexpr float kLeft = 0.1f, kRight = 0.85f;  ///< where it says how many
 }  // namespace
@@ -48,24 +48,20 @@ RZItemUserData* RZGemSprite::stock() const {
     return RZ::bag().getItemUserDataById(resIDC_);
 }
 
-void RZGemSprite::setGemValue(RZItemUserData* gem) {
+void RZGemSprite::show(RZItemUserData* gem, int placed, int placedInAll) {
     gem_ = gem;
+    placed_ = placed;
+    placedInAll_ = placedInAll;
     refresh();
 }
 
-void RZGemSprite::setMaxselected(int count) {
-    selectedCount_ = count;
-    shade_->setVisible(!hasRoom());
-}
-
 bool RZGemSprite::hasRoom() const {
-    const int value = gem_ ? gem_->count : 0, used = gem_ ? gem_->usedCount : 0;
-    return selectedCount_ <= kMostSelected && stock()->count > used && value + used <= kHighestValue;
+    const int value = gem_ ? gem_->count : 0;
+    return placedInAll_ <= kMostPlaced && stock()->count > placed_ && value + placed_ <= kHighestValue;
 }
 
 void RZGemSprite::refresh() {
-    const int used = gem_ ? gem_->usedCount : 0;
-    countLabel_->setString(std::to_string(stock()->count - used));
+    countLabel_->setString(std::to_string(stock()->count - placed_));
     // A long number makes room for itself.
     const float length = caption_->getContentSize().width + countLabel_->getContentSize().width;
     const float scale = std::min(1.0f, getContentSize().width * (kRight - kLeft) / length);
@@ -73,5 +69,5 @@ void RZGemSprite::refresh() {
     countLabel_->setScale(scale);
     shade_->setVisible(!hasRoom());
     if (!gem_ || !valueLabel_) return;
-    valueLabel_->setString(std::to_string(gem_->count) + (used > 0 ? "+" + std::to_string(used) : ""));
+    valueLabel_->setString(std::to_string(gem_->count) + (placed_ > 0 ? "+" + std::to_string(placed_) : ""));
 }

@@ -16,10 +16,9 @@ public:
     /// `slotIndex` goes from 0 to 4.
     static RZGemSprite* create(int slotIndex);
 
-    /// Shows how far the card has come: its own gem of this colour, with what is about to be set; null for no card.
-    void setGemValue(RZItemUserData* gem);
-    /// How many gems are being set in all five slots: there is an end to that.
-    void setMaxselected(int count);
+    /// Shows how far the card has come: its own gem of this colour, or null for no card, and how many more are about to
+    /// be set, here and in all five slots. There is an end to both.
+    void show(RZItemUserData* gem, int placed, int placedInAll);
     /// Another gem can be set here.
     bool getIsEnable() const { return gem_ && hasRoom(); }
 
@@ -32,7 +31,8 @@ private:
     void refresh();
 
     int resIDC_ = 0;
-    int selectedCount_ = 0;
+    int placed_ = 0;
+    int placedInAll_ = 0;
     engine::Ref<RZItemUserData> gem_;
     engine::Ref<engine::Label> caption_, countLabel_, valueLabel_;
     engine::Ref<engine::Sprite> shade_;

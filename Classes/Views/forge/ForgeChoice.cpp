@@ -110,32 +110,22 @@ void ForgeChoice::toggle(RZCardUserData* card) {
     if (isCovered(card)) return;
     if (contains(card)) return takeBack(card->guid);
     things_.push_back({.key = card->guid, .card = card, .isMain = hasMain() && !getMain()});
-    card->clearTempData();
 }
 
 void ForgeChoice::addGem(int colour) {
     if (!getMain() || getGemCount() >= static_cast<int>(kRing)) return;
     things_.push_back({.key = "gem-" + std::to_string(++gemsEver_), .gem = colour});
-    countGems();
 }
 
 void ForgeChoice::takeBack(const std::string& key) {
     const auto found = std::ranges::find(things_, key, &Thing::key);
     if (found == things_.end()) return;
-    const engine::Ref<RZCardUserData> card = found->card;
     things_.erase(found);
-    if (card) card->clearTempData();
     if (!getMain()) std::erase_if(things_, [](const Thing& thing) { return thing.gem >= 0; });
-    countGems();
-}
-
-void ForgeChoice::clear() {
-    if (RZCardUserData* main = getMain()) main->clearTempData();
-    things_.clear();
 }
 
 void ForgeChoice::beginAnew() {
-    clear();
+    things_.clear();
     if (mode_ != kCardMakeReincarnate) return;
     for (const auto& card : RZ::player().cardUserDatas) {
         if (card->isReincarnate && things_.size() < kRing) things_.push_back({.key = card->guid, .card = card});
@@ -146,14 +136,6 @@ void ForgeChoice::dropLost() {
     const auto before = things_;
     for (const Thing& thing : before) {
         if (thing.card && RZ::player().getCardUserData(thing.key) != thing.card) takeBack(thing.key);
-    }
-}
-
-void ForgeChoice::countGems() {
-    RZCardUserData* main = getMain();
-    if (!main || mode_ != kCardMakeEmpower) return;
-    for (int colour = 0; colour < kGemColours; ++colour) {
-        main->getGemUnitByIndex(colour)->usedCount = getGemCount(colour);
     }
 }
 
@@ -189,7 +171,7 @@ bool ForgeChoice::isShown(const RZCardUserData* card) const {
     return card->getFeed() == (main ? main : things_.front().card.get())->getFeed();
 }
 
-RZ::Records<RZCardUserData> ForgeChoice::getListed() const {
+RZ::Records<RZCardUserData> ForgeChoice::findListed() const {
     RZ::Records<RZCardUserData> listed;
     std::ranges::copy_if(RZ::player().cardUserDatas, std::back_inserter(listed),
                          [this](const auto& card) { return isShown(card.get()); });
@@ -199,8 +181,12 @@ RZ::Records<RZCardUserData> ForgeChoice::getListed() const {
         for (const auto& card : RZ::player().cardUserDatas) lines[card->getFeed()] += canEvolve(card.get());
         std::erase_if(listed, [&](const auto& card) { return lines[card->getFeed()] < 2; });
     }
-    std::ranges::stable_sort(
-        listed, [](const auto& a, const auto& b) { return RZCardUserData::sortPowerComp(a.get(), b.get()); });
+    return listed;
+}
+
+RZ::Records<RZCardUserData> ForgeChoice::getListed() const {
+    RZ::Records<RZCardUserData> listed = findListed();
+    RZ::sortInVector(listed, &RZCardUserData::sortPowerComp);
     return listed;
 }
 
@@ -264,7 +250,7 @@ bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
     const int wanted = getMain() ? lesson.otherCards : lesson.firstCard;
     if (card->funcID == wanted) return false;
     // When the player can't choose what the lesson means, he may choose for himself, or he would never get on.
-    return std::ranges::any_of(getListed(), [&](const auto& other) {
+    return std::ranges::any_of(findListed(), [&](const auto& other) {
         return other->funcID == wanted && !contains(other.get()) && !isBarredByMode(other.get());
     });
 }

@@ -26,8 +26,6 @@ public:
     };
 
     explicit ForgeChoice(CardMakeTypeEnum mode) : mode_(mode) { beginAnew(); }
-    ~ForgeChoice() { clear(); }
-    ForgeChoice(const ForgeChoice&) = delete;
 
     CardMakeTypeEnum getMode() const { return mode_; }
 
@@ -69,7 +67,6 @@ public:
     int getPrice() const;
 
 private:
-    void clear();
     bool hasMain() const;
     /// How many go to the card in the middle.
     int getFedCount() const { return static_cast<int>(things_.size()) - (getMain() ? 1 : 0); }
@@ -79,12 +76,12 @@ private:
     bool isBarredByMode(const RZCardUserData* card) const;
     bool fits(const RZCardUserData* card) const;
     bool isShown(const RZCardUserData* card) const;
+    /// In no order.
+    RZ::Records<RZCardUserData> findListed() const;
     bool canEvolve(const RZCardUserData* card) const;
     bool isFeedCovered(const RZCardUserData* card) const;
     /// It would leave, and its servants hold it.
     bool isKeptByServants(const RZCardUserData* card) const;
-    /// Tells the card how many gems it is about to get.
-    void countGems();
 
     const CardMakeTypeEnum mode_;
     std::vector<Thing> things_;

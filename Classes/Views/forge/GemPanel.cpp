@@ -2,7 +2,6 @@
 
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
-#include "Views/forge/ForgeChoice.h"
 
 GemPanel* GemPanel::create(engine::Size size, std::function<void(int colour)> chosen) {
     return engine::createObject<GemPanel>(size, std::move(chosen));
@@ -23,11 +22,12 @@ bool GemPanel::init(engine::Size size, std::function<void(int colour)> chosen) {
     return true;
 }
 
-void GemPanel::show(RZCardUserData* card, int gemCount) {
+void GemPanel::show(const ForgeChoice& choice) {
+    RZCardUserData* card = choice.getMain();
     setVisible(card != nullptr);
     for (int colour = 0; colour < ForgeChoice::kGemColours; ++colour) {
-        slots_[colour]->setGemValue(card ? card->getGemUnitByIndex(colour) : nullptr);
-        slots_[colour]->setMaxselected(gemCount);
+        slots_[colour]->show(card ? card->getGemUnitByIndex(colour) : nullptr, choice.getGemCount(colour),
+                             choice.getGemCount());
     }
 }
 

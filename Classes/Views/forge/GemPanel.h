@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component/cards/RZGemSprite.h"
-#include "UserData/RZCardUserData.h"
+#include "Views/forge/ForgeChoice.h"
 #include "engine/input/Presses.h"
 #include "engine/input/TouchDispatcher.h"
 
@@ -14,8 +14,8 @@ public:
     static GemPanel* create(engine::Size size, std::function<void(int colour)> chosen);
     bool init(engine::Size size, std::function<void(int colour)> chosen);
 
-    /// With so many about to be set in all.
-    void show(RZCardUserData* card, int gemCount);
+    /// The card that is chosen, with the gems that are about to be set.
+    void show(const ForgeChoice& choice);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;

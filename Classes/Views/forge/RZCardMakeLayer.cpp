@@ -194,7 +194,13 @@ void RZCardMakeLayer::build() {
         addPrice(page);
         addBalance();
     }
-    if (mode_ == kCardMakeReincarnate) addCancel(page);
+    if (mode_ == kCardMakeReincarnate) {
+        addCancel(page);
+        // It may end without the player. The show of its last step goes on by itself.
+        follow(list_.get(), isUnderWay, [this](auto*, bool isOn) {
+            if (!isOn && !isShowing()) beginAnew();
+        });
+    }
     closeWhileAsked(confirm_.get(), kWork, [this] { return choice_.isReady() && !isBusy(); });
     refresh();
 
@@ -329,7 +335,7 @@ void RZCardMakeLayer::addBalance() {
 void RZCardMakeLayer::addCancel(const Layout& page) {
     const auto giveUp = [this] {
         if (isBusy()) return;
-        askToGoOn("", kAskCancel, 0, [this] {
+        askToGoOn({.question = getLanguageText(kAskCancel)}, [this] {
             order(RZ::ReincarnateRequest{.reqTimes = kCancelsReincarnation},
                   {[](const RZ::ReincarnateEndResultResponse&) {},
                    [this](const RZ::ReincarnateResultResponse& refusal) {
@@ -346,8 +352,6 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     follow(cancel_.get(), isUnderWay, [this, alone](RZControlButton* cancel, bool isShown) {
         cancel->setVisible(isShown);
         confirm_->setPreferredSize(isShown ? cancel->getContentSize() : alone);
-        // It may end without the player. The show of its last step goes on by itself.
-        if (!isShown && !isShowing()) beginAnew();
     });
     // Black, before a dark sky.
     auto* round =
@@ -379,7 +383,7 @@ void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
 void RZCardMakeLayer::refresh() {
     choice_.dropLost();
     places_->show();
-    if (gems_) gems_->show(choice_.getMain(), choice_.getGemCount());
+    if (gems_) gems_->show(choice_);
     list_->setVisible(!gems_ || !choice_.getMain());
 
     auto listed = choice_.getListed();
@@ -396,20 +400,18 @@ void RZCardMakeLayer::confirm() {
     std::string text = message > 0 ? getLanguageText(message) : "";
     const std::string warning = warnOfTeams(choice_.getOthers());
     if (!text.empty() && !warning.empty()) text += "\n";
-    askToGoOn(text + warning, question, choice_.getPrice(), [this] { send(); });
+    askToGoOn({.message = text + warning,
+               .question = getLanguageText(question),
+               .payCoin = choice_.getPrice(),
+               .isIncome = mode_ == kCardMakeSell,
+               .payType = mode_ == kCardMakeReincarnate ? 1 : 0},
+              [this] { send(); });
 }
 
-void RZCardMakeLayer::askToGoOn(const std::string& message, int question, int price, std::function<void()> agreed) {
-    const auto kind = mode_ == kCardMakeEmpower ? kWarningCost : kWarningCostWithBalance;
-    LoadingLayer::showLayer(LoadingWaringData::create({.kind = kind,
-                                                       .title = getLanguageText(Tip::Hint),
-                                                       .message = message,
-                                                       .question = getLanguageText(question),
-                                                       .payCoin = price,
-                                                       .isIncome = mode_ == kCardMakeSell,
-                                                       .payType = mode_ == kCardMakeReincarnate ? 1 : 0},
-                                                      whileAlive(this, std::move(agreed))),
-                            this);
+void RZCardMakeLayer::askToGoOn(RZWaingUIData question, std::function<void()> agreed) {
+    question.kind = mode_ == kCardMakeEmpower ? kWarningCost : kWarningCostWithBalance;
+    question.title = getLanguageText(Tip::Hint);
+    LoadingLayer::showLayer(LoadingWaringData::create(std::move(question), whileAlive(this, std::move(agreed))), this);
 }
 
 void RZCardMakeLayer::send() {
@@ -522,5 +524,6 @@ void RZCardMakeLayer::refuse(const RZ::ErrorOperationUnit& reason) {
 void RZCardMakeLayer::beginAnew() {
     choice_.beginAnew();
     refresh();
-    list_->setContentOffset(list_->minContainerOffset());
+    // After gems and rebirths he goes on where he was.
+    if (mode_ != kCardMakeEmpower && mode_ != kCardMakeReincarnate) list_->showTop();
 }

@@ -3,6 +3,7 @@
 #include "Component/GridList.h"
 #include "Protocol/ErrorOperationUnit.h"
 #include "Views/cards/Openers.h"
+#include "Views/dialogs/RZWaingUIData.h"
 #include "Views/forge/ForgeChoice.h"
 #include "Views/forge/ForgePage.h"
 #include "Views/forge/ForgePlaces.h"
@@ -35,7 +36,8 @@ private:
 
     // --- The work.
     void confirm();
-    void askToGoOn(const std::string& message, int question, int price, std::function<void()> agreed);
+    /// Only with what differs from question to question.
+    void askToGoOn(RZWaingUIData question, std::function<void()> agreed);
     void send();
     template <class Response>
     void orderWork(const RZ::RZClientRequest& request);
