@@ -53,7 +53,7 @@ TEST_F(ButtonsTest, CanBePressedAsSoonAsTheirPageIsBack) {
 
 TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
     const Point other = kMiddle + Point{0, 100};
-    add()->addTarget([this](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
+    add()->addTarget([](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
     tap(kMiddle);
     add();
     place(createStrokeButton({.stretch = 4}, {&scene(), [this] { presses += 10; }}), other);

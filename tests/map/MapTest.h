@@ -68,7 +68,7 @@ protected:
     }
     bool walkToTheEnd() {
         return comes(
-            [this] {
+            [] {
                 if (LoadingLayer::getIsLoading()) return false;
                 if (RZBaseLayer* open = popup()) {
                     open->doLeave(1);

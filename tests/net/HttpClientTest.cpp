@@ -2,10 +2,12 @@
 #include "engine/scene/Director.h"
 #include "tests/support/NoThreads.h"
 #include "tests/support/RunningServer.h"
+#include "tests/support/TemporaryFiles.h"
 #include "tests/support/Wait.h"
 
 #include <gtest/gtest.h>
 #include <openssl/evp.h>
+#include <openssl/pem.h>
 #include <openssl/x509.h>
 #include <unistd.h>
 
@@ -247,7 +249,13 @@ TEST_F(HttpClientTest, RefusesACertificateThatNobodyVouchesFor) {
     X509_set_issuer_name(certificate.get(), name);
     X509_sign(certificate.get(), key.get(), EVP_sha256());
 
-    httplib::SSLServer server(certificate.get(), key.get());
+    const TemporaryFiles files;
+    const std::string both = files.path("both.pem");
+    std::unique_ptr<BIO, decltype(&BIO_free)> file(BIO_new_file(both.c_str(), "w"), &BIO_free);
+    PEM_write_bio_X509(file.get(), certificate.get());
+    PEM_write_bio_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr);
+    file.reset();
+    httplib::SSLServer server(both.c_str(), both.c_str());
     ASSERT_TRUE(server.is_valid());
     std::atomic<bool> reached = false;
     server.Get("/", [&reached](const auto&, auto&) { reached = true; });

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdint>
 
 namespace engine {
 
@@ -142,8 +143,10 @@ std::size_t TextLine::countFitting(int room) const {
         int extent = 0, count = 0;
         const auto ownRoom = static_cast<int>(static_cast<float>(room) / part.font.scale);
         TTF_MeasureUTF8(prepared(part.font, part.script), part.text.c_str(), ownRoom, &extent, &count);
-        fitting += static_cast<std::size_t>(count);
-        if (static_cast<std::size_t>(count) < part.length) break;
+        // Some versions count a rare character as four once the whole text has room.
+        const std::size_t ownFitting = std::min(static_cast<std::size_t>(count), part.length);
+        fitting += ownFitting;
+        if (ownFitting < part.length) break;
         room -= scaled(extent, part.font.scale);
     }
     return fitting;
