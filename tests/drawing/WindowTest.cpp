@@ -68,6 +68,26 @@ TEST_F(WindowTest, ShowsTheFileThatHasTakenThePlaceOfAnother) {
     }
 }
 
+TEST_F(WindowTest, HasPicturesPaintedOnceTheyComeIntoSight) {
+    int painted = 0;
+    const auto paintRed = [&] {
+        ++painted;
+        return SurfacePointer(paint(40, 40, [](int, int) { return kRed; }));
+    };
+    const Ref<Sprite> sprite = Sprite::createWithTexture(Texture::create(40, 40, paintRed, "red"));
+    EXPECT_EQ(sprite->getContentSize(), (Size{40, 40}));
+    for (int round = 0; round < 2; ++round) {
+        const auto renderer = Renderer::create(window_.get(), {40, 40});
+        sprite->setPosition(60, 20);
+        renderer->present(frameOf(sprite.get()));
+        EXPECT_EQ(painted, round);
+        sprite->setPosition(20, 20);
+        renderer->present(frameOf(sprite.get()));
+        EXPECT_EQ(middleOf(*renderer), kRed);
+    }
+    EXPECT_EQ(painted, 1) << "it stays for the next window";
+}
+
 TEST_F(WindowTest, ShowsEachChange) {
     const auto renderer = Renderer::create(window_.get(), {40, 40});
     const Ref<Sprite> sprite = Sprite::createWithTexture(Texture::create(paintQuarters(80, 80)), {0, 0, 40, 40});

@@ -279,7 +279,7 @@ void Renderer::paint(Texture& texture) {
 void Renderer::upload(Texture& texture) {
     // Texts are small, and change while one looks at them.
     const bool waits = uploadTime_ > kUploadTime || texture.file_.empty();
-    if (!texture.pixels_) {
+    if (!texture.pixels()) {
         startReading(texture);
         if (texture.reading_ && !texture.reading_->isDone() && !waits) return;
         if (texture.reading_) texture.pixels_ = fitted(texture.reading_->take(), texture.width_, texture.height_);

@@ -34,6 +34,17 @@ Texture* Texture::create(SDL_Surface* pixels, std::string name, Pixels kind) {
     return texture;
 }
 
+Texture* Texture::create(int width, int height, std::function<SurfacePointer()> paint, std::string name) {
+    if (width <= 0 || height <= 0) return nullptr;
+    auto* texture = autoreleased(new Texture);
+    texture->name_ = std::move(name);
+    texture->width_ = width;
+    texture->height_ = height;
+    texture->kind_ = Pixels::Window;
+    texture->paint_ = std::move(paint);
+    return texture;
+}
+
 Texture* Texture::create(int width, int height, DrawList content, ColorFilter filter) {
     if (width <= 0 || height <= 0) return nullptr;
     auto* texture = autoreleased(new Texture);
@@ -47,6 +58,11 @@ Texture* Texture::create(int width, int height, DrawList content, ColorFilter fi
 
 Texture::~Texture() {
     Renderer::forget(*this);
+}
+
+SDL_Surface* Texture::pixels() {
+    if (const auto paint = std::exchange(paint_, nullptr)) pixels_ = toRgba(paint(), name_.c_str());
+    return pixels_.get();
 }
 
 bool Texture::isRead() const {

@@ -4,6 +4,7 @@
 #include "engine/base/Object.h"
 #include "engine/drawing/Surface.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -29,6 +30,8 @@ public:
     static Texture* createFromFile(const std::string& file, std::string name);
     /// Takes the surface over; null when there is none.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);
+    /// A picture of the window's resolution that is painted when it is first looked at. Null for one without a pixel.
+    static Texture* create(int width, int height, std::function<SurfacePointer()> paint, std::string name);
     /// A picture of the window's resolution that the renderer draws by itself from `content`.
     static Texture* create(int width, int height, DrawList content, ColorFilter filter = nullptr);
     ~Texture() override;
@@ -41,8 +44,8 @@ public:
     const std::string& name() const { return name_; }
     /// Whether the file's picture isn't being read any more.
     bool isRead() const;
-    /// For whoever must look at single pixels, as RGBA bytes. Only of a surface that was taken over.
-    SDL_Surface* pixels() const { return pixels_.get(); }
+    /// For whoever must look at single pixels, as RGBA bytes. Only of a surface that was taken over or painted.
+    SDL_Surface* pixels();
 
 private:
     friend class Renderer;
@@ -51,9 +54,11 @@ private:
     std::string name_;
     int width_ = 0, height_ = 0;
     Pixels kind_ = Pixels::Art;
-    // What it is made of: a file, a surface, or what the renderer draws. A file's pixels are here only on their way.
+    // What it is made of: a file, a surface, what paints one, or what the renderer draws. A file's pixels are here only
+    // on their way.
     std::string file_;
     std::shared_ptr<PictureReading> reading_;
+    std::function<SurfacePointer()> paint_;  ///< until it has
     SurfacePointer pixels_;
     std::unique_ptr<const DrawList> content_;
     ColorFilter filter_ = nullptr;

@@ -152,6 +152,10 @@ std::size_t TextLine::countFitting(int room) const {
     return fitting;
 }
 
+bool TextLine::isColored() const {
+    return std::ranges::any_of(parts_, [](const Part& part) { return part.font.isColored; });
+}
+
 void TextLine::paint(TextPaper& paper, int left, int top) const {
     // A font that is higher than the line's would wipe out the line above.
     const SDL_Rect ownPlace{left, top, paper.letters->w, TTF_FontHeight(font_)};

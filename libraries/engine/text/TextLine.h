@@ -24,6 +24,8 @@ public:
     int width() const;
     /// How many of the first characters have room.
     std::size_t countFitting(int room) const;
+    /// Some of it has colours of its own.
+    bool isColored() const;
     void paint(TextPaper& paper, int left, int top) const;
 
 private:

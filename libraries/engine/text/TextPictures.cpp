@@ -61,13 +61,15 @@ TextPaper paint(const Block& block, int height, const TextStyle& style) {
     return paper;
 }
 
+/// Most texts of a long list are never seen, and so never painted.
 TextPicture makePicture(const std::string& text, const TextStyle& style) {
-    const Block block = layOut(text, style);
-    const Size box{style.box.width > 0 ? style.box.width : static_cast<float>(block.width),
-                   style.box.height > 0 ? style.box.height : static_cast<float>(block.height)};
-    const int height = std::min(block.height, static_cast<int>(std::ceil(box.height)));
-    const auto frameOf = [&](SurfacePointer pixels) {
-        Texture* texture = pixels ? Texture::create(pixels.release(), text, Texture::Pixels::Window) : nullptr;
+    const auto block = std::make_shared<const Block>(layOut(text, style));
+    const Size box{style.box.width > 0 ? style.box.width : static_cast<float>(block->width),
+                   style.box.height > 0 ? style.box.height : static_cast<float>(block->height)};
+    const int height = std::min(block->height, static_cast<int>(std::ceil(box.height)));
+    const auto frameOf = [&](SurfacePointer TextPaper::*layer) {
+        const auto paintLayer = [=] { return paint(*block, height, style).*layer; };
+        Texture* texture = Texture::create(block->width, height, paintLayer, text);
         if (!texture) return SpriteFrame::create(nullptr, {}, false, {}, box);
         const Size size = texture->getContentSize();
         // The alignment counts down from the top, the offset up from the middle.
@@ -75,11 +77,8 @@ TextPicture makePicture(const std::string& text, const TextStyle& style) {
         const float up = (box.height - size.height) * (1 - static_cast<float>(style.vertical)) / 2;
         return SpriteFrame::create(texture, {{}, size}, false, {right, up}, box);
     };
-    TextPaper paper;
-    if (block.width > 0 && height > 0) paper = paint(block, height, style);
-    TextPicture picture{frameOf(std::move(paper.letters)), nullptr};
-    if (paper.colors) picture.colors = frameOf(std::move(paper.colors));
-    return picture;
+    const bool isColored = std::ranges::any_of(block->lines, &TextLine::isColored);
+    return {frameOf(&TextPaper::letters), isColored ? frameOf(&TextPaper::colors) : nullptr};
 }
 
 std::string keyFor(const std::string& text, const TextStyle& style) {
