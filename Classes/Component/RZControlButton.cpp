@@ -9,6 +9,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/scene/Director.h"
 
+#include <algorithm>
 #include <utility>
 
 using engine::BitmapLabel;
@@ -178,12 +179,14 @@ void RZControlButton::setNewCount(int count) {
         addChild(number_.get());
         numberLabel_ = BitmapLabel::create("", getResourcePath("fonts/arialblack.fnt"));
         numberLabel_->setAnchorPoint(0.5f, 0.5f);
-        numberLabel_->setScale(0.7f);
         numberLabel_->setPosition(size.width / 2, size.height / 2);
         number_->addChild(numberLabel_.get());
     }
     number_->setVisible(count > 0);
-    numberLabel_->setString(std::to_string(count));
+    const std::string digits = std::to_string(count);
+    numberLabel_->setString(digits);
+    // Its picture has room for two.
+    numberLabel_->setScale(0.7f * std::min(1.0f, 2.0f / static_cast<float>(digits.size())));
 }
 
 void RZControlButton::setNumberAnchorPoint(Point anchor) {

@@ -8,6 +8,7 @@
 #include "tests/support/Canvas.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/LoopbackServer.h"
+#include "tests/support/Nodes.h"
 #include "tests/support/Tables.h"
 
 using namespace engine;
@@ -323,6 +324,17 @@ TEST_F(ButtonsTest, ShowTheirNumberOnlyAboveZero) {
     EXPECT_NE(shown(), plain);
     button->setNewCount(0);
     EXPECT_EQ(shown(), plain);
+}
+
+TEST_F(ButtonsTest, KeepALongNumberOnItsPicture) {
+    RZControlButton* button = add();
+    for (const int count : {7, 42, 100, 12345}) {
+        button->setNewCount(count);
+        const auto* number = findNode<engine::BitmapLabel>();
+        EXPECT_EQ(number->getString(), std::to_string(count));
+        EXPECT_LE(number->getBoundingBox().size.width, number->getParent()->getContentSize().width) << count;
+        EXPECT_EQ(number->getScale() == 0.7f, count < 100);
+    }
 }
 
 TEST_F(ButtonsTest, FindTheFramesOfTheirStates) {
