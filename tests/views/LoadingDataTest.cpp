@@ -150,6 +150,22 @@ TEST_F(LoadingDataTest, GivesTheRestOfAReplyItsWholeTime) {
     EXPECT_FALSE(LoadingLayer::getIsLoading());
 }
 
+TEST_F(LoadingDataTest, WaitsForAReplyThatStandsBehindManyMessages) {
+    commonScreens().silence = [](auto) { return LoadingData::create({}); };
+    LoadingLayer::showLayer(opener({serverRequest<RZ::LoginServerResponse>(RZ::LoadShopListRequest{})}));
+    const auto hear = [this](int messages, int framesBetween) {
+        for (int i = 0; i < messages; ++i) {
+            RZ::ActivityEndResponse news;
+            RZ::deliver(news);
+            run(framesBetween);
+        }
+    };
+    hear(1500, 1);
+    EXPECT_TRUE(LoadingLayer::getIsLoading());
+    hear(150, 10);
+    EXPECT_FALSE(LoadingLayer::getIsLoading()) << "now and then, it says nothing of the reply";
+}
+
 /// Its screen would stay empty without a word.
 TEST_F(LoadingDataTest, SaysWhichReplyNobodyKeeps) {
     LoadingLayer::showLayer(opener({serverRequest<RZ::ResetMapLocationResponse>(RZ::LoadShopListRequest{})}));

@@ -52,7 +52,8 @@ UnitLoader::~UnitLoader() {
 
 UnitLoader::Progress UnitLoader::step(float elapsed) {
     if (isRefused_) return Progress::Refused;
-    secondsLeft_ -= std::min(elapsed, kLongestFrame);
+    // The answer may have come already, and stand behind hundreds of messages, of which a frame takes one.
+    if (!std::exchange(hasHeard_, false)) secondsLeft_ -= std::min(elapsed, kLongestFrame);
     if (isBusy_ && secondsLeft_ < 0) {
         engine::log("No answer to %s.", units()[current_].description.c_str());
         const bool isRequest = units()[current_].request.has_value();
@@ -136,6 +137,7 @@ std::function<void()> UnitLoader::finishLater() {
 }
 
 void UnitLoader::process(RZ::RZServerResponse* response) {
+    hasHeard_ = true;
     if (!isBusy_) return;
     const LoadingDataUnit& unit = units()[current_];
     if (unit.isMissing.handle(*response)) {

@@ -34,5 +34,6 @@ private:
     std::size_t current_ = 0;
     bool isBusy_ = false;  ///< the current unit has started
     bool isRefused_ = false;
+    bool hasHeard_ = false;  ///< from the server, since the last step
     double secondsLeft_ = 0;
 };
