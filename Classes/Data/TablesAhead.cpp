@@ -42,7 +42,7 @@ std::future<void> readTablesAhead() {
     for (const std::string& alias :
          {RZCardPropInfoData::getAliasName(), RZSkillInfoData::getAliasName(), RZItemInfoData::getAliasName(),
           RZZoneMapInfoData::getAliasName(), RZZoneMapMonstersInfoData::getAliasName(),
-          RZEffectInfoData::getAliasName(), RZBuffInfoData::getAliasName()}) {
+          RZMissionInfoData::getAliasName(), RZEffectInfoData::getAliasName(), RZBuffInfoData::getAliasName()}) {
         const engine::Files& files = engine::Files::shared();
         if (!files.exists(fileOf(alias))) continue;
         Task& task = tasks.emplace_back(Task{files.fullPath(fileOf(alias)), {}});

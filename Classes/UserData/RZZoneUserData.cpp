@@ -55,8 +55,9 @@ void RZZoneUserData::putDataWithUnitInMap(const RZ::ZoneUnit& unit) {
     isLast = !isPass;
     takeZones(unit.subZones);
 
-    for (RZZoneMapInfoData* row : RZDataCache::sharedRZDataCache()->rows<RZZoneMapInfoData>()) {
-        if (row->getBattleMapPointID() != resIDC || RZ::findByIDC(mapUserDatas, row->getFID())) continue;
+    RZDataCache& tables = *RZDataCache::sharedRZDataCache();
+    for (RZZoneMapInfoData* row : tables.rowsWhere<&RZZoneMapInfoData::getBattleMapPointID>(resIDC)) {
+        if (RZ::findByIDC(mapUserDatas, row->getFID())) continue;
         mapUserDatas.push_back(RZMapUserData::create());
         mapUserDatas.back()->initWithData(row);
     }
