@@ -21,6 +21,11 @@ protected:
         tap("promotion1.png");
         settle();
     }
+    static engine::ScrollView& findPoolsCards() {
+        const auto isIt = [](const engine::ScrollView& view) { return view.minContainerOffset().x < -100; };
+        const auto* cards = findNode<engine::ScrollView>(*engine::Director::shared().getRunningScene(), isIt);
+        return const_cast<engine::ScrollView&>(*cards);
+    }
     static std::size_t cards() { return RZ::player().cardUserDatas.size(); }
     /// An arrow stands beside the button at the top left.
     static bool pointsHome() {
@@ -63,8 +68,7 @@ TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017,12011003";
     openOver(LoadingRecruitCardData::create(pool, [](const RZ::DrawCardRequest&) {}));
-    const auto isIt = [](const engine::ScrollView& view) { return view.minContainerOffset().x < -100; };
-    const auto& cards = *findNode<engine::ScrollView>(*engine::Director::shared().getRunningScene(), isIt);
+    const engine::ScrollView& cards = findPoolsCards();
     const auto way = [&] {
         const float before = cards.getContentOffset().x;
         run(60);
@@ -74,6 +78,24 @@ TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
     EXPECT_GT(first, 0);
     EXPECT_NEAR(way(), first, 1);
     EXPECT_TRUE(comes([&] { return cards.getContentOffset().x < 1 - cards.getContainerSize().width / 2; }, 3));
+}
+
+/// However quick his finger is, and however many cards there are.
+TEST_F(RecruitTest, ThePoolsCardsAreThereBeforeTheyShow) {
+    const auto pool = RZ::recruiting().drawoffDatas.front();
+    pool->offer.cardShow = "12011017";
+    for (int i = 1; i < 300; ++i) pool->offer.cardShow += i % 2 ? ",12011003" : ",12011017";
+    openOver(LoadingRecruitCardData::create(pool, [](const RZ::DrawCardRequest&) {}));
+    auto& cards = findPoolsCards();
+    const float slot = cards.getContainerSize().width / 300;
+    const auto isThere = [&](int place) { return cards.getContainer()->getChildByTag(place) != nullptr; };
+    for (int place = 0; place < 300; ++place) {
+        EXPECT_TRUE(isThere(place) && (place == 299 || isThere(place + 1))) << place;
+        cards.setContentOffset({-slot * static_cast<float>(place), 0});
+        run(1);
+        EXPECT_TRUE(isThere(0)) << "the way begins there again";
+        EXPECT_LT(cards.getContainer()->getChildrenCount(), 12);
+    }
 }
 
 TEST_F(RecruitTest, APoolsLongTextsCoverNothing) {

@@ -12,6 +12,7 @@
 #include "Views/framework/Questions.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::Node;
 using engine::Sprite;
@@ -26,16 +27,33 @@ constexpr int kMostInRequest = 255;
 
 constexpr float kSecondsForEach = 2, kRest = 1;
 constexpr std::size_t kFewestToGlide = 2;
+/// So many cards on either side of the one in sight are there before a quick finger brings them.
+constexpr int kAhead = 3;
 
-/// Null for one that these tables or pictures don't know, which leaves its place empty.
-Sprite* createFramedCard(int id) {
-    if (!RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) return nullptr;
+/// Empty for one that these tables or pictures don't know.
+Node* createFramedCard(int id) {
+    if (!RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) return Node::create();
     const auto card = RZCardUserData::createFromRow(id);
     auto* picture = RZTeamCardSprite::create(card.get(), 0.8f, true);
-    if (!picture->getHeroCard()->getTexture()) return nullptr;
+    if (!picture->getHeroCard()->getTexture()) return Node::create();
     Sprite* frame = Sprite::create(getResourcePath("uipng/card_cl.png"));
     Layout(frame).add(picture, {0.5f, 0.5f});
     return frame;
+}
+
+/// A pool may hold hundreds. The first ones stay, since the way begins there again.
+void showCardsAround(engine::ScrollView& cards, const std::vector<int>& ids, engine::Size slot, int middle) {
+    const auto isNear = [middle](int place) { return place <= kAhead || std::abs(place - middle) <= kAhead; };
+    const Node& container = *cards.getContainer();
+    for (const engine::Ref<Node>& card : std::vector(container.getChildren())) {
+        if (!isNear(card->getTag())) card->removeFromParent();
+    }
+    for (int place = 0; place < std::ssize(ids); ++place) {
+        if (!isNear(place) || container.getChildByTag(place)) continue;
+        Node* card = createFramedCard(ids[place]);
+        card->setPosition(slot.width * (static_cast<float>(place) + 0.5f), slot.height / 2);
+        cards.addChild(card, 0, place);
+    }
 }
 
 }  // namespace
@@ -82,13 +100,10 @@ void RZRecruitCardLayer::addCards(const Layout& panel) {
     cards_->setDirection(engine::ScrollDirection::Horizontal);
     cards_->setContainerSize({slot.width * static_cast<float>(ids.size()), slot.height});
     panel.add(cards_.get(), {0.07f, 0.25f}, {});
-    for (float x = slot.width / 2; const int id : ids) {
-        if (Sprite* card = createFramedCard(id)) {
-            card->setPosition(x, slot.height / 2);
-            cards_->addChild(card);
-        }
-        x += slot.width;
-    }
+    follow(
+        cards_.get(),
+        [this, slot] { return static_cast<int>(std::lround(-cards_->getContentOffset().x / slot.width)); },
+        [ids, slot](engine::ScrollView* cards, int middle) { showCardsAround(*cards, ids, slot, middle); });
     if (ids.size() < kFewestToGlide) return cards_->setTouchEnabled(false);
     const float duration = kSecondsForEach * static_cast<float>(ids.size());
     const float way = slot.width * static_cast<float>(ids.size() - 1);
