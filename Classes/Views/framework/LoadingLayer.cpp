@@ -246,8 +246,14 @@ void LoadingLayer::ask(Request request) {
     loader->queue_.push_back(std::move(request));
     const engine::Touch* press = Director::shared().touchDispatcher().getCurrent();
     if (press) loader->pressedAt_ = press->getLocation();
-    Director::shared().scheduler().scheduleUpdate(
+    engine::Scheduler& scheduler = Director::shared().scheduler();
+    scheduler.scheduleUpdate(
         loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
+    // Whoever scrolls through hundreds of heroes leaves their pictures behind.
+    const auto tidy = [loader = loader.get()](float) {
+        if (loader->state_ == State::Idle) engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
+    };
+    scheduler.schedule(loader.get(), "pictures", tidy, 1, engine::Scheduler::kForever, 0, false);
     loader->serveQueue();
 }
 
