@@ -36,9 +36,9 @@ public:
     void frame() { director.mainLoop(engine::Director::kFrameInterval); }
 
     /// For the table of results; few mean that the page didn't open.
-    void report(benchmark::State& state) const {
+    void report(benchmark::State& state, std::size_t fewest = 40) const {
         state.counters["pictures"] = static_cast<double>(pictures);
-        if (pictures < 40) state.SkipWithError("The page didn't open");
+        if (pictures < fewest) state.SkipWithError("The page didn't open");
     }
 
     engine::Director& director = engine::Director::shared();
