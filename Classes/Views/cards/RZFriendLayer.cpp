@@ -9,6 +9,7 @@
 #include "Utils/Text.h"
 #include "Views/cards/CardActivity.h"
 #include "Views/framework/LoadingLayer.h"
+#include "engine/drawing/TextureCache.h"
 
 #include <algorithm>
 #include <map>
@@ -21,6 +22,14 @@ constexpr int kTitle = 500043, kNoCards = 501511;
 
 constexpr int kColumns = 3;
 constexpr float kCardScale = 0.5f;
+constexpr int kAhead = 3 * kColumns;
+
+/// Of the rows that a quick finger brings before their pictures could be read.
+void readPicturesAhead(const RZ::Records<RZCardUserData>& cards, int index) {
+    for (const int next : {index - kAhead, index + kAhead}) {
+        if (next >= 0 && next < std::ssize(cards)) engine::TextureCache::shared().addImage(cards[next]->getResName());
+    }
+}
 
 LoadingData* createOpener(const RZFriendLayer::Purpose& purpose) {
     return LoadingData::create({.name = "LoadingFriendData",
@@ -54,9 +63,12 @@ void RZFriendLayer::build() {
 
     const Layout page(background_.get());
     const auto [width, height] = background_->getContentSize();
-    auto* grid = GridList::create({width * 0.96f, height * 0.87f}, kColumns,
-                                  RZCardUserData::getBlankCardSize().height * kCardScale,
-                                  [this](const Layout& cell, int index) { fillCell(cell, cards_[index].get()); });
+    auto* grid =
+        GridList::create({width * 0.96f, height * 0.87f}, kColumns,
+                         RZCardUserData::getBlankCardSize().height * kCardScale, [this](const Layout& cell, int index) {
+                             fillCell(cell, cards_[index].get());
+                             readPicturesAhead(cards_, index);
+                         });
     grid->setTouched([this](int index) { choose(cards_[index].get()); });
     page.add(grid, {0.02f, 0}, {0, 0});
     grid->showAll(cards_.size());
