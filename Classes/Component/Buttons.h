@@ -21,6 +21,7 @@ struct ButtonStyle {
     float stretch = 1;
     engine::Size size = {};  ///< instead of `stretch`
     int functionId = 0;      ///< see RZControlButton
+    bool costs = false;      ///< a press spends or settles something: the same. `closeWhileAsked` says it by itself
     RZUIArrowPostionEnum arrow = kUIArrowAbove;
 };
 

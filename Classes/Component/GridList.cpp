@@ -1,7 +1,5 @@
 #include "Component/GridList.h"
 
-#include "engine/scene/Director.h"
-
 #include <algorithm>
 
 using engine::Node;
@@ -51,9 +49,6 @@ bool GridList::onTouchBegan(engine::Touch& touch) {
 }
 
 void GridList::onTouchEnded(engine::Touch& touch) {
-    // The second half of a double tap would take back what the first has chosen.
-    const bool isSecond = engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), nullptr);
-    if (isSecond && isTap(touch)) return onTouchCancelled(touch);
     touchedColumn_ = partUnder(touch);
     RowList::onTouchEnded(touch);
 }

@@ -27,9 +27,7 @@ public:
     }
     bool onTouchBegan(engine::Touch& touch) override {
         // It closes with the first half of a double tap.
-        if (!isTouchInside(getParent(), touch)) {
-            engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
-        }
+        if (!isTouchInside(getParent(), touch)) touch.press();
         return true;
     }
 };

@@ -6,8 +6,6 @@
 #include "UserData/Missions.h"
 #include "Utils/Resources.h"
 #include "engine/base/Log.h"
-#include "engine/controls/ScrollView.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <utility>
@@ -23,30 +21,10 @@ using engine::Touch;
 
 namespace {
 
-constexpr auto kRest = "rest";
-constexpr float kRestSeconds = 0.5f;
-constexpr auto kLongTouch = "longTouch";
-constexpr auto kTappedOn = "tappedOn", kOpening = "opening", kHasCome = "hasCome", kHasOpened = "hasOpened",
-               kTapsOn = "tapsOn";
+constexpr auto kLongTouch = "longTouch", kOpening = "opening";
 constexpr float kSecondsToSee = 0.75f;
-/// So long, a finger that is on its way can't stop any more.
-constexpr float kReaction = 0.3f;
-/// Between two taps of somebody who waits for an answer.
+/// An answer that comes later has nothing to do with the tap.
 constexpr float kImpatience = 1;
-/// Whoever has lost a tap and goes on means it, until he pauses for so long.
-constexpr float kTappingOn = 2;
-
-/// For so long, `isScheduled` tells that it is so.
-void mark(engine::Node& button, const char* state, float seconds) {
-    button.unschedule(state);
-    button.scheduleOnce(
-        state, [](float) {}, seconds);
-}
-
-bool standsOnList(const engine::Node& node) {
-    const engine::Node* parent = node.getParent();
-    return parent && (dynamic_cast<const engine::ScrollView*>(parent) || standsOnList(*parent));
-}
 
 }  // namespace
 
@@ -71,27 +49,29 @@ bool RZControlButton::isFunctionEnabled() const {
 
 void RZControlButton::setEnabled(bool enabled) {
     isWanted_ = enabled;
+    if (enabled && isToBeSeen_) return openOnceSeen();
     refreshEnabled();
 }
 
-void RZControlButton::setOpenAgain(bool isOpen) {
-    unschedule(kOpening);
-    setEnabled(isOpen);
-    mark(*this, std::exchange(asksServer_, true) ? kHasOpened : kHasCome, kReaction);
-    if (isScheduled(kTappedOn)) openOnceSeen();
+void RZControlButton::openOnceSeen() {
+    isToBeSeen_ = true;
+    refreshEnabled();
+    const auto open = [this](float) {
+        isToBeSeen_ = false;
+        refreshEnabled();
+    };
+    scheduleOnce(kOpening, open, isWanted_ ? kSecondsToSee : kImpatience);
 }
 
-void RZControlButton::openOnceSeen() {
-    if (!isWanted_) {
-        // The question whose answer has brought it ends in a moment.
-        return mark(*this, kTappedOn, kImpatience);
-    }
-    setEnabled(false);
-    const auto open = [this](float) {
-        setEnabled(true);
-        mark(*this, kHasOpened, kReaction);
-    };
-    scheduleOnce(kOpening, open, kSecondsToSee);
+void RZControlButton::changePrice() {
+    ++changes_;
+    openOnceSeen();
+}
+
+std::string RZControlButton::price() const {
+    if (!costs_) return {};
+    const engine::Label* title = getTitleLabelForState(ControlState::Normal);
+    return std::to_string(changes_) + (title ? title->getString() : "");
 }
 
 void RZControlButton::setSelected(bool selected) {
@@ -99,7 +79,7 @@ void RZControlButton::setSelected(bool selected) {
 }
 
 void RZControlButton::refreshEnabled() {
-    ControlButton::setEnabled(isWanted_ && isFunctionEnabled());
+    ControlButton::setEnabled(isWanted_ && !isToBeSeen_ && isFunctionEnabled());
 }
 
 void RZControlButton::setEnabledBG(const std::string& frame) {
@@ -110,42 +90,20 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
-    auto& touches = engine::Director::shared().touchDispatcher();
-    const Point finger = touch.getLocation();
-    const bool isAnothers = touches.isResting(finger, this);
-    // Who taps on where he has pressed something still means that, and nothing that comes into its place.
-    const auto tapOn = [&] { isAnothers ? touches.tapOn(finger, madeAfter_) : touches.rest(finger, this); };
     if (!acceptsTouch(touch)) {
-        if (isEnabled() || !isTouchInside(touch)) return false;
-        if (touches.isResting(finger, nullptr)) tapOn();
-        mark(*this, kTappedOn, kImpatience);
+        if (costs_ && !isWanted_ && touch.isMeant() && isTouchInside(touch)) openOnceSeen();
         return false;
     }
-    if (isScheduled(kRest) || isAnothers || isUnseen(finger)) {
+    if (!touch.isMeant()) {
         engine::log("MISS pushedCount:1");
-        // Whoever empties a list from its top presses the next row's button in the same place.
-        if (!isAnothers || !standsOnList(*this)) tapOn();
-        return false;
+        return true;
     }
-    mark(*this, kRest, kRestSeconds);
-    touches.rest(finger, this);
     isLongTouch_ = false;
     unschedule(kLongTouch);
     if (longTouchSeconds_ > 0)
         scheduleOnce(
             kLongTouch, [this](float) { isLongTouch_ = true; }, longTouchSeconds_);
     return ControlButton::onTouchBegan(touch);
-}
-
-bool RZControlButton::isUnseen(Point finger) {
-    const auto& touches = engine::Director::shared().touchDispatcher();
-    if (touches.wasJustUncovered(finger)) return asksServer_ || standsOnList(*this);
-    // Whoever empties a list means the next row, too.
-    const bool isNew = (isScheduled(kHasOpened) && touches.wasJustTapped(*this)) ||
-                       (isScheduled(kHasCome) && touches.wasJustTapped(*this, standsOnList(*this)));
-    const bool tapsOn = isScheduled(kTapsOn);
-    if (tapsOn || isNew) mark(*this, kTapsOn, kTappingOn);
-    return isNew && !tapsOn;
 }
 
 void RZControlButton::onTouchMoved(Touch& touch) {
@@ -159,12 +117,6 @@ void RZControlButton::onTouchMoved(Touch& touch) {
 void RZControlButton::onTouchEnded(Touch& touch) {
     if (isPressedBy(touch)) unschedule(kLongTouch);
     ControlButton::onTouchEnded(touch);
-}
-
-void RZControlButton::onExit() {
-    // It would go on only when the page shows again, and cost its player a tap there.
-    unschedule(kRest);
-    ControlButton::onExit();
 }
 
 // --- The number

@@ -13,7 +13,8 @@ enum RZUIArrowPostionEnum { kUIArrowAbove, kUIArrowBelow, kUIArrowLeft, kUIArrow
 ///     follow(button, [] { return RZ::warehouse().getNewItemCount(); },
 ///     &RZControlButton::setNewCount);
 ///
-/// It takes a press once in half a second, and gives it up when the finger moves away. Buttons.h makes most of them.
+/// It gives a press up when the finger moves away. A button that costs something is one whose press spends or settles
+/// something for good: see engine/input/TapRule.h for what that means. Buttons.h makes most of them.
 class RZControlButton : public engine::ControlButton {
 public:
     /// Title and background may be null.
@@ -24,11 +25,14 @@ public:
     bool isFunctionEnabled() const;
     /// The button of a closed function waits with it until the function opens.
     void setEnabled(bool enabled) override;
-    /// For a button that was closed until the server had answered: whoever has tapped on at it meanwhile first sees
-    /// what has come of his press.
-    void setOpenAgain(bool isOpen);
-    /// For one that has come with an answer, where he may still be tapping at what was there before.
+    /// It may do or cost something else from now on: it stays closed until he has had time to see that.
     void openOnceSeen();
+    /// It does: whoever taps on needs longer.
+    void changePrice();
+    /// While it is closed, the server is being asked: whoever taps on meanwhile sees what has come of his press before
+    /// he can press again.
+    void setCosts() { costs_ = true; }
+    std::string price() const override;
     /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
     void setSelected(bool selected) override;
     /// The frame that shows while it is disabled.
@@ -42,7 +46,6 @@ public:
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
-    void onExit() override;
 
     // --- The number at its top right corner; 0 and less hide it.
     void setNewCount(int count);
@@ -63,15 +66,14 @@ public:
 
 private:
     void refreshEnabled();
-    /// The finger was on its way before he could see what it presses now.
-    bool isUnseen(engine::Point finger);
     void putUpArrow();
     void removeArrow();
 
-    const unsigned madeAfter_ = engine::Touch::latest();
     int functionId_ = 0;
+    bool costs_ = false;
+    int changes_ = 0;          ///< of its price
     bool isWanted_ = true;     ///< the screen lets it be pressed
-    bool asksServer_ = false;  ///< and has been closed until that had answered, or may be
+    bool isToBeSeen_ = false;  ///< and he has to look first
     float longTouchSeconds_ = 0;
     bool isLongTouch_ = false;
 

@@ -50,6 +50,7 @@ bool RZTableView::onTouchBegan(Touch& touch) {
     if (!TableView::onTouchBegan(touch)) return false;
     const engine::Node* cell = tappedCell(touch);
     touchedItem_ = cell ? itemForTouch(cell, touch) : nullptr;
+    if (touchedItem_ && actionFunc_) touch.press();
     return true;
 }
 
@@ -67,7 +68,6 @@ void RZTableView::onTouchEnded(Touch& touch) {
     if (!isTap(touch) && std::abs(way.x) > std::abs(way.y))
         adjustScrollView(currentPage_ + (way.x > 0 ? -1 : 1), false);
     if (item && actionFunc_) {
-        engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
         actionFunc_(item.get());
     }
     TableView::onTouchEnded(touch);

@@ -2,6 +2,7 @@
 
 #include "Component/TouchedItem.h"
 #include "Utils/TouchPriority.h"
+#include "engine/controls/Control.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -17,14 +18,26 @@ engine::Rect placeOf(const engine::Node& node) {
     return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
 }
 
+/// The node's own and those of what stands on it. A menu may have no size itself.
+std::vector<engine::Rect> placesOf(const engine::Node& node) {
+    std::vector<engine::Rect> places{placeOf(node)};
+    for (const auto& child : node.getChildren()) {
+        const bool isWholeWindow =
+            dynamic_cast<engine::Layer*>(child.get()) && !dynamic_cast<engine::Control*>(child.get());
+        if (!isWholeWindow) places.push_back(placeOf(*child));
+    }
+    return places;
+}
+
+bool lieAt(const std::vector<engine::Rect>& places, engine::Point location) {
+    return std::ranges::any_of(places, [&](const engine::Rect& place) { return place.contains(location); });
+}
+
 /// Keeps the thumb that was on its way to what has closed from pressing what lay under that.
 class Shield : public engine::Layer {
 public:
     bool init(const engine::Node& closing) {
-        places_.push_back(placeOf(closing));
-        for (const auto& child : closing.getChildren()) {
-            if (!dynamic_cast<engine::Layer*>(child.get())) places_.push_back(placeOf(*child));
-        }
+        places_ = placesOf(closing);
         return Layer::init();
     }
     void put() {
@@ -36,9 +49,7 @@ public:
             "gone", [this](float) { removeFromParent(); }, kSeconds);
         engine::Director::shared().getRunningScene()->addChild(this, kOnTop);
     }
-    bool coversPoint(engine::Point location) override {
-        return std::ranges::any_of(places_, [&](const engine::Rect& place) { return place.contains(location); });
-    }
+    bool coversPoint(engine::Point location) override { return lieAt(places_, location); }
     bool onTouchBegan(engine::Touch& touch) override { return coversPoint(touch.getLocation()); }
 
 private:
@@ -58,10 +69,7 @@ bool TouchBeside::init(int priority, std::function<void()> close) {
 }
 
 bool TouchBeside::onTouchBegan(engine::Touch& touch) {
-    // The second tap on what has opened it isn't meant to close it.
-    if (isTouchInside(getParent(), touch) ||
-        engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this))
-        return false;
+    if (lieAt(placesOf(*getParent()), touch.getLocation())) return false;
     fingers_.insert(touch.serial());
     return true;
 }

@@ -42,8 +42,8 @@ void passFrame(Stage& stage) {
 
 /// A player taps what he has had time to see, and once.
 void waitForTouches(Stage& stage, Point at) {
-    const auto& touches = Director::shared().touchDispatcher();
-    for (int left = framesIn(stage, kPatience); !touches.isEnabled() || touches.isResting(at, nullptr); --left) {
+    auto& touches = Director::shared().touchDispatcher();
+    for (int left = framesIn(stage, kPatience); !touches.takesTap(at); --left) {
         if (left == 0) throw Failure("the game takes no touches");
         if (stage.hasEnded()) return;
         stage.frame();

@@ -18,6 +18,8 @@ namespace {
 constexpr int kFunction = 70015001;
 constexpr Point kMiddle{320, 480};
 
+const ButtonStyle kPaid{.stretch = 4, .costs = true}, kPaidElsewhere{.title = "a fight", .stretch = 4, .costs = true};
+
 class ButtonsTest : public ComponentTest {
 protected:
     ButtonsTest() { RZ::RZUserData::clearSharedInstance(); }
@@ -31,7 +33,7 @@ protected:
 
 }  // namespace
 
-TEST_F(ButtonsTest, TakeOnePressInHalfASecond) {
+TEST_F(ButtonsTest, TakeOnePressOfADoubleTap) {
     add();
     tap(kMiddle);
     seconds(0.2f);
@@ -83,19 +85,19 @@ TEST_F(ButtonsTest, KeepTheirPlaceForWhoeverTapsOn) {
     for (const bool waits : {true, false}) {
         SCOPED_TRACE(waits ? "closed until the answer comes" : "answered at once");
         presses = 0;
-        RZControlButton* first = add();
+        RZControlButton* first = add(kPaid);
         tap(kMiddle);
         first->setEnabled(false);
         if (waits) tapOn();
         first->removeFromParent();
-        RZControlButton* next = add();
+        RZControlButton* next = add(kPaidElsewhere);
         tapOn();
         EXPECT_EQ(presses, 1) << "he still meant the first one";
-        seconds(0.6f);
+        seconds(0.8f);
         tap(kMiddle);
         EXPECT_EQ(presses, 2);
         next->removeFromParent();
-        seconds(0.6f);
+        seconds(2.5f);
     }
 
     presses = 0;
@@ -142,12 +144,12 @@ TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyOpen) {
 }
 
 TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
-    RZControlButton* button = add();
+    RZControlButton* button = add(kPaid);
     for (const bool taps : {false, true}) {
-        button->setOpenAgain(false);
+        button->setEnabled(false);
         if (taps) tap(kMiddle);
         seconds(0.3f);
-        button->setOpenAgain(true);
+        button->setEnabled(true);
         EXPECT_NE(button->isEnabled(), taps);
         seconds(0.4f);
         tap(kMiddle);
@@ -157,16 +159,14 @@ TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
     }
 }
 
-/// His finger was on its way before he could see what it would pay for.
-TEST_F(ButtonsTest, PayNothingTheMomentTheyOpenAgainUnlessHeGoesOn) {
-    RZControlButton* button = add();
-    for (const int expected : {1, 1, 2, 3}) {
+TEST_F(ButtonsTest, SellTheSameAgainTheMomentTheyOpen) {
+    RZControlButton* button = add(kPaid);
+    for (const int expected : {1, 2, 3}) {
         tap(kMiddle);
         EXPECT_EQ(presses, expected);
-        button->setOpenAgain(false);
+        button->setEnabled(false);
         seconds(0.5f);
-        button->setOpenAgain(true);
-        seconds(0.1f);
+        button->setEnabled(true);
     }
 }
 
@@ -175,10 +175,11 @@ TEST_F(ButtonsTest, PayNothingTheMomentTheyComeWhereHeHasPressedAnother) {
     tap(kMiddle);
     opener->removeFromParent();
     seconds(0.6f);
-    add()->setOpenAgain(true);
+    add(kPaid);
+    frames(1);
     tap(kMiddle);
-    EXPECT_EQ(presses, 1);
-    seconds(0.4f);
+    EXPECT_EQ(presses, 1) << "his finger was on its way before he could see what it would pay for";
+    seconds(0.8f);
     tap(kMiddle);
     EXPECT_EQ(presses, 2);
 }
@@ -186,10 +187,10 @@ TEST_F(ButtonsTest, PayNothingTheMomentTheyComeWhereHeHasPressedAnother) {
 TEST_F(ButtonsTest, ThatComeWithAnAnswerAreSeenFirst) {
     for (const bool isStillAsked : {false, true}) {
         RZControlButton* button = add();
-        if (isStillAsked) button->setOpenAgain(false);
+        if (isStillAsked) button->setEnabled(false);
         button->openOnceSeen();
         frames(1);
-        if (isStillAsked) button->setOpenAgain(true);
+        if (isStillAsked) button->setEnabled(true);
         seconds(0.7f);
         EXPECT_FALSE(button->isEnabled());
         seconds(0.1f);

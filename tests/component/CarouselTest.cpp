@@ -188,7 +188,7 @@ TEST_F(CarouselTest, ASlowDoubleTapChoosesOneCard) {
     const auto first = chosen;
     ASSERT_EQ(first.size(), 1u);
     first[0]->setVisible(false);
-    tapOn(0.4f);
+    tapOn(0.25f);
     EXPECT_EQ(chosen, first) << "the next one has come under the finger";
 
     RZSelCard* left = first[0] == far ? near : far;

@@ -89,6 +89,7 @@ TEST_F(ControlTest, TellsEveryStepOfAPress) {
     release({90, 100});
     EXPECT_EQ(std::exchange(story, ""), "down in exit out enter up-in ");
 
+    pause();
     press({100, 100});
     release({300, 100});
     press({100, 100});
@@ -116,6 +117,7 @@ TEST_F(ControlTest, RunsTargetsInOrderAndNoneThatLeft) {
     tap({100, 100});
     EXPECT_EQ(std::exchange(order, ""), "abd");
     owner = nullptr;
+    pause();
     tap({100, 100});
     EXPECT_EQ(order, "ad");
 }
@@ -171,6 +173,7 @@ TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
     holder->release();
     tap({120, 110});
     EXPECT_EQ(presses, 1) << "the window ends at 100";
+    pause();
     tap({80, 95});
     EXPECT_EQ(presses, 2);
 }
@@ -179,6 +182,7 @@ TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
     // At -129 the button is served before the page; at 1 only through it.
     for (const int priority : {-129, Control::kTouchPriority}) {
         presses = 0;
+        pause();
         ControlButton* pressed = button({100, 100}, priority);
         Page* page = Page::create(0, pressed);
         page->addChild(pressed);
@@ -192,6 +196,7 @@ TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
     Page* page = Page::create(0, behind);
     scene().addChild(behind);
     scene().addChild(page);
+    pause();
     tap({100, 100});
     EXPECT_EQ(presses, 2);
 

@@ -220,7 +220,7 @@ TEST_F(ForgeTest, ASlowDoubleTapTakesOneCardFromTheSale) {
         stage.press(first);
         run(4);
         stage.release();
-        run(28);
+        run(18);
     }
     EXPECT_EQ(places.getChildrenCount(), 2);
 }

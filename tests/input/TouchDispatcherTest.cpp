@@ -92,7 +92,7 @@ TEST_F(TouchTest, ReceiversComeAndGoDuringATouch) {
         EXPECT_EQ(last->getTag(), 4) << "alive through its own call";
     };
     EXPECT_EQ(press(), "4b ");
-    EXPECT_TRUE(touches.isResting({5, 5}, &scene())) << "what lay below would take the second half of a double tap";
+    EXPECT_FALSE(touches.takesTap({5, 5})) << "what lay below would take the second half of a double tap";
 
     // A finger whose end was lost starts anew.
     add(5, 0);
@@ -120,82 +120,9 @@ TEST_F(TouchTest, ANewSceneTakesTouchesOnceItStands) {
         touches.touchEnded(0, {6, 6});
         director.mainLoop(5);  // what building the scene took
         EXPECT_EQ(press(), fades ? "" : "2b 2m 2e ");
-        frames(fades ? 45 : 0);  // he has tapped meanwhile, and looks first
+        frames(fades ? 15 : 0);
         EXPECT_EQ(press(), "2b 2m 2e ");
     }
-}
-
-TEST_F(TouchTest, WhoTapsOnWhileTheScenesChangeStillMeansTheLastOne) {
-    constexpr Point kThere{300, 300}, kElsewhere{100, 100};
-    const auto follows = [&](Point tapped) {
-        touches.rest(kThere, &scene());
-        director.replaceScene(FadeTransition::create(1, Scene::create()));
-        for (int taps = 0; taps < 5; ++taps) {
-            frames(15);
-            press(tapped);
-        }
-        return touches.isResting(tapped, &scene());
-    };
-    EXPECT_TRUE(follows(kThere));
-    frames(60);
-    EXPECT_FALSE(follows(kElsewhere)) << "nothing was pressed there";
-}
-
-TEST_F(TouchTest, WhoTapsWhileTheScenesChangeHasYetToLook) {
-    for (const Point at : {Point{5, 5}, {30, 60}, {600, 300}}) {
-        const bool taps = at.x < 100;  // else it was the palm, or he aims at what he sees coming
-        press();
-        director.replaceScene(FadeTransition::create(1, Scene::create()));
-        frames(30);
-        press(at);
-        while (director.isChangingScene()) frames(1);
-        add(1, 0);
-        EXPECT_EQ(press(), taps ? "" : "1b 1m 1e ");
-        frames(31);
-        EXPECT_EQ(press(), "1b 1m 1e ");
-    }
-}
-
-TEST_F(TouchTest, WhoTapsAtNothingHasYetToSeeWhatOpensThere) {
-    constexpr Point kThere{300, 300}, kElsewhere{100, 100};
-    press(kThere);
-    frames(10);
-    touches.cancelTouches();
-    EXPECT_TRUE(touches.isResting(kThere, nullptr));
-    EXPECT_FALSE(touches.isResting(kElsewhere, nullptr));
-    frames(31);
-    EXPECT_FALSE(touches.isResting(kThere, nullptr));
-    touches.cancelTouches();
-    EXPECT_FALSE(touches.isResting(kThere, nullptr)) << "rewards that follow each other couldn't be closed quickly";
-}
-
-TEST_F(TouchTest, WhatAnyTouchAnswersWaitsUntilItIsSeen) {
-    add(1, 0);
-    for (const int pause : {20, 50, 90}) {
-        touches.waitUntilSeen();
-        int ignored = 0;
-        for (frames(10); press().empty(); frames(pause)) ++ignored;
-        EXPECT_EQ(ignored, pause == 20 ? 12 : pause == 50 ? 5 : 1) << pause;
-    }
-    touches.waitUntilSeen();
-    touches.setEnabled(false);
-    frames(90);
-    touches.setEnabled(true);
-    EXPECT_EQ(press(), "") << "it has only faded in";
-}
-
-TEST_F(TouchTest, AChoiceWaitsWhereHeHasJustPressedSomething) {
-    constexpr Point kThere{300, 300};
-    touches.rest(kThere, &scene());
-    press(kThere);
-    touches.waitUntilChosen();
-    EXPECT_TRUE(touches.isEnabled());
-    frames(45);
-    EXPECT_TRUE(touches.isResting(kThere, nullptr));
-    EXPECT_FALSE(touches.isResting({100, 100}, nullptr));
-    press();
-    touches.waitUntilChosen();
-    EXPECT_FALSE(touches.isEnabled()) << "he taps at nothing";
 }
 
 TEST_F(TouchTest, APopupCoversWhatLiesBelow) {

@@ -56,7 +56,7 @@ TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
         run(pause);
         return log.mention("LoadingPayInfoData");
     };
-    press(71);
+    press(62);
     EXPECT_FALSE(press(60)) << "the recharge has its button in the same place";
     EXPECT_TRUE(press(60)) << "now he means that";
 }

@@ -322,8 +322,9 @@ TEST_F(LoginTest, AnOutdatedGameEndsWithATouch) {
     server().change([](practice::World& world) { world.realms.clear(); });
     RZDirector::sharedDirector()->setVersion("0.9.9");
     ASSERT_TRUE(comes("请更新"));
-    EXPECT_FALSE(stage.hasEnded());
-    host::play(stage, "tap 20 20");
+    host::play(stage, "wait 0.5\ntap 20 20");
+    EXPECT_FALSE(stage.hasEnded()) << "he hasn't read why it doesn't go on";
+    host::play(stage, "wait 1\ntap 20 20");
     EXPECT_TRUE(stage.hasEnded());
 }
 

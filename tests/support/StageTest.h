@@ -19,6 +19,9 @@ protected:
         for (int i = 0; i < count; ++i) director.mainLoop(engine::Director::kFrameInterval);
     }
 
+    /// Until a place that was tapped takes the next tap.
+    void pause() { frames(25); }
+
     void press(engine::Point at) { touches.touchBegan(0, at); }
     void move(engine::Point to) { touches.touchMoved(0, to); }
     void release(engine::Point at) { touches.touchEnded(0, at); }

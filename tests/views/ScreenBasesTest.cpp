@@ -354,6 +354,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
     };
     for (const auto& [play, expected] : cases) {
         SCOPED_TRACE(expected);
+        pause();
         events.clear();
         play();
         EXPECT_EQ(events, expected);

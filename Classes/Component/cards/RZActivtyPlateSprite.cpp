@@ -131,8 +131,7 @@ void RZActivtyPlateSprite::onExit() {
 bool RZActivtyPlateSprite::onTouchBegan(Touch& touch) {
     const engine::Point location = touch.getLocation();
     if (!isShownAt(location) || !isTouchInside(this, touch)) return false;
-    const auto& touches = engine::Director::shared().touchDispatcher();
-    if (touches.isCovered(this, location) || touches.isResting(location, this)) return false;
+    if (engine::Director::shared().touchDispatcher().isCovered(this, location) || !touch.press()) return false;
     unschedule(kTurning);
     return true;
 }
@@ -145,7 +144,6 @@ void RZActivtyPlateSprite::onTouchEnded(Touch& touch) {
         turnTo(page + (way < 0 ? 1 : -1), kSwipeTime);
         return startTurning();
     }
-    engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
     // The call may take the plate and its activities away.
     const Ref<RZActivityUserData> activity = activities_[static_cast<std::size_t>(page)];
     if (const auto chosen = chosen_) chosen(activity.get());

@@ -161,7 +161,7 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     grip_ = touchedCard_->getPosition();
     way_ = {};
     // The second half of a double tap may turn the ring, but doesn't mean the card that has come under the finger.
-    if (engine::Director::shared().touchDispatcher().isResting(location, nullptr)) pressed_.end(touch);
+    if (!touch.press()) pressed_.end(touch);
     return true;
 }
 
@@ -219,7 +219,6 @@ void RZEllipseSprite::onTouchEnded(Touch& touch) {
         if (isDragged_) return coast();
     }
     if (!pressed || *pressed == noneCard_ || touch.hasMoved()) return;
-    engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
     const Ref<RZSelCard>& card = *pressed;
     const bool isCenter = card == centerCard_;
     if (isCenter && canSelect_) centerRemoveObject();

@@ -245,5 +245,5 @@ void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request,
               {.key = kPoints,
                .answers = {[](const RZ::RankAwardOnceResponse&) {}},
-               .view = {RZ::LoadGameRoleDataRequest{}, RZ::LoadAllianceRankRequest{}, RZ::LoadRankAwardOnceRequest{}}});
+               .view = {RZ::LoadGameRoleDataRequest{}, RZ::LoadRankAwardOnceRequest{}, RZ::LoadAllianceRankRequest{}}});
 }

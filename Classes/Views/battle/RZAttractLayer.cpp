@@ -84,8 +84,6 @@ void RZAttractLayer::build() {
 
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
-    // Some tap on while they watch the fight, and would throw a rope or let the beaten go before they have read.
-    if (capture_) engine::Director::shared().touchDispatcher().waitUntilChosen();
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
@@ -123,8 +121,9 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
            [item] { return item->count; });
 
     const engine::Point place{0.9f, 0.05f}, corner{1, 0};
-    auto* useButton = createButton({.title = getLanguageText(Tip::Use), .stretch = 4, .functionId = kUseFunction},
-                                   [this, item] { use(*item); });
+    auto* useButton =
+        createButton({.title = getLanguageText(Tip::Use), .stretch = 4, .functionId = kUseFunction, .costs = true},
+                     [this, item] { use(*item); });
     row.add(useButton, place, corner);
     if (itemId == kRope) {
         follow(
@@ -146,6 +145,7 @@ void RZAttractLayer::addLeaveButton(float height) {
     Layout(background_.get()).add(button, {0.5f, height});
     if (!capture_) return;
     for (auto* way : {button, closeButton_.get()}) {
+        way->setCosts();
         follow(
             way, [] { return !isLesson(); }, &RZControlButton::setEnabled);
     }

@@ -284,7 +284,7 @@ bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
     if (!isTaken || hasBegun_ || isReplay() || choosing_ != 0) return isTaken;
     // Fighters also stand below the buttons of the popup in which he has just changed them.
-    if (engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return isTaken;
+    if (!touch.isMeant()) return isTaken;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {
         choosing_ = touch.serial();

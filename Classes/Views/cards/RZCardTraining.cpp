@@ -128,8 +128,8 @@ void RZCardLayer::showPotentialityResultPanel() {
     panel.text(fillFormat(getLanguageText(PotentialLeft), card_->PYPotentiality), {0.5f, 0.3f},
                {.font = kTitleFont, .size = 23});
     const auto addButton = [&](int title, float x, bool keeps) {
-        auto* button =
-            createButton({.title = getLanguageText(title), .stretch = 4.5f}, [this, keeps] { settleTraining(keeps); });
+        auto* button = createButton({.title = getLanguageText(title), .stretch = 4.5f, .costs = true},
+                                    [this, keeps] { settleTraining(keeps); });
         panel.add(button, {x, 0.12f});
         button->openOnceSeen();
     };

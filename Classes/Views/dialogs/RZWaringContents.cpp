@@ -191,5 +191,7 @@ void RZWaringLayer::addRefuseButton(const ButtonStyle& style, engine::Point at) 
 }
 
 void RZWaringLayer::addConfirmButton(const ButtonStyle& style, engine::Point at) {
-    Layout(background_.get()).add(createButton(style, [this] { confirm(); }), at);
+    auto* button = createButton(style, [this] { confirm(); });
+    button->setCosts();
+    Layout(background_.get()).add(button, at);
 }

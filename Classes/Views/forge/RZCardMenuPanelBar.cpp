@@ -89,7 +89,6 @@ bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
     if (!TouchShield::onTouchBegan(touch)) return false;
     const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
     // They slide under a finger that has just unfolded them.
-    const bool isSecond = engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this);
-    if (!isSecond && std::ranges::any_of(modes_, isUnderFinger)) showMenu();
+    if (std::ranges::any_of(modes_, isUnderFinger) && touch.press()) showMenu();
     return true;
 }

@@ -102,8 +102,6 @@ std::string StandingPlaces::keyUnder(const engine::Touch& touch) const {
 }
 
 bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
-    // The second half of a double tap would take back the next card, which has come under the finger.
-    if (engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), nullptr)) return false;
     const std::string key = keyUnder(touch);
     return !key.empty() && touched_.begin(touch, key);
 }
@@ -111,7 +109,6 @@ bool StandingPlaces::onTouchBegan(engine::Touch& touch) {
 void StandingPlaces::onTouchEnded(engine::Touch& touch) {
     const auto touched = touched_.end(touch);
     if (!touched || keyUnder(touch) != *touched) return;
-    engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
     tapped_(*touched);
 }
 

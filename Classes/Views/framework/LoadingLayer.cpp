@@ -244,8 +244,6 @@ void LoadingLayer::ask(Request request) {
     const Ref<LoadingLayer> loader = instance();
     if (loader->state_ != State::Idle) engine::log("重复提交打开场景请求！");
     loader->queue_.push_back(std::move(request));
-    const engine::Touch* press = Director::shared().touchDispatcher().getCurrent();
-    if (press) loader->pressedAt_ = press->getLocation();
     engine::Scheduler& scheduler = Director::shared().scheduler();
     scheduler.scheduleUpdate(
         loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
@@ -334,7 +332,6 @@ void LoadingLayer::load(float elapsed) {
 
 void LoadingLayer::forget() {
     current_ = {};
-    pressedAt_.reset();
     units_.reset();
     overlay_.reset();
     view_.reset();
@@ -429,7 +426,6 @@ void LoadingLayer::giveUp() {
 }
 
 void LoadingLayer::goBack(const Request& request) {
-    pressedAt_.reset();
     const LoadingData& opener = *request.opener;
     if (request.viewType == kShowViewPushScene) Director::shared().popScene();
     if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
@@ -445,7 +441,6 @@ void LoadingLayer::goBack(const Request& request) {
 void LoadingLayer::settle() {
     if (state_ == State::Fading) {
         if (Director::shared().isChangingScene()) return;
-        if (const auto place = std::exchange(pressedAt_, {})) Director::shared().touchDispatcher().restBriefly(*place);
         engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
         state_ = State::Idle;
     }

@@ -103,6 +103,4 @@ private:
     engine::Ref<engine::Node> view_;  ///< the popup, or the scene with the page, while it waits
     engine::Ref<LoadingOverlay> overlay_;
     engine::WeakRef<engine::Node> silence_;  ///< the dialog about it
-    /// Where the player has pressed what opens. Whoever waits long may press there again, and mean the same.
-    std::optional<engine::Point> pressedAt_;
 };

@@ -80,9 +80,9 @@ void forgetQuestions();
 /// `setEnabled`.
 template <class Condition>
 RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
+    button->setCosts();
     return follow(
-        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); },
-        &RZControlButton::setOpenAgain);
+        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
 }
 inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key) {
     return closeWhileAsked(button, key, [] { return true; });
@@ -91,6 +91,6 @@ inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::stri
 template <class Read>
 void closeUntilSeen(RZControlButton* button, Read read) {
     follow(button, std::move(read), [](RZControlButton* changed, const auto&) {
-        if (changed->isRunning()) changed->openOnceSeen();
+        if (changed->isRunning()) changed->changePrice();
     });
 }

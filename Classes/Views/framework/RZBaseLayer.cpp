@@ -179,13 +179,7 @@ void RZBaseLayer::doLeave(int result) {
     if (std::exchange(isLeaving_, true)) return;
     unschedule(kAutoClose);
     cleanupEvent();
-    auto& touches = engine::Director::shared().touchDispatcher();
-    const Touch* press = touches.getCurrent();
-    const auto pressedAt = press ? std::optional(press->getLocation()) : std::nullopt;
-    auto* finish = engine::CallFunc::create([this, result, pressedAt, &touches] {
-        if (pressedAt && leaveAnimation_ != Leaving::AtOnce) touches.uncover(*pressedAt);
-        onFinish(result);
-    });
+    auto* finish = engine::CallFunc::create([this, result] { onFinish(result); });
     switch (leaveAnimation_) {
         case Leaving::AtOnce:
             finish->execute();
@@ -246,18 +240,18 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
         // A closed one still lies over what is behind it.
         if (isTaken || button->isTouchInside(touch)) return takers;
     }
-    auto& touches = engine::Director::shared().touchDispatcher();
+    if (!touch.isMeant()) return takers;
     // A copy: what is touched may change what there is to touch.
     for (const auto& [delegate, node, takesSeveralFingers] : std::vector(touchables_)) {
         const Ref<Node> keeper(node.get());
-        if (!keeper || !keeper->isRunning() || touches.isResting(touch.getLocation(), keeper.get())) continue;
+        if (!keeper || !keeper->isRunning()) continue;
         if (!takesSeveralFingers && isPressed(delegate, touch)) continue;
         if (!delegate->onTouchBegan(touch)) continue;
         if (!takesSeveralFingers) {
             for (Press& press : presses_)
                 std::erase_if(press.takers, [&](const Taker& taker) { return taker.delegate == delegate; });
         }
-        touches.rest(touch.getLocation(), keeper.get());
+        touch.press();
         takers.push_back({delegate, keeper});
         return takers;
     }

@@ -158,8 +158,8 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     };
     const float middle = getCurrentResource().contentSize.width / 2 / toolbar_->getContentSize().width;
     const auto addStep = [&](const char* frame, float height, bool atFork, Pressed pressed) {
-        auto* button =
-            bar.add(map_->makeButton({.frame = frame}, guarded(std::move(pressed))), {middle, height}, {0.5f, 0});
+        auto* button = map_->makeButton({.frame = frame, .costs = true}, guarded(std::move(pressed)));
+        bar.add(button, {middle, height}, {0.5f, 0});
         follow(
             button, [this, atFork] { return isChoosing() == atFork; }, &RZControlButton::setVisible);
         return follow(button, canGo, &RZControlButton::setEnabled);

@@ -122,7 +122,7 @@ void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height
 bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
     if (!ColorLayer::onTouchBegan(touch)) return false;
     // The second tap on the button that has opened it.
-    if (engine::Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return true;
+    if (!touch.press()) return true;
     const engine::Ref<engine::Node> page(page_);
     removeFromParent();
     page->onEnter();

@@ -196,7 +196,8 @@ private:
         const auto [panelWidth, panelHeight] = background_->getContentSize();
         auto* button = createButton({.title = getLanguageText(Tip::Recharge),
                                      .fontSize = 30,
-                                     .size = {panelWidth * 0.18f, panelHeight * 0.07f}},
+                                     .size = {panelWidth * 0.18f, panelHeight * 0.07f},
+                                     .costs = true},
                                     [entry] {
                                         const bool isSold = RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid);
                                         if (!isSold) RZConfirmSprite::show(kNoRoomText);

@@ -62,7 +62,7 @@ void RZShopLayer::build() {
 void RZShopLayer::addRechargeButton() {
     using namespace engine;
     const auto [width, height] = getContentSize();
-    auto* button = createButton({.frame = "btn_pay.png"},
+    auto* button = createButton({.frame = "btn_pay.png", .costs = true},
                                 [this] { LoadingLayer::showSingleLayer(LoadingPayInfoData::create(), this); });
     button->setAnchorPoint(1, 1);
     button->setPosition((width + background_->getContentSize().width) / 2, height * 0.995f);

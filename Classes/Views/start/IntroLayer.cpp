@@ -183,11 +183,9 @@ void IntroLayer::onNext() {
 
 bool IntroLayer::onTouchBegan(engine::Touch& touch) {
     engine::log("IntroLayer: touched at %.0f, %.0f", touch.getLocation().x, touch.getLocation().y);
-    return !std::exchange(touched_, true);
+    return touch.press() && !std::exchange(touched_, true);
 }
 
-void IntroLayer::onTouchEnded(engine::Touch& touch) {
-    // Whoever taps on is still here, and doesn't log in.
-    engine::Director::shared().touchDispatcher().rest(touch.getLocation(), this);
+void IntroLayer::onTouchEnded(engine::Touch&) {
     onNext();
 }

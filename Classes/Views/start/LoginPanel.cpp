@@ -41,8 +41,8 @@ bool LoginPanel::init(const Actions& actions) {
 }
 
 ControlButton* LoginPanel::addButton(int titleTip, float y, const PressAction& action) {
-    ControlButton* button =
-        createStrokeButton({.frame = "btn_start.png", .title = getLanguageText(titleTip), .fontSize = 30}, action);
+    ControlButton* button = createStrokeButton(
+        {.frame = "btn_start.png", .title = getLanguageText(titleTip), .fontSize = 30, .costs = true}, action);
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
     button->setEnabled(false);
     return Layout(this).add(button, {0.5f, y});

@@ -11,6 +11,7 @@ using engine::Director;
 namespace {
 constexpr std::uint8_t kDim = 180;
 constexpr float kBandHeight = 50, kFontSize = 40;  ///< on every screen
+constexpr auto kUnread = "unread";
 }  // namespace
 
 PromptLayer* PromptLayer::create() {
@@ -43,34 +44,30 @@ void PromptLayer::setRetry(std::function<void()> retry) {
     if (choices_) choices_->removeFromParent();
     choices_ = engine::Node::create();
     addChild(choices_.get());
-    const auto addChoice = [this](const char* title, float place, auto choose) {
-        RZControlButton* button = createFrameButton({.title = title, .stretch = 4}, {this, std::move(choose)});
+    const auto addChoice = [this](const ButtonStyle& style, float place, auto choose) {
+        RZControlButton* button = createFrameButton(style, {this, std::move(choose)});
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };
-    addChoice("重试", -0.2f, [this, retry = std::move(retry)] {
+    addChoice({.title = "重试", .stretch = 4}, -0.2f, [this, retry = std::move(retry)] {
         const engine::Ref<PromptLayer> keeper(this);
         removeFromParent();
         retry();
     });
-    addChoice("退出", 0.2f, [] { Director::shared().end(); });
+    addChoice({.title = "退出", .stretch = 4, .costs = true}, 0.2f, [] { Director::shared().end(); });
     arrange();
-    waitUntilSeen();
 }
 
 void PromptLayer::setExit(bool exit) {
     exitOnTouch_ = exit;
-    waitUntilSeen();
+    // Players tap on while nothing answers, and would end the game before they have read why it doesn't.
+    scheduleOnce(
+        kUnread, [](float) {}, 1);
 }
 
 void PromptLayer::onEnter() {
     Layer::onEnter();
-    waitUntilSeen();
-}
-
-/// Players tap on while nothing answers, and would end the game before they have read why it doesn't.
-void PromptLayer::waitUntilSeen() {
-    if (isRunning() && (choices_ || exitOnTouch_)) Director::shared().touchDispatcher().waitUntilSeen();
+    setExit(exitOnTouch_);
 }
 
 /// The band is as high as what it holds.
@@ -85,7 +82,7 @@ void PromptLayer::arrange() {
     if (choices_) choices_->setPosition(window.width / 2, bottom + choices / 2);
 }
 
-bool PromptLayer::onTouchBegan(engine::Touch&) {
-    if (exitOnTouch_) Director::shared().end();
+bool PromptLayer::onTouchBegan(engine::Touch& touch) {
+    if (exitOnTouch_ && !isScheduled(kUnread) && touch.press()) Director::shared().end();
     return true;
 }

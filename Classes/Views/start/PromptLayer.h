@@ -19,10 +19,10 @@ public:
     void setRetry(std::function<void()> retry);
 
     bool onTouchBegan(engine::Touch& touch) override;
+    std::string price() const override { return exitOnTouch_ ? "exit" : ""; }
     void onEnter() override;
 
 private:
-    void waitUntilSeen();
     void arrange();
 
     engine::Ref<engine::ColorLayer> band_;

@@ -96,7 +96,8 @@ bool Control::onTouchBegan(Touch& touch) {
     if (!acceptsTouch(touch)) return false;
     // A broad thumb is seen as two contacts.
     if (isPressed()) return true;
-    if (Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return false;
+    // It still lies over what is behind it, and a list that it stands on may be scrolled.
+    if (!touch.press()) return true;
     const Ref<Control> alive(this);
     touch_ = touch.serial();
     finger_ = touch.getLocation();

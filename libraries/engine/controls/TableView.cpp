@@ -109,7 +109,11 @@ void TableView::fillWindow() {
     // What a leaving cell calls may reload or scroll the table, and so may the data source while it fills a cell; that
     // fills the window, too.
     for (const int index : leaving) {
-        if (layout == layout_ && cells_.contains(index)) dropCell(index);
+        if (layout != layout_ || !cells_.contains(index)) continue;
+        // A finger may have scrolled it away.
+        const auto isOnIt = [index](const auto& touched) { return touched.second.cell == index; };
+        if (std::ranges::any_of(touched_.all(), isOnIt)) unhighlight(index);
+        dropCell(index);
     }
     for (int index = first; index <= last && layout == layout_; ++index) {
         if (!cells_.contains(index)) placeCell(index);
@@ -194,10 +198,12 @@ void TableView::unhighlight(int index) {
 bool TableView::onTouchBegan(Touch& touch) {
     if (isHeldBy(touch)) return true;
     if (!ScrollView::onTouchBegan(touch)) return false;
-    if (isStoppedBy(touch) || Director::shared().touchDispatcher().isResting(touch.getLocation(), this)) return true;
+    if (isStoppedBy(touch) || !touch.isMeant()) return true;
     const Place place = placeUnder(touch);
     const Ref<TableViewCell> cell(cellAtIndex(place.cell));
-    if (cell && touched_.begin(touch, place) && tableDelegate_) tableDelegate_->cellHighlight(this, cell.get());
+    if (!cell || !touched_.begin(touch, place) || !tableDelegate_) return true;
+    if (tableDelegate_->takesTaps(this, cell.get())) touch.press();
+    tableDelegate_->cellHighlight(this, cell.get());
     return true;
 }
 
@@ -217,7 +223,6 @@ void TableView::onTouchEnded(Touch& touch) {
     forgetTouched(touch);
     ScrollView::onTouchEnded(touch);
     if (!cell || !tableDelegate_ || !tableDelegate_->takesTaps(this, cell.get())) return;
-    Director::shared().touchDispatcher().rest(touch.getLocation(), this);
     tableDelegate_->cellTouched(this, cell.get());
 }
 

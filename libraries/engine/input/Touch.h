@@ -6,6 +6,8 @@ namespace engine {
 
 /// What a finger may wander and still tap: a thumb always rolls a little. Wider on windows with more pixels.
 float tapSlack();
+/// Whether a second tap there is meant for what lay under the first. Its neighbours lie further away.
+bool isSameFingertip(Point a, Point b);
 
 /// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.
 class Touch {
@@ -24,12 +26,23 @@ public:
 
     void moveTo(Point location) { location_ = location; }
 
+    /// Whether it may press something: see TapRule. One that may not still drags, but ends as cancelled.
+    bool isMeant() const { return isMeant_; }
+    void setMeant(bool isMeant) { isMeant_ = isMeant; }
+    /// What is about to act on it, now or when it ends, says so by this; when it isn't meant, nothing may.
+    bool press() {
+        hasPressed_ |= isMeant_;
+        return isMeant_;
+    }
+    bool hasPressed() const { return hasPressed_; }
+
 private:
     inline static unsigned touches_ = 0;
 
     int id_;
     unsigned serial_ = ++touches_;
     Point start_, location_;
+    bool isMeant_ = true, hasPressed_ = false;
 };
 
 }  // namespace engine

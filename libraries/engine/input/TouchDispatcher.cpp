@@ -9,58 +9,27 @@
 namespace engine {
 
 namespace {
-constexpr float kRestSeconds = 0.5f;
-/// How far a double tap may wander, as a part of the window's shorter side. Its neighbours lie further away.
-constexpr float kFingertip = 0.05f;
-/// How far it wanders while its owner waits for something to tap at, in the same measure.
-constexpr float kThumb = 0.2f;
-constexpr float kSecondsToSee = 1, kLongestToSee = 4;
-/// After so many seconds, even somebody who taps on has seen what is there.
-constexpr float kLongestRest = 1.5f;
+/// A hand that stays for so long only holds the phone.
+constexpr float kSettled = 0.5f;
 
 bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
     const Node* node = delegate.touchNode();
     return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
 }
 
-bool isWithin(float reach, Point a, Point b) {
-    const Size window = Director::shared().getWinSize();
-    return std::hypot(a.x - b.x, a.y - b.y) < std::min(window.width, window.height) * reach;
-}
-bool isSameFingertip(Point a, Point b) {
-    return isWithin(kFingertip, a, b);
+/// The popup or the page that the node stands on.
+const Node* pageOf(const Node& node) {
+    for (const Node* parent = node.getParent(); parent; parent = parent->getParent()) {
+        const auto* layer = dynamic_cast<const Layer*>(parent);
+        if (layer && layer->isTouchEnabled() && !layer->sharesTouchesOfDescendants()) return parent;
+    }
+    return nullptr;
 }
 }  // namespace
 
 bool TouchDelegate::coversPoint(Point location) {
     const Node* node = touchNode();
     return node && node->containsPoint(location);
-}
-
-void TouchDispatcher::setEnabled(bool enabled) {
-    enabled_ = enabled;
-    ignored_.clear();
-}
-
-void TouchDispatcher::enableOnceSeen() {
-    enabled_ = true;
-    secondsToLook_ = kRestSeconds;
-}
-
-void TouchDispatcher::waitUntilSeen() {
-    cancelTouches();
-    secondsUntilSeen_ = kSecondsToSee;
-    longestUntilSeen_ = kLongestToSee;
-}
-
-void TouchDispatcher::waitUntilChosen() {
-    if (!std::ranges::all_of(taps_, &Tap::hasPressed)) return waitUntilSeen();
-    for (const Tap& tap : taps_) rests_.push_back({.place = tap.place, .pressed = {}, .secondsLeft = kSecondsToSee});
-}
-
-bool TouchDispatcher::hasYetToLook(Point location) const {
-    return secondsToLook_ > 0 &&
-           std::ranges::any_of(ignored_, [&](Point place) { return isWithin(kThumb, location, place); });
 }
 
 void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool swallows) {
@@ -95,10 +64,7 @@ void TouchDispatcher::setSwallows(TouchDelegate* delegate, bool swallows) {
 
 void TouchDispatcher::removeAll() {
     for (auto& [id, claim] : claims_) claim->holders.clear();
-    rests_.clear();
-    uncovered_.clear();
-    taps_.clear();
-    secondsToLook_ = secondsUntilSeen_ = 0;
+    rule_ = {};
     const std::vector<Receiver> leaving = std::exchange(receivers_, {});
 }
 
@@ -122,56 +88,33 @@ bool TouchDispatcher::isCovered(const Node* node, Point location) const {
     });
 }
 
-void TouchDispatcher::rest(Point location, Node* pressed) {
-    rests_.push_back({.place = location, .pressed = pressed, .secondsLeft = kRestSeconds});
-}
-
-void TouchDispatcher::restBriefly(Point location) {
-    rests_.push_back({.place = location, .pressed = {}, .secondsLeft = kRestSeconds, .age = kLongestRest});
-}
-
-void TouchDispatcher::uncover(Point location) {
-    uncovered_.push_back({.place = location, .pressed = {}, .secondsLeft = kRestSeconds});
-}
-
-bool TouchDispatcher::wasJustUncovered(Point location) const {
-    return std::ranges::any_of(uncovered_, [&](const Rest& rest) { return isSameFingertip(location, rest.place); });
-}
-
-void TouchDispatcher::tapOn(Point location, unsigned madeAfter) {
-    for (Rest& rest : rests_) {
-        if (isSameFingertip(location, rest.place) && rest.touch <= madeAfter && rest.age < kLongestRest)
-            rest.secondsLeft = std::max(rest.secondsLeft, kRestSeconds);
+TapRule::Price TouchDispatcher::priceAt(Point location) const {
+    // Nobody can read what lies on a scene that fades in.
+    if (!enabled_) return {};
+    for (const Receiver& receiver : receivers_) {
+        const std::string price = receiver.delegate->price();
+        if (price.empty()) continue;
+        const Node* node = receiver.delegate->touchNode();
+        if (node->isRunning() && node->isShownAt(location) && receiver.delegate->coversPoint(location) &&
+            !isCovered(node, location))
+            return {pageOf(*node), price};
     }
+    return {};
 }
 
-bool TouchDispatcher::wasJustTapped(const Node& node, bool inVain) const {
-    return std::ranges::any_of(
-        taps_, [&](const Tap& tap) { return !(inVain && tap.hasPressed) && node.containsPoint(tap.place); });
+void TouchDispatcher::look(float elapsed) {
+    rule_.look(elapsed, [this](Point place) { return priceAt(place); });
 }
 
-bool TouchDispatcher::isResting(Point location, const Node* node) const {
-    return std::ranges::any_of(rests_, [&](const Rest& rest) {
-        return isSameFingertip(location, rest.place) && (!node || rest.pressed.get() != node);
-    });
+bool TouchDispatcher::isMeant(Point location) {
+    // Something may have come since the last frame.
+    look(0);
+    return rule_.isMeant(location, priceAt(location));
 }
 
 void TouchDispatcher::passTime(float elapsed) {
-    for (std::vector<Rest>* rests : {&rests_, &uncovered_}) {
-        for (Rest& rest : *rests) {
-            rest.secondsLeft -= elapsed;
-            rest.age += elapsed;
-        }
-        std::erase_if(*rests, [](const Rest& rest) { return rest.secondsLeft <= 0; });
-    }
-    for (Tap& tap : taps_) tap.age += elapsed;
-    std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kSecondsToSee; });
+    look(elapsed);
     for (const auto& [id, claim] : claims_) claim->seconds += elapsed;
-    // While a scene fades in, nobody can read what lies on it.
-    if (!enabled_) return;
-    for (float* left : {&secondsToLook_, &secondsUntilSeen_, &longestUntilSeen_}) {
-        *left = std::max(*left - elapsed, 0.0f);
-    }
 }
 
 const TouchDispatcher::Claim* TouchDispatcher::findClaim(unsigned serial) const {
@@ -182,7 +125,7 @@ const TouchDispatcher::Claim* TouchDispatcher::findClaim(unsigned serial) const 
 
 bool TouchDispatcher::hasSettled(unsigned serial) const {
     const Claim* claim = findClaim(serial);
-    return claim && claim->seconds >= kRestSeconds &&
+    return claim && claim->seconds >= kSettled &&
            isSameFingertip(claim->touch.getLocation(), claim->touch.getStartLocation());
 }
 
@@ -190,31 +133,22 @@ bool TouchDispatcher::givesWay(unsigned serial, const Touch& next) const {
     return hasSettled(serial) && !isSameFingertip(findClaim(serial)->touch.getLocation(), next.getLocation());
 }
 
+bool TouchDispatcher::isBroadThumb(Point location) const {
+    return std::ranges::any_of(
+        claims_, [&](const auto& each) { return isSameFingertip(each.second->touch.getLocation(), location); });
+}
+
 void TouchDispatcher::cancelTouches() {
-    uncovered_.clear();
-    for (const Tap& tap : taps_) {
-        if (!tap.hasPressed && tap.age < kRestSeconds && !isResting(tap.place, nullptr)) rest(tap.place, nullptr);
-    }
     for (const auto& [id, claim] : std::map(claims_)) touchCancelled(id, claim->touch.getLocation());
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {
-    if (!enabled_) {
-        // Whoever taps elsewhere than before aims at what he sees coming.
-        const auto isNear = [&](Point place) { return isWithin(kThumb, location, place); };
-        const auto tapsOn = [&](const Tap& tap) { return !tap.hasPressed && isNear(tap.place); };
-        if (std::ranges::any_of(taps_, tapsOn) || std::ranges::any_of(ignored_, isNear)) ignored_.push_back(location);
-        // Who taps on where he has pressed something still means that, and nothing that is about to come.
-        if (isResting(location, nullptr)) rest(location, nullptr);
-        return;
-    }
-    if (secondsUntilSeen_ > 0) {
-        secondsUntilSeen_ = std::min(kSecondsToSee, longestUntilSeen_);
-        return;
-    }
-    if (hasYetToLook(location)) return tapOn(location, Touch::latest());
+    if (!enabled_) return rule_.begin(0, location, {});
     if (claims_.contains(id)) touchCancelled(id, location);
+    const bool isSameThumb = isBroadThumb(location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
+    claim->touch.setMeant(isMeant(location));
+    if (!isSameThumb) rule_.begin(claim->touch.serial(), location, priceAt(location));
     claims_[id] = claim;
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
@@ -229,13 +163,13 @@ void TouchDispatcher::touchBegan(int id, Point location) {
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
         // What any touch closes was pressed here.
-        if (node && !node->isRunning()) rest(location, node);
+        if (node && !node->isRunning()) claim->touch.press();
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;
     }
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
-    taps_.push_back({.place = location, .hasPressed = isResting(location, nullptr)});
+    if (claim->touch.hasPressed()) rule_.press(claim->touch.serial());
     // What it has opened may have ended it before its receivers were known.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);
@@ -257,6 +191,13 @@ void TouchDispatcher::finish(int id, Point location, Event event) {
     const auto found = claims_.find(id);
     if (found == claims_.end()) return;
     const std::shared_ptr<Claim> claim = found->second;
+    claim->touch.moveTo(location);
+    if (claim->touch.hasMoved() || event == &TouchDelegate::onTouchCancelled) {
+        rule_.forget(claim->touch.serial());
+    } else {
+        rule_.end(claim->touch.serial());
+        if (!claim->touch.isMeant()) event = &TouchDelegate::onTouchCancelled;
+    }
     pass(id, location, event);
     // A call may itself have ended this touch, or begun the finger's next. Whoever still passes this one on stops.
     claim->holders.clear();

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/base/Object.h"
+#include "engine/input/TapRule.h"
 #include "engine/input/Touch.h"
 
 #include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -29,6 +31,8 @@ public:
     /// Whether it also gets the touches that a node on it has claimed for itself: a list scrolls whatever the finger
     /// came down on.
     virtual bool sharesTouchesOfDescendants() const { return false; }
+    /// Names what a press spends or settles for good; empty for what is free.
+    virtual std::string price() const { return {}; }
 };
 
 /// Offers each new touch to the registered receivers: lower priority first, among equals the newest first.
@@ -43,43 +47,19 @@ public:
     void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
     /// While off, new touches are ignored. The director switches it off while one scene fades into another.
-    void setEnabled(bool enabled);
-    /// Switches it on for what has come meanwhile. Where somebody has tapped on until now he hasn't looked yet, and
-    /// gets half a second for that.
-    void enableOnceSeen();
-    /// Something has come by itself that any touch might answer: none counts until he has had a second to see it.
-    /// Whoever taps on gets longer, though not for ever.
-    void waitUntilSeen();
-    /// The same for a choice that comes where he may have been tapping. Whoever has only pressed something just before
-    /// waits at that place alone.
-    void waitUntilChosen();
-    bool isEnabled() const { return enabled_ && secondsUntilSeen_ <= 0; }
+    void setEnabled(bool enabled) { enabled_ = enabled; }
+    bool isEnabled() const { return enabled_; }
+    /// Whether a tap that begins there now may press something.
+    bool takesTap(Point location) { return enabled_ && isMeant(location); }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
     /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
     /// top.
     bool isCovered(const Node* node, Point location) const;
 
-    // --- The second half of a double tap belongs to what the first has pressed, whatever has come into its place.
-    /// A touch that began or ended here has pressed the node: no other takes a press there for half a second.
-    void rest(Point location, Node* pressed);
-    /// The same for what has come there before his eyes: tapping on doesn't prolong it.
-    void restBriefly(Point location);
-    /// Something has closed where it was pressed: what lay under it hasn't been seen yet, until something opens over
-    /// it.
-    void uncover(Point location);
-    bool wasJustUncovered(Point location) const;
-    /// Somebody taps on there, at something that was made after the touch of this serial. When it wasn't there yet as
-    /// the place was pressed, he may not have seen it, and the place rests on for a while.
-    void tapOn(Point location, unsigned madeAfter);
-    /// Somebody has touched the node's place within the last second, whatever was there; or has pressed nothing there.
-    bool wasJustTapped(const Node& node, bool inVain = false) const;
-    /// True while another node than this one was just pressed there.
-    bool isResting(Point location, const Node* node) const;
     void passTime(float elapsed);
 
-    /// Something has opened over all that showed: what the fingers on the screen meant is out of sight. Where one has
-    /// just tapped at nothing, he gets half a second to see what has come.
+    /// Something has opened over all that showed: what the fingers on the screen meant is out of sight.
     void cancelTouches();
     /// The touch that its receivers are being told of, or null: what happens now is its doing.
     const Touch* getCurrent() const { return current_; }
@@ -112,18 +92,6 @@ private:
         std::vector<TouchDelegate*> holders;
         float seconds = 0;  ///< since it began
     };
-    struct Rest {
-        Point place;
-        WeakRef<Object> pressed;
-        float secondsLeft = 0;
-        unsigned touch = Touch::latest();
-        float age = 0;
-    };
-    struct Tap {
-        Point place;
-        bool hasPressed = false;
-        float age = 0;
-    };
     using Event = void (TouchDelegate::*)(Touch&);
 
     Receiver* find(const TouchDelegate* delegate);
@@ -132,19 +100,18 @@ private:
     void tell(Claim& claim, Event event);
     void finish(int id, Point location, Event event);
     const Claim* findClaim(unsigned serial) const;
-    bool hasYetToLook(Point location) const;
+    bool isBroadThumb(Point location) const;
+    TapRule::Price priceAt(Point location) const;
+    void look(float elapsed);
+    bool isMeant(Point location);
 
     bool enabled_ = true;
-    std::vector<Point> ignored_;  ///< where somebody has tapped on since it was switched off
-    float secondsToLook_ = 0;
-    float secondsUntilSeen_ = 0, longestUntilSeen_ = 0;
     const Touch* current_ = nullptr;
     unsigned arrivals_ = 0;
     /// In the order in which they are asked.
     std::vector<Receiver> receivers_;
     std::map<int, std::shared_ptr<Claim>> claims_;
-    std::vector<Rest> rests_, uncovered_;
-    std::vector<Tap> taps_;  ///< of the last second
+    TapRule rule_;
 };
 
 }  // namespace engine

@@ -121,7 +121,7 @@ void Director::leaveScene(const Ref<Scene>& scene) {
 
 void Director::finishTransition() {
     const Ref<FadeTransition> finished = std::exchange(transition_, nullptr);
-    touchDispatcher_.enableOnceSeen();
+    touchDispatcher_.setEnabled(true);
     leaveScene(finished->previous());
     running_->onEnterTransitionDidFinish();
 }

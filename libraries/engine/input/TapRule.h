@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <compare>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// Tells the taps that somebody means from those whose finger was on its way before he could see what lies there now.
+/// For whatever can be pressed, this holds:
+///
+///     A place takes one tap in 0.4 s. What costs something, and has come where he taps, must be seen first: for 0.3 s,
+///     or for 2 s by whoever taps on in vain.
+///
+/// Nothing else can be lost: what is free may be pressed as soon as it shows, and who buys the same again has seen it.
+/// The touch dispatcher owns the rule, and asks it once for each touch. It looks by itself at what lies where somebody
+/// has tapped: so it holds whatever has brought that, an answer, a popup that has closed or a page.
+class TapRule {
+public:
+    /// What a press would cost: the same for as long as it is the same to the player.
+    struct Price {
+        const void* page = nullptr;  ///< on which it stands; only compared
+        std::string name;            ///< empty for what is free
+        auto operator<=>(const Price&) const = default;
+    };
+
+    /// Whether a tap that begins now is meant for what lies there.
+    bool isMeant(Point place, const Price& price) const;
+
+    /// A touch has begun, and will have pressed nothing unless that is said.
+    void begin(unsigned touch, Point place, const Price& price);
+    void press(unsigned touch);
+    /// What it has pressed happens now, after it was held for a while.
+    void end(unsigned touch);
+    /// It was no tap.
+    void forget(unsigned touch);
+
+    /// Looks what lies now where somebody has tapped.
+    void look(float elapsed, const std::function<Price(Point)>& priceAt);
+
+private:
+    struct Tap {
+        unsigned touch = 0;  ///< its serial
+        Point place;
+        Price price;  ///< of what lies there now
+        bool hasPressed = false;
+        float age = 0;
+    };
+
+    Tap* find(unsigned touch);
+
+    std::vector<Tap> taps_;  ///< of the last two seconds
+    /// How long he has seen what lies where he has tapped.
+    std::map<Price, float> seen_;
+};
+
+}  // namespace engine

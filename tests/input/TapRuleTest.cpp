@@ -1,0 +1,128 @@
+#include "engine/controls/ControlButton.h"
+#include "tests/support/StageTest.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Point kThere{300, 300};
+constexpr const char *kFree = "", *kPaid = "a fight";
+
+class Thing : public ControlButton {
+public:
+    std::string price() const override { return cost; }
+    std::string cost;
+};
+
+/// Things that can be pressed come and go where somebody taps.
+class TapRuleTest : public StageTest {
+protected:
+    Thing* add(const std::string& cost, Point at = kThere) {
+        auto* thing = createObject<Thing>();
+        thing->cost = cost;
+        thing->setPreferredSize({100, 100});
+        thing->setPosition(at);
+        thing->addTarget([this](auto...) { ++presses; }, ControlEvent::TouchUpInside);
+        scene().addChild(thing);
+        return thing;
+    }
+    void seconds(float time) { frames(static_cast<int>(time * 60 + 0.5f)); }
+    /// Whether it has pressed something.
+    bool tapAfter(float pause, Point at = kThere) {
+        seconds(pause);
+        const int before = presses;
+        tap(at);
+        return presses > before;
+    }
+
+    int presses = 0;
+};
+
+}  // namespace
+
+TEST_F(TapRuleTest, APlaceTakesOneTapAtATime) {
+    Thing* opener = add(kFree);
+    EXPECT_TRUE(tapAfter(0));
+    opener->removeFromParent();
+    add(kFree);
+    add(kFree, kThere + Point{0, 200});
+    EXPECT_FALSE(tapAfter(0.2f, kThere + Point{8, 5})) << "the second half of a double tap has pressed something else";
+    EXPECT_TRUE(tapAfter(0, kThere + Point{0, 200}));
+    EXPECT_TRUE(tapAfter(0.25f)) << "what is free may be pressed as soon as it shows";
+    seconds(1);
+    press(kThere);
+    seconds(1);
+    release(kThere);
+    EXPECT_FALSE(tapAfter(0.2f)) << "a slow one is a double tap, too";
+}
+
+TEST_F(TapRuleTest, WhatCostsSomethingMustBeSeen) {
+    const struct {
+        const char* what;
+        float tapsBefore[4];  // the pauses between them; the first one opens it
+        float comesAfter, thenTaps;
+        bool isMeant;
+    } cases[] = {
+        {"he was on his way", {}, 0.5f, 0.1f, false},
+        {"he has seen it", {}, 0.5f, 0.35f, true},
+        {"he taps on while it loads", {0.25f, 0.25f}, 0.1f, 0.15f, false},
+        {"at a slower pace", {0.4f, 0.4f, 0.4f}, 0.05f, 0.35f, false},
+        {"he pauses when it comes", {0.4f, 0.4f}, 0.2f, 0.6f, true},
+    };
+    for (const auto& [what, tapsBefore, comesAfter, thenTaps, isMeant] : cases) {
+        SCOPED_TRACE(what);
+        Thing* opener = add(kFree);
+        ASSERT_TRUE(tapAfter(3));
+        opener->removeFromParent();
+        for (const float pause : tapsBefore) {
+            if (pause > 0) tapAfter(pause);
+        }
+        seconds(comesAfter);
+        Thing* thing = add(kPaid);
+        EXPECT_EQ(tapAfter(thenTaps), isMeant);
+        thing->removeFromParent();
+        AutoreleasePool::drain();
+    }
+}
+
+TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
+    tapAfter(0);
+    add(kPaid);
+    int lost = 0;
+    while (!tapAfter(0.35f)) ASSERT_LT(++lost, 10);
+    EXPECT_GE(lost, 5);
+}
+
+TEST_F(TapRuleTest, WhoeverBuysTheSameAgainHasSeenIt) {
+    Thing* offer = add(kPaid);
+    for (int purchases = 0; purchases < 4; ++purchases) {
+        EXPECT_TRUE(tapAfter(0.45f));
+        offer->setEnabled(false);
+        seconds(0.1f);
+        offer->removeFromParent();
+        offer = add(kPaid);  // as a list does when something else in it has changed
+    }
+    offer->cost = "a dearer fight";
+    EXPECT_FALSE(tapAfter(0.2f));
+}
+
+TEST_F(TapRuleTest, WhoTapsWhileTheScenesChangeHasYetToLook) {
+    for (const bool taps : {false, true}) {
+        director.replaceScene(FadeTransition::create(1, Scene::create()));
+        frames(30);
+        if (taps) tap(kThere);
+        while (director.isChangingScene()) frames(1);
+        add(kPaid);
+        EXPECT_NE(tapAfter(0.05f), taps);
+        seconds(3);
+    }
+}
+
+TEST_F(TapRuleTest, AFlickIsNoTap) {
+    Thing* thing = add(kFree);
+    press(kThere);
+    move(kThere + Point{0, 90});
+    release(kThere + Point{0, 90});
+    EXPECT_TRUE(tapAfter(0.1f));
+    thing->removeFromParent();
+}
