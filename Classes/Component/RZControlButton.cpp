@@ -71,7 +71,7 @@ void RZControlButton::changePrice() {
 std::string RZControlButton::price() const {
     if (!costs_) return {};
     const engine::Label* title = getTitleLabelForState(ControlState::Normal);
-    return std::to_string(changes_) + (title ? title->getString() : "");
+    return std::to_string(changes_) + picture_ + (title ? title->getString() : "");
 }
 
 void RZControlButton::setSelected(bool selected) {
@@ -91,7 +91,7 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) {
-        if (costs_ && !isWanted_ && touch.isMeant() && isTouchInside(touch)) openOnceSeen();
+        if (asksServer_ && !isWanted_ && touch.isMeant() && isTouchInside(touch)) openOnceSeen();
         return false;
     }
     if (!touch.isMeant()) {

@@ -29,9 +29,12 @@ public:
     void openOnceSeen();
     /// It does: whoever taps on needs longer.
     void changePrice();
-    /// While it is closed, the server is being asked: whoever taps on meanwhile sees what has come of his press before
-    /// he can press again.
     void setCosts() { costs_ = true; }
+    /// It costs something, and is closed while the server is being asked: whoever taps on meanwhile sees what has come
+    /// of his press before he can press again.
+    void setAsksServer() { costs_ = asksServer_ = true; }
+    /// The name of its picture: another one costs something else.
+    void setPicture(std::string frame) { picture_ = std::move(frame); }
     std::string price() const override;
     /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
     void setSelected(bool selected) override;
@@ -70,7 +73,8 @@ private:
     void removeArrow();
 
     int functionId_ = 0;
-    bool costs_ = false;
+    bool costs_ = false, asksServer_ = false;
+    std::string picture_;
     int changes_ = 0;          ///< of its price
     bool isWanted_ = true;     ///< the screen lets it be pressed
     bool isToBeSeen_ = false;  ///< and he has to look first

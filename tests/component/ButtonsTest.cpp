@@ -144,7 +144,8 @@ TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyOpen) {
 }
 
 TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
-    RZControlButton* button = add(kPaid);
+    RZControlButton* button = add();
+    button->setAsksServer();
     for (const bool taps : {false, true}) {
         button->setEnabled(false);
         if (taps) tap(kMiddle);

@@ -94,6 +94,7 @@ TEST_F(ControlTest, TellsEveryStepOfAPress) {
     release({300, 100});
     press({100, 100});
     touches.touchCancelled(0, {100, 100});
+    pause();
     press({100, 100});
     pressed->setEnabled(false);
     release({100, 100});

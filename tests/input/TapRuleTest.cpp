@@ -56,6 +56,19 @@ TEST_F(TapRuleTest, APlaceTakesOneTapAtATime) {
     EXPECT_FALSE(tapAfter(0.2f)) << "a slow one is a double tap, too";
 }
 
+TEST_F(TapRuleTest, APressThatOpensOrClosesAPageTakesItsPlace) {
+    add(kFree)->addTarget(
+        [this](Control* pressed, auto) {
+            touches.cancelTouches();
+            pressed->removeFromParent();
+        },
+        ControlEvent::TouchDown | ControlEvent::TouchUpInside);
+    tap(kThere);
+    add(kFree);
+    EXPECT_FALSE(tapAfter(0.2f)) << "what lay below was pressed by the second half of a double tap";
+    EXPECT_TRUE(tapAfter(0.3f));
+}
+
 TEST_F(TapRuleTest, WhatCostsSomethingMustBeSeen) {
     const struct {
         const char* what;

@@ -151,8 +151,12 @@ Label* RZWaringLayer::addItem(const RZItemUserData& item, float height) {
 }
 
 void RZWaringLayer::initNoUnionDoller() {
-    Layout(background_.get())
-        .text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
+    auto* message =
+        Layout(background_.get())
+            .text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
+    // Once he has paid, it isn't true any more.
+    follow(
+        message, [before = RZ::player().unionDoller] { return RZ::player().unionDoller <= before; }, &Node::setVisible);
     initButtonPanel(content_.okButton, 0.22f);
 }
 

@@ -80,7 +80,7 @@ void forgetQuestions();
 /// `setEnabled`.
 template <class Condition>
 RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
-    button->setCosts();
+    button->setAsksServer();
     return follow(
         button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
 }

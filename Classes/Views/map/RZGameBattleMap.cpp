@@ -310,7 +310,7 @@ void RZGameBattleMap::showDirections() {
             if (name == kNames.end()) continue;
             const std::string frame = i == selected ? "btn_zone_direction_default_" : "btn_zone_direction_";
             auto* button = createStrokeButton(
-                {.frame = frame + name->second + ".png"},
+                {.frame = frame + name->second + ".png", .costs = true},
                 {this, [press = controls_->guarded([this, i](auto*) { readyToGoForward(i); })] { press(nullptr); }});
             button->setPosition(
                 (board_->positionForTileCoord(from->tileCoord) + board_->positionForTileCoord(next[i]->tileCoord)) *

@@ -192,9 +192,10 @@ void TouchDispatcher::finish(int id, Point location, Event event) {
     if (found == claims_.end()) return;
     const std::shared_ptr<Claim> claim = found->second;
     claim->touch.moveTo(location);
-    if (claim->touch.hasMoved() || event == &TouchDelegate::onTouchCancelled) {
+    if (claim->touch.hasMoved()) {
         rule_.forget(claim->touch.serial());
     } else {
+        // Also when what it has pressed cancels all touches.
         rule_.end(claim->touch.serial());
         if (!claim->touch.isMeant()) event = &TouchDelegate::onTouchCancelled;
     }
