@@ -1,5 +1,6 @@
 #include "Login/Secrets.h"
 
+#include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/SafeFile.h"
 
@@ -46,7 +47,9 @@ void keepSecret(const std::string& name, const std::string& text) {
     while (true) {
         engine::SafeFile file(path, engine::SafeFile::Readers::Owner);
         file.write(text);
-        if (file.finish() || !file.lacksRoom() || !giveRoom()) return;
+        if (file.finish()) return;
+        if (!file.lacksRoom() || !giveRoom()) return;
+        engine::log("Room that was set aside is given to it.");
     }
 }
 

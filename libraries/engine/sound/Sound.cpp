@@ -61,6 +61,8 @@ void Sound::closeDevice() {
     }
     Mix_FreeMusic(std::exchange(playing_, nullptr));
     Mix_CloseAudio();
+    // The next device would begin with it before its form is known.
+    Mix_SetPostMix(nullptr, nullptr);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     open_ = false;
 }
@@ -110,7 +112,10 @@ void Sound::playMusic(const std::string& file, bool loop) {
 }
 
 void Sound::startMusic() {
-    if (music_.file.empty() || !open()) return;
+    if (music_.file.empty()) return;
+    // Something else may have held the device when he came back.
+    tried_ = open_;
+    if (!open()) return;
     // The content decides about the format, whatever the file is called.
     if (SDL_RWops* source = SDL_RWFromFile(Files::shared().fullPath(music_.file).c_str(), "rb")) {
         playing_ = Mix_LoadMUSType_RW(source, MUS_NONE, SDL_TRUE);
