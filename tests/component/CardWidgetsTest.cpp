@@ -128,7 +128,7 @@ TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyWhatShows) {
     EXPECT_EQ(story, "1 picked;page 3;page 2;2 picked;");
     EXPECT_EQ(list->getSelectDatas(), (RZCardListSprite::Cards{many[0], many[2]}));
     list->pageView(-9);
-    pause();
+    waitForNextTap();
     tap({320, 480});
     EXPECT_EQ(list->getSelectDatas(), RZCardListSprite::Cards{many[2]});
 

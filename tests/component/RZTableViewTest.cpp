@@ -35,7 +35,7 @@ protected:
         press(from);
         move({from.x + way, from.y});
         release({from.x + way, from.y});
-        pause();
+        waitForNextTap();
     }
     /// What was called since the last time.
     std::string told() { return std::exchange(story, ""); }

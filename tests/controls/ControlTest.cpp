@@ -89,12 +89,12 @@ TEST_F(ControlTest, TellsEveryStepOfAPress) {
     release({90, 100});
     EXPECT_EQ(std::exchange(story, ""), "down in exit out enter up-in ");
 
-    pause();
+    waitForNextTap();
     press({100, 100});
     release({300, 100});
     press({100, 100});
     touches.touchCancelled(0, {100, 100});
-    pause();
+    waitForNextTap();
     press({100, 100});
     pressed->setEnabled(false);
     release({100, 100});
@@ -118,7 +118,7 @@ TEST_F(ControlTest, RunsTargetsInOrderAndNoneThatLeft) {
     tap({100, 100});
     EXPECT_EQ(std::exchange(order, ""), "abd");
     owner = nullptr;
-    pause();
+    waitForNextTap();
     tap({100, 100});
     EXPECT_EQ(order, "ad");
 }
@@ -174,7 +174,7 @@ TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
     holder->release();
     tap({120, 110});
     EXPECT_EQ(presses, 1) << "the window ends at 100";
-    pause();
+    waitForNextTap();
     tap({80, 95});
     EXPECT_EQ(presses, 2);
 }
@@ -183,7 +183,7 @@ TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
     // At -129 the button is served before the page; at 1 only through it.
     for (const int priority : {-129, Control::kTouchPriority}) {
         presses = 0;
-        pause();
+        waitForNextTap();
         ControlButton* pressed = button({100, 100}, priority);
         Page* page = Page::create(0, pressed);
         page->addChild(pressed);
@@ -197,7 +197,7 @@ TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
     Page* page = Page::create(0, behind);
     scene().addChild(behind);
     scene().addChild(page);
-    pause();
+    waitForNextTap();
     tap({100, 100});
     EXPECT_EQ(presses, 2);
 

@@ -34,12 +34,12 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatThePlayerDoes) {
     keyboard.returnPressed();
     EXPECT_EQ(std::exchange(story, ""), "begin a a👨‍👩‍👧 a end return ");
 
-    pause();
+    waitForNextTap();
     tap({200, 200});
     tap({200, 200});
     tap({500, 500});
     EXPECT_FALSE(keyboard.hasFocus());
-    pause();
+    waitForNextTap();
     tap({200, 200});
     box->removeFromParent();
     EXPECT_FALSE(keyboard.hasFocus());
@@ -51,7 +51,7 @@ TEST_F(EditBoxTest, BringsUpTheKeyboardWithEachTap) {
     std::string asked;
     keyboard.setKeyboardListener([&](bool wanted) { asked += wanted ? "open " : "close "; });
     tap({200, 200});
-    pause();
+    waitForNextTap();
     tap({200, 200});
     EXPECT_EQ(asked, "open open ");
     EXPECT_EQ(story, "begin ");

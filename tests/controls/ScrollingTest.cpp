@@ -155,7 +155,7 @@ TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
         button->setTouchPriority(priority);
         view->setContentOffset(view->minContainerOffset());
         presses = 0;
-        pause();
+        waitForNextTap();
         tap({200, 200});
         EXPECT_EQ(presses, 1);
         drag({200, 200}, {200, 300});
@@ -380,7 +380,7 @@ TEST_F(TableTest, ReloadsInItsOwnCallAndStaysWhereItWas) {
 
     onTouched = [this] { table->removeFromParent(); };
     Ref<TableView> kept(table);
-    pause();
+    waitForNextTap();
     tap({200, 350});
     EXPECT_EQ(touched.size(), 2u);
     EXPECT_EQ(table->getParent(), nullptr);

@@ -53,9 +53,10 @@ TEST_F(Payments, LeaveTheDialogThatAskedForThemToHim) {
         "\"充值成功\"\nwait 1\ntap \"确定\"\nwait 1");
     EXPECT_TRUE(shows("再充值")) << "he may pay for more";
     play("tap \"btn_close.png\"\nwait 2");
-    EXPECT_TRUE(shows("联盟币不够了"));
+    EXPECT_FALSE(shows("联盟币不够了")) << "he has paid";
+    EXPECT_TRUE(shows("取消"));
     play("tap \"取消\"\nwait 1");
-    EXPECT_FALSE(shows("联盟币不够了"));
+    EXPECT_FALSE(shows("取消"));
 }
 
 TEST_F(Payments, AreCredited) {

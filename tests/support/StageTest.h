@@ -20,7 +20,7 @@ protected:
     }
 
     /// Until a place that was tapped takes the next tap.
-    void pause() { frames(25); }
+    void waitForNextTap() { frames(25); }
 
     void press(engine::Point at) { touches.touchBegan(0, at); }
     void move(engine::Point to) { touches.touchMoved(0, to); }

@@ -354,7 +354,7 @@ TEST_F(ScreenBasesTest, TouchesGoToTheFirstWhoTakesThem) {
     };
     for (const auto& [play, expected] : cases) {
         SCOPED_TRACE(expected);
-        pause();
+        run(25);
         events.clear();
         play();
         EXPECT_EQ(events, expected);
