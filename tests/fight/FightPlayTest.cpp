@@ -449,19 +449,16 @@ TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
         stage.frame();
         stage.release();
     };
-    const auto open = [&] {
-        LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
-    };
-    open();
-    play(1);
-    const auto use = host::findTarget("使用");
-    ASSERT_TRUE(use);
-    host::play(stage, "tap \"离开\"\nwait 1");
+    tap({320, 480});
+    LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
+    play(0.1f);
+    std::optional<engine::Point> use;
     for (int taps = 0; taps < 5; ++taps) {
-        tap(*use);
-        if (taps == 1) open();
+        use = host::findTarget("使用");
+        if (use) tap(*use);
         play(0.6f);
     }
+    ASSERT_TRUE(use);
     EXPECT_EQ(thrown, 0);
     play(1);
     tap(*use);

@@ -54,7 +54,7 @@ TEST_F(LoginTest, IsNotWhereTapsThroughTheIntroLead) {
     const struct {
         int frames;
         float scatter;
-    } paces[] = {{15, 0}, {20, 8}, {27, 0}, {24, 12}, {32, 0}, {40, 0}};
+    } paces[] = {{15, 0}, {20, 8}, {27, 0}, {24, 12}, {30, 0}, {40, 0}};
     for (const auto& [pace, scatter] : paces) {
         SCOPED_TRACE(pace);
         engine::Director::shared().replaceScene(IntroLayer::scene());

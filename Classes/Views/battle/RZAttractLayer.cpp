@@ -27,6 +27,9 @@ constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 12002
 // A net catches everybody, a rope may fail.
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
+constexpr auto kUnread = "unread";
+/// After so many taps he has seen it.
+constexpr int kMostTapsUnread = 6;
 
 /// The lesson in which the player learns to throw the net. While he can't throw one, there is none: he has to get away.
 bool isLesson() {
@@ -42,8 +45,10 @@ public:
     bool init() override;
     void build() override;
     void doComeOn(engine::Node* parent) override;
+    bool onTouchBegan(engine::Touch& touch) override;
 
 private:
+    void waitUntilRead();
     void addCards(float height);
     void addItemInfoPanel(int itemId, float height);
     void addLeaveButton(float height);
@@ -51,6 +56,7 @@ private:
 
     RZ::Records<RZFightUnitData> fighters_;
     LoadingAttractData::Capture capture_;
+    int tapsUnread_ = 0;
 };
 
 }  // namespace
@@ -84,9 +90,22 @@ void RZAttractLayer::build() {
 
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
+    if (capture_ && engine::Director::shared().touchDispatcher().isTappedInVain()) waitUntilRead();
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
+}
+
+/// Some tap on wherever they are while they watch the fight, and would throw a rope or let the beaten go.
+void RZAttractLayer::waitUntilRead() {
+    scheduleOnce(
+        kUnread, [](float) {}, 1);
+}
+
+bool RZAttractLayer::onTouchBegan(engine::Touch& touch) {
+    if (!isScheduled(kUnread)) return RZBaseLayer::onTouchBegan(touch);
+    if (++tapsUnread_ < kMostTapsUnread) waitUntilRead();
+    return true;
 }
 
 void RZAttractLayer::addCards(float height) {

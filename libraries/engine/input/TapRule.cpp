@@ -10,8 +10,8 @@ namespace engine {
 namespace {
 constexpr float kOneTap = 0.4f;
 constexpr float kToSee = 0.3f, kToSeeWhileTapping = 2;
-/// Whoever pauses for so long looks at what is there.
-constexpr float kTapsOn = 0.75f;
+/// Whoever pauses for so long looks at what is there, and goes on because he means it.
+constexpr float kTapsOn = 0.45f;
 /// Nobody keeps a finger down for longer when he taps twice.
 constexpr float kLongestHold = 0.1f;
 constexpr float kSinceEver = std::numeric_limits<float>::max();
@@ -27,6 +27,10 @@ bool TapRule::isMeant(Point place, const Price& price) const {
     const bool tapsOn = std::ranges::any_of(
         taps_, [&](const Tap& tap) { return !tap.hasPressed && tap.age < kTapsOn && tap.price == price; });
     return seen->second >= (tapsOn ? kToSeeWhileTapping : kToSee);
+}
+
+bool TapRule::isInVain() const {
+    return std::ranges::any_of(taps_, [](const Tap& tap) { return !tap.hasPressed && tap.age < 1; });
 }
 
 void TapRule::begin(unsigned touch, Point place, const Price& price) {

@@ -14,7 +14,7 @@ namespace engine {
 /// For whatever can be pressed, this holds:
 ///
 ///     A place takes one tap in 0.4 s. What costs something, and has come where he taps, must be seen first: for 0.3 s,
-///     or for 2 s by whoever taps on in vain.
+///     or for 2 s by whoever taps on in vain without a pause.
 ///
 /// Nothing else can be lost: what is free may be pressed as soon as it shows, and who buys the same again has seen it.
 /// The touch dispatcher owns the rule, and asks it once for each touch. It looks by itself at what lies where somebody
@@ -30,6 +30,8 @@ public:
 
     /// Whether a tap that begins now is meant for what lies there.
     bool isMeant(Point place, const Price& price) const;
+    /// Somebody has tapped at nothing within the last second, wherever that was.
+    bool isInVain() const;
 
     /// A touch has begun, and will have pressed nothing unless that is said.
     void begin(unsigned touch, Point place, const Price& price);

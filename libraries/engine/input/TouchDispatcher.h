@@ -51,6 +51,8 @@ public:
     bool isEnabled() const { return enabled_; }
     /// Whether a tap that begins there now may press something.
     bool takesTap(Point location) { return enabled_ && isMeant(location); }
+    /// Somebody has just tapped at nothing, wherever that was.
+    bool isTappedInVain() const { return rule_.isInVain(); }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
     /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
