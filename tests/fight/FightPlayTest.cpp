@@ -453,7 +453,7 @@ TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
     LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
     play(0.1f);
     std::optional<engine::Point> use;
-    for (int taps = 0; taps < 5; ++taps) {
+    for (int taps = 0; taps < 3; ++taps) {
         use = host::findTarget("使用");
         if (use) tap(*use);
         play(0.6f);

@@ -29,7 +29,7 @@ constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
 constexpr auto kUnread = "unread";
 /// After so many taps he has seen it.
-constexpr int kMostTapsUnread = 6;
+constexpr int kMostTapsUnread = 3;
 
 /// The lesson in which the player learns to throw the net. While he can't throw one, there is none: he has to get away.
 bool isLesson() {
