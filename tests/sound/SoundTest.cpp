@@ -10,8 +10,11 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cstdlib>
 #include <cstring>
 #include <functional>
+#include <span>
+#include <string>
 #include <vector>
 
 using engine::Sound;
@@ -129,10 +132,9 @@ TEST_F(HearingTest, MusicFadesWhereItBreaksOff) {
     }
 }
 
-TEST_F(HearingTest, AllGoesOnWhereItWasWhenThePlayerComesBack) {
-    sound.playMusic("rising.wav", true);
-    ASSERT_TRUE(waitUntil([this] { return loudest() > kLevel + 1.3 * kFrequency / kRise; }));
-    sound.leave();
+TEST_F(HearingTest, MusicFadesWhenThePlayerLeavesAndComesBack) {
+    sound.playMusic("long.wav", true);
+    ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
     sound.leave();
     const auto before = heard();
     EXPECT_LT(steepest(before), kLevel / 100);
@@ -142,18 +144,46 @@ TEST_F(HearingTest, AllGoesOnWhereItWasWhenThePlayerComesBack) {
     EXPECT_FALSE(sound.isMusicPlaying());
     EXPECT_EQ(heard().size(), before.size()) << "the device is in use";
 
+    sound.comeBack();
+    ASSERT_TRUE(waitUntil([this] { return loudest() == kLevel; }));
+    auto after = heard();
+    std::ranges::reverse(after);
+    EXPECT_LT(steepest(after), kLevel / 100);
+}
+
+TEST_F(HearingTest, TheWorldsMusicGoesOnWhereItWasWhenThePlayerComesBack) {
+    const std::string song = SAMPLE_WORLD "/audio/scene_bgm.mp3";
+    const auto listen = [this](std::size_t length) {
+        std::vector<std::int16_t> music;
+        EXPECT_TRUE(waitUntil([&] {
+            const auto samples = heard();
+            music.assign(std::ranges::find_if(samples, [](int sample) { return sample != 0; }), samples.end());
+            return music.size() > length;
+        }));
+        return music;
+    };
+    sound.playMusic(song, true);
+    listen(0.7 * kFrequency);
+    sound.leave();
+    sound.leave();
+    const auto before = listen(0);
     ::setenv("SDL_AUDIODRIVER", "none-such", 1);
     sound.comeBack();
     EXPECT_FALSE(sound.isMusicPlaying());
     ::setenv("SDL_AUDIODRIVER", "disk", 1);
     sound.leave();
     sound.comeBack();
-    // Faded in, from at most a second before.
-    constexpr int kLater = 1.2 * kFrequency, kSecond = kFrequency / kRise;
-    ASSERT_TRUE(waitUntil([this] { return heard().size() > kLater; }));
-    const int whereHeLeft = std::ranges::max(before), whereItBegan = heard()[kLater] - kLater / kRise;
-    EXPECT_GT(whereItBegan, whereHeLeft - 1.1 * kSecond);
-    EXPECT_LT(whereItBegan, whereHeLeft + 0.1 * kSecond);
+    // It has faded in by then.
+    constexpr int kLater = kFrequency / 20;
+    const auto after = listen(2 * kLater);
+    sound.close();
+
+    sound.playMusic(song, true);
+    const auto whole = listen(before.size() + after.size());
+    const auto whereHeLeft = std::ranges::mismatch(whole, before).in1;
+    const auto later = std::ranges::search(whole, std::span(after).subspan(kLater, kLater),
+                                           [](int one, int other) { return std::abs(one - other) < 10; });
+    EXPECT_NEAR(later.begin() - whereHeLeft, kLater, kFrequency / 200);
 }
 
 TEST_F(HearingTest, TheRestOfAnEffectIsHeardWhenThePlayerComesBack) {

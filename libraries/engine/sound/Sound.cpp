@@ -120,11 +120,10 @@ void Sound::startMusic() {
     if (SDL_RWops* source = SDL_RWFromFile(Files::shared().fullPath(music_.file).c_str(), "rb")) {
         playing_ = Mix_LoadMUSType_RW(source, MUS_NONE, SDL_TRUE);
     }
-    // Some decoders go back to the last whole second. What is heard twice, then, is hardly heard.
-    const int fade = music_.position > 0 ? 1000 : 0;
-    if (!playing_ || Mix_FadeInMusicPos(playing_, music_.loop ? -1 : 1, fade, music_.position) != 0) {
-        log("Can't play %s: %s", music_.file.c_str(), Mix_GetError());
-    }
+    const int times = music_.loop ? -1 : 1;
+    bool isStarted = false;
+    seams_.during([&] { isStarted = playing_ && Mix_FadeInMusicPos(playing_, times, 0, music_.position) == 0; });
+    if (!isStarted) log("Can't play %s: %s", music_.file.c_str(), Mix_GetError());
 }
 
 void Sound::pauseMusic() {

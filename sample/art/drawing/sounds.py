@@ -1,10 +1,13 @@
 """Sounds and music, made from a few voices. Everything is a list of numbers at RATE values a second."""
 import io
+import pathlib
+import subprocess
+import tempfile
 import wave
 
 import numpy as np
 
-RATE = 32000
+RATE = 44100
 
 
 def _times(seconds):
@@ -122,10 +125,16 @@ def compose(entry):
 
 
 def make_sound(name, entry):
+    """In stereo, like the device: the mixer decodes mono further ahead, and knows less well where it is."""
     content = io.BytesIO()
     with wave.open(content, "wb") as file:
-        file.setnchannels(1)
+        file.setnchannels(2)
         file.setsampwidth(2)
         file.setframerate(RATE)
-        file.writeframes((compose(entry) * 32767).astype("<i2").tobytes())
-    return {name: content.getvalue()}
+        file.writeframes((compose(entry) * 32767).astype("<i2").repeat(2).tobytes())
+    # Loops have a gap without the exact length, which the encoder notes at the file's beginning when it ends. In a pipe
+    # it can't.
+    with tempfile.TemporaryDirectory() as folder:
+        encoded = pathlib.Path(folder) / "sound.mp3"
+        subprocess.run(["lame", "--quiet", "-V2", "-", encoded], input=content.getvalue(), check=True)
+        return {name: encoded.read_bytes()}
