@@ -49,8 +49,8 @@ private:
     const std::string address_;
     const std::vector<DataRes> files_;
     std::atomic<bool> isStopped_ = false;
-    UpdateRes::ErrorCode error_ = UpdateRes::kNoError;
-    mutable std::mutex lock_;  ///< for what follows; only the worker changes the first two
+    UpdateRes::ErrorCode error_ = UpdateRes::kNoAnswer;  ///< until a file has come
+    mutable std::mutex lock_;                            ///< for what follows; only the worker changes the first two
     std::size_t index_ = 0;
     std::shared_ptr<Target> target_;
     engine::Dictionary done_;
