@@ -449,20 +449,29 @@ TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
         stage.frame();
         stage.release();
     };
-    tap({320, 480});
-    LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
-    play(0.1f);
-    std::optional<engine::Point> use;
-    for (int taps = 0; taps < 3; ++taps) {
-        use = host::findTarget("使用");
-        if (use) tap(*use);
+    const auto open = [&] {
+        LoadingLayer::showLayer(LoadingAttractData::create({}, [&](const RZItemUserData&) { ++thrown; }));
+    };
+    open();
+    play(1);
+    const auto use = host::findTarget("使用");
+    ASSERT_TRUE(use);
+    host::play(stage, "tap \"离开\"\nwait 1");
+    for (int taps = 0; taps < 4; ++taps) {
+        tap(*use);
+        if (taps == 1) open();
         play(0.6f);
     }
-    ASSERT_TRUE(use);
     EXPECT_EQ(thrown, 0);
     play(1);
     tap(*use);
     EXPECT_EQ(thrown, 1);
+
+    tap(*use);
+    open();
+    play(0.6f);
+    host::play(stage, "tap \"离开\"\nwait 0.5");
+    EXPECT_FALSE(host::findTarget("使用")) << "he has read it, and moved his thumb";
     RZ::bag().getItemUserDataById(kRope)->count = 0;
 }
 

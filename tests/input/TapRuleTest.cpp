@@ -98,12 +98,32 @@ TEST_F(TapRuleTest, WhatCostsSomethingMustBeSeen) {
     }
 }
 
+TEST_F(TapRuleTest, APlaceIsAsLargeAsAFingertip) {
+    Thing* opener = add(kFree);
+    ASSERT_TRUE(tapAfter(0));
+    opener->removeFromParent();
+    Thing* thing = add(kPaid, kThere - Point{0, 55});
+    for (int taps = 0; taps < 3; ++taps) tapAfter(0.35f);
+    EXPECT_FALSE(tapAfter(0.35f, kThere - Point{0, 8})) << "four taps beside it and one on it have paid";
+    seconds(3);
+    tapAfter(0);
+    EXPECT_TRUE(tapAfter(0.25f, kThere - Point{0, 8})) << "he has aimed badly, and again";
+    thing->removeFromParent();
+}
+
 TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
     tapAfter(0);
+    tapAfter(0.35f);
     add(kPaid);
     int lost = 0;
     while (!tapAfter(0.35f)) ASSERT_LT(++lost, 10);
     EXPECT_GE(lost, 5);
+}
+
+TEST_F(TapRuleTest, WhoeverCameAMomentTooEarlyMayTryAgain) {
+    tapAfter(0);
+    add(kPaid);
+    EXPECT_TRUE(tapAfter(0.35f));
 }
 
 TEST_F(TapRuleTest, WhoeverBuysTheSameAgainHasSeenIt) {

@@ -17,6 +17,7 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <vector>
 
 using engine::Ref;
 
@@ -49,6 +50,7 @@ public:
 
 private:
     void waitUntilRead();
+    bool mayBeUnread(const engine::Touch& touch) const;
     void addCards(float height);
     void addItemInfoPanel(int itemId, float height);
     void addLeaveButton(float height);
@@ -56,6 +58,7 @@ private:
 
     RZ::Records<RZFightUnitData> fighters_;
     LoadingAttractData::Capture capture_;
+    std::vector<engine::Point> tappedBefore_;  ///< at nothing, just before it opened
     int tapsUnread_ = 0;
 };
 
@@ -90,20 +93,27 @@ void RZAttractLayer::build() {
 
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
-    if (capture_ && engine::Director::shared().touchDispatcher().isTappedInVain()) waitUntilRead();
+    if (capture_) tappedBefore_ = engine::Director::shared().touchDispatcher().placesTappedInVain();
+    waitUntilRead();
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
 }
 
-/// Some tap on wherever they are while they watch the fight, and would throw a rope or let the beaten go.
+/// Some tap on at the same place while they watch the fight, and would throw a rope or let the beaten go.
+bool RZAttractLayer::mayBeUnread(const engine::Touch& touch) const {
+    return isScheduled(kUnread) && std::ranges::any_of(tappedBefore_, [&](engine::Point place) {
+               return isSameFingertip(place, touch.getLocation());
+           });
+}
+
 void RZAttractLayer::waitUntilRead() {
     scheduleOnce(
         kUnread, [](float) {}, 1);
 }
 
 bool RZAttractLayer::onTouchBegan(engine::Touch& touch) {
-    if (!isScheduled(kUnread)) return RZBaseLayer::onTouchBegan(touch);
+    if (!mayBeUnread(touch)) return RZBaseLayer::onTouchBegan(touch);
     if (++tapsUnread_ < kMostTapsUnread) waitUntilRead();
     return true;
 }

@@ -3,6 +3,7 @@
 #include "engine/input/Touch.h"
 
 #include <algorithm>
+#include <iterator>
 #include <limits>
 
 namespace engine {
@@ -24,19 +25,30 @@ bool TapRule::isMeant(Point place, const Price& price) const {
     if (std::ranges::any_of(taps_, isTaken)) return false;
     const auto seen = seen_.find(price);
     if (price.name.empty() || seen == seen_.end()) return true;
-    const bool tapsOn = std::ranges::any_of(
-        taps_, [&](const Tap& tap) { return !tap.hasPressed && tap.age < kTapsOn && tap.price == price; });
-    return seen->second >= (tapsOn ? kToSeeWhileTapping : kToSee);
+    return seen->second >= (tapsOnInVain(place) ? kToSeeWhileTapping : kToSee);
 }
 
-bool TapRule::isInVain() const {
-    return std::ranges::any_of(taps_, [](const Tap& tap) { return !tap.hasPressed && tap.age < 1; });
+/// One tap before this isn't enough: he may have aimed at what was about to come.
+bool TapRule::tapsOnInVain(Point place) const {
+    const auto isThere = [&](const Tap& tap) { return isSameFingertip(tap.place, place); };
+    const auto last = std::ranges::find_if(taps_.rbegin(), taps_.rend(), isThere);
+    if (last == taps_.rend() || last->hasPressed || last->age >= kTapsOn) return false;
+    return std::any_of(std::next(last), taps_.rend(),
+                       [&](const Tap& tap) { return isThere(tap) && tap.age - last->age < kTapsOn; });
 }
 
-void TapRule::begin(unsigned touch, Point place, const Price& price) {
-    taps_.push_back({.touch = touch, .place = place, .price = price});
-    // It was there before he came.
-    seen_.emplace(price, kSinceEver);
+std::vector<Point> TapRule::placesInVain() const {
+    std::vector<Point> places;
+    for (const Tap& tap : taps_) {
+        if (!tap.hasPressed && tap.age < 1) places.push_back(tap.place);
+    }
+    return places;
+}
+
+void TapRule::begin(unsigned touch, Point place, const Prices& prices) {
+    // They were there before he came.
+    for (const Price& price : prices) seen_.emplace(price, kSinceEver);
+    taps_.push_back({.touch = touch, .place = place});
 }
 
 TapRule::Tap* TapRule::find(unsigned touch) {
@@ -56,14 +68,15 @@ void TapRule::forget(unsigned touch) {
     std::erase_if(taps_, [touch](const Tap& tap) { return tap.touch == touch; });
 }
 
-void TapRule::look(float elapsed, const std::function<Price(Point)>& priceAt) {
+void TapRule::look(float elapsed, const std::function<Prices(Point)>& pricesAround) {
     for (Tap& tap : taps_) tap.age += elapsed;
     std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kToSeeWhileTapping; });
     std::map<Price, float> seen;
-    for (Tap& tap : taps_) {
-        tap.price = priceAt(tap.place);
-        const auto before = seen_.find(tap.price);
-        seen[tap.price] = before == seen_.end() ? 0 : before->second + elapsed;
+    for (const Tap& tap : taps_) {
+        for (const Price& price : pricesAround(tap.place)) {
+            const auto before = seen_.find(price);
+            seen[price] = before == seen_.end() ? 0 : before->second + elapsed;
+        }
     }
     seen_ = std::move(seen);
 }

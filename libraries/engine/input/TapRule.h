@@ -16,9 +16,10 @@ namespace engine {
 ///     A place takes one tap in 0.4 s. What costs something, and has come where he taps, must be seen first: for 0.3 s,
 ///     or for 2 s by whoever taps on in vain without a pause.
 ///
-/// Nothing else can be lost: what is free may be pressed as soon as it shows, and who buys the same again has seen it.
-/// The touch dispatcher owns the rule, and asks it once for each touch. It looks by itself at what lies where somebody
-/// has tapped: so it holds whatever has brought that, an answer, a popup that has closed or a page.
+/// A place is as large as a fingertip, and a pause takes 0.45 s. What is free may be pressed as soon as it shows, and
+/// who buys the same again has seen it. A button may also close for a moment by itself, when it comes to do something
+/// else. The touch dispatcher owns the rule, and asks it once for each touch. It looks by itself at what lies where
+/// somebody has tapped: so it holds whatever has brought that, an answer, a popup that has closed or a page.
 class TapRule {
 public:
     /// What a press would cost: the same for as long as it is the same to the player.
@@ -27,14 +28,16 @@ public:
         std::string name;            ///< empty for what is free
         auto operator<=>(const Price&) const = default;
     };
+    /// Of all that a fingertip covers.
+    using Prices = std::vector<Price>;
 
     /// Whether a tap that begins now is meant for what lies there.
     bool isMeant(Point place, const Price& price) const;
-    /// Somebody has tapped at nothing within the last second, wherever that was.
-    bool isInVain() const;
+    /// Where somebody has tapped at nothing within the last second.
+    std::vector<Point> placesInVain() const;
 
     /// A touch has begun, and will have pressed nothing unless that is said.
-    void begin(unsigned touch, Point place, const Price& price);
+    void begin(unsigned touch, Point place, const Prices& prices);
     void press(unsigned touch);
     /// What it has pressed happens now, after it was held for a while.
     void end(unsigned touch);
@@ -42,18 +45,18 @@ public:
     void forget(unsigned touch);
 
     /// Looks what lies now where somebody has tapped.
-    void look(float elapsed, const std::function<Price(Point)>& priceAt);
+    void look(float elapsed, const std::function<Prices(Point)>& pricesAround);
 
 private:
     struct Tap {
         unsigned touch = 0;  ///< its serial
         Point place;
-        Price price;  ///< of what lies there now
         bool hasPressed = false;
         float age = 0;
     };
 
     Tap* find(unsigned touch);
+    bool tapsOnInVain(Point place) const;
 
     std::vector<Tap> taps_;  ///< of the last two seconds
     /// How long he has seen what lies where he has tapped.

@@ -7,14 +7,29 @@
 
 namespace engine {
 
-float tapSlack() {
+namespace {
+float shorterSide() {
     const Size window = Director::shared().getWinSize();
-    return std::min(window.width, window.height) * 0.02f;
+    return std::min(window.width, window.height);
+}
+
+float fingertip() {
+    return shorterSide() * 0.05f;
+}
+}  // namespace
+
+float tapSlack() {
+    return shorterSide() * 0.02f;
 }
 
 bool isSameFingertip(Point a, Point b) {
-    const Size window = Director::shared().getWinSize();
-    return std::hypot(a.x - b.x, a.y - b.y) < std::min(window.width, window.height) * 0.05f;
+    return std::hypot(a.x - b.x, a.y - b.y) < fingertip();
+}
+
+std::array<Point, 5> pointsOfFingertip(Point middle) {
+    const float aside = 0.7f * fingertip();
+    return {middle, middle + Point{aside, aside}, middle + Point{aside, -aside}, middle + Point{-aside, aside},
+            middle + Point{-aside, -aside}};
 }
 
 bool Touch::hasMoved() const {

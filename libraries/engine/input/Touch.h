@@ -2,12 +2,16 @@
 
 #include "engine/base/Geometry.h"
 
+#include <array>
+
 namespace engine {
 
 /// What a finger may wander and still tap: a thumb always rolls a little. Wider on windows with more pixels.
 float tapSlack();
 /// Whether a second tap there is meant for what lay under the first. Its neighbours lie further away.
 bool isSameFingertip(Point a, Point b);
+/// Its middle, and four that lie just inside its edge.
+std::array<Point, 5> pointsOfFingertip(Point middle);
 
 /// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.
 class Touch {

@@ -88,22 +88,36 @@ bool TouchDispatcher::isCovered(const Node* node, Point location) const {
     });
 }
 
+bool TouchDispatcher::isReachedAt(const Receiver& receiver, Point location) const {
+    const Node* node = receiver.delegate->touchNode();
+    return node->isRunning() && node->isShownAt(location) && receiver.delegate->coversPoint(location) &&
+           !isCovered(node, location);
+}
+
 TapRule::Price TouchDispatcher::priceAt(Point location) const {
-    // Nobody can read what lies on a scene that fades in.
-    if (!enabled_) return {};
     for (const Receiver& receiver : receivers_) {
         const std::string price = receiver.delegate->price();
-        if (price.empty()) continue;
-        const Node* node = receiver.delegate->touchNode();
-        if (node->isRunning() && node->isShownAt(location) && receiver.delegate->coversPoint(location) &&
-            !isCovered(node, location))
-            return {pageOf(*node), price};
+        if (!price.empty() && isReachedAt(receiver, location)) return {pageOf(*receiver.delegate->touchNode()), price};
     }
     return {};
 }
 
+TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
+    // Nobody can read what lies on a scene that fades in.
+    if (!enabled_) return {};
+    TapRule::Prices prices;
+    for (const Receiver& receiver : receivers_) {
+        const std::string price = receiver.delegate->price();
+        if (price.empty()) continue;
+        const auto isReached = [&](Point point) { return isReachedAt(receiver, point); };
+        if (std::ranges::any_of(pointsOfFingertip(location), isReached))
+            prices.push_back({pageOf(*receiver.delegate->touchNode()), price});
+    }
+    return prices;
+}
+
 void TouchDispatcher::look(float elapsed) {
-    rule_.look(elapsed, [this](Point place) { return priceAt(place); });
+    rule_.look(elapsed, [this](Point place) { return pricesAround(place); });
 }
 
 bool TouchDispatcher::isMeant(Point location) {
@@ -148,7 +162,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     const bool isSameThumb = isBroadThumb(location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claim->touch.setMeant(isMeant(location));
-    if (!isSameThumb) rule_.begin(claim->touch.serial(), location, priceAt(location));
+    if (!isSameThumb) rule_.begin(claim->touch.serial(), location, pricesAround(location));
     claims_[id] = claim;
 
     const Touch* const outer = std::exchange(current_, &claim->touch);

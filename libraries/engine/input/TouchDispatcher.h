@@ -51,8 +51,8 @@ public:
     bool isEnabled() const { return enabled_; }
     /// Whether a tap that begins there now may press something.
     bool takesTap(Point location) { return enabled_ && isMeant(location); }
-    /// Somebody has just tapped at nothing, wherever that was.
-    bool isTappedInVain() const { return rule_.isInVain(); }
+    /// Where somebody has tapped at nothing within the last second.
+    std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
 
     /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
     /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
@@ -103,7 +103,10 @@ private:
     void finish(int id, Point location, Event event);
     const Claim* findClaim(unsigned serial) const;
     bool isBroadThumb(Point location) const;
+    /// Whether a press there would be this receiver's.
+    bool isReachedAt(const Receiver& receiver, Point location) const;
     TapRule::Price priceAt(Point location) const;
+    TapRule::Prices pricesAround(Point location) const;
     void look(float elapsed);
     bool isMeant(Point location);
 
