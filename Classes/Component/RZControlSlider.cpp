@@ -1,8 +1,8 @@
 #include "Component/RZControlSlider.h"
 
+#include "Component/RZControlButton.h"
 #include "Utils/TouchPriority.h"
 
-using engine::ControlButton;
 using engine::ControlEvent;
 using engine::ControlSlider;
 using engine::NineSliceSprite;
@@ -39,7 +39,9 @@ RZControlSlider* RZControlSlider::create(float maxValue, float value, Handler on
 
 void RZControlSlider::addButton(const char* frame, float side, Handler handler) {
     const engine::Size size = Sprite::createWithSpriteFrameName("number_max.png")->getContentSize();
-    ControlButton* button = ControlButton::create(NineSliceSprite::createWithSpriteFrameName(frame));
+    auto* button = RZControlButton::create(nullptr, NineSliceSprite::createWithSpriteFrameName(frame));
+    // He pays for each piece.
+    button->setCosts();
     button->setPreferredSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);
     button->setTouchPriority(kTouchDialog);

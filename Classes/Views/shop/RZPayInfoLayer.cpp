@@ -203,6 +203,8 @@ private:
                                         if (!isSold) RZConfirmSprite::show(kNoRoomText);
                                     });
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
+        // The platform's own page takes a moment to come: another tap would order once more.
+        button->addTarget([button](auto...) { button->changePrice(); }, engine::ControlEvent::TouchUpInside);
         // Until the server has said what comes next, nobody knows what the money would buy.
         const auto isOn = [entry] { return entry->offer.endTime <= 0 || entry->timeLeft > 0; };
         follow(button, isOn, &RZControlButton::setEnabled);
