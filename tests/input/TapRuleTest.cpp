@@ -116,8 +116,19 @@ TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
     tapAfter(0.35f);
     add(kPaid);
     int lost = 0;
-    while (!tapAfter(0.35f)) ASSERT_LT(++lost, 10);
+    // A thumb that taps on wanders.
+    while (!tapAfter(0.35f, kThere + Point{lost % 2 ? 40.0f : -40.0f, 0})) ASSERT_LT(++lost, 10);
     EXPECT_GE(lost, 5);
+}
+
+TEST_F(TapRuleTest, WhoeverHasPressedItHasSeenIt) {
+    Thing* opener = add(kFree);
+    ASSERT_TRUE(tapAfter(0));
+    opener->removeFromParent();
+    add(kPaid);
+    EXPECT_TRUE(tapAfter(0.5f));
+    EXPECT_FALSE(tapAfter(0.3f));
+    EXPECT_TRUE(tapAfter(0.3f));
 }
 
 TEST_F(TapRuleTest, WhoeverCameAMomentTooEarlyMayTryAgain) {

@@ -17,6 +17,7 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 using engine::Ref;
@@ -100,11 +101,15 @@ void RZAttractLayer::doComeOn(engine::Node* parent) {
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
 }
 
-/// Some tap on at the same place while they watch the fight, and would throw a rope or let the beaten go.
+/// Some tap on about the same place while they watch the fight, and would throw a rope or let the beaten go.
 bool RZAttractLayer::mayBeUnread(const engine::Touch& touch) const {
-    return isScheduled(kUnread) && std::ranges::any_of(tappedBefore_, [&](engine::Point place) {
-               return isSameFingertip(place, touch.getLocation());
-           });
+    if (!isScheduled(kUnread)) return false;
+    // An idle thumb wanders further than one that aims.
+    const float width = engine::Director::shared().getWinSize().width;
+    return std::ranges::any_of(tappedBefore_, [&](engine::Point place) {
+        const engine::Point way = touch.getLocation() - place;
+        return std::hypot(way.x, way.y) < 0.15f * width;
+    });
 }
 
 void RZAttractLayer::waitUntilRead() {

@@ -25,12 +25,12 @@ bool TapRule::isMeant(Point place, const Price& price) const {
     if (std::ranges::any_of(taps_, isTaken)) return false;
     const auto seen = seen_.find(price);
     if (price.name.empty() || seen == seen_.end()) return true;
-    return seen->second >= (tapsOnInVain(place) ? kToSeeWhileTapping : kToSee);
+    return seen->second >= (tapsOnInVain(price) ? kToSeeWhileTapping : kToSee);
 }
 
 /// One tap before this isn't enough: he may have aimed at what was about to come.
-bool TapRule::tapsOnInVain(Point place) const {
-    const auto isThere = [&](const Tap& tap) { return isSameFingertip(tap.place, place); };
+bool TapRule::tapsOnInVain(const Price& price) const {
+    const auto isThere = [&](const Tap& tap) { return std::ranges::count(tap.prices, price) > 0; };
     const auto last = std::ranges::find_if(taps_.rbegin(), taps_.rend(), isThere);
     if (last == taps_.rend() || last->hasPressed || last->age >= kTapsOn) return false;
     return std::any_of(std::next(last), taps_.rend(),
@@ -48,7 +48,7 @@ std::vector<Point> TapRule::placesInVain() const {
 void TapRule::begin(unsigned touch, Point place, const Prices& prices) {
     // They were there before he came.
     for (const Price& price : prices) seen_.emplace(price, kSinceEver);
-    taps_.push_back({.touch = touch, .place = place});
+    taps_.push_back({.touch = touch, .place = place, .prices = prices});
 }
 
 TapRule::Tap* TapRule::find(unsigned touch) {
@@ -57,7 +57,10 @@ TapRule::Tap* TapRule::find(unsigned touch) {
 }
 
 void TapRule::press(unsigned touch) {
-    if (Tap* tap = find(touch)) tap->hasPressed = true;
+    Tap* tap = find(touch);
+    if (!tap) return;
+    tap->hasPressed = true;
+    for (const Price& price : tap->prices) seen_[price] = kSinceEver;
 }
 
 void TapRule::end(unsigned touch) {
@@ -72,8 +75,9 @@ void TapRule::look(float elapsed, const std::function<Prices(Point)>& pricesArou
     for (Tap& tap : taps_) tap.age += elapsed;
     std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kToSeeWhileTapping; });
     std::map<Price, float> seen;
-    for (const Tap& tap : taps_) {
-        for (const Price& price : pricesAround(tap.place)) {
+    for (Tap& tap : taps_) {
+        tap.prices = pricesAround(tap.place);
+        for (const Price& price : tap.prices) {
             const auto before = seen_.find(price);
             seen[price] = before == seen_.end() ? 0 : before->second + elapsed;
         }

@@ -51,12 +51,13 @@ private:
     struct Tap {
         unsigned touch = 0;  ///< its serial
         Point place;
+        Prices prices;  ///< of what lies there now
         bool hasPressed = false;
         float age = 0;
     };
 
     Tap* find(unsigned touch);
-    bool tapsOnInVain(Point place) const;
+    bool tapsOnInVain(const Price& price) const;
 
     std::vector<Tap> taps_;  ///< of the last two seconds
     /// How long he has seen what lies where he has tapped.
