@@ -2,6 +2,7 @@
 
 #include "Component/RZControlButton.h"
 #include "Utils/TouchPriority.h"
+#include "engine/scene/Director.h"
 
 using engine::ControlEvent;
 using engine::ControlSlider;
@@ -45,6 +46,8 @@ void RZControlSlider::addButton(const char* frame, float side, Handler handler) 
     button->setPreferredSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);
     button->setTouchPriority(kTouchDialog);
+    button->addTarget([](auto...) { engine::Director::shared().touchDispatcher().leavePlace(); },
+                      ControlEvent::TouchUpInside);
     button->addTarget(ignoringSender(std::move(handler)), ControlEvent::TouchUpInside);
     addChild(button);
 }

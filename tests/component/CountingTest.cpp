@@ -39,6 +39,12 @@ TEST_F(CountingTest, PicksACountBetweenItsButtons) {
     picker->setEnable(true);
     tap(middle + quarter);
     EXPECT_FLOAT_EQ(picker->getCurr(), 5 + 5 * 0.75f);
+
+    for (int taps = 0; taps < 4; ++taps) {
+        frames(12);
+        tap(host::findTarget("number_max.png").value());
+    }
+    EXPECT_EQ(more, 5) << "whoever wants ten pieces taps quickly";
 }
 
 TEST_F(CountingTest, RestsAfterEachClick) {

@@ -113,10 +113,26 @@ TEST_F(Payments, ThatFailSaySoAndCostNothing) {
     payFirstOffer();
     EXPECT_TRUE(comes("付款没有成功"));
     host::setPayments(host::Payment::Cancelled);
-    play("wait 1");
+    play("wait 2");
     payFirstOffer();
     play("wait 2");
     EXPECT_EQ(paid(), before);
+}
+
+TEST_F(Payments, AreOrderedOnceByWhoeverTapsOnUntilThePlatformsPageComes) {
+    const int before = paid();
+    openRecharge();
+    host::setPayments(host::Payment::Late);
+    const engine::Point pay = host::findTarget("充值", 2).value();
+    for (int taps = 0; taps < 4; ++taps) {
+        stage.press(pay);
+        run(5);
+        stage.release();
+        run(25);
+    }
+    EXPECT_TRUE(comes("充值成功"));
+    play("wait 2");
+    EXPECT_EQ(paid(), before + 6);
 }
 
 TEST_F(Payments, CanBeToldApartInTheLog) {
@@ -209,7 +225,7 @@ TEST_F(Payments, AllArriveSoonAfterALongFailure) {
     openRecharge();
     server().misbehave("appstore.do", Fault::Refuse);
     payFirstOffer();
-    play("wait 2");
+    play("wait 2.5");
     payFirstOffer();
     play("wait 300");
     // Both outlast the game.
@@ -245,7 +261,7 @@ TEST_F(Payments, OutlastTheGameOnAFullPhone) {
         const SmallStorage full(folder, 0);
         for (int payments = 1; payments <= 3; ++payments) {
             payFirstOffer();
-            play("wait 2");
+            play("wait 2.5");
             EXPECT_EQ(receiptsKept(), payments);
         }
         struct stat file;

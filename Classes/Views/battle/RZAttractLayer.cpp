@@ -17,7 +17,6 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
-#include <cmath>
 #include <vector>
 
 using engine::Ref;
@@ -29,9 +28,8 @@ constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 12002
 // A net catches everybody, a rope may fail.
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
-constexpr auto kUnread = "unread";
-/// After so many taps he has seen it.
-constexpr int kMostTapsUnread = 3;
+// How long he may not have read it. Whoever taps on needs longer.
+constexpr auto kUnread = "unread", kUnreadWhileTapping = "unread while tapping";
 
 /// The lesson in which the player learns to throw the net. While he can't throw one, there is none: he has to get away.
 bool isLesson() {
@@ -50,7 +48,6 @@ public:
     bool onTouchBegan(engine::Touch& touch) override;
 
 private:
-    void waitUntilRead();
     bool mayBeUnread(const engine::Touch& touch) const;
     void addCards(float height);
     void addItemInfoPanel(int itemId, float height);
@@ -60,7 +57,7 @@ private:
     RZ::Records<RZFightUnitData> fighters_;
     LoadingAttractData::Capture capture_;
     std::vector<engine::Point> tappedBefore_;  ///< at nothing, just before it opened
-    int tapsUnread_ = 0;
+    bool tapsOn_ = false;
 };
 
 }  // namespace
@@ -95,7 +92,10 @@ void RZAttractLayer::build() {
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
     if (capture_) tappedBefore_ = engine::Director::shared().touchDispatcher().placesTappedInVain();
-    waitUntilRead();
+    scheduleOnce(
+        kUnread, [](float) {}, 1);
+    scheduleOnce(
+        kUnreadWhileTapping, [](float) {}, 1.75f);
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
@@ -103,23 +103,14 @@ void RZAttractLayer::doComeOn(engine::Node* parent) {
 
 /// Some tap on about the same place while they watch the fight, and would throw a rope or let the beaten go.
 bool RZAttractLayer::mayBeUnread(const engine::Touch& touch) const {
-    if (!isScheduled(kUnread)) return false;
-    // An idle thumb wanders further than one that aims.
-    const float width = engine::Director::shared().getWinSize().width;
-    return std::ranges::any_of(tappedBefore_, [&](engine::Point place) {
-        const engine::Point way = touch.getLocation() - place;
-        return std::hypot(way.x, way.y) < 0.15f * width;
-    });
-}
-
-void RZAttractLayer::waitUntilRead() {
-    scheduleOnce(
-        kUnread, [](float) {}, 1);
+    return isScheduled(tapsOn_ ? kUnreadWhileTapping : kUnread) &&
+           std::ranges::any_of(tappedBefore_,
+                               [&](engine::Point place) { return isSameThumb(place, touch.getLocation()); });
 }
 
 bool RZAttractLayer::onTouchBegan(engine::Touch& touch) {
     if (!mayBeUnread(touch)) return RZBaseLayer::onTouchBegan(touch);
-    if (++tapsUnread_ < kMostTapsUnread) waitUntilRead();
+    tapsOn_ = true;
     return true;
 }
 

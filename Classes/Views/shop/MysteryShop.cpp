@@ -194,7 +194,12 @@ void MysteryShop::addRules(const Layout& page) {
     auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
                                       [this] { changeGoods(); });
     closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
-    closeUntilSeen(change, [] { return RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0; });
+    // He also sees what has come before it goes again.
+    closeUntilSeen(change, [] {
+        std::vector<int> goods;
+        for (const auto& entry : RZ::shop().mesteryShopItems) goods.push_back(entry->offer.itemID);
+        return std::pair(RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0, goods);
+    });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
     // One of the free changes, or else a ticket.
     const auto addPrice = [&](float end, std::function<std::string()> read) {

@@ -28,6 +28,7 @@ namespace {
 
 enum Words { TimeLeft = 502037 };
 
+constexpr auto kOrdered = "ordered";
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0};
 
 /// Sells the paid currency.
@@ -198,17 +199,21 @@ private:
                                      .fontSize = 30,
                                      .size = {panelWidth * 0.18f, panelHeight * 0.07f},
                                      .costs = true},
-                                    [entry] {
-                                        const bool isSold = RZ::buyOffer(*entry->getCfgdata(), RZ::player().guid);
-                                        if (!isSold) RZConfirmSprite::show(kNoRoomText);
-                                    });
+                                    [this, entry] { order(*entry->getCfgdata()); });
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
-        // The platform's own page takes a moment to come: another tap would order once more.
-        button->addTarget([button](auto...) { button->changePrice(); }, engine::ControlEvent::TouchUpInside);
         // Until the server has said what comes next, nobody knows what the money would buy.
-        const auto isOn = [entry] { return entry->offer.endTime <= 0 || entry->timeLeft > 0; };
+        const auto isOn = [this, entry] {
+            return !isScheduled(kOrdered) && (entry->offer.endTime <= 0 || entry->timeLeft > 0);
+        };
         follow(button, isOn, &RZControlButton::setEnabled);
         return node;
+    }
+
+    void order(const RZPayInfoData& offer) {
+        if (!RZ::buyOffer(offer, RZ::player().guid)) return RZConfirmSprite::show(kNoRoomText);
+        // The platform's own page takes a moment to come: another tap would order once more.
+        scheduleOnce(
+            kOrdered, [](float) {}, 2);
     }
 
     static void addPoints(const Layout& row, int points, engine::Size size, float place) {

@@ -3,7 +3,6 @@
 #include "engine/input/Touch.h"
 
 #include <algorithm>
-#include <iterator>
 #include <limits>
 
 namespace engine {
@@ -30,11 +29,17 @@ bool TapRule::isMeant(Point place, const Price& price) const {
 
 /// One tap before this isn't enough: he may have aimed at what was about to come.
 bool TapRule::tapsOnInVain(const Price& price) const {
-    const auto isThere = [&](const Tap& tap) { return std::ranges::count(tap.prices, price) > 0; };
-    const auto last = std::ranges::find_if(taps_.rbegin(), taps_.rend(), isThere);
-    if (last == taps_.rend() || last->hasPressed || last->age >= kTapsOn) return false;
-    return std::any_of(std::next(last), taps_.rend(),
-                       [&](const Tap& tap) { return isThere(tap) && tap.age - last->age < kTapsOn; });
+    if (taps_.empty() || taps_.back().hasPressed) return false;
+    int tapsThere = 0;
+    float since = 0;
+    for (auto tap = taps_.rbegin(); tap != taps_.rend(); ++tap) {
+        // Also those that have missed it: they are no pause.
+        if (!isSameThumb(tap->place, taps_.back().place)) continue;
+        if (tap->age - since >= kTapsOn) return false;
+        since = tap->age;
+        if (std::ranges::count(tap->prices, price) > 0 && ++tapsThere == 2) return true;
+    }
+    return false;
 }
 
 std::vector<Point> TapRule::placesInVain() const {

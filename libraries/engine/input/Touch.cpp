@@ -26,6 +26,10 @@ bool isSameFingertip(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y) < fingertip();
 }
 
+bool isSameThumb(Point a, Point b) {
+    return std::hypot(a.x - b.x, a.y - b.y) < shorterSide() * 0.15f;
+}
+
 std::array<Point, 5> pointsOfFingertip(Point middle) {
     const float aside = 0.7f * fingertip();
     return {middle, middle + Point{aside, aside}, middle + Point{aside, -aside}, middle + Point{-aside, aside},

@@ -10,7 +10,9 @@ namespace engine {
 float tapSlack();
 /// Whether a second tap there is meant for what lay under the first. Its neighbours lie further away.
 bool isSameFingertip(Point a, Point b);
-/// Its middle, and four that lie just inside its edge.
+/// Whether an idle thumb that taps on may have wandered from one to the other.
+bool isSameThumb(Point a, Point b);
+/// A fingertip's middle, and four that lie just inside its edge.
 std::array<Point, 5> pointsOfFingertip(Point middle);
 
 /// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.

@@ -126,6 +126,10 @@ bool TouchDispatcher::isMeant(Point location) {
     return rule_.isMeant(location, priceAt(location));
 }
 
+void TouchDispatcher::leavePlace() {
+    if (current_) rule_.forget(current_->serial());
+}
+
 void TouchDispatcher::passTime(float elapsed) {
     look(elapsed);
     for (const auto& [id, claim] : claims_) claim->seconds += elapsed;

@@ -51,6 +51,8 @@ public:
     bool isEnabled() const { return enabled_; }
     /// Whether a tap that begins there now may press something.
     bool takesTap(Point location) { return enabled_ && isMeant(location); }
+    /// The current touch takes no place: for steps that somebody takes quickly one after the other.
+    void leavePlace();
     /// Where somebody has tapped at nothing within the last second.
     std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
 
