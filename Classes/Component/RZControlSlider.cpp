@@ -1,9 +1,9 @@
 #include "Component/RZControlSlider.h"
 
-#include "Component/RZControlButton.h"
 #include "Utils/TouchPriority.h"
 #include "engine/scene/Director.h"
 
+using engine::ControlButton;
 using engine::ControlEvent;
 using engine::ControlSlider;
 using engine::NineSliceSprite;
@@ -40,9 +40,11 @@ RZControlSlider* RZControlSlider::create(float maxValue, float value, Handler on
 
 void RZControlSlider::addButton(const char* frame, float side, Handler handler) {
     const engine::Size size = Sprite::createWithSpriteFrameName("number_max.png")->getContentSize();
-    auto* button = RZControlButton::create(nullptr, NineSliceSprite::createWithSpriteFrameName(frame));
-    // He pays for each piece.
-    button->setCosts();
+    ControlButton* button = ControlButton::create(NineSliceSprite::createWithSpriteFrameName(frame));
+    // The second of two taps on what has opened this would add a piece, and he pays for each.
+    button->setEnabled(false);
+    button->scheduleOnce(
+        "open", [button](float) { button->setEnabled(true); }, 0.35f);
     button->setPreferredSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);
     button->setTouchPriority(kTouchDialog);

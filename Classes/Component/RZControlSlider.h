@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/ControlButton.h"
 #include "engine/controls/ControlSlider.h"
 
 #include <functional>

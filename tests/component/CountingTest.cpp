@@ -15,7 +15,10 @@ TEST_F(CountingTest, PicksACountBetweenItsButtons) {
     int more = 0, fewer = 0, changes = 0;
     auto* picker = place(RZControlSlider::create(
         10, 3, [&] { ++more; }, [&] { ++fewer; }, [&] { ++changes; }));
-    frames(1);
+    frames(15);
+    tap(host::findTarget("number_max.png").value());
+    EXPECT_EQ(more, 0) << "a double tap has opened it and added a piece";
+    frames(15);
     EXPECT_EQ(picker->getCurr(), 3);
     EXPECT_EQ(changes, 0);
 

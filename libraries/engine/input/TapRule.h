@@ -28,7 +28,7 @@ public:
         std::string name;            ///< empty for what is free
         auto operator<=>(const Price&) const = default;
     };
-    /// Of all that a fingertip covers.
+    /// Of all that lies where an idle thumb may land next.
     using Prices = std::vector<Price>;
 
     /// Whether a tap that begins now is meant for what lies there.

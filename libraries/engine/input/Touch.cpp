@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 namespace engine {
 
@@ -30,10 +31,15 @@ bool isSameThumb(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y) < shorterSide() * 0.15f;
 }
 
-std::array<Point, 5> pointsOfFingertip(Point middle) {
-    const float aside = 0.7f * fingertip();
-    return {middle, middle + Point{aside, aside}, middle + Point{aside, -aside}, middle + Point{-aside, aside},
-            middle + Point{-aside, -aside}};
+std::vector<Point> pointsOfThumb(Point middle) {
+    const float step = shorterSide() * 0.0375f;
+    std::vector<Point> points;
+    for (int x = -2; x <= 2; ++x) {
+        const int highest = 2 - std::abs(x);
+        for (int y = -highest; y <= highest; ++y)
+            points.push_back(middle + Point{static_cast<float>(x), static_cast<float>(y)} * step);
+    }
+    return points;
 }
 
 bool Touch::hasMoved() const {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 
-#include <array>
+#include <vector>
 
 namespace engine {
 
@@ -12,8 +12,8 @@ float tapSlack();
 bool isSameFingertip(Point a, Point b);
 /// Whether an idle thumb that taps on may have wandered from one to the other.
 bool isSameThumb(Point a, Point b);
-/// A fingertip's middle, and four that lie just inside its edge.
-std::array<Point, 5> pointsOfFingertip(Point middle);
+/// Where the next taps of a thumb may land that taps on there.
+std::vector<Point> pointsOfThumb(Point middle);
 
 /// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.
 class Touch {

@@ -106,12 +106,12 @@ TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
     // Nobody can read what lies on a scene that fades in.
     if (!enabled_) return {};
     TapRule::Prices prices;
+    const std::vector<Point> points = pointsOfThumb(location);
     for (const Receiver& receiver : receivers_) {
         const std::string price = receiver.delegate->price();
         if (price.empty()) continue;
         const auto isReached = [&](Point point) { return isReachedAt(receiver, point); };
-        if (std::ranges::any_of(pointsOfFingertip(location), isReached))
-            prices.push_back({pageOf(*receiver.delegate->touchNode()), price});
+        if (std::ranges::any_of(points, isReached)) prices.push_back({pageOf(*receiver.delegate->touchNode()), price});
     }
     return prices;
 }
@@ -163,10 +163,10 @@ void TouchDispatcher::cancelTouches() {
 void TouchDispatcher::touchBegan(int id, Point location) {
     if (!enabled_) return rule_.begin(0, location, {});
     if (claims_.contains(id)) touchCancelled(id, location);
-    const bool isSameThumb = isBroadThumb(location);
+    const bool isMoreOfAThumb = isBroadThumb(location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claim->touch.setMeant(isMeant(location));
-    if (!isSameThumb) rule_.begin(claim->touch.serial(), location, pricesAround(location));
+    if (!isMoreOfAThumb) rule_.begin(claim->touch.serial(), location, pricesAround(location));
     claims_[id] = claim;
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
