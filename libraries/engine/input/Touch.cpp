@@ -13,10 +13,6 @@ float shorterSide() {
     const Size window = Director::shared().getWinSize();
     return std::min(window.width, window.height);
 }
-
-float fingertip() {
-    return shorterSide() * 0.05f;
-}
 }  // namespace
 
 float tapSlack() {
@@ -24,7 +20,7 @@ float tapSlack() {
 }
 
 bool isSameFingertip(Point a, Point b) {
-    return std::hypot(a.x - b.x, a.y - b.y) < fingertip();
+    return std::hypot(a.x - b.x, a.y - b.y) < shorterSide() * 0.05f;
 }
 
 bool isSameThumb(Point a, Point b) {
