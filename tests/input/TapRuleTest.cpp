@@ -111,6 +111,15 @@ TEST_F(TapRuleTest, APlaceIsAsLargeAsAFingertip) {
     thing->removeFromParent();
 }
 
+TEST_F(TapRuleTest, AThumbMayWanderToWhereNobodyHasLooked) {
+    const Point there = kThere + Point{60, 60};
+    tapAfter(0);
+    add(kPaid, there)->setPreferredSize({16, 16});
+    EXPECT_FALSE(tapAfter(0.2f, there));
+    EXPECT_FALSE(tapAfter(0.2f, there)) << "the tap before it has made it look old";
+    EXPECT_TRUE(tapAfter(0.6f, there));
+}
+
 TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
     tapAfter(0);
     tapAfter(0.35f);

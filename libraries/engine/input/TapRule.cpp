@@ -22,22 +22,26 @@ bool TapRule::isMeant(Point place, const Price& price) const {
         return tap.hasPressed && tap.age < kOneTap && isSameFingertip(tap.place, place);
     };
     if (std::ranges::any_of(taps_, isTaken)) return false;
-    const auto seen = seen_.find(price);
-    if (price.name.empty() || seen == seen_.end()) return true;
-    return seen->second >= (tapsOnInVain(price) ? kToSeeWhileTapping : kToSee);
+    return price.name.empty() || timeSeen(place, price) >= (tapsOnInVain(place) ? kToSeeWhileTapping : kToSee);
+}
+
+float TapRule::timeSeen(Point place, const Price& price) const {
+    if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
+    // Nobody has looked there. Where his thumb has just been about, it may have come this moment.
+    const auto isAbout = [&](const Tap& tap) { return tap.age < kTapsOn && isSameThumb(tap.place, place); };
+    return std::ranges::any_of(taps_, isAbout) ? 0 : kSinceEver;
 }
 
 /// One tap before this isn't enough: he may have aimed at what was about to come.
-bool TapRule::tapsOnInVain(const Price& price) const {
+bool TapRule::tapsOnInVain(Point place) const {
     if (taps_.empty() || taps_.back().hasPressed) return false;
     int tapsThere = 0;
     float since = 0;
     for (auto tap = taps_.rbegin(); tap != taps_.rend(); ++tap) {
-        // Also those that have missed it: they are no pause.
-        if (!isSameThumb(tap->place, taps_.back().place)) continue;
+        if (!isSameThumb(tap->place, place)) continue;
         if (tap->age - since >= kTapsOn) return false;
         since = tap->age;
-        if (std::ranges::count(tap->prices, price) > 0 && ++tapsThere == 2) return true;
+        if (++tapsThere == 2) return true;
     }
     return false;
 }
@@ -51,8 +55,7 @@ std::vector<Point> TapRule::placesInVain() const {
 }
 
 void TapRule::begin(unsigned touch, Point place, const Prices& prices) {
-    // They were there before he came.
-    for (const Price& price : prices) seen_.emplace(price, kSinceEver);
+    for (const Price& price : prices) seen_.emplace(price, timeSeen(place, price));
     taps_.push_back({.touch = touch, .place = place, .prices = prices});
 }
 

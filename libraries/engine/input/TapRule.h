@@ -57,7 +57,9 @@ private:
     };
 
     Tap* find(unsigned touch);
-    bool tapsOnInVain(const Price& price) const;
+    /// How long what lies there has been in his sight.
+    float timeSeen(Point place, const Price& price) const;
+    bool tapsOnInVain(Point place) const;
 
     std::vector<Tap> taps_;  ///< of the last two seconds
     /// How long he has seen what lies where he has tapped.

@@ -28,10 +28,10 @@ bool isSameThumb(Point a, Point b) {
 }
 
 std::vector<Point> pointsOfThumb(Point middle) {
-    const float step = shorterSide() * 0.0375f;
+    const float step = shorterSide() * 0.05f;
     std::vector<Point> points;
     for (int x = -2; x <= 2; ++x) {
-        const int highest = 2 - std::abs(x);
+        const int highest = std::abs(x) == 2 ? 1 : 2;
         for (int y = -highest; y <= highest; ++y)
             points.push_back(middle + Point{static_cast<float>(x), static_cast<float>(y)} * step);
     }
