@@ -130,6 +130,27 @@ TEST_F(TapRuleTest, WhoeverTapsOnGetsThroughInTheEnd) {
     EXPECT_GE(lost, 5);
 }
 
+TEST_F(TapRuleTest, AnotherFingerIsNoPause) {
+    tapAfter(0);
+    add(kFree, kThere + Point{0, -250});
+    add(kPaid);
+    for (int taps = 0; taps < 4; ++taps) {
+        EXPECT_FALSE(tapAfter(0.2f));
+        EXPECT_TRUE(tapAfter(0.2f, kThere + Point{0, -250}));
+    }
+}
+
+TEST_F(TapRuleTest, ASlowPhoneShowsThingsForAsLong) {
+    const auto framesOfASlowPhone = [this](int count) {
+        while (count-- > 0) director.mainLoop(1 / 15.0f);
+    };
+    tapAfter(0);
+    framesOfASlowPhone(8);
+    add(kPaid);
+    framesOfASlowPhone(5);
+    EXPECT_TRUE(tapAfter(0));
+}
+
 TEST_F(TapRuleTest, WhoeverHasPressedItHasSeenIt) {
     Thing* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));

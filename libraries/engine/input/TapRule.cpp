@@ -27,19 +27,21 @@ bool TapRule::isMeant(Point place, const Price& price) const {
 
 float TapRule::timeSeen(Point place, const Price& price) const {
     if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
-    // Nobody has looked there. Where his thumb has just been about, it may have come this moment.
+    // Nothing has looked there, or a sliver of a row lies between the points. Where his thumb has just been about, it
+    // may have come this moment.
     const auto isAbout = [&](const Tap& tap) { return tap.age < kTapsOn && isSameThumb(tap.place, place); };
     return std::ranges::any_of(taps_, isAbout) ? 0 : kSinceEver;
 }
 
 /// One tap before this isn't enough: he may have aimed at what was about to come.
 bool TapRule::tapsOnInVain(Point place) const {
-    if (taps_.empty() || taps_.back().hasPressed) return false;
     int tapsThere = 0;
     float since = 0;
     for (auto tap = taps_.rbegin(); tap != taps_.rend(); ++tap) {
+        // Another finger's have nothing to do with it.
         if (!isSameThumb(tap->place, place)) continue;
-        if (tap->age - since >= kTapsOn) return false;
+        const bool hasJustPressed = tapsThere == 0 && tap->hasPressed;
+        if (hasJustPressed || tap->age - since >= kTapsOn) return false;
         since = tap->age;
         if (++tapsThere == 2) return true;
     }
@@ -87,7 +89,8 @@ void TapRule::look(float elapsed, const std::function<Prices(Point)>& pricesArou
         tap.prices = pricesAround(tap.place);
         for (const Price& price : tap.prices) {
             const auto before = seen_.find(price);
-            seen[price] = before == seen_.end() ? 0 : before->second + elapsed;
+            // What is new here has shown since the frame before.
+            seen[price] = elapsed + (before == seen_.end() ? 0 : before->second);
         }
     }
     seen_ = std::move(seen);
