@@ -228,6 +228,25 @@ TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
     EXPECT_TRUE(shows("自动布阵"));
 }
 
+/// What arranges the whole team lies below the lower half of the popup's button.
+TEST_F(TeamTest, ACardIsTakenOutAloneByWhoeverTapsOn) {
+    const auto *first = card(1), *second = card(2), *third = card(3);
+    tap(place(3));
+    settle();
+    const Point remove = host::findTarget("下场").value() - Point{0, 25};
+    for (int taps = 0; taps < 6; ++taps) {
+        stage.press(remove);
+        run(4);
+        stage.release();
+        run(12);
+    }
+    EXPECT_TRUE(comes([&] { return card(3) != third; }));
+    run(60);
+    EXPECT_EQ(card(3), nullptr);
+    EXPECT_EQ(card(1), first);
+    EXPECT_EQ(card(2), second);
+}
+
 TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
     constexpr int kOfThree = 14010001, kWall = 14010003;
     tap("arrow_r.png");

@@ -187,8 +187,9 @@ void RZTeamLayer::showFormation() {
 // --- The team.
 
 void RZTeamLayer::addButtons(const Layout& page) {
-    auto* arrange =
-        createButton({.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction}, [this] {
+    // It lies below the popup that takes a card out, and settles the whole team.
+    auto* arrange = createButton(
+        {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
             // The server may have nothing to say of a team that stands well already.
             if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
         });
