@@ -61,6 +61,21 @@ TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
     EXPECT_TRUE(press(60)) << "now he means that";
 }
 
+/// He knows where the next row is, and its button spends nothing.
+TEST_F(Purchases, FollowOneAnotherAtHisPace) {
+    openShop();
+    const engine::Point next = host::findTarget("购买", 2).value();
+    pressThirdOffer();
+    ASSERT_TRUE(shows("数量"));
+    play("tap \"btn_close.png\"");
+    EXPECT_TRUE(comes([] { return !shows("数量"); }));
+    run(6);
+    stage.press(next);
+    run(4);
+    stage.release();
+    EXPECT_TRUE(comes([] { return shows("数量"); }, 3));
+}
+
 TEST_F(Purchases, AreOfferedOnlyOfWhatIsLeftForToday) {
     openShop();
     for (const int left : {0, 1}) {
