@@ -76,18 +76,13 @@ void tellOfSilence();
 /// For the start of the game: whoever has been thrown out is told nothing more.
 void forgetQuestions();
 
-/// For one whose press spends nothing yet: it opens the popup that does.
-template <class Condition>
-RZControlButton* closeOpenerWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
-    return follow(
-        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
-}
 /// Lets the button be pressed only while the key isn't being asked, and while `isOpen`. Nothing else may call its
 /// `setEnabled`.
 template <class Condition>
 RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
     button->setAsksServer();
-    return closeOpenerWhileAsked(button, key, std::move(isOpen));
+    return follow(
+        button, [key, isOpen = std::move(isOpen)] { return !isAsked(key) && isOpen(); }, &RZControlButton::setEnabled);
 }
 inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key) {
     return closeWhileAsked(button, key, [] { return true; });

@@ -113,7 +113,7 @@ private:
         const RZZoneInfoData& row = *area->getCfgdata();
         RZControlButton* icon = createStrokeButton({.frame = row.getAreaIcon(), .arrow = kUIArrowLeft},
                                                    {this, [this, area] { choose(area); }});
-        closeOpenerWhileAsked(icon, kWorldSwitch, [] { return true; });
+        closeWhileAsked(icon, kWorldSwitch);
         icon->setAnchorPoint(0.5f, 1);
         icon->setPosition(engine::parsePoint(row.getAreaCoordinate()) * getResourceScale());
         areas_->addChild(icon);

@@ -138,7 +138,7 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     auto* buy = createButton({.title = getLanguageText(Tip::Buy), .stretch = 3.5f, .functionId = Function::Shop},
                              [offer] { LoadingLayer::pushLayer(LoadingBuyItemData::create(offer), true); });
     cell.add(buy, {0.95f, 0.5f}, {1, 0.5f});
-    closeOpenerWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
+    closeWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
 }
 
 /// What stands behind a "#" is a remark, below the rest.

@@ -26,11 +26,14 @@ bool TapRule::isMeant(Point place, const Price& price) const {
 }
 
 float TapRule::timeSeen(Point place, const Price& price) const {
+    const auto isAbout = [&](const Tap& tap) { return isSameThumb(tap.place, place); };
+    // The next row of a list has the same price, and lies where he hasn't tapped.
+    if (std::ranges::none_of(taps_, isAbout)) return kSinceEver;
     if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
     // Nothing has looked there, or a sliver of a row lies between the points. Where his thumb has just been about, it
     // may have come this moment.
-    const auto isAbout = [&](const Tap& tap) { return tap.age < kTapsOn && isSameThumb(tap.place, place); };
-    return std::ranges::any_of(taps_, isAbout) ? 0 : kSinceEver;
+    const auto hasJustBeenAbout = [&](const Tap& tap) { return tap.age < kTapsOn && isAbout(tap); };
+    return std::ranges::any_of(taps_, hasJustBeenAbout) ? 0 : kSinceEver;
 }
 
 /// One tap before this isn't enough: he may have aimed at what was about to come.
