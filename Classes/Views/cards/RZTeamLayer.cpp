@@ -116,6 +116,8 @@ void RZTeamLayer::build() {
     follow(
         board_.get(), [this] { return std::pair(isEditable(), RZ::teams().getFormation(team_.get())); },
         [this](TeamBoard*, const auto&) { showTeam(); });
+    follow(
+        board_.get(), [] { return isAsked(kTeamChange); }, &TeamBoard::setWaiting);
 
     hear([this](const RZ::UpdateQueueDataResponse& change) {
         if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);

@@ -95,6 +95,20 @@ void TeamBoard::addPlace(Place place, RZCardUserData* card, Point at, float scal
     if (!busy.empty()) Layout(picture).text(busy, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 }
 
+void TeamBoard::setWaiting(bool isWaiting) {
+    constexpr auto kWaiting = "waiting";
+    constexpr float kNoticed = 0.35f;
+    unschedule(kWaiting);
+    for (const auto& picture : pictures_) picture->setNoneColor();
+    if (!isWaiting) return;
+    scheduleOnce(
+        kWaiting,
+        [this](float) {
+            for (const auto& picture : pictures_) picture->setGrayColor();
+        },
+        kNoticed);
+}
+
 // --- Touches.
 
 RZTeamCardSprite* TeamBoard::pictureAt(const Touch& touch) const {

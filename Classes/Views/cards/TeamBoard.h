@@ -32,6 +32,8 @@ public:
 
     /// Ends a drag that is under way. Without a team all places are empty.
     void show(const RZQueueUserData* team, int columns, bool isEditable);
+    /// Looks closed when that takes long enough to be noticed.
+    void setWaiting(bool isWaiting);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
