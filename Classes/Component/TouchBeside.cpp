@@ -3,7 +3,6 @@
 #include "Component/TouchedItem.h"
 #include "Utils/TouchPriority.h"
 #include "engine/controls/Control.h"
-#include "engine/scene/Director.h"
 
 #include <algorithm>
 #include <vector>
@@ -40,17 +39,20 @@ public:
         places_ = placesOf(closing);
         return Layer::init();
     }
-    void put() {
+    void putOn(engine::Node& ground) {
         constexpr float kSeconds = 0.4f;
-        constexpr int kOnTop = 1000;
+        // A popup that has opened meanwhile lies above it.
+        constexpr int kBelowPopups = 299;
         setTouchPriority(kTouchDropDown);
         setTouchEnabled(true);
         scheduleOnce(
             "gone", [this](float) { removeFromParent(); }, kSeconds);
-        engine::Director::shared().getRunningScene()->addChild(this, kOnTop);
+        ground.addChild(this, kBelowPopups);
     }
     bool coversPoint(engine::Point location) override { return lieAt(places_, location); }
-    bool onTouchBegan(engine::Touch& touch) override { return coversPoint(touch.getLocation()); }
+    bool onTouchBegan(engine::Touch& touch) override {
+        return coversPoint(touch.getLocation()) && Layer::onTouchBegan(touch);
+    }
 
 private:
     std::vector<engine::Rect> places_;
@@ -89,7 +91,11 @@ void TouchBeside::update(float elapsed) {
     const engine::Ref<TouchBeside> keeper(this);
     const engine::Ref<Node> closing(getParent());
     auto* shield = engine::createObject<Shield>(*closing);
+    std::vector<engine::Ref<Node>> grounds;
+    for (Node* ground = closing->getParent(); ground; ground = ground->getParent()) grounds.emplace_back(ground);
     close_();
     // The forge's bar only folds, or was folded already.
-    if (!closing->isRunning()) shield->put();
+    if (closing->isRunning()) return;
+    const auto ground = std::ranges::find_if(grounds, &Node::isRunning);
+    if (ground != grounds.end()) shield->putOn(**ground);
 }

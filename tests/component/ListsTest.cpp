@@ -117,6 +117,16 @@ TEST_F(DropDownTest, LetsAThumbThatComesTooLatePressNothingBelow) {
     EXPECT_EQ(presses, 1);
 }
 
+TEST_F(DropDownTest, LeavesThePopupThatOpensNextToTheThumb) {
+    int presses = 0;
+    tap({636, 300});
+    seconds(0.2f);
+    constexpr int kPopupOrder = 300;
+    place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), kEntry)->setZOrder(kPopupOrder);
+    tap(kEntry);
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(DropDownTest, StaysOpenForAThumbThatComesWithThePalm) {
     constexpr Point kPalm{636, 300};
     for (const int palmLeaves : {2, 6, 12}) {  // frames after it has come; the thumb is there from the 4th to the 9th
