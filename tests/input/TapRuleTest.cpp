@@ -56,6 +56,16 @@ TEST_F(TapRuleTest, APlaceTakesOneTapAtATime) {
     EXPECT_FALSE(tapAfter(0.2f)) << "a slow one is a double tap, too";
 }
 
+TEST_F(TapRuleTest, AThumbThatTapsTwicePaysOnce) {
+    for (const char* cost : {kFree, kPaid}) {
+        Thing* thing = add(cost);
+        ASSERT_TRUE(tapAfter(3, kThere + Point{11, 16}));
+        EXPECT_EQ(tapAfter(0.2f, kThere - Point{11, 16}), cost == kFree);
+        EXPECT_TRUE(tapAfter(0.45f));
+        thing->removeFromParent();
+    }
+}
+
 TEST_F(TapRuleTest, APressThatOpensOrClosesAPageTakesItsPlace) {
     add(kFree)->addTarget(
         [this](Control* pressed, auto) {

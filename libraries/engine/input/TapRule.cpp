@@ -18,8 +18,10 @@ constexpr float kSinceEver = std::numeric_limits<float>::max();
 }  // namespace
 
 bool TapRule::isMeant(Point place, const Price& price) const {
+    // The two halves of a double tap may lie further apart than neighbours do.
+    const auto isSamePlace = price.name.empty() ? isSameFingertip : isSameThumb;
     const auto isTaken = [&](const Tap& tap) {
-        return tap.hasPressed && tap.age < kOneTap && isSameFingertip(tap.place, place);
+        return tap.hasPressed && tap.age < kOneTap && isSamePlace(tap.place, place);
     };
     if (std::ranges::any_of(taps_, isTaken)) return false;
     return price.name.empty() || timeSeen(place, price) >= (tapsOnInVain(place) ? kToSeeWhileTapping : kToSee);

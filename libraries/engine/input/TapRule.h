@@ -16,10 +16,11 @@ namespace engine {
 ///     A place takes one tap in 0.4 s. What costs something, and has come where he taps, must be seen first: for 0.3 s,
 ///     or for 2 s by whoever taps on in vain without a pause.
 ///
-/// A place is as large as a fingertip, and a pause takes 0.45 s. What is free may be pressed as soon as it shows, and
-/// who buys the same again has seen it. A button may also close for a moment by itself, when it comes to do something
-/// else. The touch dispatcher owns the rule, and asks it once for each touch. It looks by itself at what lies where
-/// somebody has tapped: so it holds whatever has brought that, an answer, a popup that has closed or a page.
+/// A place is as large as a fingertip or, for what costs something, as the way of a thumb that taps twice. A pause
+/// takes 0.45 s. What is free may be pressed as soon as it shows, and who buys the same again has seen it. A button may
+/// also close for a moment by itself, when it comes to do something else. The touch dispatcher owns the rule, and asks
+/// it once for each touch. It looks by itself at what lies where somebody has tapped: so it holds whatever has brought
+/// that.
 class TapRule {
 public:
     /// What a press would cost: the same for as long as it is the same to the player.
