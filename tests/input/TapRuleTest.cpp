@@ -64,6 +64,11 @@ TEST_F(TapRuleTest, AThumbThatTapsTwicePaysOnce) {
         EXPECT_TRUE(tapAfter(0.45f));
         thing->removeFromParent();
     }
+    const Point neighbour = kThere + Point{0, 80};
+    add(kPaid);
+    add("the way there", neighbour);
+    EXPECT_TRUE(tapAfter(3, neighbour));
+    EXPECT_TRUE(tapAfter(0.2f)) << "he chooses a way and goes";
 }
 
 TEST_F(TapRuleTest, APressThatOpensOrClosesAPageTakesItsPlace) {

@@ -18,9 +18,10 @@ constexpr float kSinceEver = std::numeric_limits<float>::max();
 }  // namespace
 
 bool TapRule::isMeant(Point place, const Price& price) const {
-    // The two halves of a double tap may lie further apart than neighbours do.
-    const auto isSamePlace = price.name.empty() ? isSameFingertip : isSameThumb;
     const auto isTaken = [&](const Tap& tap) {
+        // The second half of a double tap may land further beside the first than a neighbour lies.
+        const bool paysAgain = !price.name.empty() && tap.price == price;
+        const auto isSamePlace = paysAgain ? isSameThumb : isSameFingertip;
         return tap.hasPressed && tap.age < kOneTap && isSamePlace(tap.place, place);
     };
     if (std::ranges::any_of(taps_, isTaken)) return false;
@@ -61,9 +62,9 @@ std::vector<Point> TapRule::placesInVain() const {
     return places;
 }
 
-void TapRule::begin(unsigned touch, Point place, const Prices& prices) {
+void TapRule::begin(unsigned touch, Point place, const Price& price, const Prices& prices) {
     for (const Price& price : prices) seen_.emplace(price, timeSeen(place, price));
-    taps_.push_back({.touch = touch, .place = place, .prices = prices});
+    taps_.push_back({.touch = touch, .place = place, .price = price, .prices = prices});
 }
 
 TapRule::Tap* TapRule::find(unsigned touch) {

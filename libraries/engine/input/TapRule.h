@@ -16,7 +16,7 @@ namespace engine {
 ///     A place takes one tap in 0.4 s. What costs something, and has come where he taps, must be seen first: for 0.3 s,
 ///     or for 2 s by whoever taps on in vain without a pause.
 ///
-/// A place is as large as a fingertip or, for what costs something, as the way of a thumb that taps twice. A pause
+/// A place is as large as a fingertip or, for what costs the same again, as the way of a thumb that taps twice. A pause
 /// takes 0.45 s. What is free may be pressed as soon as it shows, and who buys the same again has seen it. A button may
 /// also close for a moment by itself, when it comes to do something else. The touch dispatcher owns the rule, and asks
 /// it once for each touch. It looks by itself at what lies where somebody has tapped: so it holds whatever has brought
@@ -37,8 +37,8 @@ public:
     /// Where somebody has tapped at nothing within the last second.
     std::vector<Point> placesInVain() const;
 
-    /// A touch has begun, and will have pressed nothing unless that is said.
-    void begin(unsigned touch, Point place, const Prices& prices);
+    /// A touch has begun on something, and will have pressed nothing unless that is said.
+    void begin(unsigned touch, Point place, const Price& price, const Prices& prices);
     void press(unsigned touch);
     /// What it has pressed happens now, after it was held for a while.
     void end(unsigned touch);
@@ -52,6 +52,7 @@ private:
     struct Tap {
         unsigned touch = 0;  ///< its serial
         Point place;
+        Price price;    ///< of what lay there as it began
         Prices prices;  ///< of what lies there now
         bool hasPressed = false;
         float age = 0;

@@ -161,12 +161,12 @@ void TouchDispatcher::cancelTouches() {
 }
 
 void TouchDispatcher::touchBegan(int id, Point location) {
-    if (!enabled_) return rule_.begin(0, location, {});
+    if (!enabled_) return rule_.begin(0, location, {}, {});
     if (claims_.contains(id)) touchCancelled(id, location);
     const bool isMoreOfAThumb = isBroadThumb(location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
     claim->touch.setMeant(isMeant(location));
-    if (!isMoreOfAThumb) rule_.begin(claim->touch.serial(), location, pricesAround(location));
+    if (!isMoreOfAThumb) rule_.begin(claim->touch.serial(), location, priceAt(location), pricesAround(location));
     claims_[id] = claim;
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
