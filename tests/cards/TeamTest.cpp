@@ -169,6 +169,8 @@ TEST_F(TeamTest, AMoveWaitsForTheOneBefore) {
     tellTeam([](practice::Team& team) { team.substitutes[4] = ""; }, 1);
     run(30);
     EXPECT_TRUE(isAsked("team"));
+    const auto* picture = findNode<RZTeamCardSprite>();
+    EXPECT_NE(picture->getHeroCard()->getColor(), engine::kWhite) << "it looks ready";
 }
 
 /// Whatever comes of a change, and of the next one that he makes at once, he sees the team that he has.

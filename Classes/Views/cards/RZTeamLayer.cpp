@@ -205,6 +205,7 @@ void RZTeamLayer::addButtons(const Layout& page) {
 void RZTeamLayer::showTeam() {
     const RZFormationUserData* formation = RZ::teams().getFormation(team_.get());
     board_->show(team_.get(), formation ? formation->getCfgdata()->getMaxUnitCount() : kFewestColumns, isEditable());
+    board_->setWaiting(isAsked(kTeamChange));
 }
 
 bool RZTeamLayer::isTeamAtWar() const {
