@@ -135,6 +135,28 @@ TEST_F(Payments, AreOrderedOnceByWhoeverTapsOnUntilThePlatformsPageComes) {
     EXPECT_EQ(paid(), before + 6);
 }
 
+/// Its cross may lie over an offer.
+TEST_F(Payments, WaitForWhoeverHasClosedAThingsInfo) {
+    const int before = paid();
+    openRecharge();
+    const engine::Point pay = host::findTarget("充值", 2).value();
+    const auto tapThere = [&] {
+        stage.press(pay);
+        run(5);
+        stage.release();
+        run(60);
+    };
+    tap("ico_sborder3_bg.png");
+    ASSERT_TRUE(comes([] { return host::findTarget("确定").has_value(); }, 5));
+    play("wait 1\ntap \"btn_close.png\"\nwait 1");
+    tapThere();
+    EXPECT_EQ(paid(), before);
+    run(60);
+    tapThere();
+    EXPECT_TRUE(comes("充值成功"));
+    EXPECT_EQ(paid(), before + 6);
+}
+
 TEST_F(Payments, CanBeToldApartInTheLog) {
     openRecharge();
     const auto logOf = [&](const std::string& deed) {

@@ -6,15 +6,17 @@
 #include "Views/framework/CommonScreens.h"
 #include "Views/framework/LoadingLayer.h"
 
-std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen) {
-    return [type = thing.type, id = thing.resIDC, screen] {
-        if (type == ThingKind::Card) {
-            LoadingLayer::showLayer(commonScreens().card(RZCardUserData::createFromRow(id)), screen);
-        }
+std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen, std::function<void()> closed) {
+    return [type = thing.type, id = thing.resIDC, screen, closed = std::move(closed)] {
+        const auto show = [&](LoadingData* info) {
+            if (closed) info->closeFunc = engine::whileAlive(screen, [closed](int) { closed(); });
+            LoadingLayer::showLayer(info, screen);
+        };
+        if (type == ThingKind::Card) show(commonScreens().card(RZCardUserData::createFromRow(id)));
         if (type == ThingKind::Item) {
             const auto item = RZItemUserData::create();
             item->initWithIDC(id);
-            LoadingLayer::showLayer(commonScreens().item(item), screen);
+            show(commonScreens().item(item));
         }
     };
 }

@@ -6,5 +6,5 @@
 #include <functional>
 
 /// What the touch of a thing in a list of rewards or goods does: it tells the player over the screen what that card or
-/// item is.
-std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen);
+/// item is. `closed` runs when he has closed that, while the screen lives.
+std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen, std::function<void()> closed = {});

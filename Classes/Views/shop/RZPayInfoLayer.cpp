@@ -28,7 +28,7 @@ namespace {
 
 enum Words { TimeLeft = 502037 };
 
-constexpr auto kOrdered = "ordered";
+constexpr auto kClosed = "closed";
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0};
 
 /// Sells the paid currency.
@@ -125,7 +125,8 @@ private:
         auto* button = engine::ControlButton::create();
         button->setPreferredSize(picture->getContentSize());
         Layout(button).add(picture, {0.5f, 0.5f});
-        PressAction(this, tellOf(ware, this)).addTo(button);
+        // Whoever taps on at its cross would order what lies below that.
+        PressAction(this, tellOf(ware, this, [this] { closeOffers(); })).addTo(button);
         return button;
     }
 
@@ -203,7 +204,7 @@ private:
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
         // Until the server has said what comes next, nobody knows what the money would buy.
         const auto isOn = [this, entry] {
-            return !isScheduled(kOrdered) && (entry->offer.endTime <= 0 || entry->timeLeft > 0);
+            return !isScheduled(kClosed) && (entry->offer.endTime <= 0 || entry->timeLeft > 0);
         };
         follow(button, isOn, &RZControlButton::setEnabled);
         return node;
@@ -212,8 +213,12 @@ private:
     void order(const RZPayInfoData& offer) {
         if (!RZ::buyOffer(offer, RZ::player().guid)) return RZConfirmSprite::show(kNoRoomText);
         // The platform's own page takes a moment to come: another tap would order once more.
+        closeOffers();
+    }
+
+    void closeOffers() {
         scheduleOnce(
-            kOrdered, [](float) {}, 2);
+            kClosed, [](float) {}, 2);
     }
 
     static void addPoints(const Layout& row, int points, engine::Size size, float place) {
