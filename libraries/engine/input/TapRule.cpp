@@ -63,7 +63,7 @@ std::vector<Point> TapRule::placesInVain() const {
 }
 
 void TapRule::begin(unsigned touch, Point place, const Price& price, const Prices& prices) {
-    for (const Price& price : prices) seen_.emplace(price, timeSeen(place, price));
+    for (const Price& around : prices) seen_.emplace(around, timeSeen(place, around));
     taps_.push_back({.touch = touch, .place = place, .price = price, .prices = prices});
 }
 
