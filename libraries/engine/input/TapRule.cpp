@@ -62,9 +62,9 @@ std::vector<Point> TapRule::placesInVain() const {
     return places;
 }
 
-void TapRule::begin(unsigned touch, Point place, const Price& price, const Prices& prices) {
-    for (const Price& around : prices) seen_.emplace(around, timeSeen(place, around));
-    taps_.push_back({.touch = touch, .place = place, .price = price, .prices = prices});
+void TapRule::begin(unsigned touch, Point place, const Price& price, const Prices& around) {
+    for (const Price& each : around) seen_.emplace(each, timeSeen(place, each));
+    taps_.push_back({.touch = touch, .place = place, .price = price});
 }
 
 TapRule::Tap* TapRule::find(unsigned touch) {
@@ -72,11 +72,11 @@ TapRule::Tap* TapRule::find(unsigned touch) {
     return tap == taps_.end() ? nullptr : &*tap;
 }
 
-void TapRule::press(unsigned touch) {
+void TapRule::press(unsigned touch, const Prices& around) {
     Tap* tap = find(touch);
     if (!tap) return;
     tap->hasPressed = true;
-    for (const Price& price : tap->prices) seen_[price] = kSinceEver;
+    for (const Price& each : around) seen_[each] = kSinceEver;
 }
 
 void TapRule::end(unsigned touch) {
@@ -91,9 +91,8 @@ void TapRule::look(float elapsed, const std::function<Prices(Point)>& pricesArou
     for (Tap& tap : taps_) tap.age += elapsed;
     std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kToSeeWhileTapping; });
     std::map<Price, float> seen;
-    for (Tap& tap : taps_) {
-        tap.prices = pricesAround(tap.place);
-        for (const Price& price : tap.prices) {
+    for (const Tap& tap : taps_) {
+        for (const Price& price : pricesAround(tap.place)) {
             const auto before = seen_.find(price);
             // What is new here has shown since the frame before.
             seen[price] = elapsed + (before == seen_.end() ? 0 : before->second);

@@ -38,8 +38,9 @@ public:
     std::vector<Point> placesInVain() const;
 
     /// A touch has begun on something, and will have pressed nothing unless that is said.
-    void begin(unsigned touch, Point place, const Price& price, const Prices& prices);
-    void press(unsigned touch);
+    void begin(unsigned touch, Point place, const Price& price, const Prices& around);
+    /// It has: what lay around there as it began, he has seen.
+    void press(unsigned touch, const Prices& around);
     /// What it has pressed happens now, after it was held for a while.
     void end(unsigned touch);
     /// It was no tap.
@@ -52,8 +53,7 @@ private:
     struct Tap {
         unsigned touch = 0;  ///< its serial
         Point place;
-        Price price;    ///< of what lay there as it began
-        Prices prices;  ///< of what lies there now
+        Price price;  ///< of what lay there as it began
         bool hasPressed = false;
         float age = 0;
     };

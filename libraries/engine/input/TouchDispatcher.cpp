@@ -120,10 +120,10 @@ void TouchDispatcher::look(float elapsed) {
     rule_.look(elapsed, [this](Point place) { return pricesAround(place); });
 }
 
-bool TouchDispatcher::isMeant(Point location) {
+bool TouchDispatcher::isMeant(Point location, const TapRule::Price& price) {
     // Something may have come since the last frame.
     look(0);
-    return rule_.isMeant(location, priceAt(location));
+    return rule_.isMeant(location, price);
 }
 
 void TouchDispatcher::leavePlace() {
@@ -165,8 +165,10 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     if (claims_.contains(id)) touchCancelled(id, location);
     const bool isMoreOfAThumb = isBroadThumb(location);
     const auto claim = std::make_shared<Claim>(Claim{Touch(id, location), {}});
-    claim->touch.setMeant(isMeant(location));
-    if (!isMoreOfAThumb) rule_.begin(claim->touch.serial(), location, priceAt(location), pricesAround(location));
+    const TapRule::Price price = priceAt(location);
+    const TapRule::Prices around = pricesAround(location);
+    claim->touch.setMeant(isMeant(location, price));
+    if (!isMoreOfAThumb) rule_.begin(claim->touch.serial(), location, price, around);
     claims_[id] = claim;
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
@@ -187,7 +189,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     }
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
-    if (claim->touch.hasPressed()) rule_.press(claim->touch.serial());
+    if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), around);
     // What it has opened may have ended it before its receivers were known.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);

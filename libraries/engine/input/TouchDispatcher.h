@@ -50,7 +50,7 @@ public:
     void setEnabled(bool enabled) { enabled_ = enabled; }
     bool isEnabled() const { return enabled_; }
     /// Whether a tap that begins there now may press something.
-    bool takesTap(Point location) { return enabled_ && isMeant(location); }
+    bool takesTap(Point location) { return enabled_ && isMeant(location, priceAt(location)); }
     /// The current touch takes no place: for steps that somebody takes quickly one after the other.
     void leavePlace();
     /// Where somebody has tapped at nothing within the last second.
@@ -110,7 +110,7 @@ private:
     TapRule::Price priceAt(Point location) const;
     TapRule::Prices pricesAround(Point location) const;
     void look(float elapsed);
-    bool isMeant(Point location);
+    bool isMeant(Point location, const TapRule::Price& price);
 
     bool enabled_ = true;
     const Touch* current_ = nullptr;
