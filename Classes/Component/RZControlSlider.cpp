@@ -1,6 +1,7 @@
 #include "Component/RZControlSlider.h"
 
 #include "Utils/TouchPriority.h"
+#include "engine/controls/ControlButton.h"
 #include "engine/scene/Director.h"
 
 using engine::ControlButton;

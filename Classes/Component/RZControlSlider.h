@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/controls/ControlButton.h"
 #include "engine/controls/ControlSlider.h"
 
 #include <functional>

@@ -116,8 +116,6 @@ void RZTeamLayer::build() {
     follow(
         board_.get(), [this] { return std::pair(isEditable(), RZ::teams().getFormation(team_.get())); },
         [this](TeamBoard*, const auto&) { showTeam(); });
-    follow(
-        board_.get(), [] { return isAsked(kTeamChange); }, &TeamBoard::setWaiting);
 
     hear([this](const RZ::UpdateQueueDataResponse& change) {
         if (!change.isSuccess) RZTipHelper::confirm(change.errorUnit);
@@ -205,7 +203,6 @@ void RZTeamLayer::addButtons(const Layout& page) {
 void RZTeamLayer::showTeam() {
     const RZFormationUserData* formation = RZ::teams().getFormation(team_.get());
     board_->show(team_.get(), formation ? formation->getCfgdata()->getMaxUnitCount() : kFewestColumns, isEditable());
-    board_->setWaiting(isAsked(kTeamChange));
 }
 
 bool RZTeamLayer::isTeamAtWar() const {

@@ -1,5 +1,6 @@
 #include "Views/cards/TeamBoard.h"
 
+#include "Component/Follow.h"
 #include "Component/Pictures.h"
 #include "Component/TouchedItem.h"
 #include "engine/actions/Actions.h"
@@ -57,6 +58,7 @@ bool TeamBoard::init(engine::Size size, Actions actions) {
     if (!Node::init()) return false;
     setContentSize(size);
     actions_ = std::move(actions);
+    follow(this, actions_.isWaiting, &TeamBoard::showWaiting);
     return true;
 }
 
@@ -78,6 +80,7 @@ void TeamBoard::show(const RZQueueUserData* team, int columns, bool isEditable) 
                      {x, isReplacer ? kReplacerRow : kMainRow}, cardScale(columns));
         }
     }
+    showWaiting(actions_.isWaiting());
 }
 
 void TeamBoard::addPlace(Place place, RZCardUserData* card, Point at, float scale) {
@@ -95,7 +98,7 @@ void TeamBoard::addPlace(Place place, RZCardUserData* card, Point at, float scal
     if (!busy.empty()) Layout(picture).text(busy, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 }
 
-void TeamBoard::setWaiting(bool isWaiting) {
+void TeamBoard::showWaiting(bool isWaiting) {
     constexpr auto kWaiting = "waiting";
     constexpr float kNoticed = 0.35f;
     unschedule(kWaiting);

@@ -32,8 +32,6 @@ public:
 
     /// Ends a drag that is under way. Without a team all places are empty.
     void show(const RZQueueUserData* team, int columns, bool isEditable);
-    /// Looks closed when that takes long enough to be noticed.
-    void setWaiting(bool isWaiting);
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
@@ -42,6 +40,8 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
+    /// It looks closed while it waits, when that takes long enough to be noticed.
+    void showWaiting(bool isWaiting);
     /// `at` is a part of the board.
     void addPlace(Place place, RZCardUserData* card, engine::Point at, float scale);
     RZTeamCardSprite* pictureAt(const engine::Touch& touch) const;
