@@ -126,10 +126,7 @@ TEST_F(CardDetail, KeepsAPaidTrainingForWhoeverTapsOn) {
         if (isSlow) server().misbehave("CardExtr", practice::Fault::Slow, std::chrono::seconds(1));
         const engine::Point there = host::findTarget("训练").value() - engine::Point{stage.size().width * 0.1f, 0};
         for (int taps = 0; taps < mostTaps; ++taps) {
-            stage.press(there);
-            run(4);
-            stage.release();
-            run(framesBetween);
+            tapAtOnce(there, framesBetween);
         }
         server().behave();
         ASSERT_TRUE(comes("保留"));

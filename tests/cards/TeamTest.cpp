@@ -237,10 +237,7 @@ TEST_F(TeamTest, ACardIsTakenOutAloneByWhoeverTapsOn) {
     settle();
     const Point remove = host::findTarget("下场").value() - Point{0, 25};
     for (int taps = 0; taps < 6; ++taps) {
-        stage.press(remove);
-        run(4);
-        stage.release();
-        run(12);
+        tapAtOnce(remove, 12);
     }
     EXPECT_TRUE(comes([&] { return card(3) != third; }));
     run(60);

@@ -217,10 +217,7 @@ TEST_F(ForgeTest, ASlowDoubleTapTakesOneCardFromTheSale) {
     ASSERT_EQ(places.getChildrenCount(), 3);
     const engine::Point first = middleOf(*places.getChildren().front());
     for (int taps = 0; taps < 2; ++taps) {
-        stage.press(first);
-        run(4);
-        stage.release();
-        run(18);
+        tapAtOnce(first, 18);
     }
     EXPECT_EQ(places.getChildrenCount(), 2);
 }

@@ -125,10 +125,7 @@ TEST_F(Payments, AreOrderedOnceByWhoeverTapsOnUntilThePlatformsPageComes) {
     host::setPayments(host::Payment::Late);
     const engine::Point pay = host::findTarget("充值", 2).value();
     for (int taps = 0; taps < 4; ++taps) {
-        stage.press(pay);
-        run(5);
-        stage.release();
-        run(25);
+        tapAtOnce(pay, 26);
     }
     EXPECT_TRUE(comes("充值成功"));
     play("wait 2");
@@ -140,19 +137,13 @@ TEST_F(Payments, WaitForWhoeverHasClosedAThingsInfo) {
     const int before = paid();
     openRecharge();
     const engine::Point pay = host::findTarget("充值", 2).value();
-    const auto tapThere = [&] {
-        stage.press(pay);
-        run(5);
-        stage.release();
-        run(60);
-    };
     tap("ico_sborder3_bg.png");
     ASSERT_TRUE(comes([] { return host::findTarget("确定").has_value(); }, 5));
     play("wait 1\ntap \"btn_close.png\"\nwait 1");
-    tapThere();
+    tapAtOnce(pay, 60);
     EXPECT_EQ(paid(), before);
     run(60);
-    tapThere();
+    tapAtOnce(pay, 60);
     EXPECT_TRUE(comes("充值成功"));
     EXPECT_EQ(paid(), before + 6);
 }

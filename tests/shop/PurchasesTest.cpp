@@ -50,10 +50,7 @@ TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
     const engine::Point button = host::findTarget("btn_shop.png").value();
     server().misbehave("LoadShopList", practice::Fault::Slow, std::chrono::seconds(1));
     const auto press = [&](int pause) {
-        stage.press(button);
-        run(5);
-        stage.release();
-        run(pause);
+        tapAtOnce(button, pause + 1);
         return log.mention("LoadingPayInfoData");
     };
     press(62);
@@ -70,9 +67,7 @@ TEST_F(Purchases, FollowOneAnotherAtHisPace) {
     play("tap \"btn_close.png\"");
     EXPECT_TRUE(comes([] { return !shows("数量"); }));
     run(6);
-    stage.press(next);
-    run(4);
-    stage.release();
+    tapAtOnce(next, 0);
     EXPECT_TRUE(comes([] { return shows("数量"); }, 3));
 }
 
