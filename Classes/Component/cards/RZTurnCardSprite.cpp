@@ -3,6 +3,7 @@
 #include "Component/ItemCells.h"
 #include "Component/Layout.h"
 #include "Component/Pictures.h"
+#include "Component/RZLabelTTF.h"
 #include "engine/actions/Actions.h"
 
 #include <cmath>
@@ -47,8 +48,10 @@ RZTurnCardSprite* RZTurnCardSprite::createWithSpriteFileName(const std::string& 
 
     const Layout face(made->face_.get());
     face.add(createPicture(reward), {0.5f, 0.5f});
-    face.text("X" + std::to_string(reward.count), {0.95f, 0.05f},
-              {.size = 25, .color = {255, 255, 0}, .anchor = {1, 0}});
+    // Yellow can't be read on a bright card without an outline.
+    face.add(RZLabelTTF::createWithStrokeSize("X" + std::to_string(reward.count), kTextFont, scaledFontSize(25),
+                                              {255, 255, 0}, engine::kBlack, 1),
+             {0.95f, 0.05f}, {1, 0});
     made->shade_ = face.add(createColorRect(size * 0.9f, engine::kBlack, 100), {0.5f, 0.5f});
     made->light_->setVisible(false);
     made->face_->setVisible(false);
