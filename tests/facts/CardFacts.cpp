@@ -71,6 +71,7 @@ const Fact kFacts[] = {
      .page = LoadingRecruitData::create,
      .script = "tap \"promotion1.png\"",
      .shows = {"每次灯芯×1", "item_x.png|14"}},
+    {.name = "ThePriceOfAPool", .page = LoadingRecruitData::create, .shows = {"100"}},
     {.name = "APoolForCoins",
      .page = LoadingRecruitData::create,
      .script = "tap \"promotion3.png\"",

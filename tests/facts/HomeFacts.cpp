@@ -31,6 +31,15 @@ const Fact kFacts[] = {
              player.mainCard().exp = player.mainCard().expMax - 417;
          },
      .shows = {"24级", "71 / 120", "7 / 12", "417"}},
+    {.name = "NoGlowWhenAllAwardsAreTaken",
+     .told =
+         [](Player& player) {
+             player.takenLoginAwards = {1, 2, 3, 4, 5, 6, 7};
+             player.takenLevelAwards = {1, 2, 3, 4};
+             player.onlineAwardDue = practice::Clock::now() + std::chrono::minutes(50);
+         },
+     .shows = {"btn_open.png"},
+     .isDone = [](const Player&) { return !host::findTarget("sunshine.png"); }},
     {.name = "Letters", .told = tellLetters, .page = LoadingNoticeData::create, .shows = {"灯油7瓶", "x 7"}},
     {.name = "UnreadLetters",
      .told =
