@@ -50,9 +50,9 @@ void waitForTouches(Stage& stage, Point at) {
     }
 }
 
-void press(Stage& stage, Point point) {
+void press(Stage& stage, Point point, bool waits = true) {
     if (stage.isPressing()) throw Failure("the finger is down already: release it first");
-    waitForTouches(stage, point);
+    if (waits) waitForTouches(stage, point);
     stage.press(point);
     stage.frame();
 }
@@ -90,8 +90,8 @@ void rollThumb(Stage& stage, Point from) {
     }
 }
 
-void tap(Stage& stage, Point point) {
-    press(stage, point);
+void tap(Stage& stage, Point point, bool waits = true) {
+    press(stage, point, waits);
     if (stage.isHand()) rollThumb(stage, point);
     release(stage);
 }
@@ -240,6 +240,7 @@ const Command kCommands[] = {
     {"until", "until \"TEXT\" PLACE...", "tP",
      [](Stage& stage, const Line& line) { tapUntil(stage, line.texts[0], line.places); }},
     {"tap", "tap PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].get()); }},
+    {"poke", "poke PLACE", "p", [](Stage& stage, const Line& line) { tap(stage, line.places[0].get(), false); }},
     {"press", "press PLACE", "p", [](Stage& stage, const Line& line) { press(stage, line.places[0].get()); }},
     {"move", "move PLACE", "p", [](Stage& stage, const Line& line) { move(stage, line.places[0].get()); }},
     {"release", "release", "", [](Stage& stage, const Line&) { release(stage); }},

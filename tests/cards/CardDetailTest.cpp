@@ -121,12 +121,12 @@ TEST_F(CardDetail, KeepsAPaidTrainingForWhoeverTapsOn) {
     const struct {
         bool isSlow;
         int taps, framesBetween;
-    } cases[] = {{true, 6, 14}, {false, 6, 14}, {true, 2, 68}};
+    } cases[] = {{true, 6, 16}, {false, 6, 16}, {true, 2, 70}};
     for (const auto& [isSlow, mostTaps, framesBetween] : cases) {
         if (isSlow) server().misbehave("CardExtr", practice::Fault::Slow, std::chrono::seconds(1));
         const engine::Point there = host::findTarget("训练").value() - engine::Point{stage.size().width * 0.1f, 0};
         for (int taps = 0; taps < mostTaps; ++taps) {
-            tapAtOnce(there, framesBetween);
+            poke(there, framesBetween);
         }
         server().behave();
         ASSERT_TRUE(comes("保留"));

@@ -237,7 +237,7 @@ TEST_F(TeamTest, ACardIsTakenOutAloneByWhoeverTapsOn) {
     settle();
     const Point remove = host::findTarget("下场").value() - Point{0, 25};
     for (int taps = 0; taps < 6; ++taps) {
-        tapAtOnce(remove, 12);
+        poke(remove, 14);
     }
     EXPECT_TRUE(comes([&] { return card(3) != third; }));
     run(60);

@@ -217,7 +217,7 @@ TEST_F(ForgeTest, ASlowDoubleTapTakesOneCardFromTheSale) {
     ASSERT_EQ(places.getChildrenCount(), 3);
     const engine::Point first = middleOf(*places.getChildren().front());
     for (int taps = 0; taps < 2; ++taps) {
-        tapAtOnce(first, 18);
+        poke(first, 20);
     }
     EXPECT_EQ(places.getChildrenCount(), 2);
 }

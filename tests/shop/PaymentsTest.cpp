@@ -125,7 +125,7 @@ TEST_F(Payments, AreOrderedOnceByWhoeverTapsOnUntilThePlatformsPageComes) {
     host::setPayments(host::Payment::Late);
     const engine::Point pay = host::findTarget("充值", 2).value();
     for (int taps = 0; taps < 4; ++taps) {
-        tapAtOnce(pay, 26);
+        poke(pay, 28);
     }
     EXPECT_TRUE(comes("充值成功"));
     play("wait 2");
@@ -140,10 +140,10 @@ TEST_F(Payments, WaitForWhoeverHasClosedAThingsInfo) {
     tap("ico_sborder3_bg.png");
     ASSERT_TRUE(comes([] { return host::findTarget("确定").has_value(); }, 5));
     play("wait 1\ntap \"btn_close.png\"\nwait 1");
-    tapAtOnce(pay, 60);
+    poke(pay, 60);
     EXPECT_EQ(paid(), before);
     run(60);
-    tapAtOnce(pay, 60);
+    poke(pay, 60);
     EXPECT_TRUE(comes("充值成功"));
     EXPECT_EQ(paid(), before + 6);
 }

@@ -50,10 +50,10 @@ TEST_F(Purchases, BeginInTheShopAlsoWhenItsButtonIsPressedAgainOnASlowLine) {
     const engine::Point button = host::findTarget("btn_shop.png").value();
     server().misbehave("LoadShopList", practice::Fault::Slow, std::chrono::seconds(1));
     const auto press = [&](int pause) {
-        tapAtOnce(button, pause + 1);
+        poke(button, pause);
         return log.mention("LoadingPayInfoData");
     };
-    press(62);
+    press(75);
     EXPECT_FALSE(press(60)) << "the recharge has its button in the same place";
     EXPECT_TRUE(press(60)) << "now he means that";
 }
@@ -67,7 +67,7 @@ TEST_F(Purchases, FollowOneAnotherAtHisPace) {
     play("tap \"btn_close.png\"");
     EXPECT_TRUE(comes([] { return !shows("数量"); }));
     run(6);
-    tapAtOnce(next, 0);
+    poke(next, 0);
     EXPECT_TRUE(comes([] { return shows("数量"); }, 3));
 }
 

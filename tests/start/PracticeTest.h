@@ -73,12 +73,10 @@ protected:
     /// By the name of a text or a picture.
     void tap(const std::string& name) { play("tap \"" + name + "\""); }
     void tap(engine::Point at) { play("tap " + place(at)); }
-    /// Doesn't wait until the game takes a tap, as a script does.
-    void tapAtOnce(engine::Point at, int framesAfter) {
-        stage.press(at);
-        run(4);
-        stage.release();
-        run(framesAfter);
+    /// Taps at once, whether the game takes it or not, and looks on for so many frames.
+    void poke(engine::Point at, int frames) {
+        play("poke " + place(at));
+        run(frames);
     }
     /// As a script says it.
     static std::string place(engine::Point at) { return std::to_string(at.x) + ' ' + std::to_string(at.y); }
