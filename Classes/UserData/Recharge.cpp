@@ -33,9 +33,11 @@ void endPayment(const PayResultResponse& response) {
     engine::log("充值反馈消息: %s", response.isSuccess ? "credited" : "refused");
     if (!response.isSuccess) return tellNews(PaymentEnded{.reason = response.errorUnit});
     recharge().isFirst = false;
-    if (auto* offer = findByIDC(recharge().payInfoUserDatas, response.itemID)) {
-        tellNews(PaymentEnded{.offer = engine::Ref(offer)});
-    }
+    auto* offer = findByIDC(recharge().payInfoUserDatas, response.itemID);
+    if (!offer) return;
+    // The bonus may have run out while he was paying.
+    if (offer->hasEnded()) offer->offer.unionDoller = 0;
+    tellNews(PaymentEnded{.offer = engine::Ref(offer)});
 }
 
 }  // namespace

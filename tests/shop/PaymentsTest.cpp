@@ -205,6 +205,24 @@ TEST_F(Payments, AreTakenForAnOfferOnlyUntilItEnds) {
     server().behave();
 }
 
+TEST_F(Payments, NameNoBonusThatHasRunOutMeanwhile) {
+    constexpr auto kBonus = "额外赠送";
+    openRecharge();
+    play("tap \"充值\" 3");
+    EXPECT_TRUE(comes(kBonus));
+    play("wait 1\ntap \"确定\"\nwait 1");
+    host::setPayments(host::Payment::Late);
+    play("tap \"充值\" 3");
+    // Nobody asks for the next offers.
+    engine::Director::shared().replaceScene(engine::Scene::create());
+    onServer([](practice::Player& player) { player.bonusEnd = practice::Clock::now(); });
+    for (const auto& offer : RZ::recharge().payInfoUserDatas) {
+        if (offer->offer.endTime > 0) offer->timeLeft = 0;
+    }
+    EXPECT_TRUE(comes("充值成功"));
+    EXPECT_FALSE(shows(kBonus));
+}
+
 TEST_F(Payments, ArriveOnceWhateverHappensMeanwhile) {
     const int before = paid();
     openRecharge();

@@ -203,9 +203,7 @@ private:
                                     [this, entry] { order(*entry->getCfgdata()); });
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
         // Until the server has said what comes next, nobody knows what the money would buy.
-        const auto isOn = [this, entry] {
-            return !isScheduled(kClosed) && (entry->offer.endTime <= 0 || entry->timeLeft > 0);
-        };
+        const auto isOn = [this, entry] { return !isScheduled(kClosed) && !entry->hasEnded(); };
         follow(button, isOn, &RZControlButton::setEnabled);
         return node;
     }
