@@ -186,6 +186,22 @@ TEST_F(HearingTest, TheWorldsMusicGoesOnWhereItWasWhenThePlayerComesBack) {
     EXPECT_NEAR(later.begin() - whereHeLeft, kLater, kFrequency / 200);
 }
 
+TEST_F(HearingTest, AnEffectFindsTheDeviceThatSomethingElseHeldWhenThePlayerCameBack) {
+    sound.playMusic("short.wav", true);
+    ASSERT_TRUE(waitUntil([this] { return isLoudAtLast(); }));
+    sound.leave();
+    ::setenv("SDL_AUDIODRIVER", "none-such", 1);
+    sound.comeBack();
+    ::setenv("SDL_AUDIODRIVER", "disk", 1);
+    sound.playEffect("short.wav");
+    EXPECT_FALSE(sound.isMusicPlaying()) << "opening it takes time, and there are many effects";
+    engine::Clock::takeOver();
+    engine::Clock::advance(std::chrono::seconds(5));
+    sound.playEffect("short.wav");
+    engine::Clock::giveBack();
+    EXPECT_TRUE(waitUntil([this] { return loudest() > kLevel; })) << "over the music";
+}
+
 TEST_F(HearingTest, TheRestOfAnEffectIsHeardWhenThePlayerComesBack) {
     sound.playEffect("rising.wav");
     constexpr int kLater = kLevel + kFrequency / 2 / kRise;

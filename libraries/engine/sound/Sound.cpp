@@ -16,6 +16,7 @@ namespace engine {
 namespace {
 /// Less than a frame.
 constexpr std::chrono::milliseconds kSameMoment{8};
+constexpr std::chrono::seconds kBetweenTries{5};
 
 int mixerVolume(float volume) {
     return static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
@@ -33,11 +34,12 @@ Sound& Sound::shared() {
 }
 
 bool Sound::open() {
-    if (isAway_ || tried_) return open_;
-    tried_ = true;
+    if (open_ || isAway_ || Clock::now() < nextTry_) return open_;
     if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
         log("No sound: %s", Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        // Something else may hold it, such as a call. A machine that has never had one needn't be asked all the time.
+        nextTry_ = form_ == Form() ? Clock::time_point::max() : Clock::now() + kBetweenTries;
         return false;
     }
     open_ = true;
@@ -72,7 +74,8 @@ void Sound::close() {
     forgetWanted();
     if (open_) closeDevice();
     forgetEffects();
-    isAway_ = tried_ = false;
+    isAway_ = false;
+    nextTry_ = {};
 }
 
 void Sound::leave() {
@@ -97,7 +100,7 @@ void Sound::leave() {
 
 void Sound::comeBack() {
     if (!std::exchange(isAway_, false)) return;
-    tried_ = false;
+    nextTry_ = {};
     if (!open()) return;
     if (music_.isOn) startMusic();
     seams_.during([this] {
@@ -114,7 +117,7 @@ void Sound::playMusic(const std::string& file, bool loop) {
 void Sound::startMusic() {
     if (music_.file.empty()) return;
     // Something else may have held the device when he came back.
-    tried_ = open_;
+    nextTry_ = {};
     if (!open()) return;
     // The content decides about the format, whatever the file is called.
     if (SDL_RWops* source = SDL_RWFromFile(Files::shared().fullPath(music_.file).c_str(), "rb")) {
@@ -148,7 +151,9 @@ bool Sound::isMusicPlaying() const {
 }
 
 Sound::Effect* Sound::effect(const std::string& file) {
-    if (!open()) return nullptr;
+    // Music that was to play while something else held the device plays with it.
+    if (!open_ && open() && music_.isOn) startMusic();
+    if (!open_) return nullptr;
     const std::string path = Files::shared().fullPath(file);
     const auto [entry, isNew] = effects_.try_emplace(path);
     Effect& effect = entry->second;

@@ -79,7 +79,7 @@ private:
     void start(Mix_Chunk* sound);
     std::vector<Mix_Chunk> restsOfEffects() const;
 
-    bool tried_ = false;
+    Clock::time_point nextTry_;  ///< at the device, not before then
     bool open_ = false;
     bool isAway_ = false;
     Form form_;
