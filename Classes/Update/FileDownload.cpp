@@ -94,8 +94,7 @@ std::optional<engine::HttpRequest> FileDownload::goOn(const engine::HttpResponse
     stamp(file);
 
     const std::lock_guard guard(lock_);
-    done_[file.getNamekey()] = file.version;
-    done_[file.getVkey()] = file.size;
+    file.noteIn(done_);
     if (isStopped_ || index_ + 1 == files_.size()) return {};
     target_ = std::make_shared<Target>(files_[++index_]);
     return request();

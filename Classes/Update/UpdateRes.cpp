@@ -177,7 +177,8 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
         const bool isStored = file->size == 0 || fs::is_regular_file(folder + file->fullName(), ignored);
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
                              Settings::shared().getInt(file->getVkey()) == file->size && isStored;
-        if (!isThere && !FileDownload::hasCome(*file)) files_.push_back(*file);
+        if (isThere) continue;
+        FileDownload::hasCome(*file) ? file->noteIn(unnoted_) : files_.push_back(*file);
     }
     if (++manifestIndex_ < manifests_.size()) {
         check();
@@ -188,6 +189,8 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
 }
 
 void UpdateRes::doDownFile() {
+    // An older version of such a file would count as there when the service takes the newer one back.
+    if (!unnoted_.empty()) Settings::shared().set(unnoted_);
     if (files_.empty()) {
         delegate_->updateErrorInfo("不需要更新资源!");
         finish();

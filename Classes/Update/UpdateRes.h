@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Object.h"
+#include "engine/files/Value.h"
 
 #include <json/value.h>
 
@@ -34,6 +35,10 @@ struct DataRes {
     // What is stored of the file that lies in the writable directory.
     std::string getNamekey() const { return fullName() + "_n"; }
     std::string getVkey() const { return fullName() + "_v"; }
+    void noteIn(engine::Dictionary& stored) const {
+        stored[getNamekey()] = version;
+        stored[getVkey()] = size;
+    }
 };
 
 /// One run of the hot update: asks the service which files are newer than those that the game has, and puts them into
@@ -89,6 +94,7 @@ private:
     std::vector<DataRes> manifests_;
     std::size_t manifestIndex_ = 0;
     std::vector<DataRes> files_;
+    engine::Dictionary unnoted_;  ///< what the settings are to remember of whole files that they don't know
     std::shared_ptr<FileDownload> download_;
     using Clock = std::chrono::steady_clock;
     Clock::time_point noted_;  ///< when the settings last learned what is whole

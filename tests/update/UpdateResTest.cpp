@@ -206,6 +206,23 @@ TEST_F(UpdateResTest, GoesOnWhereItFailed) {
     EXPECT_EQ(service.asked, "version updateconfig.json a.json two ");
 }
 
+TEST_F(UpdateResTest, AFileThatIsTakenBackComesBackAlsoWhenAKillHasCostItsNote) {
+    int lists = 0;
+    const auto bring = [&](int version, const char* content) {
+        service.pages["updateconfig.json"] = R"([{"n": "a.json", "v": )" + std::to_string(++lists) + "}]";
+        service.pages["a.json"] = R"([{"n": "one", "p": "", "s": 3, "v": )" + std::to_string(version) + "}]";
+        service.pages["one"] = content;
+        EXPECT_EQ(update(), UpdateRes::kNoError);
+    };
+    bring(1, "ONE");
+    bring(2, "TWO");
+    Settings::shared().set({{"one_n", 1}});
+    bring(2, "TWO");
+    EXPECT_EQ(service.asked, "version updateconfig.json a.json ");
+    bring(1, "ONE");
+    EXPECT_EQ(stored("one"), "ONE");
+}
+
 TEST_F(UpdateResTest, AFolderMayBecomeAFileAndAFileAFolder) {
     const std::string first =
         R"([{"n": "one", "p": "", "s": 3, "v": 1}, {"n": "x", "p": "two/deep/", "s": 3, "v": 1}])";
