@@ -177,9 +177,9 @@ TEST_F(LeavingTest, ForAnEventKeepsWhatTheRoadHadToTellAndToFight) {
         const char* text;
     } cases[] = {
         {"news", false, [] { server().push("player", kBagFull, practice::Fields()); }, "卡牌太多"},
-        {"a stage's rewards", false, [&] { server().push("player", kCleared, clearedWithSoup); }, "热汤"},
-        {"a fight that is on its way", true, [] {}, "热汤"},
-        {"a fight that has come", true, [this] { run(240); }, "热汤"},
+        {"a stage's rewards", false, [&] { server().push("player", kCleared, clearedWithSoup); }, kSoupText},
+        {"a fight that is on its way", true, [] {}, kSoupText},
+        {"a fight that has come", true, [this] { run(240); }, kSoupText},
     };
     for (const auto& [name, isChallenging, happens, text] : cases) {
         SCOPED_TRACE(name);
@@ -264,7 +264,7 @@ TEST_F(LeavingTest, WaitsAtTheEndOfTheRoadForWhatTheStageBrings) {
             const bool asks = frames++ % 60 == 0 && map() && map()->isCtrlLayerEnabled();
             if (asks) map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
             if (RZBaseLayer* open = popup()) {
-                isTold |= shows("热汤");
+                isTold |= shows(kSoupText);
                 open->doLeave(1);
             }
             return !map();

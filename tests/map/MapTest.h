@@ -14,6 +14,9 @@ class MapTest : public PlayerTest {
 protected:
     using PlayerTest::PlayerTest;
 
+    /// What a soup says of itself when he gets one. Its name also stands in hints, which may show at any time.
+    static constexpr auto kSoupText = "趁热喝";
+
     /// Enters a stage, up to where the player stands on its road.
     void enterMap(int stage) {
         open(RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(stage)));

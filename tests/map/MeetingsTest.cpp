@@ -152,7 +152,7 @@ TEST_F(Meetings, ThatHeHasPaidForComeBeforeHeLeaves) {
         server().choose("EndFight", practice::instead(kResult, lostWithSoup));
         bool isTold = false;
         EXPECT_TRUE(comes([&] {
-            isTold |= shows("热汤");
+            isTold |= shows(kSoupText);
             if (RZBaseLayer* open = popup()) open->doLeave(1);
             return !map();
         }));
