@@ -367,6 +367,21 @@ TEST_F(LostVisits, OfTheRankingDoNotUseASecondKnightsOrder) {
     }
 }
 
+TEST_F(LostVisits, OfTheRankingShowWhatAFightHasCost) {
+    open(LoadingRankListData::create());
+    const int before = RZ::arena().challengeTimes;
+    play(kToRival);
+    server().choose("LoadAllianceRank", [isLost = false](practice::Session&, practice::Messages& answer) mutable {
+        if (!std::exchange(isLost, true)) answer.clear();
+    });
+    tap("挑战");
+    ASSERT_TRUE(comes("确定"));
+    play("wait 0.5\ntap \"确定\"");
+    EXPECT_TRUE(comes(kNoAnswer));
+    EXPECT_TRUE(comes([&] { return shows("剩余挑战 " + std::to_string(before - 1)); }, 10));
+    server().choose("LoadAllianceRank", {});
+}
+
 TEST_F(LostVisits, OfAFightOfThePastDoNotFollowHimHome) {
     server().misbehave("PVPReplay", Fault::Slow);
     open(LoadingNoticeData::create());

@@ -64,8 +64,9 @@ void ArenaRanking::listen() {
 }
 
 void ArenaRanking::askForPlaces() {
-    page_.ask(RZ::LoadAllianceRankRequest{},
-              {.key = kRanking, .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice}});
+    page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking,
+                                              .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice},
+                                              .lookAgain = {RZ::LoadAllianceRankRequest{}}});
 }
 
 void ArenaRanking::show() {
