@@ -232,7 +232,7 @@ TEST_F(AreasTest, TellOfARefusalAlsoWithoutAReason) {
 }
 
 TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
-    constexpr int kFirstRecruit = 60010002;
+    constexpr int kFirstStage = 60010001, kFirstRecruit = 60010002;
     const auto lesson = RZMissionUserData::create();
     lesson->initWithIDC(kFirstRecruit);
     const auto missions = std::exchange(RZ::missions().missionDatas, {lesson});
@@ -242,10 +242,14 @@ TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
     tap("开始掠夺");
     ASSERT_TRUE(reaches("召回掠夺队"));
-    play("wait 1\ntap \"召回掠夺队\"");
+    lesson->initWithIDC(kFirstStage);
+    play("wait 1");
+    EXPECT_FALSE(host::findTarget("arrow_down.png")) << "it would have him call them back";
+    tap("召回掠夺队");
     ASSERT_TRUE(reaches("空着手"));
     tap("是");
     EXPECT_TRUE(reaches("开始掠夺"));
+    EXPECT_TRUE(comes([] { return host::findTarget("arrow_down.png").has_value(); }, 2));
     RZ::missions().missionDatas = missions;
 }
 

@@ -89,6 +89,9 @@ public:
             addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
         closeWhileAsked(main, kOuting);
         closeUntilSeen(main, [this] { return isAway(); });
+        // Whoever followed a lesson's arrow to it would call them back.
+        follow(
+            main, [this] { return !isAway(); }, &RZControlButton::setIsUIArrowCond);
         follow(
             main, [this] { return getLanguageText(isAway() ? errand_.recall : errand_.start); },
             [](RZControlButton* button, const std::string& title) {
