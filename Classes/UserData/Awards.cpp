@@ -18,7 +18,7 @@ namespace RZ {
 
 namespace {
 
-constexpr int kReceived = 2;
+constexpr int kReady = 1, kReceived = 2;
 
 void loadLoginAwards(const LoginAwardViewResponse& response) {
     awards().loginedDays = response.loginDays;
@@ -73,6 +73,14 @@ void loadInvitations(const SetUpViewResponse& response) {
 }
 
 }  // namespace
+
+bool Awards::isLoginAwardReady() const {
+    return std::ranges::any_of(loginAwardDatas, [](const auto& award) { return award->statue == kReady; });
+}
+
+bool Awards::isLevelAwardReady() const {
+    return std::ranges::any_of(levelAwardDatas, [](const auto& award) { return award->status == kReady; });
+}
 
 bool Awards::isOnlineAwardLeft() const {
     const auto& rows = RZDataCache::sharedRZDataCache()->rzDatasByName(RZOnlineAwardData::getAliasName());

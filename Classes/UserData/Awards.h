@@ -14,8 +14,10 @@ namespace RZ {
 struct Awards {
     Records<RZLoginAwardUserData> loginAwardDatas;
     int loginedDays = 0;
+    bool isLoginAwardReady() const;
 
     Records<RZLevelAwardsUserData> levelAwardDatas;
+    bool isLevelAwardReady() const;
 
     int onlineAwardType = 0;  // the row of the next one
     SecondsLeft onlineAwaredCountDownTime;

@@ -471,6 +471,21 @@ TEST_F(MapTest, KeepsHisBoxesForHisNextLogin) {
     EXPECT_TRUE(comes([] { return RZ::player().bag1 == 2 && RZ::player().bag2 == 1; }));
 }
 
+TEST_F(MapTest, GreetsANewcomerWithAGiftWhileThereIsOne) {
+    for (const bool hasTakenIt : {true, false}) {
+        onServer([&](practice::Player& player) {
+            player.loginDays = 1;
+            player.takenLoginAwards = hasTakenIt ? std::set{1} : std::set<int>{};
+        });
+        RZ::player().exp = 0;
+        RZ::player().level = 1;
+        enterMap(22010101);
+        EXPECT_EQ(comes([] { return host::findTarget("giftbox.png").has_value(); }, 3), !hasTakenIt);
+        map()->leaveZone(RZGameBattleMap::kGiveUp, LoadingAreaData::create());
+        settle();
+    }
+}
+
 TEST_F(MapTest, SaysWhyAStageIsClosed) {
     open(RZ::RZLoadingGameBattleMapData::create(RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(22010603)));
     EXPECT_TRUE(comes("注意"));

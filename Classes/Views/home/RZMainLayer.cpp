@@ -74,10 +74,6 @@ void addGlow(Node* button, std::function<bool()> isWaiting, float smallest = 0.5
     follow(glow, std::move(isWaiting), &Sprite::setVisible);
 }
 
-bool isReceivable(int state) {
-    return state == 1;
-}
-
 bool isOnlineAwardLeft() {
     return RZ::awards().isOnlineAwardLeft();
 }
@@ -262,17 +258,11 @@ void RZMainLayer::addAwards() {
     auto* levels = createPopupButton({.frame = "btn_levelaward.png"},
                                      [] { return LoadingLoginAwardData::create(kLoginAwardLevel); });
     addTwinkle(levels);
-    addGlow(levels, [] {
-        return std::ranges::any_of(RZ::awards().levelAwardDatas, isReceivable,
-                                   [](const auto& award) { return award->status; });
-    });
+    addGlow(levels, [] { return RZ::awards().isLevelAwardReady(); });
     auto* logins =
         createPopupButton({.frame = "btn_open.png"}, [] { return LoadingLoginAwardData::create(kLoginAwardDaily); });
     addTwinkle(logins);
-    addGlow(logins, [] {
-        return std::ranges::any_of(RZ::awards().loginAwardDatas, isReceivable,
-                                   [](const auto& award) { return award->statue; });
-    });
+    addGlow(logins, [] { return RZ::awards().isLoginAwardReady(); });
 
     auto* staying = createPopupButton({.frame = "btn_online_reward.png"},
                                       [] { return LoadingLoginAwardData::create(kLoginAwardOnline); });

@@ -26,6 +26,7 @@
 #include "Socket/SentRequests.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Announcements.h"
+#include "UserData/Awards.h"
 #include "UserData/Bag.h"
 #include "UserData/Preferences.h"
 #include "UserData/RZPVPRivalUserData.h"
@@ -252,7 +253,8 @@ void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters)
         role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
         return walker_->standAt(*location);
     }
-    if (location == info_->getStartFootPoint() && RZ::player().exp == 0 && RZ::player().level <= 2) showContinueGift();
+    const bool isNewcomer = RZ::player().exp == 0 && RZ::player().level <= 2;
+    if (location == info_->getStartFootPoint() && isNewcomer && RZ::awards().isLoginAwardReady()) showContinueGift();
     role_ = std::make_unique<RZ::RZGameBattleMapRole>(*info_, *location);
     walker_ = MapWalker::create(board_, *location);
     if (state_ == State::Entering) state_ = State::Free;
