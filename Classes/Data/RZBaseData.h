@@ -58,6 +58,9 @@ private:
 
 /// Base of the row class of one table: `class RZItemInfoData : public TableRow<RZItemInfoData>` reads
 /// "data/ItemInfo.plist". Its body lists the columns that the game uses, each with COLUMN.
+///
+/// A new one gets a header of its own, whose name ends in Tables.h: with the others, up to half the game builds anew.
+/// The pictures that its rows name are checked once DRAWN in sample/tables/make_tables.py lists their column.
 template <class Self>
 class TableRow : public Registered<Self, RZBaseData> {
 public:

@@ -10,9 +10,10 @@ namespace RZ {
 /// Base of everything the server sends. The dispatch makes a response by its class name, reads it, offers it to
 /// the delegates and deletes it; a delegate that needs it longer keeps a copy.
 ///
-/// How to write one: a header named after the class in Protocol/ is all it takes, the build finds it there. Its
-/// members stand as they come over the wire, each with its meaning beside it; their types are their encodings (see
-/// MessageFields.h), and what comes only sometimes is an `if`.
+/// How to write one: a header named after the class in Protocol/, where the build finds it, and a line for its code in
+/// sample/socket/message.plist, since a message whose code isn't there logs the player out. Its members stand as they
+/// come over the wire, each with its meaning beside it; their types are their encodings (see MessageFields.h), and what
+/// comes only sometimes is an `if`.
 ///
 ///     /// The role, once after login.
 ///     struct LoadRoleResponse : Registered<LoadRoleResponse, RZServerResponse> {
@@ -29,7 +30,6 @@ namespace RZ {
 ///
 /// A record within messages is a struct with `void fields(FieldReader& in)` in a header of its own; it derives from
 /// RZUnitResponse when it has a length before it. A reply that can also be a refusal derives from ResultResponse.
-/// Which code brings which class is told by "socket/message.plist".
 class RZServerResponse : public UObject {
 public:
     /// Reads the body of a frame: the code, then the fields. What a message cut short doesn't bring stays 0 or empty.

@@ -17,7 +17,9 @@
 //     auto* take = createButton({.title = getLanguageText(Tip::Receive), .stretch = 2.5f}, [this, guid] {
 //         ask(RZ::TakeOutNoticeItemRequest{guid},
 //             {.key = kTaking,
-//              .answers = {[this](const RZ::TakeOutWarhouseResultResponse& taken) { showTaken(taken); }},
+//              .answers = {[this](const RZ::TakeOutWarhouseResultResponse& taken) {
+//                  taken.isSuccess ? showTaken(taken) : RZTipHelper::confirm(taken.errorUnit);
+//              }},
 //              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 //     });
 //     closeWhileAsked(take, kTaking);
@@ -31,7 +33,7 @@
 // When no answer comes in time, the player is told so, and what he sees is asked for again. Until that comes, or the
 // late answer, the game doesn't know whether he has paid: so the key stays closed. That of a question with a `view`
 // stays closed also after a late answer, until all that was asked for again has come. A late answer is shown like any
-// other, but for questions that lapse.
+// other, but for questions that lapse. All of this rests on a server that answers in order.
 
 struct Question {
     /// What is asked for, or what pays for it. While a question is open, no other one with its key can be asked: so
@@ -47,8 +49,8 @@ struct Question {
     /// tell all that it changes. In the first case `answers` take the reply to this.
     std::vector<RZ::RZClientRequest> view = {};
     /// Asked for after a refusal, and when there is no answer: what the player sees may be wrong by then. What he owns
-    /// is asked for in any case when there is no answer, since the server may have taken or given something. So is
-    /// `view`.
+    /// stands here only where a refusal may mean that it is wrong, too: when there is no answer, it is asked for in any
+    /// case, since the server may have taken or given something. So is `view`.
     std::vector<RZ::RZClientRequest> lookAgain = {};
     /// Tells the player that there is no answer, once; by itself, with `tellOfSilence`.
     std::function<void()> silent = {};
