@@ -66,7 +66,8 @@ const Fact kFacts[] = {
              player.journey = practice::Journey{.stage = 22010101, .woodenBoxes = 4, .goldenBoxes = 2};
          },
      .page = openRoad,
-     .shows = {"fico_bag2.png|4|fico_bag1.png|2", "fico_tili.png|71/120|fico_jinli.png|7/12", "x3"}},
+     .script = "server send player 11322 int32:30016201 int16:5",
+     .shows = {"fico_bag2.png|5|fico_bag1.png|2", "fico_tili.png|71/120|fico_jinli.png|7/12", "x3"}},
     way("WayToTheShop", "menu_menu.png", "menuico_market.png", "商店"),
     way("WayToTheBag", "menu_menu.png", "menuico_item1.png", "背包"),
     way("WayToTheArena", "menu_fight.png", "menuico_top.png", "竞技场"),

@@ -9,12 +9,14 @@
 #include "UserData/Preferences.h"
 #include "Views/battle/Openers.h"
 #include "engine/drawing/SpriteFrameCache.h"
+#include "engine/text/BitmapLabel.h"
 #include "host/driver/SceneTree.h"
 #include "host/driver/Script.h"
 #include "host/driver/Targets.h"
 #include "tests/fight/Battles.h"
 #include "tests/support/GameStage.h"
 #include "tests/support/LogLines.h"
+#include "tests/support/Nodes.h"
 #include "tests/support/Windows.h"
 
 #include <gtest/gtest.h>
@@ -135,6 +137,17 @@ protected:
     static bool standsBefore(const RZFightUnit& attacker, const RZFightUnit& target) {
         const engine::Point way = attacker.getPosition() - target.getOldPosition();
         return std::abs(way.x) < 40 && std::abs(way.y) < target.getContentSize().height;
+    }
+    /// Up to where those who are willing can be caught.
+    void playToCapture(practice::Battle& battle, const std::vector<int>& willing) {
+        battle.script = practice::Script{.rounds = {{}}};
+        open(LoadingFightData::create(Battles::ready(battle)));
+        play(2);
+        RZ::deliver(*Battles::read(practice::wholeScript(battle)));
+        RZ::CapturableCardsResponse news;
+        for (const int number : willing) news.cardUIDs.push_back(battle.fighters[number - 1].card.guid);
+        RZ::deliver(news);
+        play(12);
     }
     practice::Battle fightOnStage(int number) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), number);
@@ -287,20 +300,36 @@ TEST_F(FightPlay, WhoHasFallenBeforeSaysNothingMoreWhenHeIsReplaced) {
     EXPECT_TRUE(isReplaced);
 }
 
-/// The fighter falls in his turn, and what the poison took shows when all have had theirs.
+/// The fighter falls in his turn, and what the poison took shows when all have had theirs. So does what has worn off.
 TEST_F(FightPlay, ShowsWhatPoisonTakesAtTheEndOfTheRound) {
+    constexpr int kBurning = 17010001;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
-    practice::Turn dies = strike(poisoned, {.target = other, .hp = -1, .left = 50});
+    practice::Turn dies = strike(poisoned, {.target = other, .hp = -1, .left = 50, .buffs = {{kBurning}}});
     dies.hp = -500;
     dies.diesAtOnce = true;
-    battle.script = practice::Script{
-        .rounds = {{.turns = {dies, strike(numbersOf(battle, 1)[1], {.target = other, .hp = -1, .left = 49})}}}};
+    const practice::Turn next = strike(numbersOf(battle, 1)[1], {.target = other, .hp = -1, .left = 49});
+    battle.script = practice::Script{.rounds = {{.turns = {dies, next}, .wornOff = {{other, kBurning}}}}};
     watch(battle);
     ASSERT_TRUE(playUntil(unitOf(battle, other), 49));
     EXPECT_TRUE(unitOf(battle, poisoned).isDead());
     EXPECT_GT(unitOf(battle, poisoned).getHP(), 0);
+    EXPECT_TRUE(showsPicture("buff_burn.png"));
     EXPECT_TRUE(playUntil(unitOf(battle, poisoned), 0));
+    EXPECT_FALSE(showsPicture("buff_burn.png"));
+}
+
+TEST_F(FightPlay, ShowsABonusOverTheTeamThatHasIt) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    battle.script = practice::Script{.bonuses = {{.team = 2, .percent = 150}}, .rounds = {{}}};
+    watch(battle);
+    const auto isStronger = [&](int fighter) {
+        return findNode<engine::BitmapLabel>(unitOf(battle, fighter),
+                                             [](const auto& label) { return label.getString() == "x 1.5"; }) != nullptr;
+    };
+    for (int frames = 0; !isStronger(numbersOf(battle, 2).front()) && frames < 200; ++frames) play(0.05f);
+    EXPECT_TRUE(std::ranges::all_of(numbersOf(battle, 2), isStronger));
+    EXPECT_TRUE(std::ranges::none_of(numbersOf(battle, 1), isStronger));
 }
 
 TEST_F(FightPlay, ShowsNoNumberWhereNothingChanges) {
@@ -477,44 +506,40 @@ TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
 
 TEST_F(FightPlay, LetsHimCatchAlsoWhoNeverCameOntoTheField) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
-    practice::Fighter& reserve = battle.fighters[numbersOf(battle, 2).back() - 1];
-    reserve.isReserve = true;
-    battle.script = practice::Script{.rounds = {{}}};
-    open(LoadingFightData::create(Battles::ready(battle)));
-    play(2);
-    RZ::deliver(*Battles::read(practice::wholeScript(battle)));
-    RZ::CapturableCardsResponse willing;
-    willing.cardUIDs = {reserve.card.guid};
-    RZ::deliver(willing);
-    play(12);
+    const int reserve = numbersOf(battle, 2).back();
+    battle.fighters[reserve - 1].isReserve = true;
+    playToCapture(battle, {reserve});
     EXPECT_TRUE(host::findTarget("招揽"));
     host::play(stage, "tap \"btn_close.png\"");
     play(10);
     EXPECT_TRUE(isOver());
 }
 
-TEST_F(FightPlay, WaitsUntilHeHasReadWhyNobodyWasCaught) {
+TEST_F(FightPlay, TellsWhoWasCaughtAndWhyNobodyWas) {
     constexpr int kRope = 30012101;
     RZ::bag().getItemUserDataById(kRope)->count = 1;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
-    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
-    const std::string enemy = battle.fighters[numbersOf(battle, 2).front() - 1].card.guid;
-    battle.script = practice::Script{.rounds = {{}}};
-    open(LoadingFightData::create(Battles::ready(battle)));
-    play(2);
-    RZ::deliver(*Battles::read(practice::wholeScript(battle)));
-    RZ::CapturableCardsResponse willing;
-    willing.cardUIDs = {enemy};
-    RZ::deliver(willing);
-    play(12);
-    RZ::CaptureResultResponse refusal;
-    refusal.errorUnit.errorID = 110006;
-    RZ::deliver(refusal);
-    play(10);
-    EXPECT_FALSE(isOver());
-    host::play(stage, "tap \"确定\"");
-    play(10);
-    EXPECT_TRUE(isOver());
+    for (const int error : {0, 110006}) {
+        SCOPED_TRACE(error);
+        practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+        const std::vector<int> enemies = numbersOf(battle, 2);
+        playToCapture(battle, {enemies[0], enemies[1]});
+        RZ::CaptureResultResponse result;
+        result.isSuccess = error == 0;
+        result.errorUnit.errorID = error;
+        if (result.isSuccess) result.cardUIDs = {battle.fighters[enemies[1] - 1].card.guid};
+        RZ::deliver(result);
+        if (!result.isSuccess) {
+            play(10);
+            EXPECT_FALSE(isOver()) << "he hasn't read it yet";
+            host::play(stage, "tap \"确定\"");
+        }
+        play(0.5f);
+        EXPECT_TRUE(showsPicture("func_lost.png"));
+        EXPECT_EQ(showsPicture("func_win.png"), result.isSuccess);
+        play(10);
+        EXPECT_TRUE(isOver());
+    }
     RZ::bag().getItemUserDataById(kRope)->count = 0;
     RZ::preferences() = {};
 }

@@ -56,15 +56,19 @@ TEST_F(MapTest, KeepsThePlaceOfOneWhoGoesHome) {
     EXPECT_EQ(map()->getRole()->getCurrentFootPoint().getIndex(), place);
 }
 
-TEST_F(MapTest, PutsHimWhereTheServerSaysAtAnyTime) {
+TEST_F(MapTest, PutsHimAndHisMissionWhereTheServerSaysAtAnyTime) {
     enterMap(22010102);
-    constexpr int kPlaces = 11306;
+    constexpr int kPlaces = 11306, kMissionPlaces = 11108;
     RZ::RZFootPoint* const start = map()->getInfo().getStartFootPoint();
     RZ::RZFootPoint* const there = start->links.front()->links.front();
     for (const RZ::RZFootPoint* place : {there, start}) {
         onServer([&](practice::Player& player) { player.journey->location = place->getIndex(); });
         server().push("player", kPlaces, practice::Fields().int16(0).int32(place->getIndex()));
+        server().push("player", kMissionPlaces, practice::Fields().byte(1).int32(place->getIndex()));
         EXPECT_TRUE(comes([&] { return &map()->getRole()->getCurrentFootPoint() == place; }, 5));
+        EXPECT_TRUE(comes([&] { return place->isMissionPoint; }, 5));
+        const auto& road = map()->getInfo().getAllFootPoints();
+        EXPECT_EQ(std::ranges::count_if(road, [](const auto& point) { return point->isMissionPoint; }), 1);
     }
     playOn(60);
     map()->readyToGoForward();
@@ -126,6 +130,7 @@ TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
     const auto fork = std::ranges::find_if(road, [](const auto& point) { return point->isForkRoad(); });
     ASSERT_NE(fork, road.end());
     constexpr int kPlaces = 11306;
+    onServer([&](practice::Player& player) { player.journey->location = (*fork)->getIndex(); });
     server().push("player", kPlaces, practice::Fields().int16(0).int32((*fork)->getIndex()));
     ASSERT_TRUE(comes([] { return map()->getRole()->getNextFootPointList().size() > 1; }, 5));
     run(3);
@@ -136,6 +141,10 @@ TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
     play("tap \"mbtn_sel.png\"\nwait 0.1");
     EXPECT_EQ(map()->getRole()->getSelectedIndex(), 1);
     EXPECT_FALSE(shows("放弃"));
+    const RZ::RZFootPoint* second = map()->getRole()->getNextFootPointList()[1];
+    tap(roadArrow());
+    ASSERT_TRUE(comes([] { return map()->getRole()->isMoving(); }, 2));
+    EXPECT_EQ(map()->getRole()->getWay().front(), second);
 }
 
 TEST_F(MapTest, OffersADrinkWhenTheStaminaIsGone) {
