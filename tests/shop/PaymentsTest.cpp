@@ -357,8 +357,14 @@ TEST_F(Payments, CostWhatTheOfferSays) {
 TEST_F(Payments, ArriveAtTheNextStartWhenTheGameHasEnded) {
     const int before = paid();
     keepSecret("payments", R"({"1:)" + RZ::player().guid + R"(:then": "desktop-receipt"})");
+    // The platform tells of another one while the game still updates, and it may end again.
+    RZ::acceptPayments();
+    const engine::Dictionary early{{"orderID", "1:" + RZ::player().guid + ":early"}, {"buyidentifier", kReceipt}};
+    engine::HostBridge::shared().postReply("platforminfo", "buyItemCall", early);
+    run(5);
+    EXPECT_EQ(receiptsKept(), 2);
     RZ::resumePayments();
-    EXPECT_TRUE(comes([&] { return paid() == before + 6; }));
+    EXPECT_TRUE(comes([&] { return paid() == before + 12; }));
 }
 
 }  // namespace

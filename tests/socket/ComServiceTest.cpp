@@ -5,7 +5,9 @@
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/Wait.h"
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 
 #include <atomic>
 #include <memory>
@@ -16,6 +18,15 @@
 using RZ::ComService;
 using RZ::RZSocketBuffer;
 using wire::frame;
+
+/// Takes the place of the system's function in this program. This machine is also known by a name that has another
+/// address before its own, where nobody listens.
+extern "C" int getaddrinfo(const char* host, const char* port, const addrinfo* wanted, addrinfo** found) {
+    static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    if (!host || host != std::string_view("two-addresses")) return find(host, port, wanted, found);
+    const int error = find("127.0.0.2", port, wanted, found);
+    return error ? error : find("127.0.0.1", port, wanted, &(*found)->ai_next);
+}
 
 namespace {
 
@@ -215,6 +226,11 @@ TEST_F(Transport, TheLogSaysHowEachLineEnds) {
     service.startComm("127.0.0.1", port);
     EXPECT_FALSE(outcome());
     EXPECT_TRUE(says("Connect to 127.0.0.1:" + std::to_string(port) + " failure. Connection refused"));
+}
+
+TEST_F(Transport, FindsAServerAtTheSecondOfItsAddresses) {
+    service.startComm("two-addresses", server.port());
+    EXPECT_TRUE(outcome());
 }
 
 TEST_F(Transport, FindsAServerThatHasOnlyANewAddress) {

@@ -213,6 +213,11 @@ TEST_F(HearingTest, TheRestOfAnEffectIsHeardWhenThePlayerComesBack) {
     EXPECT_GT(loudest(), whereHeLeft - kFrequency / 10 / kRise);
 }
 
+TEST_F(HearingTest, MusicBeginsAgainAtItsEndWhenItIsToGoOn) {
+    sound.playMusic("short.wav", true);
+    EXPECT_TRUE(waitUntil([this] { return std::ranges::count(heard(), kLevel) > kFrequency / 5; }));
+}
+
 TEST_F(HearingTest, AnEffectIsHeardWithoutAThreadToReadIt) {
     sound.playMusic("none", true);
     const NoThreads refused;

@@ -158,8 +158,10 @@ TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
     tap("雪夜");
     server().misbehave("connect", Fault::Refuse);
     ASSERT_TRUE(enters("无法连接服务器"));
-    server().behave();
     tap("重试");
+    // The server comes back while the game goes on trying.
+    ASSERT_TRUE(comes("正在重新连接"));
+    server().behave();
     // Nobody knows him there.
     EXPECT_TRUE(enters("开始游戏"));
 }

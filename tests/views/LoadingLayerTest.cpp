@@ -173,6 +173,7 @@ TEST_F(LoadingLayerTest, ServesWhatWasAskedForMeanwhile) {
         {"replace:A settle queued:b queued:c queued:d", "Ab"},
         {"replace:A settle queued:b queued:c settle close:b", "Ac"},
         {"replace:A settle queued:b queued:c settle close:b settle close:c", "A"},
+        {"replace:A settle queued:b queued:c queued:d settle close:b", "Ac"},
         {"replace:A settle queued:b settle close:b settle queued:c", "Ac"},
         {"replace:A settle held:b", "A"},
         {"replace:A settle held:b queued:c", "Ac"},
