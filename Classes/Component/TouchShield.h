@@ -17,7 +17,7 @@ public:
     }
 
     bool onTouchBegan(engine::Touch& touch) override {
-        return isShownAt(touch.getLocation()) && coversPoint(touch.getLocation()) && Layer::onTouchBegan(touch);
+        return coversPoint(touch.getLocation()) && Layer::onTouchBegan(touch);
     }
     bool coversPoint(engine::Point location) override { return containsPoint(location); }
 };

@@ -10,8 +10,8 @@ struct ReadyToPVPResponse;
 class RZPVPRivalUserData : public RowUserData<RZPVPRivalUserData, RZBaseData> {
 public:
     int PVPType = 0;
-    int remainingTime = 0;  // seconds left to choose
-    bool isNext = false;    // comes without the banner that announces it
+    std::int64_t deadline = 0;  // until when he may choose, in milliseconds: the server waits for no page
+    bool isNext = false;        // comes without the banner that announces it
     RZ::Records<RZRivalUserData> rivalDatas;
 
     void putDataWithMessage(const RZ::ReadyToPVPResponse& response);

@@ -3,6 +3,7 @@
 #include "UserData/News.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRoleUserData.h"
+#include "Utils/Time.h"
 #include "Views/arena/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "sample/server/answers/Session.h"
@@ -36,7 +37,7 @@ protected:
     static engine::Ref<RZPVPRivalUserData> offer(int type, int count) {
         const auto made = RZPVPRivalUserData::create();
         made->PVPType = type;
-        made->remainingTime = 60;
+        made->deadline = deadlineMillis(60);
         for (int i = 0; i < count; ++i) made->rivalDatas.push_back(rival("rival-" + std::to_string(i + 1)));
         return made;
     }

@@ -1,6 +1,7 @@
 #include "Fight/script/RZFightUserData.h"
 #include "UserData/RZPVPRivalUserData.h"
 #include "UserData/RZRivalResultUserData.h"
+#include "Utils/Time.h"
 #include "Views/arena/Openers.h"
 #include "Views/awards/Openers.h"
 #include "tests/facts/FactsTest.h"
@@ -44,7 +45,7 @@ std::function<LoadingData*()> openRematch(int type, int assessment) {
 
 LoadingData* openRivals() {
     const auto offer = RZPVPRivalUserData::create();
-    offer->remainingTime = 60;
+    offer->deadline = deadlineMillis(60);
     offer->rivalDatas = {rival(), rival()};
     return LoadingFightAgainstData::create(offer);
 }

@@ -58,7 +58,7 @@ TEST_F(Dialogs, CloseWithThePlayersAnswer) {
         {kWarningNoEnergy, "否", "是", "tap \"购买\"", "confirmed, closed 10"},
         {kWarningPlain, "", "", "tap \"btn_close.png\"", "closed 1"},
         {kWarningNoEnergy, "", "", "tap \"btn_close.png\"", "closed 1"},
-        {kWarningCost, "否", "是", "tap \"是\"\ntap \"否\"", "confirmed, closed 10"},
+        {kWarningCost, "否", "是", "tap \"是\"", "confirmed, closed 10"},
         {kWarningUseKnightCard, "", "是", "tap \"btn_close.png\"", "closed 1"},
     };
     for (const auto& [kind, refuse, confirm, press, expected] : cases) {

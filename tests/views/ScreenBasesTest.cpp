@@ -179,11 +179,12 @@ TEST_F(ScreenBasesTest, APopupClosesOnceAndTellsWhoeverOpenedIt) {
     EXPECT_TRUE(find<Popup>());
 
     tap(popup->closeButton());
+    EXPECT_EQ(events, "pressed closed1 ") << "the page below is to be ready for the next tap";
     tap(popup->button.get());
     run(10);
     tap(popup->closeButton());
     popup->doLeave(10);
-    EXPECT_EQ(events, "pressed ");
+    EXPECT_TRUE(find<Popup>()) << "it shrinks away";
     run(20);
     EXPECT_EQ(events, "pressed closed1 ");
     EXPECT_FALSE(find<Popup>());

@@ -132,7 +132,7 @@ void RZFightAgainstLayer::onChanged(int page) {
 void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
     auto* clock = RZTimeSprite::create(engine::Sprite::createWithSpriteFrameName("countdown_bg.png")->getContentSize());
     panel.add(clock, {0.5f, 0.8f});
-    clock->start(deadlineMillis(offer_->remainingTime));
+    clock->start(offer_->deadline);
 
     // Its title ends in the middle.
     auto* teams = createButton({.title = " ", .stretch = 6}, [this] { toggleTeams(); });

@@ -80,6 +80,10 @@ engine::FiniteAction* RZPortalLayer::springOut() const {
 
 void RZPortalLayer::showAll() {
     LoadingData* list = LoadingCardData::create(cards_);
-    list->closeFunc = whileAlive(this, [this](int) { doLeave(Closing::Cancelled); });
+    // It shrinks away over the portal.
+    list->closeFunc = whileAlive(this, [this](int) {
+        scheduleOnce(
+            "leave", [this](float) { doLeave(Closing::Cancelled); }, kShrinkSeconds);
+    });
     LoadingLayer::showLayer(list, this);
 }

@@ -139,8 +139,9 @@ bool isPopup(const Node& node) {
 /// Also what has opened on another popup, or on a part of the page.
 bool isAnythingOpenOn(const Node& parent) {
     return std::ranges::any_of(parent.getChildren(), [](const Ref<Node>& child) {
-        if (const auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get())) return queue->isShowing();
-        return isPopup(*child) || dynamic_cast<RZConfirmSprite*>(child.get()) || isAnythingOpenOn(*child);
+        const auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get());
+        return (queue && queue->isShowing()) || isPopup(*child) || dynamic_cast<RZConfirmSprite*>(child.get()) ||
+               isAnythingOpenOn(*child);
     });
 }
 

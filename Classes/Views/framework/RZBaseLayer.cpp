@@ -177,18 +177,26 @@ void RZBaseLayer::process(RZ::RZServerResponse* response) {
 
 void RZBaseLayer::doLeave(int result) {
     if (std::exchange(isLeaving_, true)) return;
+    const Ref<RZBaseLayer> keeper(this);
     unschedule(kAutoClose);
     cleanupEvent();
-    auto* finish = engine::CallFunc::create([this, result] { onFinish(result); });
+    setTouchEnabled(false);
+    runLeaveAnimation();
+    // Not once it has gone: whoever taps on the page below meanwhile finds it as it will be.
+    runCloseFunc(result);
+    if (leaveAnimation_ == Leaving::AtOnce) removeFromParent();
+}
+
+void RZBaseLayer::runLeaveAnimation() {
+    auto* finish = engine::CallFunc::create([this] { removeFromParent(); });
     switch (leaveAnimation_) {
         case Leaving::AtOnce:
-            finish->execute();
             break;
         case Leaving::Shrinks:
             onBeforeLeave();
-            fadeOut(0.2f);
-            runAction(
-                Sequence::create(engine::ScaleTo::create(0.2f, 0.7f), engine::ScaleTo::create(0.2f, 0.3f), finish));
+            fadeOut(kShrinkSeconds / 2);
+            runAction(Sequence::create(engine::ScaleTo::create(kShrinkSeconds / 2, 0.7f),
+                                       engine::ScaleTo::create(kShrinkSeconds / 2, 0.3f), finish));
             break;
         case Leaving::Tumbles:
             onBeforeLeave();
@@ -205,12 +213,6 @@ void RZBaseLayer::doLeave(int result) {
 void RZBaseLayer::fadeOut(float seconds) {
     setOpacity(0);
     background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));
-}
-
-void RZBaseLayer::onFinish(int result) {
-    const Ref<RZBaseLayer> keeper(this);
-    runCloseFunc(result);
-    removeFromParent();
 }
 
 void RZBaseLayer::cleanup() {
@@ -259,8 +261,8 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
 }
 
 bool RZBaseLayer::onTouchBegan(Touch& touch) {
-    // One that was closing when another page covered it goes unseen.
-    if (!isVisible()) return false;
+    // Neither what leaves, or did so when another page covered it, nor what stands on that.
+    if (!isShownAt(touch.getLocation())) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
     return handleTouchBegan(touch);
 }

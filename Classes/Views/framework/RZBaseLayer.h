@@ -51,7 +51,8 @@ public:
     void setLoadingData(LoadingData* opener) override { loadingData_ = opener; }
     LoadingData* getLoadingData() const { return loadingData_.get(); }
 
-    /// Closes the screen, and then tells whoever opened it. The first call counts; from then on nothing can be pressed.
+    /// Closes the screen, and tells whoever opened it. The first call counts: from then on, touches go to the page
+    /// below.
     void doLeave(int result) override;
 
     // --- A touch goes to the button under the finger and to the lists that it stands in, and to nothing below the
@@ -76,12 +77,15 @@ public:
     void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
     void onTouchEnded(engine::Touch& touch) override { handleTouchEnded(touch); }
     void onTouchCancelled(engine::Touch& touch) override;
+    /// Nobody aims at what stands on a popup that shrinks away.
+    bool showsChildrenAt(engine::Point) const override { return isTouchEnabled(); }
     void onEnter() override;
     void onExit() override;
     void cleanup() override;
 
 protected:
     enum class Leaving { AtOnce, Shrinks, Tumbles };
+    static constexpr float kShrinkSeconds = 0.4f;
 
     /// A button for the caller to place. `pressed` takes nothing, or the button.
     template <class Pressed>
@@ -154,8 +158,8 @@ private:
 
     bool initBackdrop(engine::Node* background);
     void writeTitle(const std::string& title, int size, float height);
+    void runLeaveAnimation();
     void fadeOut(float seconds);
-    void onFinish(int result);
     bool takePress();
     /// Those who take a touch that begins now.
     std::vector<Taker> offer(engine::Touch& touch);

@@ -6,6 +6,10 @@
 bool RZViewCtrlLayer::init() {
     if (!ColorLayer::init()) return false;
     setTouchPriority(kTouchPopup);
+    // The last popup may still be on its way out.
+    schedule("end", [this](float) {
+        if (!isShowing_ && openers_.empty() && getChildren().empty()) removeFromParent();
+    });
     return true;
 }
 
@@ -22,10 +26,7 @@ void RZViewCtrlLayer::showNext() {
     isShowing_ = !openers_.empty();
     // The page below takes no touches between two popups, but does while those that are left only wait.
     setTouchEnabled(isShowing_);
-    if (!isShowing_) {
-        removeFromParent();
-        return;
-    }
+    if (!isShowing_) return;
     const engine::Ref<LoadingData> next = openers_.front();
     openers_.pop_front();
     setZOrder(LoadingLayer::orderAbovePopups(*getParent()));

@@ -458,15 +458,11 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
     opener->closeFunc = [](int result) {
         if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
-    const std::int64_t deadline = deadlineMillis(rivals.remainingTime);
     // The banner comes at once, whatever is open, and the choice when both have made way.
     const engine::WeakRef<RZStreamerSprite> banner(record->isNext ? nullptr : showFightAgainstWords(record->PVPType));
-    screens_->add(opener, [this, record, deadline, banner](LoadingData* offer) {
-        const std::function<void()> show = whileAlive(this, [this, record, deadline, offer = engine::Ref(offer)] {
-            // The server doesn't wait for what the player looks at.
-            record->remainingTime = static_cast<int>(std::max<std::int64_t>((deadline - getTimeMillis()) / 1000, 0));
-            LoadingLayer::showLayer(offer.get(), this);
-        });
+    screens_->add(opener, [this, banner](LoadingData* offer) {
+        const std::function<void()> show =
+            whileAlive(this, [this, offer = engine::Ref(offer)] { LoadingLayer::showLayer(offer.get(), this); });
         RZStreamerSprite* running = banner.get();
         running && running->getParent() ? void(running->actionFunc = show) : show();
     });

@@ -54,7 +54,7 @@ void Layer::onExit() {
 }
 
 bool Layer::onTouchBegan(Touch& touch) {
-    return !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
+    return isShownAt(touch.getLocation()) && !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
 }
 
 ColorLayer* ColorLayer::create(Color color, std::uint8_t opacity, Size size) {

@@ -22,8 +22,8 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    /// Claims every touch that isn't meant for something above it: a layer that only takes touches shields what lies
-    /// below it.
+    /// Claims every touch that isn't meant for something above it, while it shows: a layer that only takes touches
+    /// shields what lies below it.
     bool onTouchBegan(Touch& touch) override;
     /// The touch that it follows, if any, means nothing to it any more: it leaves the stage, takes no more touches, or
     /// the finger scrolls.
