@@ -81,8 +81,12 @@ TEST_F(DirectorTest, FadeLetsTheNewSceneEnterFirst) {
     EXPECT_EQ(frame(), "b+ ");
     EXPECT_EQ(director.getRunningScene(), b);
     EXPECT_EQ(frame(5), "") << "what building the scene took is no part of the fade";
-    EXPECT_EQ(frame(0.9f), "");
-    EXPECT_EQ(frame(0.2f), "a- ax ");
+    EXPECT_EQ(frame(0.7f), "");
+    EXPECT_EQ(frame(0.1f), "a- ax ") << "it can be read";
+    EXPECT_FALSE(director.isChangingScene());
+    EXPECT_TRUE(director.isVeiled());
+    frame(0.2f);
+    EXPECT_FALSE(director.isVeiled());
 
     // A change in the middle ends the fade at once.
     director.pushScene(FadeTransition::create(1, Witness::create("c", story)));

@@ -89,7 +89,7 @@ void Director::applySceneChange() {
     if (changingScene_) return;
     changingScene_ = true;
     const bool nextWaits = !stack_.empty() && stack_.back() != running_;
-    if (transition_ && (nextWaits || transition_->isDone())) finishTransition();
+    if (transition_ && (nextWaits || transition_->isReadable())) finishTransition();
     if (!stack_.empty() && stack_.back() != running_) enterNextScene();
     changingScene_ = false;
 }
@@ -122,7 +122,11 @@ void Director::leaveScene(const Ref<Scene>& scene) {
 void Director::finishTransition() {
     const Ref<FadeTransition> finished = std::exchange(transition_, nullptr);
     touchDispatcher_.setEnabled(true);
-    leaveScene(finished->previous());
+    const Ref<Scene> previous(finished->previous());
+    finished->releaseScenes();
+    // Another change may have ended it in the dark.
+    if (finished->isReadable()) veil_ = finished;
+    leaveScene(previous);
     running_->onEnterTransitionDidFinish();
 }
 
@@ -131,7 +135,10 @@ void Director::mainLoop(float elapsed) {
         if (std::exchange(skipsTime_, false)) elapsed = 0;
         touchDispatcher_.passTime(std::min(elapsed, kLongestFrame));
         runScene(elapsed);
-        if (transition_) transition_->update(elapsed);
+        for (const Ref<FadeTransition>& fade : {transition_, veil_}) {
+            if (fade) fade->update(elapsed);
+        }
+        if (veil_ && veil_->isOver()) veil_ = nullptr;
         // What a new scene shows may be as old as its last time on the stage. It may lead on to the next one at once.
         for (int changes = 0; changes < kMostChanges; ++changes) {
             Ref<Scene> before = running_;
@@ -166,6 +173,7 @@ void Director::draw() {
     } else if (running_) {
         running_->visit(*drawList_, {});
     }
+    if (veil_) veil_->visit(*drawList_, {});
     if (presenter_) presenter_(*drawList_);
     // It would keep the textures of a scene that has gone.
     drawList_->clear();
@@ -195,6 +203,7 @@ void Director::purge() {
     for (const Ref<Scene>& scene : std::exchange(stack_, {})) scene->cleanup();
     running_.reset();
     waitingTransition_.reset();
+    veil_.reset();
     touchDispatcher_.removeAll();
     touchDispatcher_.setEnabled(true);
     keypadDispatcher_.removeAll();

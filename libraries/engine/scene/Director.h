@@ -51,6 +51,8 @@ public:
     bool isChangingScene() const {
         return changingScene_ || transition_ || (!stack_.empty() && stack_.back() != running_);
     }
+    /// A scene still fades in, though it may stand alone already.
+    bool isVeiled() const { return transition_ || veil_; }
 
     // --- The loop.
     /// One whole pass. The host calls it with the time gone since the last one.
@@ -96,6 +98,7 @@ private:
     Ref<Scene> running_;
     Ref<FadeTransition> waitingTransition_;
     Ref<FadeTransition> transition_;
+    Ref<FadeTransition> veil_;  ///< of the last one, which still lifts
     bool animating_ = true;
     /// The time away doesn't count, nor what it took to build a scene.
     bool skipsTime_ = false;

@@ -37,7 +37,7 @@ void FadeTransition::update(float elapsed) {
 
 void FadeTransition::visit(DrawList& list, const Transform& parent) {
     const float progress = duration_ > 0 ? std::min(elapsed_ / duration_, 1.0f) : 1;
-    (progress < 0.5f ? previous_ : next_)->visit(list, parent);
+    if (const Ref<Scene>& scene = progress < 0.5f ? previous_ : next_) scene->visit(list, parent);
     veil_->setOpacity(static_cast<std::uint8_t>(255 * (1 - std::abs(2 * progress - 1))));
     veil_->visit(list, parent);
 }

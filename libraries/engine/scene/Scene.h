@@ -12,7 +12,8 @@ public:
 };
 
 /// Given to the director in place of the next scene, leads to it through black. The new scene enters before the old
-/// one leaves; new touches are ignored until it is over.
+/// one leaves; new touches are ignored until it can be read. From then on it stands alone, and its veil lifts by
+/// itself.
 class FadeTransition : public Scene {
 public:
     static FadeTransition* create(float duration, Scene* next);
@@ -23,7 +24,10 @@ public:
     /// Told by the director which scene shows until the picture is black.
     void begin(Scene* previous) { previous_ = previous; }
     void update(float elapsed) override;
-    bool isDone() const { return elapsed_ >= duration_; }
+    bool isReadable() const { return elapsed_ >= 0.75f * duration_; }
+    bool isOver() const { return elapsed_ >= duration_; }
+    /// Only the veil is left.
+    void releaseScenes() { previous_ = next_ = nullptr; }
     void visit(DrawList& list, const Transform& parent) override;
 
 private:
