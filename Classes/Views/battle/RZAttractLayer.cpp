@@ -92,10 +92,8 @@ void RZAttractLayer::build() {
 void RZAttractLayer::doComeOn(engine::Node* parent) {
     RZBaseLayer::doComeOn(parent);
     if (capture_) tappedBefore_ = engine::Director::shared().touchDispatcher().placesTappedInVain();
-    scheduleOnce(
-        kUnread, [](float) {}, 1);
-    scheduleOnce(
-        kUnreadWhileTapping, [](float) {}, 1.75f);
+    note(kUnread, 1);
+    note(kUnreadWhileTapping, 1.75f);
     const RZItemUserData* rope = RZ::bag().getItemUserDataById(kRope);
     const bool isAutomatic = RZ::preferences().autoForward && RZ::preferences().autoAttract;
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);

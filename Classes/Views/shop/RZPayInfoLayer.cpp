@@ -214,10 +214,7 @@ private:
         closeOffers();
     }
 
-    void closeOffers() {
-        scheduleOnce(
-            kClosed, [](float) {}, 2);
-    }
+    void closeOffers() { note(kClosed, 2); }
 
     static void addPoints(const Layout& row, int points, engine::Size size, float place) {
         const Layout box(row.plate("value_bg.png", size, {place, 0.5f}, {0, 0.5f}));

@@ -49,7 +49,8 @@ void PromptLayer::setRetry(std::function<void()> retry) {
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };
-    addChoice({.title = "重试", .stretch = 4}, -0.2f, [this, retry = std::move(retry)] {
+    // It takes away what he may not have read.
+    addChoice({.title = "重试", .stretch = 4, .costs = true}, -0.2f, [this, retry = std::move(retry)] {
         const engine::Ref<PromptLayer> keeper(this);
         removeFromParent();
         retry();
@@ -61,8 +62,7 @@ void PromptLayer::setRetry(std::function<void()> retry) {
 void PromptLayer::setExit(bool exit) {
     exitOnTouch_ = exit;
     // Players tap on while nothing answers, and would end the game before they have read why it doesn't.
-    scheduleOnce(
-        kUnread, [](float) {}, 1);
+    note(kUnread, 1);
 }
 
 void PromptLayer::onEnter() {

@@ -317,6 +317,11 @@ void Node::scheduleOnce(std::string name, Timer timer, float delay) {
     schedule(std::move(name), std::move(timer), 0, 0, delay);
 }
 
+void Node::note(std::string name, float seconds) {
+    scheduleOnce(
+        std::move(name), [](float) {}, seconds);
+}
+
 void Node::unschedule(std::string_view name) {
     Director::shared().scheduler().unschedule(this, name);
 }

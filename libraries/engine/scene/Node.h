@@ -142,6 +142,8 @@ public:
     /// `repeat` times more.
     void schedule(std::string name, Timer timer, float interval = 0, int repeat = kForever, float delay = 0);
     void scheduleOnce(std::string name, Timer timer, float delay);
+    /// Notes what has just happened: `isScheduled` tells so for that long.
+    void note(std::string name, float seconds);
     void unschedule(std::string_view name);
     bool isScheduled(std::string_view name) const;
     /// Calls `update` every frame; among nodes the lower priority goes first.
