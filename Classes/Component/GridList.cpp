@@ -7,6 +7,7 @@ using engine::Node;
 namespace {
 constexpr const char* kHold = "hold";
 constexpr float kHoldSeconds = 1;
+constexpr const char* kUnseen = "unseen";
 }  // namespace
 
 GridList* GridList::create(engine::Size viewSize, int columns, float rowHeight, Fill fill) {
@@ -23,8 +24,9 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
 }
 
 void GridList::showAll(std::size_t count) {
-    // The finger may now lie on another one.
+    // The finger may now lie on another one, and the next may be on its way to what stood there.
     forgetAllTouched();
+    if (things_ > 0 && isRunning()) note(kUnseen, 0.3f);
     things_ = static_cast<int>(count);
     show((count + columns_ - 1) / columns_);
 }
@@ -37,6 +39,10 @@ void GridList::fillRow(const Layout& row, int index) {
         row.add(cell, {static_cast<float>(column) / static_cast<float>(columns_), 0}, {0, 0});
         fillCell_(Layout(cell), index * columns_ + column);
     }
+}
+
+bool GridList::hasJustChanged() const {
+    return isScheduled(kUnseen);
 }
 
 bool GridList::onTouchBegan(engine::Touch& touch) {

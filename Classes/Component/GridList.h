@@ -21,9 +21,11 @@ public:
     void setHeld(std::function<void(int index)> held) { held_ = std::move(held); }
     /// The thing under the finger while it may yet be touched, or -1.
     int getPressed() const { return pressed_; }
-    /// Fills all cells anew. The list stays scrolled as it is, as far as that goes.
+    /// Fills all cells anew, which must be seen before they take a tap. The list stays scrolled as it is, as far as
+    /// that goes.
     void showAll(std::size_t count);
 
+    bool hasJustChanged() const override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
 

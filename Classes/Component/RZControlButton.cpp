@@ -21,7 +21,7 @@ using engine::Touch;
 
 namespace {
 
-constexpr auto kLongTouch = "longTouch", kOpening = "opening";
+constexpr auto kLongTouch = "longTouch", kOpening = "opening", kNew = "new";
 constexpr float kSecondsToSee = 0.75f;
 /// An answer that comes later has nothing to do with the tap.
 constexpr float kImpatience = 1;
@@ -54,7 +54,7 @@ void RZControlButton::setEnabled(bool enabled) {
 }
 
 void RZControlButton::openOnceSeen() {
-    isToBeSeen_ = true;
+    if (!std::exchange(isToBeSeen_, true)) note(kNew, 3);
     refreshEnabled();
     const auto open = [this](float) {
         isToBeSeen_ = false;
@@ -91,7 +91,9 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) {
-        if (asksServer_ && !isWanted_ && touch.isMeant() && isTouchInside(touch)) openOnceSeen();
+        // Who taps on doesn't look. But the button may be all that he waits for.
+        const bool tapsOn = isToBeSeen_ ? isScheduled(kNew) : asksServer_ && !isWanted_ && touch.isMeant();
+        if (tapsOn && isTouchInside(touch)) openOnceSeen();
         return false;
     }
     if (!touch.isMeant()) {

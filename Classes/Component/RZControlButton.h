@@ -25,7 +25,8 @@ public:
     bool isFunctionEnabled() const;
     /// The button of a closed function waits with it until the function opens.
     void setEnabled(bool enabled) override;
-    /// It may do or cost something else from now on: it stays closed until he has had time to see that.
+    /// It may do or cost something else from now on: it stays closed until he has had time to see that, which he
+    /// doesn't while he taps on at it.
     void openOnceSeen();
     /// It does: whoever taps on needs longer.
     void changePrice();

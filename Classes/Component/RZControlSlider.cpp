@@ -2,7 +2,6 @@
 
 #include "Utils/TouchPriority.h"
 #include "engine/controls/ControlButton.h"
-#include "engine/scene/Director.h"
 
 using engine::ControlButton;
 using engine::ControlEvent;
@@ -46,11 +45,10 @@ void RZControlSlider::addButton(const char* frame, float side, Handler handler) 
     button->setEnabled(false);
     button->scheduleOnce(
         "open", [button](float) { button->setEnabled(true); }, 0.35f);
+    button->setStep();
     button->setPreferredSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);
     button->setTouchPriority(kTouchDialog);
-    button->addTarget([](auto...) { engine::Director::shared().touchDispatcher().leavePlace(); },
-                      ControlEvent::TouchUpInside);
     button->addTarget(ignoringSender(std::move(handler)), ControlEvent::TouchUpInside);
     addChild(button);
 }

@@ -30,6 +30,9 @@ RZTableView* RZTableView::create(engine::TableViewDataSource* dataSource, engine
 void RZTableView::setPageButton(engine::Control* previous, engine::Control* next) {
     previous_ = previous;
     next_ = next;
+    for (engine::Control* button : {previous, next}) {
+        if (button) button->setStep();
+    }
 }
 
 void RZTableView::adjustScrollView(int page, bool silent) {

@@ -154,9 +154,11 @@ TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
         EXPECT_NE(button->isEnabled(), taps);
         seconds(0.4f);
         tap(kMiddle);
-        seconds(0.4f);
-        EXPECT_TRUE(button->isEnabled());
         EXPECT_EQ(presses, 1);
+        seconds(0.7f);
+        EXPECT_NE(button->isEnabled(), taps) << "he goes on tapping";
+        seconds(0.1f);
+        EXPECT_TRUE(button->isEnabled());
     }
 }
 

@@ -54,8 +54,11 @@ TEST_F(ComponentTest, AGridMeansNothingThatHasComeUnderTheFinger) {
     release({250, 150});
     seconds(1);
 
-    // The second finger's tap is one of its own, also in the same row.
     grid->showAll(5);
+    tap({150, 250});
+    EXPECT_EQ(touched, -1) << "the tap was meant for what stood there";
+    seconds(0.6f);
+    // The second finger's tap is one of its own, also in the same row.
     press({150, 250});
     seconds(0.5f);
     touches.touchBegan(1, {350, 250});

@@ -235,6 +235,8 @@ protected:
             if (each.isCovered || isOnRing || isNews) continue;
             // What is shown until nothing is missing, and on missions of the last hour.
             if (each.name.ends_with("后恢复") || each.name == "pop_newtask.png") continue;
+            // It twinkles.
+            if (each.name == "btn_pay_star.png") continue;
             sights.insert(std::regex_replace(each.name, time, "(time)") + (each.canBePressed ? ", open" : ""));
         }
     }

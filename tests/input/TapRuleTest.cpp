@@ -84,6 +84,30 @@ TEST_F(TapRuleTest, APressThatOpensOrClosesAPageTakesItsPlace) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
+TEST_F(TapRuleTest, APlaceRestsLongerWhereSomethingHasClosed) {
+    for (const bool closes : {true, false}) {
+        Thing* thing = add(kFree);
+        if (closes)
+            thing->addTarget([](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
+        press(kThere);
+        seconds(0.09f);
+        release(kThere);
+        if (closes) add(kFree);
+        EXPECT_NE(tapAfter(0.34f), closes);
+        seconds(1);
+    }
+}
+
+TEST_F(TapRuleTest, EachStepThatCanBeTakenBackCounts) {
+    Thing* opener = add(kFree);
+    ASSERT_TRUE(tapAfter(0));
+    opener->removeFromParent();
+    add(kFree)->setStep();
+    EXPECT_FALSE(tapAfter(0.1f)) << "he still tapped at what has opened it";
+    EXPECT_TRUE(tapAfter(0.35f));
+    for (int steps = 0; steps < 5; ++steps) EXPECT_TRUE(tapAfter(0.1f));
+}
+
 TEST_F(TapRuleTest, WhatCostsSomethingMustBeSeen) {
     const struct {
         const char* what;
@@ -189,7 +213,8 @@ TEST_F(TapRuleTest, WhoeverBuysTheSameAgainHasSeenIt) {
         offer->setEnabled(false);
         seconds(0.1f);
         offer->removeFromParent();
-        offer = add(kPaid);  // as a list does when something else in it has changed
+        if (purchases % 2) seconds(0.1f);  // as a popup that asks for each purchase
+        offer = add(kPaid);                // as a list does when something else in it has changed
     }
     offer->cost = "a dearer fight";
     EXPECT_FALSE(tapAfter(0.2f));

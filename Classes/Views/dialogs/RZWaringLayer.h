@@ -22,6 +22,10 @@ public:
         : content_(std::move(content)), award_(std::move(award)), onConfirm_(std::move(onConfirm)) {}
     bool init() override;
     void build() override;
+    /// The next question is another one, whatever its buttons say.
+    std::string subject() const override {
+        return content_.message + content_.question + std::to_string(content_.payCoin);
+    }
 
 private:
     // --- What each kind shows; in RZWaringContents.cpp.

@@ -43,6 +43,7 @@ bool GemPanel::onTouchBegan(engine::Touch& touch) {
         const RZGemSprite& slot = *slots_[colour];
         if (!slot.getIsEnable() || !slot.containsPoint(touch.getLocation())) continue;
         const bool isTaken = pressed_.begin(touch, colour);
+        touch.setStep();
         showPressed();
         return isTaken;
     }

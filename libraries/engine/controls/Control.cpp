@@ -98,6 +98,7 @@ bool Control::onTouchBegan(Touch& touch) {
     if (isPressed()) return true;
     // It still lies over what is behind it, and a list that it stands on may be scrolled.
     if (!touch.press()) return true;
+    if (isStep_) touch.setStep();
     const Ref<Control> alive(this);
     touch_ = touch.serial();
     finger_ = touch.getLocation();

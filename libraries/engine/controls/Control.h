@@ -67,6 +67,8 @@ public:
     virtual void setHighlighted(bool highlighted);
     bool isHighlighted() const { return highlighted_; }
     ControlState getState() const;
+    /// Each press is a step that can be taken back, and all of somebody's quick taps count.
+    void setStep() { isStep_ = true; }
 
     /// Whether the touch is on the control, and on a part of it that shows.
     bool isTouchInside(const Touch& touch) const;
@@ -108,6 +110,7 @@ private:
     bool enabled_ = true;
     bool selected_ = false;
     bool highlighted_ = false;
+    bool isStep_ = false;
     unsigned touch_ = 0;  ///< serial of the pressing touch
     Point finger_;
 };

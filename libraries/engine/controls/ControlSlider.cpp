@@ -21,6 +21,7 @@ bool ControlSlider::init(Sprite* track, Sprite* progress, Sprite* thumb) {
     const Size size{track->getContentSize().width,
                     std::max(track->getContentSize().height, thumb->getContentSize().height)};
     setContentSize(size);
+    setStep();
     track->setPosition(size.width / 2, size.height / 2);
     progress->setAnchorPoint(0, 0.5f);
     progress->setPosition(0, size.height / 2);

@@ -11,7 +11,7 @@ namespace {
 constexpr float kOneTap = 0.4f;
 constexpr float kToSee = 0.3f, kToSeeWhileTapping = 2;
 /// Whoever pauses for so long looks at what is there, and goes on because he means it.
-constexpr float kTapsOn = 0.45f;
+constexpr float kTapsOn = 0.6f;
 /// Nobody keeps a finger down for longer when he taps twice.
 constexpr float kLongestHold = 0.1f;
 constexpr float kSinceEver = std::numeric_limits<float>::max();
@@ -22,7 +22,7 @@ bool TapRule::isMeant(Point place, const Price& price) const {
         // The second half of a double tap may land further beside the first than a neighbour lies.
         const bool paysAgain = !price.name.empty() && tap.price == price;
         const auto isSamePlace = paysAgain ? isSameThumb : isSameFingertip;
-        return tap.hasPressed && tap.age < kOneTap && isSamePlace(tap.place, place);
+        return tap.takesPlace && tap.age < kOneTap && isSamePlace(tap.place, place);
     };
     if (std::ranges::any_of(taps_, isTaken)) return false;
     return price.name.empty() || timeSeen(place, price) >= (tapsOnInVain(place) ? kToSeeWhileTapping : kToSee);
@@ -30,8 +30,11 @@ bool TapRule::isMeant(Point place, const Price& price) const {
 
 float TapRule::timeSeen(Point place, const Price& price) const {
     const auto isAbout = [&](const Tap& tap) { return isSameThumb(tap.place, place); };
+    const auto last = std::find_if(taps_.rbegin(), taps_.rend(), isAbout);
     // The next row of a list has the same price, and lies where he hasn't tapped.
-    if (std::ranges::none_of(taps_, isAbout)) return kSinceEver;
+    if (last == taps_.rend()) return kSinceEver;
+    // Also when it comes anew for each purchase.
+    if (last->hasPressed && last->price == price) return kSinceEver;
     if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
     // Nothing has looked there, or a sliver of a row lies between the points. Where his thumb has just been about, it
     // may have come this moment.
@@ -72,10 +75,11 @@ TapRule::Tap* TapRule::find(unsigned touch) {
     return tap == taps_.end() ? nullptr : &*tap;
 }
 
-void TapRule::press(unsigned touch, const Prices& around) {
+void TapRule::press(unsigned touch, bool isStep, const Prices& around) {
     Tap* tap = find(touch);
     if (!tap) return;
     tap->hasPressed = true;
+    tap->takesPlace = !isStep;
     for (const Price& each : around) seen_[each] = kSinceEver;
 }
 
@@ -83,19 +87,24 @@ void TapRule::end(unsigned touch) {
     if (Tap* tap = find(touch)) tap->age = std::min(tap->age, kLongestHold);
 }
 
+void TapRule::close(unsigned touch) {
+    if (Tap* tap = find(touch)) tap->age = 0;
+}
+
 void TapRule::forget(unsigned touch) {
     std::erase_if(taps_, [touch](const Tap& tap) { return tap.touch == touch; });
 }
 
-void TapRule::look(float elapsed, const std::function<Prices(Point)>& pricesAround) {
+void TapRule::look(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround) {
     for (Tap& tap : taps_) tap.age += elapsed;
     std::erase_if(taps_, [](const Tap& tap) { return tap.age >= kToSeeWhileTapping; });
     std::map<Price, float> seen;
     for (const Tap& tap : taps_) {
+        const float inSight = isDim && !tap.hasPressed ? 0 : elapsed;
         for (const Price& price : pricesAround(tap.place)) {
             const auto before = seen_.find(price);
             // What is new here has shown since the frame before.
-            seen[price] = elapsed + (before == seen_.end() ? 0 : before->second);
+            seen[price] = inSight + (before == seen_.end() ? 0 : before->second);
         }
     }
     seen_ = std::move(seen);

@@ -41,6 +41,10 @@ public:
         return isMeant_;
     }
     bool hasPressed() const { return hasPressed_; }
+    /// What it presses is a step that can be taken back, such as turning a page: so are the next taps there, however
+    /// quick they are.
+    void setStep() { isStep_ = true; }
+    bool isStep() const { return isStep_; }
 
 private:
     inline static unsigned touches_ = 0;
@@ -48,7 +52,7 @@ private:
     int id_;
     unsigned serial_ = ++touches_;
     Point start_, location_;
-    bool isMeant_ = true, hasPressed_ = false;
+    bool isMeant_ = true, hasPressed_ = false, isStep_ = false;
 };
 
 }  // namespace engine

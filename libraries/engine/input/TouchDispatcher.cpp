@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <typeinfo>
 
 namespace engine {
 
@@ -17,13 +18,15 @@ bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
     return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
 }
 
-/// The popup or the page that the node stands on.
-const Node* pageOf(const Node& node) {
+/// What kind of popup or page the node stands on.
+std::string pageOf(const Node& node) {
     for (const Node* parent = node.getParent(); parent; parent = parent->getParent()) {
         const auto* layer = dynamic_cast<const Layer*>(parent);
-        if (layer && layer->isTouchEnabled() && !layer->sharesTouchesOfDescendants()) return parent;
+        if (layer && layer->isTouchEnabled() && !layer->sharesTouchesOfDescendants()) {
+            return typeid(*layer).name() + layer->subject();
+        }
     }
-    return nullptr;
+    return {};
 }
 }  // namespace
 
@@ -43,7 +46,10 @@ void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool sw
 }
 
 void TouchDispatcher::removeDelegate(TouchDelegate* delegate) {
-    for (auto& [id, claim] : claims_) std::erase(claim->holders, delegate);
+    for (auto& [id, claim] : claims_) {
+        const bool isItsDoing = std::erase(claim->holders, delegate) > 0 && &claim->touch == current_;
+        if (isItsDoing) rule_.close(claim->touch.serial());
+    }
     const Receiver* receiver = find(delegate);
     if (!receiver) return;
     // Let go last: the node may end here, and come back to this dispatcher.
@@ -103,7 +109,7 @@ TapRule::Price TouchDispatcher::priceAt(Point location) const {
 }
 
 TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
-    // Nobody can read what lies on a scene that fades in.
+    // That is of two scenes at once.
     if (!enabled_) return {};
     TapRule::Prices prices;
     const std::vector<Point> points = pointsOfThumb(location);
@@ -117,17 +123,16 @@ TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
 }
 
 void TouchDispatcher::look(float elapsed) {
-    rule_.look(elapsed, [this](Point place) { return pricesAround(place); });
+    rule_.look(elapsed, Director::shared().isVeiled(), [this](Point place) { return pricesAround(place); });
 }
 
 bool TouchDispatcher::isMeant(Point location, const TapRule::Price& price) {
     // Something may have come since the last frame.
     look(0);
-    return rule_.isMeant(location, price);
-}
-
-void TouchDispatcher::leavePlace() {
-    if (current_) rule_.forget(current_->serial());
+    const auto isNewThere = [&](const Receiver& receiver) {
+        return receiver.delegate->hasJustChanged() && isReachedAt(receiver, location);
+    };
+    return rule_.isMeant(location, price) && std::ranges::none_of(receivers_, isNewThere);
 }
 
 void TouchDispatcher::passTime(float elapsed) {
@@ -189,7 +194,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     }
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
-    if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), around);
+    if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), claim->touch.isStep(), around);
     // What it has opened may have ended it before its receivers were known.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);

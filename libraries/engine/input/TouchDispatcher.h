@@ -33,6 +33,10 @@ public:
     virtual bool sharesTouchesOfDescendants() const { return false; }
     /// Names what a press spends or settles for good; empty for what is free.
     virtual std::string price() const { return {}; }
+    /// It shows something else since a moment ago: a tap that begins now is still meant for what stood there.
+    virtual bool hasJustChanged() const { return false; }
+    /// Of a page or a popup: what tells it from others of its class, to somebody who pays there.
+    virtual std::string subject() const { return {}; }
 };
 
 /// Offers each new touch to the registered receivers: lower priority first, among equals the newest first.
@@ -51,8 +55,6 @@ public:
     bool isEnabled() const { return enabled_; }
     /// Whether a tap that begins there now may press something.
     bool takesTap(Point location) { return enabled_ && isMeant(location, priceAt(location)); }
-    /// The current touch takes no place: for steps that somebody takes quickly one after the other.
-    void leavePlace();
     /// Where somebody has tapped at nothing within the last second.
     std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
 
