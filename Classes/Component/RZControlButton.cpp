@@ -54,7 +54,7 @@ void RZControlButton::setEnabled(bool enabled) {
 }
 
 void RZControlButton::openOnceSeen() {
-    if (!std::exchange(isToBeSeen_, true)) note(kNew, 3);
+    if (!std::exchange(isToBeSeen_, true) || !isWanted_) note(kNew, 3);
     refreshEnabled();
     const auto open = [this](float) {
         isToBeSeen_ = false;
@@ -92,7 +92,8 @@ bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) {
         // Who taps on doesn't look. But the button may be all that he waits for.
-        const bool tapsOn = isToBeSeen_ ? isScheduled(kNew) : asksServer_ && !isWanted_ && touch.isMeant();
+        const bool tapsOn =
+            isToBeSeen_ ? !isWanted_ || isScheduled(kNew) : asksServer_ && !isWanted_ && touch.isMeant();
         if (tapsOn && isTouchInside(touch)) openOnceSeen();
         return false;
     }

@@ -75,7 +75,7 @@ private:
     void takeScript(const RZ::FightScriptResponse& response);
     void showWhoFights();
     void takeCapture(const RZ::CaptureResultResponse& result);
-    void beginSoon();
+    void beginSoon(float wait = kPause);
     void beginToFight();
     void battleBegan();
     /// An answer was lost: tells the player, and closes.
@@ -96,7 +96,8 @@ private:
 
     bool isReplay() const { return battle_.get() == script_.get(); }
     void waitFor(float seconds, Step step);
-    /// Shows a popup, and goes on when it has closed.
+    /// Shows a popup, and goes on once that has shrunk away: where a tap has closed it, the next one may let somebody
+    /// go for good.
     void showThen(LoadingData* opener, Step step);
     RZ::Records<RZFightUnitData> fightersOf(const std::vector<std::string>& guids) const;
 
@@ -219,9 +220,9 @@ void RZFightLayer::waitFor(float seconds, Step step) {
 
 // --- The fight.
 
-void RZFightLayer::beginSoon() {
+void RZFightLayer::beginSoon(float wait) {
     scheduleOnce(
-        kBegin, [this](float) { beginToFight(); }, kPause);
+        kBegin, [this](float) { beginToFight(); }, wait);
 }
 
 void RZFightLayer::beginToFight() {
@@ -319,7 +320,7 @@ void RZFightLayer::openSwap(RZFightUnit* unit) {
         beginSoon();
     });
     LoadingData* popup = LoadingFightPlaceData::create(unit->getData(), unit->getData()->partner, choose);
-    popup->closeFunc = whileAlive(this, [this](int) { beginSoon(); });
+    popup->closeFunc = whileAlive(this, [this](int) { beginSoon(kShrinkSeconds + kPause); });
     LoadingLayer::showLayer(popup, this);
 }
 
@@ -331,13 +332,15 @@ void RZFightLayer::onSwitchUnit(const RZ::ChangeFightCardPositionResponse& swap)
 // --- After the fight.
 
 void RZFightLayer::showThen(LoadingData* opener, Step step) {
-    opener->closeFunc = whileAlive(this, [this, step](int) { (this->*step)(); });
+    opener->closeFunc = whileAlive(this, [this, step](int) { waitFor(kShrinkSeconds, step); });
     LoadingLayer::showLayer(opener, this);
 }
 
 void RZFightLayer::onPlayResult() {
     if (script_->fightType == RZFightUserData::kStageFight) return playExpAddData();
-    showThen(LoadingPVPResultData::create(battle_, script_), &RZFightLayer::playExpAddData);
+    LoadingData* result = LoadingPVPResultData::create(battle_, script_);
+    result->closeFunc = whileAlive(this, [this](int) { playExpAddData(); });
+    LoadingLayer::showLayer(result, this);
 }
 
 void RZFightLayer::playExpAddData() {

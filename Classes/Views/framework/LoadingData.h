@@ -73,8 +73,8 @@ public:
     Plan plan;
     /// The server was silent while this was loaded: what the screen shows may be old, or missing.
     bool isIncomplete = false;
-    /// The screen has closed, with one of `Closing`'s. A full page that replaces the others has nobody left
-    /// to tell.
+    /// The screen closes, with one of `Closing`'s: a popup still shrinks away. A full page that replaces the others has
+    /// nobody left to tell.
     std::function<void(int result)> closeFunc;
     /// Places the popup that was made, in the loader's stead.
     std::function<void(engine::Node* view)> callFunc;

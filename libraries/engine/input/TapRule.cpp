@@ -25,7 +25,7 @@ bool TapRule::isMeant(Point place, const Price& price) const {
         return tap.takesPlace && tap.age < kOneTap && isSamePlace(tap.place, place);
     };
     if (std::ranges::any_of(taps_, isTaken)) return false;
-    return price.name.empty() || timeSeen(place, price) >= (tapsOnInVain(place) ? kToSeeWhileTapping : kToSee);
+    return price.name.empty() || timeSeen(place, price) >= (tapsOn(place) ? kToSeeWhileTapping : kToSee);
 }
 
 float TapRule::timeSeen(Point place, const Price& price) const {
@@ -43,14 +43,15 @@ float TapRule::timeSeen(Point place, const Price& price) const {
 }
 
 /// One tap before this isn't enough: he may have aimed at what was about to come.
-bool TapRule::tapsOnInVain(Point place) const {
+bool TapRule::tapsOn(Point place) const {
     int tapsThere = 0;
     float since = 0;
     for (auto tap = taps_.rbegin(); tap != taps_.rend(); ++tap) {
         // Another finger's have nothing to do with it.
         if (!isSameThumb(tap->place, place)) continue;
-        const bool hasJustPressed = tapsThere == 0 && tap->hasPressed;
-        if (hasJustPressed || tap->age - since >= kTapsOn) return false;
+        if (tap->age - since >= kTapsOn) return false;
+        // What he has pressed was something else.
+        if (tapsThere == 0 && tap->hasPressed) return true;
         since = tap->age;
         if (++tapsThere == 2) return true;
     }

@@ -64,7 +64,7 @@ private:
     Tap* find(unsigned touch);
     /// How long what lies there has been in his sight.
     float timeSeen(Point place, const Price& price) const;
-    bool tapsOnInVain(Point place) const;
+    bool tapsOn(Point place) const;
 
     std::vector<Tap> taps_;  ///< of the last two seconds
     /// How long he has seen what lies where he has tapped.

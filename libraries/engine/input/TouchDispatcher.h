@@ -50,7 +50,7 @@ public:
     void setPriority(TouchDelegate* delegate, int priority);
     void setSwallows(TouchDelegate* delegate, bool swallows);
     void removeAll();
-    /// While off, new touches are ignored. The director switches it off while one scene fades into another.
+    /// While off, new touches are ignored. The director switches it off until the scene that fades in can be read.
     void setEnabled(bool enabled) { enabled_ = enabled; }
     bool isEnabled() const { return enabled_; }
     /// Whether a tap that begins there now may press something.
