@@ -2,11 +2,14 @@
 #include "Fight/scene/Battlefield.h"
 #include "Protocol/CapturableCardsResponse.h"
 #include "Protocol/CaptureResultResponse.h"
+#include "Protocol/CardUpgradeResponse.h"
 #include "Socket/SocketHub.h"
 #include "UserData/Bag.h"
 #include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/Preferences.h"
+#include "UserData/RZCardUserData.h"
+#include "UserData/RZRoleUserData.h"
 #include "Views/battle/Openers.h"
 #include "engine/drawing/SpriteFrameCache.h"
 #include "engine/text/BitmapLabel.h"
@@ -139,7 +142,7 @@ protected:
         return std::abs(way.x) < 40 && std::abs(way.y) < target.getContentSize().height;
     }
     /// Up to where those who are willing can be caught.
-    void playToCapture(practice::Battle& battle, const std::vector<int>& willing) {
+    void playToCapture(practice::Battle& battle, const std::vector<int>& willing, float seconds = 12) {
         battle.script = practice::Script{.rounds = {{}}};
         open(LoadingFightData::create(Battles::ready(battle)));
         play(2);
@@ -147,7 +150,7 @@ protected:
         RZ::CapturableCardsResponse news;
         for (const int number : willing) news.cardUIDs.push_back(battle.fighters[number - 1].card.guid);
         RZ::deliver(news);
-        play(12);
+        play(seconds);
     }
     practice::Battle fightOnStage(int number) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), number);
@@ -513,6 +516,32 @@ TEST_F(FightPlay, LetsHimCatchAlsoWhoNeverCameOntoTheField) {
     host::play(stage, "tap \"btn_close.png\"");
     play(10);
     EXPECT_TRUE(isOver());
+}
+
+TEST_F(FightPlay, LetsNobodyGoByATapThatWasMeantForTheCardBefore) {
+    practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
+    playToCapture(battle, {numbersOf(battle, 2).back()}, 0);
+    const auto hero = RZCardUserData::createFromRow(battle.fighters.front().card.id);
+    hero->guid = "hero";
+    RZ::player().cardUserDatas = {hero};
+    RZ::CardUpgradeResponse risen;
+    risen.cardUnit.guid = hero->guid;
+    risen.cardUnit.resID = hero->resIDC;
+    RZ::deliver(risen);
+    std::optional<engine::Point> confirm;
+    for (int tries = 0; !confirm && tries < 400; ++tries) {
+        play(0.05f);
+        confirm = host::findTarget("确定");
+    }
+    ASSERT_TRUE(confirm);
+    // It closes by itself.
+    while (host::findTarget("确定")) play(0.05f);
+    play(0.2f);
+    stage.press(*confirm);
+    play(0.1f);
+    stage.release();
+    play(1);
+    EXPECT_TRUE(host::findTarget("招揽"));
 }
 
 TEST_F(FightPlay, TellsWhoWasCaughtAndWhyNobodyWas) {
