@@ -44,7 +44,7 @@ void RZControlSlider::addButton(const char* frame, float side, Handler handler) 
     // The second of two taps on what has opened this would add a piece, and he pays for each.
     button->setEnabled(false);
     button->scheduleOnce(
-        "open", [button](float) { button->setEnabled(true); }, 0.35f);
+        "open", [button](float) { button->setEnabled(true); }, 0.6f);
     button->setStep();
     button->setPreferredSize(size);
     button->setPosition(side * (slider_->getContentSize().width / 2 + size.width), 0);

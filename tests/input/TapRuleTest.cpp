@@ -84,20 +84,6 @@ TEST_F(TapRuleTest, APressThatOpensOrClosesAPageTakesItsPlace) {
     EXPECT_TRUE(tapAfter(0.3f));
 }
 
-TEST_F(TapRuleTest, APlaceRestsLongerWhereSomethingHasClosed) {
-    for (const bool closes : {true, false}) {
-        Thing* thing = add(kFree);
-        if (closes)
-            thing->addTarget([](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
-        press(kThere);
-        seconds(0.09f);
-        release(kThere);
-        if (closes) add(kFree);
-        EXPECT_NE(tapAfter(0.34f), closes);
-        seconds(1);
-    }
-}
-
 TEST_F(TapRuleTest, EachStepThatCanBeTakenBackCounts) {
     Thing* opener = add(kFree);
     ASSERT_TRUE(tapAfter(0));
@@ -195,7 +181,8 @@ TEST_F(TapRuleTest, WhoeverHasPressedItHasSeenIt) {
     ASSERT_TRUE(tapAfter(0));
     opener->removeFromParent();
     add(kPaid);
-    EXPECT_TRUE(tapAfter(0.5f));
+    EXPECT_FALSE(tapAfter(0.5f)) << "he taps twice a second";
+    EXPECT_TRUE(tapAfter(0.65f));
     EXPECT_FALSE(tapAfter(0.3f));
     EXPECT_TRUE(tapAfter(0.3f));
 }

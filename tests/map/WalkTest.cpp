@@ -124,8 +124,8 @@ TEST_F(MapTest, ClosesItsMenuWhateverElseIsPressed) {
     tap(roadArrow());
     EXPECT_TRUE(comes([] { return map()->getRole()->isMoving(); }, 2));
     EXPECT_FALSE(shows("放弃"));
-    playOn(60);
     ASSERT_TRUE(comes([] { return !map()->getRole()->isMoving(); }));
+    playOn(60);
 
     const auto& road = map()->getInfo().getAllFootPoints();
     const auto fork = std::ranges::find_if(road, [](const auto& point) { return point->isForkRoad(); });

@@ -9,6 +9,7 @@
 #include "Protocol/LoadGameFragmentsDataRequest.h"
 #include "Protocol/LoadGameFragmentsDataResponse.h"
 #include "Protocol/ReadyAllianceRankRequest.h"
+#include "Socket/SocketHub.h"
 #include "UserData/Arena.h"
 #include "UserData/Bag.h"
 #include "Utils/Text.h"
@@ -64,9 +65,14 @@ void ArenaRanking::listen() {
 }
 
 void ArenaRanking::askForPlaces() {
+    // Once more when it got lost, but not after a refusal, which would only come again.
+    const auto askAgain = [] {
+        RZ::sendMsg(RZ::LoadAllianceRankRequest{});
+        tellOfSilence();
+    };
     page_.ask(RZ::LoadAllianceRankRequest{}, {.key = kRanking,
                                               .answers = {[](const RZ::LoadAllianceRankResponse&) {}, kRefusedByNotice},
-                                              .lookAgain = {RZ::LoadAllianceRankRequest{}}});
+                                              .silent = askAgain});
 }
 
 void ArenaRanking::show() {

@@ -95,12 +95,13 @@ void RankingPopup::fillRow(const Layout& row, int index) {
 void RankingPopup::receive() {
     visit().takeReward();
     list_->show(visit().joinBossDatas.size());
-    const auto showAwards = [this](const RZ::WorldBossAwardRecResponse&) {
-        LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived), this);
+    // He may have closed this by then, and is to read it all the same.
+    const auto showAwards = [](const RZ::WorldBossAwardRecResponse&) {
+        LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived));
     };
-    ask(RZ::WorldBossAwardRecRequest{}, {.key = kReward,
-                                         .answers = {showAwards, kRefusedByNotice},
-                                         .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
+    askServer(RZ::WorldBossAwardRecRequest{}, {.key = kReward,
+                                               .answers = {showAwards, kRefusedByNotice},
+                                               .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
 }
 
 /// What the player got for his blows, or for his place among all.

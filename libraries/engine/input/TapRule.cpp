@@ -88,10 +88,6 @@ void TapRule::end(unsigned touch) {
     if (Tap* tap = find(touch)) tap->age = std::min(tap->age, kLongestHold);
 }
 
-void TapRule::close(unsigned touch) {
-    if (Tap* tap = find(touch)) tap->age = 0;
-}
-
 void TapRule::forget(unsigned touch) {
     std::erase_if(taps_, [touch](const Tap& tap) { return tap.touch == touch; });
 }

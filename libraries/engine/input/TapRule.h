@@ -14,13 +14,14 @@ namespace engine {
 /// For whatever can be pressed, this holds:
 ///
 ///     A place takes one tap in 0.4 s, but each step that can be taken back. What costs something, and has come where
-///     he taps, must be seen first: for 0.3 s, or for 2 s by whoever taps on in vain without a pause. A button that
-///     comes to do something else opens 0.75 s after his last tap at it.
+///     he taps, must be seen first: for 0.3 s, or for 2 s by whoever taps on without a pause. A button that comes to do
+///     something else opens 0.75 s after his last tap at it.
 ///
 /// A place is as large as a fingertip or, for what costs the same again, as the way of a thumb that taps twice. A pause
-/// takes 0.6 s. What is free may be pressed as soon as it shows, and who buys the same again has seen it. The touch
-/// dispatcher owns the rule, and asks it once for each touch. It looks by itself at what lies where somebody has
-/// tapped: so it holds whatever has brought that. The last sentence is for buttons to keep.
+/// takes 0.6 s, and one tap in vain isn't tapping on. What is free may be pressed as soon as it shows, and who buys the
+/// same again has seen it. The touch dispatcher owns the rule, and asks it once for each touch. It looks by itself at
+/// what lies where somebody has tapped: so it holds whatever has brought that. The last sentence is for buttons to
+/// keep.
 class TapRule {
 public:
     /// What a press would cost: the same for as long as it is the same to the player, also on another popup that asks
@@ -44,8 +45,6 @@ public:
     void press(unsigned touch, bool isStep, const Prices& around);
     /// What it has pressed happens now, after it was held for a while.
     void end(unsigned touch);
-    /// It has closed what it lay on. The place rests from now on: a second tap would reach what lay below.
-    void close(unsigned touch);
     /// It was no tap.
     void forget(unsigned touch);
 

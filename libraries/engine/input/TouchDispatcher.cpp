@@ -46,10 +46,7 @@ void TouchDispatcher::addDelegate(TouchDelegate* delegate, int priority, bool sw
 }
 
 void TouchDispatcher::removeDelegate(TouchDelegate* delegate) {
-    for (auto& [id, claim] : claims_) {
-        const bool isItsDoing = std::erase(claim->holders, delegate) > 0 && &claim->touch == current_;
-        if (isItsDoing) rule_.close(claim->touch.serial());
-    }
+    for (auto& [id, claim] : claims_) std::erase(claim->holders, delegate);
     const Receiver* receiver = find(delegate);
     if (!receiver) return;
     // Let go last: the node may end here, and come back to this dispatcher.

@@ -16,7 +16,8 @@ namespace engine {
 namespace {
 /// Less than a frame.
 constexpr std::chrono::milliseconds kSameMoment{8};
-constexpr std::chrono::seconds kBetweenTries{5};
+/// At a device that something else may hold, such as a call, and at one that may not be there at all.
+constexpr std::chrono::seconds kBetweenTries{5}, kBetweenFirstTries{60};
 
 int mixerVolume(float volume) {
     return static_cast<int>(std::lround(volume * MIX_MAX_VOLUME));
@@ -38,8 +39,7 @@ bool Sound::open() {
     if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
         log("No sound: %s", Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        // Something else may hold it, such as a call. A machine that has never had one needn't be asked all the time.
-        nextTry_ = form_ == Form() ? Clock::time_point::max() : Clock::now() + kBetweenTries;
+        nextTry_ = Clock::now() + (form_ == Form() ? kBetweenFirstTries : kBetweenTries);
         return false;
     }
     open_ = true;
