@@ -49,12 +49,19 @@ bool RZControlButton::isFunctionEnabled() const {
 
 void RZControlButton::setEnabled(bool enabled) {
     isWanted_ = enabled;
-    if (enabled && isToBeSeen_) return openOnceSeen();
+    if (enabled && isToBeSeen_) return closeForAMoment();
     refreshEnabled();
 }
 
 void RZControlButton::openOnceSeen() {
-    if (!std::exchange(isToBeSeen_, true) || !isWanted_) note(kNew, 3);
+    // Then it opens although he taps on: it may be all that he waits for.
+    constexpr float kLongest = 3;
+    note(kNew, kLongest);
+    closeForAMoment();
+}
+
+void RZControlButton::closeForAMoment() {
+    isToBeSeen_ = true;
     refreshEnabled();
     const auto open = [this](float) {
         isToBeSeen_ = false;
@@ -91,10 +98,9 @@ void RZControlButton::setEnabledBG(const std::string& frame) {
 bool RZControlButton::onTouchBegan(Touch& touch) {
     if (isPressed()) return ControlButton::onTouchBegan(touch);
     if (!acceptsTouch(touch)) {
-        // Who taps on doesn't look. But the button may be all that he waits for.
-        const bool tapsOn =
-            isToBeSeen_ ? !isWanted_ || isScheduled(kNew) : asksServer_ && !isWanted_ && touch.isMeant();
-        if (tapsOn && isTouchInside(touch)) openOnceSeen();
+        const bool isNew = isToBeSeen_ && isScheduled(kNew);
+        const bool tapsOn = isNew || (asksServer_ && !isWanted_ && touch.isMeant());
+        if (tapsOn && isTouchInside(touch)) closeForAMoment();
         return false;
     }
     if (!touch.isMeant()) {

@@ -70,6 +70,7 @@ public:
 
 private:
     void refreshEnabled();
+    void closeForAMoment();
     void putUpArrow();
     void removeArrow();
 

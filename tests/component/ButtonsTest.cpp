@@ -154,11 +154,9 @@ TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
         EXPECT_NE(button->isEnabled(), taps);
         seconds(0.4f);
         tap(kMiddle);
-        EXPECT_EQ(presses, 1);
-        seconds(0.7f);
-        EXPECT_NE(button->isEnabled(), taps) << "he goes on tapping";
-        seconds(0.1f);
+        seconds(0.4f);
         EXPECT_TRUE(button->isEnabled());
+        EXPECT_EQ(presses, 1);
     }
 }
 
@@ -194,10 +192,31 @@ TEST_F(ButtonsTest, ThatComeWithAnAnswerAreSeenFirst) {
         button->openOnceSeen();
         frames(1);
         if (isStillAsked) button->setEnabled(true);
-        seconds(0.7f);
-        EXPECT_FALSE(button->isEnabled());
-        seconds(0.1f);
+        for (int taps = 0; taps < 3; ++taps) {
+            seconds(0.7f);
+            EXPECT_FALSE(button->isEnabled());
+            tap(kMiddle);
+        }
+        seconds(0.8f);
         EXPECT_TRUE(button->isEnabled());
+        button->removeFromParent();
+    }
+    EXPECT_EQ(presses, 0);
+}
+
+TEST_F(ButtonsTest, SellTheSameAgainSoonToWhoeverHasTappedWhileTheyAsked) {
+    RZControlButton* button = add(kPaid);
+    button->setAsksServer();
+    for (int purchases = 1; purchases < 4; ++purchases) {
+        for (int taps = 0; presses < purchases; ++taps) {
+            ASSERT_LT(taps, 3);
+            tap(kMiddle);
+            seconds(0.5f);
+        }
+        button->setEnabled(false);
+        tap(kMiddle);
+        seconds(0.3f);
+        button->setEnabled(true);
     }
 }
 

@@ -18,7 +18,7 @@ TEST_F(CountingTest, PicksACountBetweenItsButtons) {
     frames(15);
     tap(host::findTarget("number_max.png").value());
     EXPECT_EQ(more, 0) << "a double tap has opened it and added a piece";
-    frames(15);
+    frames(25);
     EXPECT_EQ(picker->getCurr(), 3);
     EXPECT_EQ(changes, 0);
 

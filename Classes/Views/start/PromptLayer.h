@@ -20,6 +20,7 @@ public:
 
     bool onTouchBegan(engine::Touch& touch) override;
     std::string price() const override { return exitOnTouch_ ? "exit" : ""; }
+    std::string subject() const override { return infoLabel_->getString(); }
     void onEnter() override;
 
 private:
