@@ -53,7 +53,7 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     constexpr float kEnds = 0.25f;
     keepReadable(button->getTitleLabel(), {size.width - height * kEnds, 0});
     button->setZoomOnTouchDown(false);
-    button->setPicture(style.frame);
+    button->setWare(style.frame);
     if (style.costs) button->setCosts();
     button->setUIArrowPostion(style.arrow);
     button->initUIArrow();

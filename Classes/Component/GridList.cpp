@@ -7,7 +7,6 @@ using engine::Node;
 namespace {
 constexpr const char* kHold = "hold";
 constexpr float kHoldSeconds = 1;
-constexpr const char* kUnseen = "unseen";
 }  // namespace
 
 GridList* GridList::create(engine::Size viewSize, int columns, float rowHeight, Fill fill) {
@@ -24,9 +23,9 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
 }
 
 void GridList::showAll(std::size_t count) {
-    // The finger may now lie on another one, and the next may be on its way to what stood there.
+    // The finger may now lie on another one.
     forgetAllTouched();
-    if (things_ > 0 && isRunning()) note(kUnseen, 0.3f);
+    noteOthers();
     things_ = static_cast<int>(count);
     show((count + columns_ - 1) / columns_);
 }
@@ -39,10 +38,6 @@ void GridList::fillRow(const Layout& row, int index) {
         row.add(cell, {static_cast<float>(column) / static_cast<float>(columns_), 0}, {0, 0});
         fillCell_(Layout(cell), index * columns_ + column);
     }
-}
-
-bool GridList::hasJustChanged() const {
-    return isScheduled(kUnseen);
 }
 
 bool GridList::onTouchBegan(engine::Touch& touch) {

@@ -25,7 +25,6 @@ public:
     /// that goes.
     void showAll(std::size_t count);
 
-    bool hasJustChanged() const override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
 

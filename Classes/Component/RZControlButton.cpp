@@ -78,7 +78,7 @@ void RZControlButton::changePrice() {
 std::string RZControlButton::price() const {
     if (!costs_) return {};
     const engine::Label* title = getTitleLabelForState(ControlState::Normal);
-    return std::to_string(changes_) + picture_ + (title ? title->getString() : "");
+    return std::to_string(changes_) + ware_ + (title ? title->getString() : "");
 }
 
 void RZControlButton::setSelected(bool selected) {

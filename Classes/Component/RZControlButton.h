@@ -34,8 +34,8 @@ public:
     /// It costs something, and is closed while the server is being asked: whoever taps on meanwhile sees what has come
     /// of his press before he can press again.
     void setAsksServer() { costs_ = asksServer_ = true; }
-    /// The name of its picture: another one costs something else.
-    void setPicture(std::string frame) { picture_ = std::move(frame); }
+    /// Its picture, or what it sells: with another one it costs something else, whatever its title says.
+    void setWare(std::string ware) { ware_ = std::move(ware); }
     std::string price() const override;
     /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
     void setSelected(bool selected) override;
@@ -76,7 +76,7 @@ private:
 
     int functionId_ = 0;
     bool costs_ = false, asksServer_ = false;
-    std::string picture_;
+    std::string ware_;
     int changes_ = 0;          ///< of its price
     bool isWanted_ = true;     ///< the screen lets it be pressed
     bool isToBeSeen_ = false;  ///< and he has to look first

@@ -25,15 +25,17 @@ void RowList::show(std::size_t count) {
 
 void RowList::show(std::size_t count, const std::function<int(int index)>& placeNow) {
     float hidden = std::max(getContentOffset().y - minContainerOffset().y, 0.0f);
-    bool isMoved = false;
+    bool isMoved = false, isAnyLeft = false;
     // The uppermost row in sight that is still there.
     for (int row = static_cast<int>(hidden / rowHeight_); row < count_; ++row) {
         const int place = placeNow(row);
         if (place < 0) continue;
         hidden += static_cast<float>(place - row) * rowHeight_;
         isMoved = place != row;
+        isAnyLeft = true;
         break;
     }
+    if (!isAnyLeft) noteOthers();
     show(count);
     // Not by what it has moved: a list at its end has come up by itself when it became shorter.
     if (isMoved) setContentOffset({getContentOffset().x, minContainerOffset().y + hidden});

@@ -34,10 +34,19 @@ public:
     /// old index of a row, and gives the new one, or -1 when it has gone.
     void show(std::size_t count, const std::function<int(int index)>& placeNow);
     void showTop() { setContentOffset(minContainerOffset()); }
+    bool hasJustChanged() const override { return isScheduled(kUnseen); }
     /// What stands in the middle of the list as long as it has no rows.
     void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 
+protected:
+    /// It is about to show other things: the next tap may be on its way to what stands there now.
+    void noteOthers() {
+        if (count_ > 0 && isRunning()) note(kUnseen, 0.3f);
+    }
+
 private:
+    static constexpr auto kUnseen = "unseen";
+
     int numberOfCells(TableView*) override { return count_; }
     engine::Size cellSizeForIndex(TableView*, int index) override {
         return {getViewSize().width, heightOf_ ? heightOf_(index) : rowHeight_};

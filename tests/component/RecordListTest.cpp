@@ -61,4 +61,19 @@ TEST_F(RecordListTest, StaysUnderTheFingerWhenTheServerSendsTheSameThingsAnew) {
     EXPECT_NEAR(heightOf(records[2]), before, 1);
 }
 
+TEST_F(RecordListTest, TakesNoTapThatWasMeantForOtherThings) {
+    createList();
+    frames(2);
+    constexpr Point there{150, 150};
+    EXPECT_TRUE(touches.takesTap(there));
+    records.pop_back();
+    frames(2);
+    EXPECT_TRUE(touches.takesTap(there));
+    for (auto& record : records) record = RZItemUserData::create();
+    frames(2);
+    EXPECT_FALSE(touches.takesTap(there));
+    seconds(0.4f);
+    EXPECT_TRUE(touches.takesTap(there));
+}
+
 }  // namespace

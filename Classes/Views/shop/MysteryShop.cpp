@@ -170,6 +170,8 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     };
     auto* button = page_.createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                       [this, uid] { buy(uid); });
+    // Others may come into its place, and nobody asks before they are paid.
+    button->setWare(std::to_string(entry.offer.itemID));
     cell.add(button, {0.95f, 0.55f}, {1, 0.5f});
     closeWhileAsked(button, kPurchase, [remaining] { return remaining() > 0 && !isAsked(kGoods); });
     follow(cell.text("", {0.7f, 0.2f}, {.size = 25, .anchor = {0, 0.5f}}),
