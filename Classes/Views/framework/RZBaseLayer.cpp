@@ -211,7 +211,11 @@ void RZBaseLayer::runLeaveAnimation() {
 }
 
 void RZBaseLayer::fadeOut(float seconds) {
-    setOpacity(0);
+    // The next popup of a queue opens beneath this one, and darkens the page two frames later: it would flash.
+    if (getParent()) getParent()->reorderChild(this, getZOrder() + 1);
+    schedule("bright", [this, frames = 0](float) mutable {
+        if (++frames == 3) setOpacity(0);
+    });
     background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));
 }
 
