@@ -65,6 +65,7 @@ void RZControlButton::closeForAMoment() {
     refreshEnabled();
     const auto open = [this](float) {
         isToBeSeen_ = false;
+        unschedule(kNew);
         refreshEnabled();
     };
     scheduleOnce(kOpening, open, isWanted_ ? kSecondsToSee : kImpatience);

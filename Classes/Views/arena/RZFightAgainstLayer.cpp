@@ -93,7 +93,8 @@ void RZFightAgainstLayer::build() {
 /// The server keeps one offer: an earlier one that still shows can't be taken any more.
 void RZFightAgainstLayer::onEnter() {
     RZBaseLayer::onEnter();
-    for (const auto& other : getParent()->getChildren()) {
+    // A copy: whoever waits for one of them may open something else here.
+    for (const auto& other : std::vector(getParent()->getChildren())) {
         auto* earlier = dynamic_cast<RZFightAgainstLayer*>(other.get());
         if (earlier && earlier != this) earlier->doLeave(Closing::Cancelled);
     }

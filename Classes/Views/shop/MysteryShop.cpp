@@ -46,6 +46,7 @@ constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as parts of the page
 /// The question for the goods. Until they have come, nobody knows what the buttons would buy.
 constexpr auto kGoods = "black market";
 constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
+constexpr auto kNewGoods = "new goods";
 
 bool isOver() {
     return RZ::shop().mysteryShopRemainTime == 0;
@@ -72,7 +73,12 @@ void MysteryShop::listen() {
     page_.hear([this](const RZ::MysteryShopRemainTimeResponse&) {
         if (tab_.get() && !isOver()) askForGoods();
     });
-    page_.hear([this](const RZ::MysteryShopViewResponse&) { isSilent_ = false; });
+    page_.hear([this](const RZ::MysteryShopViewResponse&) {
+        isSilent_ = false;
+        // Other goods come into the place of those that show, and nobody asks before they are paid.
+        const RowList* list = list_.get();
+        if (list && list->numberOfCells() > 0) tab_.get()->note(kNewGoods, 0.75f);
+    });
 }
 
 void MysteryShop::askForGoods() {
@@ -171,9 +177,12 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     auto* button = page_.createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                       [this, uid] { buy(uid); });
     // Others may come into its place, and nobody asks before they are paid.
-    button->setWare(std::to_string(entry.offer.itemID));
+    button->setWare(
+        formatString("%s x %d for %d of %d", ware.name.c_str(), ware.count, entry.offer.price, entry.offer.priceType));
     cell.add(button, {0.95f, 0.55f}, {1, 0.5f});
-    closeWhileAsked(button, kPurchase, [remaining] { return remaining() > 0 && !isAsked(kGoods); });
+    closeWhileAsked(button, kPurchase, [this, remaining] {
+        return remaining() > 0 && !isAsked(kGoods) && !(tab_.get() && tab_.get()->isScheduled(kNewGoods));
+    });
     follow(cell.text("", {0.7f, 0.2f}, {.size = 25, .anchor = {0, 0.5f}}),
            [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }

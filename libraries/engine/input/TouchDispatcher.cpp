@@ -106,7 +106,7 @@ TapRule::Price TouchDispatcher::priceAt(Point location) const {
 }
 
 TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
-    // That is of two scenes at once.
+    // Two scenes lie there at once.
     if (!enabled_) return {};
     TapRule::Prices prices;
     const std::vector<Point> points = pointsOfThumb(location);
