@@ -338,6 +338,7 @@ void RZFightLayer::showThen(LoadingData* opener, Step step) {
 
 void RZFightLayer::onPlayResult() {
     if (script_->fightType == RZFightUserData::kStageFight) return playExpAddData();
+    // This one leaves at once, so that nothing has to wait for it.
     LoadingData* result = LoadingPVPResultData::create(battle_, script_);
     result->closeFunc = whileAlive(this, [this](int) { playExpAddData(); });
     LoadingLayer::showLayer(result, this);
