@@ -46,7 +46,7 @@ void showDetail(const RZ::ItemFragmentsDataResponse& made) {
         return LoadingLayer::pushLayer(LoadingItemInfoData::create(createItem(made.cfgID)), true);
     }
     if (made.type != ThingKind::Card) return;
-    // Only the player's own has its true values.
+    // The player's own card has its real values, a new one from the table only initial ones.
     const engine::Ref<RZCardUserData> own(RZ::player().getCardUserData(made.guid));
     LoadingLayer::pushLayer(LoadingCardData::create(own ? own : RZCardUserData::createFromRow(made.cfgID)), true);
 }
@@ -74,7 +74,7 @@ void CompoundPage::build() {
     const auto fragments = [] {
         RZ::Records<RZItemUserData> found = RZ::bag().fragmentItemDatas;
         std::erase_if(found, [](const auto& item) { return item->getItemType() != ItemType::Fragment; });
-        // The first one lies at the bottom.
+        // The list shows the fragments in reverse order: the first one stands last.
         std::ranges::reverse(found);
         return found;
     };
@@ -109,7 +109,7 @@ void CompoundPage::addFragment(const Layout& row, RZItemUserData* fragment) {
            [item, needed] { return fillFormat(getLanguageText(kCount), kindOf(*item), needed, item->count); });
 }
 
-/// Says how many there are.
+/// The icon of a fragment, with the current count.
 Node* CompoundPage::addIcon(const Layout& row, const engine::Ref<RZItemUserData>& item) {
     Node* place = Node::create();
     place->setContentSize(createItemCellByType(*item)->getContentSize());

@@ -27,22 +27,23 @@ enum Words {
     RingIsFull = 501326
 };
 
-constexpr int kPriceless = 5;     ///< a rarity that nobody should feed to another by mistake
-constexpr std::size_t kRing = 8;  ///< how many stand around the one in the middle
-constexpr int kMostAtOnce = 255;  ///< a request can't name more
+constexpr int kPriceless = 5;     ///< cards of this quality can't be used up for another card
+constexpr std::size_t kRing = 8;  ///< places on the ring around the main card
+constexpr int kMostAtOnce = 255;  ///< the most cards that one request can hold
 constexpr int kFewestReborn = 3;
 
-/// A reincarnation goes on with the cards that it began with.
+/// A running reincarnation continues with the cards that it began with.
 bool isUnderWay() {
     return RZ::player().reincarnate > 0;
 }
 
-/// During a lesson, only cards with a certain function can be chosen. It may be another one once there is a main card.
+/// During a lesson, only cards with a certain `funcID` can be chosen: `firstCard` as the main card, `otherCards` after
+/// it.
 struct Lesson {
     int mission = 0;
     int firstCard = 0;
     int otherCards = 0;
-    int feeds = 0;  ///< how many the player has to add
+    int feeds = 0;  ///< how many cards or gems the player has to add
 };
 
 Lesson lessonOf(CardMakeTypeEnum mode) {
@@ -141,7 +142,7 @@ void ForgeChoice::dropLost() {
 
 // --- The list.
 
-/// Where a card never counts, whatever is chosen.
+/// Whether the mode can use the card at all, whatever else is chosen.
 bool ForgeChoice::fits(const RZCardUserData* card) const {
     if (card->isServant) return false;
     switch (mode_) {
@@ -176,7 +177,7 @@ RZ::Records<RZCardUserData> ForgeChoice::findListed() const {
     std::ranges::copy_if(RZ::player().cardUserDatas, std::back_inserter(listed),
                          [this](const auto& card) { return isShown(card.get()); });
     if (mode_ == kCardMakeEvolve) {
-        // Nobody evolves alone.
+        // Evolving needs two cards of the same line.
         std::map<int, int> lines;
         for (const auto& card : RZ::player().cardUserDatas) lines[card->getFeed()] += canEvolve(card.get());
         std::erase_if(listed, [&](const auto& card) { return lines[card->getFeed()] < 2; });
@@ -249,7 +250,7 @@ bool ForgeChoice::isBarredByLesson(const RZCardUserData* card) const {
     const Lesson lesson = lessonOf(mode_);
     const int wanted = getMain() ? lesson.otherCards : lesson.firstCard;
     if (card->funcID == wanted) return false;
-    // When the player can't choose what the lesson means, he may choose for himself, or he would never get on.
+    // If no card that the lesson wants can be chosen, the player chooses freely. Otherwise he would be stuck.
     return std::ranges::any_of(findListed(), [&](const auto& other) {
         return other->funcID == wanted && !contains(other.get()) && !isBarredByMode(other.get());
     });
@@ -282,7 +283,7 @@ int ForgeChoice::getHint() const {
 }
 
 bool ForgeChoice::isReady() const {
-    // Those who are used up may have left by now.
+    // The choice may lack cards that the reincarnation has already used up.
     if (mode_ == kCardMakeReincarnate) return isUnderWay() || things_.size() >= kFewestReborn;
     if (!hasMain()) return !things_.empty();
     return getMain() && getFedCount() >= (isLesson() ? lessonOf(mode_).feeds : 1);

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-/// The mission that teaches what the forge does in a mode; 0 for none.
+/// The id of the mission that teaches this mode; 0 for none.
 int getLessonMission(CardMakeTypeEnum mode);
 
 /// What the player has chosen in the forge, and what follows from it. All that the page shows is derived from this: the
@@ -19,9 +19,9 @@ public:
 
     /// A card or a gem.
     struct Thing {
-        std::string key;  ///< tells it from all others
+        std::string key;  ///< unique among the chosen things
         engine::Ref<RZCardUserData> card;
-        int gem = -1;  ///< the gem's colour, from 0; then there is no card
+        int gem = -1;  ///< the gem's colour, from 0; -1 for a card
         bool isMain = false;
     };
 
@@ -29,11 +29,11 @@ public:
 
     CardMakeTypeEnum getMode() const { return mode_; }
 
-    // --- What is chosen, in the order in which it was.
+    // --- What is chosen, in the order of choosing.
     const std::vector<Thing>& getThings() const { return things_; }
-    /// The card that the work is done on; null for none. Only some modes have one.
+    /// The card that the work is done on, or null. Only some modes have one.
     RZCardUserData* getMain() const;
-    /// All other cards.
+    /// All chosen cards but the main one.
     std::vector<RZCardUserData*> getOthers() const;
     CardsView getOthersView() const;
     int getGemCount() const;
@@ -41,34 +41,34 @@ public:
     bool contains(const RZCardUserData* card) const;
 
     // --- Choosing.
-    /// Chooses a card, or takes it back. Nothing for one that is covered.
+    /// Chooses the card, or takes it back if it is chosen. Does nothing for a covered card.
     void toggle(RZCardUserData* card);
     void addGem(int colour);
-    /// Gems go with the card that they were meant for.
+    /// Removes a thing from the choice. Without a main card, the chosen gems go as well.
     void takeBack(const std::string& key);
-    /// With nothing, or with the cards whose reincarnation is under way.
+    /// Clears the choice. While a reincarnation is under way, the cards that it began with stay chosen.
     void beginAnew();
-    /// Cards that aren't the player's any more.
+    /// Removes chosen cards that the player no longer has.
     void dropLost();
 
     // --- The list.
-    /// The cards that can be chosen here, the best first.
+    /// The cards that the list shows, the strongest first.
     RZ::Records<RZCardUserData> getListed() const;
-    /// It can't be chosen as things stand.
+    /// Whether the card can't be chosen or taken back at the moment.
     bool isCovered(const RZCardUserData* card) const;
-    /// The lesson about evolving wants the player to choose it.
+    /// Whether the lesson about evolving wants the player to choose this card.
     bool isPointedTo(const RZCardUserData* card) const;
 
     // --- What the page says.
-    /// A tip; 0 for none.
+    /// The id of the tip that says what to do next; 0 for none.
     int getHint() const;
     bool isReady() const;
-    /// In coins, or in alliance coins for a reincarnation. What a sale brings.
+    /// The price in gold, or in union dollars for a reincarnation. For a sale, what the player gets.
     int getPrice() const;
 
 private:
     bool hasMain() const;
-    /// How many go to the card in the middle.
+    /// How many cards or gems are used for the main card.
     int getFedCount() const { return static_cast<int>(things_.size()) - (getMain() ? 1 : 0); }
 
     bool isLesson() const;
@@ -76,14 +76,14 @@ private:
     bool isBarredByMode(const RZCardUserData* card) const;
     bool fits(const RZCardUserData* card) const;
     bool isShown(const RZCardUserData* card) const;
-    /// In no order.
+    /// Unsorted.
     RZ::Records<RZCardUserData> findListed() const;
     bool canEvolve(const RZCardUserData* card) const;
     bool isFeedCovered(const RZCardUserData* card) const;
-    /// It would leave, and its servants hold it.
+    /// Whether the work would use the card up although it has servants.
     bool isKeptByServants(const RZCardUserData* card) const;
 
     const CardMakeTypeEnum mode_;
     std::vector<Thing> things_;
-    int gemsEver_ = 0;  ///< makes the keys of gems
+    int gemsEver_ = 0;  ///< gems chosen so far: makes their keys unique
 };

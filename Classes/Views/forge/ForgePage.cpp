@@ -44,19 +44,19 @@ void ForgePage::build() {
         return silently([this, mode] { openMode(mode); });
     });
     const float height = getContentSize().height, content = background_->getContentSize().height;
-    // Below the bar above, and before no card.
+    // Below the top bar, and without covering a card.
     bar_->setPosition(bar_->getPosition().x, height - content * 0.18f);
     addChild(bar_.get(), kBarOrder);
     bar_->showMenu();
 }
 
-/// Behind the list.
+/// Adds the frame behind the list.
 void ForgePage::addGround(const Layout& page) {
-    // Its foot lies behind the bar below, where there is one.
+    // The bottom bar hides the frame's lower edge. The page for fragments has no such bar.
     const float foot = mode_ == kCardMakeCompound ? 0 : listFoot() / 2;
     const float height = listFoot() / 2 + 3.2f * boxSize().height - foot;
     auto* frame = page.plate("cardmake_log.png", {1, height}, {0.5f, foot}, {0.5f, 0});
-    // Only what lies between its upper and lower edge stretches.
+    // Stretches only the middle: the upper and lower edges of the frame keep their height.
     frame->setCapInsets({{0, frame->getOriginalSize().height * 0.3f}, {1, 1}});
     const engine::Size size = frame->getContentSize();
     auto* wall = Layout(frame).picture("cardmake_log1.png", {0.5f, 0.5f});
@@ -91,7 +91,7 @@ void ForgePage::order(const RZ::RZClientRequest& request, std::vector<RZ::Messag
     };
     const auto take = [page, notice, answers = std::move(answers), elsewhere](RZ::RZServerResponse& message) {
         if (!RZ::isForAny(answers, message)) return false;
-        // It would lie over what the answer shows.
+        // The notice would cover what the answer shows.
         if (RZConfirmSprite* box = notice->get()) box->removeFromParent();
         const engine::Ref<ForgePage> keeper(page.get());
         if (keeper) return std::ranges::any_of(answers, [&](const auto& answer) { return answer.handle(message); });
@@ -111,7 +111,7 @@ void ForgePage::openMode(CardMakeTypeEnum mode) {
     if (mode <= kCardMakeSell) RZ::preferences().cardMakeIndex = mode;
     LoadingData* opener = LoadingCardMakeData::create(mode);
     if (!getIsPopup()) return LoadingLayer::replaceScene(opener);
-    // The page below stays where it is.
+    // The forge is a popup here: the page below it stays.
     doLeave();
     LoadingLayer::pushScene(opener);
 }

@@ -13,46 +13,47 @@
 class ForgePage : public RZBaseScene {
 public:
     explicit ForgePage(CardMakeTypeEnum mode) : mode_(mode) {}
-    /// Its large effects go with it.
+    /// Clears the cache of effects: those of the forge are large.
     ~ForgePage() override;
     bool init() override;
     void build() override;
 
-    /// Work is under way, or shows what has become of it.
+    /// The server is working on a request, or its result is still being shown.
     bool isBusy() const { return isAsked(kWork) || isShowing(); }
 
 protected:
-    // --- All below the hint is measured by the boxes of the list, four of which stand side by side. Parts of the page.
+    // --- Everything below the hint is measured in boxes of the list, which has four in a row. Sizes and positions are
+    // fractions of the page's.
     engine::Size boxSize() const;
     float listLeft() const { return 0.5f - 2 * boxSize().width; }
-    /// The upper edge of the bar below.
+    /// The lower edge of the list, on top of the bottom bar.
     float listFoot() const;
     /// Where the price stands, above the list.
     float priceHeight() const { return listFoot() + 3 * boxSize().height; }
 
-    // --- One piece of work at a time. Until its answer has come and shown, nothing can be chosen.
+    // --- One request at a time. Nothing can be chosen until its answer has come and the result has been shown.
     static constexpr auto kWork = "forge";
-    /// `lookAgain` tells what there is to work with. When the player has left the page by then, `elsewhere` takes the
-    /// answer, and tells what he has got.
+    /// Sends the request for the work. `lookAgain` loads what the page shows again when no answer comes. If the player
+    /// has left the page when the answer comes, `elsewhere` handles it and shows him the result.
     void order(const RZ::RZClientRequest& request, std::vector<RZ::MessageHandler> answers,
                std::vector<RZ::RZClientRequest> lookAgain = {}, RZ::MessageHandler elsewhere = {});
-    /// What has become of the work.
+    /// Whether the result of the work is being shown.
     bool isShowing() const { return veil_ != nullptr; }
-    /// Its answer didn't come in time.
+    /// No answer to the last request came in time.
     bool isInDoubt_ = false;
 
-    /// Keeps all touches away while `show` plays on the veil that it gets. It has to call `next` once.
+    /// Plays `show` on a veil that keeps all touches from the page. `show` must call `next` once, at its end.
     void playShow(const std::function<void(engine::ColorLayer* veil, std::function<void()> next)>& show,
                   std::function<void()> atEnd);
 
-    /// For the few buttons that don't click.
+    /// The action of a button that makes no click sound.
     PressAction silently(std::function<void()> pressed);
 
-    /// What the player should do next: a tip, or 0 for none.
+    /// Shows what the player should do next. `read` returns the id of a tip, or 0 for none.
     void addHint(std::function<int()> read);
 
     const CardMakeTypeEnum mode_;
-    /// Around which the cards stand, as a part of the page.
+    /// The centre of the ring of cards, as fractions of the page's size.
     static constexpr engine::Point kRingCenter{0.5f, 0.62f};
 
 private:

@@ -8,20 +8,20 @@
 #include <functional>
 #include <string>
 
-/// Where the chosen cards and gems stand: on a ring, on two bases or in rows. Shows what the choice holds, and plays
-/// what becomes of it. The page owns it, and the choice, which outlives it.
+/// Shows the chosen cards and gems: on a ring, on two bases or in rows. Also plays the animation of the work. The page
+/// owns this node and the choice, which lives longer.
 class ForgePlaces : public engine::Node, public engine::TouchDelegate {
 public:
-    /// The player taps something that stands here.
+    /// Called when the player taps a card or gem that stands here.
     using Tapped = std::function<void(const std::string& key)>;
 
-    /// As large as the page. `stage` is the middle of the ring, or of the first row's foot.
+    /// `size` is that of the page. `stage` is the centre of the ring, or the middle of the first row's lower edge.
     static ForgePlaces* create(engine::Size size, engine::Point stage, const ForgeChoice& choice, Tapped tapped);
 
-    /// After every change of the choice.
+    /// To be called after every change of the choice.
     virtual void show() = 0;
-    /// The work has succeeded. `result` is the card that came out of it, or null. What is chosen leaves; the choice is
-    /// to be cleared in `atEnd`.
+    /// Plays the animation of successful work, in which the chosen things leave. `result` is the card that came out of
+    /// the work, or null. `atEnd` must clear the choice.
     virtual void play(engine::ColorLayer* veil, RZCardUserData* result, std::function<void()> atEnd) = 0;
 
     bool onTouchBegan(engine::Touch&) override { return false; }

@@ -16,7 +16,7 @@ int rounded(float value) {
     return boundedNumber(static_cast<double>(value) + 0.5);
 }
 
-/// A master of the pupil's own kind teaches him most.
+/// A master of the pupil's own line gives more experience.
 int skillExpFrom(const RZCardUserData& pupil, const RZCardUserData& master) {
     constexpr int kOwnKind = 5;
     const int exp = master.getCfgdata()->getEatExp();
@@ -135,7 +135,7 @@ int getReincarnatePrice(const CardsView& cards) {
     int total = 0;
     for (const auto* card : cards) {
         if (card->quality <= 1) continue;
-        // The best are as dear as the best that the table knows.
+        // The table ends at this quality. Better cards cost the same.
         const std::string quality = std::to_string(std::min(card->quality, 5));
         total = boundedNumber(static_cast<float>(total) + getFormulaParamFactor(kReincarnate, quality));
     }

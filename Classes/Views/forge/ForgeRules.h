@@ -5,27 +5,27 @@
 #include <array>
 #include <vector>
 
-// What the forge asks and promises before the player agrees. The server decides; so that both come to the same numbers,
-// these are counted as it counts: in single precision, and fractions are dropped at the same steps.
+// The prices and gains that the forge shows before the player agrees. The server decides them. To get the same numbers,
+// these functions calculate as the server does: in single precision, dropping fractions at the same steps.
 
 using CardsView = std::vector<const RZCardUserData*>;
 
-/// What masters teach a card's skill.
+/// The experience that the masters give to a card's skill.
 int getSkillExp(const RZCardUserData& pupil, const CardsView& masters);
 int getSkillPrice(const RZCardUserData& pupil, const CardsView& masters);
 
-/// What others leave to a card.
+/// The experience that a card gets by eating others.
 int getEatenExp(const RZCardUserData& eater, const CardsView& eaten);
-/// It costs more for each level that the card would then stand above the role.
+/// The price rises with each level by which the card would then be above the player's own level.
 int getEatPrice(const RZCardUserData& eater, const CardsView& eaten, int roleLevel);
 
 int getEvolvePrice(const RZCardUserData& card);
-/// Life, strength, defence, intelligence, agility and combat power that a card gains when it evolves with another. One
-/// of the two may be missing yet.
+/// Life, strength, defence, intelligence, agility and combat power that the card gains by evolving with `material`.
+/// Either may still be null.
 std::array<int, 6> getEvolveGain(const RZCardUserData* card, const RZCardUserData* material);
-/// The same line's card with a star more; null when there is none.
+/// The card of the same line with one more star, or null.
 const RZCardPropInfoData* getNextRankCard(const RZCardPropInfoData& row);
-/// The first five of these values, as a kind of card has them at a level.
+/// Life, strength, defence, intelligence and agility of a kind of card at a level.
 std::array<int, 5> getBaseValues(const RZCardPropInfoData& row, int level);
 
 /// What the player gets for the cards.

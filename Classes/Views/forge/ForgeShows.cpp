@@ -37,7 +37,7 @@ void hide(Sprite* picture) {
     card->getHeroCard()->runAction(engine::FadeOut::create(kFade));
 }
 
-/// Waits unseen, moves to and fro, and leaves.
+/// Shows the picture after a pause, repeats the moves `there` and `back`, and fades the picture out.
 void appear(Node* veil, Sprite* picture, int z, engine::FiniteAction* there, engine::FiniteAction* back) {
     picture->setAnchorPoint(0.5f, 0.5f);
     picture->setPosition(stageOf(veil));

@@ -6,9 +6,10 @@
 #include <functional>
 #include <string>
 
-/// Something new stands in the light over the ring, trembles, and fades. It plays on the veil that covers the page.
+/// Shows a new card or item in the light over the ring, where it trembles and fades. Plays on the veil that covers the
+/// page.
 void playArrival(engine::Node* veil, engine::Sprite* picture, const std::string& effect, std::function<void()> atEnd);
-/// Two cards whirl into one: they swing around each other, and a portal opens in a flash, through which the new one
-/// comes.
+/// Shows how two cards evolve into one: they swing past each other, the page flashes white, and the evolved card
+/// appears before a portal.
 void playEvolution(engine::ColorLayer* veil, engine::Sprite* card, engine::Sprite* material, engine::Sprite* evolved,
                    std::function<void()> atEnd);

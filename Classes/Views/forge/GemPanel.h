@@ -8,13 +8,13 @@
 #include <functional>
 #include <vector>
 
-/// The gems that the player has, a slot for each colour, and how many of them are in his card.
+/// A slot for each colour of gems: how many the player has, and how many are set in the main card.
 class GemPanel : public engine::Node, public engine::TouchDelegate {
 public:
     static GemPanel* create(engine::Size size, std::function<void(int colour)> chosen);
     bool init(engine::Size size, std::function<void(int colour)> chosen);
 
-    /// The card that is chosen, with the gems that are about to be set.
+    /// Shows the main card's gems and those that are about to be set. Hidden without a main card.
     void show(const ForgeChoice& choice);
 
     bool onTouchBegan(engine::Touch& touch) override;

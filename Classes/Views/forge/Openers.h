@@ -4,23 +4,24 @@
 
 // The card forge: the openers of this folder's screens.
 
-/// What the forge does with cards. The numbers are those of missions and buttons.
+/// What the forge does with cards. `Preferences::cardMakeIndex` and the ids of the modes' titles use these numbers.
 enum CardMakeTypeEnum {
-    kCardMakeSkill = 0,    ///< masters teach a card's skill, and leave
-    kCardMakeEvolve = 1,   ///< two of a line become one with a star more
+    kCardMakeSkill = 0,    ///< masters raise a card's skill, and are used up
+    kCardMakeEvolve = 1,   ///< two cards of a line become one with one more star
     kCardMakeEmpower = 2,  ///< sets gems into a card
     kCardMakeSell = 3,
-    kCardMakeEat = 5,          ///< a card gets the experience of others, which leave
-    kCardMakeReincarnate = 6,  ///< cards for others that nobody knows yet
-    kCardMakeCompound = 7,     ///< fragments become what they were
+    kCardMakeEat = 5,          ///< a card gets the experience of others, which are used up
+    kCardMakeReincarnate = 6,  ///< exchanges cards for others that the server chooses
+    kCardMakeCompound = 7,     ///< joins fragments into a card or an item
 };
 
-/// A page. Opens in the nearest mode that the player may use already, or in the one that his lesson is about.
+/// A page. If the wanted mode isn't unlocked yet, opens in the nearest one that is. During a lesson, opens in the
+/// lesson's mode.
 struct LoadingCardMakeData {
     /// In the mode that the player used last.
     static LoadingData* create();
     static LoadingData* create(CardMakeTypeEnum mode);
 };
 
-/// The forge shows, and has yet to tell the player what has become of his work.
+/// Whether the forge is on the screen and still has to show the result of the player's work.
 bool isForgeAtWork();

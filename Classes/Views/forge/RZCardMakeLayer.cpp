@@ -53,20 +53,20 @@ constexpr int kColumns = 4;
 constexpr int kCost = 501303, kYield = 501304, kGemWarning = 501302, kRound = 501328;
 constexpr int kAskCancel = 501327;
 
-/// What becomes of the price and its buttons once there are two of them.
+/// Scale of the price row and its buttons when there are two buttons.
 constexpr float kShort = 0.8f;
 
 bool isUnderWay() {
     return RZ::player().reincarnate > 0;
 }
 
-/// Names a card of the ring that nobody has chosen.
+/// Stands in the request for a place on the ring without a chosen card.
 constexpr auto kUnknownCard = "1000";
 constexpr std::size_t kRingPlaces = 8;
 constexpr int kCancelsReincarnation = -100;
-constexpr int kLoses = 2;  ///< what news of cards tell
+constexpr int kLoses = 2;  ///< `updateType` of a message about cards that are gone
 
-/// The player may have forgotten that they stand in a team that is at home.
+/// Lists the chosen cards that stand in a team at home: the player may have forgotten that.
 std::string warnOfTeams(const std::vector<RZCardUserData*>& leaving) {
     std::string warning;
     for (int number = 1; const RZQueueUserData* team = RZ::teams().getQueue(number); ++number) {
@@ -106,7 +106,7 @@ bool isLessonOpen(CardMakeTypeEnum mode) {
     return RZ::missions().getCtrlMissionContainOfID(getLessonMission(mode)) != nullptr;
 }
 
-/// A lesson decides first; then the nearest mode that is open.
+/// The mode of a running lesson; otherwise the wanted mode, or the nearest one that is unlocked.
 CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
     constexpr int kRebirthLesson = 60060006;
     if (const auto taught = std::ranges::find_if(kTaughtModes, isLessonOpen); taught != std::end(kTaughtModes)) {
@@ -122,7 +122,7 @@ CardMakeTypeEnum chooseMode(CardMakeTypeEnum mode) {
     return mode;
 }
 
-/// The server gets the cards as they are listed, in whichever order the player has chosen them.
+/// Sorts the cards as in the list. The server expects this order, not that of choosing.
 std::vector<RZCardUserData*> inOrderOf(const RZ::Records<RZCardUserData>& listed, std::vector<RZCardUserData*> cards) {
     std::ranges::stable_sort(cards, {},
                              [&](const auto* card) { return std::find(listed.begin(), listed.end(), card); });
@@ -135,7 +135,7 @@ std::vector<std::string> guidsOf(const std::vector<RZCardUserData*>& cards) {
     return guids;
 }
 
-/// The one of this kind that came last.
+/// The newest card of this kind.
 RZCardUserData* findNewCard(int kind) {
     const auto isIt = [kind](const auto& card) { return card->resIDC == kind && card->isNew; };
     const auto& cards = RZ::player().cardUserDatas;
@@ -144,7 +144,7 @@ RZCardUserData* findNewCard(int kind) {
 }
 
 void showNewCard(int kind) {
-    // Only the player's own has its true values.
+    // The player's own card has its real values, a new one from the table only initial ones.
     engine::Ref<RZCardUserData> card(findNewCard(kind));
     if (!card) card = RZCardUserData::createFromRow(kind);
     LoadingLayer::pushLayer(LoadingCardData::create(RZ::Records<RZCardUserData>{card}), true);
@@ -196,7 +196,8 @@ void RZCardMakeLayer::build() {
     }
     if (mode_ == kCardMakeReincarnate) {
         addCancel(page);
-        // It may end without the player. The show of its last step goes on by itself.
+        // The server may end a reincarnation at any time. After the last step, the animation's end resets the page
+        // instead.
         follow(list_.get(), isUnderWay, [this](auto*, bool isOn) {
             if (!isOn && !isShowing()) beginAnew();
         });
@@ -206,7 +207,7 @@ void RZCardMakeLayer::build() {
 
     hear([this](const RZ::ReincarnateInitResultResponse&) {
         if (isShowing()) return;
-        // The ring goes on with the cards that it began with; before that, the player's choice stays.
+        // A running reincarnation shows the cards that it began with. Otherwise the player's choice stays.
         const bool isOnRing = mode_ == kCardMakeReincarnate && RZ::player().reincarnate > 0;
         isOnRing ? beginAnew() : refresh();
     });
@@ -215,8 +216,8 @@ void RZCardMakeLayer::build() {
     };
     hear([this, showCards](const RZ::UpdateCardsResponse&) { showCards(isBusy()); });
     hear([this, showCards](const RZ::LoadGameRoleDataResponse&) { showCards(isBusy()); });
-    // When an answer was lost, the player's cards come before the work is over. Nobody knows then whether it was done,
-    // so nothing is chosen any more.
+    // After a lost answer, the cards are loaded again while the page is still busy. Nobody knows whether the work was
+    // done, so the choice is cleared.
     follow(
         list_.get(), [this] { return isBusy(); },
         [this, showCards](auto*, bool isBusy) {
@@ -283,8 +284,8 @@ void RZCardMakeLayer::addPrice(const Layout& page) {
     page.add(confirm_.get(), {1 - listLeft(), priceHeight()}, {1, 0.5f});
 }
 
-/// As long as the list, or a part of that. The price stands between its caption and the buttons, which cover the rest
-/// and are so many times as wide as their picture.
+/// `length` is a fraction of the list's width. The price stands between its caption and the buttons, which are together
+/// `buttons` times as wide as their picture.
 engine::Node* RZCardMakeLayer::addPriceRow(const Layout& page, float length, float buttons) {
     engine::Node* board =
         page.plate("pay_panel_bg1.png", {kColumns * boxSize().width, page.sizeOf("btn_bg.png").height},
@@ -331,7 +332,7 @@ void RZCardMakeLayer::addBalance() {
     addMoneyPanel(bar, Money::UnionDollers, {0.5f + half, 0.35f}, {1, 0.5f});
 }
 
-/// Ends a reincarnation that is under way, and tells how far it has come.
+/// Adds the button that ends a running reincarnation, and the text that counts its rounds.
 void RZCardMakeLayer::addCancel(const Layout& page) {
     const auto giveUp = [this] {
         if (isBusy()) return;
@@ -346,14 +347,14 @@ void RZCardMakeLayer::addCancel(const Layout& page) {
     };
     cancel_ = createStrokeButton({.title = getLanguageText(Tip::GiveUp), .fontSize = 25, .stretch = 4 * kShort},
                                  silently(giveUp));
-    // Beside the other button, which makes room for it.
+    // Left of the confirm button, which gets shorter to make room.
     page.add(cancel_.get(), {1 - listLeft(), priceHeight()}, {2, 0.5f});
     const engine::Size alone = confirm_->getContentSize();
     follow(cancel_.get(), isUnderWay, [this, alone](RZControlButton* cancel, bool isShown) {
         cancel->setVisible(isShown);
         confirm_->setPreferredSize(isShown ? cancel->getContentSize() : alone);
     });
-    // Black, before a dark sky.
+    // Black with a golden outline stands out from the dark sky.
     auto* round =
         page.add(RZLabelTTF::createWithDefaultStroke("", kTextFont, scaledFontSize(40), engine::kBlack, getGoldColor()),
                  {0.5f, 0.87f});
@@ -376,7 +377,7 @@ void RZCardMakeLayer::changeChoice(const std::function<void()>& change) {
     const auto before = listed_;
     change();
     refresh();
-    // A choice that has narrowed the list shows what is left from the top.
+    // If the new choice changes the list, the list scrolls to its top.
     if (listed_ != before) list_->showTop();
 }
 
@@ -475,7 +476,7 @@ void RZCardMakeLayer::takeAnswer(const Response& response) {
     }
 }
 
-/// They are gone with the answer, however late the news of it come.
+/// The used cards are gone at once. The server's message about them may come late.
 void RZCardMakeLayer::loseCards(const std::string& kept) {
     RZ::UpdateCardsResponse lost;
     lost.updateType = kLoses;
@@ -498,7 +499,7 @@ void RZCardMakeLayer::takeResult(RZCardUserData* result, CardViewTypeEnum view) 
              });
 }
 
-/// For a lesson that ends here.
+/// If a lesson has ended here, its arrow points to the close button.
 void RZCardMakeLayer::pointBack() {
     if (std::ranges::any_of(kTaughtModes, isLessonOpen)) closeButton_->createUIArraw();
 }
@@ -524,6 +525,6 @@ void RZCardMakeLayer::refuse(const RZ::ErrorOperationUnit& reason) {
 void RZCardMakeLayer::beginAnew() {
     choice_.beginAnew();
     refresh();
-    // After gems and rebirths he goes on where he was.
+    // With gems and reincarnations, the list keeps its position.
     if (mode_ != kCardMakeEmpower && mode_ != kCardMakeReincarnate) list_->showTop();
 }

@@ -31,21 +31,21 @@ private:
     void refresh();
     /// Nothing can be chosen or taken back.
     bool isLocked() const;
-    /// The work is under way: its price and its gain stay as they were agreed on, whatever it changes.
+    /// The work is under way: the page keeps showing the price and the gain that the player agreed to.
     bool isAgreed() const;
 
     // --- The work.
     void confirm();
-    /// Only with what differs from question to question.
+    /// Asks the player to confirm the work. Sets the fields of `question` that are the same in all modes.
     void askToGoOn(RZWaingUIData question, std::function<void()> agreed);
     void send();
     template <class Response>
     void orderWork(const RZ::RZClientRequest& request);
     template <class Response>
     void takeAnswer(const Response& response);
-    /// All that are chosen leave, but for the card that came out of the work.
+    /// Removes the chosen cards from the player's state, except `kept`, the card that came out of the work.
     void loseCards(const std::string& kept);
-    /// Plays how the card came to be, and then shows it.
+    /// Plays the animation of the work, and then shows the resulting card.
     void takeResult(RZCardUserData* result, CardViewTypeEnum view);
     void refuse(const RZ::ErrorOperationUnit& reason);
     void beginAnew();
@@ -56,6 +56,6 @@ private:
     engine::Ref<ForgePlaces> places_;
     engine::Ref<GridList> list_;
     RZ::Records<RZCardUserData> listed_;
-    engine::Ref<GemPanel> gems_;  ///< only where gems are set
+    engine::Ref<GemPanel> gems_;  ///< null in modes without gems
     engine::Ref<RZControlButton> confirm_, cancel_;
 };

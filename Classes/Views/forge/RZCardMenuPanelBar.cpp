@@ -16,14 +16,14 @@ struct Mode {
     const char* frame;
     int functionId;
 };
-/// In the order in which players come to them.
+/// From left to right, roughly in the order in which players unlock the modes.
 constexpr Mode kModes[] = {
     {kCardMakeEat, "menu_eat.png", 70014005},        {kCardMakeSkill, "menu_merge.png", 70014001},
     {kCardMakeEvolve, "menu_evolve.png", 70014002},  {kCardMakeReincarnate, "menu_samsara.png", 70014006},
     {kCardMakeEmpower, "menu_strong.png", 70014003}, {kCardMakeCompound, "menu_compound.png", -1},
     {kCardMakeSell, "menu_sell.png", 70013003}};
 
-constexpr float kGap = 0.05f;  ///< in buttons
+constexpr float kGap = 0.05f;  ///< as a fraction of a button's width
 
 }  // namespace
 
@@ -49,12 +49,12 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
     float x = 1.0f / 9 - gap;
     for (const Mode& mode : kModes) {
         const std::string frame = mode.frame, name = frame.substr(0, frame.find('.'));
-        // The current one looks pressed, not closed.
+        // The current mode's button is disabled, but looks pressed.
         auto* button = createFrameButton({.frame = frame,
                                           .disabledFrame = mode.type == current ? name + "_sel.png" : "",
                                           .functionId = mode.functionId},
                                          actionFor(mode.type));
-        // Fragments can be looked at anew from their own page, too.
+        // The page for fragments can be opened again, to reload it.
         button->setSelected(mode.type == current && mode.type != kCardMakeCompound);
         button->setTouchEnabled(false);
         bar.add(button, {x, 0.5f}, {0, 0.5f});
@@ -76,7 +76,7 @@ bool RZCardMenuPanelBar::init(float windowWidth, CardMakeTypeEnum current, const
 void RZCardMenuPanelBar::showMenu() {
     isOpened_ = !isOpened_;
     handle_->setRotation(isOpened_ ? 180 : 0);
-    // The first one still peeps out at the window's edge: there the folded bar opens.
+    // Of the folded bar, a part of the first button is still visible. A touch there opens the bar.
     for (const auto& mode : modes_) mode->setTouchEnabled(isOpened_);
     stopAllActions();
     const float y = getPosition().y, open = foldedX_ - slide_;
@@ -88,7 +88,7 @@ void RZCardMenuPanelBar::showMenu() {
 bool RZCardMenuPanelBar::onTouchBegan(engine::Touch& touch) {
     if (!TouchShield::onTouchBegan(touch)) return false;
     const auto isUnderFinger = [&](const auto& button) { return button->containsPoint(touch.getLocation()); };
-    // They slide under a finger that has just unfolded them.
+    // The buttons slide under the finger that has just opened the bar: `press` is false for an accidental second tap.
     if (std::ranges::any_of(modes_, isUnderFinger) && touch.press()) showMenu();
     return true;
 }

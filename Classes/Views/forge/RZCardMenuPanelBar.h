@@ -8,26 +8,26 @@
 #include <functional>
 #include <vector>
 
-/// The function that opens a mode to the player.
+/// The id of the game function that unlocks a mode; -1 for a mode that is always open.
 int getModeFunction(CardMakeTypeEnum mode);
 
 /// The forge's modes, a button for each, on a bar that slides in from the right edge of the window. Folded, only its
-/// handle shows. A touch beside it folds it.
+/// handle shows. A touch beside the open bar folds it.
 class RZCardMenuPanelBar : public TouchShield {
 public:
-    /// Gives what a mode's button does.
+    /// Returns what the button of a mode does.
     using ActionFor = std::function<PressAction(CardMakeTypeEnum mode)>;
 
-    /// The button of the current mode can't be pressed, but for the fragments', which can be looked at anew. The bar
-    /// places itself, folded, for a window of this width.
+    /// The button of the current mode is disabled; only that of the fragments stays enabled, to load them again. The
+    /// bar starts folded, for a window of this width.
     static RZCardMenuPanelBar* create(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor);
     bool init(float windowWidth, CardMakeTypeEnum current, const ActionFor& actionFor);
 
-    /// Slides in, or back.
+    /// Opens or folds the bar.
     void showMenu();
     bool isOpened() const { return isOpened_; }
 
-    /// On a button that can't be pressed it folds the bar.
+    /// Gets only touches that no enabled button takes. One on a mode's disabled button opens or folds the bar.
     bool onTouchBegan(engine::Touch& touch) override;
 
 private:

@@ -96,7 +96,7 @@ void RingPlaces::showUsedUp() {
     for (int i = 0; const RZSelCard* card = ring_->getObject(i); ++i) {
         if (card->getTag() == Card::Unknown && card->getDataSource()->isReincarnateEnd) --unknownLeft;
     }
-    // It was given up.
+    // The reincarnation was given up: the unknown cards come back.
     if (unknownLeft < 0 && choice_.getThings().empty()) ring_->resetUnknowCard();
     while (unknownLeft-- > 0) ring_->selectUnknowCard();
 }
@@ -116,7 +116,7 @@ void RingPlaces::play(engine::ColorLayer*, RZCardUserData*, std::function<void()
         return;
     }
     ring_->setCallFunc([this, atEnd = std::move(atEnd)] {
-        // They have burnt.
+        // The animation has removed all pictures from the ring.
         shown_.clear();
         atEnd();
     });

@@ -5,8 +5,8 @@
 
 #include <map>
 
-/// The main card in the middle of a ring, and what goes to it around. For a reincarnation the ring is full of unknown
-/// cards, whose places the chosen ones take.
+/// The main card in the middle of a ring, with the cards or gems for it around. For a reincarnation, the ring starts
+/// full of unknown cards, which the chosen ones replace.
 class RingPlaces : public ForgePlaces {
 public:
     RingPlaces(engine::Size size, engine::Point center, const ForgeChoice& choice, Tapped tapped);
@@ -23,5 +23,5 @@ private:
     std::map<std::string, engine::Ref<RZSelCard>> shown_;
 };
 
-/// The ring on its light, which also stands empty where fragments are joined.
+/// Adds the ring and the light that it stands in. The page for fragments shows it empty.
 RZEllipseSprite* addRing(engine::Node* parent, engine::Size page, engine::Point center);

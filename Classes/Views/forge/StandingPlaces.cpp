@@ -18,7 +18,7 @@ namespace {
 
 constexpr float kMainScale = 0.55f, kScale = 0.4f;
 constexpr int kColumns = 4, kRows = 5;
-constexpr int kBefore = 20;  ///< all that stands here
+constexpr int kBefore = 20;  ///< z-order of the front row
 
 constexpr float kMoveTime = 0.4f;
 constexpr float kSaleTime = 1;
@@ -33,7 +33,7 @@ StandingPlaces::StandingPlaces(engine::Size size, Point stage, const ForgeChoice
     if (choice.getMode() == kCardMakeEvolve) addBases();
 }
 
-/// At both ends of the line from the material to what becomes of it.
+/// Adds the bases of both cards, at the ends of a line from the material to the main card.
 void StandingPlaces::addBases() {
     const Layout page(this);
     const Sprite* line = page.picture("card_baseline.png", {0.62f, 0.56f});
@@ -49,7 +49,7 @@ StandingPlaces::Place StandingPlaces::placeOf(const ForgeChoice::Thing& thing, i
             thing.isMain ? kMainScale : kScale, kBefore};
 }
 
-/// The newest row stands in front. Those that would stand too far off are behind the others.
+/// The newest row stands in front. From the fifth row on, all cards stand in the same places, behind the others.
 StandingPlaces::Place StandingPlaces::placeInRows(int index) const {
     const int last = (static_cast<int>(choice_.getThings().size()) - 1) / kColumns;
     const int row = std::min(last - index / kColumns, kRows - 1);
