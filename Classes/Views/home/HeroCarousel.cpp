@@ -38,7 +38,7 @@ bool HeroCarousel::init(float way, std::function<void(RZCardUserData* card)> hel
     current_ = static_cast<std::size_t>(randomInt(0, static_cast<int>(cards_.size())));
     cards_[current_]->setVisible(true);
     setContentSize(cards_[current_]->getBoundingBox().size);
-    // Whoever is being held stays.
+    // A card that the player is holding doesn't slide away.
     const auto next = [this](float) {
         if (!isScheduled(kHold)) slide(true);
     };
@@ -67,7 +67,7 @@ void HeroCarousel::slide(bool forward) {
 
 bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
     if (!isTouchInside(this, touch)) return false;
-    // While they slide, two of them show.
+    // While cards slide, two of them are visible.
     const auto card = std::ranges::find_if(
         cards_, [&](const auto& each) { return each->isVisible() && isTouchInside(each.get(), touch); });
     if (card == cards_.end()) return false;

@@ -6,11 +6,11 @@
 #include <functional>
 #include <vector>
 
-/// The player's heroes on the main hub, one at a time. The next one comes by itself, or when a finger pushes the card
-/// aside. Its owner hands it the touches.
+/// Shows the player's heroes on the main hub, one at a time. The next one slides in by itself after some seconds, or
+/// when a finger pushes the card aside. Its owner passes the touches on.
 class HeroCarousel : public engine::Node, public engine::TouchDelegate {
 public:
-    /// Cards slide as far as `way`. `held` gets the one on which a finger has rested.
+    /// `way`: how far cards slide. `held` is called with a card on which a finger has rested.
     static HeroCarousel* create(float way, std::function<void(RZCardUserData* card)> held);
     bool init(float way, std::function<void(RZCardUserData* card)> held);
 
@@ -21,7 +21,7 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
-    /// The next card comes from the left, or the one before it from the right.
+    /// Forward, the next card comes from the left; backward, the previous one from the right.
     void slide(bool forward);
 
     std::vector<engine::Ref<RZTeamCardSprite>> cards_;

@@ -5,7 +5,7 @@
 // The main hub, and what opens from it about the player himself: the openers of this folder's screens.
 
 // --- Full pages.
-/// Where everybody comes home to.
+/// The main hub.
 struct LoadingMainData {
     static LoadingData* create();
 };
@@ -24,7 +24,7 @@ struct LoadingHelpData {
 struct LoadingDiscussData {
     static LoadingData* create();
 };
-/// Plays any effect, for those who make them.
+/// Plays any effect of the table, for the artists.
 struct LoadingTestEffectData {
     static LoadingData* create();
 };
@@ -34,7 +34,7 @@ struct LoadingTestEffectData {
 struct LoadingMenuData {
     static LoadingData* create();
 };
-/// What the game tells all players. For whoever finds `RZ::announcements().isReadAnnounce` false.
+/// The announcement to all players. To be opened while `RZ::announcements().isReadAnnounce` is false.
 struct LoadingAnnouncementData {
     static LoadingData* create();
 };

@@ -3,12 +3,12 @@
 #include "UserData/RZHelpUserData.h"
 #include "engine/controls/ScrollView.h"
 
-/// How far the paragraphs stand from the left, and what lies behind those whose style puts them in the middle; without
-/// a ribbon these stand on the left, too.
+/// How paragraphs stand: the left margin, and the picture behind centred headings. Without a picture, headings stand on
+/// the left like the rest.
 struct ParagraphLook {
     float margin = 0;
     std::string ribbon = "";
 };
-/// Help pages and announcements: paragraphs right below each other, to be scrolled.
+/// The text of the help and of announcements: a scrolling column of paragraphs.
 engine::ScrollView* createParagraphs(engine::Size viewSize, const std::vector<RZHelpItemData>& paragraphs,
                                      const ParagraphLook& look = {});

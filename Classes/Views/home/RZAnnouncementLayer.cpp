@@ -5,12 +5,12 @@
 #include "Views/home/Openers.h"
 #include "Views/home/Paragraphs.h"
 
-/// What the game tells all players, once.
+/// The announcement to all players, which opens once.
 class RZAnnouncementLayer : public RZBaseLayer {
 public:
     bool init() override;
     void build() override;
-    /// The popups that open on the page meanwhile wait below it.
+    /// Stays above popups that open on the page meanwhile.
     void doComeOn(engine::Node* parent) override { parent->reorderChild(this, kOrder); }
 
 private:

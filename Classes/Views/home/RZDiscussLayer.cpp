@@ -8,7 +8,7 @@ namespace {
 constexpr int kSceneTag = 607;
 constexpr int kTitle = 500020, kText = 501701;
 
-/// The tea house, where the players will talk once it opens.
+/// The tea house, a chat that isn't open yet: shows only a text.
 class RZDiscussLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(kTitle)); }

@@ -27,7 +27,7 @@ private:
     void exchange();
 
     engine::Ref<engine::EditBox> code_;
-    engine::Ref<engine::Label> failure_;  ///< until the player mends the code
+    engine::Ref<engine::Label> failure_;  ///< hidden as soon as the player changes the code
 };
 
 void RZGiftCardLayer::build() {
@@ -52,7 +52,7 @@ void RZGiftCardLayer::build() {
     closeWhileAsked(confirm, kExchange);
 }
 
-/// A code counts once, so he is told what became of it also when he has closed this.
+/// A code can be used only once, so the result shows even if the popup has been closed.
 void RZGiftCardLayer::exchange() {
     const auto tell = [mark = whileAlive(this, [this](bool hasFailed) { failure_->setVisible(hasFailed); })](
                           const RZ::GiftExchangeResponse& answer) mutable {

@@ -9,7 +9,6 @@ namespace {
 constexpr int kTitle = 500037;
 constexpr int kChapters[] = {581001, 581002, 581003, 581004};
 
-/// The help, in chapters one below the other.
 class RZHelpLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(kTitle)); }

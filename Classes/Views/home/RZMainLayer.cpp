@@ -59,10 +59,10 @@ constexpr int kSceneTag = 600;
 constexpr int kGlowOrder = -10;  ///< behind the picture of a button
 constexpr int kPanelOrder = 5;
 constexpr int kNewsOrder = 100;
-/// The middle of what the role and the buttons under it leave of the page's width.
+/// x of the middle between the page's left edge and the column with the role and the buttons.
 constexpr float kLeftMiddle = 0.31f;
 
-/// Of a reward that waits for the player.
+/// Adds a glow behind a button while a reward is waiting there.
 void addGlow(Node* button, std::function<bool()> isWaiting, float smallest = 0.5f) {
     Sprite* glow = Sprite::createWithSpriteFrameName("sunshine.png");
     const auto [width, height] = button->getContentSize();
@@ -78,10 +78,10 @@ bool isOnlineAwardLeft() {
     return RZ::awards().isOnlineAwardLeft();
 }
 
-/// How long the player has to stay for the next award.
+/// Adds the time that the player has to stay online for the next award.
 void addClock(const Layout& button) {
     static constexpr float kPlate = 1.5f, kEnds = 0.1f;
-    // The awards beside it leave half a plate more for hours.
+    // Between this button and its neighbours there is room for half a plate more, for times of several hours.
     const float room = button.sizeOf("online_time_bg.png").width * kPlate * 1.5f;
     auto* clock = button.text(formatDuration(0), {0.5f, 0.8f}, {.size = 25, .color = engine::kWhite, .width = room});
     auto* plate = button.picture("online_time_bg.png", button.on(clock, {0.5f, 0.28f}));
@@ -98,12 +98,12 @@ void addClock(const Layout& button) {
 
 }  // namespace
 
-/// Where the player comes home to: who he is, his heroes, and the way to all other screens.
+/// The main hub: the player's role, his heroes, and buttons to all other screens.
 class RZMainLayer : public RZBaseScene {
 public:
     explicit RZMainLayer(int placesAsked) : placesAsked_(placesAsked) {}
     bool init() override { return RZBaseScene::init(""); }
-    /// Home has no way home.
+    /// The hub is home itself, so it gets no home button.
     void setShowViewType(ShowViewTypeEnum type) override { RZBaseLayer::setShowViewType(type); }
     void build() override;
     void onEnter() override;
@@ -114,7 +114,7 @@ private:
     void addMenu();
     void addAwards();
     void addNews();
-    /// Of the page, as a share of a bar's.
+    /// The page's width as a multiple of a bar's.
     float pageWidth(const Node* bar) const { return background_->getContentSize().width / bar->getContentSize().width; }
 
     template <class Opener>
@@ -127,10 +127,10 @@ private:
     }
 
     void showContineAwardLayer();
-    /// The server calls the player there by sending the worlds of its own accord.
+    /// Opens the areas after the server has sent the zones unasked, which is how it calls the player there.
     void goToAreas();
 
-    const int placesAsked_;  // before the page was loaded
+    const int placesAsked_;  // requests for zones that were sent before the page was loaded
 };
 
 LoadingData* LoadingMainData::create() {
@@ -158,7 +158,7 @@ void RZMainLayer::build() {
     addAwards();
     addNews();
     playMusic("audio/scene_bgm.mp3");
-    // The server answers in order, and has answered all that the page was loaded with.
+    // The server answers in order, so it has also answered the requests for zones that were sent before the page's own.
     if (!getLoadingData()->isIncomplete) RZ::settlePlacesAsked(placesAsked_);
     hear([this](const RZ::LoadGameZoneDataResponse&) { goToAreas(); });
 
@@ -180,7 +180,7 @@ void RZMainLayer::addHeroes() {
     });
     page.add(heroes, {0.001f, 0.2f}, {});
     addTouchable(heroes);
-    // Over the heroes, and under all that stands beside them.
+    // Above the heroes, and below everything else on the page.
     if (auto* hall = engine::TimelineScene::create("Loading.ccbi")) background_->addChild(hall);
 }
 
@@ -199,7 +199,7 @@ void RZMainLayer::addColumn() {
     auto* adventure = createPageButton(style(RZ::player().getIsAtWar() ? GoOn : SetOut, SettingOut),
                                        [] { return RZ::RZLoadingGameBattleMapData::create(); });
     auto* recruits = createPageButton(style(Recruit), [] { return LoadingRecruitData::create(); });
-    // Open to everybody, and so no function's button; but a mission may lead there.
+    // Recruiting is open to everybody, so the button has no function id. A mission may still point its arrow here.
     recruits->createUIArraw();
     follow(
         recruits, [] { return RZ::missions().getIsFunctionPointedTo(Function::Recruits); },
@@ -306,7 +306,7 @@ void RZMainLayer::showContineAwardLayer() {
 
 void RZMainLayer::goToAreas() {
     if (!RZ::activities().isCalledToPlaces) return;
-    // What he has open stays until he closes it, be it a popup or a page over this one.
+    // Waits until the player has closed the popups and pages that are open.
     schedule("areas", [this](float) {
         if (LoadingLayer::getIsLoading() || LoadingLayer::isAnythingToRead()) return;
         unschedule("areas");

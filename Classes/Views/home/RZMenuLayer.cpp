@@ -16,8 +16,8 @@ namespace {
 constexpr int kClose = 500109;
 constexpr int kColumns = 3;
 
-/// Lights up under the finger, and opens when that leaves it there. Gives up the press when it slides off, and when it
-/// still moves after a while.
+/// Lights up under the finger and opens when the finger lifts there. Sliding off cancels the press, and so does a
+/// movement after more than a second.
 class ToolIcon : public engine::Node, public engine::TouchDelegate {
 public:
     static ToolIcon* create(const std::string& frame, std::function<void()> open) {
@@ -60,7 +60,7 @@ private:
 
 }  // namespace
 
-/// The hub's tools: whatever needs no button of its own there.
+/// The hub's menu of screens that have no button of their own there.
 class RZMenuLayer : public RZBaseLayer {
 public:
     bool init() override;
@@ -93,7 +93,7 @@ void RZMenuLayer::build() {
     addTool("menuico_pic.png", [] { LoadingLayer::replaceScene(LoadingImageData::create()); });
     addTool("menuico_gift.png", [] { LoadingLayer::showLayer(LoadingGiftCardData::create()); });
     addTool("menuico_help.png", [] {
-        // Whoever needs help may be asked for this by those who give it.
+        // Support may ask the player for this log.
         RZResourceManager::sharedInstance()->dumpCachedTextureInfo();
         LoadingLayer::replaceScene(LoadingHelpData::create());
     });
@@ -105,7 +105,7 @@ void RZMenuLayer::build() {
         {0.65f, 0.2f});
 }
 
-/// In the next place of the panel.
+/// Adds an icon in the next place of the panel.
 void RZMenuLayer::addTool(const std::string& frame, std::function<void()> open) {
     auto* tool = ToolIcon::create(frame, [this, open = std::move(open)] {
         if (isLeaving_) return;

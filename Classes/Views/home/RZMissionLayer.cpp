@@ -17,7 +17,7 @@ namespace {
 constexpr int kSceneTag = 612;
 constexpr int kTitle = 500023, kNothing = 501750;
 
-/// The first of a text "KIND,ID,COUNT;KIND,ID,COUNT", where a single one needs no count; null for none.
+/// The first award of a text such as "KIND,ID,COUNT;KIND,ID", where the count defaults to 1. Null if there is none.
 engine::Ref<RZWareUserData> firstAward(const std::string& text) {
     for (const std::string& award : splitToVector(text, ';')) {
         const std::vector<int> numbers = splitToNumbers(award, ',');
@@ -27,7 +27,7 @@ engine::Ref<RZWareUserData> firstAward(const std::string& text) {
     return nullptr;
 }
 
-/// Those under way, by their rows, each of which stands there once. The adventure map still lists the others.
+/// The missions under way, sorted by id and each only once. The adventure map also lists ended ones.
 RZ::Records<RZMissionUserData> sortedMissions() {
     auto missions = RZ::missions().missionDatas;
     std::erase_if(missions, [](const auto& mission) { return mission->hasEnded(); });
@@ -37,7 +37,7 @@ RZ::Records<RZMissionUserData> sortedMissions() {
     return missions;
 }
 
-/// The player's missions, to read.
+/// The list of the player's missions.
 class RZMissionLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(kTitle)); }

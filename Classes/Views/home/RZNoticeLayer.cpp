@@ -38,20 +38,21 @@ constexpr int kTitle = 500024, kNothing = 501705;
 constexpr int kTabTitles[] = {500049, 500017, 500018};
 constexpr int kReplay = 500112, kCombatPower = 501011, kRevenge = 501759;
 
-constexpr int kReport = 3;                             // the lowest type of a letter that carries nothing
-constexpr float kTextRoom = 0.54f, kWholeRow = 0.77f;  ///< of a row's height
+constexpr int kReport = 3;                             // the lowest letter type without a gift
+constexpr float kTextRoom = 0.54f, kWholeRow = 0.77f;  ///< as fractions of a row's height
 constexpr float kTextTop = 0.85f;
-constexpr float kGiftEnd = 0.26f;                                ///< where its amount makes room for the countdown
-constexpr engine::Point kUpperButton{1, 1}, kLowerButton{1, 0};  ///< the corner by which it hangs
+constexpr float kGiftEnd = 0.26f;  ///< x where the gift's amount ends and the countdown begins
+/// anchors of the buttons, which hang at a corner of the row
+constexpr engine::Point kUpperButton{1, 1}, kLowerButton{1, 0};
 
-/// The letter's text may have room for the amount of what it carries, and for nothing else.
+/// A letter's text may contain one "%d", for the amount of its gift. Other placeholders stay as they are.
 std::string textOf(const RZNoticeUserData& letter) {
     std::string text = letter.content;
     if (const auto place = text.find("%d"); place != text.npos) text.replace(place, 2, intToString(letter.count));
     return text;
 }
 
-/// The player's mail, a tab for each of its kinds.
+/// The player's mail, with a tab for each kind of letter.
 class RZNoticeLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(kTitle)); }
@@ -60,9 +61,9 @@ public:
 private:
     void addTabs();
     void openTab(int index);
-    /// The server is to know what the player has seen.
+    /// Tells the server that the player has seen the letters of this tab.
     void tellRead() const;
-    /// Letters have come or gone.
+    /// Letters have been added or removed.
     void takeNews();
     void refushView();
     void dropExpired();
@@ -70,7 +71,7 @@ private:
     void fillRow(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addGift(const Layout& row, const Ref<RZNoticeUserData>& letter);
     void addReport(const Layout& row, const Ref<RZNoticeUserData>& letter);
-    /// Closed while the key is asked.
+    /// The button is disabled while a request with this key is open.
     void addButton(const Layout& row, int titleTip, engine::Point corner, const std::string& key,
                    std::function<void()> pressed);
     void takeOut(const std::string& guid);
@@ -95,14 +96,14 @@ void RZNoticeLayer::build() {
     nothing_ = page.text(nothingText(kNothing), {0.5f, 0.5f}, {.size = 40, .box = {0.9f, 0}});
     page.add(list_.get(), {0.5f, 0}, {0.5f, 0});
     addTabs();
-    // What lies open to the player from the start isn't counted as new.
+    // The first tab is visible from the start, so its letters don't count as new.
     for (const auto& letter : RZ::mail().noticeItems) letter->isRead |= letter->place == 1;
     openTab(0);
 
     schedule("lifetimes", [this](float) { dropExpired(); });
     hear([this](const RZ::UpdateNoticeItemResponse&) { takeNews(); });
     hear([this](const RZ::LoadGameNoticeDataResponse&) {
-        // The server may have been silent until now.
+        // Until the server answers, this text says that there is no answer.
         nothing_->setString(getLanguageText(kNothing));
         takeNews();
     });
@@ -180,7 +181,7 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
                            .box = {width, isAlone ? kWholeRow : kTextRoom},
                            .horizontal = engine::HorizontalAlignment::Left,
                            .anchor = {0, 1}});
-    // It can be read nowhere else, so that small letters are better than none.
+    // The text shows nowhere else, so it rather gets smaller than cut off.
     text->keepWithin(text->getDimensions(), static_cast<float>(scaledFontSize(13)));
     letter->type < kReport ? addGift(row, letter) : addReport(row, letter);
     if (!letter->isLifetime) return;
@@ -191,7 +192,7 @@ void RZNoticeLayer::fillRow(const Layout& row, const Ref<RZNoticeUserData>& lett
 
 void RZNoticeLayer::addGift(const Layout& row, const Ref<RZNoticeUserData>& letter) {
     const auto* cell = row.add(createItemCellByType(*letter), {0.05f, kTextTop}, {0, 1});
-    // It lies half on the cell's frame, from which the outline parts it.
+    // The count overlaps the cell's frame: the outline keeps it readable.
     auto* count = row.add(RZLabelTTF::createWithStrokeSize("x " + intToString(letter->count), kBoldFont,
                                                            scaledFontSize(30), kWarningRed, engine::kWhite, 2),
                           {row.widthOf(cell) / 2, row.under(cell).y}, {0, 0.5f});
@@ -215,12 +216,12 @@ void RZNoticeLayer::takeOut(const std::string& guid) {
                                              .lookAgain = {RZ::LoadGameNoticeDataRequest{}}});
 }
 
-/// The rivals open from what all pages hear that lead into fights.
+/// The answer leads into the fight through the handlers of `listenToFights`.
 void RZNoticeLayer::fight(const std::string& avengeId) {
     askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }
 
-/// It opens as news, or as any other battle.
+/// The replay opens like any other battle, or as a popup with its result.
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
     askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
@@ -243,7 +244,7 @@ void RZNoticeLayer::addReport(const Layout& row, const Ref<RZNoticeUserData>& le
 }  // namespace
 
 LoadingData* LoadingNoticeData::create() {
-    // The first tab lies open to the player from the start.
+    // The first tab is visible from the start.
     RZ::sendMsg(RZ::ReadGameNoticeDataRequest{1});
     std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-common")};
     if (RZ::mail().noticeItems.empty()) {

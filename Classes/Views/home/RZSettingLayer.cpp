@@ -42,10 +42,10 @@ constexpr std::size_t kCodeLength = 12;
 enum AwardStatus { NotYet, Ready, Taken };
 constexpr auto kInvitation = "invitation";
 
-/// One of the two that the player can set. They are in force at once, and at the next start.
+/// A volume that the player can set. A change applies at once and is stored for the next start.
 struct Volume {
     int title;
-    const char* key;  ///< in the settings
+    const char* key;  ///< key in the settings file
     const char* openFrame;
     const char* closedFrame;
     float (Sound::*get)() const;
@@ -66,8 +66,8 @@ constexpr Volume kEffects{500121,
                           &Sound::getEffectsVolume,
                           &Sound::setEffectsVolume};
 
-/// Invitations and volumes, in rows. A tap on the one with the player's own code folds out, inside it, what he gets for
-/// inviting others.
+/// Invitation codes and volumes, in rows. A tap on the row with the player's own code unfolds the awards for inviting
+/// others, within that row.
 class RZSettingLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("bg1.png", getLanguageText(kTitle), "main_topbar.png", ""); }
@@ -76,7 +76,7 @@ public:
 private:
     /// The rows have changed.
     void refushView();
-    /// How many lie folded out below the player's own code.
+    /// How many awards are unfolded below the player's own code.
     std::size_t awardsShown() const { return showsAwards_ ? RZ::awards().inviteAwardDatas.size() : 0; }
     void fillOwnCode(const Layout& row);
     void fillAward(const Layout& panel, const Ref<RZInviteAwardUserData>& award);
@@ -90,7 +90,7 @@ private:
 
     std::vector<std::function<void(const Layout& row)>> rows_;
     Ref<RowList> list_;
-    Ref<engine::EditBox> code_;  ///< keeps its text while its row is out of sight
+    Ref<engine::EditBox> code_;  ///< kept here, so that its text survives when the row scrolls out of sight
     bool showsAwards_ = false;
 };
 
@@ -141,7 +141,7 @@ void RZSettingLayer::refushView() {
 
 void RZSettingLayer::fillOwnCode(const Layout& row) {
     const auto awards = static_cast<float>(awardsShown());
-    const float height = 1 / (awards + 1);  // of one row, as a share of all that lie here
+    const float height = 1 / (awards + 1);  // height of one award or of the title, as a fraction of the whole row
     const float titleHeight = 1 - height / 2;
     addTitle(row, getLanguageText(kOwnCode) + RZ::awards().inviteNumber, titleHeight);
     row.picture("set_invite_gift.png", {0.95f, titleHeight}, {1, 0.5f});
@@ -162,7 +162,7 @@ void RZSettingLayer::fillAward(const Layout& panel, const Ref<RZInviteAwardUserD
     for (const auto& reward : award->encorageItemData) {
         cells.push_back(createItemCell(*reward, {.border = CellBorder::None}, {this, tellOf(*reward, this)}));
     }
-    const float room = list_->getViewSize().width * 0.7f;  // up to the button
+    const float room = list_->getViewSize().width * 0.7f;  // ends at the button
     panel.add(createLine(room, cells), {0.02f, 0.4f}, {0, 0.5f});
     if (award->status == Taken) {
         panel.picture("received_sp.png", {0.9f, 0.5f});
@@ -205,13 +205,13 @@ void RZSettingLayer::fillVolume(const Layout& row, const Volume& volume) {
         &Sprite::setVisible);
 }
 
-// --- What the player gets is told also when he has left.
+// --- These answers show even if the player has left the page.
 
 void RZSettingLayer::receive(int award) {
     const auto tell = [](const RZ::KeyCodeRewardReceiveResponse& answer) {
         answer.isSuccess ? showReceived(answer.inviteNum) : RZTipHelper::confirm(answer.errorUnit);
     };
-    // The answer doesn't say that the award has been taken.
+    // The answer doesn't contain the award's new status, so the page's data is loaded again.
     askServer(RZ::KeyCodeRewardReceiveRequest{award},
               {.key = kInvitation, .answers = {tell}, .view = {RZ::SetUpViewRequest{}}});
 }
@@ -230,7 +230,7 @@ void RZSettingLayer::sendCode() {
 }
 
 void RZSettingLayer::showAccepted() {
-    // What the one who was invited gets stands below the awards for inviting.
+    // The table's last row holds the reward for having been invited.
     const auto award = RZInviteAwardUserData::create();
     award->initWithIDC(RZDataCache::sharedRZDataCache()->rows<RZInviteAwardData>().size());
     LoadingLayer::showLayer(

@@ -94,7 +94,7 @@ void RZTestEffectLayer::playChosen() {
     RZElementCache::sharedInstance()->playSkill("effect" + chosen_->getIdKey(), rightCard_.get(), kEffectOrder);
 }
 
-/// A tap beside the list plays the chosen effect once more.
+/// A tap beside the list plays the chosen effect again.
 void RZTestEffectLayer::onTouchEnded(engine::Touch& touch) {
     RZBaseScene::onTouchEnded(touch);
     if (chosen_ && !list_->coversPoint(touch.getLocation())) playChosen();

@@ -20,13 +20,13 @@ namespace {
 
 constexpr int kPlayer = 501001, kBackIn = 501003;
 
-/// Something that the player gathers or uses up.
+/// A value with a maximum, such as stamina.
 struct Supply {
     const char* icon;
     const char* bar;
     int RZRoleUserData::*value;
     int RZRoleUserData::*max;
-    SecondsLeft RZRoleUserData::*secondsToNext = nullptr;  ///< until some comes back; null when none does by itself
+    SecondsLeft RZRoleUserData::*secondsToNext = nullptr;  ///< until the value grows by one; null if it doesn't refill
 };
 constexpr Supply kSupplies[] = {
     {"ico_xp.png", "propinfo_bbar.png", &RZRoleUserData::exp, &RZRoleUserData::expMax},
@@ -36,7 +36,7 @@ constexpr Supply kSupplies[] = {
 };
 
 std::string describe(const Supply& supply, int value, int max) {
-    // Of experience counts what is missing to the next level.
+    // For experience, shows what is missing to the next level.
     if (!supply.secondsToNext) return std::to_string(std::max(max - value, 0));
     return std::to_string(value) + " / " + std::to_string(max);
 }
@@ -50,7 +50,7 @@ Sprite* createSupplyPanel(const Supply& supply) {
     layout.add(bar, {layout.on(icon, {1, 0}).x + margin, 0.5f}, {0, 0.5f});
     bar->setLabelType(kPropNumberNoLabel);
 
-    // Their lines reach a little into the height that the bar leaves them.
+    // The text lines may overlap the bar a little: there isn't quite enough height.
     const Layout::TextLook look{.size = 18, .anchor = {1, 0.5f}};
     const float overlap = 0.2f * static_cast<float>(scaledFontSize(look.size)) / panel->getContentSize().height;
     auto* amount = layout.text("", {0.9f, layout.on(bar, {0, 1.5f}).y - overlap}, look);
@@ -74,8 +74,8 @@ Sprite* createSupplyPanel(const Supply& supply) {
 engine::Node* createRolePanel(const PressAction& namePressed, const PressAction& vipPressed) {
     Sprite* panel = Sprite::createWithSpriteFrameName("content_panel.png");
     const Layout layout(panel);
-    constexpr float kLine = 0.07f;                   // of the panel's height
-    const float line = kLine / layout.fromWidth(1);  // the same of its width
+    constexpr float kLine = 0.07f;                   // as a fraction of the panel's height
+    const float line = kLine / layout.fromWidth(1);  // the same length as a fraction of its width
     const float indent = scaledSize8() / panel->getContentSize().width;
     const Layout::TextLook look{.font = kTitleFont, .size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}};
     layout.text(getLanguageText(kPlayer), {line / 2 + indent, 1 - 0.6f * kLine}, look);
@@ -92,7 +92,7 @@ engine::Node* createRolePanel(const PressAction& namePressed, const PressAction&
     follow(
         level, [] { return RZ::player().level; },
         [](engine::Label* label, int now) { label->setString(fillFormat(getLanguageText(Tip::Level), now)); });
-    // Beside the level: on the name it would hide its end.
+    // Beside the level, since it would cover the end of a long name.
     auto* vip = createStrokeButton({.frame = vipFrame(1)}, vipPressed);
     vip->setZoomOnTouchDown(true);
     followOwnVip(layout.add(vip, layout.on(name, {0.8f, -0.48f})));

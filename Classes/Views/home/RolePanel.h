@@ -3,6 +3,6 @@
 #include "Component/PressAction.h"
 #include "engine/scene/Node.h"
 
-/// Who the player is, on the main hub: his name and VIP level, both of them buttons, his level, and how much
-/// experience, stamina and energy he has.
+/// The panel on the main hub that shows the player's name and VIP level, both of them buttons, his level, experience,
+/// stamina and energy.
 engine::Node* createRolePanel(const PressAction& namePressed, const PressAction& vipPressed);
