@@ -2,5 +2,5 @@
 
 #include "engine/scene/Node.h"
 
-/// Whether the player's level opens the arena to him. If it doesn't, says so over the page.
+/// Whether the player's level is high enough for the arena. If not, a text over the page says so.
 bool isArenaOpen(engine::Node* page);

@@ -40,15 +40,15 @@ enum Words {
 enum Status { Hidden = 0, Best = 1, InReach = 2, Own = 3, Behind = 4 };
 
 constexpr auto kRanking = "arena's ranking";
-constexpr int kListEnded = -100;  ///< what counts the challenges is below it in the last part of a ranking
+constexpr int kListEnded = -100;  ///< In the last part of a ranking, `times` is below this.
 constexpr engine::Color kRed{177, 13, 12};
-constexpr float kButtonWidth = 0.14f;  ///< and height, as parts of a row's width
+constexpr float kButtonWidth = 0.14f;  ///< and height, as a fraction of a row's width
 
 bool endsRanking(const RZ::LoadAllianceRankResponse& part) {
     return part.times < kListEnded;
 }
 
-/// A knight's order may be under way: he isn't offered another.
+/// The player may just be using a knight's order for more challenges: then he isn't offered another.
 bool awaitsChallenges() {
     return RZ::arena().challengeTimes <= 0 && isAsked(kItemUse);
 }
@@ -65,7 +65,7 @@ void ArenaRanking::listen() {
 }
 
 void ArenaRanking::askForPlaces() {
-    // Once more when it got lost, but not after a refusal, which would only come again.
+    // A lost request is sent once more. A refused one isn't, since it would be refused again.
     const auto askAgain = [] {
         RZ::sendMsg(RZ::LoadAllianceRankRequest{});
         tellOfSilence();
@@ -77,7 +77,7 @@ void ArenaRanking::askForPlaces() {
 
 void ArenaRanking::show() {
     const Layout page(page_.content());
-    // The captions end at one edge, with their numbers behind it.
+    // Both captions end at the same x, with their values to the right.
     const auto addCounter = [&](int tip, float y, float anchor, int RZ::Arena::*value) {
         const std::string caption = getLanguageText(tip);
         auto* line = page.text(caption, {}, {.font = kTitleFont, .color = engine::kWhite});
@@ -99,8 +99,8 @@ void ArenaRanking::show() {
     showOwnRow(*list);
 }
 
-/// The list opens with the player's place in it, and the one behind him at its lower edge. The best of all stands there
-/// himself.
+/// Scrolls the list to the player's own place, with the place behind him at the lower edge. If he is the last in the
+/// list, his own place stands at the edge.
 void ArenaRanking::showOwnRow(engine::ScrollView& list) const {
     const Node* own = ownRow_.get();
     if (!own) return list.setContentOffset({});
@@ -171,7 +171,7 @@ RZControlButton* ArenaRanking::createPlaceButton(const RZAllianceRankUserData& p
     return nullptr;
 }
 
-/// When the player has no challenge left, a knight's order gives him new ones.
+/// Without challenges left, offers a knight's order, which gives new ones.
 void ArenaRanking::challenge(const std::string& roleId) {
     if (RZ::arena().challengeTimes > 0) {
         return askForFight(&page_, RZ::ReadyAllianceRankRequest{roleId},

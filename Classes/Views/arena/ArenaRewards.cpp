@@ -48,12 +48,12 @@ enum Words {
     TooFewPoints = 110007
 };
 
-/// Of a reward that the points have earned. Any other number says that it was taken.
+/// State of a reward that points can earn. Any other value means that it was taken.
 enum AwardStatus { OutOfReach, Waits };
 
 constexpr auto kPoints = "arena's points", kRewards = "arena's rewards", kSeason = "arena's season";
 constexpr engine::Color kRed{180, 13, 13}, kGreen{0, 255, 0};
-constexpr float kMargin = 0.02f;  ///< between the things in a row, as a part of its width
+constexpr float kMargin = 0.02f;  ///< between the parts of a row, as a fraction of its width
 
 int statusOf(int award) {
     const RZArenaAwardsOnceUserData* found = RZ::findByIDC(RZ::arena().allianceAwardsOnceDatas, award);
@@ -68,7 +68,7 @@ void ArenaRewards::listen() {
         if (page_.isOpen(*this)) showRows();
     });
     page_.hear([this](const RZ::AddItemNoticeResponse& reward) {
-        // With the season, its ranking is over, and what it had earned.
+        // The end of the season also resets the ranking and the points.
         RZ::sendMsg(RZ::LoadAllianceRankRequest{});
         if (page_.isOpen(*this)) lookAgain();
         const engine::Ref<RZItemUserData> order = RZ::bag().getItemUserDataById(Item::KnightOrder);
@@ -83,7 +83,7 @@ void ArenaRewards::listen() {
             true);
     });
     const auto say = [this] {
-        // What changes below another page was bought or won there.
+        // While another page covers this one, the change comes from a purchase or reward there.
         if (!page_.isRunning()) return;
         showFloatingText(getLanguageText(Exchanged), page_.panel(), kGreen, {0.6f, 0.65f});
     };
@@ -120,7 +120,7 @@ void ArenaRewards::show() {
     showRows();
 }
 
-/// Each answer brings the awards anew, but nearly always the same ones, whose rows can stay.
+/// Each answer brings all rewards, mostly the same ones as before: then the rows stay.
 void ArenaRewards::showRows() {
     std::vector<int> awards;
     for (const auto& award : RZ::arena().allianceAwardsOnceDatas) awards.push_back(award->resIDC);
@@ -152,13 +152,13 @@ void ArenaRewards::ask(const char* key) {
                                                            [this](const RZ::NoticeResponse&) { isRefused_ = true; }}});
 }
 
-/// The next season begins where this one ends. Until the server begins it, it is asked all the time: with a key of its
-/// own, that doesn't close the player's button.
+/// The next season begins when this one ends. Until the server announces it, the page keeps asking, with a key of its
+/// own that doesn't disable the player's button.
 void ArenaRewards::tick() {
     if (RZ::arena().allianceRemainTime.value_or(0) == 0 && !isRefused_ && !isAsked(kRewards)) ask(kSeason);
 }
 
-/// What the points buy.
+/// A row with something that the points can buy.
 Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
     Node* node = Node::create();
     RZRankListLayer::addGround(node);
@@ -167,7 +167,7 @@ Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
     const bool isDescribed = !good.getDescribe().empty();
     const Node* name =
         addThing(row, {good.getItemType(), good.getItmeID(), good.getItemNum()}, isDescribed ? 0.8f : 0.6f);
-    // Gold can't be read on paper without an outline.
+    // Gold is unreadable on the paper without an outline.
     Node* price = row.add(RZLabelTTF::createWithStrokeSize(getLanguageText(PointsWanted), kTitleFont,
                                                            scaledFontSize(30), {255, 174, 0}, {70, 30, 0}, 1),
                           row.on(name, {}) - Point{0, below}, {0, 1});
@@ -179,7 +179,7 @@ Node* ArenaRewards::createGood(const RZArenaAwardsData& good) {
     return node;
 }
 
-/// What they have earned, to be taken once.
+/// A row with a reward that the points have earned, to be taken once.
 Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
     Node* node = Node::create();
     RZRankListLayer::addGround(node);
@@ -203,7 +203,7 @@ Node* ArenaRewards::createAward(const RZArenaAwardsOnceUserData& award) {
     return node;
 }
 
-/// Its picture and its name, which is returned.
+/// Adds the picture and the name of a card or item. Returns the name.
 Node* ArenaRewards::addThing(const Layout& row, const Thing& thing, float nameHeight) {
     ThingLook look;
     if (thing.type == ThingKind::Card) {
@@ -239,8 +239,9 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// The answer is what he has left. It also comes behind a refusal, where it would else be taken for the next one's.
-/// What he has got comes by itself, but may be lost. The ranking shows his points, too.
+/// The answer that counts is the new state of the points (`RankAwardOnceResponse`), asked for right behind the request.
+/// It also comes after a refusal. What the player has bought arrives in messages of its own, which may get lost, so his
+/// data and the ranking are loaded as well.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request,
               {.key = kPoints,

@@ -11,13 +11,13 @@
 #include <functional>
 #include <vector>
 
-/// What the player's points buy, and what he gets for them.
+/// What the player can buy with his arena points, and the rewards that the points have earned him.
 class ArenaRewards : public ArenaTab {
 public:
     using ArenaTab::ArenaTab;
     void listen() override;
     void show() override;
-    /// Asks for the points and the rewards that wait.
+    /// Asks the server for the points and rewards again.
     void lookAgain();
 
 private:
@@ -36,6 +36,7 @@ private:
     void spend(const RZ::RZClientRequest& request);
 
     engine::WeakRef<engine::ScrollView> list_;
-    std::vector<int> awards_;  ///< in the list
-    bool isRefused_ = false;   ///< the last look, until somebody gets an answer
+    std::vector<int> awards_;  ///< ids of the rewards in the list
+    /// The server refused the last request for the points and rewards; false again after the next answer.
+    bool isRefused_ = false;
 };

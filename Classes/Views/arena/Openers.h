@@ -8,44 +8,45 @@ class RZFightReadyUserData;
 class RZFightUserData;
 
 // Fights against other players, and the world boss: the openers of this folder's screens. A page that leads into such
-// fights hears what OtherPlayers.h gives it.
+// fights registers the handlers of `listenToFights` (OtherPlayers.h).
 
 // --- Pages.
-/// The arena: its ranking, and what can be earned there.
+/// The arena: its ranking, and the rewards for points.
 struct LoadingRankListData {
     static LoadingData* create();
 };
-/// Players whom a patrol can meet; to be pushed.
+/// The players whom the player can challenge while patrolling. Open with `pushScene`.
 struct LoadingPatrolData {
     static LoadingData* create();
 };
-/// The world boss, before and during its visits.
+/// The world boss, before and during its visit.
 struct LoadingWorldBossData {
     static LoadingData* create();
 };
 
 // --- Popups.
-/// Looting, patrolling, or meeting those who are out.
+/// Lets the player choose between looting, patrolling and challenging other patrols.
 struct LoadingEnterData {
     static LoadingData* create();
 };
 enum class FightKindsEnum { Both, OnlyFirst };
-/// Lets the player choose whom he fights, with which team and how hard. Closes with 10 once the server has been told.
+/// Lets the player choose his rival, his team and how hard the fight is. Closes with `Closing::Confirmed` once the
+/// choice has been sent to the server.
 struct LoadingFightAgainstData {
     static LoadingData* create(engine::Ref<RZPVPRivalUserData> rivals, FightKindsEnum kinds = FightKindsEnum::Both);
 };
-/// A fight against another player was lost: offers another one.
+/// Opens after a lost fight against another player, and offers another fight.
 struct LoadingFAResultData {
     static LoadingData* create(engine::Ref<RZRivalResultUserData> result);
 };
-/// How a fight against another player went, at its end.
+/// The result of a fight against another player.
 struct LoadingPVPResultData {
     static LoadingData* create(engine::Ref<RZFightReadyUserData> battle, engine::Ref<RZFightUserData> script);
 };
 enum WorldBossResultTypeEnum {
     kWorldBossReceived = 1,  ///< the reward for a place in the ranking
     kWorldBossAward = 2,     ///< the reward after a fight
-    kWorldBossRanking = 3,   ///< how its last visit ended
+    kWorldBossRanking = 3,   ///< the ranking of its last visit
 };
 struct LoadingWorldBossFightResultData {
     static LoadingData* create(WorldBossResultTypeEnum type);

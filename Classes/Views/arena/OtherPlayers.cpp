@@ -18,24 +18,24 @@ namespace {
 
 struct Fight;
 
-/// The one that comes next: its page has asked for it, or offers rivals, and there is no battle yet. Something else may
-/// cover the page by then.
+/// The fight that comes next: its page has asked for it or offers rivals, but the battle hasn't been announced. Another
+/// page may cover that page by then.
 std::weak_ptr<Fight>& awaitedFight() {
     static std::weak_ptr<Fight> fight;
     return fight;
 }
 
-/// How far a fight has come that a page has offered.
+/// The state of the fight that one page offers.
 struct Fight {
     engine::WeakRef<RZBaseLayer> page;
     FightKindsEnum kinds = FightKindsEnum::Both;
     FightStart start = FightStart::ByOffer;
-    engine::WeakRef<LoadingData> offer;  ///< the latest
+    engine::WeakRef<LoadingData> offer;  ///< the latest offer of rivals
     engine::WeakRef<RZFightReadyUserData> battle;
 
     bool isShown() const { return page.get() && page.get()->isRunning(); }
     bool isAwaited() const { return awaitedFight().lock().get() == this; }
-    /// What nobody waits for is for the page that shows.
+    /// A fight that no page expects belongs to the page that shows.
     bool isNext() const { return awaitedFight().expired() ? isShown() : isAwaited(); }
     bool takes(const RZ::ReadyToPVPResponse&) const {
         return isNext() && (!getNewsMap() || isAwaited() || kinds == FightKindsEnum::OnlyFirst);
@@ -48,7 +48,7 @@ struct Fight {
     }
 };
 
-/// Of all pages that listen.
+/// The fights of all pages that have handlers.
 std::vector<std::weak_ptr<Fight>>& allFights() {
     static std::vector<std::weak_ptr<Fight>> fights;
     std::erase_if(fights, [](const auto& fight) { return fight.expired(); });
@@ -115,7 +115,7 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 LoadingData* opener = LoadingFightAgainstData::create(rivals, kinds);
                 fight->offer = opener;
                 opener->closeFunc = whileAlive(page, [fight, opener](int result) {
-                    // A later one closes those before, and still waits for him.
+                    // A newer offer closes the older ones: then the page still expects the fight.
                     if (result != Closing::Confirmed && fight->offer.get() == opener) expectNoFight();
                 });
                 LoadingLayer::showLayer(opener, page);
@@ -126,7 +126,7 @@ std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum
                 RZTipHelper::ShowErrorMessageUnit(choice.errorUnit, LoadingLayer::getTopScene());
             },
             [page, fight, over = std::move(over)](const RZ::ReadyToFightResponse& battle) {
-                // One that is announced twice is fought once.
+                // The server may announce a battle twice.
                 if (!fight->takes(battle) || isOpen(battle)) return;
                 expectNoFight();
                 const auto ready = RZFightReadyUserData::create();
@@ -173,7 +173,7 @@ void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, const 
         auto* head = engine::Sprite::create(team[i]->getHeadIco());
         row.add(head, {x, look.at.y}, {0.5f, 0});
         const float width = row.widthOf(head);
-        // The first one is there from its middle on.
+        // `at` is the middle of the first portrait, so it takes only half of its width.
         const float room = (look.end - look.at.x) / (static_cast<float>(count) - 0.5f);
         const float scale = width > room ? room / width : 1;
         head->setScale(scale);

@@ -8,49 +8,50 @@
 #include "Views/arena/Openers.h"
 #include "Views/framework/RZBaseLayer.h"
 
-// What pages have in common that show other players, or lead into fights against them.
+// Shared by the pages that show other players or lead into fights against them.
 
-/// Belongs to all questions that lead into a fight against another player: one comes after the other.
+/// Question key of all requests that lead into a fight against another player: only one can be open at a time.
 constexpr auto kMeeting = "another player";
-/// Belongs to the question for somebody's team.
+/// Question key of the request for another player's team.
 constexpr auto kWatching = "somebody's team";
 
-/// How a team goes into a fight against another player's. The harder way costs energy.
+/// A hard fight costs more energy than a fair one.
 enum class FightStrength { Fair = 1, Hard = 2 };
-/// Asks the server for such a fight, for a page that listens to them. It may offer rivals, or announce the battle at
-/// once. The question only needs what else ends it.
+/// Asks the server for a fight against another player. The server answers with rivals to choose from, or with the
+/// battle itself: `page` must have registered the handlers of `listenToFights`. `question` needs only the answers that
+/// a request has besides these.
 void askForFight(RZBaseLayer* page, const RZ::RZClientRequest& request, Question question = {});
-/// Tells the server whom the player fights. The battle, or why there is none, comes to the page that has offered the
-/// rivals, also when something covers it by then.
+/// Tells the server which rival the player has chosen. The battle, or the refusal, goes to the page that offered the
+/// rivals, even if another page covers it by then.
 void chooseRival(int pvpType, const std::string& rival, const RZQueueUserData& team, FightStrength strength,
                  const std::string& avengeId);
 
-/// For pages with questions of their own: the next fight is for this one, also when something covers it by then.
+/// For pages that ask for a fight without `askForFight`: the next fight belongs to this page, even if another page
+/// covers it by then.
 void expectFight(const RZBaseLayer* page);
-/// It was refused.
+/// The fight that a page expected was refused.
 void expectNoFight();
 
-/// Whether a page offers rivals first, or leads into battles at once.
+/// How a page starts a fight: by offering rivals, or with the battle at once.
 enum class FightStart { ByOffer, AtOnce };
-/// Offers the player rivals to choose from, opens the battle, and says why there is none. `over` runs when the battle
-/// has closed. A page hears each of these, and they only act while it shows, or when it waits for them, whatever has
-/// covered it since: what comes otherwise is for another page.
+/// Handlers that let a page offer rivals, open the battle, and show why there is none. `over` runs when the battle has
+/// closed. They act only while the page shows, or if it expects a fight; other fights belong to other pages.
 std::vector<RZ::MessageHandler> listenToFights(RZBaseLayer* page, FightKindsEnum kinds,
                                                FightStart start = FightStart::ByOffer, std::function<void()> over = {});
-/// Whether such a page takes what comes now. On the way over an adventure map, that is only what it has asked for or is
-/// about: whoever else stands in the player's way waits for him there.
+/// Whether one of these pages will handle the message. On an adventure map, a page takes only the fights that it has
+/// asked for or that it is about; others wait on the map.
 bool isForPage(const RZ::ReadyToPVPResponse& offer);
 bool isForPage(const RZ::ReadyToFightResponse& battle);
-/// Whether the player has gone from the page that still waits for an answer about another player.
+/// Whether a request for a fight is still open although the player has left the page that sent it.
 bool hasTurnedAway();
-/// Asks for somebody's team, and opens it over the page.
+/// Asks for a player's team, and shows it in a popup on the page.
 void watchTeam(RZBaseLayer* page, const std::string& roleId);
 
-/// How the heads of a team stand in a row, each in its box.
+/// How the portraits of a team stand in a row.
 struct HeadsLook {
-    int most = 0;      ///< only the first ones show
-    engine::Point at;  ///< the middle of the first one's lower edge
-    float end = 1;     ///< where the last one has to end: if need be, all are smaller
+    int most = 0;      ///< maximum count of portraits
+    engine::Point at;  ///< middle of the first portrait's lower edge
+    float end = 1;     ///< right end of the row; portraits shrink to fit
     bool showRarity = false;
 };
 void addHeads(const Layout& row, const RZ::Records<RZCardUserData>& team, const HeadsLook& look);

@@ -9,7 +9,7 @@ namespace {
 
 enum Words { Title = 500007, Loot = 502085, Patrol, Meet, LootMeans, PatrolMeans, MeetMeans };
 
-/// What a team can do without its player, and whom he can meet himself.
+/// Two ways to send a team out on its own, and one for the player to challenge others himself.
 class RZEnterLayer : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }

@@ -27,7 +27,7 @@ enum Words {
 };
 enum PVPType { CountsWins = 1, ForMoney = 2, FightsAgain = 3 };
 
-/// A fight against another player was lost. Offers another one.
+/// Opens after a lost fight against another player, and offers another fight.
 class RZFAResultLayer : public RZBaseLayer {
 public:
     explicit RZFAResultLayer(engine::Ref<RZRivalResultUserData> result) : result_(std::move(result)) {}

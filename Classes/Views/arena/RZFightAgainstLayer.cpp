@@ -28,17 +28,17 @@ enum Words {
     Robbery = 502082,
     NoWay = 503001
 };
-/// How the server presents the rivals.
+/// Why the rivals are offered, which decides what the popup looks like.
 enum PVPType { WithClock = 0, Avenges = 1, CantBeAvoided = 2, AvengesReport = 3, Robs = 4 };
 
-constexpr int kLeastEnergy = 4;        ///< for a hard fight, one more than this
-constexpr float kRivalHeight = 0.52f;  ///< of the middle of the rival who shows
+constexpr int kLeastEnergy = 4;        ///< A hard fight needs more energy than this.
+constexpr float kRivalHeight = 0.52f;  ///< y of the rival's middle
 
 int titleOf(int type) {
     return type == Avenges || type == AvengesReport ? Revenge : type == Robs ? Robbery : Stopped;
 }
 
-/// The player chooses whom he fights, with which team, and how hard.
+/// Lets the player choose his rival, his team, and how hard the fight is.
 class RZFightAgainstLayer : public RZBaseLayer, engine::TableViewDataSource {
 public:
     RZFightAgainstLayer(engine::Ref<RZPVPRivalUserData> rivals, FightKindsEnum kinds)
@@ -60,7 +60,7 @@ private:
     void addFightButtons(const Layout& panel);
     bool hasTeam() const;
     void fight(FightStrength strength);
-    /// The table tidies up badly while its panel shrinks.
+    /// Hidden at once, since a shrinking table doesn't look right.
     void onBeforeLeave() override { table_->setVisible(false); }
 
     bool hasClock() const { return offer_->PVPType == WithClock; }
@@ -90,10 +90,10 @@ void RZFightAgainstLayer::build() {
     addFightButtons(panel);
 }
 
-/// The server keeps one offer: an earlier one that still shows can't be taken any more.
+/// The server remembers only the latest offer, so older popups with rivals close.
 void RZFightAgainstLayer::onEnter() {
     RZBaseLayer::onEnter();
-    // A copy: whoever waits for one of them may open something else here.
+    // A copy, since a closing popup may call back and change the children.
     for (const auto& other : std::vector(getParent()->getChildren())) {
         auto* earlier = dynamic_cast<RZFightAgainstLayer*>(other.get());
         if (earlier && earlier != this) earlier->doLeave(Closing::Cancelled);
@@ -135,7 +135,7 @@ void RZFightAgainstLayer::addClockAndTeams(const Layout& panel) {
     panel.add(clock, {0.5f, 0.8f});
     clock->start(offer_->deadline);
 
-    // Its title ends in the middle.
+    // The title ends in the middle of the button, left of the arrow.
     auto* teams = createButton({.title = " ", .stretch = 6}, [this] { toggleTeams(); });
     teams->setLabelAnchorPoint({1, 0.5f});
     keepReadable(teams->getTitleLabel(), {teams->getContentSize().width * 0.48f, 0});
@@ -169,7 +169,7 @@ void RZFightAgainstLayer::addFightButtons(const Layout& panel) {
     const bool isOnlyOne = kinds_ == FightKindsEnum::OnlyFirst;
     add(titleOf(offer_->PVPType) == Revenge ? Revenge : Fight, FightStrength::Fair, isOnlyOne ? 0.5f : 0.28f);
     if (!isOnlyOne) add(FightHard, FightStrength::Hard, 0.72f);
-    // Who can't fight has to get away all the same.
+    // A player who can't fight must be able to close the popup.
     closeButton_->setEnabled(offer_->PVPType != CantBeAvoided || !hasRival() || !hasTeam());
 }
 

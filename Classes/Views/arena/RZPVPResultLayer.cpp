@@ -11,9 +11,9 @@
 namespace {
 
 enum Words { Reward = 100028, Amount = 100029, Lost = 130020, Won = 130021 };
-constexpr float kSidesHeight = 0.75f;  ///< of the line between names and strengths
+constexpr float kSidesHeight = 0.75f;  ///< y of the line between the names and the strengths
 
-/// How a fight against another player went. The battle goes on when the player has seen it.
+/// The result of a fight against another player. The battle's end goes on when the popup closes.
 class RZPVPResultLayer : public RZBaseLayer {
 public:
     RZPVPResultLayer(engine::Ref<RZFightReadyUserData> battle, engine::Ref<RZFightUserData> script)
@@ -46,14 +46,14 @@ void RZPVPResultLayer::build() {
     }
     panel.picture(isWon ? "pvpfight_win.png" : "pvpfight_fail.png", {0.5f, 0.95f});
 
-    // Of a battle of the past there is only the script, and nobody knows the enemy's name and strength.
+    // A replay has only the script, without the enemy's name and strength.
     if (battle_.get() != script_.get()) {
         panel.picture("vs.png", {0.5f, kSidesHeight});
         addSide(RZ::player().name, battle_->ownFightPower, 0.25f);
         addSide(battle_->enemyName, battle_->enemyFightPower, 0.75f);
     }
 
-    // Experience counts more than money.
+    // Shows experience rather than money if there are both.
     const bool isExperience = script_->awardEXP != 0;
     const int reward = isExperience ? script_->awardEXP : script_->awardMoney;
     if (reward != 0) addReward(reward, isExperience ? "propico_xp.png" : "ico_g.png");
@@ -67,7 +67,7 @@ void RZPVPResultLayer::build() {
 void RZPVPResultLayer::addSide(const std::string& name, int power, float x) {
     const Layout panel(background_.get());
     panel.text(name, {x, kSidesHeight}, {.width = 0.3f, .anchor = {0.5f, 0}});
-    // One width to the left of the middle, below the name.
+    // The icon stands left of the middle, below the name.
     const auto* sign = panel.picture("combatpower_bg.png", {x, kSidesHeight}, {1.5f, 1});
     const Layout bar(panel.plate("announcement_scale_bg.png", panel.sizeOf("combatpower_bg.png", {2, 0.5f}),
                                  panel.on(sign, {1, 0.5f}), {0, 0.5f}));
@@ -81,7 +81,7 @@ void RZPVPResultLayer::addReward(int amount, const char* icon) {
     panel.add(caption, {0.5f, 0.6f});
     const float height = panel.on(caption, {0, 1}).y - panel.under(caption).y;
     const Layout bar(panel.plate("announcement_scale_bg.png", {0.25f, 1.5f * height}, {0.5f, 0.5f}));
-    // The text is the same for both.
+    // The text is the same for experience and money, only the icon differs.
     const auto* kind = bar.picture(icon, {0.98f, 0.5f}, {1, 0.5f});
     bar.text(fillFormat(getLanguageText(Amount), amount), {0.02f, 0.5f},
              {.size = 25, .color = engine::kWhite, .width = bar.on(kind, {0, 0}).x - 0.02f, .anchor = {0, 0.5f}});

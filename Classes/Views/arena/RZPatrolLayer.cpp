@@ -19,7 +19,7 @@ namespace {
 
 enum Words { Title = 500018, Nobody = 501707, TimesLeft = 501840, Renewal = 501841, Challenge = 502046 };
 
-/// The players whom a patrol can meet.
+/// The players whom the player can challenge while patrolling.
 class RZPatrolLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init(getLanguageText(Title)); }
@@ -37,23 +37,23 @@ void RZPatrolLayer::build() {
     const auto [width, height] = background_->getContentSize();
     constexpr float kTop = 0.9f, kPitch = 1.05f;
     cell_ = {width * 0.95f, height * kTop / 5};
-    // The last one that the server names comes first.
+    // The list shows the server's order from the bottom up.
     std::vector<engine::Node*> rows;
     for (const auto& rival : RZ::patrols().patrolDataVector | std::views::reverse) {
         rows.push_back(engine::Node::create());
         rows.back()->setContentSize(cell_ * kPitch);
         fillRow(Layout(rows.back()), *rival);
     }
-    // The list ends behind the bar's upper edge.
+    // The list ends a little below the upper edge of the bar.
     const float foot = bottomBar_->getContentSize().height * 0.9f;
     auto* list = createStack({cell_.width * kPitch, height * kTop - foot}, rows);
     page.add(list, {0.5f, kTop}, {0.5f, 1});
     if (RZ::patrols().patrolDataVector.empty()) page.text(nothingText(Nobody), {0.5f, 0.5f}, {});
 
     const Layout bar(bottomBar_.get());
-    // The bar may be wider than the page.
+    // The bar may be wider than the page: this is the page's left margin on the bar.
     const float left = 0.5f - 0.45f / page.widthOf(bottomBar_.get());
-    // The upper one lies on the bar's rim, where it can't be read without an outline.
+    // The upper line lies on the rim of the bar, where it is unreadable without an outline.
     const auto addLine = [&](float y, engine::Color color) {
         return bar.add(RZLabelTTF::createWithStrokeSize("", kTextFont, scaledFontSize(25), color, engine::kBlack, 1),
                        {left, y}, {0, 1});
@@ -65,7 +65,7 @@ void RZPatrolLayer::build() {
     for (auto& handler : listenToFights(this, FightKindsEnum::OnlyFirst)) hear(std::move(handler));
 }
 
-/// The answer that counts is the rival.
+/// A refusal ends the request here. Otherwise the rivals that the server offers are the answer.
 void RZPatrolLayer::meet(const std::string& rival) {
     const auto isRefused = [this](const RZ::ChoosePatrolResponse& choice) {
         if (choice.isSuccess) return false;
@@ -84,7 +84,7 @@ void RZPatrolLayer::fillRow(const Layout& row, const RZRivalUserData& rival) {
     auto* ornament = Layout(ground).picture("cell_log_bg.png", {0.5f, 0.5f});
     ornament->setScaleX(own.width / ornament->getContentSize().width);
     ornament->setScaleY(own.height / ornament->getContentSize().height);
-    // All that stands on the ground grows with it.
+    // Everything on the background scales with it.
     auto* things = engine::Node::create();
     things->setContentSize(cell_);
     ground->addChild(things);

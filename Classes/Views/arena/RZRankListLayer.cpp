@@ -9,7 +9,7 @@ using engine::Node;
 namespace {
 enum Words { Ranking = 502050, Rewards = 502051 };
 
-/// So much of the bar that other pages have at their foot, as a fraction of the page's height.
+/// A part of the height of the usual bottom bar, which this page lacks, as a fraction of the page's height.
 float ofBottomBar(const Layout& page, float part) {
     return page.sizeOf("main_bottombar.png").height * part;
 }

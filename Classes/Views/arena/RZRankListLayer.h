@@ -6,7 +6,7 @@
 
 #include <vector>
 
-/// The arena: the ranking and what it brings, each on a tab of its own. Both hear the server all the time.
+/// The arena, with a tab for the ranking and one for the rewards. Both tabs handle messages even while they are closed.
 class RZRankListLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom("竞技场"); }
@@ -21,11 +21,11 @@ public:
     void show(ArenaTab& tab);
     bool isOpen(const ArenaTab& tab) const { return open_ == &tab; }
     engine::Node* panel() const { return background_.get(); }
-    /// On the panel. Goes with the tab that is open.
+    /// The open tab's own node on the panel; removed when another tab opens.
     engine::Node* content() const { return content_.get(); }
-    /// In the middle of the row, which gets its size from it.
+    /// Adds the background of a row, and gives the row its size.
     static engine::Sprite* addGround(engine::Node* row);
-    /// A number in a box behind its caption.
+    /// Adds a number in a box to the right of its caption.
     static void addValue(const Layout& row, engine::Node* caption, int value, const char* font);
     engine::ScrollView* showList(const std::vector<engine::Node*>& rows);
 

@@ -23,7 +23,7 @@ enum Words { Damage = 501776, RankingTitle = 501777, LastVisit, AwardTitle, Awar
 constexpr auto kReward = "boss's reward";
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 
-/// How the last visit of the boss ended, for each who was there.
+/// The ranking of the boss's last visit.
 class RankingPopup : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(RankingTitle)); }
@@ -56,12 +56,12 @@ void RankingPopup::build() {
         list_->show(visit().joinBossDatas.size());
     };
     show();
-    // The boss may have been here again since.
+    // The boss may have come again since the popup opened.
     hear([show](const RZ::WorldBossLastFightViewResponse&) { show(); });
 }
 
 std::string RankingPopup::story() {
-    // One that got away has no end to tell of.
+    // A boss that got away has no killer to name.
     if (!visit().isKilled) return "LV" + intToString(visit().bossLevel);
     return fillFormat(getLanguageText(LastVisit), visit().bossLevel, formatDuration(visit().killTime),
                       visit().killerName);
@@ -95,7 +95,7 @@ void RankingPopup::fillRow(const Layout& row, int index) {
 void RankingPopup::receive() {
     visit().takeReward();
     list_->show(visit().joinBossDatas.size());
-    // He may have closed this by then, and is to read it all the same.
+    // The rewards show even if the player has closed the ranking.
     const auto showAwards = [](const RZ::WorldBossAwardRecResponse&) {
         LoadingLayer::showLayer(LoadingWorldBossFightResultData::create(kWorldBossReceived));
     };
@@ -104,7 +104,7 @@ void RankingPopup::receive() {
                                                .lookAgain = {RZ::WorldBossLastFightViewRequest{}}});
 }
 
-/// What the player got for his blows, or for his place among all.
+/// What the player got for the damage that he did, or for his place in the ranking.
 class BossAwardPopup : public SmallPopup {
 public:
     explicit BossAwardPopup(bool isForRank) : SmallPopup(AwardTitle, {60, 37, 14}), isForRank_(isForRank) {}
@@ -128,7 +128,7 @@ void BossAwardPopup::build() {
                                        {this, [this] { doLeave(Closing::Confirmed); }});
     panel.add(confirm, {0.5f, 0.18f});
 
-    // The awards have the room between the two.
+    // The awards fit between the text and the button.
     Node* grid = createGrid();
     const float top = kTextHeight - kBox.height / 2, room = top - panel.on(confirm, {0, 1.2f}).y;
     const float height = grid->getContentSize().height / background_->getContentSize().height;
@@ -136,7 +136,7 @@ void BossAwardPopup::build() {
     panel.add(grid, {0.5f, top}, {0.5f, 1});
 }
 
-/// Two in a row, each with its number to the right.
+/// Two awards in a row, each with its count on the right.
 Node* BossAwardPopup::createGrid() {
     const auto& awards = RZ::worldBoss().fightBossAward;
     const engine::Size step = engine::Sprite::createWithSpriteFrameName("item4401.png")->getContentSize() * 1.1f;
@@ -145,7 +145,7 @@ Node* BossAwardPopup::createGrid() {
     grid->setPreferredSize({3.5f * step.width, static_cast<float>(rows) * step.height});
     const Layout plate(grid);
     for (std::size_t i = 0; i < awards.size(); ++i) {
-        // Each has half of the plate, so that five digits have room.
+        // Each award has half of the plate, so that a count of five digits fits.
         const Point at{i % 2 == 0 ? 0.02f : 0.52f, 1 - static_cast<float>(i / 2 + 1) / static_cast<float>(rows)};
         const Node* cell = plate.add(createItemCellByType(*awards[i]), at, {});
         plate.text(intToString(awards[i]->count), plate.on(cell, {1, 0.5f}),

@@ -53,14 +53,14 @@ enum Words {
     Rank,
     Damage
 };
-/// What a fight begins with, as the server counts it.
+/// How the player's team is revived for a fight, as the server numbers it.
 enum Start { Rested, Revived, RevivedStronger };
 
-constexpr int kActivity = 1;  ///< its first visit of a day
+constexpr int kActivity = 1;  ///< id of the boss's first visit of the day; the second one follows
 constexpr auto kBoss = "world boss";
 constexpr auto kHasGone = [](const RZ::WorldBossViewResponse& view) { return !view.isBossIng; };
 constexpr float kTick = 0.5f;
-constexpr int kBlows = 100;  ///< before the boss
+constexpr int kBlows = 100;  ///< z-order of the damage texts, above the boss
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0}, kViolet{245, 83, 237};
 constexpr Layout::TextLook kSmallRed{.size = 25, .color = kWarningRed};
 
@@ -68,8 +68,8 @@ const RZWorldBossUserData& boss() {
     return *RZ::worldBoss().worldBossData;
 }
 
-/// All players fight the boss together. They join, wait for it, fight, fall and come back; meanwhile everybody's blows
-/// show. The panel below is what the player can do now.
+/// All players fight the boss together: they join, wait for it, fight, fall and revive, while the page shows
+/// everybody's damage. The panel at the bottom changes with the player's phase.
 class RZWorldBossLayer : public RZBaseScene {
 public:
     bool init() override {
@@ -89,13 +89,13 @@ private:
     void tick(float seconds);
     void showReward();
 
-    /// The boss is here, and he can fight it or has to rest.
+    /// The boss is here: shows the panel for fighting or for recovering.
     void meetBoss();
     void meetBossInTime();
 
     // --- The panel of each phase.
     void addPanel(Phase phase);
-    /// In the place of another one.
+    /// Replaces the visible panel. The new buttons open only when the player has had time to see them.
     void show(Phase phase);
     void showJoining(const Layout& panel);
     void showWaiting(const Layout& panel);
@@ -109,7 +109,7 @@ private:
     }
     void addLastVisitButton(const Layout& panel, Point at, float stretch);
 
-    // --- What others do to it.
+    // --- The damage that players do to the boss.
     void showBlows();
     void showBlow(const RZ::WorldBossHurtUnit& blow);
     bool coversBlow(const Node& blow) const;
@@ -117,7 +117,7 @@ private:
     Phase phase_ = Phase::Joining;
     engine::Ref<Node> panel_;
     std::vector<RZ::WorldBossUnit> ranking_;
-    engine::Ref<RowList> rankingList_;  ///< while the boss is here
+    engine::Ref<RowList> rankingList_;  ///< null while the boss is away
     SecondsLeft untilStart_;
     bool isRewardNew_ = false;
     float sinceBlows_ = 0;
@@ -133,7 +133,7 @@ void RZWorldBossLayer::build() {
         "tick", [this](float seconds) { tick(seconds); }, kTick);
 }
 
-/// It hops over its fire now and then.
+/// The boss jumps above its fire every few seconds.
 void RZWorldBossLayer::addBoss() {
     using namespace engine;
     const Layout page(background_.get());
@@ -144,7 +144,7 @@ void RZWorldBossLayer::addBoss() {
     picture->runAction(RepeatForever::create(
         Sequence::create(JumpBy::create(0.5f, {}, picture->getContentSize().height * 0.1f, 2), DelayTime::create(5))));
 
-    // Half its own width from the edge.
+    // A negative anchor: the text starts half its width from the edge.
     follow(page.text("", {0, 0.26f}, {.color = kViolet, .anchor = {-0.5f, 0}}),
            [] { return "LV" + intToString(boss().bossLevel); });
 }
@@ -158,7 +158,7 @@ void RZWorldBossLayer::listen() {
          listenToFights(this, FightKindsEnum::OnlyFirst, FightStart::AtOnce, [this] { showReward(); })) {
         hear(std::move(handler));
     }
-    // It may come during a fight, after it, or when the boss has gone.
+    // This reward may come during a fight, after the fight, or when the boss has left.
     hear([this](const RZ::WorldBossEndAwardResponse&) { isRewardNew_ = true; });
     hear([](const RZ::ReadyToFightResponse&) { RZ::worldBoss().rise(); });
     hear([this](const RZ::WorldBossFailViewResponse& view) {
@@ -171,7 +171,7 @@ void RZWorldBossLayer::listen() {
         untilStart_ = view.remainTime;
         show(Phase::Waiting);
     });
-    // It also comes unasked, with a new ranking, or when the boss has gone.
+    // This message also comes unasked, with a new ranking or when the boss has left.
     hear([this](const RZ::WorldBossJoinViewResponse& view) {
         if (phase_ == Phase::Waiting) return;
         ranking_ = view.worldBossUnitLoops;
@@ -194,9 +194,10 @@ void RZWorldBossLayer::fight(Start start) {
         offerRecharge(answer.errorUnit);
         return true;
     };
-    // He may close them without a fight.
+    // The player may close the offer of rivals without a fight.
     const auto meetRivals = [](const RZ::ReadyToPVPResponse&) { RZ::worldBoss().rise(); };
-    // He may have risen, and paid for it. Nobody tells, but the next fight is refused if he hasn't.
+    // Without an answer, nobody knows whether the player has paid for a revival. So the page offers the fight: if he
+    // wasn't revived, the server refuses it.
     const auto offerFight = [this] {
         if (phase_ == Phase::Fallen) meetBoss();
         tellOfSilence();
@@ -239,7 +240,7 @@ void RZWorldBossLayer::meetBossInTime() {
 
 void RZWorldBossLayer::show(Phase phase) {
     addPanel(phase);
-    // He may still be tapping at what was there before.
+    // The player may still be tapping the buttons of the previous panel.
     for (const auto& child : panel_->getChildren()) {
         if (auto* button = dynamic_cast<RZControlButton*>(child.get())) button->openOnceSeen();
     }
@@ -300,7 +301,7 @@ void RZWorldBossLayer::showWaiting(const Layout& panel) {
     addBegin(kActivity + 1, 0.55f);
     follow(panel.text("", panel.on(caption, {1, 0.5f}), {.size = 25, .color = engine::kWhite, .anchor = {0, 0.5f}}),
            [this] { return formatDuration(untilStart_); });
-    // So wide that three names have room in a line, above the one who ended it.
+    // At this width, three names fit in a line above the killer's.
     panel.text(fillFormat(getLanguageText(BestThree), boss().topThreeNames), {0.5f, 0.29f},
                {.size = 25, .color = engine::kWhite, .width = 0.94f});
     if (boss().isKilled) {
@@ -346,7 +347,7 @@ void RZWorldBossLayer::addRanking(const Layout& panel, float top, float height) 
 
 // --- Blows
 
-/// The more there are, the more show at once.
+/// The more damage texts are waiting, the more appear at once.
 void RZWorldBossLayer::showBlows() {
     auto& blows = RZ::worldBoss().worldBossHurtData;
     constexpr std::size_t kPerWave = 6;
@@ -356,7 +357,7 @@ void RZWorldBossLayer::showBlows() {
     }
 }
 
-/// Each has its line for itself.
+/// Whether the text overlaps an earlier one.
 bool RZWorldBossLayer::coversBlow(const Node& blow) const {
     return std::ranges::any_of(background_->getChildren(), [&blow](const auto& other) {
         const float apart = std::abs(other->getPositionY() - blow.getPositionY());
@@ -373,10 +374,10 @@ void RZWorldBossLayer::showBlow(const RZ::WorldBossHurtUnit& blow) {
     const Layout page(background_.get());
     Label* name = page.add(write(blow.name, kYellow, kBlack), {});
     name->setZOrder(kBlows);
-    // The boss is as red and dark as its wounds.
+    // The white outline stands out from the boss, which is as red and dark as the text.
     Label* damage = write(" " + intToString(blow.hp), kWarningRed, kWhite);
     Layout(name).add(damage, {1, 0.5f}, {0, 0.5f});
-    // Both have to be read: they stay on the page, and keep off earlier ones where there is room.
+    // Name and damage must be readable: they shrink to fit the page, and avoid earlier texts if there is room.
     const float scale = std::min(0.96f / (page.widthOf(name) + page.widthOf(damage)), 1.0f);
     name->setScale(scale);
     const float half = page.widthOf(name) / 2, end = 0.98f - half - page.widthOf(damage) * scale;

@@ -221,7 +221,7 @@ void RZNoticeLayer::fight(const std::string& avengeId) {
     askForFight(this, RZ::PVPAvengeRequest{avengeId});
 }
 
-/// The replay opens like any other battle, or as a popup with its result.
+/// The player's news open the replay when it comes, so its answer does nothing here.
 void RZNoticeLayer::replay(const std::string& avengeId) {
     if (avengeId.empty()) return;
     askForFight(this, RZ::PVPReplayRequest{avengeId}, {.answers = {[](const RZ::ZLoadFightScriptResponse&) {}}});
