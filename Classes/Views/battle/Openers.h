@@ -13,30 +13,33 @@ struct FightScriptResponse;
 
 // Fights: the openers of this folder's screens.
 
-/// A battle: a page, to be pushed. It closes by itself.
+/// A battle: a page that closes by itself. Open with `pushScene`.
 struct LoadingFightData {
-    /// One that the server has announced. It tells how the battle goes, and hears when it is over.
+    /// A battle that the server has announced. The page asks for the script, and tells the server when the battle is
+    /// over.
     static LoadingData* create(const RZ::ReadyToFightResponse& announcement);
     static LoadingData* create(engine::Ref<RZFightReadyUserData> battle);
-    /// One of the past.
+    /// A replay.
     static LoadingData* create(const std::shared_ptr<const RZ::FightScriptResponse>& script);
 };
 
-/// The question for another fighter in the formation: one at a time.
+/// Question key of the request to swap a fighter with his reserve: only one can be open at a time.
 constexpr auto kFighterSwap = "fighters";
 
-/// Who of two stands in the formation: a popup. `onChosen` hears whom the player wants there instead.
+/// A popup that shows a fighter and his reserve. `onChosen` is called with the one whom the player sends into the
+/// formation.
 struct LoadingFightPlaceData {
     using Choice = std::function<void(const RZFightUnitData& fighter)>;
-    /// `partner` is null when nobody waits in reserve.
+    /// `partner`: the reserve, or null.
     static LoadingData* create(engine::Ref<RZFightUnitData> fighter, engine::Ref<RZFightUnitData> partner,
                                Choice onChosen);
 };
 
-/// The enemies who would come along after a battle, if the player catches them, or those who don't: a popup.
+/// A popup after a battle, with the enemies whom the player can capture, or with those who leave.
 struct LoadingAttractData {
-    /// What is thrown after them.
+    /// Called with the rope or net that the player throws.
     using Capture = std::function<void(const RZItemUserData& tool)>;
-    /// Without `capture` they only leave. With it, the popup closes without its closeFunc once a tool was thrown.
+    /// Without `capture`, the popup only shows enemies who leave. When a tool is thrown, the popup closes without
+    /// calling its `closeFunc`.
     static LoadingData* create(RZ::Records<RZFightUnitData> fighters, Capture capture = {});
 };

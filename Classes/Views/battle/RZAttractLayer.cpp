@@ -25,13 +25,13 @@ namespace {
 
 // Tips.
 constexpr int kCaptureTitle = 500009, kLeavingTitle = 500019, kTheyLeave = 120025;
-// A net catches everybody, a rope may fail.
+// A net captures every enemy, a rope may fail.
 constexpr int kRope = 30012101, kNet = 30012201;
 constexpr int kUseFunction = 70011004;
-// How long he may not have read it. Whoever taps on needs longer.
+// Timers: for how long taps may still be meant for the fight, and how long that is for a player who goes on tapping.
 constexpr auto kUnread = "unread", kUnreadWhileTapping = "unread while tapping";
 
-/// The lesson in which the player learns to throw the net. While he can't throw one, there is none: he has to get away.
+/// Whether the lesson about throwing the net is under way. Without a net, it isn't: the player must be able to leave.
 bool isLesson() {
     constexpr int kCaptureLesson = 60060003;
     return RZ::missions().getCtrlMissionContainOfID(kCaptureLesson) &&
@@ -56,7 +56,7 @@ private:
 
     RZ::Records<RZFightUnitData> fighters_;
     LoadingAttractData::Capture capture_;
-    std::vector<engine::Point> tappedBefore_;  ///< at nothing, just before it opened
+    std::vector<engine::Point> tappedBefore_;  ///< taps that hit nothing just before this popup opened
     bool tapsOn_ = false;
 };
 
@@ -99,7 +99,8 @@ void RZAttractLayer::doComeOn(engine::Node* parent) {
     if (capture_ && isAutomatic && !isLesson() && rope->count > 0) use(*rope);
 }
 
-/// Some tap on about the same place while they watch the fight, and would throw a rope or let the beaten go.
+/// Players who tap around while they watch the fight would throw a rope or let the enemies go by accident. So a tap
+/// near an earlier one is ignored at first.
 bool RZAttractLayer::mayBeUnread(const engine::Touch& touch) const {
     return isScheduled(tapsOn_ ? kUnreadWhileTapping : kUnread) &&
            std::ranges::any_of(tappedBefore_,
@@ -153,7 +154,7 @@ void RZAttractLayer::addItemInfoPanel(int itemId, float height) {
             useButton, [item] { return item->count > 0 && !isLesson(); }, &RZControlButton::setEnabled);
         return;
     }
-    // Nets can be bought on the spot.
+    // Without a net, the button leads to the shop.
     auto* buyButton = createButton({.title = getLanguageText(Tip::Buy), .stretch = 4, .functionId = Function::Shop},
                                    [] { LoadingLayer::pushScene(LoadingShopData::create()); });
     row.add(buyButton, place, corner);

@@ -41,18 +41,18 @@ using engine::Ref;
 namespace {
 
 constexpr int kSceneTag = 608;
-constexpr int kNameOrder = 11;  ///< before the cards, behind whoever strikes
-/// What the server is asked for: how the fight goes, and who is caught.
+constexpr int kNameOrder = 11;  ///< above the cards, below a card that attacks
+/// Question keys of the requests for the script and for a capture.
 constexpr auto kScript = "fight", kCapture = "capture";
-/// Timers: until the fight begins, and until a card that was touched can change its place.
+/// Timers: until the fight begins, and until a touched card opens the popup for swapping.
 constexpr auto kBegin = "begin", kTouched = "touched";
 constexpr float kPause = 0.5f;
 
-/// A battle: both sides come on, the fight plays by itself, then follow its result, what the cards have learnt, and
-/// the enemies who can be captured. Then the page closes.
+/// A battle: both sides appear, and the fight plays by itself. Then follow the result, the cards' new levels, and the
+/// enemies who can be captured. Then the page closes.
 class RZFightLayer : public RZBaseScene {
 public:
-    /// `script` is there already for a battle of the past.
+    /// `script` is null until the server sends it, except for a replay.
     RZFightLayer(engine::Ref<RZFightReadyUserData> battle, engine::Ref<RZFightUserData> script)
         : battle_(std::move(battle)), script_(std::move(script)) {}
     bool init() override;
@@ -60,7 +60,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void cleanup() override;
-    /// The server hears of it before whoever waits for the battle.
+    /// Tells the server first, then the page that waits for the battle's end.
     void doLeave(int result = Closing::Cancelled) override;
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
@@ -70,7 +70,7 @@ private:
     using Step = void (RZFightLayer::*)();
 
     void listen();
-    /// For what the battle can't go on without.
+    /// Asks for something that the battle can't continue without. Without an answer, gives up.
     void askAndWait(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
     void takeScript(const RZ::FightScriptResponse& response);
     void showWhoFights();
@@ -78,14 +78,14 @@ private:
     void beginSoon(float wait = kPause);
     void beginToFight();
     void battleBegan();
-    /// An answer was lost: tells the player, and closes.
+    /// An answer was lost: tells the player, and closes the battle.
     void giveUp();
 
-    // --- Own cards can change places with their reserves.
+    // --- The player can swap his fighters with their reserves.
     void openSwap(RZFightUnit* unit);
     void onSwitchUnit(const RZ::ChangeFightCardPositionResponse& swap);
 
-    // --- After the fight, one after the other.
+    // --- After the fight, in this order.
     void onPlayResult();
     void playExpAddData();
     void playUpgradeCard();
@@ -96,21 +96,21 @@ private:
 
     bool isReplay() const { return battle_.get() == script_.get(); }
     void waitFor(float seconds, Step step);
-    /// Shows a popup, and goes on once that has shrunk away: where a tap has closed it, the next one may let somebody
-    /// go for good.
+    /// Shows a popup, and continues once it has disappeared. A second tap on it would otherwise hit the next popup, and
+    /// could let a beaten enemy go.
     void showThen(LoadingData* opener, Step step);
     RZ::Records<RZFightUnitData> fightersOf(const std::vector<std::string>& guids) const;
 
     engine::Ref<RZFightReadyUserData> battle_;
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;
-    std::optional<Interlude> music_;  ///< while the page shows
-    unsigned choosing_ = 0;           ///< serial of the touch on a fighter; others change nothing
-    Ref<RZFightUnit> chosen_;         ///< by the last of them
+    std::optional<Interlude> music_;  ///< exists while the page is visible
+    unsigned choosing_ = 0;  ///< serial of the touch that holds a fighter; 0 for none. Other touches can't choose one.
+    Ref<RZFightUnit> chosen_;  ///< the fighter whom the player touched last
     bool hasBegun_ = false;
     bool isEnding_ = false;
 
-    // What the server tells while the fight is played. Cards go by the server's ids.
+    // What the server sends while the fight plays. The strings are the server's ids of cards.
     std::vector<std::string> upgradedCards_;
     std::vector<std::string> capturableUIDs_;
     std::vector<std::string> dropCardUIDs_;
@@ -132,7 +132,7 @@ const RZZoneMapInfoData* stageOf(const RZFightReadyUserData& battle) {
     return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(battle.fightMapId);
 }
 
-/// The stage's own, or else that of the stage on which the player is. Empty for none.
+/// The map of the battle's stage, or else of the stage that the player is on. Empty if there is none.
 std::string mapFileOf(const RZFightReadyUserData& battle) {
     std::string picture;
     if (const RZZoneMapInfoData* stage = stageOf(battle)) {
@@ -226,7 +226,7 @@ void RZFightLayer::beginSoon(float wait) {
 }
 
 void RZFightLayer::beginToFight() {
-    // The server decides by then who fights.
+    // The server may still swap a fighter.
     if (isAsked(kFighterSwap)) return beginSoon();
     hasBegun_ = true;
     if (script_) return battleBegan();
@@ -242,7 +242,7 @@ void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const std::str
                   .silent = [this] { giveUp(); },
                   .patience = kPatience,
                   .lapses = true});
-    // Most answers come at once, and show none.
+    // Appears only after a second, since most answers come sooner.
     engine::Sprite* wheel = createWaitingWheel();
     wheel->setPosition(field_->getContentSize().width / 2, field_->getContentSize().height * 0.42f);
     wheel->setOpacity(0);
@@ -260,7 +260,7 @@ void RZFightLayer::takeScript(const RZ::FightScriptResponse& response) {
     battleBegan();
 }
 
-/// Who changed places although the answer was lost fights all the same.
+/// A swap whose answer was lost may still have happened: shows the fighters whom the script names.
 void RZFightLayer::showWhoFights() {
     for (const auto& ally : script_->allyFightUnits) {
         RZFightUnitData* fighter = battle_->getFightUnitDataByGuid(ally->guid);
@@ -284,13 +284,13 @@ void RZFightLayer::giveUp() {
 bool RZFightLayer::onTouchBegan(engine::Touch& touch) {
     const bool isTaken = RZBaseScene::onTouchBegan(touch);
     if (!isTaken || hasBegun_ || isReplay() || choosing_ != 0) return isTaken;
-    // Fighters also stand below the buttons of the popup in which he has just changed them.
+    // A double tap on the popup for swapping would hit the fighter below the popup.
     if (!touch.isMeant()) return isTaken;
     RZFightUnit* unit = field_->getFightUnitAt(touch.getLocation());
     if (unit && unit->getData()->isAlly()) {
         choosing_ = touch.serial();
         chosen_ = unit;
-        // The fight waits for the player's choice.
+        // The fight doesn't begin while the player is choosing.
         unschedule(kBegin);
         if (isScheduled(kTouched)) return isTaken;
         scheduleOnce(
@@ -338,7 +338,7 @@ void RZFightLayer::showThen(LoadingData* opener, Step step) {
 
 void RZFightLayer::onPlayResult() {
     if (script_->fightType == RZFightUserData::kStageFight) return playExpAddData();
-    // This one leaves at once, so that nothing has to wait for it.
+    // This popup disappears at once, so the next step needs no pause.
     LoadingData* result = LoadingPVPResultData::create(battle_, script_);
     result->closeFunc = whileAlive(this, [this](int) { playExpAddData(); });
     LoadingLayer::showLayer(result, this);
@@ -380,7 +380,7 @@ void RZFightLayer::onShowIsCapturableCard() {
 }
 
 void RZFightLayer::onShowCapturableCard() {
-    // Also those who never came onto the field.
+    // Includes enemies who stayed in reserve.
     RZ::Records<RZFightUnitData> fighters;
     for (const std::string& guid : capturableUIDs_) {
         if (RZFightUnitData* fighter = script_->getFightUnitDataByGuid(guid)) fighters.emplace_back(fighter);
@@ -396,7 +396,7 @@ void RZFightLayer::onShowCapturableCard() {
 void RZFightLayer::takeCapture(const RZ::CaptureResultResponse& result) {
     capturedUIDs_ = result.cardUIDs;
     if (result.isSuccess) return onPlayCapturableCard();
-    // The reason would go with the page.
+    // Shows the refusal before the page closes.
     RZConfirmSprite::show(RZTipHelper::getErrorMessageWithErrorUnit(result.errorUnit),
                           whileAlive(this, [this] { onPlayCapturableCard(); }));
 }

@@ -70,7 +70,7 @@ void RZFightPlaceLayer::addFightUnit(const Ref<RZFightUnitData>& fighter, float 
 
     auto* button = createButton({.title = getLanguageText(kChoose), .stretch = 5, .functionId = Function::FighterSwap},
                                 [this, fighter] { choose(*fighter); });
-    // Who stands there already has nothing to be chosen for.
+    // A fighter who already stands in the formation can't be chosen.
     closeWhileAsked(button, kFighterSwap, [fighter] { return !fighter->isIntoFormation; });
     panel.add(button, {0.9f, height}, {1, 0});
 }
