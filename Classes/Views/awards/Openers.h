@@ -10,36 +10,36 @@
 
 // --- Popups.
 enum LoginAwardTypeEnum {
-    kLoginAwardDaily = 1,   ///< for the days on which the player came
-    kLoginAwardOnline = 2,  ///< for staying
-    kLoginAwardLevel = 3,   ///< for rising
+    kLoginAwardDaily = 1,   ///< for the days on which the player has logged in
+    kLoginAwardOnline = 2,  ///< for staying online
+    kLoginAwardLevel = 3,   ///< for reaching a level
 };
-/// Awards that the player takes one by one.
+/// A list of awards that the player takes one by one.
 struct LoadingLoginAwardData {
     static LoadingData* create(LoginAwardTypeEnum type);
 };
-/// Cards to turn over, for days of logins in a row.
+/// Cards to turn over, as the award for logging in on consecutive days.
 struct LoadingContinueAwardData {
     static LoadingData* create();
 };
 /// What the player has just received.
 struct LoadingOpenBoxData {
-    /// Out of a box.
+    /// Rewards from a box.
     static LoadingData* create(RZ::Records<RZWareUserData> rewards);
-    /// For his money.
+    /// What the player has bought with real money.
     static LoadingData* create(engine::Ref<RZPayInfoUserData> offer);
 };
-/// Rewards under a line that says what they are for.
+/// A strip of rewards, below a description.
 struct LoadingRewardItemsShowData {
     static LoadingData* create(const std::string& description, RZ::Records<RZWareUserData> rewards);
 };
 
 enum StreamerShowTypeEnum {
-    kStreamerMission,  ///< a banner: a mission is done
-    kStreamerChest,    ///< a chest bursts open
-    kStreamerGiftBox,  ///< a gift that waits for the player's touch
+    kStreamerMission,  ///< a banner for a finished mission
+    kStreamerChest,    ///< a chest that bursts open
+    kStreamerGiftBox,  ///< a gift that opens when the player touches it
 };
-/// Celebrates a reward before it shows. Closes by itself, with 1.
+/// An animation before a reward is shown. Closes by itself, with `Closing::Cancelled`.
 struct LoadingStreamerData {
     static LoadingData* create(StreamerShowTypeEnum type);
 };
@@ -49,11 +49,11 @@ struct LoadingClimbingData {
 };
 
 // --- Pages.
-/// What can be won with a run of wins.
+/// A list of the rewards for consecutive wins.
 struct LoadingAwardData {
     static LoadingData* create();
 };
-/// The timed events, and the ways into them.
+/// The list of timed events, with a button for each.
 struct LoadingActivityShowData {
     static LoadingData* create();
 };

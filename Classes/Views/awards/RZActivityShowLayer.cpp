@@ -38,7 +38,7 @@ enum ActivityType { WorldBoss = 1, Greedy, Towers, Share, Meal };
 constexpr auto kReplies = "platforminfo", kShareReply = "sendWxShareBack";
 constexpr auto kThanks = "thanks for sharing";
 
-/// The timed events, with a way into each.
+/// The list of timed events, with a button for each.
 class RZActivityShowLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("bg1.png", getLanguageText(Title), "main_topbar.png", ""); }
@@ -111,15 +111,16 @@ private:
         }
     }
 
-    /// They stand in a world of their own, which the server sends when the player goes there.
+    /// The towers are zones of their own, which the server sends when the player changes to them.
     void enterTowers(int id) {
         const bool isThere = RZ::activities().isActivityMap, isAtWar = RZ::player().getIsAtWar();
         const auto showThem = [this] {
-            // He may have gone on to another page meanwhile. The road that he has left leads there by itself.
+            // The player may have opened another page meanwhile. If that is the stage that he gives up, it leads to the
+            // areas itself.
             if (isRunning()) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
         };
         const std::function<void()> go = engine::whileAlive(this, [this, showThem, id] {
-            // Their hour may have ended while he thought about it, and his stage would be lost for nothing.
+            // The event may have ended while the question was open: then the player keeps his stage.
             const auto* towers = RZ::findByIDC(RZ::activities().activityDatas, id);
             if (!towers || !canEnter(*towers)) return showErrorText(getLanguageText(Closed), this);
             switchWorlds(this, showThem);
@@ -138,7 +139,7 @@ private:
     void share() {
         auto& host = engine::HostBridge::shared();
         host.registerReply(kReplies, kShareReply, this, [](const engine::Value& answer) {
-            // A host that doesn't say so hasn't shared anything.
+            // Without the field, the host hasn't shared anything.
             const engine::Value& installed = answer["Installed"];
             if (installed.isNull() || installed.asText() == "NO")
                 return RZConfirmSprite::show(getLanguageText(NotShared));

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kTitle = 500030;
 
-/// The rewards for wins in a row, the shortest run first.
+/// The rewards for consecutive wins, sorted by the number of wins.
 RZ::Records<RZWareUserData> readAwards() {
     RZ::Records<RZWareUserData> awards;
     for (const auto* run : RZDataCache::sharedRZDataCache()->rows<RZWinningAwardsData>()) {

@@ -22,7 +22,7 @@ constexpr int kInRow = 3;
 constexpr float kLeft = 0.15f;
 constexpr auto kBack = "unknow_item_bg.png";
 
-/// For some days in a row: rewards face down, of which the player turns as many over as he has come days.
+/// The award for logging in on consecutive days: cards lie face down, and the player turns over one for each day.
 class RZContinueAwardLayer : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    /// From one card to the next.
+    /// The distance from one card to the next.
     static engine::Size stepOf(const Layout& panel) { return panel.sizeOf(kBack, {1.1f, 1.1f}); }
 
     void layOutCards(const Layout& panel) {
@@ -75,7 +75,7 @@ private:
 
     void turn(int index) {
         cards_[index]->openCard(true);
-        // Told once for all cards, also when he has closed them by then.
+        // Shows a refusal only once for all cards, even if the popup has been closed by then.
         const auto tell = [isTold = isTold_, leave = whileAlive(this, [this] { doLeave(Closing::Cancelled); })](
                               const RZ::ContinueLoginAwardRecResponse& answer) mutable {
             if (answer.isSuccess || std::exchange(*isTold, true)) return;
@@ -96,7 +96,8 @@ private:
     std::vector<Ref<RZTurnCardSprite>> cards_;
     Ref<RZControlButton> confirmButton_;
     int turnsLeft_ = 0;
-    const std::shared_ptr<bool> isTold_ = std::make_shared<bool>(false);  ///< that a card was refused
+    /// whether a refusal has been shown; shared with the answers, which may outlive the popup
+    const std::shared_ptr<bool> isTold_ = std::make_shared<bool>(false);
 };
 
 }  // namespace

@@ -18,7 +18,7 @@ constexpr int kDig = 501810;
 constexpr int kServed = 1;
 constexpr auto kMeal = "meal";
 
-/// The daily meal, when the server has it ready.
+/// The daily meal, which the player can eat while the server says that it is ready.
 class RZEatChickenLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("eat_bg.png", "", "main_topbar.png", ""); }
@@ -27,7 +27,7 @@ public:
         auto* meal = createButton({.title = getLanguageText(kDig), .stretch = 4}, [this] { eat(); });
         Layout(background_.get()).add(meal, {0.5f, 0.15f});
         closeWhileAsked(meal, kMeal, [] { return RZ::activities().eatChickenViewStatus == kServed; });
-        // Its hour may begin or end while he waits at the table.
+        // The hour of the meal may begin or end while this page is open.
         hear([](const RZ::ActivityStartResponse&) { RZ::sendMsg(RZ::EatChickenViewRequest{}); });
         hear([](const RZ::ActivityEndResponse&) { RZ::sendMsg(RZ::EatChickenViewRequest{}); });
     }
@@ -38,7 +38,7 @@ private:
                                       .answers = {[this](const RZ::EatChickenResponse& answer) {
                                           RZTipHelper::rise(answer.errorUnit, background_.get());
                                       }},
-                                      // It may have been cleared away, or eaten.
+                                      // After a refusal, the meal may have ended or been eaten already.
                                       .lookAgain = {RZ::EatChickenViewRequest{}}});
     }
 };

@@ -44,7 +44,7 @@ enum Words {
     PriceInGold = 501602,
     PriceInUnionDollers = 501704
 };
-/// What a strike costs, as the server counts it.
+/// What a strike costs; the server uses these numbers.
 enum Strike { ForNothing, ForGold, ForUnionDollers };
 
 constexpr engine::Color kGreen{0, 255, 0}, kYellow{255, 255, 0};
@@ -61,7 +61,7 @@ std::string priceOf(Strike strike) {
            "/次)";
 }
 
-/// The creature hoards whatever it finds. Who strikes it gets some of that.
+/// A creature that hoards things. Whoever strikes it gets some of them.
 class RZGollumLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("cave.png", getLanguageText(Title), "main_topbar.png", ""); }
@@ -104,7 +104,7 @@ private:
     // --- The buttons.
     static Strike cheapest() { return RZ::activities().gollumFreeTimes > 0 ? ForNothing : ForGold; }
 
-    /// As long as there are some, it strikes for nothing.
+    /// Uses up the free strikes first, then costs gold.
     void addCheapButton(const Layout& page) {
         auto* button = createButton({.title = getLanguageText(Free), .stretch = 6}, [this] { playGollum(cheapest()); });
         page.add(button, {0.28f, 0.15f});
@@ -140,7 +140,7 @@ private:
     // --- A strike.
     void playGollum(Strike strike) {
         playEffect("audio/hit1.mp3");
-        // Whoever has left the cave reads what it brought him where he is.
+        // If the player has left this page, a popup shows the rewards on the page where he is.
         const auto show = [page = engine::WeakRef(this)](const RZ::GollumAwardRecResponse& answer) {
             if (!answer.isSuccess) {
                 return RZTipHelper::warning(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit),
@@ -161,7 +161,7 @@ private:
             creature_->play(answer.isCrit ? "Click2" : "Click1");
             creature_->playNext("Idle", true);
         }
-        // Another strike may land before these have been seen.
+        // A copy of the rewards, since another strike may come before they show.
         const auto drop = [this, rewards = makeWares(answer.itemUnits), color = answer.isCrit ? kYellow : kGreen] {
             dropRewards(rewards);
             for (const auto& reward : rewards) {
@@ -171,7 +171,7 @@ private:
         runAction(Sequence::create(DelayTime::create(1), engine::CallFunc::create(drop)));
     }
 
-    /// What it had on it flies out, and comes to rest side by side.
+    /// The rewards fly out of the creature and land side by side.
     void dropRewards(const RZ::Records<RZWareUserData>& rewards) {
         RZElementCache::sharedInstance()->playSkill("effect5019", background_.get(), Shower);
         const auto [width, height] = background_->getContentSize();
@@ -188,14 +188,14 @@ private:
         }
     }
 
-    // --- What there is to read.
+    // --- Texts over the creature.
     void tick(float seconds) {
         if (names_.empty()) return maybeTalk(seconds);
         showLabelMessage(names_.front());
         names_.pop_front();
     }
 
-    /// Now and then, at most twice a minute.
+    /// The creature says something at random times, at most twice a minute.
     void maybeTalk(float seconds) {
         constexpr float kSilence = 30;
         silence_ += seconds;
@@ -223,7 +223,7 @@ private:
     }
 
     engine::Ref<engine::Puppet> creature_;
-    std::deque<Named> names_;  ///< of the rewards, for the player to read one after the other
+    std::deque<Named> names_;  ///< rewards whose names still have to appear, one after the other
     float silence_ = 0;
 };
 

@@ -40,10 +40,10 @@ enum Status { NotYet, Ready, Received };
 constexpr auto kAward = "award";
 
 constexpr engine::Color kOrange{255, 124, 3}, kYellow{255, 255, 0};
-constexpr float kRow = 0.9f;  ///< of the panel's width
+constexpr float kRow = 0.9f;  ///< as a fraction of the panel's width
 constexpr float kButton = 2.5f;
 
-/// Awards to be taken: one for each day of logins or each level, or the next one for staying.
+/// A list of the awards for login days or for levels, or the next award for staying online.
 class RZLoginAwardLayer : public AwardPopup {
 public:
     explicit RZLoginAwardLayer(LoginAwardTypeEnum type)
@@ -108,7 +108,7 @@ private:
         return row.text(text, {0.3f, 0.85f}, {.color = kOrange});
     }
 
-    /// In one line, up to the button.
+    /// Adds the rewards in one line that ends before the button.
     void addLine(const Layout& row, const RZ::Records<RZWareUserData>& rewards) {
         std::vector<Node*> cells;
         for (const auto& reward : rewards) cells.push_back(createReward(*reward, CellBorder::None, 0.94f));
@@ -116,7 +116,7 @@ private:
         row.add(createLine(background_->getContentSize().width * kRow * room, cells), {0.05f, 0.4f}, {0, 0.5f});
     }
 
-    /// The button to take an award, or the stamp of one that he has.
+    /// Adds the button to take the award, and the stamp that replaces it once the award is taken.
     void addOutcome(const Layout& row, const std::function<int()>& status, std::function<void()> take) {
         constexpr engine::Point kPlace{0.95f, 0.5f}, kEnd{1, 0.5f};
         auto* button =
@@ -128,7 +128,7 @@ private:
         });
     }
 
-    // --- The award for staying.
+    // --- The award for staying online.
     void showOnlineAward() {
         const Layout panel(background_.get());
         panel.plate("announcement_scale_bg.png", {0.8f, panel.fromWidth(0.1f)}, {0.5f, 0.7f});
@@ -138,7 +138,7 @@ private:
                [] { return formatDuration(RZ::awards().onlineAwaredCountDownTime); });
 
         auto* button = createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4}, [this] {
-            // The answer doesn't say which comes next.
+            // The answer doesn't contain the next award, so that is asked for as well.
             take<RZ::OnlineAwardRecieveResponse>(RZ::OnlineAwardRecieveRequest{RZ::awards().onlineAwardType}, {},
                                                  {RZ::OnlineAwardViewRequest{}});
         });
@@ -164,7 +164,7 @@ private:
     }
 
     using Requests = std::vector<RZ::RZClientRequest>;
-    /// `lookAgain` finds out what he can really take, where he couldn't take this.
+    /// `lookAgain` loads the awards again after a refusal.
     template <class Answer>
     void take(const RZ::RZClientRequest& request, Requests lookAgain, Requests view = {}) {
         ask(request, {.key = kAward,
@@ -180,7 +180,7 @@ private:
         };
         if (!answer.isSuccess) return rise(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), {255, 0, 0});
         rise(getLanguageText(Taken), kYellow);
-        if (isOnline) doLeave(Closing::Cancelled);  // the next one is a while away
+        if (isOnline) doLeave(Closing::Cancelled);  // the player has to wait for the next award
     }
 
     const LoginAwardTypeEnum type_;

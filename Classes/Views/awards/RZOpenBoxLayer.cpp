@@ -7,12 +7,12 @@ namespace {
 
 enum Words { Opened = 501529, Inside = 501530, Bought = 501531, Extra = 501532 };
 
-/// Shows what the player has received, until he confirms it.
+/// Base of the popups that show what the player has received.
 class ReceivedLayer : public AwardPopup {
 protected:
     using AwardPopup::AwardPopup;
 
-    /// With the title between two ornaments.
+    /// Puts the title between two ornaments, and adds the button that closes the popup.
     void addFrame(const Layout& panel, float titleAt) {
         closeButton_->setVisible(false);
         panel.move(titleLabel_.get(), {0.5f, titleAt});
@@ -38,7 +38,7 @@ public:
         }
         constexpr float kRewards = 0.5f;
         const bool inTwoRows = std::ssize(rewards_) > kInRow;
-        // Two rows leave it less room, and it begins right below the title.
+        // With two rows of rewards, the text has less height and begins right below the title.
         const float top = inTwoRows ? 0.8f : 0.75f;
         const float rewardsTop =
             kRewards + (inTwoRows ? kSecondRow : 0) + panel.sizeOf("ico_sborder2_bg.png").height / 2;
@@ -51,7 +51,7 @@ private:
     RZ::Records<RZWareUserData> rewards_;
 };
 
-/// What the player has paid for.
+/// What the player has bought with real money.
 class RechargedLayer : public ReceivedLayer {
 public:
     explicit RechargedLayer(engine::Ref<RZPayInfoUserData> offer)

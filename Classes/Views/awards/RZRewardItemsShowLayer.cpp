@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kTitle = 500030;
 
-/// Rewards in a strip to scroll.
+/// Shows rewards in a strip that scrolls sideways.
 class RZRewardItemsShowLayer : public SmallPopup {
 public:
     RZRewardItemsShowLayer(std::string description, RZ::Records<RZWareUserData> rewards)

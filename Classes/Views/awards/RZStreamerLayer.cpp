@@ -25,7 +25,7 @@ namespace {
 constexpr float kBeat = 0.04f;
 constexpr engine::Color kDark{20, 20, 20};
 
-/// A reward is on its way: a banner, a chest or a gift, which goes by itself.
+/// An animation before a reward is shown: a banner, a chest or a gift. Closes by itself.
 class RZStreamerLayer : public RZBaseLayer {
 public:
     explicit RZStreamerLayer(StreamerShowTypeEnum type) : type_(type) {}
@@ -64,12 +64,12 @@ private:
         background_->addChild(picture, z);
         return picture;
     }
-    /// Down to the left, and back.
+    /// A short move down to the left and back.
     static engine::FiniteAction* jolt(Point way) {
         return Sequence::create(MoveBy::create(kBeat, way * -1), MoveBy::create(kBeat, way));
     }
 
-    // --- The chest shakes, bursts open, and leaves its light behind.
+    // --- The chest shakes, bursts open, and fades.
     void showChest() {
         Sprite* rays = add(Sprite::create("effect/chest/chest2-1.png"), 9, 1.5f);
         rays->runAction(Sequence::create(RotateBy::create(45 * kBeat, 320), FadeOut::create(5 * kBeat)));
@@ -100,7 +100,7 @@ private:
                              Spawn::create(FadeOut::create(12 * kBeat), MoveBy::create(12 * kBeat, {0, -way}))));
     }
 
-    // --- The gift hops before the sun until it is touched.
+    // --- The gift jumps in front of the sun until the player touches it.
     void showGiftBox() {
         Sprite* sun = add(Sprite::createWithSpriteFrameName("sunshine.png"), 10);
         const auto swell = [](float scale) {
