@@ -4,6 +4,6 @@
 
 #include <string>
 
-/// What the card is away for with its team, as the player reads it; empty when it is at home. `ownTeam` is the number
-/// of a team that doesn't count, because the cards are being chosen for it.
+/// The text that says what the card's team is out for; empty when the card is at home. `ownTeam`: index of a team that
+/// is ignored, because the player is choosing cards for it.
 std::string getCardActivity(const RZCardUserData* card, int ownTeam = 0);

@@ -3,10 +3,10 @@
 #include "Component/Layout.h"
 #include "UserData/RZCardUserData.h"
 
-/// The two names of a card, in the head of the popups that show one.
+/// The name and the second name of a card, at the top of the popups about cards.
 class CardTitle {
 public:
-    /// Takes the popup's title for the first name.
+    /// The popup's title shows the first name.
     CardTitle(engine::Node* panel, engine::Label* title);
     void show(const RZCardUserData& card);
 
@@ -15,5 +15,5 @@ private:
     engine::Label* secondName_;
 };
 
-/// What the card fights as, left of its name.
+/// Adds the icon of the card's profession, left of its name.
 void addProfession(const Layout& panel, const engine::Label* title, const RZCardUserData& card);

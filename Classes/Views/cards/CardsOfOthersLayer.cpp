@@ -47,7 +47,7 @@ void CardsOfOthersLayer::addHead(const Layout& panel, const RZCardUserData& card
     const Layout head(picture);
     const Layout frame(head.plate("card_unknownbox.png", {1, 1}, {0.5f, 0.5f}));
     frame.picture(card.getCardRarityName(), {1, 0}, {1, 0})->setScale(0.3f);
-    // Below it.
+    // The level stands below the portrait.
     head.text("LV" + std::to_string(card.level), {kScale, 0}, {.size = 25, .color = {41, 14, 0}, .anchor = {1, 1}});
 }
 

@@ -12,21 +12,21 @@ struct DrawCardRequest;
 
 // Cards, teams and new recruits: the openers of this folder's screens.
 
-/// What the detail of a card offers beside its values.
+/// What the popup about a card offers besides the card's values.
 enum CardViewTypeEnum {
-    kCardViewInfo = 0,      ///< nothing: any card
-    kCardViewOwn = 1,       ///< training and servants: a card of the player's
-    kCardViewUpgraded = 2,  ///< each value with its last increase; closes by itself after a while
-    kCardViewCompact = 5,   ///< to agree to or to refuse: closes with 21 or 1
+    kCardViewInfo = 0,      ///< nothing more, for any card
+    kCardViewOwn = 1,       ///< training and servants, for the player's own cards
+    kCardViewUpgraded = 2,  ///< each value with its last increase; closes by itself after some seconds
+    kCardViewCompact = 5,   ///< a question with two buttons: closes with 21 for yes, with 1 for no
 };
 
-/// Cards in detail: a popup.
+/// A popup about one or several cards.
 struct LoadingCardData {
-    /// With a team, unions show whether they are complete in it.
+    /// `team`: shows which unions of the card are complete in this team.
     static LoadingData* create(engine::Ref<RZCardUserData> card, CardViewTypeEnum type = kCardViewInfo,
                                engine::Ref<RZQueueUserData> team = {});
 
-    /// For the card at a place, which the player can empty or fill with another card. The hero can't be replaced.
+    /// What the player can do with a card at a place of a team, or with a servant. The hero can't be replaced.
     struct PlaceActions {
         std::function<void(RZCardUserData* card)> remove;
         std::function<void(RZCardUserData* card)> replace;
@@ -34,57 +34,57 @@ struct LoadingCardData {
     static LoadingData* create(engine::Ref<RZCardUserData> card, PlaceActions actions,
                                engine::Ref<RZQueueUserData> team = {});
 
-    /// Several cards to leaf through, such as those that the player has just got.
+    /// Several cards, one on each page, such as those that the player has just got.
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
-    /// A kind of card, which the player may not have: only its picture and its skill.
+    /// A kind of card that the player may not own: shows only its picture and skill.
     static LoadingData* create(const RZCardPropInfoData* kind);
 };
 
-/// The formation of a team, and who stands where in it: a page, to be pushed.
+/// The page for a team's formation and its cards. Open with `pushScene`.
 struct LoadingTeamData {
-    /// Begins with the first team, and lets the player change to the others.
+    /// Starts with the default team, and lets the player switch to the others.
     static LoadingData* create();
-    /// Only for this team, which is being prepared.
+    /// Only for this team, which the player is preparing.
     static LoadingData* create(engine::Ref<RZQueueUserData> team);
 };
 
-/// The player's cards: a page.
+/// The page with the player's cards.
 struct LoadingFriendData {
     using Chosen = std::function<void(RZCardUserData* card)>;
 
-    /// To look at; replaces the others.
+    /// To look at the cards. Open with `replaceScene`.
     static LoadingData* create();
-    /// To pick one for the place that is selected in the team (`selIndex`); to be pushed.
+    /// To pick a card for the selected place of the team (`selIndex`). Open with `pushScene`.
     static LoadingData* create(engine::Ref<RZQueueUserData> team, Chosen chosen);
-    /// To pick a servant of the card; to be pushed.
+    /// To pick a servant for the card. Open with `pushScene`.
     static LoadingData* create(engine::Ref<RZCardUserData> served, Chosen chosen);
 };
 
-/// The servants of a card of the player's: a popup.
+/// The popup for the servants of one of the player's cards.
 struct LoadingRetinueLayerData {
     static LoadingData* create(engine::Ref<RZCardUserData> card);
 };
 
-/// All kinds of cards, and which of them the player has ever had: a page.
+/// The page with all kinds of cards: shows those that the player has ever had.
 struct LoadingImageData {
     static LoadingData* create();
 };
 
-/// The pools from which new cards are drawn: a page.
+/// The page with the pools from which new cards are drawn.
 struct LoadingRecruitData {
     static LoadingData* create();
 };
 
-/// Cards side by side: a popup.
+/// A popup with cards side by side.
 struct LoadingRecruitCardData {
-    /// Those that a pool may give, with its buttons to draw.
+    /// The cards that a pool can give, with buttons to draw.
     static LoadingData* create(engine::Ref<RZDrawoffUserData> pool,
                                std::function<void(const RZ::DrawCardRequest& request)> draw);
-    /// Those of another player.
+    /// The team of another player.
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };
 
-/// Cards that were just drawn come through the portal, one after the other: a popup for the queue.
+/// Shows cards that were just drawn: they come out of a portal one after the other. A popup for `pushLayer`.
 struct LoadingPortalData {
     static LoadingData* create(RZ::Records<RZCardUserData> cards);
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// A kind of card, as its row has it.
+/// A kind of card, with the values of its table row.
 class RZCardKindLayer : public RZBaseLayer {
 public:
     explicit RZCardKindLayer(engine::Ref<RZCardUserData> card) : card_(std::move(card)) {}

@@ -44,9 +44,9 @@ enum Result { kClosed = 1, kSeen = 21, kRemoved = 24, kReplaced = 25 };
 constexpr int kLevelForServants = 20;
 constexpr float kUpgradeSeconds = 5;
 
-/// Where the window on the content begins, and how high it is, as parts of the panel.
+/// Lower edge and height of the scrolling part, as fractions of the panel's height.
 constexpr float kWindowBottom = 0.16f, kWindowHeight = 0.67f;
-/// Of the content, without the unions.
+/// Height of the scrolled content without the unions.
 constexpr float kContentHeight = 0.68f;
 
 constexpr Point kFirstButton{0.3f, 0.12f}, kSecondButton{0.7f, 0.12f}, kOnlyButton{0.5f, 0.12f};
@@ -55,7 +55,7 @@ constexpr Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kGrey{64, 64, 64};
 constexpr auto kLeft = engine::HorizontalAlignment::Left;
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 
-/// The server alone says how strong a card is, and only of the player's own.
+/// Combat power comes only from the server, and only for the player's own cards.
 RZCPropSprite::Records allValuesOf(const RZCardUserData& card, bool showsIncrease) {
     RZCPropSprite::Records records = RZCPropSprite::attributesOf(card, showsIncrease);
     if (card.combatPower > 0) {
@@ -133,7 +133,7 @@ void RZCardLayer::buildCompact(const Layout& panel) {
         panel.text(skill->getDesc(), {0.5f, 0.26f}, {.size = 40, .box = {0.8f, 0.12f}, .vertical = kMiddle});
     }
     panel.text(getLanguageText(AreYouSure), {0.5f, 0.17f}, {.size = 36});
-    // Clear of the question.
+    // The buttons stand a little lower here, to leave room for the question.
     constexpr Point kLower{0, -0.01f};
     panel.add(createCloseButton({.title = getLanguageText(Tip::Cancel), .stretch = 4.5f}), kFirstButton + kLower);
     panel.add(createButton({.title = getLanguageText(Tip::Confirm), .stretch = 4.5f}, [this] { doLeave(kSeen); }),
@@ -146,14 +146,14 @@ void RZCardLayer::addContent() {
     const float below = unions ? unions->getContentSize().height : 0;
     auto* content = Node::create();
     content->setContentSize({page.width, page.height * kContentHeight + below});
-    // As large as the page, by which all places on it are measured.
+    // This node has the panel's size, so that all positions on it are fractions of the panel.
     auto* values = Node::create();
     values->setContentSize(page);
     values->setPosition(0, below);
     content->addChild(values);
     addValues(Layout(values));
     const Node* skill = addSkill(Layout(values));
-    // Its edge begins where the window ends.
+    // With unions, the box of the skill moves down to the window's lower edge.
     constexpr Point kLower{0, kWindowHeight - kContentHeight};
     if (unions) Layout(values).add(unions, Layout(values).under(skill) + kLower, {0.5f, 1});
 
@@ -219,7 +219,7 @@ Node* RZCardLayer::addSkill(const Layout& values) {
             ->setColor(engine::kBlack);
         return row;
     };
-    // Nobody has said what the skill of a card has learned that isn't the player's.
+    // The server sends the skill's level only for the player's own cards.
     const bool isLearned = skill->levelMax > 0;
     constexpr Color kReadableGreen{0, 128, 0};
     box.text(
@@ -235,7 +235,7 @@ Node* RZCardLayer::addSkill(const Layout& values) {
     return plate;
 }
 
-/// As high as its texts.
+/// The panel is as high as its texts. Null without unions.
 Node* RZCardLayer::createUnions() {
     if (card_->cardUniteds.empty()) return nullptr;
     const float width = background_->getContentSize().width;
@@ -246,7 +246,7 @@ Node* RZCardLayer::createUnions() {
     for (const auto& each : card_->cardUniteds) {
         const RZCardUnitedData& row = *each->getCfgdata();
         const Color color = colorOf(row);
-        // Bright green needs an outline on light ground.
+        // Bright green is unreadable on light ground without an outline.
         const float outline = color == kGreen ? 1 : 0;
         auto* text = RZLabelTTF::createWithStrokeSize(row.getDescription(), kTextFont, scaledFontSize(25), color,
                                                       engine::kBlack, outline);
@@ -296,7 +296,7 @@ void RZCardLayer::addButtons() {
     addServantsButton();
 }
 
-/// Another page may open for the choice, so the popup has to be gone by then.
+/// `replace` may open another page, so this popup must close before.
 void RZCardLayer::replaceCard() {
     const Ref<RZCardLayer> keeper(this);
     leaveAnimation_ = Leaving::AtOnce;

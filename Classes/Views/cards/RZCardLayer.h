@@ -8,9 +8,8 @@
 #include <optional>
 #include <vector>
 
-/// One card with all that there is to know of it: its values, its skill and its unions. What the player can do with it
-/// depends on where it was opened. Closes with 1 by the close button, 21 when the player has seen enough, 24 and 25
-/// after the actions for its place.
+/// The popup about one card: its values, skill and unions. What the player can do here depends on the opener. Closes
+/// with 1 by the close button, with 21 by the confirm button, and with 24 or 25 after the card was removed or replaced.
 class RZCardLayer : public RZBaseLayer {
 public:
     RZCardLayer(engine::Ref<RZCardUserData> card, CardViewTypeEnum type, engine::Ref<RZQueueUserData> team,
@@ -25,7 +24,7 @@ private:
     void addContent();
     void addValues(const Layout& values);
     engine::Node* addSkill(const Layout& values);
-    /// Null without unions.
+    /// Null if the card has no unions.
     engine::Node* createUnions();
     engine::Color colorOf(const RZCardUnitedData& united) const;
     void addButtons();
@@ -34,8 +33,8 @@ private:
     void showServants();
     void replaceCard();
 
-    // --- Training; in RZCardTraining.cpp. It takes the place of the skill, the unions and the buttons.
-    /// What there is to decide comes first.
+    // --- Training, in RZCardTraining.cpp. Its panel replaces the skill, the unions and the buttons.
+    /// Starts with the last training if the player still has to keep or drop its result.
     void showTraining();
     void showPotentialityPanel();
     void showPotentialityResultPanel();

@@ -1,4 +1,4 @@
-// Training: the player chooses a way, sees what it would change, and keeps or drops that.
+// Training of a card: the player chooses one of four ways, sees how the card would change, and keeps or drops that.
 
 #include "Component/FloatingText.h"
 #include "Component/Follow.h"
@@ -34,7 +34,7 @@ void fillValues(const Layout& box, const RZCardUserData& card, bool showsChanges
     for (int i = 0; i < kRows; ++i) {
         const float height = 1 - (static_cast<float>(i) + 1) / (kRows + 1);
         const std::string title = RZCardUserData::CARD_XKPROP_TITLE[i];
-        // A training changes what a card has when it isn't hurt.
+        // Training changes the maximum of the hit points, not their current value.
         const std::string name = RZCardUserData::CARD_XKPROP_VALUE[i];
         const Node* value = box.text(title + ": " + intToString(card.getIntValue(name == "hp" ? "hpmax" : name)),
                                      {0.1f, height}, {.size = 25, .anchor = {0, 0.5f}});
@@ -57,7 +57,7 @@ void takeProposal(RZCardUserData& card, const RZ::CardExtrResponse& training) {
     card.PYPotentiality = training.potentiality;
 }
 
-/// A training that he has paid for waits for him to keep or to drop it.
+/// The player has paid for a training, and still has to keep or drop its result.
 bool isUndecided(const RZCardUserData& card) {
     return card.PYPotentiality != 0 ||
            std::ranges::any_of(RZCardUserData::CARD_XKPROP_PYVALUE,
@@ -66,7 +66,7 @@ bool isUndecided(const RZCardUserData& card) {
 
 }  // namespace
 
-/// An empty panel, but for what a training costs.
+/// Replaces the lower part of the popup by an empty panel that shows only the costs of training.
 Layout RZCardLayer::useTrainingPanel() {
     for (const auto& node : hiddenByTraining_) node->setVisible(false);
     scrollView_->setContentOffset(scrollView_->minContainerOffset());
@@ -137,7 +137,7 @@ void RZCardLayer::showPotentialityResultPanel() {
     addButton(Keep, 0.75f, true);
 }
 
-// The card keeps what is paid for, and loses what is settled, also when the page has gone.
+// These answers change the card even if the popup has been closed.
 
 void RZCardLayer::train() {
     if (isUndecided(*card_)) return showPotentialityResultPanel();
@@ -156,7 +156,7 @@ void RZCardLayer::settleTraining(bool keep) {
         settled.isSuccess ? takeProposal(*card, {}) : refuse(settled.errorUnit);
     };
     const auto forget = [card = card_] {
-        // It may be settled. If it isn't, the server tells so with the card.
+        // The result may have been kept or dropped by now. If not, the server sends it again with the card.
         takeProposal(*card, {});
         showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };

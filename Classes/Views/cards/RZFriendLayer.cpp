@@ -24,7 +24,7 @@ constexpr int kColumns = 3;
 constexpr float kCardScale = 0.5f;
 constexpr int kAhead = 3 * kColumns;
 
-/// Of the rows that a quick finger brings before their pictures could be read.
+/// Loads the pictures of the rows that come next, so that fast scrolling doesn't show empty cards.
 void readPicturesAhead(const RZ::Records<RZCardUserData>& cards, int index) {
     for (const int next : {index - kAhead, index + kAhead}) {
         if (next >= 0 && next < std::ssize(cards)) engine::TextureCache::shared().addImage(cards[next]->getResName());
@@ -97,7 +97,7 @@ RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
 }
 
 void RZFriendLayer::fillCell(const Layout& cell, RZCardUserData* card) const {
-    // The pictures tell by words what the card is away for.
+    // There is a picture for each text of `getCardActivity`.
     static const std::map<std::string, const char*> bars{
         {"冒险中", "card_war_bar.png"}, {"打劫中", "card_loot_bar.png"}, {"巡逻中", "card_patrol_bar.png"}};
     auto* picture = cell.add(RZTeamCardSprite::create(card, kCardScale), {0.625f, 1}, {0.5f, 1});

@@ -4,11 +4,11 @@
 #include "Views/cards/Openers.h"
 #include "Views/framework/RZBaseScene.h"
 
-/// The player's cards, the best first: to look at, or to pick one of them.
+/// The page with the player's cards, the strongest first: to look at them, or to pick one.
 class RZFriendLayer : public RZBaseScene {
 public:
-    /// Whom the player picks a card for: the selected place of a team, or another card that needs a servant. Neither
-    /// when he looks at his collection.
+    /// What the player picks a card for: a place in `team`, or a servant for `served`. Both are null when he only looks
+    /// at his collection.
     struct Purpose {
         engine::Ref<RZQueueUserData> team;
         engine::Ref<RZCardUserData> served;

@@ -23,7 +23,7 @@ constexpr int kSceneTag = 610;
 
 constexpr int kColumns = 4;
 constexpr float kSpacing = 1.1f;
-/// There is more to find than what is known to exist.
+/// Empty cells at the end hint at more cards to find.
 constexpr int kSpareCells = 10;
 constexpr int kSkillCells = 32;
 
@@ -35,7 +35,7 @@ bool isCounted(const RZCardPropInfoData* kind) {
     return kind->getFID() != Card::Unknown && kind->getImage() == kind->getFID();
 }
 
-/// All cards of the game. Those that the player has ever had show their pictures, and can be looked at.
+/// All kinds of cards. Those that the player has ever had show their picture, and open when tapped.
 class RZImageLayer : public RZBaseScene {
 public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }
@@ -47,7 +47,7 @@ private:
     void show(Tab tab);
     void fillCell(const Layout& cell, int index) const;
     bool isCollected(int index) const;
-    /// Nobody has said which cards he has had.
+    /// The server hasn't answered which cards the player has had.
     bool isUnknown() const { return getLoadingData()->isIncomplete && RZ::recruiting().cardImages.empty(); }
     void showCard(int index);
 

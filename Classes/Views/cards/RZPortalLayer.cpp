@@ -43,7 +43,7 @@ void RZPortalLayer::build() {
     background_->runAction(Sequence::create(DelayTime::create(1), engine::CallFunc::create([this] { showNext(); })));
 }
 
-/// It throbs, with the dusk around it.
+/// Adds the portal, which pulses in a dark area.
 void RZPortalLayer::addPortal() {
     Sprite* dusk = createColorRect(getContentSize(), {50, 50, 50}, 180);
     Layout(background_.get()).add(dusk, kPortal)->setScale(2);
@@ -68,7 +68,7 @@ void RZPortalLayer::showNext() {
                                      RZRemove::create()));
 }
 
-/// Away from the portal and back to its middle, growing on the way.
+/// The card moves away from the portal and back, and grows meanwhile.
 engine::FiniteAction* RZPortalLayer::springOut() const {
     const float width = background_->getContentSize().width;
     const engine::Point away{static_cast<float>(randomBetween(-0.2, 0.2)) * width,
@@ -80,7 +80,7 @@ engine::FiniteAction* RZPortalLayer::springOut() const {
 
 void RZPortalLayer::showAll() {
     LoadingData* list = LoadingCardData::create(cards_);
-    // It shrinks away over the portal.
+    // The list of cards still shrinks away over the portal.
     list->closeFunc = whileAlive(this, [this](int) {
         scheduleOnce(
             "leave", [this](float) { doLeave(Closing::Cancelled); }, kShrinkSeconds);

@@ -4,8 +4,8 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/actions/Actions.h"
 
-/// New cards come through the portal, one after the other. Then the player can leaf through them; when he has, this
-/// closes, too.
+/// Shows new cards coming out of a portal, one after the other. Then opens a popup in which the player can look at
+/// them, and closes after that.
 class RZPortalLayer : public RZBaseLayer {
 public:
     explicit RZPortalLayer(RZ::Records<RZCardUserData> cards) : cards_(std::move(cards)) {}

@@ -20,17 +20,17 @@ using engine::Sprite;
 namespace {
 
 constexpr int kDraw = 501513;
-/// While the player learns to recruit, only one card at a time is open to him.
+/// During the lesson about recruiting, only the button for a single card is enabled.
 constexpr int kLessonFunction = 70013101, kClosedFunction = 99999999;
-constexpr int kMostAtOnce = 10;  ///< of a pool that names no number
+constexpr int kMostAtOnce = 10;  ///< for a pool that doesn't say how many cards to draw at once
 constexpr int kMostInRequest = 255;
 
 constexpr float kSecondsForEach = 2, kRest = 1;
 constexpr std::size_t kFewestToGlide = 2;
-/// So many cards on either side of the one in sight are there before a quick finger brings them.
+/// How many cards on either side of the visible one exist in advance, for fast scrolling.
 constexpr int kAhead = 3;
 
-/// Empty for one that these tables or pictures don't know.
+/// An empty node if the table or its picture is missing.
 Node* createFramedCard(int id) {
     if (!RZDataCache::sharedRZDataCache()->row<RZCardPropInfoData>(id)) return Node::create();
     const auto card = RZCardUserData::createFromRow(id);
@@ -41,7 +41,8 @@ Node* createFramedCard(int id) {
     return frame;
 }
 
-/// A pool may hold hundreds. The first ones stay, since the way begins there again.
+/// Creates only the cards near the visible one, since a pool may hold hundreds. The first cards always stay: the
+/// automatic scrolling starts there again.
 void showCardsAround(engine::ScrollView& cards, const std::vector<int>& ids, engine::Size slot, int middle) {
     const auto isNear = [middle](int place) { return place <= kAhead || std::abs(place - middle) <= kAhead; };
     const Node& container = *cards.getContainer();
@@ -74,11 +75,11 @@ void RZRecruitCardLayer::build() {
     constexpr float kRoom = 0.17f;
     auto* description = panel.text(pool_->offer.extractDesc, {0.5f, 0.78f}, {.font = kBoldFont, .box = {0.75f, 0}});
     keepReadable(description, {0, kRoom * background_->getContentSize().height});
-    // Many lines hang from the title, in place of running into it.
+    // A long description starts below the title instead of covering it.
     const engine::Point title = panel.under(titleLabel_.get());
     if (panel.on(description, {0, 1}).y > title.y) panel.move(description, title, {0.5f, 1});
     addCards(panel);
-    // The stock has its line below.
+    // The count of tickets stands below the price.
     const Sprite* ticket = addStock(panel);
     const float price = ticket ? 0.29f : 0.25f;
     panel.text(pool_->offer.extractPriceText, {0.5f, price},
@@ -91,7 +92,7 @@ bool RZRecruitCardLayer::paysWithTickets() const {
     return pool_->item && pool_->item->getItemType() == ItemType::Currency;
 }
 
-/// One is in sight at a time.
+/// Shows one card at a time.
 void RZRecruitCardLayer::addCards(const Layout& panel) {
     const std::vector<int> ids = splitToNumbers(pool_->offer.cardShow, ',');
     const auto [width, height] = background_->getContentSize();

@@ -6,10 +6,10 @@
 #include "Views/framework/RZBaseLayer.h"
 #include "engine/controls/ScrollView.h"
 
-/// The key of the question that draws cards.
+/// Question key of the request that draws cards.
 constexpr auto kDrawing = "recruits";
 
-/// What a pool may give, card after card, and the buttons that draw from it.
+/// The cards that a pool can give, one at a time, and the buttons that draw from it.
 class RZRecruitCardLayer : public RZBaseLayer {
 public:
     using Draw = std::function<void(const RZ::DrawCardRequest& request)>;
@@ -22,7 +22,7 @@ public:
 private:
     void addCards(const Layout& panel);
     bool paysWithTickets() const;
-    /// The ticket's picture; null where others pay.
+    /// Shows how many tickets the player has, and returns their icon. Null for a pool that doesn't cost tickets.
     engine::Sprite* addStock(const Layout& panel) const;
     void addButtons(const Layout& panel);
     void draw(int count);

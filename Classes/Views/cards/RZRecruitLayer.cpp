@@ -31,7 +31,8 @@ namespace {
 constexpr int kTitle = 500038, kWelcome = 501512;
 constexpr float kListFoot = 0.34f;
 
-/// A card of the player's, or one that only tells its kind. Null while its news are still to come.
+/// The player's new card, or one made from its table row. Null if the server's message about a new card is still to
+/// come.
 Ref<RZCardUserData> findDrawnCard(const std::string& id) {
     if (RZCardUserData* card = RZ::player().getCardUserData(id)) return card;
     int row = 0;
@@ -40,7 +41,7 @@ Ref<RZCardUserData> findDrawnCard(const std::string& id) {
     return RZCardUserData::createFromRow(row);
 }
 
-/// Those that are known by now.
+/// The drawn cards that the game already knows.
 RZ::Records<RZCardUserData> findDrawnCards(const std::vector<std::string>& ids) {
     RZ::Records<RZCardUserData> cards;
     for (const std::string& id : ids) {
@@ -49,7 +50,8 @@ RZ::Records<RZCardUserData> findDrawnCards(const std::vector<std::string>& ids) 
     return cards;
 }
 
-/// The player has paid: so he sees who has come, or why nobody has, wherever he is by then. `drawn` runs at a success.
+/// Sends the request, and shows the cards or the refusal on whatever page the player is by then, since he has paid.
+/// `drawn` runs on success.
 void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& drawn) {
     const auto ids = std::make_shared<std::vector<std::string>>();
     const auto reveal = [ids](std::size_t fewest) {
@@ -70,7 +72,7 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
         return ids->empty() || revealOnceKnown();
     };
     const auto revealSome = [=] {
-        // These tables may lack one of them.
+        // A card may be missing in the tables: then the others show.
         if (!reveal(1)) showFloatingText(kNoAnswerText, LoadingLayer::getTopScene());
     };
     askServer(request, {.key = kDrawing,
@@ -79,7 +81,7 @@ void drawCards(const RZ::DrawCardRequest& request, const std::function<void()>& 
                         .silent = revealSome});
 }
 
-/// Only its rows can be tapped while it is locked.
+/// While the list is locked, it can't be scrolled, but its rows can be tapped.
 class PoolList : public RowList {
 public:
     static PoolList* create(engine::Size viewSize, float rowHeight, Fill fill, std::function<bool()> isLocked) {
@@ -142,7 +144,7 @@ void RZRecruitLayer::addPools(const Layout& page) {
     if (isTaught()) addLessonArrow(page, rowHeight);
 }
 
-/// The rows below the lesson's pool, which can't be scrolled to.
+/// The count of rows below the lesson's pool. The locked list is scrolled past them.
 float RZRecruitLayer::countBelowLesson() const {
     const auto isLesson = [](const auto& pool) { return pool->getResIDC() == kLessonPool; };
     return static_cast<float>(listed_.end() - std::ranges::find_if(listed_, isLesson)) - 1;
@@ -150,11 +152,11 @@ float RZRecruitLayer::countBelowLesson() const {
 
 void RZRecruitLayer::fillPool(const Layout& row, const Ref<RZDrawoffUserData>& pool) const {
     Sprite* picture = row.add(Sprite::create(pool->getResName()), {0, 0}, {});
-    // The server may offer a pool that these pictures don't know.
+    // The server may offer a pool without a picture.
     const bool isDrawn = picture->getTexture() != nullptr;
     if (!isDrawn) row.text(pool->offer.extractTitle, {0.5f, 0.5f}, {.size = 40, .color = engine::kWhite});
 
-    // What the player has to draw with, or what it costs.
+    // How many tickets the player has for the pool, or its price.
     const bool costsCoins = pool->getCfgdata()->getCostItem() == Item::AllianceCoins;
     const engine::Point at = costsCoins ? engine::Point{0.92f, 0.09f} : engine::Point{0.6f, 0.08f};
     follow((isDrawn ? Layout(picture) : row)
@@ -163,13 +165,13 @@ void RZRecruitLayer::fillPool(const Layout& row, const Ref<RZDrawoffUserData>& p
     if (isTaught() && pool->getResIDC() != kLessonPool) picture->setColor({100, 100, 100});
 }
 
-/// Above the pool that the lesson is about.
+/// Adds the arrow above the lesson's pool.
 void RZRecruitLayer::addLessonArrow(const Layout& page, float rowHeight) {
     engine::Node* place = page.add(engine::Node::create(), {0.5f, kListFoot});
     Sprite* arrow = Layout(place).picture("arrow_down.png", {}, {0.5f, 0});
     runBounceHint(arrow, arrow->getContentSize().height / 10);
     const float foot = place->getPosition().y + rowHeight;
-    // The bar above the list would cover it.
+    // Any higher, the top bar would cover the arrow.
     const float highest = place->getPosition().y + pools_->getViewSize().height - arrow->getContentSize().height;
     follow(
         place, [this, rowHeight] { return pools_->getContentOffset().y + rowHeight * countBelowLesson(); },
@@ -180,7 +182,7 @@ void RZRecruitLayer::addLessonArrow(const Layout& page, float rowHeight) {
         place, [this] { return isTaught(); }, &engine::Node::setVisible);
 }
 
-/// Who minds the door, and what he says.
+/// The rabbit that greets the player, with its speech bubble.
 void RZRecruitLayer::addHost(const Layout& page) {
     page.picture("rabbit.png", {1.1f, 0}, {1, 0})->setScale(1.166f);
     const Layout bubble(page.picture("yd_diloag_pl.png", {0, 0.25f}, {0, 1}));
@@ -202,11 +204,11 @@ void RZRecruitLayer::addBalance(const Layout& page) {
 }
 
 void RZRecruitLayer::draw(const RZ::DrawCardRequest& request) {
-    // The news that the lesson is over may come first.
+    // The message that ends the lesson may come before the answer.
     drawCards(request, whileAlive(this, [this, isLesson = isTaught()] {
                   if (!isLesson) return;
                   hasDrawn_ = true;
-                  // What there is to do next is at home.
+                  // The next step of the lesson is at home.
                   closeButton_->createUIArraw();
               }));
 }

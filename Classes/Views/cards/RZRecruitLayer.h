@@ -5,7 +5,7 @@
 #include "UserData/RZDrawoffUserData.h"
 #include "Views/framework/RZBaseScene.h"
 
-/// The pools from which new cards are drawn, one below the other. What was drawn comes through the portal.
+/// The list of pools from which new cards are drawn. Drawn cards appear in a portal (RZPortalLayer).
 class RZRecruitLayer : public RZBaseScene {
 public:
     bool init() override;
@@ -19,10 +19,10 @@ private:
     void addHost(const Layout& page);
     void addBalance(const Layout& page);
     void draw(const RZ::DrawCardRequest& request);
-    /// The lesson about the first card is under way.
+    /// Whether the lesson about the first card is under way.
     bool isTaught() const;
 
     engine::Ref<RowList> pools_;
-    RZ::Records<RZDrawoffUserData> listed_;  ///< as it shows them
+    RZ::Records<RZDrawoffUserData> listed_;  ///< the pools in the list's order
     bool hasDrawn_ = false;
 };

@@ -40,17 +40,19 @@ enum Words {
     NotOpenYet = 501829
 };
 
-constexpr int kNoNextStep = 100;  ///< the level that a place at its last step asks for
+constexpr int kNoNextStep = 100;  ///< the required level of a place that can't be raised further
 constexpr int kCoins = 1;
 
-/// Each change has its price, so no place can be changed before the last one is known, whichever the player looks at.
+/// Question key of all changes. Each change costs something, so only one request can be open at a time, whichever place
+/// it is for.
 constexpr auto kServants = "servants";
 
-/// On the points of the star.
+/// At the points of the star and in its centre.
 constexpr std::array<Point, 6> kPlaces{
     {{0.5f, 0.8f}, {0.3f, 0.72f}, {0.7f, 0.72f}, {0.3f, 0.57f}, {0.7f, 0.57f}, {0.5f, 0.5f}}};
 
-/// The places for the servants of a card. The server alone says what has changed there.
+/// The popup for the servants of a card, who stand in places that can be unlocked and raised. It shows changes only
+/// when the server sends them.
 class RZRetinueLayerLayer : public RZBaseLayer {
 public:
     explicit RZRetinueLayerLayer(Ref<RZCardUserData> card) : card_(std::move(card)) {}
@@ -58,11 +60,11 @@ public:
     void build() override;
 
 private:
-    /// Selects the first place when the server has no more that was selected.
+    /// Selects the first place if the selected one no longer exists.
     void showPlaces();
     void showStarPanel();
     void addPlace(const Layout& star, const RZCardServantUserData& place);
-    /// What the selected place is worth, and what can be done there.
+    /// Shows the values of the selected place, and the buttons for it.
     void showPlace();
     static void addFacts(const Layout& panel, const RZCardServantUserData& place);
     static void addGains(const Layout& panel, const RZCardServantUserData& place);
@@ -210,7 +212,7 @@ void RZRetinueLayerLayer::addGains(const Layout& panel, const RZCardServantUserD
     }
 }
 
-/// The first press selects a place, the next one is for who is there.
+/// The first press selects a place. The next one opens its servant, or the choice of one.
 void RZRetinueLayerLayer::press(int position) {
     if (position != selectedPosition_) {
         selectedPosition_ = position;
@@ -245,7 +247,7 @@ void RZRetinueLayerLayer::raisePlace() {
 }
 
 void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
-    // After a success, the place follows.
+    // After a success, a message with the place's new state ends the request.
     const auto isRefusal = [this](const RZ::ResultResponse& result) {
         if (!result.isSuccess) RZTipHelper::rise(result.errorUnit, background_.get());
         return !result.isSuccess;
@@ -258,7 +260,7 @@ void RZRetinueLayerLayer::changePlace(const RZ::RZClientRequest& request) {
 }
 
 void RZRetinueLayerLayer::hearServer() {
-    // He may still be tapping at what was there before.
+    // The player may still be tapping a button whose meaning has changed.
     const auto showNews = [this] {
         showPlaces();
         if (selected()) raise_->openOnceSeen();

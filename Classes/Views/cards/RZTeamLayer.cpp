@@ -33,13 +33,14 @@ namespace {
 
 constexpr int kTeam = 500029, kPickTeam = 500007, kArrange = 501509;
 constexpr int kPickTeamFunction = 70012003, kArrangeFunction = 70012004, kEditFunction = 70012006;
-/// Lessons about teams. During the last two the player changes nothing.
+/// Missions that teach about teams. During the second one, as during that about reserves, the team can't be changed.
 constexpr int kFirstLesson = 60010005, kSecondLesson = 60010009;
 constexpr int kLootingTeam = 2;
 constexpr int kFewestColumns = 3;
 constexpr float kPictureScale = 2, kArrowScale = 0.75f;
 
-/// The cards' places change one after the other, since each move begins with how the last one went.
+/// Question key of all changes to a team: only one request can be open at a time, since each builds on the result of
+/// the one before.
 constexpr auto kTeamChange = "team";
 
 LoadingData* createOpener(const Ref<RZQueueUserData>& prepared) {
@@ -54,8 +55,8 @@ bool isLesson(int mission) {
     return RZ::missions().getCtrlMissionContainOfID(mission) != nullptr;
 }
 
-/// Returns the question's key: no choice waits for the answer to the one before. That doesn't name the team, and holds
-/// when the page has gone, too.
+/// Returns the question's key. Each request gets a key of its own, so that the player can switch on without waiting.
+/// The answer doesn't name the team, and counts even if the page has been closed.
 std::string askForFormation(const Ref<RZQueueUserData>& team, int formation) {
     static int asked = 0;
     const std::string key = "formation " + std::to_string(++asked);
@@ -112,7 +113,7 @@ void RZTeamLayer::build() {
         [this](RZTableView*, bool isTrue) {
             if (!isTrue) showFormation();
         });
-    // Shows the team at once, too.
+    // Also shows the team when the page opens.
     follow(
         board_.get(), [this] { return std::pair(isEditable(), RZ::teams().getFormation(team_.get())); },
         [this](TeamBoard*, const auto&) { showTeam(); });
@@ -122,7 +123,7 @@ void RZTeamLayer::build() {
         showTeam();
     });
     hear([this](const RZ::UpdateCardsResponse& change) {
-        // One of them may be under the finger.
+        // The player may be dragging a card that is gone.
         if (!change.deleteCardUIDs.empty()) showTeam();
     });
     hear([this](const RZ::LoadGameQueueDataResponse&) {
@@ -131,7 +132,7 @@ void RZTeamLayer::build() {
     });
     const bool isTaught = isLesson(kFirstLesson) || isLesson(kSecondLesson);
     hear([this, isTaught](const RZ::UpdateMissionDataResponse&) {
-        // A mission may have brought other formations.
+        // A mission may have unlocked formations.
         showFormation();
         showTeam();
         if (isTaught) closeButton_->createUIArraw();
@@ -171,7 +172,7 @@ TableViewCell* RZTeamLayer::cellAtIndex(engine::TableView* table, int index) {
 }
 
 void RZTeamLayer::turnTo(int page) {
-    // A swipe beyond the ends stays where it was.
+    // A swipe beyond the first or last page doesn't change the page.
     if (std::exchange(shownPage_, page) == page) return;
     const auto& formations = RZ::teams().getFormationDatas();
     if (team_ && page < std::ssize(formations)) lastFormation_ = askForFormation(team_, formations[page]->getResIDC());
@@ -187,10 +188,11 @@ void RZTeamLayer::showFormation() {
 // --- The team.
 
 void RZTeamLayer::addButtons(const Layout& page) {
-    // It lies below the popup that takes a card out, and settles the whole team.
+    // Has a price, since this button lies below the popup that removes a card: a double tap there would rearrange the
+    // whole team.
     auto* arrange = createButton(
         {.title = getLanguageText(kArrange), .stretch = 6, .functionId = kArrangeFunction, .costs = true}, [this] {
-            // The server may have nothing to say of a team that stands well already.
+            // No answer is awaited: the server may send none if nothing has to change.
             if (team_) RZ::sendMsg(RZ::AutoSortCardsRequest{.queueUID = team_->guid});
         });
     page.add(arrange, {0.28f, 0.07f});
@@ -253,7 +255,7 @@ void RZTeamLayer::pickTeam() {
                                                           showFormation();
                                                           showTeam();
                                                       }));
-    // There is nothing to do here with a team that is out.
+    // A team that is out can't be changed, so the page closes.
     opener->closeFunc = whileAlive(this, [this](int) {
         if (isTeamAtWar()) doLeave();
     });

@@ -5,11 +5,11 @@
 #include "Views/cards/TeamBoard.h"
 #include "Views/framework/RZBaseScene.h"
 
-/// The formation of a team, and who stands where in it. Each change goes to the server at once; what it answers, and
-/// whatever else changes the team, shows anew.
+/// The page for a team's formation and its cards. Sends each change to the server at once, and shows the team again
+/// whenever the server changes it.
 class RZTeamLayer : public RZBaseScene, engine::TableViewDataSource {
 public:
-    /// With a team, only that one can be changed: the player prepares it for something.
+    /// `prepared`: the only team that can be changed here, or null for all teams.
     explicit RZTeamLayer(engine::Ref<RZQueueUserData> prepared) : isPrepared_(prepared), team_(std::move(prepared)) {}
     bool init() override;
     void build() override;
@@ -19,7 +19,7 @@ private:
     // --- Formations.
     void addFormations(const Layout& page);
     void turnTo(int page);
-    /// The one that the server has agreed to.
+    /// Shows the formation that the server has accepted.
     void showFormation();
     int numberOfCells(engine::TableView*) override;
     engine::Size cellSizeForIndex(engine::TableView* table, int) override { return table->getViewSize(); }
@@ -28,7 +28,7 @@ private:
     // --- The team.
     void addButtons(const Layout& page);
     void showTeam();
-    /// The team is out with the player on the adventure map.
+    /// Whether the team is on the adventure map with the player.
     bool isTeamAtWar() const;
     bool isEditable() const;
     void openPlace(TeamBoard::Place place, RZCardUserData* card);
@@ -40,6 +40,6 @@ private:
     engine::Ref<RZQueueUserData> team_;
     engine::Ref<TeamBoard> board_;
     engine::Ref<RZTableView> formations_;
-    int shownPage_ = 0;          ///< of the formations
-    std::string lastFormation_;  ///< the key of the last question for one
+    int shownPage_ = 0;          ///< of the formations; to notice a change
+    std::string lastFormation_;  ///< question key of the last request for a formation
 };

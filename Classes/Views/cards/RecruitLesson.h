@@ -5,11 +5,11 @@
 
 #include <algorithm>
 
-/// The pool that the lesson is about.
+/// Id of the pool that the lesson uses.
 constexpr int kLessonPool = 1;
 
-/// The main mission sends the player to draw his first card. Without anything to draw with there, he may look
-/// elsewhere.
+/// Whether the main mission asks the player to draw his first card. False if he can't pay for that: otherwise he would
+/// be stuck on the page.
 inline bool isRecruitLesson() {
     constexpr int kDrawCard = 42;
     const auto& mission = RZ::missions().mainMission;

@@ -12,12 +12,12 @@ using engine::Touch;
 
 namespace {
 
-// Where the cards stand, as parts of the board's height.
+// y of both rows, as fractions of the board's height.
 constexpr float kMainRow = 0.55f, kReplacerRow = 0.05f;
 
 constexpr int kRowOrder = -2, kGroundOrder = -1, kDraggedOrder = 100;
 constexpr float kLifted = 1.4f;
-/// A card that is held so long is about to be dragged, and a release then means no tap.
+/// Timer: a card that is held this long is being dragged, so lifting the finger is no tap.
 constexpr auto kHold = "hold";
 constexpr float kHoldSeconds = 1;
 
@@ -27,7 +27,7 @@ float cardScale(int columns) {
     return kScales[std::clamp(columns, 3, 5) - 3];
 }
 
-/// A strip for a row of cards, wider than the board. Its sign hangs from its upper edge.
+/// Adds the strip behind a row of cards. It is wider than the board; its sign hangs at its upper edge.
 void addRow(const Layout& board, const char* sign, float y, float anchor) {
     auto* row = addStrip(board, 1, {0.5f, y}, {0.5f, anchor});
     row->setScaleX(1.14f);
@@ -36,7 +36,7 @@ void addRow(const Layout& board, const char* sign, float y, float anchor) {
     picture->setPositionX(picture->getContentSize().height * 0.4f);
 }
 
-/// Invites the player to fill a place.
+/// The plus sign that invites the player to fill a place.
 Sprite* createInvitation(float scale) {
     Sprite* plus = Sprite::createWithSpriteFrameName("addhero.png");
     plus->setScale(scale * 2);

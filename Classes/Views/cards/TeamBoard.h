@@ -8,9 +8,9 @@
 #include <functional>
 #include <optional>
 
-/// The places of a team: a column for each, with the card that stands there and, below it, the one that replaces it. A
-/// tap chooses a place. A card can be dragged to another place, where it changes with the one that stands there; both
-/// show so at once, and whoever made the board shows the team anew when that didn't come true.
+/// The places of a team in two rows: fighters above, their reserves below. A tap chooses a place. A card that is
+/// dragged to another place swaps with the card there at once. If the server refuses that, the owner calls `show`
+/// again.
 class TeamBoard : public engine::Node, public engine::TouchDelegate {
 public:
     struct Place {
@@ -18,19 +18,19 @@ public:
         bool isReplacer = false;
     };
     struct Actions {
-        /// The card is null at an empty place.
+        /// `card` is null for an empty place.
         std::function<void(Place place, RZCardUserData* card)> tapped;
         std::function<void(RZCardUserData* card, Place from, Place to)> moved;
-        /// What keeps a card busy elsewhere; empty for nothing.
+        /// What keeps a card busy elsewhere, as a text over the card; empty for nothing.
         std::function<std::string(const RZCardUserData* card)> busyText;
-        /// The last change has yet to come true, so nothing can be touched.
+        /// Whether the server still has to answer the last change. Meanwhile all touches are ignored.
         std::function<bool()> isWaiting;
     };
 
     static TeamBoard* create(engine::Size size, Actions actions);
     bool init(engine::Size size, Actions actions);
 
-    /// Ends a drag that is under way. Without a team all places are empty.
+    /// Shows the team, or only empty places without one. Ends a drag.
     void show(const RZQueueUserData* team, int columns, bool isEditable);
 
     bool onTouchBegan(engine::Touch& touch) override;
@@ -40,13 +40,13 @@ public:
     engine::Node* touchNode() override { return this; }
 
 private:
-    /// It looks closed while it waits, when that takes long enough to be noticed.
+    /// Greys out the cards if waiting takes long enough to be noticed.
     void showWaiting(bool isWaiting);
-    /// `at` is a part of the board.
+    /// `at` is a fraction of the board's size.
     void addPlace(Place place, RZCardUserData* card, engine::Point at, float scale);
     RZTeamCardSprite* pictureAt(const engine::Touch& touch) const;
     void aimAt(RZTeamCardSprite* target);
-    /// The card that was held, on its place again.
+    /// Ends a drag, and returns the dragged card, which is back in its place.
     engine::Ref<RZTeamCardSprite> putBack();
     void exchange(RZTeamCardSprite* dragged, RZTeamCardSprite* target);
 
