@@ -4,22 +4,22 @@
 #include "UserData/RZItemUserData.h"
 #include "Views/framework/RZBaseScene.h"
 
-/// Base of the pages on which the player uses what he has, or opens it.
+/// Base of the pages with a list of the items that the player can use or open.
 class BagPage : public RZBaseScene {
 protected:
-    /// Where the things of the bag stand; sizes are parts of the page's.
+    /// What the list looks like. Sizes are fractions of the page's size.
     struct BagLook {
         engine::Size view;
         float rowWidth = 1;
-        float gap = 0;  ///< between the rows, as a part of their height
+        float gap = 0;  ///< between the rows, as a fraction of their height
         bool isNewestFirst = false;
     };
-    /// All that can be used or opened, with a button each, also what the player has none of any more.
+    /// Lists all items that can be used or opened, each with a button. Items stay listed when their count is 0.
     RowList* createBagList(const BagLook& look);
 
-    /// The ground of a row, with an ornament in each corner. `size` is a part of the row's.
+    /// Adds the background of a row, with an ornament in each corner. `size` is a fraction of the row's size.
     static Layout addGround(const Layout& row, engine::Size size);
-    /// An arrow at the foot of the page, for a long list.
+    /// Adds an arrow at the bottom of the page, which hints at a long list.
     void addDownArrow();
 
 private:

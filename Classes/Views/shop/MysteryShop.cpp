@@ -41,9 +41,9 @@ enum Words {
 
 constexpr int kRefreshTicket = 30018908;
 constexpr engine::Color kGreen{0, 255, 0}, kOrange{255, 127, 0};
-constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as parts of the page
+constexpr engine::Size kRow{0.94f, 0.6f / 4.2f};  ///< as fractions of the page's size
 
-/// The question for the goods. Until they have come, nobody knows what the buttons would buy.
+/// Question key of the request for the goods. Until they come, the buttons stay disabled.
 constexpr auto kGoods = "black market";
 constexpr auto kGoodsCome = [](const RZ::MysteryShopViewResponse&) {};
 constexpr auto kNewGoods = "new goods";
@@ -57,7 +57,7 @@ std::string remainingTime() {
     return left > 0 ? getLanguageText(TimeLeft) + formatDuration(left) : "";
 }
 
-/// The picture of a currency; null for one that the game doesn't know.
+/// The icon of a currency, or null for an unknown one.
 const char* coinOf(int priceType) {
     constexpr int kGold = 1, kUnionDollers = 2;
     if (priceType == kGold) return "ico_g.png";
@@ -66,16 +66,16 @@ const char* coinOf(int priceType) {
 
 }  // namespace
 
-// --- What the server is asked for
+// --- Requests to the server
 
 void MysteryShop::listen() {
-    // With a new time the server has other things, perhaps under the same numbers.
+    // A new remaining time means new goods, perhaps with the same ids.
     page_.hear([this](const RZ::MysteryShopRemainTimeResponse&) {
         if (tab_.get() && !isOver()) askForGoods();
     });
     page_.hear([this](const RZ::MysteryShopViewResponse&) {
         isSilent_ = false;
-        // Other goods come into the place of those that show, and nobody asks before they are paid.
+        // New goods replace the visible ones, and buying isn't confirmed: the buttons stay disabled for a moment.
         const RowList* list = list_.get();
         if (list && list->numberOfCells() > 0) tab_.get()->note(kNewGoods, 0.75f);
     });
@@ -88,14 +88,14 @@ void MysteryShop::askForGoods() {
                }});
 }
 
-/// Others may have come under the numbers of those that show. Their list says why it is empty.
+/// Other goods may have the same ids by now. The empty list says that no answer came.
 void MysteryShop::forgetGoods() {
     RZ::shop().mesteryShopItems.clear();
     isSilent_ = true;
 }
 
 void MysteryShop::buy(int uid) {
-    // The goods may have changed since the button was made.
+    // The goods may have changed since the row was filled.
     if (!RZ::shop().getMysteryShopItemByUId(uid)) return;
     page_.ask(RZ::MysteryShopBuyRequest{uid}, {.key = kPurchase,
                                                .answers = {[this](const RZ::MysteryShopBuyResponse& purchase) {
@@ -176,7 +176,7 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
     };
     auto* button = page_.createButton({.title = getLanguageText(Tip::Buy), .stretch = 3, .functionId = Function::Shop},
                                       [this, uid] { buy(uid); });
-    // Others may come into its place, and nobody asks before they are paid.
+    // Another ware may take this place in the list, and buying isn't confirmed.
     button->setWare(
         formatString("%s x %d for %d of %d", ware.name.c_str(), ware.count, entry.offer.price, entry.offer.priceType));
     cell.add(button, {0.95f, 0.55f}, {1, 0.5f});
@@ -187,7 +187,7 @@ void MysteryShop::fillRow(const Layout& row, const RZMysteryShopUserData& entry)
            [remaining] { return getLanguageText(PiecesLeft) + std::to_string(remaining()); });
 }
 
-/// Until when the goods stay, and how to get others.
+/// Adds the time left, and the button that refreshes the goods, with its price.
 void MysteryShop::addRules(const Layout& page) {
     float top = 0.2f;
     const auto addLine = [&](int tip, engine::Color color) {
@@ -205,14 +205,14 @@ void MysteryShop::addRules(const Layout& page) {
     auto* change = page_.createButton({.pressedFrame = "btn_bg.png", .title = getLanguageText(Change), .stretch = 3},
                                       [this] { changeGoods(); });
     closeWhileAsked(change, kPurchase, [] { return !isAsked(kGoods) && RZ::shop().mysteryFreeRefaushTime; });
-    // He also sees what has come before it goes again.
+    // The player must also have time to see new goods before he refreshes them again.
     closeUntilSeen(change, [] {
         std::vector<int> goods;
         for (const auto& entry : RZ::shop().mesteryShopItems) goods.push_back(entry->offer.itemID);
         return std::pair(RZ::shop().mysteryFreeRefaushTime.value_or(1) > 0, goods);
     });
     page.add(change, {0.93f, 0.18f}, {1, 0.5f});
-    // One of the free changes, or else a ticket.
+    // Shows how many free refreshes are left, or else the price in tickets.
     const auto addPrice = [&](float end, std::function<std::string()> read) {
         const Layout::TextLook look{.size = 25, .color = engine::kWhite, .anchor = {1, 1}};
         follow(page.text("", {end, page.under(change).y}, look), std::move(read));

@@ -5,14 +5,14 @@
 
 class RZShopLayer;
 
-/// The black market: a few things that the server chooses anew from time to time. It is the second tab of the shop's
-/// page, which owns it, and makes its content anew whenever the tab opens.
+/// The black market: a few goods, which the server replaces from time to time. The second tab of the shop's page, which
+/// owns this object and calls `show` whenever the tab opens.
 class MysteryShop {
 public:
     explicit MysteryShop(RZShopLayer& page) : page_(page) {}
-    /// Once, when the page is built.
+    /// Registers the message handlers; called once, when the page is built.
     void listen();
-    /// On a node as large as the page, which goes when the tab closes.
+    /// `tab` is as large as the page, and is removed when the tab closes.
     void show(engine::Node* tab);
 
 private:
@@ -26,7 +26,7 @@ private:
     void changeGoods();
 
     RZShopLayer& page_;
-    engine::WeakRef<engine::Node> tab_;  ///< null while another one is open
+    engine::WeakRef<engine::Node> tab_;  ///< null while the other tab is open
     engine::WeakRef<RowList> list_;
-    bool isSilent_ = false;  ///< the server, when the goods were last asked for
+    bool isSilent_ = false;  ///< the last request for the goods got no answer
 };

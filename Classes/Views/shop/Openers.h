@@ -11,7 +11,7 @@ struct PurchaseItemRequest;
 struct UseItemRequest;
 }  // namespace RZ
 
-// Things: buying, keeping and using them: the openers of this folder's screens.
+// Buying, keeping and using items: the openers of this folder's screens.
 
 // --- Pages.
 /// The usable items of the bag.
@@ -25,42 +25,43 @@ struct LoadingStorageData {
 struct LoadingShopData {
     static LoadingData* create();
 };
-/// What each VIP level brings.
+/// The advantages of each VIP level.
 struct LoadingVipShowData {
     static LoadingData* create();
 };
 
 // --- Popups.
-/// What the player can buy with money.
+/// The offers that the player can buy with real money.
 struct LoadingPayInfoData {
     static LoadingData* create();
 };
-/// Uses an item of the bag. `use` asks the server to, in place of what Outcomes.h has for it; never for a box. For an
-/// item that the player has none of, the popup offers to buy some, and `use` leads to the shop.
+/// Uses an item of the bag. `use` sends the request instead of `useItem` (Outcomes.h); it isn't called for boxes. If
+/// the player has none of the item, the button says "buy", and `use` must lead to the shop.
 struct LoadingUseItemData {
     static LoadingData* create(engine::Ref<RZItemUserData> item,
                                std::function<void(const RZ::UseItemRequest&)> use = {});
 };
-/// Asks how many to buy of an offer. `buy` asks the server for them, in place of what Outcomes.h has for it.
+/// Asks how many pieces of an offer to buy. `buy` sends the request instead of `buyOffer` (Outcomes.h).
 struct LoadingBuyItemData {
     static LoadingData* create(engine::Ref<RZShopUserData> offer,
                                std::function<void(const RZ::PurchaseItemRequest&)> buy = {});
 };
-/// A stage of the adventure map costs more stamina than the player has.
+/// Opens when a stage of the adventure map costs more stamina than the player has: offers an item that restores it.
 struct LoadingLackPhysicalPowerData {
     static LoadingData* create(int stageId);
 };
-/// A fight costs more energy than the player has: the tickets that restore it.
+/// Opens when a fight costs more energy than the player has: offers the tickets that restore it.
 struct LoadingTwoItemData {
     static LoadingData* create();
 };
 
 enum ItemInfoTypeEnum {
-    kItemInfoItem,    ///< how many there are now, from its firstCount to its changedCount; money too
-    kItemInfoStatic,  ///< what it is
+    kItemInfoItem,  ///< an item or money that the player got: the count before and after (`firstCount`, `changedCount`)
+    kItemInfoStatic,  ///< the item's description
 };
 struct LoadingItemInfoData {
     static LoadingData* create(engine::Ref<RZItemUserData> item, ItemInfoTypeEnum type = kItemInfoStatic);
-    /// The two kinds of boxes that a cleared stage has given, by their changedCount, and where it lies.
+    /// The boxes of wood and gold that a cleared stage has given; `changedCount` is how many. `place`: the name of the
+    /// stage.
     static LoadingData* create(RZ::Records<RZItemUserData> sceneItems, std::string place);
 };

@@ -12,7 +12,6 @@
 
 namespace {
 
-/// Asks how many pieces of an offer the player wants, and buys them.
 class RZBuyItemLayer : public RZBaseLayer {
 public:
     RZBuyItemLayer(engine::Ref<RZShopUserData> offer, std::function<void(const RZ::PurchaseItemRequest&)> buy)

@@ -30,7 +30,7 @@ bool isCardFragment(const RZItemUserData& item) {
     return item.getItemType() == ItemType::Fragment && item.getCfgdata()->getItemSubType() == ItemSubType::HeroCard;
 }
 
-/// Base of the popups that close by their button, or by themselves while the player lets the game go on alone.
+/// Base of the popups that close by their button. On the adventure map in automatic mode, they close by themselves.
 class ItemPopup : public RZBaseLayer {
 protected:
     ItemPopup() { isAutoClose_ = true; }
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-/// An item or gold that the player has got, with how many he had and has.
+/// An item or gold that the player has got, with the count before and after.
 class ItemGainedLayer : public ItemPopup {
 public:
     explicit ItemGainedLayer(engine::Ref<RZItemUserData> item) : item_(std::move(item)) {}
@@ -123,7 +123,7 @@ private:
     std::string place_;
 };
 
-/// What an item is. A fragment leads to its card.
+/// An item's description. For a card's fragment, a button opens the card.
 class RZItemInfoLayer : public ItemPopup {
 public:
     explicit RZItemInfoLayer(engine::Ref<RZItemUserData> item) : item_(std::move(item)) {}

@@ -7,7 +7,7 @@ namespace {
 
 enum Words { Title = 500039 };
 
-/// The bag by itself, on the way through the world.
+/// The page with the bag alone, without the warehouse.
 class RZItemLayer : public BagPage {
 public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }

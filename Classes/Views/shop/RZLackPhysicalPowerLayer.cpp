@@ -18,7 +18,7 @@ enum Words { AskToUse = 501795, AskToBuy = 501796, Title = 501797 };
 
 constexpr int kStaminaOffer = 30020003;
 
-/// Offers what restores stamina: to use it, or to buy it when the player has none.
+/// Offers an item that restores stamina. If the player has none, offers to buy it.
 class RZLackPhysicalPowerLayer : public SmallPopup {
 public:
     explicit RZLackPhysicalPowerLayer(int stageId) : SmallPopup(Title, engine::kBlack), stageId_(stageId) {}
@@ -48,7 +48,7 @@ private:
         LoadingLayer::pushLayer(
             LoadingBuyItemData::create(RZ::shop().getShopUserDataById(kStaminaOffer), closeAnd(buyOffer)), true);
     }
-    /// The server's answer comes when the dialog is gone.
+    /// Sends the request and closes the popup; the server's answer comes later.
     template <class Request>
     std::function<void(const Request&)> closeAnd(void (*ask)(const Request&)) {
         return

@@ -31,7 +31,7 @@ enum Words { TimeLeft = 502037 };
 constexpr auto kClosed = "closed";
 constexpr engine::Color kOrange{255, 127, 0}, kYellow{255, 255, 0};
 
-/// Sells the paid currency.
+/// Sells the paid currency for real money.
 class RZPayInfoLayer : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Tip::Recharge)); }
@@ -47,7 +47,7 @@ public:
 private:
     using Offer = engine::Ref<RZPayInfoUserData>;
 
-    /// The server says what it has to offer in place of what has run out.
+    /// When an offer runs out, asks the server for the current ones.
     static void countDown() {
         bool hasEnded = false;
         for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
@@ -64,19 +64,19 @@ private:
         const Layout panel(content_.get());
         const bool isFirst = RZ::recharge().isFirst;
         if (isFirst) addGifts(panel);
-        // Without the gifts, the rest takes their place.
+        // Without the gifts, everything below moves up.
         const float shift = isFirst ? 0 : 0.15f;
         const float top = panel.under(addNotice(panel, 0.62f + shift)).y;
 
         const auto [width, height] = content_->getContentSize();
         const float viewHeight = 0.47f + 0.8f * shift;
-        // The list ends above the frame's foot.
+        // The list ends above the lower edge of the frame.
         panel.plate("pay_panels9_2.png", {0.9f, viewHeight + 0.04f}, {0.5f, top}, {0.5f, 1});
         const std::map<int, float> placesBefore = placesOfOffers();
         std::vector<engine::Node*> cells;
         cells_.clear();
         for (const Offer& entry : RZ::recharge().payInfoUserDatas) {
-            // Its row has the price.
+            // The table row holds the price, so an offer without one can't be sold.
             if (!entry->getCfgdata()->isBound()) continue;
             cells.push_back(createCell(entry, width * 0.85f));
             cells_[entry->getResIDC()] = cells.back();
@@ -86,14 +86,15 @@ private:
         keepPlace(placesBefore);
     }
 
-    /// Where the upper edge of each stands in the list's window.
+    /// The upper edge of each offer, in the coordinates of the list's window, by the offer's id.
     std::map<int, float> placesOfOffers() const {
         std::map<int, float> places;
         for (const auto& [id, cell] : cells_) places[id] = cell->getPositionY() + list_->getContentOffset().y;
         return places;
     }
 
-    /// A thumb may be about to pay: of what is still for sale, the offer in the middle of the list doesn't move.
+    /// The player may be about to press a button when the offers change. So of the offers that stay, the one nearest to
+    /// the middle keeps its place.
     void keepPlace(const std::map<int, float>& placesBefore) {
         const float middle = list_->getViewSize().height / 2;
         std::optional<float> kept;
@@ -106,7 +107,7 @@ private:
         }
     }
 
-    /// What comes with the first recharge.
+    /// Adds the gifts that come with the first recharge.
     void addGifts(const Layout& panel) {
         const Layout strip(panel.picture("pay_title.png", {0.5f, 0.74f}));
         float place = 0.2f;
@@ -120,17 +121,17 @@ private:
         }
     }
 
-    /// Tells what it is when it is touched.
+    /// Wraps the picture of a ware in a button that opens its description.
     engine::Node* createThing(engine::Node* picture, const RZWareUserData& ware) {
         auto* button = engine::ControlButton::create();
         button->setPreferredSize(picture->getContentSize());
         Layout(button).add(picture, {0.5f, 0.5f});
-        // Whoever taps on at its cross would order what lies below that.
+        // A double tap on the description's close button would order the offer below it.
         PressAction(this, tellOf(ware, this, [this] { closeOffers(); })).addTo(button);
         return button;
     }
 
-    /// What is missing to the next VIP level.
+    /// Adds the line that says how much money is missing to the next VIP level.
     engine::Node* addNotice(const Layout& panel, float height) {
         engine::Node* plate = panel.plate("pay_panels9_1.png", {0.9f, kNoticeHeight}, {0.5f, height});
         const Layout row(plate);
@@ -174,7 +175,7 @@ private:
         return row;
     }
 
-    /// Bright letters, which the parchment would swallow.
+    /// Bright text with an outline, since it is unreadable on the parchment without one.
     static RZLabelTTF* createOutlined(const std::string& text, const char* font, int size, engine::Color color) {
         return RZLabelTTF::createWithStrokeSize(text, font, static_cast<float>(scaledFontSize(size)), color,
                                                 engine::kBlack, 1);
@@ -202,7 +203,8 @@ private:
                                      .costs = true},
                                     [this, entry] { order(*entry->getCfgdata()); });
         row.add(button, {kRowEnd, 0.5f}, {1, 0.5f});
-        // Until the server has said what comes next, nobody knows what the money would buy.
+        // Disabled for a moment after an order, and when the offer has run out: the server may replace it by another
+        // one.
         const auto isOn = [this, entry] { return !isScheduled(kClosed) && !entry->hasEnded(); };
         follow(button, isOn, &RZControlButton::setEnabled);
         return node;
@@ -210,7 +212,7 @@ private:
 
     void order(const RZPayInfoData& offer) {
         if (!RZ::buyOffer(offer, RZ::player().guid)) return RZConfirmSprite::show(kNoRoomText);
-        // The platform's own page takes a moment to come: another tap would order once more.
+        // The platform's payment page takes a moment to appear. A second tap would order again.
         closeOffers();
     }
 
@@ -258,13 +260,14 @@ private:
     }
 
     static constexpr float kNoticeHeight = 0.07f;
-    static constexpr float kCellsInPanel = 1 / 0.85f;  ///< what is measured by the panel, as a part of a cell
+    /// converts fractions of the panel's width to fractions of a cell's width
+    static constexpr float kCellsInPanel = 1 / 0.85f;
     static constexpr float kTextWidth = 0.8f * kCellsInPanel;
     static constexpr float kRowEnd = 0.975f;
 
     engine::Ref<engine::Node> content_;
     engine::Ref<engine::ScrollView> list_;
-    std::map<int, engine::Ref<engine::Node>> cells_;  ///< by the number of their offer
+    std::map<int, engine::Ref<engine::Node>> cells_;  ///< by the id of their offer
 };
 
 }  // namespace

@@ -53,7 +53,7 @@ void RZShopLayer::build() {
     mysteryTab_ = addTab(TabSide::Right, BlackMarket, [this] { show(Tab::Mystery); });
     show(Tab::Offers);
     mysteryShop_.listen();
-    // What comes on sale doesn't say how many the player may buy.
+    // The message about a new offer doesn't contain how many pieces the player may buy.
     hear([](const RZ::UpdateShopResponse& update) {
         if (!RZ::shop().getShopUserDataById(update.shopId)->isUndercarriage) RZ::sendMsg(RZ::LoadShopListRequest{});
     });
@@ -91,12 +91,12 @@ void RZShopLayer::show(Tab tab) {
     mysteryTab_->setEnabled(tab != Tab::Mystery);
     if (content_) content_->removeFromParent();
     content_ = engine::ColorLayer::create({100, 100, 100}, 100, background_->getContentSize());
-    // Behind the bar with the money.
+    // Behind the bar at the bottom.
     background_->addChild(content_.get(), -1);
     tab == Tab::Offers ? showOffers() : mysteryShop_.show(content_.get());
 }
 
-// --- The offers that are always there
+// --- The permanent offers
 
 void RZShopLayer::showOffers() {
     const Layout page(content_.get());
@@ -141,7 +141,7 @@ void RZShopLayer::fillRow(const Layout& row, RZShopUserData* offer) {
     closeWhileAsked(buy, kPurchase, [offer] { return offer->allowTimes != 0; });
 }
 
-/// What stands behind a "#" is a remark, below the rest.
+/// Text after a "#" is a remark, which stands below the rest in another colour.
 void RZShopLayer::addDescription(const Layout& cell, const std::string& description, engine::Point corner) {
     constexpr engine::Color kRemark{150, 0, 250};
     constexpr engine::Size kRoom{0.46f, 0.48f};

@@ -5,8 +5,7 @@
 #include "Views/framework/RZBaseScene.h"
 #include "Views/shop/MysteryShop.h"
 
-/// The shop with its two tabs: the offers that are always there, and the black market. Both show what the player's
-/// state has, and follow it.
+/// The shop's page, with a tab for the permanent offers and one for the black market.
 class RZShopLayer : public RZBaseScene {
 public:
     bool init() override;
@@ -31,5 +30,5 @@ private:
     MysteryShop mysteryShop_{*this};
     RZControlButton* offersTab_ = nullptr;
     RZControlButton* mysteryTab_ = nullptr;
-    engine::Ref<engine::Node> content_;  ///< of the tab
+    engine::Ref<engine::Node> content_;  ///< content of the open tab
 };

@@ -18,7 +18,7 @@ namespace {
 
 enum Words { Title = 500028, TakeOut = 500110, Bag = 501533, Warehouse = 501534, TakeAll = 501702 };
 
-/// The bag, and the warehouse, from which the player takes what has come for him.
+/// The page with the bag and the warehouse, from which the player takes things into his bag.
 class RZStorageLayer : public BagPage {
 public:
     bool init() override { return initNoneBottom(getLanguageText(Title)); }
@@ -36,7 +36,7 @@ public:
         follow(
             warehouseTab_, [] { return RZ::warehouse().getNewItemCount(); }, &RZControlButton::setNewCount);
         show(Tab::Bag);
-        // Until he looks at them, all count as new.
+        // Everything in the warehouse counts as new until the player opens that tab.
         const int waiting = static_cast<int>(RZ::warehouse().warehouseItems.size());
         warehouseTab_->setNewCount(waiting);
         if (waiting > 5) addDownArrow();
@@ -112,7 +112,8 @@ private:
         closeWhileAsked(button, kTakingOut);
     }
 
-    /// Everything, without a guid. Then the answer doesn't name what has gone.
+    /// Takes one thing out of the warehouse, or all of them if `guid` is empty. In that case the answer doesn't name
+    /// what was taken, so the warehouse is loaded again.
     void takeOut(const std::string& guid) {
         std::vector<RZ::RZClientRequest> view;
         if (guid.empty()) view.emplace_back(RZ::LoadGameWarehouseDataRequest{});
@@ -132,7 +133,7 @@ private:
     engine::Node* tabs_ = nullptr;
     RZControlButton* bagTab_ = nullptr;
     RZControlButton* warehouseTab_ = nullptr;
-    engine::Ref<engine::Node> content_;  ///< of the tab
+    engine::Ref<engine::Node> content_;  ///< content of the open tab
     engine::WeakRef<RowList> wares_;
 };
 
@@ -142,7 +143,7 @@ constexpr int kSceneTag = 616;
 
 LoadingData* LoadingStorageData::create() {
     std::vector<LoadingDataUnit> units{spriteSheet("ui-cardform"), spriteSheet("ui-common"), spriteSheet("ui-main")};
-    // Once it is there, the server's news keep it current.
+    // Once loaded, the list is kept current by the server's messages.
     if (RZ::warehouse().warehouseItems.empty()) {
         units.push_back(serverRequest<RZ::LoadGameWarehouseDataResponse>(RZ::LoadGameWarehouseDataRequest{}));
     }

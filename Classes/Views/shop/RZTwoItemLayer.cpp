@@ -18,7 +18,7 @@ enum Words { Title = 500040, Explanation = 501615, BuyMore = 501806 };
 
 constexpr int kLargeTicket = 30013302, kSmallTicket = 30013301;
 
-/// Offers the two items that restore energy. Who has none of one is led to the shop.
+/// Offers the two tickets that restore energy. Without a ticket, the button leads to the shop.
 class RZTwoItemLayer : public RZBaseLayer {
 public:
     bool init() override { return RZBaseLayer::init(getLanguageText(Title)); }
@@ -52,7 +52,7 @@ private:
         auto* picture = createItemCellByType(*item, {.scale = 1.76f * 0.8f});
         const auto width = background_->getContentSize().width;
         const engine::Size size{width, picture->getContentSize().height};
-        // Up to the panel's rim.
+        // The strip ends at the panel's rim.
         panel.add(createColorRect({width * 0.9f, size.height}, {50, 50, 50}, 80), {0.5f, height});
         const Layout ticket(panel.add(createColorRect(size, {50, 50, 50}, 0), {0.5f, height}));
         ticket.add(picture, {0.25f, 0.5f});

@@ -29,7 +29,7 @@
 
 namespace {
 
-/// The next box may be open before the banner of this one has gone.
+/// Copies the rewards, since the next box may replace them before this banner ends.
 void tell(const RZ::LockBoxAwardRecResponse& box) {
     if (!box.isSuccess) return RZTipHelper::rise(box.errorUnit, LoadingLayer::getTopScene());
     LoadingData* banner = LoadingStreamerData::create(kStreamerChest);
@@ -39,7 +39,7 @@ void tell(const RZ::LockBoxAwardRecResponse& box) {
     LoadingLayer::showLayer(banner);
 }
 
-/// Shows what was in the box, or says why it stays closed.
+/// Opens the box, and shows what was in it or why it can't be opened.
 void openBox(const RZ::LockBoxAwardRecRequest& request) {
     askServer(request, {.key = kItemUse, .answers = {[](const RZ::LockBoxAwardRecResponse& box) { tell(box); }}});
 }
@@ -55,17 +55,17 @@ enum Words {
 
 constexpr auto kMiddle = engine::VerticalAlignment::Center;
 constexpr engine::Color kGreen{0, 255, 0};
-/// Used by itself, and lower on the panel.
+/// Revives all cards, so the player picks none.
 constexpr int kRevivesAll = 30013402;
 
-/// What the player has to say, or to have, before he can use an item.
+/// What using an item does, which decides what the popup shows.
 enum class Use {
     Plain,
-    Heals,  ///< the cards that he picks
+    Heals,  ///< the player picks the cards
     Revives,
     GivesStamina,
     GivesEnergy,
-    Opens,  ///< with a key, for most
+    Opens,  ///< most boxes need a key
 };
 
 Use useOf(const RZItemUserData& item) {
@@ -85,7 +85,7 @@ Use useOf(const RZItemUserData& item) {
     }
 }
 
-/// The worst off first. The hero comes before everybody when he has fallen.
+/// The cards that the item can heal or revive, the weakest first. When reviving, the hero comes first.
 RZ::Records<RZCardUserData> findPatients(Use use) {
     RZ::player().sortCardsByWounds();
     RZ::Records<RZCardUserData> patients;
@@ -98,7 +98,6 @@ RZ::Records<RZCardUserData> findPatients(Use use) {
     return patients;
 }
 
-/// Lets the player use an item of his bag.
 class RZUseItemLayer : public RZBaseLayer {
 public:
     RZUseItemLayer(engine::Ref<RZItemUserData> item, std::function<void(const RZ::UseItemRequest&)> use)
@@ -124,7 +123,7 @@ public:
                          [this] { use(); });
         useButton_ = panel.add(button, {0.5f, 0.12f});
         closeWhileAsked(button, kItemUse, [this] { return isOfUse_; });
-        // Whoever has opened it leads to the shop.
+        // If the player has none, `ask_` leads to the shop.
         if (!hasAny) return;
         switch (use_) {
             case Use::Heals:
@@ -144,7 +143,7 @@ public:
 private:
     int countUsed() const { return patients_ ? static_cast<int>(patients_->getSelectDatas().size()) : 1; }
 
-    /// Returns the label of how many are left.
+    /// Returns the label with the count that will be left.
     static engine::Label* addCountChange(engine::Node* plate, int count) {
         const Layout row(plate);
         return addCounts(row, row.picture("item_numico.png", {0.1f, 0.5f}), count, count - 1, kNumberFont);
@@ -198,7 +197,7 @@ private:
         showBar(panel, Energy, "propinfo_rbar.png",
                 [] { return std::pair(RZ::player().energy, RZ::player().energyMax); });
     }
-    /// `read` gives the value and its maximum. It grows by itself, too.
+    /// `read` returns the value and its maximum. The value also refills over time.
     void showBar(const Layout& panel, int captionTip, const std::string& frame, std::pair<int, int> (*read)()) {
         panel.text(getLanguageText(captionTip), {0.5f, 0.37f}, {.font = kTitleFont});
         auto* bar = panel.add(RZPropNumber::create("propinfo_bg.png", frame, "", kPropNumberBar, read().second),
@@ -238,7 +237,7 @@ private:
     static constexpr float kBarHeight = 0.3f;
 
     Use use_ = Use::Plain;
-    bool isOfUse_ = true;  ///< now, for this player
+    bool isOfUse_ = true;  ///< whether using the item would do anything now
     engine::Node* countPlate_ = nullptr;
     RZControlButton* useButton_ = nullptr;
     RZCardListSprite* patients_ = nullptr;

@@ -17,7 +17,7 @@ namespace {
 
 enum Words { OwnLevel = 501527, Missing = 501528 };
 
-/// Tells what each VIP level brings, and how far the player is from the next one.
+/// The advantages of each VIP level, and how much money is missing to the next one.
 class RZVipShowLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("bg1.png", "VIP特权", "main_topbar.png", ""); }
@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    /// The player's own level, and the next one.
+    /// Adds the strip with the player's own VIP level and the next one.
     static void addBand(const Layout& page, engine::Size size) {
         auto* ground = page.add(engine::ColorLayer::create({35, 32, 30}, 255, size), {0, 0.8f}, {});
         const Layout band(ground);
@@ -89,7 +89,7 @@ private:
         panel.picture("rank_des_log.png", {0.3f, title});
         panel.picture("rank_des_log.png", {0.7f, title})->setFlipX(true);
         auto* ground = panel.plate("cardmake_log.png", {1, 1 - 0.05f * pageHeight / height}, {0.5f, 0}, {0.5f, 0});
-        // Its upper and lower edge keep their height.
+        // Stretches only the middle: the upper and lower edges of the frame keep their height.
         const engine::Size frame = ground->getOriginalSize();
         ground->setCapInsets({{frame.width / 2, frame.height * 0.3f}, {1, 1}});
         panel.picture(vipFrame(row.getVIP()), {0.5f, title});

@@ -12,7 +12,7 @@ using engine::ControlState;
 
 std::string vipFrame(int level) {
     const auto frameOf = [](int each) { return formatString("VIP%d.png", each); };
-    // Nobody has a hundred levels, whatever the server says.
+    // An upper limit, since the level comes from the server.
     int drawn = std::clamp(level, 0, 100);
     while (drawn > 0 && !engine::SpriteFrameCache::shared().findSpriteFrame(frameOf(drawn))) --drawn;
     return frameOf(drawn);

@@ -5,13 +5,13 @@
 
 #include <string>
 
-/// The picture of a VIP level; for those without one, that of the highest below.
+/// The picture of a VIP level. If there is none, that of the next lower level that has one.
 std::string vipFrame(int level);
 
-/// The next VIP level, or the player's own when nothing is missing to another one.
+/// The next VIP level, or the player's own if there is no higher one.
 int vipLevelInSight();
 
-/// Lets a button with such a picture show the player's own level. Below the first one it hides.
+/// Lets a button show the picture of the player's own VIP level. Hides it below level 1.
 void followOwnVip(RZControlButton* badge);
-/// Lets a button with such a picture follow a level: `read` is asked for it in each frame.
+/// Lets a button show the picture of the level that `read` returns.
 void followVipLevel(RZControlButton* badge, int (*read)());
