@@ -21,7 +21,7 @@ void tell(const RZ::PurchaseItemResponse& purchase) {
     if (!purchase.isSuccess) offerRecharge(purchase.errorUnit);
 }
 
-/// Over the content of the page, which ends above the foot of a long window.
+/// Shows a text that rises over the page's content. In a long window, the content is shorter than the scene.
 void rise(const std::string& text) {
     engine::Node* scene = LoadingLayer::getTopScene();
     const float page = getCurrentResource().contentSize.height, fromTop = 0.35f * page;
@@ -36,7 +36,7 @@ void tell(const RZ::UseItemResponse& use, Telling telling) {
     if (item && telling == Telling::Everything) rise(item->getCfgdata()->getUsedTips());
 }
 
-/// Only the ranking tells of the challenges that it brings. Until then it looks as if he needed another.
+/// The new challenges come only with the ranking. Until then the player would seem to need another order.
 void useKnightOrder(const RZ::UseItemRequest& request, Telling telling) {
     const auto askForRanking = [telling](const RZ::UseItemResponse& use) {
         tell(use, telling);

@@ -4,18 +4,17 @@
 #include "Protocol/PurchaseItemRequest.h"
 #include "Protocol/UseItemRequest.h"
 
-/// Tells why the player can't have something, and leads to the recharge, in case that is what he lacks.
+/// Shows why the server refused something that costs the paid currency, and offers a recharge.
 void offerRecharge(const RZ::ErrorOperationUnit& reason);
 
-// For a screen that closes as soon as it has asked the server for something: the player is told how that went over
-// whatever shows by then.
+// For screens that close as soon as they have sent a request: the result shows over whatever page is visible by then.
 
-/// The keys of the questions: one purchase at a time, and one item.
+/// Question keys: only one purchase and one use of an item can be open at a time.
 constexpr auto kPurchase = "purchase", kItemUse = "item";
 
-/// Buys, or says why that has failed and offers a recharge.
+/// Buys an offer. If that fails, shows the reason and offers a recharge.
 void buyOffer(const RZ::PurchaseItemRequest& request);
-/// Says what the item has done, or why it hasn't.
+/// Uses an item, and shows its effect or the reason why it failed.
 void useItem(const RZ::UseItemRequest& request);
-/// Only says why it hasn't, where the player sees what it does.
+/// The same, but shows only the reason of a failure. For pages where the player sees the effect.
 void useItemQuietly(const RZ::UseItemRequest& request);

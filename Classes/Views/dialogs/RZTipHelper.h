@@ -5,21 +5,21 @@
 
 #include <string>
 
-/// Tells the player why something didn't work.
+/// Ways to tell the player why something didn't work.
 class RZTipHelper {
 public:
-    /// Why the server has refused a request, for screens that show it in their own way. It stands in the log, too.
+    /// The text that explains the server's refusal, for screens that show it in their own way. Also logs the text.
     static std::string getErrorMessageWithErrorUnit(const RZ::ErrorOperationUnit& unit);
-    /// The same in a box that the player closes.
+    /// Shows the reason in a box that the player closes.
     static void confirm(const RZ::ErrorOperationUnit& unit);
-    /// The same as a text that rises over `parent` and fades.
+    /// Shows the reason as a text that rises over `parent` and fades.
     static void rise(const RZ::ErrorOperationUnit& unit, engine::Node* parent);
-    /// The same on a small panel over `parent`, which goes away by itself. When coins are missing, the shop
-    /// that sells them opens instead.
+    /// Shows the reason on a small panel over `parent`, which disappears by itself. If union dollars are missing, opens
+    /// the recharge instead.
     static void ShowErrorMessageUnit(const RZ::ErrorOperationUnit& unit, engine::Node* parent);
-    /// Any text on that panel.
+    /// Shows any text on such a panel.
     static void warning(const std::string& text, engine::Node* parent);
 };
 
-/// A reason on that panel, and in the log; nothing for an empty one.
+/// Shows a text on the panel of `RZTipHelper::warning`, and logs it. Does nothing for an empty text.
 void showErrorText(const std::string& text, engine::Node* parent);

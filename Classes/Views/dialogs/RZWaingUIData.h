@@ -4,32 +4,30 @@
 
 #include <string>
 
-/// What a dialog asks or tells.
+/// The kinds of dialogs, each with a layout of its own.
 enum WarningDialogTypeEnum {
     kWarningPlain = 0,
-    kWarningNoEnergy = 1,         ///< offers the item that gives some back
-    kWarningCostWithBalance = 2,  ///< a price, and what the player has
-    kWarningCost = 3,             ///< only asks
-    kWarningFormation = 4,        ///< a new formation
-    kWarningUseKnightCard = 5,    ///< uses the item itself
-    kWarningBuyKnightCard = 6,    ///< sells him the same item
+    kWarningNoEnergy = 1,         ///< offers an item that restores energy
+    kWarningCostWithBalance = 2,  ///< a price, and the player's balance
+    kWarningCost = 3,             ///< a price
+    kWarningFormation = 4,        ///< shows a new formation
+    kWarningUseKnightCard = 5,    ///< uses the knight's order itself
+    kWarningBuyKnightCard = 6,    ///< sells a knight's order itself
     kWarningRewardItem = 7,
     kWarningNoUnionDoller = 8,  ///< leads to the recharge
 };
 
-/// What a warning dialog says and asks:
-///
-///     {.title = getLanguageText(Tip::Hint), .message = …, .cancelButton = ""}
+/// The content of a dialog:
 struct RZWaingUIData {
     WarningDialogTypeEnum kind = kWarningPlain;
     std::string title = "";
     std::string message = "";
     std::string question = "";
-    engine::Ref<RZBaseUserData> data = {};  ///< what it is about
-    int payCoin = 0;                        ///< the price, shown when there is one
-    bool isIncome = false;                  ///< the player gets it, and pays nothing
+    engine::Ref<RZBaseUserData> data = {};  ///< the item or formation that the dialog is about
+    int payCoin = 0;                        ///< the price; hidden if it is 0
+    bool isIncome = false;                  ///< the player gets `payCoin` instead of paying it
     int payType = 0;                        ///< its currency; 1 the paid one
-    // Without a title there is no such button.
+    // An empty title means that there is no such button.
     std::string okButton = "是";
     std::string cancelButton = "否";
 };

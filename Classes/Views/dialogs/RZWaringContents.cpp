@@ -1,4 +1,4 @@
-// What the dialog shows, kind by kind.
+// The layouts of the dialog, one for each kind.
 
 #include "Component/Buttons.h"
 #include "Component/ItemCells.h"
@@ -26,7 +26,7 @@ using engine::Node;
 namespace {
 
 constexpr float kTitleHeight = 0.85f;
-constexpr float kLineWidth = 0.8f;  ///< of the panel, for what stands on one line
+constexpr float kLineWidth = 0.8f;  ///< of text on a single line, as a fraction of the panel's width
 constexpr float kCoinEnd = 0.96f, kCoinScale = 0.75f;
 constexpr int kBalance = 502056, kSpends = 501303, kGains = 501304;
 constexpr int kRank = 502057, kRankReward = 502058;
@@ -118,10 +118,11 @@ void RZWaringLayer::initUseKnightFormation() {
         panel.add(confirm, {0.5f, 0.2f});
         closeWhileAsked(confirm, isForSale ? kPurchase : kItemUse);
     }
-    // Also when the answer was lost, and the bag tells later: nobody shall pay a second time.
+    // The bag has changed: the order was used or bought. Also closes the dialog after a lost answer, so that the player
+    // doesn't pay twice.
     hear([this](const RZ::UpdateContainerItemResponse&) { doLeave(Closing::Cancelled); });
     hear([this](const RZ::LoadGameContainerDataResponse&) { doLeave(Closing::Cancelled); });
-    // A new day brings challenges for nothing.
+    // A new day may have brought free challenges.
     hear([this](const RZ::LoadAllianceRankResponse&) {
         if (RZ::arena().challengeTimes > 0) doLeave(Closing::Cancelled);
     });
@@ -133,7 +134,7 @@ void RZWaringLayer::initRewardItemFormation() {
     const Node* rank = panel.add(
         RZLabelTTF::createWithStrokeSize(fill(kRank), kTextFont, scaledFontSize(25), getGoldColor(), kDarkRed, 1),
         {0.5f, kTitleHeight - panel.fromWidth(0.1f)});
-    // With an outline, without which nobody could read it on the paper.
+    // White text is unreadable on the paper without an outline.
     auto* reward = RZLabelTTF::createWithStrokeSize(fill(kRankReward), kTextFont, scaledFontSize(25), engine::kWhite,
                                                     engine::kBlack, 1);
     reward->setDimensions({background_->getContentSize().width * 0.8f, 0});
@@ -154,7 +155,7 @@ void RZWaringLayer::initNoUnionDoller() {
     auto* message =
         Layout(background_.get())
             .text(content_.message, {0.5f, 0.5f}, {.color = kDarkRed, .box = {0.8f, 0.3f}, .horizontal = kLeft});
-    // Once he has paid, it isn't true any more.
+    // Hidden after a recharge, since the text isn't true any more.
     follow(
         message, [before = RZ::player().unionDoller] { return RZ::player().unionDoller <= before; }, &Node::setVisible);
     initButtonPanel(content_.okButton, 0.22f);
@@ -177,7 +178,7 @@ void RZWaringLayer::initWithInviteData(const RZInviteAwardUserData& award) {
     addCloseButton({0.87f, kHead});
 }
 
-// --- What they share
+// --- Shared by several kinds
 
 void RZWaringLayer::initButtonPanel(const std::string& confirmTitle, float height) {
     const std::string& refuseTitle = content_.cancelButton;

@@ -74,7 +74,7 @@ void RZWaringLayer::confirm() {
     doLeave(Closing::Confirmed);
 }
 
-/// The dialog goes once the bag has changed.
+/// The dialog closes when the server's message changes the bag.
 void RZWaringLayer::useKnightCard() {
     useItemQuietly({.itemGuid = RZ::bag().getItemUserDataById(Item::KnightOrder)->guid});
 }

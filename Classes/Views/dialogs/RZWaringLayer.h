@@ -9,26 +9,26 @@
 /// Opens a dialog. `onConfirm` runs when the player confirms, before the dialog closes.
 struct LoadingWaringData {
     static LoadingData* create(RZWaingUIData content, std::function<void()> onConfirm = {});
-    /// For the reward of an invitation.
+    /// Shows the reward of an invitation.
     static LoadingData* create(engine::Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm);
 };
 
-/// The one dialog of the game: warnings, questions, prices and small rewards. Closes with Closing::Confirmed
-/// when the player confirms.
+/// The dialog for warnings, questions, prices and small rewards. Closes with `Closing::Confirmed` when the player
+/// confirms.
 class RZWaringLayer : public RZBaseLayer {
 public:
-    /// With an award, the dialog shows that.
+    /// `award`: the reward of an invitation, or null. With it, `content` is ignored.
     RZWaringLayer(RZWaingUIData content, engine::Ref<RZInviteAwardUserData> award, std::function<void()> onConfirm)
         : content_(std::move(content)), award_(std::move(award)), onConfirm_(std::move(onConfirm)) {}
     bool init() override;
     void build() override;
-    /// The next question is another one, whatever its buttons say.
+    /// Tells the tap rule that two dialogs ask different questions, even if their buttons have the same titles.
     std::string subject() const override {
         return content_.message + content_.question + std::to_string(content_.payCoin);
     }
 
 private:
-    // --- What each kind shows; in RZWaringContents.cpp.
+    // --- The layouts of the kinds, in RZWaringContents.cpp.
     void initWaring();
     void initNoEnergy();
     void initInformation();
@@ -38,16 +38,16 @@ private:
     void initNoUnionDoller();
     void initWithInviteData(const RZInviteAwardUserData& award);
 
-    /// The button to refuse and the one to confirm, or the one of them that there is; never none.
+    /// Adds the buttons to confirm and to refuse. If both titles are empty, adds a cross to close the dialog.
     void initButtonPanel(const std::string& confirmTitle, float height);
     void addRefuseButton(const ButtonStyle& style, engine::Point at);
     void addConfirmButton(const ButtonStyle& style, engine::Point at);
-    /// A row with a coin, for an amount beside it.
+    /// Adds a row with a caption and a coin. Returns the row, for an amount.
     Layout addPrice(int caption, const char* font, float height);
-    /// The item that the dialog is about, with its name under it, which is given back.
+    /// Adds the item and its name. Returns the name's label.
     engine::Label* addItem(const RZItemUserData& item, float height);
 
-    /// In the paid currency, and not in coins.
+    /// Whether the price is in union dollars, the paid currency.
     bool paysUnionDollers() const { return content_.payType == 1; }
     const char* coinFrame() const { return paysUnionDollers() ? "ico_lmb.png" : "ico_g.png"; }
 

@@ -5,6 +5,6 @@
 
 #include <functional>
 
-/// What the touch of a thing in a list of rewards or goods does: it tells the player over the screen what that card or
-/// item is. `closed` runs when he has closed that, while the screen lives.
+/// The action of a card or item in a list of rewards or goods: opens its description over the screen. `closed` runs
+/// when the description closes, unless the screen is gone by then.
 std::function<void()> tellOf(const RZWareUserData& thing, engine::Node* screen, std::function<void()> closed = {});

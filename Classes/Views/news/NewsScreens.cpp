@@ -38,7 +38,8 @@ void open(LoadingData* opener, NewsWay way) {
         case NewsWay::Popup:
             return LoadingLayer::pushLayer(opener, true);
         case NewsWay::LatePopup:
-            // Nothing comes before it once the player has left the forge.
+            // If the player has left the forge, nothing has to come first, so the popup opens before others of the
+            // queue.
             return LoadingLayer::pushLayer(opener, !isForgeAtWork());
         case NewsWay::OnMap:
             return getNewsMap()->insertWaitingData(opener);
@@ -56,7 +57,7 @@ void openNews(LoadingData* opener, NewsWay onMap, NewsWay elsewhere) {
 
 constexpr int kFormationGained = 140017;
 
-/// Some lessons let the player finish what he is doing.
+/// The news of some lessons wait until the forge has shown its result.
 NewsWay popupOf(const RZMissionUserData& mission) {
     const bool isLate = mission.resIDC == MissionId::Skills || mission.resIDC == MissionId::Gems ||
                         mission.resIDC == MissionId::Evolving;
@@ -71,8 +72,8 @@ NewsWay onMapOf(const RZMissionUserData& mission) {
     return waitsForStage(mission) ? NewsWay::AfterStage : NewsWay::OnMap;
 }
 
-/// Told once it opens. When its turn never comes, since the player has left the page before, the mission's next news
-/// bring it again.
+/// The story counts as told only once it opens. If the player leaves the page before that, the mission's next news
+/// bring the story again.
 void show(const RZ::StoryToTell& news) {
     const engine::Ref<RZMissionUserData> mission = news.mission;
     static std::map<std::pair<std::string, int>, engine::WeakRef<LoadingData>> waiting;
@@ -112,7 +113,7 @@ void show(const RZ::AwardsGained& news) {
     for (const auto& award : news.awards) openNews(openerOf(award.get()), onMapOf(*news.mission), popup);
 }
 
-/// The map still shows what has ended while the player is on it, and clears it by itself.
+/// On the adventure map, ended missions stay visible. The map removes them itself.
 void show(const RZ::MissionEnded&) {
     if (!getNewsMap()) RZ::missions().clearFinishedMissions();
 }
@@ -122,7 +123,7 @@ void show(const RZ::MissionEnded&) {
 void show(const RZ::ReplayToWatch& news) {
     if (hasTurnedAway()) return;
     if (!news.script || news.script->isDamaged()) return RZConfirmSprite::show(kNoAnswerText);
-    // One that is sent twice is watched once.
+    // The server may send a replay twice.
     static engine::WeakRef<LoadingData> watched;
     if (watched.get()) return;
     LoadingData* opener = LoadingFightData::create(news.script);

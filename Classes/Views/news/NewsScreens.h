@@ -5,18 +5,18 @@
 
 #include <functional>
 
-/// How a screen opens that nobody has asked for: the server's news have brought it up.
+/// How a screen opens that the player hasn't asked for, because the server has sent news.
 enum class NewsWay {
     AtOnce,
-    Page,        // over the page that shows, which comes back afterwards
-    Popup,       // when no other popup of the queue is open
-    LatePopup,   // the same, but behind what the forge is about to show
+    Page,        // over the current page
+    Popup,       // in the queue of popups
+    LatePopup,   // in the queue of popups, after what the forge still has to show
     OnMap,       // on the adventure map, when no other screen is open there
     AfterStage,  // on the adventure map, once the stage is cleared
 };
 
-/// Opens what the player is to see of the news. The game's listener for them.
+/// Opens the screen for a piece of news. Called by the player's state, which gets the news from the server.
 void showNews(const RZ::News& news);
 
-/// What opens the screens instead, for tests; an empty function restores the usual.
+/// Replaces the function that opens the screens, for tests. An empty function restores the default.
 void setNewsOpener(std::function<void(LoadingData* opener, NewsWay way)> opener);

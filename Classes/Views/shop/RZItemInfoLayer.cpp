@@ -30,7 +30,7 @@ bool isCardFragment(const RZItemUserData& item) {
     return item.getItemType() == ItemType::Fragment && item.getCfgdata()->getItemSubType() == ItemSubType::HeroCard;
 }
 
-/// Base of the popups that close by their button. On the adventure map in automatic mode, they close by themselves.
+/// Base of the popups that close by their button, or by themselves if the player has turned on automatic walking.
 class ItemPopup : public RZBaseLayer {
 protected:
     ItemPopup() { isAutoClose_ = true; }
