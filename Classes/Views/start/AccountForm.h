@@ -10,29 +10,30 @@
 #include <string>
 #include <utility>
 
-/// A form for an account of the game's own, over the title picture: a name, a password, and a button that sends them to
-/// the account service. It leads back to the start screen, when the service agrees or the player closes it.
+/// A form for the game's own accounts, over the title picture: a name, a password, and a button that sends them to the
+/// account service. Returns to the start screen when the service accepts them, or when the player closes the form.
 class AccountForm : public engine::Layer, engine::EditBoxDelegate {
 public:
-    /// What differs between the forms.
+    /// What differs between the form for a login and that for a registration.
     struct Texts {
         std::string nameCaption, namePrompt, passwordCaption, passwordPrompt;
         int send = 0;  ///< the tip on the button
     };
-    /// `passwordHeight` is its field's, as a fraction of the panel.
+    /// `passwordHeight`: y of the password's field, as a fraction of the panel's height.
     bool init(const Texts& texts, float passwordHeight);
 
 protected:
-    /// The player wants it, and both fields are right.
+    /// Sends a name and a password that have passed the form's checks.
     virtual void send(const std::string& name, const std::string& password) = 0;
-    /// Whether there is anything but the fields that keeps the player from sending.
+    /// Whether everything besides the two fields allows sending.
     virtual bool isReady() const { return true; }
 
-    /// Looks at the fields, says what is wrong with them, and lets the player send what isn't.
+    /// Checks both fields, shows what is wrong with them, and enables or disables the button. `mustBeFilled`: whether
+    /// an empty field is wrong.
     void check(bool mustBeFilled = false);
-    /// The service has refused, or can't be reached.
+    /// Shows why the request failed. The player can change the fields and try again.
     void refuse(const std::string& reason);
-    /// The service knows the account.
+    /// Saves the account and returns to the start screen.
     void accept();
 
     engine::Ref<engine::Sprite> panel_;
@@ -47,6 +48,6 @@ private:
     engine::Ref<engine::EditBox> password_;
     engine::Ref<RZControlButton> send_;
     engine::Ref<engine::Label> message_;
-    /// The name and the password that the service is being asked about.
+    /// name and password of the open request
     std::optional<std::pair<std::string, std::string>> sent_;
 };

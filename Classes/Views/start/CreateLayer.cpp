@@ -8,7 +8,7 @@
 #include "Views/start/RoleName.h"
 #include "engine/controls/EditBox.h"
 
-/// Makes a role for a player whose hero is chosen already: asks only for his name.
+/// Creates a role for a player whose hero is already chosen: asks only for a name.
 class CreateLayer : public RZBaseLayer {
 public:
     explicit CreateLayer(int mainCard) : mainCard_(mainCard) {}
@@ -62,7 +62,7 @@ void CreateLayer::build() {
     closeWhileAsked(create, kNewRole);
 }
 
-/// The platform's name for him will do, unless he has typed another.
+/// If the player types no name, the role gets his nickname on the platform.
 void CreateLayer::createRole() {
     const auto* passport = RZ::getGamePassportInfo();
     const std::string name = name_->getText().empty() && passport ? passport->nickName : name_->getText();

@@ -26,7 +26,7 @@ using engine::Sprite;
 namespace {
 
 constexpr int kTapToSkip = 501019;
-/// A tip, and how long it shows.
+/// A tip, and how long it is visible.
 struct Commentary {
     int tip;
     float seconds;
@@ -34,9 +34,9 @@ struct Commentary {
 constexpr Commentary kCommentaries[] = {{501020, 4}, {501021, 6},  {501022, 2}, {501023, 2}, {501024, 5}, {501025, 3},
                                         {501026, 2}, {501027, 12}, {501028, 8}, {501029, 4}, {501030, 8}};
 constexpr int kPictures = 5;
-/// While one picture passes.
+/// Seconds in which one picture scrolls by.
 constexpr float kStep = 12;
-/// Between two pictures, as a part of the window's height.
+/// Between two pictures, as a fraction of the window's height.
 constexpr float kGap = 0.02f;
 
 std::string pictureFile(const std::string& name) {
@@ -101,7 +101,7 @@ void IntroLayer::addFrame() {
 
 void IntroLayer::onEnter() {
     ColorLayer::onEnter();
-    // After a lost connection: what the game has loaded until now.
+    // After a lost connection, frees the sprite frames that the game has loaded.
     engine::SpriteFrameCache::shared().removeSpriteFrames();
 }
 
@@ -122,7 +122,7 @@ void IntroLayer::onPlayMovie() {
     scroll(upper_->getContentSize().height * 1.5f, kStep * 1.5f, 3);
 }
 
-/// The upper picture has passed: the next one joins below the lower one.
+/// The upper picture has left the frame: adds the next one below the lower one.
 void IntroLayer::onPlayMovieNext(int number) {
     if (number > kPictures) {
         onPlaySceneEnd();
@@ -157,7 +157,7 @@ void IntroLayer::onPlayLogo() {
 
 Sprite* IntroLayer::addPicture(const std::string& name, engine::Point position) {
     Sprite* picture = Sprite::create(pictureFile(name));
-    // Large, and shown only once.
+    // The picture is large and shows only once, so it doesn't stay in the cache.
     engine::TextureCache::shared().removeTextureForKey(pictureFile(name));
     picture->setAnchorPoint(0.5f, 1);
     picture->setPosition(position);
@@ -165,7 +165,7 @@ Sprite* IntroLayer::addPicture(const std::string& name, engine::Point position) 
     return picture;
 }
 
-/// It says why the player is back here.
+/// Whether a notice says why the player has been sent back here.
 bool IntroLayer::hasNotice() const {
     return std::ranges::any_of(getParent()->getChildren(),
                                [](const auto& thing) { return dynamic_cast<PromptLayer*>(thing.get()); });

@@ -6,8 +6,8 @@
 
 #include <string>
 
-/// The story before the game: pictures that pass behind a frame while captions tell it, then the game's name. Ends at
-/// the start screen, or there at once with the first touch. The game comes back to it when it loses its server.
+/// The intro: pictures scroll by behind a frame while captions tell a story, then the game's name appears. A touch
+/// skips it. Leads to the start screen. Also opens when the connection to the server is lost.
 class IntroLayer : public engine::ColorLayer {
 public:
     static engine::Scene* scene();
@@ -32,7 +32,7 @@ private:
     void scroll(float distance, float seconds, int next);
 
     engine::Ref<engine::Label> commentary_;
-    engine::Ref<engine::Node> pictures_;  ///< their holder
+    engine::Ref<engine::Node> pictures_;  ///< parent of the pictures
     engine::Ref<engine::Sprite> upper_, lower_;
     bool touched_ = false;
     bool handedOver_ = false;

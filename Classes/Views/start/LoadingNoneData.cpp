@@ -22,7 +22,7 @@ namespace {
 
 enum MainScene { AdventureMap = 1, Area = 2 };
 
-/// A player who has only just come has none.
+/// The list of zones may be empty, as for a new player, but not cut short.
 bool areWhole(const RZ::LoadGameZoneDataResponse& zones) {
     return !zones.worldZones.isCutShort;
 }
@@ -31,7 +31,8 @@ bool hasRole() {
     return RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
 }
 
-/// The role comes first of the player's data, and his teams last. The state has filed either by now.
+/// Asks for all of the player's data. The answer is a series of messages: the role comes first, the teams last. The
+/// player's state has already stored each of them when these functions run.
 LoadingDataUnit playerRequest() {
     LoadingDataUnit unit = serverRequest<RZ::LoadGameQueueDataResponse>(
         RZ::LoadGameRoleDataRequest{}, [](const RZ::LoadGameQueueDataResponse&) { return hasRole(); });
@@ -43,7 +44,7 @@ LoadingDataUnit playerRequest() {
 }
 
 void openFirstScreen() {
-    // He won't see the pictures of the way in again before the next login.
+    // The pictures of the start screen aren't needed again before the next login.
     engine::TextureCache::shared().removeUnusedTextures();
     engine::HostBridge::shared().send("loginCallBackPlatForm");
     switch (RZ::player().mainSceneType) {

@@ -34,7 +34,7 @@ bool LoginPanel::init(const Actions& actions) {
     Layout(this).picture("btn_serverlist_down.png", {0.8f, 0.55f});
 
     enter_ = addButton(kStart, 0.36f, {this, actions.enter});
-    // Players register with the platform.
+    // The button stays disabled, since players register with the platform.
     addButton(kRegister, 0.18f, {this, actions.registerAccount});
     addNotes();
     return true;
@@ -55,7 +55,7 @@ ControlButton* LoginPanel::addField(const std::string& text, float y, const Pres
     field->setTitleColorForState(engine::kBlack, ControlState::Normal);
     const float width = getContentSize().width;
     field->setPreferredSize({width * 0.7f, background->getOriginalSize().height * 1.2f});
-    keepReadable(label, {width * 0.46f, 0});  // an arrow stands at its right end
+    keepReadable(label, {width * 0.46f, 0});  // leaves room for the arrow at the right end
     action.addTo(field);
     return Layout(this).add(field, {0.5f, y});
 }

@@ -6,8 +6,8 @@
 #include <functional>
 #include <string>
 
-/// The panel of the start screen: who the player is, which server he goes to, and how far the login has come. It shows
-/// what it is told, and passes on what the player presses.
+/// The panel of the start screen, with the player's name, the chosen server and the state of the login. StartLayer sets
+/// the texts and handles the buttons.
 class LoginPanel : public engine::Sprite {
 public:
     struct Actions {
@@ -23,7 +23,7 @@ public:
     void setServerName(const std::string& name);
     void setStatus(const std::string& text) { status_->setString(text); }
     void setCanEnter(bool can) { enter_->setEnabled(can); }
-    /// Whom to ask for help; hidden until it is wanted.
+    /// Shows whom the player can ask for help; hidden at first.
     void showContact();
     void setContact(const std::string& text) { contact_->setString(text); }
 

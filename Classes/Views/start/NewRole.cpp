@@ -12,7 +12,7 @@
 void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
                 std::function<void(const std::string& reason)> refused) {
     const auto hearRefusal = [refused = std::move(refused)](const RZ::CreateRoleResponse& role) {
-        // With a role, he still has to be let in.
+        // After a success, the server still has to let the player in: that answer comes next.
         const bool isRefused = role.loginResult == 0;
         if (isRefused) refused(RZTipHelper::getErrorMessageWithErrorUnit(role.failedReason));
         return isRefused;

@@ -6,10 +6,10 @@
 #include <functional>
 #include <string>
 
-/// The key of the question.
+/// Question key of the request for a new role.
 constexpr auto kNewRole = "role";
 
-/// Asks for a role, and lets its player into the game. `refused` runs with the reason when there won't be one. Without
-/// an answer nobody knows whether there is one: the player logs in anew, and finds out.
+/// Asks the server for a new role, and then opens the game. `refused` runs with the reason if the server refuses.
+/// Without an answer, the role may exist or not: the player has to log in again.
 void createRole(const RZ::CreateRoleRequest& request, engine::Object* page,
                 std::function<void(const std::string& reason)> refused);

@@ -2,18 +2,18 @@
 
 #include "Views/framework/LoadingData.h"
 
-// The way into the game, from the account to the player's first page: the openers of those screens that need loading.
+// From the account to the player's first page: the openers of the screens that have to be loaded.
 
-/// Loads the player once the game server has let him in, and opens the screen on which he goes on. Shown with
-/// LoadingLayer::replaceNone, since it has no screen of its own.
+/// Loads the player's data after the login, and opens the page on which he left the game. Open with
+/// `LoadingLayer::replaceNone`, since this has no screen of its own.
 struct LoadingNoneData {
     static LoadingData* create();
 };
-/// A new player makes his hero. A full page.
+/// The page on which a new player chooses his hero and his name.
 struct LoadingSelRoleData {
     static LoadingData* create();
 };
-/// Makes a role for a player whose hero is chosen already, and leads him into the game.
+/// A popup that asks for a name, for a player whose hero is already chosen.
 struct LoadingCreateData {
     static LoadingData* create(int mainCard);
 };

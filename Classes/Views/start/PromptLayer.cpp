@@ -10,7 +10,7 @@ using engine::Director;
 
 namespace {
 constexpr std::uint8_t kDim = 180;
-constexpr float kBandHeight = 50, kFontSize = 40;  ///< on every screen
+constexpr float kBandHeight = 50, kFontSize = 40;  ///< the same in every resolution
 constexpr auto kUnread = "unread";
 }  // namespace
 
@@ -39,7 +39,7 @@ void PromptLayer::setInfo(const std::string& text) {
 }
 
 void PromptLayer::setRetry(std::function<void()> retry) {
-    // No screen here has loaded the game's buttons.
+    // The screens before the game haven't loaded the sheet with the buttons.
     engine::SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath("ui/ui-common.plist"));
     if (choices_) choices_->removeFromParent();
     choices_ = engine::Node::create();
@@ -49,7 +49,7 @@ void PromptLayer::setRetry(std::function<void()> retry) {
         button->setPositionX(getContentSize().width * place);
         choices_->addChild(button);
     };
-    // It takes away what he may not have read.
+    // Has a price, so that a quick tap doesn't close a message that the player hasn't read.
     addChoice({.title = "重试", .stretch = 4, .costs = true}, -0.2f, [this, retry = std::move(retry)] {
         const engine::Ref<PromptLayer> keeper(this);
         removeFromParent();
@@ -61,7 +61,8 @@ void PromptLayer::setRetry(std::function<void()> retry) {
 
 void PromptLayer::setExit(bool exit) {
     exitOnTouch_ = exit;
-    // Players tap on while nothing answers, and would end the game before they have read why it doesn't.
+    // Players keep tapping while nothing responds. They must have time to read the message before a touch ends the
+    // game.
     note(kUnread, 1);
 }
 
@@ -70,7 +71,7 @@ void PromptLayer::onEnter() {
     setExit(exitOnTouch_);
 }
 
-/// The band is as high as what it holds.
+/// The band is as high as its content.
 void PromptLayer::arrange() {
     const float choices = choices_ ? scaledFontSize(100) : 0;
     const float text = std::max(kBandHeight, infoLabel_->getContentSize().height);

@@ -6,16 +6,16 @@
 #include <functional>
 #include <string>
 
-/// A message in a band across the window, for the screens before the game. Nothing below it can be touched.
+/// A message in a band across the window, for the screens before the game. Takes all touches.
 class PromptLayer : public engine::Layer {
 public:
     static PromptLayer* create();
     bool init() override;
 
     void setInfo(const std::string& text);
-    /// The next touch ends the program.
+    /// Whether the next touch ends the program.
     void setExit(bool exit);
-    /// Lets the player choose: the band goes and `retry` runs, or the program ends.
+    /// Adds two buttons: one closes the message and runs `retry`, the other ends the program.
     void setRetry(std::function<void()> retry);
 
     bool onTouchBegan(engine::Touch& touch) override;

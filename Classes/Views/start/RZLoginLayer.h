@@ -3,7 +3,7 @@
 #include "Views/start/AccountForm.h"
 #include "engine/scene/Scene.h"
 
-/// Logs in with an account of the game's own. No button leads here as long as players come with the platform's.
+/// The login with an account of the game's own. No button opens it, since players log in with the platform.
 class RZLoginLayer : public AccountForm {
 public:
     static engine::Scene* scene();

@@ -4,7 +4,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Scene.h"
 
-/// Registers an account of the game's own. The start screen's button for it stays out of use as long as players
+/// The registration of an account of the game's own. The start screen's button for it is disabled, since players
 /// register with the platform.
 class RZRegisterLayer : public AccountForm {
 public:
@@ -13,9 +13,9 @@ public:
 
 private:
     void send(const std::string& name, const std::string& password) override;
-    /// A field that he hasn't come to yet isn't wrong.
+    /// An empty field isn't wrong here: the player may not have come to it yet.
     void editBoxReturn(engine::EditBox*) override { check(); }
-    /// The player agrees to the terms.
+    /// Whether the player has agreed to the terms.
     bool isReady() const override { return agreement_->getSelectedIndex() == 1; }
 
     engine::Ref<engine::MenuItemToggle> agreement_;

@@ -31,7 +31,7 @@ constexpr engine::Color kRed{255, 0, 0};
 
 }  // namespace
 
-/// A new player chooses his hero and a name. The server then lets him in like everybody else.
+/// The page on which a new player chooses his hero and his name.
 class RZSelRoleLayer : public RZBaseScene, public engine::EditBoxDelegate {
 public:
     bool init() override { return RZBaseScene::init("bg1.png", getLanguageText(kTitle), "main_topbar.png", ""); }
@@ -47,16 +47,17 @@ private:
     void addFoot();
     void addName();
     void autoCreateNickName();
-    /// What he types counts once he is done with it.
+    /// The name is checked when the player has finished typing.
     void checkName() { isNameValid_ = isRoleNameValid(name_->getText()); }
     void onSelectedCard(RZSelCard* card);
     void createRole();
 
     Ref<RZEllipseSprite> ring_;
-    Ref<RZCardUserData> hero_;  ///< in the middle of the ring; null for none
+    Ref<RZCardUserData> hero_;  ///< the chosen hero, in the middle of the ring; null for none
 
     Ref<engine::Label> title_, skillName_, skillText_, hint_;
-    Ref<engine::Node> details_, words_, logo_;  // of the hero, behind the ring and before it; shown without one
+    // the hero's values behind the ring, his skill in front of it; the logo shows if no hero is chosen
+    Ref<engine::Node> details_, words_, logo_;
     Ref<RZCPropSprite> values_;
     Ref<engine::EditBox> name_;
     bool isNameValid_ = false;
@@ -97,7 +98,7 @@ void RZSelRoleLayer::addRing() {
     auto* light = RZSkillSprite::create("role", 1, 29, 0.05f, {.plays = 0});
     light->setScaleY(0.8f);
     ring.add(light, {0.5f, 0.9f});
-    // Among the heroes, who stand before each other by their height.
+    // The light's z-order fits in with the heroes': the lower on the page, the further in front.
     light->setZOrder(static_cast<int>(900 - light->getPosition().y));
 
     for (int i = 0; i < kHeroes; ++i) ring_->addNewObject(Card::FirstHero + i, static_cast<float>(i) * 0.25f - 0.05f);
@@ -105,7 +106,7 @@ void RZSelRoleLayer::addRing() {
     ring_->setSelectFunc([this](RZSelCard* card) { onSelectedCard(card); });
     follow(
         ring_.get(), [] { return !isAsked(kNewRole); }, &RZEllipseSprite::setIsCanselected);
-    // The last hero comes up less often.
+    // The fourth hero is chosen at random less often than the others.
     const int drawn = static_cast<int>(randomInt(0, 10));
     const int hero = Card::FirstHero + (drawn < 9 ? drawn % 3 : 3);
     for (int i = 0; RZSelCard* card = ring_->getObject(i); ++i) {
@@ -123,7 +124,7 @@ void RZSelRoleLayer::addRing() {
         3);
 }
 
-/// Of the hero in the middle.
+/// Adds the values and the skill of the hero in the middle.
 void RZSelRoleLayer::addDetails() {
     const auto addSheet = [this](int order) {
         auto* sheet = engine::Node::create();
@@ -144,13 +145,13 @@ void RZSelRoleLayer::addDetails() {
     words_ = addSheet(kBeforeRing);
     const Layout words(words_.get());
     const auto* icon = words.picture("ico_skill.png", {0.08f, 0.37f}, {0, 0.5f});
-    // Red on dark wood needs a light outline.
+    // Red text is unreadable on dark wood without a light outline.
     constexpr engine::Color kIvory{255, 240, 220};
     skillName_ = words.add(RZLabelTTF::createWithStrokeSize("", kTextFont, scaledFontSize(30), kRed, kIvory, 1),
                            {words.on(icon, {1.1f, 0}).x, 0.38f}, {0, 0.5f});
     skillText_ = words.text("", {0.08f, 0.29f},
                             {.color = engine::kWhite,
-                             .box = {0.55f, 0.095f},  // between its name and the question
+                             .box = {0.55f, 0.095f},  // between the skill's name and the question
                              .horizontal = engine::HorizontalAlignment::Left,
                              .vertical = engine::VerticalAlignment::Center,
                              .anchor = {0, 0.5f}});
@@ -182,7 +183,7 @@ void RZSelRoleLayer::addName() {
     name_->setDelegate(this);
     row.add(name_.get(), {0.5f, 0.5f});
 
-    // A finger that slips a little gives its press up, but has thrown the die by then.
+    // If the finger moves a little, the button doesn't report a press. So the die also reacts to the movement.
     auto* die = createStrokeButton({.frame = "griddle.png"}, {this, &RZSelRoleLayer::autoCreateNickName});
     die->addTarget([this](auto...) { autoCreateNickName(); }, engine::ControlEvent::DragInside, this);
     row.add(die, {0.95f, 0.5f}, {1, 0.5f});
@@ -199,7 +200,7 @@ void RZSelRoleLayer::autoCreateNickName() {
 }
 
 void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
-    if (isAsked(kNewRole)) return;  // it's another one that he will be
+    if (isAsked(kNewRole)) return;  // the server is creating a role with the previous hero
     RZCardUserData* record = card ? card->getDataSource() : nullptr;
     hero_ = record ? RZCardUserData::createFromRow(record->getResIDC()) : nullptr;
     details_->setVisible(record);
@@ -214,8 +215,8 @@ void RZSelRoleLayer::onSelectedCard(RZSelCard* card) {
     checkName();
 }
 
-/// Whoever taps elsewhere instead of the return key can go on with a good name. About another the server speaks, but it
-/// may well take blanks.
+/// The player may tap elsewhere instead of pressing return: a valid name is accepted then, too. Only a blank name shows
+/// the hint.
 void RZSelRoleLayer::editBoxEditingDidEnd(engine::EditBox* name) {
     if (isBlankName(name->getText())) return editBoxReturn(name);
     isNameValid_ = isNameValid_ || isRoleNameValid(name_->getText());
@@ -227,7 +228,7 @@ void RZSelRoleLayer::editBoxReturn(engine::EditBox*) {
 }
 
 void RZSelRoleLayer::createRole() {
-    // Another finger has just sent him back.
+    // Another finger has just deselected the hero.
     if (!hero_) return;
     hint_->setString("");
     ::createRole({.cardId = hero_->getResIDC(), .name = name_->getText()}, this,

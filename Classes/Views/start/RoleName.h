@@ -2,11 +2,11 @@
 
 #include <string>
 
-// What players are called.
+// Names of players.
 
-/// Whether the server takes it, by its length, and others can read it.
+/// Whether the name has the length that the server accepts, and isn't blank.
 bool isRoleNameValid(const std::string& name);
-/// There is something, but nothing that anybody can read.
+/// Whether the name consists only of invisible characters. False for an empty name.
 bool isBlankName(const std::string& name);
-/// One that is; empty when the tables have none.
+/// A random valid name; empty if the tables don't contain any.
 std::string makeRoleName();

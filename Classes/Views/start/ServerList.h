@@ -8,21 +8,21 @@
 #include <string>
 #include <vector>
 
-/// The list from which the player chooses a game server: over the start screen until he taps an open server, or beside
-/// the list. The servers that he has played on stand on top.
+/// The list of game servers, over the start screen. Servers that the player has used stand at the top. Closes when he
+/// taps an open server, or beside the list.
 class ServerList : public engine::ColorLayer {
 public:
     using Servers = std::vector<RZ::RZServiceListData>;
-    /// Nothing is chosen when the player only wants the list away.
+    /// `chosen` is empty if the player only closed the list.
     using Closed = std::function<void(const std::optional<RZ::RZServiceListData>& chosen)>;
 
-    /// Both from the top down.
+    /// Both lists are in display order, from the top down.
     static ServerList* create(const Servers& all, const Servers& recent, Closed closed);
     bool init(const Servers& all, const Servers& recent, Closed closed);
 
 private:
     struct Row {
-        std::string header;  ///< of the servers that follow; empty for a server
+        std::string header;  ///< heading of the servers below; empty if the row is a server
         RZ::RZServiceListData server;
     };
     void addRows(const Servers& servers, int headerTip);

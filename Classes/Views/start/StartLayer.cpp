@@ -42,7 +42,8 @@ constexpr auto kSilentPlatform = "silent platform", kSilentServer = "silent serv
 constexpr int kLoginType = 25;
 constexpr int kMostAttempts = 4;
 constexpr float kSecondsBetweenAttempts = 1;
-constexpr float kPatience = 20;  // with the platform, with all attempts to connect, and with the login message
+// seconds to wait for the platform, for all attempts to connect, and for the answer to the login message
+constexpr float kPatience = 20;
 constexpr auto kSong = "audio/scene_bgm.mp3";
 constexpr auto kPlatformWaits = "正在等待平台登录。\n如果没有看到登录窗口，请重试。";
 
@@ -57,7 +58,7 @@ constexpr int kCantConnect = 501118, kReconnecting = 501119;
 constexpr int kAnswered = 501120, kLoggedIn = 501121;
 constexpr int kNoServerList = 501128, kPassExpired = 501129, kNoAnswer = 501130, kChooseServer = 501131;
 
-/// Gives up what earlier screens have left: the game begins anew.
+/// Frees everything that earlier screens have loaded, since the game starts again.
 void forgetGame() {
     RZResourceManager::clearSharedInstance();
     LoadingLayer::clearSharedInstance();
@@ -70,7 +71,7 @@ bool isOpen(const RZ::RZServiceListData& server) {
     return server.isEnable != 0;
 }
 
-/// A version without parts is its own major version.
+/// A version without dots is its own major version.
 std::string majorVersionOf(const std::string& version) {
     const std::string shortVersion = shortVersionOf(version);
     return shortVersion.empty() ? version : shortVersion;
@@ -109,7 +110,7 @@ bool StartLayer::init() {
     addChild(title, -1);
 
     panel_ = LoginPanel::create(
-        // Nothing says so when the player thinks better of it, so that this page goes on as it was.
+        // If the player cancels the platform's window, no reply comes, so nothing changes here.
         {.changePlayer = [] { HostBridge::shared().send("relogin"); },
          .chooseServer = [this] { showServerLists(); },
          .enter = [this] { loginButtonClicked(); },
@@ -118,7 +119,7 @@ bool StartLayer::init() {
     if (const auto* passport = RZ::getGamePassportInfo()) panel_->setPlayerName(passport->nickName);
     addChild(panel_.get());
 
-    // The intro's song goes on; who comes from the game may have left another one, or silence.
+    // The intro's music continues. After a game, other music may be playing, or none.
     if (!isPlayingMusic(kSong)) playMusic(kSong);
     preloadEffect("audio/click.mp3");
     readTablesAhead();
@@ -151,7 +152,7 @@ void StartLayer::connectServer() {
     HostBridge::shared().registerReply(kReplies, kLoginReply, this,
                                        [this](const engine::Value& data) { loginformCallCompleted(data); });
     HostBridge::shared().send("login");
-    // It may say nothing to a player who closes its window, nor while he types his password there.
+    // The platform may not reply if the player closes its window, and takes long while he types his password.
     scheduleOnce(
         kSilentPlatform, [this](float) { ShowAlert(kPlatformWaits, &StartLayer::connectServer); }, kPatience);
 }
@@ -159,15 +160,15 @@ void StartLayer::connectServer() {
 void StartLayer::loginformCallCompleted(const engine::Value& data) {
     HostBridge::shared().removeReply(kReplies, kLoginReply);
     unschedule(kSilentPlatform);
-    // The player may have been asked meanwhile whether to wait on.
+    // A prompt may be open that asks the player whether to keep waiting.
     if (!goesOnAfterLogin_) hidePrompt();
     if (!data.isNull()) {
-        // Another player has his own servers.
+        // A different player has servers of his own, so the choice is cleared.
         if (data["userid"].asText() != account_["userid"].asText()) choose({});
         account_ = data;
         const std::string channel = data["channelString"].asText();
         engine::log("渠道号：%s", channel.c_str());
-        // The store's own players ask the store for help.
+        // Players from another store find a contact for help here; those of this store ask the store.
         if (channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
     webServerLogin();
@@ -249,7 +250,7 @@ void StartLayer::connectServiceListFailed() {
 
 std::optional<RZ::RZServiceListData> StartLayer::preselect() const {
     const auto isChosen = [&](const auto& server) { return chosen_ && isOpen(server) && server.sid == chosen_->sid; };
-    // Who tries again after a failure still wants to go where he wanted to.
+    // After a failure, the server that the player had chosen stays selected.
     if (const auto same = std::ranges::find_if(servers_, isChosen); same != servers_.end()) return *same;
     if (const auto last = std::ranges::find_if(recentServers_, isOpen); last != recentServers_.end()) return *last;
     auto open = servers_ | std::views::filter(isOpen);
@@ -265,7 +266,7 @@ void StartLayer::choose(std::optional<RZ::RZServiceListData> server) {
 
 void StartLayer::showServerLists() {
     if (servers_.empty()) return;
-    // Their maintenance may be over.
+    // If all servers are closed, loads the list again: the maintenance may be over.
     if (std::ranges::none_of(servers_, isOpen)) requistServiceList();
     openServerList();
 }
@@ -291,12 +292,12 @@ bool StartLayer::checkMajorVersion() {
     return false;
 }
 
-// --- The way to the chosen server.
+// --- The connection to the chosen server.
 
 void StartLayer::loginButtonClicked() {
     if (!chosen_) return;
     showPrompt("正在登陆游戏...");
-    // Until the answer comes, the list of servers may change.
+    // The name is copied, since the list of servers may change before the answer comes.
     const auto goOn = [this, name = chosen_->serviceName](const auto& data) { loginServer(data, name); };
     RZGameLoginManager::getInstance().postLoginedServer(chosen_->sid, engine::whileAlive(this, goOn),
                                                         whileHere(&StartLayer::connectloginServiceIPFailed),
@@ -304,7 +305,7 @@ void StartLayer::loginButtonClicked() {
 }
 
 void StartLayer::loginForgotten() {
-    // A service that forgets at once won't know the next one either.
+    // If the service forgets the login again at once, another login won't help.
     if (std::exchange(goesOnAfterLogin_, true)) return connectloginServiceIPFailed();
     connectServer();
 }
@@ -334,7 +335,7 @@ void StartLayer::startConnectToSocketServer() {
 }
 
 void StartLayer::onSocketConnetFailed() {
-    // Until it is tried anew, the first failure is none.
+    // The first failure isn't shown, since the game tries again.
     panel_->setStatus(getLanguageText(attempts_ > 1 ? kCantConnect : kConnecting));
     if (attempts_ < kMostAttempts) {
         scheduleOnce(

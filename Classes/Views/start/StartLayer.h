@@ -12,27 +12,27 @@
 #include <optional>
 #include <string>
 
-/// The start screen: logs the player in, lets him choose a server and brings him there.
+/// The start screen: logs the player in, lets him choose a server, and connects to it.
 ///
 ///     host's login ──▶ web login ──▶ server list ──▶ (the player enters) ──▶ pass ──▶ connection ──▶ login message
 ///
-/// Each step starts the next one. Where one fails, the player reads why, and chooses between another try and leaving.
+/// Each step starts the next one. If a step fails, a prompt says why, and the player can try again or end the game.
 class StartLayer : public engine::Layer, RZ::RZSocketDelegate {
 public:
     static engine::Scene* scene();
     static StartLayer* create();
-    /// Null while another screen shows.
+    /// The start screen, or null while another screen is visible.
     static StartLayer* running();
 
     bool init() override;
     void onEnter() override;
     void onExit() override;
 
-    /// The connection broke while the server was to let the player in.
+    /// The connection was lost during the login.
     void connectionLost();
 
 private:
-    // --- The road, in its order.
+    // --- The steps of the login, in this order.
     void connectServer();
     void loginformCallCompleted(const engine::Value& data);
     void webServerLogin();
@@ -44,7 +44,7 @@ private:
     void loginButtonClicked();
     void loginServer(const RZ::RZGameLoginData& data, const std::string& serverName);
     void connectloginServiceIPFailed();
-    /// Logs in anew, and goes on to the chosen server.
+    /// The account service doesn't know the login any more: logs in again, then continues to the chosen server.
     void loginForgotten();
     void startConnectToSocketServer();
     void onSocketDidConnect() override;
@@ -52,7 +52,7 @@ private:
     void reConnect();
     void hearLogin(const RZ::LoginServerResponse& answer);
 
-    /// A call-back for a service that may answer when the screen has gone.
+    /// A callback for services that may answer after the screen has gone.
     template <class... Parameters>
     auto whileHere(void (StartLayer::*step)(Parameters...));
 
@@ -61,11 +61,12 @@ private:
     void openServerList();
     std::optional<RZ::RZServiceListData> preselect() const;
     void choose(std::optional<RZ::RZServiceListData> server);
-    /// Whether the service still takes this version of the game; tells the player when it doesn't.
+    /// Whether the account service still accepts this major version of the game. If not, a prompt tells the player to
+    /// update.
     bool checkMajorVersion();
     void showPrompt(const std::string& text);
     void hidePrompt();
-    /// `again` runs when the player wants another try.
+    /// Shows a prompt. `again` runs if the player chooses to try again.
     void ShowAlert(const std::string& message, void (StartLayer::*again)());
     void refreshEnterButton();
 
@@ -74,12 +75,12 @@ private:
     engine::Ref<PromptLayer> prompt_;
     engine::Ref<ServerList> list_;
 
-    engine::Value account_;  ///< as the platform has told of it last
+    engine::Value account_;  ///< the platform's last reply about the player's account
     RZ::RZGameLoginRequest loginRequest_;
-    bool isLoggedIn_ = false;        ///< at the account service
-    bool goesOnAfterLogin_ = false;  ///< to the server that the player has asked for already
+    bool isLoggedIn_ = false;        ///< to the account service
+    bool goesOnAfterLogin_ = false;  ///< continue to the chosen server after the next login
     ServerList::Servers servers_;
     ServerList::Servers recentServers_;
     std::optional<RZ::RZServiceListData> chosen_;
-    int attempts_ = 0;  ///< to reach the game server
+    int attempts_ = 0;  ///< attempts to connect to the game server
 };

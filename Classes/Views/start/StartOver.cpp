@@ -17,7 +17,8 @@ using engine::Director;
 namespace {
 constexpr int kNoticeOrder = 1000;
 
-/// They read the player's state to their end, and some stop the music as they leave.
+/// Waits until the old pages are gone: they use the player's state until their end, and some stop the music when they
+/// leave.
 void onceThePagesAreGone(std::function<void()> next) {
     Director::shared().scheduler().performOnMainThread(
         [next = std::move(next)] { Director::shared().isChangingScene() ? onceThePagesAreGone(next) : next(); });
@@ -39,7 +40,7 @@ void startOver(std::function<engine::Scene*()> firstScene) {
 void loseServer(const std::string& reason) {
     engine::log("disconnect from socket host: %s", reason.c_str());
     RZ::setGamePassportInfo({});
-    // On his way in the player stays at the start screen.
+    // During the login, the player stays on the start screen.
     StartLayer* start = StartLayer::running();
     if (start && !LoadingLayer::getIsLoading()) return start->connectionLost();
     RZ::stopConnectToServer();

@@ -5,12 +5,12 @@
 #include <functional>
 #include <string>
 
-// The way out of the game, from wherever the player is.
+// Ways back from the game to the screens before it.
 
-/// Takes him to one of the screens before the game. Runs over a few frames.
+/// Closes all pages and opens `firstScene`. Takes a few frames.
 void startOver(std::function<engine::Scene*()> firstScene);
 
-/// Goes back to where the game starts, since there is no going on with the server, and tells the player why.
+/// Goes back to the intro with a notice, when the game can't continue with the server.
 void loseServer(const std::string& reason);
-/// The same once the connection has gone.
+/// The same after a lost connection.
 void loseConnection();

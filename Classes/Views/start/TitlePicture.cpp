@@ -19,7 +19,7 @@ std::string picture(const char* file) {
     return getFolderResourcePath("intro", file);
 }
 
-/// Looks, rests, blinks twice and rests again.
+/// The eye is open, blinks twice, and is open again.
 engine::Action* createBlinking() {
     const auto frames = [](float secondsEach) {
         auto* animation = engine::Animation::create();
@@ -53,7 +53,7 @@ Sprite* createTitlePicture() {
     fire->setScale(getResourceScale() * 0.4f);
     title->addChild(fire, -1);
 
-    // They close the gaps of a window that is higher than the picture, however high it is.
+    // Two bars fill the window above and below the picture, however high the window is.
     const float gap = (engine::Director::shared().getWinSize().height - height) / 2;
     for (const bool above : {true, false}) {
         auto* bar = Sprite::create(picture("otherbar.png"));

@@ -17,7 +17,7 @@ using engine::Director;
 using engine::Sprite;
 
 namespace {
-/// Asks the service which version of the game there is.
+/// The URL that asks the service for the current version of the game.
 std::string versionQuery(const engine::Value& config) {
     const std::string appId = config["appId"].isNull() ? "0" : config["appId"].asText();
     return config["webServer"].asText() + "getmainversion.do?gameId=" + appId +
@@ -61,7 +61,7 @@ bool UpdateLayer::init() {
 
 void UpdateLayer::startUpdate() {
     const std::string query = versionQuery(RZ::readSocketConfig());
-    // The address that an update has brought may be older than the game, and its service gone.
+    // The packaged address is tried as well, since the address from the last update may be outdated.
     const std::string packaged = versionQuery(RZ::readPackagedSocketConfig());
     update_ = UpdateRes::create(query, this, packaged == query ? "" : packaged);
     update_->verifyUpdate();

@@ -5,7 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 
-/// The first screen: brings the game's files up to date, shows how that goes, and hands over to the intro.
+/// The first screen: updates the game's files, shows the progress, and then opens the intro.
 class UpdateLayer : public engine::Layer, public UpdateResDelegate {
 public:
     static engine::Scene* scene();
