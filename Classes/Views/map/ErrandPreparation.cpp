@@ -30,16 +30,16 @@ constexpr int kHoursPerStep = RZ::StartLootRequest::kHoursPerStep;
 
 enum Words { Hours = 502016, AskForRecall = 502019 };
 
-/// What differs between looting and patrolling: the words, and where the role keeps the time.
+/// What differs between looting and patrolling: texts, and the fields of the player's role.
 struct Errand {
     PrepareTypeEnum type;
     int title;
-    int start;  ///< on the button
-    int ready;  ///< while the team is at home
+    int start;  ///< title of the button that starts
+    int ready;  ///< shown while the team is at home
     int recall;
     int chooseTime;
     int underWay;
-    int counter;  ///< what the server may tell of alone
+    int counter;  ///< the counter that the server may send alone as an answer
     SecondsLeft RZRoleUserData::*secondsLeft;
     int RZRoleUserData::*hours;
 };
@@ -64,14 +64,15 @@ constexpr Errand kPatrol{PrepareTypeEnum::Patrol,
                          &RZRoleUserData::PVPPatrolingTime,
                          &RZRoleUserData::PVPPatrolTableIndex};
 
-/// A team of its own loots or patrols for some hours, which go on without the player.
+/// Sends a team to loot or to patrol for some hours, without the player. The team is out until the time ends or the
+/// player calls it back.
 class ErrandPreparation : public RZPrepareLayer {
 public:
     explicit ErrandPreparation(const Errand* errand) : RZPrepareLayer(errand->title, errand->type), errand_(*errand) {}
 
     void build() override {
         RZPrepareLayer::build();
-        // Before the buttons look whether they are open.
+        // Scheduled first, so that the buttons follow the new state in the same frame.
         schedule("countdown", [this](float) { countDown(); });
         follow(addCaption(0.86f), [this] {
             const int left = secondsLeft();
@@ -89,7 +90,7 @@ public:
             addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
         closeWhileAsked(main, kOuting);
         closeUntilSeen(main, [this] { return isAway(); });
-        // Whoever followed a lesson's arrow to it would call them back.
+        // No lesson's arrow points here while the team is out: the button would call it back.
         follow(
             main, [this] { return !isAway(); }, &RZControlButton::setIsUIArrowCond);
         follow(
@@ -120,7 +121,7 @@ private:
         RZListSelSprite::toggle(this, 0, std::move(entries), [this](const RZSelData& entry) { hours_ = entry.value; });
     }
 
-    /// The answers tell how long the team is out, which the page follows.
+    /// The answers tell how long the team is out; the page follows that time.
     void askErrand(const RZ::RZClientRequest& request) {
         const auto tellRefusal = [](const RZ::EndLootResultResponse& result) {
             if (!result.isSuccess && result.errorUnit.errorID > 0) RZTipHelper::confirm(result.errorUnit);
@@ -134,7 +135,8 @@ private:
             question.answers = {[](const RZ::PatrolViewResponse&) {}, isTime};
             question.view = {RZ::PatrolViewRequest{}};
         }
-        // The view's reply also ends the question when the deed's own is lost, and with that the team's letter.
+        // If the first answer is lost, that to `view` ends the request. The team's letter may be lost as well, so the
+        // mail is loaded again.
         if (RZ::mail().isLoaded) question.view.emplace_back(RZ::LoadGameNoticeDataRequest{});
         ask(request, std::move(question));
     }

@@ -8,35 +8,35 @@
 
 #include <functional>
 
-/// What an adventure map does for the player. Its controls call it, and know nothing else of the map.
+/// What the controls of an adventure map can ask the map to do. They know the map only by this interface.
 class MapActions {
 public:
     virtual ~MapActions() = default;
 
-    /// Nothing happens that the player has to wait for.
+    /// Whether the player can act, since he doesn't have to wait for anything.
     virtual bool isCtrlLayerEnabled() const = 0;
-    /// The map gives way to a fight.
+    /// Whether the map is zooming into a fight.
     virtual bool isPushingScene() const = 0;
-    /// He can go home also before the server has said where he stands, but not past somebody who is in his way, nor
-    /// once he is leaving.
+    /// Whether the player can go home. Possible before the server has sent his position, but not while somebody blocks
+    /// his way or while he is already leaving.
     virtual bool canGoHome() const = 0;
-    /// Null until the server has said where he stands.
+    /// Null until the server has sent the player's position.
     virtual RZ::RZGameBattleMapRole* getRole() const = 0;
 
-    /// Throws the die for the choice; -1 stands for the marked one.
+    /// Throws the die and walks in the direction with this index; -1: in the selected one.
     virtual void readyToGoForward(int choice = -1) = 0;
     /// Shows the whole road at a glance.
     virtual void showOverview() = 0;
     enum LeaveType { kGoHome = 1, kGiveUp = 2 };
     virtual void leaveZone(LeaveType type, LoadingData* next) = 0;
-    /// Opens a screen above the map, once no other one is open there.
+    /// Opens a screen above the map as soon as no other one is open there.
     virtual void insertWaitingData(LoadingData* opener) = 0;
 
-    // --- He can walk on while he waits for the answers to these.
+    // --- The player can walk on while these requests are open.
     virtual void swapFighters(const RZFightUnitData& chosen) = 0;
     virtual void useItem(const RZ::UseItemRequest& request) = 0;
 
-    /// A button that goes with the map's page, for the caller to place.
+    /// Creates a button that belongs to the map's page. The caller places it.
     using Pressed = std::function<void(RZControlButton* button)>;
     virtual RZControlButton* makeButton(const ButtonStyle& style, Pressed pressed) = 0;
 };

@@ -19,7 +19,7 @@ engine::Ref<RZItemUserData> boxes(int id, std::size_t count) {
     return item;
 }
 
-/// Where the player is now may lie behind the stage.
+/// The world of a cleared stage. Not that of the player's current stage, which may be the next one.
 std::string worldOf(const RZZoneMapInfoData& stage) {
     auto* tables = RZDataCache::sharedRZDataCache();
     const auto* area = tables->row<RZZoneInfoData>(stage.getBattleMapPointID());

@@ -7,10 +7,9 @@
 
 #include <vector>
 
-/// What an adventure map shows of the things that the player has won there: the openers, in the order in which they
-/// show.
+/// The popups for awards that the player gets on an adventure map: openers in display order.
 std::vector<LoadingData*> showAwards(const std::vector<RZ::AwardUnit>& awards);
-/// The stage is cleared: its rewards, then the boxes from the road and what was in them, then the story.
+/// The popups after a cleared stage: its awards, then the boxes found on the road and their content, then the story.
 std::vector<LoadingData*> showStageEnd(const RZ::ClearZoneSceneResponse& end, const RZZoneMapInfoData& stage);
 
 LoadingData* showStory(int gutId);

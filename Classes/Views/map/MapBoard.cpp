@@ -34,7 +34,7 @@ engine::Action* createRipples() {
     return engine::RepeatForever::create(engine::Animate::create(frames));
 }
 
-/// The tile that an object of the map stands on.
+/// The tile on which an object of the map stands.
 Point tileOf(const engine::Value& object, const engine::TileMap& map) {
     const auto [width, height] = map.getTileSize();
     const float x = static_cast<float>(object["x"].asDouble()), y = static_cast<float>(object["y"].asDouble()) + height;
@@ -43,7 +43,7 @@ Point tileOf(const engine::Value& object, const engine::TileMap& map) {
             std::clamp(std::trunc(rows - y / height), 0.0f, rows - 1)};
 }
 
-/// Null for a group without a picture.
+/// Null if the group of monsters has no picture.
 Sprite* createMonsterSprite(const RZZoneMapMonstersInfoData& group) {
     constexpr float kCardScale = 0.4f;
     enum { Monster = 1, Boss, Item, OtherItem };
@@ -121,7 +121,7 @@ Point MapBoard::positionForTileCoord(Point tile) const {
 // --- The road
 
 void MapBoard::addRoad(const RZ::RZGameBattleMapInfo& road) {
-    // What is farther up the screen lies behind.
+    // Tiles further up the screen are drawn first, behind the others.
     std::vector<const RZ::RZFootPoint*> points;
     for (const auto& point : road.getAllFootPoints()) points.push_back(point.get());
     std::ranges::stable_sort(points, {},
@@ -203,7 +203,7 @@ void MapBoard::setMapCenter(Point tile) {
 }
 
 void MapBoard::setMapCenterPosition(Point position) {
-    // The upper limit holds on a map that is smaller than the window.
+    // The minimum comes last, so that a map smaller than the window keeps its upper limit.
     tileMap_->setPosition(std::min(highest_.x, std::max(lowest_.x, position.x)),
                           std::min(highest_.y, std::max(lowest_.y, position.y)));
 }

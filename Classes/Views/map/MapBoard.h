@@ -6,33 +6,33 @@
 #include <string>
 #include <vector>
 
-/// The ground of an adventure map, with all that stands on it, and the part of it that the window shows. Tiles count as
-/// the map's file counts them; places are those on the tile map.
+/// The tile map of an adventure map with everything on it, and the camera. Tiles are numbered as in the map's file;
+/// positions are those on the tile map.
 class MapBoard : public engine::Node {
 public:
-    /// Null when there is no such map. `file` lies among the tile maps.
+    /// Null if the map can't be read. `file` is a name in the folder of tile maps.
     static MapBoard* create(const std::string& file) { return engine::createObject<MapBoard>(file); }
     bool init(const std::string& file);
 
-    /// The points of the road that the map has objects for.
+    /// The points of the road that the file contains.
     const std::vector<RZ::RZFootPointInfo>& getFootPointInfos() const { return footPointInfos_; }
-    /// In tiles.
+    /// Columns and rows.
     engine::Size getMapSize() const { return tileMap_->getMapSize(); }
-    /// In points of the map's file.
+    /// In the units of the map's file.
     engine::Size getTileSize() const { return tileMap_->getTileSize(); }
-    /// The middle of a tile. Outside the map, that of the nearest one.
+    /// The centre of a tile. Outside the map, that of the nearest tile.
     engine::Point positionForTileCoord(engine::Point tile) const;
 
-    /// Shows the road, and keeps to how it changes.
+    /// Adds the road, which then follows all changes of `road`.
     void addRoad(const RZ::RZGameBattleMapInfo& road);
 
-    // --- What stands on the map, from the ground up.
+    // --- Things on the map, by z-order from the ground up.
     enum Level { kFootPoints = 96, kMonsters, kWalker, kBuildings, kClouds };
     void addChildToMap(engine::Node* thing, Level level) { tileMap_->addChild(thing, level); }
 
-    // --- The camera. It never shows what lies beyond the map.
+    // --- The camera, which never shows anything beyond the map.
     void setMapCenter(engine::Point tile);
-    /// Goes there in so many frames, of which a second has sixty, however long the real ones take.
+    /// Moves the camera there within this many frames of 1/60 s, whatever the real frame rate is.
     void updateMapCenterFromUnitTileCoord(engine::Point tile, int frames);
     void update(float elapsed) override;
 
@@ -48,7 +48,7 @@ private:
     engine::Ref<engine::TileMap> tileMap_;
     std::vector<RZ::RZFootPointInfo> footPointInfos_;
     int decorationLevel_ = 0;
-    engine::Point lowest_, highest_;  ///< where the tile map may stand
-    engine::Point step_;              ///< of the camera, in a frame
+    engine::Point lowest_, highest_;  ///< limits of the tile map's position
+    engine::Point step_;              ///< movement of the tile map in a frame
     float framesLeft_ = 0;
 };

@@ -63,7 +63,7 @@ bool MapFighters::isAnybodyHurt() const {
                                [](const auto& fighter) { return fighter->hp > 0 && fighter->hp < fighter->hpMax; });
 }
 
-// --- What the server changes
+// --- Changes by the server
 
 void MapFighters::updateFightUnitProps(const RZ::FightUnit& unit) {
     RZFightUnitData* fighter = RZ::findByGUID(fighters_, unit.guid);
@@ -102,7 +102,7 @@ void MapFighters::replaceFightUnit(const std::string& cardIn, const std::string&
     leaving->removeFromParent();
 }
 
-// --- The player's finger
+// --- Touches
 
 RZFightUnit* MapFighters::cardUnder(const engine::Touch& touch) const {
     return firstCard([&](const RZFightUnit& card) { return isTouchInside(&card, touch); });
@@ -115,7 +115,7 @@ bool MapFighters::onTouchBegan(engine::Touch& touch) {
 }
 
 void MapFighters::onTouchEnded(engine::Touch& touch) {
-    // The server may have put another card in its place meanwhile.
+    // The server may have put another card in this place since the touch began.
     const RZFightUnit* card = cardUnder(touch);
     if (!card || card->getData()->guid != touchedGuid_) return;
     touched_(card->getData(), getReserveOf(*card->getData()));

@@ -9,35 +9,35 @@
 #include <string>
 #include <vector>
 
-/// The player's team at the foot of an adventure map: a card for each who stands in the formation. The others wait for
-/// one to make room.
+/// The player's team at the bottom of an adventure map: a card for each fighter in the formation. Their reserves are
+/// hidden until they replace a fighter.
 class MapFighters : public engine::Node, public engine::TouchDelegate {
 public:
     using Touched = std::function<void(RZFightUnitData* fighter, RZFightUnitData* partner)>;
 
-    /// `touched` gets the fighter whose card the player touches, and who could stand there instead, or null.
+    /// `touched` is called with the fighter whose card the player touches, and with his reserve or null.
     static MapFighters* create(const std::vector<RZ::FightUnit>& units, Touched touched);
 
     void updateFightUnitProps(const RZ::FightUnit& unit);
     void updateFightUnitHP(const std::string& guid, const std::vector<RZ::PropertyUnit>& properties);
-    /// Either may be empty: then nobody comes, or nobody goes.
+    /// With an empty `cardIn`, the place stays empty. With an empty `cardOut`, it was empty before.
     void replaceFightUnit(const std::string& cardIn, const std::string& cardOut);
 
-    /// Somebody is hurt, and still stands.
+    /// Whether a living fighter has lost hit points.
     bool isAnybodyHurt() const;
-    /// Null for none.
+    /// The card at a place of the formation, or null.
     RZFightUnit* getCardAt(int index) const;
-    /// Who could stand in the fighter's place, or null.
+    /// The fighter's reserve, or null.
     RZFightUnitData* getReserveOf(const RZFightUnitData& fighter) const;
 
-    /// Closed ones let touches through to what lies behind them.
+    /// While closed, the cards ignore touches, which then reach what lies behind them.
     void setOpen(bool isOpen) { isOpen_ = isOpen; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     engine::Node* touchNode() override { return this; }
 
 private:
-    /// In the place of the former card, if there is one.
+    /// Adds a fighter's card, at the position of `former` if there is one.
     void showCard(RZFightUnitData* fighter, const RZFightUnit* former = nullptr);
     template <class Accepts>
     RZFightUnit* firstCard(const Accepts& accepts) const;

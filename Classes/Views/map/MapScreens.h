@@ -5,31 +5,32 @@
 #include <deque>
 #include <functional>
 
-/// The screens that the game opens above an adventure map by itself: one at a time, in the order in which they came.
-/// The map owns it.
+/// The queue of screens that the game opens by itself above an adventure map: one at a time, in the order of `add`.
+/// Owned by the map.
 class MapScreens : public engine::Object {
 public:
     using Show = std::function<void(LoadingData* opener)>;
 
-    /// `show` is how they open, unless one brings a way of its own, as what leads on from the map does.
+    /// `show` opens a screen. Screens that lead away from the map, such as fights, bring a function of their own in
+    /// `add`.
     explicit MapScreens(Show show) : show_(std::move(show)) {}
 
-    /// Opens now, or when the others have closed. Its closeFunc still runs.
+    /// Opens the screen now, or when the earlier ones have closed. Calls the opener's own `closeFunc` as well.
     void add(LoadingData* opener, Show show = {});
-    /// Opens when his way over the map ends: he has cleared the stage, or leaves it.
+    /// Keeps the screen until the player has cleared the stage or leaves it.
     void addForEnd(LoadingData* opener) { atEnd_ ? add(opener) : forEnd_.push_back(opener); }
 
-    /// Something else has the player's eye, as a page over the map, and none opens until it calls `resume`.
+    /// No screen opens until `resume`, for instance while another page covers the map. Calls are counted.
     void hold() { ++holds_; }
     void resume();
 
-    /// His way ends: what was kept for that opens, and `atEnd` runs when all screens have closed.
+    /// The player is leaving: opens the screens of `addForEnd`. `atEnd` runs when all screens have closed.
     void finish(std::function<void()> atEnd);
-    /// None opens any more. Returns those that can be read elsewhere.
+    /// Removes all waiting screens. Returns those that can also open on another page.
     std::vector<engine::Ref<LoadingData>> clear();
 
     bool isWaiting() const { return !waiting_.empty(); }
-    /// One of them leads on from the map, as a fight does, and can't open elsewhere.
+    /// Whether a screen is waiting that leads away from the map, such as a fight. It can't open on another page.
     bool isLeadingOn() const;
 
 private:

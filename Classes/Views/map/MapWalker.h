@@ -11,12 +11,12 @@ class MapWalker : public engine::Sprite {
 public:
     static MapWalker* create(MapBoard* board, const RZ::RZFootPoint& location);
 
-    /// Hops along the points, with the camera after it.
+    /// Hops along the points, followed by the camera.
     void walk(const std::vector<RZ::RZFootPoint*>& way, std::function<void()> atEnd);
-    /// Stands there at once, wherever it was going.
+    /// Stands at the point at once, and cancels a walk.
     void standAt(const RZ::RZFootPoint& location);
 
 private:
-    MapBoard* board_ = nullptr;  // its parent's, which lives longer
+    MapBoard* board_ = nullptr;  // the parent's parent, which lives longer
     engine::Point tile_;
 };

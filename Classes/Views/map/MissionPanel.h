@@ -3,15 +3,15 @@
 #include "UserData/RZMissionUserData.h"
 #include "engine/drawing/NineSliceSprite.h"
 
-/// The main mission, beside the adventure map. It shows what it was told to until it is told anew: a mission that has
-/// ended stays in view until the player has arrived somewhere.
+/// The panel with the main mission, beside the adventure map. Changes only in `refreshMissionPanel`, so that an ended
+/// mission stays visible until the player has arrived somewhere.
 class MissionPanel : public engine::NineSliceSprite {
 public:
-    /// Null for a player without a main mission.
+    /// Null if the player has no main mission.
     static MissionPanel* create();
 
     void refreshMissionPanel();
-    /// Not after the last mission of the main line.
+    /// Whether a mission is visible; false after the last main mission.
     bool hasMission() const { return getChildrenCount() > 0; }
 
 private:

@@ -2,6 +2,6 @@
 
 #include "engine/drawing/Sprite.h"
 
-/// Marks where the player is to go next, on a world and on the chart of worlds. Its point stands at its position, and
-/// it bobs.
+/// The bobbing pin that marks where the player should go next, on the map of a world and on that of all worlds. Its tip
+/// stands at its position.
 engine::Sprite* createNeedle();

@@ -2,7 +2,7 @@
 
 #include "Views/framework/LoadingData.h"
 
-/// The adventure map, as far as it opens such screens. It sets their closeFunc.
+/// The adventure map, for the news that open screens there. The map sets the openers' `closeFunc`.
 class NewsMap {
 public:
     virtual ~NewsMap() = default;
@@ -10,5 +10,5 @@ public:
     virtual void insertPassWaitingData(LoadingData* opener) = 0;
 };
 
-/// The map on which the player is; null while he is anywhere else.
+/// The adventure map that the player is on; null anywhere else.
 NewsMap* getNewsMap();

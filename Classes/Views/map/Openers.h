@@ -10,19 +10,19 @@
 
 #include <functional>
 
-// The way through the world: the openers of this folder's screens.
+// Adventure: worlds, their areas, and the areas' stages. The openers of this folder's screens.
 
-/// The areas of the world in which the player is.
+/// The page with the areas of the current world.
 struct LoadingAreaData {
     static LoadingData* create();
 };
 
-/// The stages of an area.
+/// A popup with the stages of an area.
 struct LoadingAreaSelData {
     static LoadingData* create(engine::Ref<RZZoneUserData> area);
 };
 
-/// Clears a stage again without walking through it.
+/// A popup to sweep a stage: to clear it again without walking through it.
 struct LoadingSweepData {
     static LoadingData* create(int mapId);
 };
@@ -30,35 +30,35 @@ struct LoadingSweepingResultData {
     static LoadingData* create(const RZ::StartRaidsResponse& result);
 };
 
-/// Where a team sets out to, as the server calls it.
+/// What a team is prepared for. The server uses these numbers.
 enum class PrepareTypeEnum { Stage = 0, Loot = 1, Patrol = 2 };
 
-/// The team before it sets out: to a stage, or to loot or patrol for a while.
+/// The page on which the player prepares a team for a stage, for looting or for patrolling.
 struct LoadingPrepareData {
     static LoadingData* create(engine::Ref<RZMapUserData> stage);
     static LoadingData* create(PrepareTypeEnum errand);
 };
 
-/// Lets the player pick one of his teams; `shown` is the one he looks at, null for the default one.
+/// A popup to choose one of the teams. `shown`: the team that the player is looking at, or null for the default one.
 struct LoadingQueueSelData {
     static LoadingData* create(engine::Ref<RZQueueUserData> shown, std::function<void(RZQueueUserData* team)> selected);
 };
 
-/// The worlds, to pick one.
+/// A popup to choose a world.
 struct LoadingZoneData {
     static LoadingData* create(std::function<void(RZZoneUserData* zone)> selected);
 };
 
-/// Tells a story over whatever shows.
+/// Shows a story above the current page.
 struct LoadingGutData {
     static LoadingData* create(engine::Ref<RZGutUserData> story);
 };
 
 namespace RZ {
 
-/// The map of a stage, on which the player walks.
+/// The adventure map of a stage.
 struct RZLoadingGameBattleMapData {
-    /// Whoever is at war goes on where he was, and nowhere else. Without a stage, the areas open.
+    /// If the player is on a stage, opens that one and ignores `chosen`. Without a stage, opens the areas.
     static LoadingData* create(const RZZoneMapInfoData* chosen = nullptr);
 };
 

@@ -24,9 +24,9 @@ namespace {
 
 constexpr int kSceneTag = 601;
 constexpr int kAreaFunction = 70010004;
-/// From this level on, the page opens with a way to the event's worlds.
+/// From this player level on, the button to the event's worlds is visible at once.
 constexpr int kEventLevel = 15;
-/// The highest state of an area that can be entered.
+/// Areas with a higher state can't be entered.
 constexpr int kOpenState = 2;
 constexpr int kButtonOrder = 4;
 
@@ -34,7 +34,7 @@ bool canEnter(const RZZoneUserData& area) {
     return area.isUnLock && area.state <= kOpenState;
 }
 
-/// A world with an icon for each of its areas. Hears of other worlds, and opens anew as soon as it shows.
+/// The page with the areas of a world. Opens again when the server sends other worlds.
 class RZAreaLayer : public RZBaseScene {
 public:
     bool init() override { return RZBaseScene::init("bg.png", "", "zone_title_pl.png", ""); }
@@ -43,7 +43,7 @@ public:
         titleLabel_->setFontSize(static_cast<float>(scaledFontSize(46)));
         const Layout page(background_.get());
 
-        // The page opens anew when it hears of other worlds, whoever has asked for them.
+        // The answer needs no handler here: the page opens again whenever the server sends other worlds.
         const auto change = [this] { switchWorlds(this, [] {}); };
         const engine::Point corner{static_cast<float>(scaledSize6()) / background_->getContentSize().width,
                                    contentTop()};
@@ -63,11 +63,11 @@ public:
             isOutdated_ = true;
             if (isRunning()) openAnew();
         });
-        // What a stage has opened may be told when he has left its road already.
+        // The server may unlock an area when the player has already come here from the stage.
         hear([this](const RZ::UpdateZoneDataResponse&) { setDataSource(world_.get()); });
     }
 
-    /// Nobody is called away from a page that he has opened over this one.
+    /// New worlds may arrive while another page covers this one. The player can finish there first.
     void onEnter() override {
         RZBaseScene::onEnter();
         if (isOutdated_) openAnew();
@@ -101,7 +101,7 @@ private:
         const Layout page(background_.get());
         land_ = Sprite::create(getResourcePath("map/" + world->getCfgdata()->getAreaPicture()));
         page.add(land_.get(), {0.5f, 1}, {0.5f, 1});
-        // Areas count from the page's lower left corner, or from where a wider picture begins beside it.
+        // The coordinates of areas start at the page's lower left corner, or at the picture's if the picture is wider.
         areas_ = Node::create();
         areas_->setPosition(std::min((background_->getContentSize().width - land_->getContentSize().width) / 2, 0.0f),
                             0);
@@ -144,7 +144,7 @@ private:
         if (canEnter(*area)) LoadingLayer::showLayer(LoadingAreaSelData::create(area), this);
     }
 
-    /// What shows here is of worlds that are gone.
+    /// Everything on this page belongs to worlds that the player has left.
     void openAnew() {
         if (std::exchange(isLeaving_, true)) return;
         cleanupEvent();

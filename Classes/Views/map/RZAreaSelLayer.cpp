@@ -22,7 +22,7 @@ namespace {
 enum Words { Stage = 501502, Monsters = 501503, Sweep = 501787 };
 constexpr int kFightFunction = 70010005;
 
-/// An area: its stages to choose from, and what lives in the chosen one.
+/// A popup with the stages of an area, and the monsters of the selected stage.
 class RZAreaSelLayer : public RZBaseLayer {
 public:
     explicit RZAreaSelLayer(Ref<RZZoneUserData> area) : area_(std::move(area)) {}
@@ -51,7 +51,7 @@ private:
         const Layout panel(background_.get());
         stages_ = createButton({.frame = "sel_btnbg.png", .fontSize = 25}, [this] { toggleList(); });
         stages_->setLabelAnchorPoint({0, 0.5f});
-        // Up to the arrow.
+        // The title ends at the arrow.
         keepReadable(stages_->getTitleLabel(), {stages_->getContentSize().width * 0.36f, 0});
         panel.add(stages_.get(), {0.5f, 0.54f});
         const Layout on(stages_.get());
@@ -68,7 +68,7 @@ private:
                   panel.on(frame, {0.5f, 0.95f}), {0.5f, 1});
     }
 
-    /// Where the player has been already, there is a shorter way than through it, too.
+    /// Adds the button to walk through the stage. For a stage of a cleared area, also one to sweep it.
     void addWays() {
         const Layout panel(background_.get());
         const RZMapUserData* stage = area_->currentMap;
@@ -91,7 +91,7 @@ private:
         if (!stage) return;
         stages_->setTitleForState(stage->getCfgdata()->getName(), engine::ControlState::Normal);
 
-        // Their frames are broader than their places, also that of the first.
+        // Half a frame of space on the left, since the frames are wider than their cells.
         auto* margin = engine::Node::create();
         margin->setContentSize({Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize().width / 2, 0});
         std::vector<engine::Node*> cells{margin};
@@ -100,7 +100,7 @@ private:
             if (!kind) continue;
             cells.push_back(createMonster(*kind));
         }
-        // Its upper edge stands at a third of their frame.
+        // The strip's upper edge stands at a third of the frame's height.
         const Layout panel(background_.get());
         monsters_ = createStrip({background_->getContentSize().width, cells.back()->getContentSize().height}, cells);
         panel.add(monsters_.get(), {0, 0.4f}, {0, 1});
@@ -108,7 +108,7 @@ private:
 
     engine::Node* createMonster(const RZCardPropInfoData& kind) {
         const Size border = Sprite::createWithSpriteFrameName("ico_sborder.png")->getContentSize();
-        // One that a swipe over the strip doesn't press.
+        // A button of this kind ignores a swipe over the strip.
         auto* cell = RZControlButton::create(nullptr, nullptr, 0);
         cell->setPreferredSize({border.width, border.height * 1.2f});
         PressAction(this, [this, &kind] { LoadingLayer::showLayer(LoadingCardData::create(&kind), this); }).addTo(cell);

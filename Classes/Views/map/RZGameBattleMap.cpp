@@ -64,14 +64,14 @@ enum Words { NoStaminaLeft = 501616 };
 
 constexpr int kPageTag = 602;
 constexpr float kWalkOnSeconds = 3;
-/// For an answer of the server.
+/// Seconds to wait for an answer of the server.
 constexpr float kPatience = 20;
 
 const RZZoneMapInfoData* stageOfRole() {
     return RZDataCache::sharedRZDataCache()->row<RZZoneMapInfoData>(RZ::player().mapInfoID);
 }
 
-/// What a stage may have changed while its answers were lost. The server sends the teams last.
+/// Loads everything that a stage may have changed while its answers were lost. The server sends the teams last.
 std::vector<LoadingDataUnit> playerRequests() {
     return {serverRequest<RZ::LoadGameZoneDataResponse>(RZ::LoadGameZoneDataRequest{}),
             serverRequest<RZ::LoadGameQueueDataResponse>(RZ::LoadGameRoleDataRequest{})};
@@ -83,13 +83,14 @@ void showAreas(const std::string& reason) {
         LoadingWaringData::create({.title = getLanguageText(Tip::Notice), .message = reason, .cancelButton = ""}));
 }
 
-/// Learns from the server how the player stands after a stage.
+/// Loads the player's state again after a stage.
 void lookAgain(std::function<void()> next) {
     LoadingLayer::replaceNone(
         LoadingData::create({.name = "player after a stage", .units = playerRequests(), .next = std::move(next)}));
 }
 
-/// The server has let him into a stage whose map is missing or damaged: as long as he is there, no other one opens.
+/// The server has let the player into a stage whose map is missing or damaged. Gives that stage up, since no other
+/// stage opens before.
 void giveUpUnreadable() {
     RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
     lookAgain([] {
@@ -137,9 +138,9 @@ LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* cho
                 const std::string reason =
                     isRefused ? RZTipHelper::getErrorMessageWithErrorUnit(*refusal) : kNoAnswerText;
                 if (isRefused && !isReturning) return showAreas(reason);
-                // The stage may have begun, or ended, without his knowing.
+                // The stage may have begun or ended without the game's knowledge.
                 lookAgain([isRefused, reason] {
-                    // There is no way back, and he must be able to begin anew.
+                    // The server doesn't let the player back into his stage, so he must be able to begin another one.
                     if (isRefused) player().setIsAtWar(false);
                     showAreas(reason);
                 });
@@ -176,7 +177,7 @@ void RZGameBattleMap::build() {
     scheduleUpdate();
     schedule(
         "walk on", [this](float) { autoTouchUpdate(); }, kWalkOnSeconds);
-    // He may not have been home yet, where the awards are loaded that he finds at the beginning of his first road.
+    // The awards for logins are usually loaded on the hub. A new player needs them here before he has been there.
     if (RZ::player().exp == 0) RZ::sendMsg(RZ::LoginAwardViewRequest{});
     RZ::sendMsg(RZ::uploadMapInfo(board_->getFootPointInfos()));
 }
@@ -208,7 +209,7 @@ void RZGameBattleMap::update(float elapsed) {
     RZ::sendMsg(RZ::LoadSceneDataFinishedRequest{});
 }
 
-// --- A server that falls silent
+// --- Lost answers
 
 bool RZGameBattleMap::isWaitingForServer() const {
     using RoleState = RZ::RZGameBattleMapRole::State;
@@ -227,7 +228,8 @@ void RZGameBattleMap::watchServer(float elapsed) {
 void RZGameBattleMap::tellOfSilence() {
     silence_ = kPatience;
     RZConfirmSprite::show(kNoAnswerText, whileAlive(this, [this] {
-                              // Nobody is called away from a fight or another page, below which timers stand still.
+                              // Waits until the player is back from a fight or another page: while the map is covered,
+                              // its timers stand still.
                               schedule("begin anew", [this](float) {
                                   const bool mayFight = isPushingScene_ || offer_.get() || isAsked(kMeeting);
                                   if (mayFight || screens_->isWaiting()) return;
@@ -240,7 +242,7 @@ void RZGameBattleMap::tellOfSilence() {
                           }));
 }
 
-// --- Where the player stands
+// --- The player's position
 
 void RZGameBattleMap::placeRole(const RZ::LoadMapMonstersDataResponse& monsters) {
     info_->setMapMonsterData(monsters.pointDatas);
@@ -270,7 +272,7 @@ void RZGameBattleMap::giveUpLostPlace() {
     screens_->finish([this] { leaveNow(kGiveUp, LoadingAreaData::create()); });
 }
 
-/// A new player finds one at the beginning of his road, and then the awards of his first day.
+/// A new player finds a present at the start of his first road. After it, the awards for his first login open.
 void RZGameBattleMap::showContinueGift() {
     playEffect("audio/skill_reborn_sound.mp3");
     LoadingData* gift = LoadingStreamerData::create(kStreamerGiftBox);
@@ -343,7 +345,8 @@ void RZGameBattleMap::startToWalk() {
                                                     engine::CallFunc::create([goal] { goal->isEmpty = true; })));
         const auto arrive = [goal] { RZ::sendMsg(RZ::ArrivedAtTheLocationRequest{goal->getIndex()}); };
         if (!isAsked(kWorldSwitch)) return arrive();
-        // Nobody is on a road from which he has set out for other worlds meanwhile, unless he is refused there.
+        // The player has asked for other worlds during the walk. Only if the server refuses that, he is still on this
+        // road and arrives.
         schedule("arrive", [this, arrive](float) {
             if (isAsked(kWorldSwitch) || !RZ::player().getIsAtWar()) return;
             unschedule("arrive");
@@ -361,7 +364,7 @@ void RZGameBattleMap::processErrorMessage(const RZ::ErrorOperationUnit& error) {
 
 void RZGameBattleMap::roleActIsNone() {
     isWaitingActItem_ = true;
-    // He has drunk, and doesn't know yet what it has brought.
+    // The player has just used an item for stamina, and the answer is still to come.
     if (isAsked(kItemUse)) return;
     const engine::Ref<RZItemUserData> beer = RZ::bag().getItemUserDataById(Item::Beer);
     const auto drink = whileAlive(this, [this, beer] {
@@ -387,7 +390,7 @@ void RZGameBattleMap::askForChange(const RZ::RZClientRequest& request, const std
 }
 
 void RZGameBattleMap::swapFighters(const RZFightUnitData& chosen) {
-    // The cards change places whoever has asked for it.
+    // The cards are swapped by the handler in `listenToTeam`, which also hears swaps from elsewhere.
     const auto tell = [this](const RZ::ChangeFightCardPositionResponse& swap) {
         lostAnswers_.erase(kFighterSwap);
         if (!swap.isSuccess) processErrorMessage(swap.errorUnit);
@@ -458,7 +461,7 @@ void RZGameBattleMap::openRivals(const RZ::ReadyToPVPResponse& rivals) {
     opener->closeFunc = [](int result) {
         if (result != Closing::Confirmed) RZ::sendMsg(RZ::EndPVPFightRequest{});
     };
-    // The banner comes at once, whatever is open, and the choice when both have made way.
+    // The banner appears at once. The choice of rivals opens when the banner and earlier screens have gone.
     const engine::WeakRef<RZStreamerSprite> banner(record->isNext ? nullptr : showFightAgainstWords(record->PVPType));
     screens_->add(opener, [this, banner](LoadingData* offer) {
         const std::function<void()> show =
@@ -474,7 +477,7 @@ void RZGameBattleMap::clearZone(const RZ::ClearZoneSceneResponse& end) {
     if (std::exchange(state_, State::Over) == State::Over) return;
     RZ::player().setIsAtWar(false);
 
-    // Behind the banner, what has waited for this comes first.
+    // The screens of `addForEnd` come first, after the banner.
     screens_->hold();
     screens_->finish([this] { returnMainScene(); });
     for (LoadingData* opener : showStageEnd(end, *row_)) screens_->add(opener);
@@ -504,23 +507,24 @@ void RZGameBattleMap::returnMainScene() {
 
 void RZGameBattleMap::leaveZone(LeaveType type, LoadingData* next) {
     const auto isWaiting = [this] {
-        // At the end of the road he hears what the stage has brought.
+        // At the end of the road, the server still has to send the awards of the stage.
         const bool isEndDue = state_ != State::Over && role_ && role_->getCurrentFootPoint().links.empty();
         return isEndDue || isAsked(kMeeting) || isResultDue_ || screens_->isLeadingOn();
     };
     if (!isWaiting()) return leaveNow(type, next);
-    // He is on his way already, and it takes no longer because he asks again. But he may give up the stage meanwhile.
+    // The player is already leaving. Pressing the button again doesn't extend the wait, but he may still give up the
+    // stage.
     if (isScheduled(kLeaving) && type != kGiveUp) return;
-    // He may have paid for the fight that is on its way, and no other page takes it or tells how it went. A silent
-    // server holds nobody.
+    // The player may have paid for a fight that is about to open, and only this map can open it. But if the server
+    // doesn't answer in time, he can leave.
     schedule(kLeaving, [=, this, next = engine::Ref(next), patience = Question{}.patience](float elapsed) mutable {
-        // The server owes nothing while he still reads what comes before a fight.
+        // While the player is reading the screens before a fight, the time doesn't count.
         if (screens_->isLeadingOn()) return;
         patience -= elapsed;
         const bool isSilent = isWaiting();
         if (isSilent && patience > 0) return;
         unschedule(kLeaving);
-        // Whoever has lost may ask for the next fight at once.
+        // After a lost fight, the player may have asked for the next one at once. So `leaveZone` checks again.
         const auto leave = isSilent ? &RZGameBattleMap::leaveNow : &RZGameBattleMap::leaveZone;
         screens_->finish([this, leave, type, next] { (this->*leave)(type, next.get()); });
     });
@@ -531,7 +535,8 @@ void RZGameBattleMap::leaveNow(LeaveType type, LoadingData* next) {
     if (type == kGiveUp) {
         RZ::player().setIsAtWar(false);
         RZ::player().bag1 = RZ::player().bag2 = 0;
-        // Data that are still on their way say that he is here.
+        // An earlier request for the player's data may still be open. Its answer would say that he is on this stage, so
+        // the data are loaded once more.
         const int timesAsked = RZ::countSent(RZ::LoadGameRoleDataRequest::code);
         if (RZ::player().timesLoaded < timesAsked) RZ::sendMsg(RZ::LoadGameRoleDataRequest{});
     }
@@ -542,6 +547,6 @@ void RZGameBattleMap::makeWayFor(LoadingData* page) {
     state_ = State::Over;
     const auto untold = screens_->clear();
     LoadingLayer::replaceOnceRead(this, page);
-    // What they tell of is his already, whether he ever clears the stage or not.
+    // These screens show things that the player has already got, so they open on the next page.
     for (const auto& opener : untold) LoadingLayer::pushLayer(opener.get(), true);
 }

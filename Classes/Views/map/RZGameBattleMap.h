@@ -24,11 +24,11 @@ class RZFightReadyUserData;
 class RZGameBattleMapCtrlLayer;
 class RZStreamerSprite;
 
-/// An adventure map: the player walks over it by the die, and the server says what he meets. It knows the road from the
-/// map's file, tells it to the server, and gets to know by that where the player stands.
+/// An adventure map: the player walks by a die, and the server says what he meets. The map reads the road from its
+/// file, sends it to the server, and is told where the player stands.
 class RZGameBattleMap : public RZBaseLayer, public NewsMap, public MapActions {
 public:
-    /// The player's cards, as the server has let them in.
+    /// The player's cards, as the server sent them on entering.
     using Fighters = std::shared_ptr<const std::vector<RZ::FightUnit>>;
 
     RZGameBattleMap(const RZZoneMapInfoData* row, Fighters fighters) : row_(row), fighters_(std::move(fighters)) {}
@@ -61,65 +61,65 @@ public:
     void update(float elapsed) override;
 
 private:
-    /// The timer of a way out that waits for a fight or the stage's end.
+    /// Timer: delays leaving until a fight or the stage has ended.
     static constexpr auto kLeaving = "leave";
 
-    /// What happens here. He acts for himself while he is Free.
+    /// The map's state. The player can act only while it is Free.
     enum class State {
-        Entering,  ///< the server hasn't said yet where he stands
+        Entering,  ///< the server hasn't sent the player's position yet
         Free,
-        Over,  ///< he has cleared the stage or leaves it, and what is left to read shows
+        Over,  ///< the stage is cleared or being left; the remaining popups still open
     };
 
-    /// What holds him on the road, the weightiest first. From Rival on, it only keeps him from walking on by himself.
+    /// What keeps the player from walking, strongest first. From Rival on, only automatic walking stops.
     enum class Hold {
-        Entry,   ///< the server hasn't said yet where he stands
-        End,     ///< his way is over
-        Worlds,  ///< he has set out for others, and no answer has come
-        Fight,   ///< the board zooms towards one
-        Screen,  ///< one waits for its turn
-        Rival,   ///< somebody has stopped him, and he hasn't fought yet
-        Thirst,  ///< he has run out of stamina, and hasn't drunk yet
+        Entry,   ///< the server hasn't sent his position yet
+        End,     ///< the stage is over
+        Worlds,  ///< he has asked to change to other worlds, and no answer has come
+        Fight,   ///< the board is zooming into a fight
+        Screen,  ///< a popup is waiting in the queue
+        Rival,   ///< another player has stopped him, and they haven't fought yet
+        Thirst,  ///< he has no stamina left, and hasn't used an item for it
         Nothing,
     };
     Hold getHold() const;
 
     bool isWaitingForServer() const;
     void watchServer(float elapsed);
-    /// An answer has been lost: the player is told so, and the map begins anew where the server has him.
+    /// An answer was lost: tells the player, and loads the map again.
     void tellOfSilence();
-    /// Asks for something that changes what shows here.
+    /// Sends a request that changes the map. Without an answer, the map is loaded again.
     void askForChange(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
 
-    // --- What the server tells; in RZGameBattleMapNews.cpp.
+    // --- Messages of the server, in RZGameBattleMapNews.cpp.
     void listen();
     void listenToTeam();
     void listenToRivals();
     void placeRole(const RZ::LoadMapMonstersDataResponse& monsters);
-    /// The place where he stood isn't on the road any more, and as long as he is here, no other one opens.
+    /// The player's position is missing on this map. Gives the stage up, since no other stage opens before.
     void giveUpLostPlace();
     void showContinueGift();
     void itemAward(const RZ::AwardUnit& award);
     void processErrorMessage(const RZ::ErrorOperationUnit& error);
-    /// Offers what gives stamina.
+    /// The player has no stamina left: offers an item that restores it.
     void roleActIsNone();
-    /// A number that rises from the hero.
+    /// Shows a number that rises from the hero.
     void rolePropChangeEvent(const char* icon, int value);
 
-    // --- On the road.
+    // --- Walking.
     void showDirections();
     void startToWalk();
     void autoTouchUpdate();
 
     // --- Fights, and the end.
     void makepushSceneAction(LoadingData* battle);
-    /// The banner that announces somebody.
+    /// Shows the banner that announces a rival.
     RZStreamerSprite* showFightAgainstWords(int pvpType);
     void openRivals(const RZ::ReadyToPVPResponse& rivals);
     void clearZone(const RZ::ClearZoneSceneResponse& end);
     void returnMainScene();
     void leaveNow(LeaveType type, LoadingData* next);
-    /// Another page takes the map's place, and tells what the player hasn't been told yet.
+    /// Opens another page instead of the map, and there the popups that were still waiting.
     void makeWayFor(LoadingData* page);
 
     const RZZoneMapInfoData* row_;
@@ -128,14 +128,16 @@ private:
     std::unique_ptr<RZ::RZGameBattleMapRole> role_;
     engine::Ref<MapScreens> screens_;
     State state_ = State::Entering;
-    std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;  // each lives until it has been fought
-    bool isResultDue_ = false;                                    // of a fight against rivals on the road
-    bool isFightOfPage_ = false;                                  // the last fight was that of a page above the map
-    engine::WeakRef<LoadingData> offer_;                          // of rivals, until he has closed it
-    std::optional<RZ::NextZoneResponse> nextZone_;                // where he goes from here
-    float silence_ = 0;                                           // seconds that he has waited for an answer
-    std::set<std::string> lostAnswers_;                           // that change what shows, by their questions' keys
-    // See Hold.
+    // battles that the server has announced; each lives until it is over
+    std::vector<engine::WeakRef<RZFightReadyUserData>> battles_;
+    bool isResultDue_ = false;    // the server still has to send the result of a fight against rivals on the road
+    bool isFightOfPage_ = false;  // the last fight was started by a page above the map
+    engine::WeakRef<LoadingData> offer_;            // the open choice of rivals
+    std::optional<RZ::NextZoneResponse> nextZone_;  // where the player goes after this stage
+    float silence_ = 0;                             // seconds without an expected answer
+    // question keys of requests whose answer was lost and that may have changed the map
+    std::set<std::string> lostAnswers_;
+    // These reasons to wait are explained at Hold.
     bool isWaitingActItem_ = false;
     bool isPVPWordsShowing_ = false;
     bool isPushingScene_ = false;

@@ -52,7 +52,7 @@ constexpr int kSoup = 30013101, kRevival = 30013401;
 enum Level { kPlatform, kBars, kTeam, kToolbar, kPageButtons, kVeil, kNews };
 
 constexpr int kSwapLesson = 60060004;
-constexpr int kToMenu = 70011010, kToOverview = 70011002, kToSoup = 70011006;  // functions that lessons lead to
+constexpr int kToMenu = 70011010, kToOverview = 70011002, kToSoup = 70011006;  // ids of functions that lessons lead to
 
 constexpr engine::Color kClosed{110, 110, 110};
 
@@ -70,7 +70,7 @@ bool RZGameBattleMapCtrlLayer::init(MapActions* map, const std::vector<RZ::Fight
         if (map_->isCtrlLayerEnabled()) showSwap(fighter, partner);
     });
     addChild(fighters_, kTeam);
-    // At a fork, the buttons in front of them come first.
+    // At a fork, the buttons for the directions cover the cards, and take the touches.
     follow(
         fighters_, [this] { return map_->isCtrlLayerEnabled() && !isChoosing(); }, &MapFighters::setOpen);
     addToolbar();
@@ -84,7 +84,7 @@ bool RZGameBattleMapCtrlLayer::init(MapActions* map, const std::vector<RZ::Fight
     return true;
 }
 
-// --- What is there
+// --- Parts of the layer
 
 void RZGameBattleMapCtrlLayer::addBars() {
     const Layout window(this);
@@ -99,7 +99,7 @@ void RZGameBattleMapCtrlLayer::addBars() {
     missionPanel_->setAnchorPoint(0, 1);
     missionPanel_->setPosition(gap, topBar->getBoundingBox().minY() + gap);
     addChild(missionPanel_, kBars);
-    // One of the roads may lie behind it.
+    // Hidden at a fork: one of the directions may lie behind the panel.
     follow(
         missionPanel_, [this] { return !isChoosing() && missionPanel_->hasMission(); }, &Node::setVisible);
 }
@@ -117,7 +117,7 @@ RZGameBattleMapCtrlLayer::Pressed RZGameBattleMapCtrlLayer::guarded(Pressed pres
         if (!map_->isCtrlLayerEnabled()) return;
         const engine::Ref<Node> menu(openMenu_);
         pressed(button);
-        // A menu's own button has closed it already, or opened another.
+        // The menu's own button may already have closed it, or opened another one.
         if (menu.get() == openMenu_) closeMenu();
     };
 }
@@ -126,7 +126,7 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
     toolbar_ = Layout(this).picture("menubar_bg2.png", {0.5f, 0}, {0.5f, 0});
     toolbar_->setZOrder(kToolbar);
     const Layout bar(toolbar_);
-    // The two at the ends are as large as each other, and so are the two beside them.
+    // The outer two buttons have the same size, and so have the inner two.
     const Size outer = sizeOf("menu_menu.png"), inner = sizeOf("menu_map.png");
     const auto addMenu = [&](const char* frame, int function, Point at, float side, Menu menu, Focus focus) {
         const Size size = menu == Menu::Fight ? inner : outer;
@@ -137,20 +137,20 @@ void RZGameBattleMapCtrlLayer::addToolbar() {
         return bar.on(bar.picture("btn_line_l.png", bar.on(beside, {1 - side, 0}), {side, 0}), {1 - side, 0});
     };
     auto* mainMenu = addMenu("menu_menu.png", kToMenu, {0, 0}, 0, Menu::Main, Focus::Menu);
-    // It leads to what heals, which only the wounded need.
+    // The lesson about healing needs this menu only while somebody is hurt.
     follow(
         mainMenu, [this] { return !RZ::missions().getMissionById(MissionId::Healing) || getFocus() == Focus::Menu; },
         &RZControlButton::setIsUIArrowCond);
     addButton({.frame = "menu_map.png", .functionId = kToOverview}, line(mainMenu, 0), {0, 0}, Focus::Overview,
               [this](auto*) { map_->showOverview(); });
     auto* activities = addMenu("menu_activity.png", 70011009, {1, 0}, 1, Menu::Activity, Focus::None);
-    // Further to the right, the number would lie beyond the window.
+    // Any further right, the number would be outside the window.
     activities->setNumberAnchorPoint({1, 0.7f});
     follow(
         activities, [] { return RZ::mail().getNewNoticeCount(); }, &RZControlButton::setNewCount);
     addMenu("menu_fight.png", 70011008, line(activities, 1), 1, Menu::Fight, Focus::None);
 
-    // At a fork, two take the place of one.
+    // At a fork, two buttons replace the single one.
     const auto canGo = [this] {
         const auto* role = map_->getRole();
         return map_->isCtrlLayerEnabled() && !role->isMoving() && !role->getNextFootPointList().empty() &&
@@ -213,7 +213,7 @@ void RZGameBattleMapCtrlLayer::toggle(Menu menu, const RZControlButton* button) 
     toolbar_->addChild(openMenu_, 1);
     openMenu_->addChild(TouchBeside::create(kTouchPopup, [this] { closeMenu(); }));
 
-    // A row stands on the one before it. The right end of the last menu would lie beyond the window.
+    // Menus grow upwards, row by row. The anchor keeps the rightmost menu inside the window.
     const float side = menu == Menu::Main ? 0 : menu == Menu::Fight ? 0.8f : 1;
     const float left = button->getPositionX();
     float top = button->getBoundingBox().maxY();
@@ -279,7 +279,7 @@ RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, 
     auto* icon = face.picture(item.icon, {0.5f, 0.62f});
     auto* title = face.add(RZLabelTTF::createCaption(item.title, 30), {0.5f, 0.2f});
     keepReadable(title, {button->getContentSize().width * 0.9f, 0});
-    // There is no frame for a closed one: all of it darkens.
+    // There is no picture for the disabled state, so the icon and the title get darker.
     button->setBackgroundForState(nullptr, engine::ControlState::Disabled);
     const auto darken = [button](auto* part) {
         follow(
@@ -295,7 +295,7 @@ RZControlButton* RZGameBattleMapCtrlLayer::createMenuItem(const MenuItem& item, 
     return button;
 }
 
-// --- What opens from here
+// --- Screens that open from here
 
 void RZGameBattleMapCtrlLayer::showOver(LoadingData* opener) {
     screen_ = opener;
@@ -346,7 +346,7 @@ void RZGameBattleMapCtrlLayer::refreshMissionPanel() {
 
 RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
     constexpr int kOverview = 60060002;
-    // What he can't follow would hold him here.
+    // A lesson whose button isn't unlocked would lock all others, so it is ignored.
     const auto isOpen = [](int function) { return RZ::functions().getFunctionStatus(function); };
     if (const RZMissionUserData* healing = RZ::missions().getMissionById(MissionId::Healing)) {
         const bool canHeal = isOpen(kToMenu) && isOpen(kToSoup) && RZ::bag().getItemUserDataById(kSoup)->count > 0;
@@ -355,7 +355,7 @@ RZGameBattleMapCtrlLayer::Focus RZGameBattleMapCtrlLayer::getFocus() const {
     if (const RZMissionUserData* overview = RZ::missions().getMissionById(kOverview)) {
         return overview->hasEnded() || !isOpen(kToOverview) ? Focus::None : Focus::Overview;
     }
-    // Nobody is led on while the main mission shows that it has ended.
+    // While the panel shows an ended main mission, lessons don't lead on.
     const engine::Ref<RZMissionUserData>& mainMission = RZ::missions().mainMission;
     if (mainMission && mainMission->hasEnded()) return Focus::None;
     const RZMissionUserData* swap = RZ::missions().getMissionById(kSwapLesson);

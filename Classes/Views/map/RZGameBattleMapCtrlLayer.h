@@ -9,11 +9,11 @@
 #include <string>
 #include <vector>
 
-/// What the player steers with on an adventure map, and what he sees of himself there: the bars above, his main
-/// mission, his team, and the buttons along the lower edge with their menus.
+/// The controls of an adventure map: the bar at the top, the main mission, the player's team, and the buttons at the
+/// bottom with their menus.
 class RZGameBattleMapCtrlLayer : public engine::Node, public engine::TouchDelegate {
 public:
-    /// For a map, which places them on its page and outlives them.
+    /// The map adds this layer to itself and outlives it.
     static RZGameBattleMapCtrlLayer* create(MapActions* map, const std::vector<RZ::FightUnit>& fighters) {
         return engine::createObject<RZGameBattleMapCtrlLayer>(map, fighters);
     }
@@ -22,24 +22,24 @@ public:
     MapFighters& getFighters() { return *fighters_; }
     void refreshMissionPanel();
 
-    /// What a lesson leads the player to. Until he has followed it, no other button can be pressed.
+    /// What a lesson leads the player to. All other buttons are disabled until he has followed it.
     enum class Focus { None, Menu, Overview, Card };
     Focus getFocus() const;
 
-    /// Something that was opened from here is in the player's way. The smaller menus aren't.
+    /// Whether something opened from here keeps the player from walking on. Of the menus, only the main one does.
     bool getIsShowLayer() const {
         return screen_.get() || (openMenu_ && openMenu_->getTag() == static_cast<int>(Menu::Main));
     }
-    /// All have fallen. Offers what helps them up. Whoever has none and wants none is offered the way out, unless his
-    /// menu leads there.
+    /// All fighters are down: offers the item that revives them. If the player has none and cancels, offers to give the
+    /// stage up, unless the main menu can do that.
     void helpFallen();
 
-    /// What a button on the map does. Nothing happens while the player has to wait for something, and the menu that
-    /// was open closes.
+    /// Wraps the action of a button on the map: ignored while the player has to wait, and closes the open menu
+    /// afterwards.
     using Pressed = MapActions::Pressed;
     Pressed guarded(Pressed pressed);
 
-    /// For what is no button: the main mission opens all of them.
+    /// The panel with the main mission: a tap on it opens the list of all missions.
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     engine::Node* touchNode() override { return this; }
@@ -51,10 +51,10 @@ private:
         std::string title;
         std::function<void()> pressed;
         int functionId = 0;
-        engine::Ref<RZItemUserData> item = {};  ///< whose number is told; stands beside the one before it
+        engine::Ref<RZItemUserData> item = {};  ///< an item whose count is shown; stands right of the previous entry
     };
 
-    /// He stands at a fork.
+    /// Whether the player stands at a fork.
     bool isChoosing() const { return map_->getRole() && map_->getRole()->getNextFootPointList().size() > 1; }
 
     void addBars();
@@ -76,7 +76,7 @@ private:
     void pointToCard();
 
     MapActions* map_ = nullptr;
-    engine::WeakRef<LoadingData> screen_;  // was opened from here; lives until it has closed
+    engine::WeakRef<LoadingData> screen_;  // the popup opened from here; null once it has closed
 
     // Children.
     engine::Node* toolbar_ = nullptr;

@@ -20,7 +20,7 @@ enum Words { BossWaits = 502032, TreasureWaits = 502033, EnemiesWait = 502034 };
 
 constexpr auto kBoss = "btn_zone_boss.png", kTreasure = "btn_zone_treasure.png", kMonster = "btn_zone_monster.png";
 
-/// Null when nothing waits there for the player.
+/// The picture for what still waits at this point, or null.
 const char* markOf(const RZ::RZFootPoint& point) {
     enum { Monster = 1, Boss, Item, OtherItem };
     if (!point.monsters || point.isVisit || !point.isEnable) return nullptr;
@@ -74,7 +74,7 @@ bool RZGameBattleMapDetailLayer::init(engine::Node* page, const MapBoard& board,
 }
 
 Point RZGameBattleMapDetailLayer::getDrawPosition(const RZ::RZFootPoint& point) const {
-    // As much of the map as the camera can show is as wide as the window.
+    // The part of the map that the camera can show gets the window's width.
     const auto [columns, rows] = board_->getMapSize();
     const engine::Size window = getContentSize();
     const float width = window.width * getContentScale() / getResourceScale();
@@ -114,14 +114,14 @@ void RZGameBattleMapDetailLayer::addPointer(const RZ::RZFootPoint& point, const 
 void RZGameBattleMapDetailLayer::addTip(int text, const char* icon, float height) {
     const Layout window(this);
     window.picture(icon, {0.1f, height})->setScale(2);
-    // Beside the icon, which a text around this place would cover.
+    // Beside the icon: a centred text would cover it.
     window.text(getLanguageText(text), {0.18f, height},
                 {.font = kBoldFont, .size = 40, .color = engine::kWhite, .anchor = {0, 0.5f}});
 }
 
 bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
     if (!ColorLayer::onTouchBegan(touch)) return false;
-    // The second tap on the button that has opened it.
+    // Ignores the second tap of a double tap on the button that has opened this overview.
     if (!touch.press()) return true;
     const engine::Ref<engine::Node> page(page_);
     removeFromParent();
@@ -131,6 +131,6 @@ bool RZGameBattleMapDetailLayer::onTouchBegan(engine::Touch& touch) {
 
 void RZGameBattleMapDetailLayer::onEnter() {
     ColorLayer::onEnter();
-    // It also runs again when a page that has covered both closes.
+    // Runs again when a page that has covered both closes.
     if (page_->isRunning()) page_->onExit();
 }

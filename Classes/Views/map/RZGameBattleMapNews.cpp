@@ -1,4 +1,4 @@
-// What an adventure map hears from the server.
+// The adventure map's handlers for messages of the server.
 
 #include "Views/map/RZGameBattleMap.h"
 
@@ -86,7 +86,7 @@ void RZGameBattleMap::listen() {
                                                  .cancelButton = ""}));
     });
     hear([this](const RZ::LoadGameZoneDataResponse&) {
-        // He has gone to other worlds from a page above the road, which has ended with that.
+        // From a page above the map, the player has changed to other worlds. That ends the stage.
         if (state_ != State::Over && !RZ::player().getIsAtWar()) makeWayFor(LoadingAreaData::create());
     });
     hear([this](const RZ::NextZoneResponse& next) { nextZone_ = next; });
@@ -119,7 +119,7 @@ void RZGameBattleMap::listenToRivals() {
             return;
         }
         std::erase_if(battles_, [](const auto& each) { return !each.get() || each.get()->isOver; });
-        // One that is announced twice is fought once.
+        // The server may announce a battle twice.
         if (std::ranges::any_of(battles_, [&](const auto& each) { return each.get()->isAnnouncedBy(announced); }))
             return;
         isPVPWordsShowing_ = false;
@@ -129,7 +129,7 @@ void RZGameBattleMap::listenToRivals() {
         screens_->add(LoadingFightData::create(battle), [this](LoadingData* opener) { makepushSceneAction(opener); });
     });
     hear([this](const RZ::ChoosePVPTargetResponse& choice) {
-        // Whose fight it is shows when it comes.
+        // Another page may have sent this choice. Its battle then resets `isResultDue_`.
         isResultDue_ = choice.isSuccess;
         if (isRunning() && !choice.isSuccess) processErrorMessage(choice.errorUnit);
     });
@@ -139,11 +139,11 @@ void RZGameBattleMap::listenToRivals() {
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         isResultDue_ = false;
-        // The page on which he was beaten offers the next fight by itself.
+        // The page on which the player lost offers the next fight itself.
         if (!result.isWin && !isFightOfPage_) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
-            // Another fight may come of it, which only opens here.
+            // This popup can lead to another fight, which only opens on this map.
             screens_->add(LoadingFAResultData::create(record),
                           [this](LoadingData* opener) { LoadingLayer::showLayer(opener, this); });
         }

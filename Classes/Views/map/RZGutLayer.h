@@ -3,8 +3,8 @@
 #include "UserData/RZGutUserData.h"
 #include "Views/framework/RZBaseLayer.h"
 
-/// Tells a story over whatever shows: its lines slide in one after the other, each touch brings the next, and those
-/// before it move up. The last touch closes it, and the server hears that the story was read.
+/// Shows a story above the current page: its lines slide in one by one, each touch brings the next, and older lines
+/// move up. The last touch closes the story and tells the server.
 class RZGutLayer : public RZBaseLayer {
 public:
     explicit RZGutLayer(engine::Ref<RZGutUserData> story) : story_(std::move(story)) {}
@@ -21,6 +21,6 @@ private:
 
     engine::Ref<RZGutUserData> story_;
     std::size_t told_ = 0;
-    engine::Node* newest_ = nullptr;  // among its children
-    bool isTalking_ = false;          // the newest is still coming
+    engine::Node* newest_ = nullptr;  // the last line's bubble
+    bool isTalking_ = false;          // the last bubble is still sliding in
 };

@@ -26,7 +26,7 @@ constexpr int kSceneTag = 605;
 enum Words { Team = 500029, Recruit = 501006, Forge = 501007 };
 enum ButtonFunction { ToMap = 70012001, ToTeam = 70012002 };
 
-/// Asks how long the team will be away. A server may tell that as the counter alone.
+/// Asks how long a team will be out. Some servers answer only with the counter.
 template <class Reply>
 LoadingDataUnit timeRequest(RZ::RZClientRequest request, int counter) {
     LoadingDataUnit unit = serverRequest<Reply>(std::move(request));
@@ -64,7 +64,7 @@ void RZPrepareLayer::build() {
     const Layout page(background_.get());
     const Size panel{1, 0.45f};
     auto* ground = page.plate("cardmake_log.png", panel, {0.5f, 0.5f});
-    // One line across its middle stretches, the rest keeps its shape.
+    // Stretches only the middle: the upper and lower edges of the frame keep their height.
     const Size frame = ground->getOriginalSize();
     ground->setCapInsets({{frame.width / 2, frame.height * 0.3f}, {1, 1}});
     cards_ = engine::Node::create();
@@ -104,7 +104,7 @@ std::vector<RZPrepareLayer::Place> RZPrepareLayer::lineUp() const {
     return places;
 }
 
-/// Everybody stands where the formation puts him.
+/// Shows the cards in the places of the formation.
 void RZPrepareLayer::refushQueueData() {
     cards_->removeAllChildren();
     const Layout area(cards_.get());

@@ -8,8 +8,8 @@
 #include <functional>
 #include <vector>
 
-/// A team before it sets out, with the ways to make it stronger. Where it goes, and by which button, is up to the pages
-/// that derive from this: StagePreparation.cpp and ErrandPreparation.cpp.
+/// Base of the pages on which a team is prepared: shows the team, and leads to the pages that make it stronger. The
+/// derived pages in StagePreparation.cpp and ErrandPreparation.cpp add where the team goes.
 class RZPrepareLayer : public RZBaseScene {
 public:
     static LoadingData* openerOf(std::function<engine::Node*()> view);
@@ -19,24 +19,24 @@ public:
     void build() override;
 
 protected:
-    /// All that is asked for a team, before it goes and while it is out.
+    /// Question key of all requests that send teams out or call them back.
     static constexpr auto kOuting = "outing";
 
-    /// Each way has a team of its own.
+    /// Stages, looting and patrolling have a team each.
     RZQueueUserData* team() const { return RZ::teams().getQueue(static_cast<int>(type_) + 1); }
-    /// A line across the page.
+    /// Adds a line of text across the page.
     RZLabelTTF* addCaption(float height);
-    /// The button beside the one to the team.
+    /// Adds a button with a drop-down arrow, left of the one that opens the team.
     RZControlButton* addChoiceButton(const std::string& title, std::function<void()> pressed);
-    /// The one that the page is for.
+    /// Adds the large button at the bottom, which sends the team out.
     RZControlButton* addMainButton(int titleTip, std::function<void()> pressed);
-    /// Lets the server say whether the team can go.
+    /// Asks the server whether the team can go. Runs `go` if it can; otherwise shows the reason.
     void checkTeam(std::function<void()> go);
 
     engine::Ref<RZControlButton> teamButton_;
 
 private:
-    /// Where a card stands, and all of it that shows.
+    /// A card's place in the formation, and everything about the card that is visible.
     struct Place {
         int column, row;
         int card, level, rank;

@@ -13,7 +13,7 @@ namespace {
 
 enum Words { Title = 500007, FirstTeam = 501506, Default = 501510, Looting = 501514, Patroling = 501515 };
 
-/// The player's three teams, to pick one that is at home.
+/// Lets the player choose one of his three teams. Teams that are out can't be chosen.
 class RZQueueSelLayer : public RZBaseLayer {
 public:
     using Selected = std::function<void(RZQueueUserData*)>;
@@ -47,7 +47,7 @@ public:
             } else if (role.getIsAtWar() && team == RZ::teams().getDefaultQueueIndex()) {
                 keepOut(Default);
             }
-            // Red letters would drown in the button. On a disabled one they are white.
+            // Red text needs a white outline on an enabled button. On a disabled one the text is white.
             if (team == shown_ && button->isEnabled()) {
                 static_cast<RZLabelTTF*>(button->getTitleLabel())->setStrokeColor(engine::kWhite);
             }
@@ -58,7 +58,7 @@ private:
     void choose(int team) {
         if (team == shown_) return;
         const Ref<RZQueueSelLayer> alive(this);
-        // Whoever waits for the popup to close waits for a player who doesn't choose.
+        // `closeFunc` is only for a player who closes the popup without choosing.
         setCloseFunc({});
         if (selected_) selected_(RZ::teams().getQueue(team));
         removeFromParent();

@@ -31,14 +31,14 @@ enum Words {
 
 constexpr auto kSweep = "sweep";
 
-/// Sweeps a stage, or tells how long it takes until the next sweep.
+/// A popup to sweep a stage, or to see how long the player has to wait for the next sweep.
 class RZSweepLayer : public SmallPopup {
 public:
     explicit RZSweepLayer(int mapId) : SmallPopup(Title), mapId_(mapId) {}
 
     void build() override {
         const Layout panel(background_.get());
-        // The explanation begins where other popups have their title.
+        // There is no title: the explanation takes its place.
         titleLabel_->setVisible(false);
         panel.move(closeButton_.get(), {0.9f, 0.9f});
         const Layout box(panel.plate("announcement_scale_bg.png", {0.42f, 0.73f}, {0.07f, 0.85f}, {0, 1}));
@@ -60,7 +60,7 @@ public:
     }
 
 private:
-    /// It costs stamina, so he is told how it went also when he has closed this.
+    /// A sweep costs stamina, so its result shows even if the popup has been closed.
     void sweep() {
         const auto show = [mapId = mapId_](const RZ::StartRaidsResponse& result) {
             if (result.isSuccess) return LoadingLayer::showLayer(LoadingSweepingResultData::create(result));
@@ -78,10 +78,11 @@ private:
                   {.key = kSweep, .answers = {show, tellWhyNot}, .view = {RZ::RaidsViewRequest{}}});
     }
 
-    /// The player chooses anew when the server shows it by itself, and not behind each sweep.
+    /// The answer after each sweep keeps the player's choice. When the server sends this message unasked, the choice is
+    /// reset.
     void takeView() { viewsAsked_ > 0 ? --viewsAsked_ : isAutoCapture_ = true; }
 
-    /// What the player reads or chooses above the start button.
+    /// Shows the time left, or the question whether to capture monsters.
     void initWithSweepingData(bool isResting) {
         const Layout panel(background_.get());
         if (state_) state_->removeFromParent();
@@ -116,7 +117,7 @@ private:
 
     const int mapId_;
     bool isAutoCapture_ = true;
-    int viewsAsked_ = 0;  ///< that haven't come yet
+    int viewsAsked_ = 0;  ///< open requests for this message
     Ref<engine::Node> state_;
 };
 

@@ -15,7 +15,7 @@ namespace {
 
 enum Words { NobodyCame = 500019, Title = 501788, Experience, Coins, Captured };
 
-/// Equal cards together, in the order in which they came.
+/// The cards with their counts, in the order in which they first appear.
 RZ::Records<RZWareUserData> countCards(const std::vector<std::int32_t>& ids) {
     RZ::Records<RZWareUserData> cards;
     for (const int id : ids) {
@@ -28,7 +28,7 @@ RZ::Records<RZWareUserData> countCards(const std::vector<std::int32_t>& ids) {
     return cards;
 }
 
-/// What a sweep has brought.
+/// The result of a sweep.
 class RZSweepingResultLayer : public SmallPopup {
 public:
     RZSweepingResultLayer(int exp, int coins, bool isAutoCapture, RZ::Records<RZWareUserData> cards)

@@ -30,7 +30,7 @@ Point placeOf(const RZZoneUserData& zone) {
     return engine::parsePoint(zone.getCfgdata()->getAreaCoordinate()) * getResourceScale();
 }
 
-/// The chart of all worlds, and below it their names to leaf through. A tap on either picks one.
+/// The map of all worlds, and below it their names, one per page. A tap on either chooses a world.
 class RZZoneLayer : public RZBaseLayer, engine::TableViewDataSource {
 public:
     explicit RZZoneLayer(std::function<void(RZZoneUserData*)> selected) : selected_(std::move(selected)) {}
@@ -55,7 +55,7 @@ private:
 
         Sprite* picture = Sprite::create(getResourcePath("map/p" + number));
         const Size size = picture->getContentSize();
-        // One that a swipe over the chart doesn't press.
+        // A button of this kind ignores a swipe over the map.
         auto* button = RZControlButton::create(nullptr, nullptr, 0);
         button->setPreferredSize(size);
         button->setPosition(at);
@@ -122,7 +122,7 @@ private:
         background_->addChild(pin_.get(), kPinOrder);
     }
 
-    /// The arena lies on the chart too, but isn't a place to walk through.
+    /// The arena is on this map, too, but opens a page of its own.
     void visit(RZZoneUserData* zone) {
         if (zone->resIDC == Zone::Arena) return openWithWayBack(LoadingRankListData::create());
         choose(zone);

@@ -21,7 +21,7 @@ namespace {
 
 enum Words { Preparation = 500025, Fight = 501008, FirstTeam = 501506 };
 
-/// The first team, before it enters a stage.
+/// Prepares the first team for a stage.
 class StagePreparation : public RZPrepareLayer {
 public:
     explicit StagePreparation(Ref<RZMapUserData> stage)
@@ -39,8 +39,8 @@ public:
     }
 
 private:
-    /// A mission that leads elsewhere first has to be followed before the next stage. But he may find there that he
-    /// lacks what it takes, and has to earn it on the road.
+    /// Whether a mission leads the player to another page first. Once he has been on one, he can enter the stage: he
+    /// may lack what the mission needs, and has to earn it there.
     bool isLedElsewhere() const {
         const std::array ways{teamButton_->getFunctionId(), Function::Recruits, Function::Forge, Function::Shop};
         return !hasLookedElsewhere_ && std::ranges::any_of(ways, [](int id) {
@@ -48,7 +48,7 @@ private:
         });
     }
 
-    /// He has a card that could be the reserve, and can get to where it becomes that.
+    /// Whether the player has a card that could be the reserve, and can open the page to place it.
     bool canFindReserve(const RZQueueUserData& team) const {
         return teamButton_->isFunctionEnabled() &&
                std::ranges::any_of(RZ::player().cardUserDatas, [&](const auto& card) { return team.canTake(*card); });
@@ -56,7 +56,7 @@ private:
 
     std::string stageTitle() const {
         const RZZoneMapInfoData& row = *stage_->getCfgdata();
-        // From the table, since the player's areas may come later than the page, or go before it.
+        // Counts the table's rows, since the player's own list of stages may be incomplete while the page is open.
         const auto& stages = RZDataCache::sharedRZDataCache()->rowsWhere<&RZZoneMapInfoData::getBattleMapPointID>(
             row.getBattleMapPointID());
         return fillFormat("%s (%d/%d)", row.getName(), row.getLevel(), stages.size());
@@ -77,7 +77,7 @@ private:
     }
 
     void enterMap() {
-        // He has gone on to another page meanwhile, and can still set out from here.
+        // The player has opened another page meanwhile. He can still set out when he comes back.
         if (!isRunning()) return;
         LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create(stage_->getCfgdata()));
     }

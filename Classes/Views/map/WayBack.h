@@ -2,10 +2,10 @@
 
 #include "Views/framework/LoadingData.h"
 
-/// Opens a page that leads home, in place of the others. Somebody who is still on his way through the world has no home
-/// to go to, and couldn't leave it: for him it opens over the others, and leads back to them.
+/// Opens a page. If the player has a home, the page replaces the others and leads home. Otherwise he couldn't leave it,
+/// so it opens above the current page and leads back there.
 void openWithWayBack(LoadingData* page);
 
-/// Opens a page in place of the others, from one that may lie over an adventure map. The player leaves that as he does
-/// by its own ways: what he has to fight there comes first, and what he hasn't read goes with him.
+/// Opens a page instead of all others, also from a page above an adventure map. The map is then left as by its own
+/// buttons: pending fights come first, and unread popups open on the new page.
 void openInPlaceOfAll(LoadingData* page);

@@ -9,12 +9,12 @@
 
 void switchWorlds(engine::Object* page, std::function<void()> arrived) {
     RZ::player().setIsAtWar(false);
-    // The request says only "to the others": asked for again, it would lead back.
+    // The request only says "to the other worlds": sent twice, it would lead back.
     askServer(RZ::SwitchGameZoneDataRequest{},
               {.key = kWorldSwitch,
                .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); },
                            kRefusedByNotice},
-               // Whoever is refused is still on his stage, and must know it when the worlds come.
+               // After a refusal, the player is still on his stage. His data must say so before the worlds arrive.
                .lookAgain = {RZ::LoadGameRoleDataRequest{}, RZ::LoadGameZoneDataRequest{}},
                .lapses = true},
               page);

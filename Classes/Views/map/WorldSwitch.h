@@ -4,9 +4,9 @@
 
 #include <functional>
 
-/// The key of the question.
+/// Question key of the request to change worlds.
 constexpr auto kWorldSwitch = "worlds";
 
-/// Takes the player to the event's worlds, or back from them, and off the stage on which he is. `arrived` runs once the
-/// state has the others, while the page is there.
+/// Takes the player to the event's worlds or back, and ends his current stage. `arrived` runs when the new worlds have
+/// been loaded, if the page still exists.
 void switchWorlds(engine::Object* page, std::function<void()> arrived);
