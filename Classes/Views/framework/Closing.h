@@ -1,6 +1,6 @@
 #pragma once
 
-/// What a popup closes with.
+/// The results with which most popups close.
 namespace Closing {
 constexpr int Cancelled = 1;
 constexpr int Confirmed = 10;

@@ -8,19 +8,19 @@
 
 #include <functional>
 
-/// Openers of the areas' screens that every page and dialog can lead to. What lies below the areas doesn't know them,
-/// so the game hands them over when it starts.
+/// Openers of the areas' screens that every page and dialog can lead to. The framework can't include the areas, so the
+/// game sets these when it starts.
 struct CommonScreens {
     std::function<LoadingData*()> home;
     std::function<LoadingData*()> shop;
     std::function<LoadingData*()> recharge;
-    /// How many to buy of one thing, and what buys them.
+    /// Asks how many pieces of an offer to buy; the function then buys them.
     std::function<LoadingData*(engine::Ref<RZShopUserData>, std::function<void(const RZ::PurchaseItemRequest&)>)> offer;
-    /// The server is silent: the player goes on, or lets `again` run.
+    /// Asks the player whether to repeat a request that got no answer: then `again` runs.
     std::function<LoadingData*(std::function<void()> again)> silence;
-    /// Nothing comes from the server any more: the player connects again, or waits.
+    /// Asks the player whether to connect again, when no messages arrive any more.
     std::function<LoadingData*()> deadLine;
-    /// What a card or an item is.
+    /// The description of a card or an item.
     std::function<LoadingData*(engine::Ref<RZCardUserData>)> card;
     std::function<LoadingData*(engine::Ref<RZItemUserData>)> item;
 };

@@ -14,8 +14,8 @@
 template <class Type>
 concept PointsToRecord = std::is_pointer_v<Type> && std::derived_from<std::remove_pointer_t<Type>, engine::Object>;
 
-/// What makes a screen, as an opener's `view`: the arguments go to its constructor. It may be a while until then, so
-/// records come as a Ref.
+/// Returns a function that makes a screen, for an opener's `view`. The arguments go to the screen's constructor. The
+/// function may run much later, so records must be passed as a Ref.
 template <class Screen, class... Arguments>
 requires(!PointsToRecord<Arguments> && ...) std::function<engine::Node*()> makeScreen(Arguments... arguments) {
     return [arguments...]() -> engine::Node* {
@@ -26,18 +26,18 @@ requires(!PointsToRecord<Arguments> && ...) std::function<engine::Node*()> makeS
     };
 }
 
-/// Opens one screen: says what must be loaded before it, and makes it. The screen keeps its opener, and with it all
-/// that was loaded, for as long as it lives.
+/// Opens one screen: lists what must be loaded first, and makes the screen. The screen keeps its opener, and with it
+/// everything that was loaded, as long as it lives.
 ///
-/// How to add a screen. Derive it from RZBaseScene (a full page) or RZBaseLayer (a popup), let its constructor take
-/// what it is to show, and let it build itself in `build`. Declare the opener in its area's Openers.h, with a `create`
-/// for each way to open the screen:
+/// How to add a screen. Derive it from RZBaseScene (a full page) or RZBaseLayer (a popup), pass what it shows to its
+/// constructor, and add its content in `build`. Declare the opener in its area's Openers.h, with a `create` for each
+/// way to open the screen:
 ///
 ///     struct LoadingItemInfoData {
 ///         static LoadingData* create(engine::Ref<RZItemUserData> item, std::function<void()> onSold = {});
 ///     };
 ///
-/// and say in the screen's .cpp what it takes:
+/// and define it in the screen's .cpp, with the sprite sheets and server data that the screen needs:
 ///
 ///     LoadingData* LoadingItemInfoData::create(engine::Ref<RZItemUserData> item, std::function<void()> onSold) {
 ///         return LoadingData::create({
@@ -48,35 +48,35 @@ requires(!PointsToRecord<Arguments> && ...) std::function<engine::Node*()> makeS
 ///         });
 ///     }
 ///
-/// The player's state files what the server sends by itself: when the screen is built, it is there. Whoever opens the
-/// screen hands the opener to LoadingLayer within the same frame:
+/// The player's state stores what the server sends, so the data are there when `build` runs. To open the screen, pass
+/// the opener to LoadingLayer within the same frame:
 ///
 ///     LoadingLayer::showLayer(LoadingItemInfoData::create(item), this);
 class LoadingData : public engine::Object {
 public:
-    /// What differs from screen to screen.
+    /// What differs between screens.
     struct Plan {
         std::string name;  ///< for the log
-        /// Loaded in this order, one after the other.
+        /// What has to be loaded, in this order.
         std::vector<LoadingDataUnit> units;
         /// Makes the page or the popup.
         std::function<engine::Node*()> view;
-        int sceneTag = engine::Node::kNoTag;  ///< of the scene that a page stands in
-        /// For an opener that shows nothing by itself: runs when all is loaded.
+        int sceneTag = engine::Node::kNoTag;  ///< tag of the page's scene
+        /// For an opener without a screen: runs when everything has been loaded.
         std::function<void()> next;
-        /// For an opener that can't do without a reply: runs when the server refuses it or is silent, and leads
-        /// elsewhere. Without it, the loader goes on when a reply takes too long.
+        /// For an opener that needs an answer of the server: runs when the server refuses or doesn't answer, and must
+        /// open something else. Without this function, the player is asked whether to go on without the answer.
         std::function<void()> givenUp;
     };
     static LoadingData* create(Plan plan) { return engine::autoreleased(new LoadingData(std::move(plan))); }
 
     Plan plan;
-    /// The server was silent while this was loaded: what the screen shows may be old, or missing.
+    /// An answer was missing while loading, so the screen may show old data or none.
     bool isIncomplete = false;
-    /// The screen closes, with one of `Closing`'s: a popup still shrinks away. A full page that replaces the others has
-    /// nobody left to tell.
+    /// Called when the screen begins to close; a popup is still shrinking then. `result` is usually one of `Closing`.
+    /// Not called for a page that replaces all others.
     std::function<void(int result)> closeFunc;
-    /// Places the popup that was made, in the loader's stead.
+    /// If set, receives the popup and has to place it, instead of the loader.
     std::function<void(engine::Node* view)> callFunc;
 
 private:

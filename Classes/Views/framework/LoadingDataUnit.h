@@ -10,22 +10,22 @@
 #include <utility>
 #include <vector>
 
-/// One thing that has to be there before a screen can show.
+/// One thing to load before a screen opens: a file, a download or the answer to a request.
 struct LoadingDataUnit {
     LoadingDataUnitEnum dataType = kUnitSpriteSheet;
     std::string description;  ///< for the log
-    /// Within the resource directory; of a table its alias and ".data", of a download the file's name.
+    /// Path in the resource directory. For a table, its alias and ".data"; for a download, the file's name.
     std::string path;
-    std::string strUrl;  ///< of a download: all of the address before the file's name
+    std::string strUrl;  ///< for a download: the URL up to the file's name
     std::optional<RZ::RZClientRequest> request;
-    RZ::MessageHandler reply;     ///< takes what ends the request
-    RZ::MessageHandler isUsable;  ///< doesn't take it when the opener has to give up
-    /// Takes a message that comes before the reply, and without which the opener has to give up at once.
+    RZ::MessageHandler reply;     ///< accepts the message that ends the request
+    RZ::MessageHandler isUsable;  ///< refuses an answer that the screen can't open with
+    /// Accepts an earlier message that shows that the screen can't open: the opener gives up at once.
     RZ::MessageHandler isMissing;
-    /// Take the messages that come before the reply and belong to it: each gives the rest its whole time anew.
+    /// Accept messages that come before the answer and belong to it: each restarts the timeout.
     std::vector<RZ::MessageHandler> parts;
 
-    /// What it has loaded stays loaded as long as this does.
+    /// Keeps the loaded resource from being unloaded.
     std::shared_ptr<const RZResourceObject> resource;
 };
 
@@ -34,7 +34,7 @@ inline LoadingDataUnit spriteSheet(const std::string& name) {
     return {.dataType = kUnitSpriteSheet, .description = name + "贴图", .path = "ui/" + name + ".pvr.ccz"};
 }
 
-/// A request, and the class of the reply that ends it.
+/// A request, and the class of the message that answers it.
 template <class Reply>
 LoadingDataUnit serverRequest(RZ::RZClientRequest request) {
     return {.dataType = kUnitRequest,
@@ -42,7 +42,7 @@ LoadingDataUnit serverRequest(RZ::RZClientRequest request) {
             .request = std::move(request),
             .reply = [](const Reply&) {}};
 }
-/// The same for a reply that may be a refusal, or be useless: `isUsable` says whether the screen can open.
+/// The same for an answer that may be a refusal or useless: `isUsable` says whether the screen can open with it.
 template <class Reply, class Check>
 LoadingDataUnit serverRequest(RZ::RZClientRequest request, Check isUsable) {
     LoadingDataUnit unit = serverRequest<Reply>(std::move(request));

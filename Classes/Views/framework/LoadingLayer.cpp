@@ -22,10 +22,11 @@ namespace {
 
 constexpr float kFadeSeconds = 1;
 
-/// Bytes of pictures that nobody shows any more, for the page that shows them again: the player's heroes at home.
+/// Bytes of unused pictures that stay in the cache, for pages that will show them again, such as the player's heroes on
+/// the hub.
 constexpr std::size_t kKeptPictures = 12'000'000;
 
-// Over a part of a screen, and over whatever shows.
+// z-orders of overlays and popups: on a part of a screen, and on the scene itself.
 constexpr int kOverlayOrder = 100;
 constexpr int kTopOverlayOrder = 2100;
 constexpr int kPopupOrder = 300;
@@ -49,9 +50,9 @@ RZViewCtrlLayer& popupQueueOf(Scene& scene) {
     return *queue;
 }
 
-/// Hands a new page or popup what it needs.
+/// Hands a new page or popup its opener, and builds it.
 void configure(Node& view, LoadingData& opener, ShowViewTypeEnum viewType) {
-    // Also screens that know nothing of openers keep what was loaded for them.
+    // Screens that don't implement RZBaseLayerInterface also keep their opener, and so what was loaded.
     view.setUserObject(&opener);
     if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(&view)) {
         screen->setShowViewType(viewType);
@@ -63,7 +64,7 @@ void configure(Node& view, LoadingData& opener, ShowViewTypeEnum viewType) {
     }
 }
 
-/// Null when the opener makes no page.
+/// Null if the opener makes no page.
 Scene* makePage(LoadingData& opener, ShowViewTypeEnum viewType) {
     Node* page = opener.plan.view ? opener.plan.view() : nullptr;
     if (!page) {
@@ -83,7 +84,7 @@ Ref<LoadingData> withoutResources(const LoadingData& opener) {
     return Ref<LoadingData>(LoadingData::create(std::move(plan)));
 }
 
-/// Null when the opener makes no popup.
+/// Null if the opener makes no popup.
 Node* makePopup(LoadingData& opener) {
     Node* popup = opener.plan.view ? opener.plan.view() : nullptr;
     if (popup) {
@@ -101,12 +102,12 @@ void placePopup(Node& popup, Node& parent, int order) {
     if (auto* screen = dynamic_cast<RZBaseLayerInterface*>(&popup)) screen->doComeOn(&parent);
 }
 
-/// Puts the popup where its overlay stands.
+/// Replaces the overlay by the popup.
 void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     const Ref<Node> parent(overlay.getParent());
     overlay.removeFromParent();
     if (!popup) {
-        // Others may wait for it to close.
+        // The opener may be waiting for the popup to close.
         if (opener.closeFunc) opener.closeFunc(Closing::Cancelled);
         return;
     }
@@ -117,7 +118,7 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     placePopup(*popup, *parent, isWholeScreen(*parent) ? LoadingLayer::orderAbovePopups(*parent) : kPopupOrder);
 }
 
-/// What the player was told while the page loaded stays until he has read it.
+/// Messages that appeared during loading move to the new page, so that the player can read them.
 void moveMessages(const LoadingOverlay& overlay, Scene& page) {
     for (const Ref<Node>& message : std::vector(overlay.getParent()->getChildren())) {
         if (message.get() == &overlay) continue;
@@ -136,7 +137,7 @@ bool isPopup(const Node& node) {
     return dynamic_cast<const RZBaseLayer*>(&node) && node.getTag() != LoadingLayer::kViewLayerTag;
 }
 
-/// Also what has opened on another popup, or on a part of the page.
+/// Also finds popups on other popups and on parts of the page.
 bool isAnythingOpenOn(const Node& parent) {
     return std::ranges::any_of(parent.getChildren(), [](const Ref<Node>& child) {
         const auto* queue = dynamic_cast<RZViewCtrlLayer*>(child.get());
@@ -145,7 +146,7 @@ bool isAnythingOpenOn(const Node& parent) {
     });
 }
 
-/// Whether the player reads on there while the page closes.
+/// Whether the node is a popup or belongs to one. What opens there can still be read while the page closes.
 bool isOnPopup(const Node* node) {
     for (; node; node = node->getParent()) {
         if (isPopup(*node) || dynamic_cast<const RZViewCtrlLayer*>(node)) return true;
@@ -248,7 +249,7 @@ void LoadingLayer::ask(Request request) {
     engine::Scheduler& scheduler = Director::shared().scheduler();
     scheduler.scheduleUpdate(
         loader.get(), [loader = loader.get()](float elapsed) { loader->update(elapsed); }, 0, false);
-    // Whoever scrolls through hundreds of heroes leaves their pictures behind.
+    // Scrolling through hundreds of heroes leaves their pictures in the cache.
     const auto tidy = [loader = loader.get()](float) {
         if (loader->state_ == State::Idle) engine::TextureCache::shared().removeUnusedTextures(kKeptPictures);
     };
@@ -300,7 +301,7 @@ void LoadingLayer::showOverlay() {
     const bool isPopup = current_.viewType == kShowViewLayer;
     overlay_ = LoadingOverlay::create(isPopup);
     if (isPopup) {
-        // What other fingers press would open something else as well.
+        // Other fingers may be holding buttons that would open something as well.
         Director::shared().touchDispatcher().cancelTouches();
         Node* parent = current_.isForParent ? current_.parent.get() : getTopScene();
         parent->addChild(overlay_.get(), isWholeScreen(*parent) ? kTopOverlayOrder : kOverlayOrder);
@@ -326,7 +327,7 @@ void LoadingLayer::load(float elapsed) {
         return;
     }
     if (Director::shared().isChangingScene()) return;
-    // The overlay's place on the stage has gone. A popup waits for its parent to come back, or goes with it.
+    // The overlay's scene is gone. A popup waits until its parent is visible again, or is dropped with the parent.
     if (current_.viewType == kShowViewLayer) queue_.push_front(current_);
     forget();
 }
@@ -339,7 +340,8 @@ void LoadingLayer::forget() {
     state_ = State::Idle;
 }
 
-/// Loading goes on when the dialog has closed. It can't wait for its turn to open, like other popups.
+/// Asks the player whether to repeat the request; loading continues when the dialog closes. Loads the dialog at once,
+/// since the loader itself is busy.
 void LoadingLayer::tellOfSilence() {
     const Ref<LoadingData> opener(commonScreens().silence([units = units_] { units->askAgain(); }));
     const auto sheets = Ref<UnitLoader>::adopt(new UnitLoader(opener.get()));
@@ -360,7 +362,7 @@ void LoadingLayer::build() {
     } else if (current_.viewType != kShowViewNone) {
         view_ = makePage(*opener, current_.viewType);
     }
-    // What was built may have begun the game anew, with another loader.
+    // The new screen may have restarted the game, which creates another loader.
     if (instance() != this) return;
     state_ = State::Waiting;
     show();
@@ -369,7 +371,7 @@ void LoadingLayer::build() {
 void LoadingLayer::show() {
     const bool isPage = current_.viewType != kShowViewLayer;
     if (isPage && !overlay_->isRunning()) {
-        // Its place on the stage has gone, or will do so.
+        // The overlay's scene is gone, or is being replaced.
         if (!Director::shared().isChangingScene()) forget();
         return;
     }
@@ -406,12 +408,12 @@ void LoadingLayer::show() {
             break;
     }
     if (state_ == State::Building) state_ = State::Fading;
-    // What is shown may have begun the game anew, with another loader.
+    // The new screen may have restarted the game, which creates another loader.
     if (instance() == this) settle();
 }
 
 void LoadingLayer::goOn(const std::function<void()>& next) {
-    // What comes next goes before all that waits.
+    // What `next` opens comes before everything that was already waiting.
     const std::deque<Request> waiting = std::exchange(queue_, {});
     state_ = State::Idle;
     if (next) next();

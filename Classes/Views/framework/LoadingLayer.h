@@ -10,65 +10,66 @@
 
 class RZViewCtrlLayer;
 
-/// The way in which all screens after the start screen open. It loads what an opener asks for, makes the screen and
-/// puts it on the stage, one screen after the other: who asks meanwhile has to wait.
+/// Opens all screens after the start screen: loads what an opener lists, makes the screen and shows it. One screen at a
+/// time; further openers wait in a queue.
 ///
 ///     Idle ──▶ Loading ──▶ Building ──▶ Waiting ──▶ Fading ──▶ Idle
 ///
-/// Idle      Nothing is asked for, or what is asked for can't start yet.
-/// Loading   The overlay shows, and the units of the opener load. When its place on the stage goes, as a popup's does
-///           with the screen it was meant for, the load is given up.
-///           When the server is silent, the player is asked whether to ask again or to go on without. An opener that
-///           can't do without a reply gives up by itself.
+/// Idle      Nothing to open, or nothing that can open yet.
+/// Loading   The overlay is visible while the opener's units load. If the screen below the overlay closes, loading is
+///           given up. If the server doesn't answer, the player can repeat the request or go on without the answer. An
+///           opener that needs the answer gives up by itself (`givenUp`).
 /// Building  The opener makes the screen, which may already ask for the next one.
-/// Waiting   The overlay shows on until the pictures of the new screen are there.
-/// Fading    The new screen takes the place of the old one, until it stands alone.
+/// Waiting   The overlay stays until the pictures of the new screen have been loaded.
+/// Fading    The new screen fades in over the old one.
 class LoadingLayer : public engine::Object {
 public:
-    // --- Opening screens. An opener that has to wait is kept.
-    /// A full page in place of all others.
+    // --- Opening screens. Openers that have to wait are kept.
+    /// Opens a full page instead of all others.
     static void replaceScene(LoadingData* opener);
-    /// The same for a page that leaves by itself: once it shows, and the player has closed what lies over it.
+    /// The same for a page that opens without the player's doing: waits until `page` is visible and the player has
+    /// closed everything above it.
     static void replaceOnceRead(engine::Node* page, LoadingData* opener);
-    /// A full page over the one that shows, which comes back afterwards.
+    /// Opens a full page above the current one, which comes back afterwards.
     static void pushScene(LoadingData* opener);
-    /// Only loads, in place of all pages; the opener's `next` then says what comes.
+    /// Closes all pages and only loads. Then the opener's `next` decides what opens.
     static void replaceNone(LoadingData* opener);
-    /// A popup over a part of a screen, or over whatever shows. One that has to wait goes with its parent.
+    /// Opens a popup on `parent`, or on the current scene. If it has to wait and `parent` is gone by then, it is
+    /// dropped.
     static void showLayer(LoadingData* opener, engine::Node* parent = nullptr);
-    /// The same for what may be asked for twice: nothing happens while another screen loads.
+    /// The same, but does nothing while another screen is loading. For buttons that could be pressed twice.
     static void showSingleLayer(LoadingData* opener, engine::Node* parent = nullptr);
-    /// A popup in the queue of those that show one at a time; see RZViewCtrlLayer for the order.
+    /// Adds a popup to the queue of those that open one at a time. RZViewCtrlLayer explains `showNow`.
     static void pushLayer(LoadingData* opener, bool showNow);
 
-    // --- What shows.
+    // --- The current state.
     static bool getIsLoading();
-    /// The page that the last `replaceScene` brought, also while others are pushed over it; null once it is gone.
+    /// The page of the last `replaceScene`, even while other pages cover it; null once it is gone.
     static engine::Scene* getMainScene();
     static engine::Scene* getTopScene();
-    /// Null while the page that shows has no queued popups.
+    /// The current scene's queue of popups; null if there is none.
     static RZViewCtrlLayer* getPopScene();
-    /// For what opens on a scene: it stands over all popups that have opened there before, and below messages.
+    /// The z-order for something new on a scene: above all earlier popups, below messages.
     static int orderAbovePopups(const engine::Node& scene);
-    /// A message or a popup lies over the page that shows, and would go with it.
+    /// Whether a message or popup is open on the current page. Replacing the page would remove it.
     static bool isAnythingToRead();
-    /// Whether a page was pushed over another.
+    /// Whether the current page covers another one.
     static bool isPopScene();
 
-    /// Gives up all that loads, waits or is asked, for the start of the game.
+    /// Drops everything that is loading or waiting, and all open requests. For a new start of the game.
     static void clearSharedInstance();
 
-    static constexpr int kViewLayerTag = 100;  ///< of a page in its scene
+    static constexpr int kViewLayerTag = 100;  ///< tag of a page in its scene
 
 private:
     enum class State { Idle, Loading, Building, Waiting, Fading };
     struct Request {
         engine::Ref<LoadingData> opener;
         ShowViewTypeEnum viewType = kShowViewNone;
-        bool isForParent = false;  ///< a popup for `parent`, or a page in its place; otherwise for whatever shows
+        bool isForParent = false;  ///< opens on `parent`, or instead of it; false: on the current scene
         engine::WeakRef<engine::Node> parent;
         bool isOnceRead = false;
-        std::optional<bool> queuedNow;  ///< a popup for the queue, and its `showNow`
+        std::optional<bool> queuedNow;  ///< a popup for the queue, with this `showNow`
 
         bool isDropped() const { return isForParent && !parent.get(); }
         bool canStart() const;
@@ -95,12 +96,12 @@ private:
     State state_ = State::Idle;
     std::deque<Request> queue_;
     engine::WeakRef<engine::Scene> mainScene_;
-    /// What made the last full page, without what it had loaded: opens it anew when the next one can't open.
+    /// Opener of the last full page, without its resources: opens that page again if the next one can't open.
     engine::Ref<LoadingData> lastPage_;
-    // While something loads:
+    // While something is loading:
     Request current_;
     engine::Ref<UnitLoader> units_;
-    engine::Ref<engine::Node> view_;  ///< the popup, or the scene with the page, while it waits
+    engine::Ref<engine::Node> view_;  ///< the finished popup or page, until its pictures have been loaded
     engine::Ref<LoadingOverlay> overlay_;
-    engine::WeakRef<engine::Node> silence_;  ///< the dialog about it
+    engine::WeakRef<engine::Node> silence_;  ///< the dialog that asks whether to repeat the request
 };

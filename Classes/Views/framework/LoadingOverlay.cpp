@@ -33,7 +33,7 @@ bool LoadingOverlay::init(bool isForPopup) {
     loadPictures();
     if (!isForPopup) showPicture();
     Layout(this).add(createWaitingWheel(), {0.5f, isForPopup ? 0.5f : 0.25f});
-    // What the player has asked for is on its way; he can't ask for it again.
+    // Takes all touches, so that the player can't open the same screen twice.
     setTouchPriority(kTouchMask);
     setTouchEnabled(true);
     return true;

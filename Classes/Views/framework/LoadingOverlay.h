@@ -3,11 +3,11 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/scene/Layer.h"
 
-/// Turns for as long as it is there: something is on its way.
+/// A turning wheel, shown while the game waits for something.
 engine::Sprite* createWaitingWheel();
 
-/// What the player sees while a screen loads, and can't touch anything: a turning wheel, for a popup over the screen
-/// that stays, for a full page under a picture with a tip of the game.
+/// Visible while a screen loads, and takes all touches. For a popup, only a turning wheel on the current screen; for a
+/// page, also a picture with a tip.
 class LoadingOverlay : public engine::Layer {
 public:
     static LoadingOverlay* create(bool isForPopup) { return engine::createObject<LoadingOverlay>(isForPopup); }

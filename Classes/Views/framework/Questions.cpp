@@ -26,15 +26,15 @@
 
 namespace {
 
-/// A question that has been sent.
+/// A question whose request has been sent.
 struct Asked {
     std::int32_t code;  ///< of the request
     Question question;
     std::optional<engine::WeakRef<engine::Object>> owner;
     bool isOpen = true;
-    bool isAnswered = false;  ///< and only stays for a spare reply to its view
-    /// Of a question that got no answer in time: the number of the first look at the player's data that was asked for
-    /// after it. When that comes, the answer is lost, since the server answers in order.
+    bool isAnswered = false;  ///< the question only stays to take the second answer to its `view`
+    /// After a timeout: the number of the first request for the player's data that was sent afterwards. When that is
+    /// answered, this question's answer is lost, since the server answers in order.
     std::optional<int> look = {};
 
     bool isWanted() const { return !owner || owner->get(); }
@@ -42,20 +42,21 @@ struct Asked {
 
 using std::chrono::seconds;
 
-/// Without a word from the server for so long, the line may be dead: it is asked once more, and then the player.
+/// After 15 s without any message, the connection may be dead. The game sends one more request, and asks the player if
+/// nothing comes for another 5 s.
 constexpr seconds kDoubt{15}, kPatience{5};
-/// What hasn't come by then never will.
+/// An answer that hasn't come after this time never will.
 constexpr seconds kLatest{60};
 
-/// Counts how often the player's data have been asked for, by whomever, and how often they have come. The server
-/// answers in order: so what was asked for before has been answered or lost once as many have come.
+/// Counts the requests for the player's data, whoever sends them, and their answers. The server answers in order: so
+/// once a request for the data is answered, all requests before it have been answered, or their answers are lost.
 class Looks : public RZ::RZMessageDelegate {
 public:
     explicit Looks(std::function<void()> hasCome) : hasCome_(std::move(hasCome)) {}
 
     static int getAsked() { return RZ::countSent(RZ::LoadGameRoleDataRequest::code); }
     int getCome() const { return come_; }
-    /// Those that haven't come yet never will.
+    /// Counts open requests as answered, since their answers won't come any more.
     void forget() {
         come_ = getAsked();
         isComing_ = false;
@@ -63,7 +64,7 @@ public:
 
 private:
     bool isProcesssMsgCode(int) override { return true; }
-    /// The role comes first of the player's data, and his teams last. These also come alone.
+    /// The player's data come as a series of messages: the role first, the teams last. The teams also come alone.
     void process(RZ::RZServerResponse* response) override {
         if (dynamic_cast<const RZ::LoadGameRoleDataResponse*>(response)) isComing_ = come_ < getAsked();
         if (!isComing_ || !dynamic_cast<const RZ::LoadGameQueueDataResponse*>(response)) return;
@@ -74,11 +75,11 @@ private:
 
     const std::function<void()> hasCome_;
     int come_ = 0;
-    bool isComing_ = false;  // the first of them have come
+    bool isComing_ = false;  // the role has come, but not the teams
 };
 
-/// All open questions of the game, in the order in which they were asked. Those without an answer in time stay among
-/// them until the game knows what has become of them.
+/// All open questions, in the order of their requests. A question without an answer in time stays here until the game
+/// knows that the answer is lost.
 class Questions : public engine::Object, public RZ::RZMessageDelegate {
 public:
     static Questions& shared() {
@@ -97,7 +98,8 @@ public:
     }
 
     void add(std::int32_t code, Question question, engine::Object* owner) {
-        // Behind the player's state, which registers with the login.
+        // Delegates get messages in the order of registration. The player's state has registered at the login, so it
+        // comes first.
         RZ::registDelegate(&looks_);
         RZ::registDelegate(this);
         const auto asked = std::make_shared<Asked>(Asked{.code = code, .question = std::move(question)});
@@ -124,7 +126,7 @@ private:
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
         noteWord();
-        // An answer may ask the next question, which this message doesn't end.
+        // A copy: an answer may ask the next question, which this message must not end.
         for (const Pointer& asked : std::vector(open_)) {
             if (!asked->isOpen) continue;
             if (!takes(*asked, *response)) {
@@ -143,7 +145,7 @@ private:
 
     static bool takes(Asked& asked, RZ::RZServerResponse& response) {
         const engine::Ref<engine::Object> keeper(asked.owner ? asked.owner->get() : nullptr);
-        // Closed already: it may be asked again at once.
+        // Closed before the handlers run, since they may ask the same again.
         asked.isOpen = false;
         const bool isWanted = asked.isWanted() && !asked.isAnswered && !(asked.look && asked.question.lapses);
         const auto takes = [&](const RZ::MessageHandler& answer) {
@@ -162,7 +164,8 @@ private:
         return result ? !result->isSuccess : dynamic_cast<const RZ::NoticeResponse*>(&response) != nullptr;
     }
 
-    /// Its view was asked for a second time, and that reply must not end the next question.
+    /// The question's `view` was requested twice. The question stays to take the second answer, which would otherwise
+    /// end the next question.
     static void keepUntilLook(Asked& asked) {
         asked.isOpen = true;
         asked.isAnswered = true;
@@ -185,7 +188,7 @@ private:
         engine::log("No answer to request %d.", asked->code);
         const bool isPlaying = RZ::RZUserData::sharedInstance()->getRoleData() != nullptr;
         if (!isPlaying) end(asked);
-        // What the page shows by itself comes before the player's data, which open its buttons again.
+        // `view` is requested before the player's data: when those arrive, the page's buttons open again.
         for (const RZ::RZClientRequest& request : asked->question.view) RZ::sendMsg(request);
         lookAgain(*asked);
         if (isPlaying) asked->look = lookAtPlayer();
@@ -199,7 +202,7 @@ private:
         for (const RZ::RZClientRequest& request : asked.question.lookAgain) RZ::sendMsg(request);
     }
 
-    // --- What has become of the questions without an answer
+    // --- Questions without an answer in time
 
     static bool isLeftOpen(const Pointer& asked) { return asked->look.has_value(); }
 
@@ -217,11 +220,13 @@ private:
         for (const Pointer& asked : before) {
             if (asked->look && *asked->look <= looks_.getCome()) end(asked);
         }
-        // Nothing tells a look that is lost from one that is late: so another one makes up for one that ends nothing.
+        // A lost answer can't be told from a late one. So if this one hasn't ended any question, the data are requested
+        // again.
         if (open_.size() == before.size() && std::ranges::any_of(open_, isLeftOpen)) lookAtPlayer();
     }
 
-    /// The line works. What the server says may lie below the question whether it does.
+    /// A message has come, so the connection works. Closes the popup that asks about it, since it may cover what the
+    /// message shows.
     void noteWord() {
         isSilent_ = false;
         if (auto* popup = dynamic_cast<RZBaseLayerInterface*>(popup_.get())) popup->doLeave(Closing::Cancelled);
@@ -243,19 +248,19 @@ private:
         noteLooks();
         if (std::ranges::any_of(open_, isLeftOpen)) {
             if (isSilent_) wait("player", kPatience, &Questions::askPlayer);
-            // While some come, those that are under way will do: more would only pile up on a slow line.
+            // While answers still come, the open requests are enough: more would pile up on a slow connection.
             return hasLookCome_ ? watchLine() : void(lookAtPlayer());
         }
         if (engine::Clock::awake() - lastLook_ > kLatest) looks_.forget();
         if (looks_.getCome() < looksNoted_) wait("line", kDoubt, &Questions::doubtLine);
     }
 
-    /// Whether he wants to connect again, unless the line works after all.
+    /// Asks the player whether to connect again.
     void askPlayer() {
         if (!isSilent_ || question_.get() || std::ranges::none_of(open_, isLeftOpen)) return;
         const engine::Ref<LoadingData> question(commonScreens().deadLine());
         question_ = question.get();
-        // It may have to wait for its turn.
+        // The popup may have to wait for its turn. It doesn't open if a message has come by then.
         question->plan.view = [this, make = std::move(question->plan.view)] {
             popup_ = isSilent_ ? make() : nullptr;
             return popup_.get();
@@ -265,12 +270,13 @@ private:
 
     std::vector<Pointer> open_;
     Looks looks_{[this] { takeLook(); }};
-    int looksNoted_ = 0;                     // how many have been asked for
-    engine::Clock::duration lastLook_{};     // when that number was noted
-    bool hasLookCome_ = false;               // since the line was last doubted
-    bool isSilent_ = false;                  // the server, since then
-    engine::WeakRef<LoadingData> question_;  // whether to connect again, while it shows or waits for its turn
-    engine::WeakRef<engine::Node> popup_;    // shows it
+    int looksNoted_ = 0;                  // count of the requests for the player's data, when last checked
+    engine::Clock::duration lastLook_{};  // when that count last changed
+    bool hasLookCome_ = false;            // an answer to them has come since `watchLine`
+    bool isSilent_ = false;               // no message has come since `watchLine`
+    // opener of the popup that asks whether to connect again, while that is open or waiting
+    engine::WeakRef<LoadingData> question_;
+    engine::WeakRef<engine::Node> popup_;  // that popup
 };
 
 }  // namespace
@@ -291,7 +297,7 @@ bool isPageHeld() {
 }
 
 void tellOfSilence() {
-    // Not every page can be read through in red.
+    // White is readable on every page, red isn't.
     showFloatingText(kNoAnswerText, engine::Director::shared().getRunningScene(), engine::kWhite);
 }
 

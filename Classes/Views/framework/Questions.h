@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-// The one way to ask the server for something and to wait for its answer. A page asks with `ask`:
+// How to ask the server for something and wait for the answer. A page does it with `ask`:
 //
 //     constexpr auto kTaking = "letters";
 //
@@ -24,62 +24,62 @@
 //     });
 //     closeWhileAsked(take, kTaking);
 //
-// The answer runs only while the page is there, be it below another one. What has to be told although the page has
-// gone by then is asked for with `askServer`, without an owner.
+// The answers run only while the page exists, even if another one covers it. If the result must show even after the
+// page has closed, use `askServer` without an owner.
 //
-// What nobody has asked for, or comes twice, reaches no question. A page that is to show it all the same `hear`s it.
-// The player's state files all of it in any case, before the answers run.
+// Messages that nobody has asked for, or that come twice, don't reach a question. A page that needs them registers with
+// `hear`. The player's state stores every message before the answers run.
 //
-// When no answer comes in time, the player is told so, and what he sees is asked for again. Until that comes, or the
-// late answer, the game doesn't know whether he has paid: so the key stays closed. That of a question with a `view`
-// stays closed also after a late answer, until all that was asked for again has come. A late answer is shown like any
-// other, but for questions that lapse. All of this rests on a server that answers in order.
+// If no answer comes in time, the player is told, and the visible data are loaded again. Until they or the late answer
+// arrive, nobody knows whether he has paid, so no question with the same key can be asked. With a `view`, that lasts
+// until all of it has been loaded. A late answer is handled like any other, unless `lapses` is set. All of this relies
+// on a server that answers in order.
 
 struct Question {
-    /// What is asked for, or what pays for it. While a question is open, no other one with its key can be asked: so
-    /// those that would spend the same share one. Keys are the same for the whole game: a page that is opened anew
-    /// still waits. Questions without a key can be asked at any time.
+    /// Names what is asked for, or what pays for it. Only one question with the same key can be open at a time, so
+    /// requests that spend the same thing share a key. Keys are global: they also count for a page that is closed and
+    /// opened again. Questions without a key can be asked at any time.
     std::string key = {};
-    /// Each takes a class of the server's messages, and any of them ends the question. One that returns false wasn't
-    /// meant, and leaves the message to the next question. Several that wait for the same class get theirs in order.
+    /// Handlers for the messages that end the question. A handler that returns false leaves the message to the next
+    /// question. Questions that wait for the same class of message get them in the order of their requests.
     std::vector<RZ::MessageHandler> answers = {};
-    /// Take the messages that come before the answer and belong to it: each starts the patience anew.
+    /// Handlers for messages that come before the answer and belong to it: each restarts the timeout.
     std::vector<RZ::MessageHandler> parts = {};
-    /// Asked for right behind the deed, where the server promises no answer to the deed itself, or one that doesn't
-    /// tell all that it changes. In the first case `answers` take the reply to this.
+    /// Requests that are sent right after the main one, if the server doesn't answer that, or if its answer doesn't
+    /// contain everything that has changed. In the first case, `answers` handle the answer to these.
     std::vector<RZ::RZClientRequest> view = {};
-    /// Asked for after a refusal, and when there is no answer: what the player sees may be wrong by then. What he owns
-    /// stands here only where a refusal may mean that it is wrong, too: when there is no answer, it is asked for in any
-    /// case, since the server may have taken or given something. So is `view`.
+    /// Requests that are sent after a refusal or a timeout, since the page may show wrong data. After a timeout, `view`
+    /// and the player's own data are requested as well. So list his data only if they may be wrong after a refusal,
+    /// too.
     std::vector<RZ::RZClientRequest> lookAgain = {};
-    /// Tells the player that there is no answer, once; by itself, with `tellOfSilence`.
+    /// Called once after a timeout, instead of `tellOfSilence`.
     std::function<void()> silent = {};
-    float patience = 5;  ///< in seconds of the game
-    /// An answer that comes after that still goes to `answers`: they tell the player what he has won or paid. Where
-    /// they lead him on instead, to a fight or another page, it only changes his state: he may not want that any more,
-    /// and it may be the reply to what is asked for again.
+    float patience = 5;  ///< timeout in seconds of game time
+    /// Ignores an answer that comes after the timeout, except that the player's state stores it. For answers that open
+    /// a fight or another page, which the player may no longer want. All other late answers are handled, since they
+    /// tell him what he has won or paid.
     bool lapses = false;
-    /// He may have paid for what the answer opens, and nothing opens once he has gone home: that way is closed until it
-    /// comes, but no longer than the patience.
+    /// Disables the home button until the answer or the timeout. For answers that open something the player may have
+    /// paid for: it can't open on the hub.
     bool holdsPage = false;
 };
 
-/// Ends a question whose answer can't say no: a notice does, which the page or the game shows.
+/// For requests whose answer can't be a refusal: the server sends a notice instead, which the page or the game shows.
 constexpr auto kRefusedByNotice = [](const RZ::NoticeResponse&) {};
 
-/// Sends the request, unless a question with its key is open. The question's functions run only while its owner lives;
-/// without one, they always do.
+/// Sends the request, unless a question with the same key is open. The question's functions run only while `owner`
+/// exists; without an owner, always.
 void askServer(const RZ::RZClientRequest& request, Question question, engine::Object* owner = nullptr);
 bool isAsked(const std::string& key);
-/// Whether a question holds the player on his page.
+/// Whether an open question disables the home button.
 bool isPageHeld();
-/// A text over whatever shows.
+/// Shows a text on the current page, which says that the server doesn't answer.
 void tellOfSilence();
-/// For the start of the game: whoever has been thrown out is told nothing more.
+/// Drops all questions without telling the player. For a new start of the game.
 void forgetQuestions();
 
-/// Lets the button be pressed only while the key isn't being asked, and while `isOpen`. Nothing else may call its
-/// `setEnabled`.
+/// Enables the button only while no question with this key is open and `isOpen` returns true. Nothing else may call the
+/// button's `setEnabled`.
 template <class Condition>
 RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key, Condition isOpen) {
     button->setAsksServer();
@@ -89,7 +89,8 @@ RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key
 inline RZControlButton* closeWhileAsked(RZControlButton* button, const std::string& key) {
     return closeWhileAsked(button, key, [] { return true; });
 }
-/// For one that comes to do or to cost something else when `read` changes: whoever taps on sees that first.
+/// For a button that does or costs something else when the value of `read` changes: disables the button then, until the
+/// player has had time to see the change.
 template <class Read>
 void closeUntilSeen(RZControlButton* button, Read read) {
     follow(button, std::move(read), [](RZControlButton* changed, const auto&) {

@@ -34,13 +34,14 @@ namespace {
 constexpr engine::Color kBackdrop{50, 50, 50};
 constexpr int kBackdropOpacity = 127;
 constexpr int kTitleOrder = 3;
-constexpr float kTitleWidth = 0.5f;  ///< of the panel's; its close button stands beside it
+constexpr float kTitleWidth = 0.5f;  ///< as a fraction of the panel's width; leaves room for the close button
 constexpr int kCloseOrder = 21;
 
 constexpr auto kAutoClose = "autoClose";
 constexpr float kAutoCloseSeconds = 5;
 
-/// Lists and buttons on the screen, the uppermost first. Popups on it have their own.
+/// Collects the lists and buttons under a finger, topmost first. Skips popups on the screen, which handle their own
+/// touches.
 void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<engine::Layer>>& lists,
                      std::vector<Ref<engine::Control>>& buttons) {
     for (const Ref<Node>& child : std::views::reverse(node.getChildren())) {
@@ -182,7 +183,7 @@ void RZBaseLayer::doLeave(int result) {
     cleanupEvent();
     setTouchEnabled(false);
     runLeaveAnimation();
-    // Not once it has gone: whoever taps on the page below meanwhile finds it as it will be.
+    // Called at once, not after the animation: the player can already use the page below, which must be up to date.
     runCloseFunc(result);
     if (leaveAnimation_ == Leaving::AtOnce) removeFromParent();
 }
@@ -221,7 +222,7 @@ void RZBaseLayer::fadeOut(float seconds) {
 
 void RZBaseLayer::cleanup() {
     ColorLayer::cleanup();
-    // Gone without having closed: nobody waits for it any more.
+    // The popup was removed without closing: its opener isn't told.
     closeFunc_ = nullptr;
 }
 
@@ -243,11 +244,11 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
     for (const auto& button : buttons) {
         const bool isTaken = button->onTouchBegan(touch);
         if (isTaken) takers.push_back({button.get(), button});
-        // A closed one still lies over what is behind it.
+        // A disabled button still covers what lies behind it.
         if (isTaken || button->isTouchInside(touch)) return takers;
     }
     if (!touch.isMeant()) return takers;
-    // A copy: what is touched may change what there is to touch.
+    // A copy, since the touch may change the list.
     for (const auto& [delegate, node, takesSeveralFingers] : std::vector(touchables_)) {
         const Ref<Node> keeper(node.get());
         if (!keeper || !keeper->isRunning()) continue;
@@ -265,7 +266,7 @@ std::vector<RZBaseLayer::Taker> RZBaseLayer::offer(Touch& touch) {
 }
 
 bool RZBaseLayer::onTouchBegan(Touch& touch) {
-    // Neither what leaves, or did so when another page covered it, nor what stands on that.
+    // Ignores touches on a popup that is closing, and on anything covered by another page.
     if (!isShownAt(touch.getLocation())) return false;
     if (engine::Director::shared().touchDispatcher().isCovered(this, touch.getLocation())) return false;
     return handleTouchBegan(touch);
@@ -317,18 +318,18 @@ void RZBaseLayer::cleanupEvent() {
 }
 
 void RZBaseLayer::onEnter() {
-    // A popup on another is asked before it.
+    // A popup gets touches before the popup that it stands on.
     if (const auto* below = dynamic_cast<RZBaseLayer*>(getParent())) {
         setTouchPriority(std::min(getTouchPriority(), below->getTouchPriority()));
     }
     ColorLayer::onEnter();
-    // It lies over all that showed.
+    // Fingers that hold something on the page below must not press it any more.
     engine::Director::shared().touchDispatcher().cancelTouches();
 }
 
 void RZBaseLayer::onExit() {
     cleanupEvent();
-    // A page has opened over it: when that closes, nobody wants to see the rest of its way out.
+    // Another page covers this closing popup. It shouldn't be visible again when that page closes.
     if (isLeaving_ && viewType_ == kShowViewLayer) setVisible(false);
     ColorLayer::onExit();
 }

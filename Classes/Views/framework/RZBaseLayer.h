@@ -15,11 +15,11 @@
 class Layout;
 class RZTableView;
 
-/// Base of all popups, and through RZBaseScene of all pages: dims what lies below, shows a panel with a title and a
-/// close button, hands touches to the controls on it, and leaves with a small animation. LoadingLayer sets it up.
+/// Base of all popups, and through RZBaseScene of all pages: darkens the page below, shows a panel with a title and a
+/// close button, passes touches to the controls on it, and closes with an animation. Set up by LoadingLayer.
 ///
-/// A popup gets what it is to show in its constructor, and builds itself in `build`. Its content stands on
-/// `background_`, its buttons come from `createButton`, and what follows the player's state is tied to it by `follow`:
+/// A popup gets its data in the constructor, and adds its content in `build`. The content stands on `background_`,
+/// buttons come from `createButton`, and `follow` keeps a text up to date:
 ///
 ///     void RZShopLayer::build() {
 ///         const Layout panel(background_.get());
@@ -28,56 +28,56 @@ class RZTableView;
 ///                   {0.5f, 0.2f});
 ///     }
 ///
-/// What it wants from the server it gets by `ask`, which waits for the answer; see Questions.h.
+/// To ask the server for something, use `ask`; see Questions.h.
 class RZBaseLayer : public engine::ColorLayer, public RZBaseLayerInterface, public RZ::RZMessageDelegate {
 public:
     ~RZBaseLayer() override;
 
-    // --- One of these, from the popup's own `init`. The background lies in the resource directory; an empty title
-    // shows none.
+    // --- The popup's own `init` must call one of these. The background is a path in the resource directory. An empty
+    // title adds none.
     bool init() override;
     bool init(const std::string& title);
     bool init(const std::string& backgroundFile, const std::string& title, bool withTitleAndClose);
-    /// With a panel of the popup's own.
+    /// With a panel that the popup has created.
     bool init(engine::Sprite* background, const std::string& title, bool withTitleAndClose);
-    /// With the small panel, in the middle of the window, and without a close button.
+    /// With the small panel in the middle of the window, and without a close button.
     bool initSmall(const std::string& title, engine::Color titleColor);
-    /// Without a panel: the background is invisible, and as large as the content of a page.
+    /// Without a panel: the background is invisible, and has the size of a page's content.
     bool initnone();
 
-    // --- For the loader.
+    // --- For LoadingLayer.
     void setShowViewType(ShowViewTypeEnum type) override;
     void setCloseFunc(std::function<void(int result)> function) override { closeFunc_ = std::move(function); }
     void setLoadingData(LoadingData* opener) override { loadingData_ = opener; }
     LoadingData* getLoadingData() const { return loadingData_.get(); }
 
-    /// Closes the screen, and tells whoever opened it. The first call counts: from then on, touches go to the page
-    /// below.
+    /// Closes the screen and calls the opener's `closeFunc`. Only the first call counts. From then on, touches reach
+    /// the page below.
     void doLeave(int result) override;
 
-    // --- A touch goes to the button under the finger and to the lists that it stands in, and to nothing below the
-    // screen.
-    /// For what is neither a button nor a list. Asked after the buttons, in the order in which they came. It gets one
-    /// finger at a time, unless it can tell them apart: a new one takes the place of one that only rests there, without
-    /// another word. TouchedItem.h finds the picture that was touched.
+    // --- A touch goes to the button under the finger and to the lists that contain the button, but never to what lies
+    // below the screen.
+    /// Passes touches to something that is neither a button nor a list, after the buttons and in the order of these
+    /// calls. It gets one finger at a time, unless `takesSeveralFingers`: a new finger replaces one that only rests
+    /// there, without another call. TouchedItem.h finds the picture under a finger.
     void addTouchable(engine::TouchDelegate* touchable, bool takesSeveralFingers = false);
-    /// What screens call that have touch call-backs of their own.
+    /// For screens that override the touch callbacks.
     bool handleTouchBegan(engine::Touch& touch);
     void handleTouchMoved(engine::Touch& touch);
     void handleTouchEnded(engine::Touch& touch);
-    /// The fingers that are down now press nothing any more, because something has opened under them.
+    /// Cancels all current touches, because something has opened above them.
     void cleanupEvent();
 
-    /// Hands a message on to those who `hear` it.
+    /// Passes a message to the handlers of `hear`.
     void process(RZ::RZServerResponse* response) override;
     bool isProcesssMsgCode(int) override { return true; }
 
-    /// What has opened above this screen is in the player's way, even when it listens later.
+    /// Ignores touches on what another popup covers, even if this screen is asked first.
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override { handleTouchMoved(touch); }
     void onTouchEnded(engine::Touch& touch) override { handleTouchEnded(touch); }
     void onTouchCancelled(engine::Touch& touch) override;
-    /// Nobody aims at what stands on a popup that shrinks away.
+    /// While a popup is closing, its content takes no touches.
     bool showsChildrenAt(engine::Point) const override { return isTouchEnabled(); }
     void onEnter() override;
     void onExit() override;
@@ -87,23 +87,23 @@ protected:
     enum class Leaving { AtOnce, Shrinks, Tumbles };
     static constexpr float kShrinkSeconds = 0.4f;
 
-    /// A button for the caller to place. `pressed` takes nothing, or the button.
+    /// Creates a button that the caller has to place. `pressed` gets the button or no argument.
     template <class Pressed>
     RZControlButton* createButton(const ButtonStyle& style, Pressed pressed) {
         return createStrokeButton(style, whenPressed(std::move(pressed)));
     }
-    /// One below what the player has read, which ends it. `title` is a tip.
+    /// Creates the button below a text, which closes the popup with `result`. `title` is the id of a tip.
     RZControlButton* createLeaveButton(int title, float stretch, int result);
-    /// One that closes the screen by its `close`.
+    /// Creates a button that calls `close`.
     RZControlButton* createCloseButton(const ButtonStyle& style);
-    /// The cross in the panel's corner.
+    /// Adds the cross in the panel's corner.
     void addCloseButton(engine::Point at = {0.87f, 0.9f});
-    /// Arrows on both sides of something with pages, to turn them. The left one stands at `left`, the other one across
-    /// the panel. There are two `kind`s of pictures: "" and "2".
+    /// Adds an arrow on both sides of a view with pages. The left one stands at `left`, the other one opposite. `kind`
+    /// selects the pictures: "" or "2".
     void addPageArrows(const Layout& panel, RZTableView* pages, engine::Point left, const std::string& kind = "",
                        float scale = 1);
-    /// For anything else that can be pressed: clicks first, and does nothing while the screen leaves or another one
-    /// takes its place.
+    /// The action for anything else that can be pressed: clicks first, and does nothing while the screen is closing or
+    /// being replaced.
     template <class Pressed>
     PressAction whenPressed(Pressed pressed) {
         return {this, [this, pressed = std::move(pressed)](engine::Control* sender) mutable {
@@ -115,15 +115,15 @@ protected:
                     }
                 }};
     }
-    /// Asks the server for something, and waits for the answer: see Questions.h, which is how all pages do it.
+    /// Sends a request and waits for the answer; see Questions.h.
     void ask(const RZ::RZClientRequest& request, Question question) { askServer(request, std::move(question), this); }
-    /// What an empty list says: the tip, or that the server was silent when the screen was loaded.
+    /// The text for an empty list: the tip, or that the server didn't answer when the screen was loaded.
     std::string nothingText(int tip) const;
-    /// The player closes the screen by its button.
+    /// Called when the player presses the close button.
     virtual void close() { doLeave(Closing::Cancelled); }
     virtual void onBeforeLeave() {}
 
-    /// Hears one class of the server's messages from now on, also while another page covers this one:
+    /// Calls the handler for each message of its class, even while another page covers this one:
     ///
     ///     hear([this](const RZ::PurchaseItemResponse& purchase) { showBought(purchase); });
     void hear(RZ::MessageHandler handler);
@@ -134,25 +134,25 @@ protected:
     engine::Ref<engine::Label> titleLabel_;
     engine::Ref<RZControlButton> closeButton_;
     Leaving leaveAnimation_ = Leaving::Shrinks;
-    /// Closes by itself after a while when the player lets the game go on alone. Set in `init`.
+    /// Closes the popup after some seconds if the player has turned on automatic walking. Set in `init`.
     bool isAutoClose_ = false;
     ShowViewTypeEnum viewType_ = kShowViewReplaceScene;
     bool isLeaving_ = false;
 
 private:
-    /// Somebody who has taken the touch, and lives as long as it.
+    /// A control that has taken a touch; kept alive until the touch ends.
     struct Taker {
         engine::TouchDelegate* delegate = nullptr;
         engine::Ref<engine::Node> keeper;
     };
-    /// A finger on the screen. Each keeps what it has pressed, whatever the others do.
+    /// A finger on the screen, with the controls that it presses. Fingers are independent of each other.
     struct Press {
         engine::Touch touch;
         std::vector<Taker> takers;
     };
     struct Touchable {
         engine::TouchDelegate* delegate = nullptr;
-        engine::WeakRef<engine::Node> node;  ///< goes with it
+        engine::WeakRef<engine::Node> node;  ///< null once the delegate is gone
         bool takesSeveralFingers = false;
     };
 
@@ -161,11 +161,11 @@ private:
     void runLeaveAnimation();
     void fadeOut(float seconds);
     bool takePress();
-    /// Those who take a touch that begins now.
+    /// Offers a new touch to the controls, and returns those that take it.
     std::vector<Taker> offer(engine::Touch& touch);
-    /// By a finger that doesn't give way to the new one.
+    /// Whether another finger presses the delegate, and doesn't give way to the new one.
     bool isPressed(const engine::TouchDelegate* delegate, const engine::Touch& next) const;
-    /// Whom the finger has pressed. They are no longer the screen's to tell.
+    /// Removes and returns the controls that the finger presses.
     std::vector<Taker> takeTakers(const engine::Touch& touch);
 
     std::vector<Touchable> touchables_;

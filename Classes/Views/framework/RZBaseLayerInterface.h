@@ -6,29 +6,27 @@
 
 class LoadingData;
 
-/// How a screen is shown.
 enum ShowViewTypeEnum {
     kShowViewReplaceScene = 0,  ///< a full page in place of all others
     kShowViewLayer = 1,         ///< a popup over another screen
     kShowViewPushScene = 2,     ///< a full page over another, which comes back when this one closes
-    kShowViewNone = 4,          ///< nothing shows; the opener goes on by itself
+    kShowViewNone = 4,          ///< no screen: the opener's `next` decides what opens
 };
 
-/// What the loader tells a new screen, in this order; `setCloseFunc` only popups and pushed pages.
+/// What LoadingLayer calls on a new screen, in this order. `setCloseFunc` isn't called for a page that replaces all
+/// others.
 class RZBaseLayerInterface {
 public:
     virtual ~RZBaseLayerInterface() = default;
     virtual void setShowViewType(ShowViewTypeEnum type) = 0;
     virtual void setCloseFunc(std::function<void(int result)> closeFunc) = 0;
-    /// Whoever keeps the opener keeps what it has loaded.
+    /// Keeping the opener keeps everything that it has loaded.
     virtual void setLoadingData(LoadingData* opener) = 0;
-    /// The screen puts together what it shows.
     virtual void build() {}
-    /// A popup stands on its parent now.
+    /// The popup has been added to its parent.
     virtual void doComeOn(engine::Node* /*parent*/) {}
 
-    /// Closes the screen.
     virtual void doLeave(int result) = 0;
-    /// It closes, and what opens now is meant for the page below it.
+    /// The page is closing: what opens now belongs to the page below.
     virtual bool isMakingWay() const { return false; }
 };

@@ -28,7 +28,7 @@ constexpr int kButtonOrder = 130;
 
 constexpr int kReturnFunction = 70010000;
 
-/// From this ratio of height to width, there is room for another picture below the content.
+/// From this ratio of height to width on, there is room for another picture below the content.
 constexpr float kLongScreen = 1.6f;
 
 Sprite* add(engine::Node* parent, Sprite* sprite, engine::Point anchor, engine::Point position, int order) {
@@ -89,7 +89,7 @@ void RZBaseScene::addBars(const std::string& title, const std::string& topBarFra
     }
 }
 
-/// Fills what long screens have below the content.
+/// Fills the space below the content on long screens.
 void RZBaseScene::addFoot() {
     const auto [width, height] = getContentSize();
     const float foot = height - background_->getContentSize().height;
@@ -150,17 +150,17 @@ void RZBaseScene::close() {
 void RZBaseScene::doLeave(int result) {
     if (isLeaving_) return;
     const engine::Ref<RZBaseScene> keeper(this);
-    // What other fingers press here would open something over the next page.
+    // Other fingers may be holding buttons that would open something on the next page.
     Director::shared().touchDispatcher().cancelTouches();
     if (!getIsPopup()) {
         runCloseFunc(result);
         goHome();
         return;
     }
-    // What is asked for from now on opens over the page below.
+    // What opens from now on belongs to the page below.
     isLeaving_ = true;
     runCloseFunc(result);
-    // The page below comes back once this one is on top, which it isn't while another opens over it.
+    // Waits until nothing is open on this page.
     schedule("leave", [this](float) {
         if (Director::shared().isChangingScene() || LoadingLayer::isAnythingToRead()) return;
         unschedule("leave");

@@ -2,12 +2,12 @@
 
 #include "Views/framework/RZBaseLayer.h"
 
-/// Base of all full pages: a wall with pillars around the content, a bar with the title above and, for most, one below.
-/// The loader's `setShowViewType` adds the button that leaves the page, and the way to the shop; both are there when
-/// the page builds itself in `build`. Its content stands on `background_`.
+/// Base of all full pages: a wall with pillars around the content, a bar with the title at the top, and usually one at
+/// the bottom. `setShowViewType` adds the button that leaves the page and the one to the shop, before `build` runs. The
+/// content stands on `background_`.
 class RZBaseScene : public RZBaseLayer {
 public:
-    // --- One of these, from the page's own `init`. An empty name of a bar's frame leaves that bar out.
+    // --- The page's own `init` must call one of these. An empty frame name leaves that bar out.
     bool init() override;
     bool init(const std::string& title);
     bool initNoneBottom(const std::string& title);
@@ -15,26 +15,26 @@ public:
               const std::string& bottomBarFrame);
 
     void setShowViewType(ShowViewTypeEnum type) override;
-    /// Back to the page below, or else home.
+    /// Goes back to the page below, or home if there is none.
     void doLeave(int result = Closing::Cancelled) override;
     bool isMakingWay() const override { return isLeaving_ && getIsPopup(); }
-    /// The page was pushed over another.
+    /// Whether the page was opened above another one.
     bool getIsPopup() const { return viewType_ == kShowViewPushScene; }
 
 protected:
     void close() override;
-    /// The player leaves the page by its button.
+    /// Called when the player leaves the page by its button.
     virtual void onClose() {}
-    /// Where a page leads that wasn't pushed: to the main hub.
+    /// Where the player gets from a page without another one below: by default, the main hub.
     virtual void goHome();
-    /// False closes the button that leads there. Only for a page from which the player can go on.
+    /// If false, the button that leads home is disabled. Only for pages that lead on in another way.
     virtual bool hasHome() const { return true; }
     void showBorders(bool visible);
-    /// One of two tabs below the bar above, on the left or the right half of the page. `open` shows what it stands for,
-    /// and closes the tab itself meanwhile.
+    /// Adds one of two tabs below the top bar, on the left or right half of the page. `open` shows the tab's content,
+    /// and has to disable the open tab's button.
     enum class TabSide { Left, Right };
     RZControlButton* addTab(TabSide side, int titleTip, const std::function<void()>& open);
-    /// Where the bar above ends, as a fraction of the content's height: below it there is room.
+    /// The lower edge of the top bar, as a fraction of the content's height.
     float contentTop() const;
 
     engine::Ref<engine::Sprite> topBar_;

@@ -3,7 +3,7 @@
 #include "Utils/TouchPriority.h"
 #include "engine/scene/Layer.h"
 
-/// A dark veil that takes every touch, before anything else does, for as long as it is on the stage.
+/// A dark layer that takes all touches before everything else.
 class RZGMessageMarkLayer : public engine::ColorLayer {
 public:
     static RZGMessageMarkLayer* create() { return engine::createObject<RZGMessageMarkLayer>(); }

@@ -6,7 +6,7 @@
 bool RZViewCtrlLayer::init() {
     if (!ColorLayer::init()) return false;
     setTouchPriority(kTouchPopup);
-    // The last popup may still be on its way out.
+    // Stays until the last popup has finished its animation.
     schedule("end", [this](float) {
         if (!isShowing_ && openers_.empty() && getChildren().empty()) removeFromParent();
     });
@@ -24,7 +24,7 @@ void RZViewCtrlLayer::addLayer(LoadingData* opener, bool showNow) {
 
 void RZViewCtrlLayer::showNext() {
     isShowing_ = !openers_.empty();
-    // The page below takes no touches between two popups, but does while those that are left only wait.
+    // Blocks touches on the page while popups follow each other, but not while the remaining openers only wait.
     setTouchEnabled(isShowing_);
     if (!isShowing_) return;
     const engine::Ref<LoadingData> next = openers_.front();

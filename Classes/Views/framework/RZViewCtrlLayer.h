@@ -5,15 +5,15 @@
 
 #include <deque>
 
-/// The queue of popups that must not overlap. An invisible layer over one page, which shows them as its children, one
-/// after the other, and goes when none is left. `LoadingLayer::pushLayer` makes it and fills it.
+/// The queue of popups that must not overlap. An invisible layer on a scene, which shows the popups as its children,
+/// one after the other, and removes itself when none is left. Created and filled by `LoadingLayer::pushLayer`.
 class RZViewCtrlLayer : public engine::ColorLayer {
 public:
     static RZViewCtrlLayer* create() { return engine::createObject<RZViewCtrlLayer>(); }
     bool init() override;
 
-    /// With `showNow`, and nothing showing, the popup opens before all that wait. Otherwise it waits for its turn,
-    /// which only comes once another has closed.
+    /// Adds a popup. With `showNow`, it opens at once if none is open. Otherwise it waits until another popup of the
+    /// queue has closed.
     void addLayer(LoadingData* opener, bool showNow);
     bool isShowing() const { return isShowing_; }
 

@@ -2,7 +2,7 @@
 
 #include "Views/framework/RZBaseLayer.h"
 
-/// A popup on the small panel, in the middle of the window.
+/// A popup on the small panel in the middle of the window, with a close button.
 class SmallPopup : public RZBaseLayer {
 public:
     explicit SmallPopup(int titleTip, engine::Color titleColor = engine::kWhite)

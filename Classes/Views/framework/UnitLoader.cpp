@@ -14,13 +14,14 @@
 
 namespace {
 
-// How many seconds a unit may take.
+// Timeouts in seconds.
 constexpr float kFileBudget = 0.5f;
 constexpr float kRequestBudget = 20;
 constexpr float kDownloadBudget = 5000;
 constexpr std::chrono::seconds kPatience{30};
 
-/// What a frame counts for at most: while the game was busy, nothing that had come could end a unit.
+/// The longest time that a frame counts for. During a long frame, the game couldn't handle messages that had already
+/// come.
 constexpr float kLongestFrame = 0.1f;
 
 float budgetOf(LoadingDataUnitEnum kind) {
@@ -39,7 +40,7 @@ std::string keyOf(const LoadingDataUnit& unit) {
 }  // namespace
 
 UnitLoader::UnitLoader(LoadingData* opener) : opener_(opener) {
-    // What the screen before has loaded as well must not go with it.
+    // Takes what the previous screen has loaded as well, before that screen releases it.
     for (LoadingDataUnit& unit : units()) {
         if (isShared(unit)) unit.resource = RZResourceManager::sharedInstance()->getResourceObjectByKey(keyOf(unit));
     }
@@ -52,7 +53,8 @@ UnitLoader::~UnitLoader() {
 
 UnitLoader::Progress UnitLoader::step(float elapsed) {
     if (isRefused_) return Progress::Refused;
-    // The answer may have come already, and stand behind hundreds of messages, of which a frame takes one.
+    // Messages restart the clock: the answer may already wait behind hundreds of them, and the game handles one in a
+    // frame.
     if (!std::exchange(hasHeard_, false)) secondsLeft_ -= std::min(elapsed, kLongestFrame);
     if (isBusy_ && secondsLeft_ < 0) {
         engine::log("No answer to %s.", units()[current_].description.c_str());
@@ -76,7 +78,7 @@ UnitLoader::Progress UnitLoader::step(float elapsed) {
 }
 
 void UnitLoader::askAgain() {
-    // Only what was silent is asked for again, and only once.
+    // Repeats the request only once: `isIncomplete` is false afterwards.
     if (std::exchange(opener_->isIncomplete, false)) --current_;
 }
 
@@ -84,7 +86,8 @@ void UnitLoader::start(LoadingDataUnit& unit) {
     switch (unit.dataType) {
         case kUnitRequest:
             RZ::sendMsg(*unit.request);
-            // A line that was silent once isn't waited for again: what still comes, the player's state files.
+            // After a timeout, later requests don't wait for their answers, which the player's state stores when they
+            // come.
             if (opener_->isIncomplete) finish(current_);
             break;
         case kUnitTextureAsync:
@@ -146,7 +149,8 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
     }
     if (RZ::isForAny(unit.parts, *response)) secondsLeft_ = budgetOf(unit.dataType);
     if (!unit.reply.handle(*response)) return;
-    // The screen isn't there yet to hear it. A check may have kept what it needs.
+    // The new screen doesn't exist yet, so the player's state must store this message. With `isUsable`, the check may
+    // have stored what the screen needs.
     if (!unit.isUsable && !RZ::RZUserData::keeps(*response)) {
         engine::log("%s waits for message %d, which nobody keeps.", opener_->plan.name.c_str(), response->msgCode());
     }

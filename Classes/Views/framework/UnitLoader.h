@@ -3,21 +3,21 @@
 #include "Socket/RZMessageDelegate.h"
 #include "Views/framework/LoadingData.h"
 
-/// Loads the units of an opener, one after the other: a file in a frame, a request for as long as its reply takes.
-/// What takes too long is left out, unless the opener can't do without it; whoever steps the loader may ask the server
-/// again.
+/// Loads the units of an opener, one after the other: a file takes one frame, a request lasts until its answer. After a
+/// timeout, a unit is skipped, unless the opener needs it. Owned by LoadingLayer, which may repeat a request.
 class UnitLoader : public engine::Object, public RZ::RZMessageDelegate {
 public:
     explicit UnitLoader(LoadingData* opener);
     ~UnitLoader() override;
 
     enum class Progress { Loading, Done, Refused, Silent };
-    /// One frame's work.
+    /// To be called in each frame.
     Progress step(float elapsed);
-    /// After Silent: asks for the same again. Otherwise it is left out, and nothing else is waited for.
+    /// After `Silent`: repeats the request. Without this call, the answer is left out, and later requests don't wait
+    /// for theirs.
     void askAgain();
 
-    /// The replies are told apart by their classes.
+    /// Messages are told apart by their classes.
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override;
 
@@ -25,15 +25,15 @@ private:
     std::vector<LoadingDataUnit>& units() { return opener_->plan.units; }
     void start(LoadingDataUnit& unit);
     void download(const LoadingDataUnit& unit);
-    /// Ends the unit, if it is the one under way.
+    /// Ends the unit, if it is still the current one.
     void finish(std::size_t unit);
-    /// For what ends the current unit in a later frame, when this may be gone.
+    /// Returns a callback that ends the current unit in a later frame, if the loader still exists.
     std::function<void()> finishLater();
 
     engine::Ref<LoadingData> opener_;
     std::size_t current_ = 0;
-    bool isBusy_ = false;  ///< the current unit has started
+    bool isBusy_ = false;  ///< the current unit has been started
     bool isRefused_ = false;
-    bool hasHeard_ = false;  ///< from the server, since the last step
+    bool hasHeard_ = false;  ///< a message has come since the last step
     double secondsLeft_ = 0;
 };
