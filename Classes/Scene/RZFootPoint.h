@@ -8,40 +8,39 @@
 
 namespace RZ {
 
-/// A point of an adventure map's road, to which a die may bring the player. The road owns it; how it looks is the
-/// board's part.
+/// A point of an adventure map's road, on which the player can stop. Owned by the road; MapBoard draws it.
 struct RZFootPoint {
-    /// One that the map has an object for.
+    /// A point that the map's file contains as an object.
     explicit RZFootPoint(const RZFootPointInfo& info);
-    /// One on the way between two of those.
+    /// A point between two of those.
     RZFootPoint(engine::Point tile, int direction) : tileCoord(tile), directions{direction} {}
 
     engine::Point tileCoord;
     RZFootPointRoadType roadType = RZFootPointRoadType::Way;
     std::vector<int> directions;
-    std::vector<RZFootPoint*> links;      // where it leads
-    std::vector<RZFootPoint*> prePoints;  // what leads here
+    std::vector<RZFootPoint*> links;      // the points that follow
+    std::vector<RZFootPoint*> prePoints;  // the points that lead here
     int eventId = 0;
     int taskId = 0;
 
-    const RZZoneMapMonstersInfoData* monsters = nullptr;  // who waits here, or what; null for nothing
+    const RZZoneMapMonstersInfoData* monsters = nullptr;  // the monsters or items that wait here; null for none
     bool isMissionPoint = false;
 
     bool isVisit = false;       // the player has stood here
-    bool isEnable = true;       // he can still get here
-    bool isLeftBehind = false;  // what waits here will do so in vain
-    bool isEmpty = false;       // he has met it
+    bool isEnable = true;       // the player can still get here
+    bool isLeftBehind = false;  // the player has passed by, and won't meet what waits here
+    bool isEmpty = false;       // the player has met what waited here
 
-    /// The number by which the server knows it.
+    /// The server's index of this point.
     int getIndex() const { return packTileCoord(tileCoord); }
-    /// A road that reaches it ends here.
+    /// Whether a road ends here when it is built.
     bool isTurn() const { return roadType != RZFootPointRoadType::Way; }
     bool isForkRoad() const { return links.size() > 1; }
     bool isRoadMerge() const { return prePoints.size() > 1; }
-    /// Nobody walks past it, whatever the die says.
+    /// Whether the player always stops here, whatever the die says.
     bool isStop() const;
 
-    /// Nothing when there is no such group.
+    /// Keeps the old monsters if there is no such group.
     void setMonsterGroupID(int group);
     /// With `unlessReached`, a point that some open point leads to stays open.
     void disablePoint(bool unlessReached);

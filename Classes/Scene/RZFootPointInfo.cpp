@@ -30,7 +30,7 @@ std::optional<engine::Point> stepTileCoord(engine::Point tile, int direction, in
 int calcDirectionFromTileCoord(engine::Point from, engine::Point to) {
     const int x = static_cast<int>(to.x - from.x), y = static_cast<int>(to.y - from.y);
     const auto sign = [](int value) { return (value > 0) - (value < 0); };
-    // The longer way counts, unless both are alike.
+    // The longer axis decides the direction; if both are equal, it is diagonal.
     const Step step{std::abs(x) < std::abs(y) ? 0 : sign(x), std::abs(y) < std::abs(x) ? 0 : sign(y)};
     const auto found = std::ranges::find_if(kSteps, [&](Step each) { return each.x == step.x && each.y == step.y; });
     return found == kSteps.end() ? -1 : static_cast<int>(found - kSteps.begin());

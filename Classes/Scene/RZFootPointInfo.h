@@ -8,23 +8,23 @@
 
 namespace RZ {
 
-/// What a map says of a point of its road.
+/// The kinds of points on a road, as the map's file and the server number them.
 enum class RZFootPointRoadType { Way = 0, Start = 1, End = 2, Fork = 3, Merge = 4, Point = 5, Boss = 6 };
 
-/// Nothing for an object that is no point of the road.
+/// Empty if the object isn't a point of the road.
 std::optional<RZFootPointRoadType> getFootPointType(std::string_view objectName);
 
-/// A point of the road as its map has it. Between these lie others, which the road finds by itself.
+/// A point of the road in the map's file. The road adds the points between these by itself.
 struct RZFootPointInfo {
     engine::Point tileCoord;
     RZFootPointRoadType type = RZFootPointRoadType::Point;
-    std::vector<int> directions;  // in which roads leave it
-    int monsterGroupID = 0;       // who always waits there; 0 for nobody
+    std::vector<int> directions;  // directions of the roads that start here
+    int monsterGroupID = 0;       // the monsters that always wait there; 0 for none
     int eventId = 0;
     int taskId = 0;
 };
 
-// --- The directions of the map and of its messages, 0 to 7. Roads use the last four, along the tiles' axes.
+// --- Directions on the map and in its messages, from 0 to 7. Roads only use the last four, along the tiles' axes.
 enum RZBattleMapDirectionType {
     kDirectionSouthWest = 4,
     kDirectionNorthWest,
@@ -32,9 +32,9 @@ enum RZBattleMapDirectionType {
     kDirectionNorthEast
 };
 
-/// Nothing for a direction that there isn't.
+/// The tile at this distance. Empty for an invalid direction.
 std::optional<engine::Point> stepTileCoord(engine::Point tile, int direction, int distance);
-/// From one tile to another; -1 to itself.
+/// The direction from one tile to another; -1 if they are the same.
 int calcDirectionFromTileCoord(engine::Point from, engine::Point to);
 
 }  // namespace RZ

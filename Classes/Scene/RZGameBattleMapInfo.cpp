@@ -8,7 +8,7 @@ namespace RZ {
 
 namespace {
 
-/// A road may lead in a ring. Notes a point on the way there, and takes it off again on the way back.
+/// Marks a point as visited while the search continues from there, since a road can be a ring.
 class Visit {
 public:
     Visit(std::vector<const RZFootPoint*>& path, const RZFootPoint& point)
@@ -33,7 +33,7 @@ RZGameBattleMapInfo::RZGameBattleMapInfo(const std::vector<RZFootPointInfo>& obj
         if (info.type == RZFootPointRoadType::Start) startFootPoint_ = &point;
         if (info.type == RZFootPointRoadType::End) endFootPoint_ = &point;
     }
-    // Roads share only what the map has objects for.
+    // Roads only meet at points that the map's file contains.
     const std::map<int, RZFootPoint*> shared = byIndex_;
     for (std::size_t i = 0; i < objects.size(); ++i) {
         RZFootPoint& point = *footPoints_[i];
@@ -108,7 +108,7 @@ void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const
     if (!point.isEnable || !visit.isNew()) return;
     const bool isTarget = &point == &target;
     if (isTarget || std::ranges::count(point.links, &target) > 0) {
-        // The player stands here, or a step further.
+        // The player stands on this point or on the next one.
         point.isEmpty = true;
         if (isTarget || !point.isForkRoad()) protectedFootPoint_ = &point;
     } else {
@@ -120,7 +120,7 @@ void RZGameBattleMapInfo::disableFootPointToStartPoint(RZFootPoint& point, const
 }
 
 void RZGameBattleMapInfo::choose(RZFootPoint& location, const RZFootPoint& next) {
-    // As if he had left already, so that nothing open leads to the others.
+    // Closed meanwhile, so that no open point leads to the other roads.
     location.isEnable = false;
     Path path;
     for (RZFootPoint* other : location.links) {
@@ -143,7 +143,7 @@ void RZGameBattleMapInfo::reopen(RZFootPoint& location) {
 void RZGameBattleMapInfo::disableOtheRoads(RZFootPoint& point, Path& path) {
     const Visit visit(path, point);
     if (!point.isEnable || &point == protectedFootPoint_ || !visit.isNew()) return;
-    // Where roads join, what follows stays open as long as one of them is.
+    // Where roads join, the rest stays open as long as one of the roads is open.
     if (point.isRoadMerge() && std::ranges::any_of(point.prePoints, &RZFootPoint::isEnable)) return;
     point.disablePoint(true);
     for (RZFootPoint* next : point.links) disableOtheRoads(*next, path);

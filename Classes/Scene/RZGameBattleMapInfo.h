@@ -11,32 +11,32 @@
 
 namespace RZ {
 
-/// The road of an adventure map, and how far the player can still get on it. The map's page owns it.
+/// The road of an adventure map, and which parts of it the player can still reach. Owned by the map's page.
 class RZGameBattleMapInfo {
 public:
-    /// How many tiles lie between two points that follow each other.
+    /// Distance between neighbouring points, in tiles.
     static constexpr int kStep = 3;
 
-    /// Of a map that is as large as this, in tiles.
+    /// `mapSize`: columns and rows of the map.
     RZGameBattleMapInfo(const std::vector<RZFootPointInfo>& objects, engine::Size mapSize);
 
-    // Null for a map that has none.
+    // Null if the map has no such point.
     RZFootPoint* getStartFootPoint() const { return startFootPoint_; }
     RZFootPoint* getEndFootPoint() const { return endFootPoint_; }
-    /// By its number. Null for none.
+    /// Finds a point by the server's index, or null.
     RZFootPoint* getFootPoint(int index) const;
-    /// By their tiles. Where two roads cross between their ends, each has a point of its own.
+    /// All points. Where two roads cross between their ends, each road has a point of its own on the same tile.
     const std::vector<std::unique_ptr<RZFootPoint>>& getAllFootPoints() const { return footPoints_; }
 
     void setMapMonsterData(const std::vector<MonsterPointData>& monsters);
     void setMissionPoints(const std::vector<int>& indices);
 
-    // --- What the player has left behind is closed, up to where an open road joins it.
-    /// He comes back to the map, or is put elsewhere on it, and stands here.
+    // --- Closes the parts of the road that the player can't reach any more, up to where an open road joins them.
+    /// The player has come back to the map, or was moved, and stands here.
     void resumeAt(RZFootPoint& location);
-    /// He goes on from here to one of the points that follow.
+    /// The player goes on from here to `next`.
     void choose(RZFootPoint& location, const RZFootPoint& next);
-    /// He is back here, whatever he had chosen, and all ways from here are open again.
+    /// The player is back here, whatever he had chosen: opens all roads from here again.
     void reopen(RZFootPoint& location);
 
 private:
@@ -55,12 +55,12 @@ private:
     RZFootPoint* startFootPoint_ = nullptr;
     RZFootPoint* endFootPoint_ = nullptr;
 
-    // While the roads behind the player close:
+    // Used while roads are being closed:
     std::vector<RZFootPoint*> forksBehind_;
     const RZFootPoint* protectedFootPoint_ = nullptr;
 };
 
-/// Tells the server how the road runs.
+/// The request that sends the road to the server.
 UploadMapInfoRequest uploadMapInfo(const std::vector<RZFootPointInfo>& objects);
 
 }  // namespace RZ

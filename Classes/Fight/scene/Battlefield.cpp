@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kEnemyOrder = 8, kShadeOrder = 9, kAllyOrder = 10;
 
-/// How many cards stand side by side.
+/// The number of columns in which the cards stand.
 int columnsOf(const RZFormationUserData* formation, const RZ::Records<RZFightUnitData>& fighters) {
     if (const int columns = formation ? formation->getCfgdata()->getMaxUnitCount() : 0; columns > 0) return columns;
     int columns = 3;
@@ -63,7 +63,7 @@ void Battlefield::addAllies(const RZFightReadyUserData& battle) {
         const float way = static_cast<float>(fighter->position) * rowStep;
         unit->setPosition(x, front - way);
         unit->setOldPosition();
-        // Until the fight begins, they stand closer to the enemy.
+        // Until the fight begins, the player's cards stand closer to the enemy.
         unit->setPosition(x, front - way / 2);
     }
 }
@@ -131,7 +131,7 @@ void Battlefield::onReplaceUnit(RZFightUnit* old, RZFightUnitData* fighter) {
     unit->setVisible(true);
     unit->setPosition(old->getOldPosition());
     unit->setOldPosition();
-    // Until the fight begins, nobody stands at home.
+    // Before the fight begins, cards don't stand at their home position.
     if (shade_) unit->setPosition(old->getPosition());
 }
 

@@ -10,10 +10,10 @@ namespace {
 
 constexpr float kStep = RZFightUnit::kStep;
 constexpr int kMotionTag = 900;
-constexpr int kStriking = 900, kActing = 15;  ///< depths
+constexpr int kStriking = 900, kActing = 15;  ///< z-orders
 constexpr float kLarge = 1.4f;
 
-/// Hits that harm shake the card; the others are soft.
+/// Skills that cause damage shake the card, all others don't.
 bool isSoft(const RZSkillInfoData* skill) {
     constexpr int kHarms = 1;
     return skill && skill->getStuntFunction() != kHarms;
@@ -39,7 +39,7 @@ void FightAttack::giveUp() {
 }
 
 void FightAttack::endByDeath() {
-    // Whoever has struck him down still has to go home.
+    // A counterattack still plays to its end, so that the fighter returns to his place.
     if (mode_ < AttackMode::StrikeBack && !isOver_ && !isBeingAnswered_) finish();
 }
 
@@ -104,7 +104,7 @@ void FightAttack::showSkill() {
 
 void FightAttack::strikeAll() {
     for (const FightBlow& each : blows_) land(each);
-    // The attacker may have been among them.
+    // The attack may have hit the attacker himself.
     if (isOver_) return;
     run({ScaleTo::create(kStep, 1), DelayTime::create(5 * kStep), call(&FightAttack::finish)});
 }
@@ -133,7 +133,7 @@ void FightAttack::callGuard() {
     const float beforeTarget = attacker_->getContentSize().height * (guard->getData()->isAlly() ? 0.5f : -0.5f);
     const auto stepBack = whileAlive(guard, [guard] { guard->resetUnitZorder(); });
     guard->setZOrder(kActing);
-    // Home again before the next attack begins.
+    // The guard returns to his place before the next attack begins.
     guard->runAction(Sequence::create(MoveTo::create(kStep, blow().target->getPosition() + Point{0, beforeTarget}),
                                       DelayTime::create(6 * kStep), MoveTo::create(3 * kStep, guard->getOldPosition()),
                                       CallFunc::create(stepBack)));
@@ -188,7 +188,7 @@ void FightAttack::beStruckBack() {
 void FightAttack::goOnAfterAnswer() {
     isBeingAnswered_ = false;
     if (!attacker_->isDead()) return strikeNext();
-    // What the server has counted still happens to the others, though he doesn't get there.
+    // The attacker doesn't reach the remaining targets, but the server has counted their hits.
     while (++index_ < blows_.size()) land(blow());
     finish();
 }

@@ -6,34 +6,34 @@
 #include <functional>
 #include <vector>
 
-/// What an attack does to one of its targets: `answer` tells it, or else `hit`, or else `passive`. All who take part
-/// stand on the same field, which keeps them.
+/// What an attack does to one of its targets: the first of `answer`, `hit` and `passive` that isn't null. All units
+/// belong to the same field, which keeps them alive.
 struct FightBlow {
     RZFightUnit* target;
-    RZFightUnit* guard = nullptr;  ///< steps in and takes it; null for nobody
+    RZFightUnit* guard = nullptr;  ///< takes the hit for the target; or null
     const RZFightUnderAttackData* hit = nullptr;
     const RZFightPassiveSkillReceiverData* passive = nullptr;
-    const RZFightAfterUnderAttackData* answer = nullptr;  ///< the target gets what was meant for an attacker
-    bool isAnswered = false;                              ///< the target strikes back, unless all are hit at once
+    const RZFightAfterUnderAttackData* answer = nullptr;  ///< the effects of a counterattack on the target
+    bool isAnswered = false;  ///< the target strikes back, unless the attack hits all targets at once
 };
 
-/// One attack of a unit, from its first step to its return. The unit owns it. It ends once, also when its unit falls;
-/// steps that are still to come do nothing then.
+/// One attack of a unit, from its first step to its return. Owned by the unit. Ends exactly once, even if the unit
+/// dies; later steps then do nothing.
 class FightAttack : public engine::Object {
 public:
     FightAttack(RZFightUnit* attacker, AttackMode mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill,
                 const HandOver& next);
 
     void start();
-    /// Breaks off. Whoever waits for its end goes on all the same.
+    /// Breaks off. What follows the attack still happens.
     void giveUp();
-    /// The attacker has fallen. When that was by an answer, the attack ends with that.
+    /// The attacker has died. If a counterattack killed him, the attack ends after that.
     void endByDeath();
 
 private:
     using Step = void (FightAttack::*)();
 
-    /// For the end of a sequence, and for whoever calls back.
+    /// A callback that runs the step unless the attack is over.
     std::function<void()> later(Step step);
     engine::CallFunc* call(Step step) { return engine::CallFunc::create(later(step)); }
     void run(const std::vector<engine::FiniteAction*>& steps);
@@ -54,7 +54,7 @@ private:
     void land(const FightBlow& blow);
     void landHit(const FightBlow& blow);
     void landAnswer(const FightBlow& blow);
-    /// Buffs, or else the blow itself.
+    /// Plays the effects of the buffs, or else that of the hit.
     void showImpact(RZFightUnit& victim, const std::vector<RZFightUnderBuffAttackData>& buffs, float strength) const;
     void beStruckBack();
     void goOnAfterAnswer();

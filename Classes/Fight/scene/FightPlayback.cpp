@@ -80,7 +80,7 @@ void FightPlayback::playAdding() {
 }
 
 void FightPlayback::playCardUnitBuff() {
-    // All at once; the last one tells when to go on.
+    // All effects play at once; the end of the last one continues the battle.
     const HandOver goOn = next(&FightPlayback::playPassiveSkill);
     for (const RZCardUnitBuffData& record : script_->cardUnitBuffs) {
         const bool isLast = &record == &script_->cardUnitBuffs.back();

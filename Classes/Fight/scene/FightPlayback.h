@@ -3,19 +3,17 @@
 #include "Fight/scene/Battlefield.h"
 #include "Fight/script/RZFightUserData.h"
 
-/// Plays a fight script on a battlefield: bonuses, the buffs and passive skills from before the fight, round after
-/// round, and the banner that tells who has won.
+/// Plays a fight script on a battlefield: bonuses, the buffs and passive skills from before the fight, all rounds, and
+/// the banner with the result.
 ///
-/// There is no state but the place in the script. Each step starts something that moves, and hands over the next step;
-/// HandOver sees to it that this one comes exactly once. What the script says about somebody who isn't on the field is
-/// left out.
+/// The only state is the position in the script. Each step starts an animation and passes the next step to it, as a
+/// HandOver, which runs that step exactly once. Records about fighters who aren't on the field are skipped.
 class FightPlayback : public engine::Object {
 public:
     FightPlayback(Battlefield* field, RZFightUserData* script, std::function<void()> onEnd)
         : field_(field), script_(script), onEnd_(std::move(onEnd)) {}
 
     void battleBegan();
-    /// Nothing more is played.
     void stop();
 
 private:
@@ -23,7 +21,7 @@ private:
     HandOver next(Step step);
     void waitFor(float seconds, Step step);
 
-    /// The effects of the skills, one a frame, before they are played.
+    /// Loads the effects of the skills in advance, one in each frame.
     void prepareEffects();
 
     void playAdding();
@@ -49,7 +47,7 @@ private:
     std::function<void()> onEnd_;
     bool isOver_ = false;
 
-    // What comes next of each list.
+    // The next index in each list of the script.
     std::size_t bonus_ = 0;
     std::size_t passive_ = 0;
     std::size_t round_ = 0;

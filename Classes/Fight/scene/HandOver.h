@@ -7,10 +7,10 @@
 #include <memory>
 #include <utility>
 
-/// What comes next in a battle, given to whoever plays now. It happens exactly once, however many copies there are and
-/// however often they are called. When the last copy goes uncalled, because an effect was replaced or a card has left
-/// the stage, it happens in the next frame: a battle must never stand still. One that is called by another begins when
-/// that one has ended, so that a thousand steps that take no time don't pile up.
+/// The next step of a battle, passed to the animation that comes before it. The step runs exactly once, however many
+/// copies there are and however often they are called. If the last copy disappears without a call, because an effect
+/// was replaced or a card removed, the step runs in the next frame: a battle must never get stuck. A step that is
+/// called from within another one runs after that has returned, so that steps without a duration don't nest.
 ///
 ///     unit->addBuff(buff, HandOver(whileAlive(this, [this] { playPassiveSkill(); })));
 class HandOver {
@@ -40,7 +40,7 @@ private:
         }
 
     private:
-        /// The first of them is at work.
+        /// Steps that were called; the first one is running.
         static std::deque<std::function<void()>>& waiting() {
             static std::deque<std::function<void()>> steps;
             return steps;

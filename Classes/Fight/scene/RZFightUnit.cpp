@@ -26,7 +26,7 @@ namespace {
 constexpr int kBuffEffectTag = 100, kFlashTag = 300;
 constexpr Color kFallen{166, 166, 166};
 
-/// "1.25", without zeros at the end. Digits that a float can't hold exactly are cut off, not rounded.
+/// Formats 1.25 as "1.25", without trailing zeros. Digits beyond the third are cut off, not rounded.
 std::string factorText(float factor) {
     const int whole = static_cast<int>(std::floor(factor));
     const int thousandths = static_cast<int>((factor - static_cast<float>(whole)) * 1000);
@@ -152,13 +152,13 @@ void RZFightUnit::multiple(float factor) {
 
 void RZFightUnit::addBuff(const RZBuffInfoData* buff, const HandOver& next) {
     if (!buff) return next();
-    // The tables have a single character where there is none.
+    // In the tables, a single character means that there is no icon or effect.
     if (buff->getIconName().size() > 1) addBuffIcon(buff);
     const std::string effect = buff->getResName();
     effect.size() > 1 ? playSkill(effect, next, 20, kBuffEffectTag) : next();
 }
 
-/// In a row over the hit points. The others stay where they are when one goes.
+/// Adds the icon to the row at the hit points. Other icons don't move when one is removed.
 void RZFightUnit::addBuffIcon(const RZBuffInfoData* buff) {
     Sprite* icon = Sprite::createWithSpriteFrameName(buff->getIconName());
     buffIcons_.emplace_back(buff, icon);

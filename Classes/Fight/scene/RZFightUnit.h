@@ -13,11 +13,10 @@
 class FightAttack;
 struct FightBlow;
 
-/// A card on the battlefield, or among the fighters at the foot of the adventure map. It shows what it is told: what
-/// happens, and when, is up to whoever put it there.
+/// A card on the battlefield, or at the bottom of the adventure map. Only plays what its owner calls.
 class RZFightUnit : public engine::Node {
 public:
-    /// All steps of an attack are measured by it, in seconds.
+    /// All steps of an attack are multiples of this time, in seconds.
     static constexpr float kStep = 0.06f;
 
     static RZFightUnit* create(RZFightUnitData* data, float scale, bool hideStars);
@@ -28,52 +27,53 @@ public:
     float getCardScale() const { return cardScale_; }
     engine::Sprite* getHeroCard() const { return heroCard_; }
 
-    /// Takes where it stands now for its home, to which it returns after each attack.
+    /// Makes the current position the unit's home, to which it returns after each attack.
     void setOldPosition() { oldPosition_ = getPosition(); }
     engine::Point getOldPosition() const { return oldPosition_; }
-    /// Before and behind which others it stands at home.
+    /// z-order at the home position.
     void setUnitZorder(int z) { unitZorder_ = z; }
     void resetUnitZorder() { setZOrder(unitZorder_); }
 
-    /// Walks to its home.
+    /// Moves to the home position.
     void beginFight();
 
     // --- Hit points.
-    /// Shows the value alone.
+    /// Only shows the new value.
     void changeHP(int hp);
-    /// Shows a change, too; a flash tells that it is an unusual one.
+    /// Also shows the difference; with a flash if the hit was unusually effective.
     void changeHP(int delta, int newHp, bool withFlash);
     void addHP(int delta) {
         if (delta != 0) changeHP(delta, boundedNumber(std::int64_t{getHP()} + delta), false);
     }
     int getHP() const { return hpBar_->getValue(); }
     void changeExp(int exp);
-    /// Shows by what factor a bonus makes it stronger.
+    /// Shows the factor by which a bonus makes the fighter stronger.
     void multiple(float factor);
 
-    // --- Buffs. `next` follows their effect, or comes at once when there is none.
+    // --- Buffs. `next` runs after their effect, or at once if there is none.
     void addBuff(const RZBuffInfoData* buff, const HandOver& next = {});
     void removeBuff(const RZBuffInfoData* buff);
     void removeAllBuff();
     void addUnderBuffs(const std::vector<RZFightUnderBuffAttackData>& changes);
 
-    /// Falls, with its last words. An attack of its own ends there. A second death is none.
+    /// The fighter dies, says his last words and ends his attack. Further calls do nothing.
     void diedUnit();
     bool isDead() const { return isDead_; }
-    /// Shows after the battle whether it was captured.
+    /// Shows after the battle whether the fighter was captured.
     void capturable(bool isCaptured);
 
-    /// Plays an effect of the effect table on the card. `next` follows, at once when there is no such effect.
+    /// Plays an effect of the effects' table on the card. `next` runs afterwards, or at once if the effect doesn't
+    /// exist.
     void playSkill(const std::string& effect, const HandOver& next = {}, int z = 20, int tag = 0, bool flip = false);
 
     // --- Attacks.
-    /// Strikes the targets one after another, or all at once when the skill does; then `next` follows. An attack that
-    /// still runs is over.
+    /// Attacks the targets one after another, or all at once if the skill does so. Then runs `next`. Ends an attack
+    /// that is still running.
     void fight(AttackMode mode, std::vector<FightBlow> blows, const RZSkillInfoData* skill, const HandOver& next);
     /// Shows the effect of a hit, with its sound.
     void playAttackedEffect(const RZSkillInfoData* skill, bool isSoft);
     void shake(float strength);
-    /// Shows that a skill or a blow had no effect.
+    /// Shows that a skill or hit had no effect.
     void skillFailing();
     /// Stops attacking.
     void onClearAllFunc();

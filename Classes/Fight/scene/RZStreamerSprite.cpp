@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-/// Words that fall onto the bar from above.
+/// The words fall onto the bar from above.
 FiniteAction* strike(float length) {
     return Spawn::create(Sequence::create(ScaleTo::create(0.9f * length, 0.8f), ScaleTo::create(0.4f * length, 1)),
                          FadeIn::create(length));
@@ -51,7 +51,7 @@ void RZStreamerSprite::addBar(const std::string& frame) {
     addChild(bar_);
 }
 
-/// Side by side, as many to the left of the bar's middle as to its right.
+/// Adds the pictures side by side, with half of them on each side of the bar's middle.
 void RZStreamerSprite::addPieces(const std::vector<std::string>& frames, float overlap) {
     const float step = 0.5f - overlap;
     float end = 0, middle = 0;
@@ -136,7 +136,7 @@ void RZStreamerSprite::showWords() {
 
 void RZStreamerSprite::lost() {
     playEffect("audio/lost.mp3");
-    // Down to the foot of the window, above whose middle the banner hangs.
+    // Reaches down to the lower edge of the window; the banner hangs above its middle.
     const Size window = Director::shared().getWinSize();
     addChild(createColorRect({window.width, window.height * 1.2f}, {50, 50, 50}, 127), -1);
     bar_->setOpacity(0);
@@ -181,7 +181,7 @@ void RZStreamerSprite::loot() {
     slideIn(&RZStreamerSprite::showRobbers);
 }
 
-/// The way is barred from the side, then the blow falls from above.
+/// The first words enter from the side, the others fall from above.
 void RZStreamerSprite::showRobbers() {
     shakeBar();
     const float length = beat_ / 2;

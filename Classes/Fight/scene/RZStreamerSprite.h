@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-/// A banner across the whole screen that announces an event. It slides in, shows its words, calls back and goes;
-/// until then nothing else can be touched:
+/// A banner across the whole screen that announces an event: it slides in, shows its words, disappears and calls
+/// `actionFunc`. Until then, it takes all touches:
 ///
 ///     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_dz.png");
 ///     banner->actionFunc = whileAlive(this, [this] { openRivals(); });
@@ -19,23 +19,22 @@
 ///     banner->comeOn();
 class RZStreamerSprite : public engine::Node, public engine::TouchDelegate {
 public:
-    /// On a bar, with words that are a picture; without words for those that bring their own.
+    /// A bar with a picture of words; without one for `win`, `loot` and `pass`, which bring theirs.
     static RZStreamerSprite* createWithNone(const std::string& barFrame, const std::string& words = "");
-    /// A card has risen.
+    /// Announces that a card has gained a level.
     static RZStreamerSprite* createWithUpgrade(const std::string& barFrame, const RZCardUserData& card);
 
-    std::function<void()> actionFunc;  // what follows
-    float delay = 0;                   // seconds that it stays on
+    std::function<void()> actionFunc;  // runs after the banner
+    float delay = 0;                   // extra seconds on the screen
 
     void showOn(engine::Node* page);
 
-    // --- What it plays.
-    /// Its words strike the bar.
+    // --- The animations; call one of them after `showOn`.
+    /// The words given to `createWithNone` hit the bar.
     void comeOn();
-    /// A battle is won, or lost.
     void win();
     void lost();
-    /// Somebody stands in the way; a stage is cleared.
+    /// `loot`: rivals block the player's way. `pass`: a stage is cleared.
     void loot();
     void pass();
 
@@ -54,15 +53,15 @@ private:
     void shakeBar();
     void showPortrait();
     void showWords();
-    /// One after another, then the end.
+    /// Shows the next picture, and ends the banner after the last one.
     void showPiece();
     void showRobbers();
     void end();
 
     RZResourceManager::Hold words_;
-    float beat_ = 0.2f;  // all its steps are measured by it, in seconds
+    float beat_ = 0.2f;  // duration of a step in seconds
     std::size_t shown_ = 0;
-    bool flashes_ = false;  // with each piece
+    bool flashes_ = false;  // plays a flash with each picture
 
     // Children.
     engine::Sprite* bar_ = nullptr;

@@ -14,10 +14,10 @@ namespace {
 
 constexpr float kStep = RZFightUnit::kStep;
 
-/// Everything goes one way for the player's side, and the other way for the enemy's.
+/// Mirrors the animation: to the right for the player's side, to the left for the enemy's.
 struct Way {
     bool isLeftward;
-    /// A fraction of a width, as it is for the player's side.
+    /// Mirrors a fraction of a width, given for the player's side.
     float at(float fraction) const { return isLeftward ? 1 - fraction : fraction; }
 };
 
@@ -45,7 +45,7 @@ void addPortrait(Sprite* band, const RZFightUnitData& fighter, Way way) {
     const Size whole = portrait->getContentSize();
     const auto leftOff = static_cast<float>(fighter.getCfgdata()->getHalfLength()) / 100;
     portrait->setTextureRect({0, 0, whole.width, whole.height * (1 - leftOff)});
-    // Cards of any size fill the band.
+    // Stretches cards of any height to that of the band.
     portrait->setScaleY(Sprite::create(getDefaultCardPicture())->getContentSize().height / whole.height);
     portrait->setAnchorPoint(way.at(0), 0);
     portrait->setPosition(band->getContentSize().width * way.at(-0.2f), 0);

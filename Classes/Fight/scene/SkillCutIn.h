@@ -4,5 +4,5 @@
 
 class RZFightUnitData;
 
-/// A skill is announced: a band with its name and the fighter's portrait flies across the running scene.
+/// Announces a skill: a band with its name and the fighter's portrait flies across the running scene.
 void showSkillCutIn(const RZFightUnitData& fighter, const std::string& skillName);

@@ -8,8 +8,8 @@
 
 class RZFightReadyUserData;
 
-// What a fight script tells, with the fighters and the rows of the tables in place of their numbers. A number that
-// nobody and nothing has gives null. The records live as long as the fight that made them, and so do its fighters.
+// The records of a fight script, with pointers to fighters and table rows instead of their ids. An unknown id gives
+// null. The records live as long as the fight that made them, as do its fighters.
 
 /// A buff that a fighter gains or loses.
 struct RZFightUnderBuffAttackData {
@@ -21,7 +21,7 @@ struct RZFightUnderBuffAttackData {
 
 // --- Before the first round.
 
-/// A buff that stands on a card from the start.
+/// A buff that a card has from the start.
 struct RZCardUnitBuffData {
     RZCardUnitBuffData(const RZ::CardUnitBuffData& record, const RZFightReadyUserData& fight);
 
@@ -37,7 +37,7 @@ struct RZFightAddingData {
     bool isForTeam;
     int addSource;
     RZFightUnitData* fightUnit;
-    float value;  // the factor
+    float value;  // a factor
 };
 
 struct RZFightPassiveSkillReceiverData {
@@ -47,7 +47,7 @@ struct RZFightPassiveSkillReceiverData {
     std::vector<RZFightUnderBuffAttackData> buffDatas;
 };
 
-/// A skill that works by itself.
+/// A skill that works without an attack.
 struct RZFightPassiveSkillData {
     RZFightPassiveSkillData(const RZ::FightPassiveSkillData& record, const RZFightReadyUserData& fight);
 
@@ -58,7 +58,7 @@ struct RZFightPassiveSkillData {
 
 // --- A round.
 
-/// A reserve takes a fighter's place.
+/// A reserve replaces a fighter.
 struct RZFightReplaceData {
     RZFightReplaceData(const RZ::FightReplaceData& record, const RZFightReadyUserData& fight);
 
@@ -66,7 +66,7 @@ struct RZFightReplaceData {
     RZFightUnitData* oldUnit;
 };
 
-/// Who steps in before the hit, and with which skill.
+/// The fighter who takes the hit for the target, and his skill for that.
 struct RZFightBeforeUnderAttackData {
     RZFightBeforeUnderAttackData(const RZ::FightBeforeUnderAttackData& record, const RZFightReadyUserData& fight);
 
@@ -74,21 +74,21 @@ struct RZFightBeforeUnderAttackData {
     const RZSkillInfoData* skill;
 };
 
-/// The hit itself.
+/// The effects of a hit on its target.
 struct RZFightUnderAttackingData {
     RZFightUnderAttackingData(const RZ::FightUnderAttackingData& record, const RZFightReadyUserData& fight);
 
     bool isAttackSkillEnabled;  // false: the skill had no effect
     bool isHPChange;
-    int hp;  // the change
+    int hp;  // the change of hit points
     bool isRestraint;
     std::vector<RZFightUnderBuffAttackData> buffDatas;
-    int totalHP;  // what is left
+    int totalHP;  // hit points left
     bool isDead;
 };
 
-/// The skill with which a target answers the hit. Its changes of hit points come over both, the rest over the attacker.
-/// In an attack that is itself an answer, all of it comes over the target.
+/// The skill with which the target responds to a hit. `hpChanges` apply to both fighters, everything else to the
+/// attacker. If the attack itself was a response, everything applies to its target.
 struct RZFightAfterUnderAttackData {
     RZFightAfterUnderAttackData(const RZ::FightAfterUnderAttackData& record, const RZFightReadyUserData& fight);
 
@@ -111,7 +111,7 @@ struct RZFightUnderAttackData {
     std::optional<RZFightAfterUnderAttackData> afterData;
 };
 
-/// What an attack is, as the server counts. One that strikes back isn't the fighter's own: his death doesn't end it.
+/// The kinds of attacks; the server uses these numbers. A counterattack (StrikeBack) goes on even if the fighter dies.
 enum class AttackMode : std::uint8_t { Passive = 2, Answer = 3, StrikeBack = 4 };
 
 /// One attack, on one or more targets.
@@ -120,24 +120,24 @@ struct RZFightAttackingData {
 
     RZFightUnitData* attacker;
     AttackMode attackMode;
-    const RZSkillInfoData* skill;  // null for a plain blow
+    const RZSkillInfoData* skill;  // null for an attack without a skill
     std::vector<RZFightUnderAttackData> targetDatas;
 };
 
-/// A fighter's turn.
+/// The turn of one fighter.
 struct RZFightUnitAttackData {
     RZFightUnitAttackData(const RZ::FightUnitAttackData& record, const RZFightReadyUserData& fight);
 
     RZFightUnitData* attacker;
     std::vector<RZFightAttackingData> attackDatas;
-    bool isHPChange;  // the turn cost or gave the fighter hit points, which show at the end of the round
+    bool isHPChange;  // the turn has changed the fighter's own hit points, which shows at the end of the round
     int hp;
     int totalHP;
     bool isAttackerDead;
     std::vector<const RZBuffInfoData*> delBuffs;
 };
 
-/// A buff that wears off with the round.
+/// A buff that ends with the round.
 struct RZFightRoundEndData {
     RZFightUnitData* unit;
     const RZBuffInfoData* buff;
@@ -151,7 +151,7 @@ struct RZFightRoundData {
     std::vector<RZFightRoundEndData> roundEndDatas;
 };
 
-// --- After the last one.
+// --- After the last round.
 
 struct RZFightExpAddData {
     RZFightExpAddData(const RZ::FightExpAddData& record, const RZFightReadyUserData& fight);
@@ -160,7 +160,7 @@ struct RZFightExpAddData {
     int exp;
 };
 
-/// The records of a list, each made from the server's.
+/// Makes the records of a list from those of the server's message.
 template <class Record, class Source>
 std::vector<Record> makeFightRecords(const std::vector<Source>& sources, const RZFightReadyUserData& fight) {
     std::vector<Record> records;

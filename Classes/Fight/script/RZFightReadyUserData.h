@@ -7,29 +7,29 @@
 #include <map>
 #include <string>
 
-/// A battle that is about to start: where it is, and who meets there. It owns the fighters.
+/// A battle that is about to start: its stage and both teams. Owns the fighters.
 class RZFightReadyUserData : public RowUserData<RZFightReadyUserData, RZBaseData> {
 public:
-    int fightMapId = 0;                               // 0 or less for the stage that the player has chosen last
-    engine::Ref<RZFormationUserData> enemyFormation;  // null for none
-    engine::Ref<RZFormationUserData> allyFormation;   // null for none
+    int fightMapId = 0;  // id of the stage; 0 or less: the stage that the player has chosen last
+    engine::Ref<RZFormationUserData> enemyFormation;  // null if there is none
+    engine::Ref<RZFormationUserData> allyFormation;   // null if there is none
     RZ::Records<RZFightUnitData> allyFightUnits;
     RZ::Records<RZFightUnitData> enemyFightUnits;
     std::string enemyName;
     int ownFightPower = 0;
     int enemyFightPower = 0;
-    bool isOver = false;  // and the server knows: it may announce the next one
+    bool isOver = false;  // and the server knows: the next announced battle is a new one
 
     void putDataWithMessage(const RZ::ReadyToFightResponse& response);
-    /// The server means this one. It may say so twice.
+    /// Whether the message announces this battle. The server may send it twice.
     bool isAnnouncedBy(const RZ::ReadyToFightResponse& response) const;
 
-    /// By its number in the script. Null for a number that nobody has; of two with the same one, the first.
+    /// Finds a fighter by his number in the script. Null if there is none; if several have the same number, the first.
     RZFightUnitData* getFightUnitDataByFid(int fid) const;
     RZFightUnitData* getFightUnitDataByGuid(std::string_view guid) const;
 
 protected:
-    /// What the announcement of a battle and its script have in common.
+    /// Stores what the announcement of a battle and its script have in common.
     template <class Response>
     void putBattle(const Response& response) {
         fightMapId = response.fightMapId;

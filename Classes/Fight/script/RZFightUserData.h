@@ -5,10 +5,10 @@
 
 #include <vector>
 
-/// A whole battle as the server fought it. Read once, then only played.
+/// A whole battle, as the server has computed it. Doesn't change while it is played.
 class RZFightUserData : public RZFightReadyUserData {
 public:
-    static constexpr int kStageFight = 1;  // any other type is against a player
+    static constexpr int kStageFight = 1;  // all other types are against a player
 
     static engine::Ref<RZFightUserData> create();
 
@@ -27,6 +27,6 @@ public:
     bool isLost() const { return victoryTeam == 2; }
 
     void putDataWithMessage(const RZ::FightScriptResponse& response);
-    /// The same for a battle of the past, which shows no buffs from before the fight.
+    /// The same for a replay, which doesn't show the buffs from before the fight.
     void putDataWithReplayMessage(const RZ::FightScriptResponse& response);
 };

@@ -8,10 +8,7 @@
 
 namespace RZ {
 
-/// The player on the road of an adventure map. He never walks without asking the server first:
-///
-///     Idle ──readyToGoForward──▶ Asking ──goForward──▶ Walking ──endJump──▶ Arrived ──arrivedAtLoaction──▶ Idle
-///                                   └──────stay──────▶ Idle
+/// The player on the road of an adventure map. Each walk has to be accepted by the server:
 class RZGameBattleMapRole {
 public:
     enum class State { Idle, Asking, Walking, Arrived };
@@ -22,27 +19,27 @@ public:
     bool isMoving() const { return state_ != State::Idle; }
     const RZFootPoint& getCurrentFootPoint() const { return *currentFootPoint_; }
 
-    /// Where the next step may lead, one of them marked as the one that he takes unless told otherwise. None while he
-    /// walks, and at the end of the road.
+    /// The points to which the next step can lead; one of them is selected. Empty during a walk and at the end of the
+    /// road.
     const std::vector<RZFootPoint*>& getNextFootPointList() const;
     int getSelectedIndex() const { return selectedIndex_; }
     void swtichDirections();
 
-    /// Leaves the other roads, and goes up to so many points along the one that was chosen; -1 stands for the marked
-    /// one. Nothing when there is no way to go.
+    /// Chooses a direction (-1: the selected one), closes the other roads, and plans a walk of up to `steps` points.
+    /// Returns the request for the server; empty if the player can't walk.
     std::optional<GoForwardRequest> readyToGoForward(int choice, int steps);
-    /// The server agrees.
+    /// The server has accepted the walk.
     void goForward() { state_ = State::Walking; }
-    /// It doesn't.
+    /// The server has refused the walk.
     void stay();
-    /// The points of the walk under way, in their order.
+    /// The points of the current walk, in their order.
     const std::vector<RZFootPoint*>& getWay() const { return way_; }
-    /// He stands at the end of his way.
+    /// The walk's animation has ended.
     void endJump();
-    /// The server has seen to what was there.
+    /// The server has handled what waited at that point.
     void arrivedAtLoaction();
 
-    /// The server puts him elsewhere. False when he stands there already.
+    /// The server moves the player to another point. False if he already stands there.
     bool resetCurrentPoint(RZFootPoint& point);
 
 private:
