@@ -2,8 +2,8 @@
 
 #include "Data/RZBaseData.h"
 
-// Activities, and what there is to win or to be given. Rewards are KIND,ID,COUNT with semicolons between them:
-// kind 1 is a card, 2 an item.
+// Activities and rewards. A list of rewards is a text "KIND,ID,COUNT;KIND,ID,COUNT", where kind 1 is a card and 2 an
+// item.
 
 /// A timed activity; the ids run from 1 without gaps.
 class RZActivityInfoData : public TableRow<RZActivityInfoData> {
@@ -12,9 +12,9 @@ public:
     COLUMN(std::string, ActivityName)
     COLUMN(std::string, IconName)
     COLUMN(std::string, Description)
-    COLUMN(int, StarTime)  // 930 is half past nine
+    COLUMN(int, StarTime)  // time of day: 930 is half past nine
     COLUMN(int, EndTime)
-    COLUMN(int, WarOrder)    // 0 keeps it off the main screen
+    COLUMN(int, WarOrder)    // 0: not shown on the main screen
     COLUMN(int, EnterLimit)  // not 0: can't be entered from the list
 };
 
@@ -50,7 +50,7 @@ public:
     COLUMN(std::string, AwardItem)
 };
 
-/// What arena score buys.
+/// What the player can buy with arena points.
 class RZArenaAwardsData : public TableRow<RZArenaAwardsData> {
 public:
     COLUMN(int, ItmeID)
@@ -60,7 +60,7 @@ public:
     COLUMN(int, ItemType)  // 1 a card, otherwise an item
 };
 
-/// Given once, when the arena score reaches RankPoint.
+/// A reward that the player gets once, when his arena points reach RankPoint.
 class RZArenaAwardsOnceData : public TableRow<RZArenaAwardsOnceData> {
 public:
     COLUMN(int, RankPoint)
@@ -70,7 +70,7 @@ public:
     COLUMN(int, ItemType)  // 1 a card, otherwise an item
 };
 
-// Kept by the server's side; nothing is read from them here.
+// The server uses these tables; the game reads no columns from them.
 class RZActivityAwardsData : public TableRow<RZActivityAwardsData> {};
 class RZArenaScoreData : public TableRow<RZArenaScoreData> {};
 class RZBossAwardsData : public TableRow<RZBossAwardsData> {};

@@ -2,12 +2,12 @@
 
 #include <string>
 
-// How the codes of a card's row are shown. Empty for a code that has no sign.
+// Pictures and words for the codes in a card's table row. Empty for an unknown code.
 
-/// The frame for a rarity, 1 to 5; items have it too.
+/// The frame for a rarity from 1 to 5, of cards and items.
 std::string getRarityPicture(int rarity);
-/// The word for a growth class, 1 to 4.
+/// The word for a growth class from 1 to 4.
 std::string getGrowthTypeName(int growthClass);
-/// The word and the icon for a profession, which is a card's CardType; supporters have their own.
+/// The word and the icon for a profession (the column CardType). Supporters have signs of their own.
 std::string getProfessionName(bool isAssist, int profession);
 std::string getProfessionIcon(bool isAssist, int profession);

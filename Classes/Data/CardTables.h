@@ -2,7 +2,7 @@
 
 #include "Data/RZBaseData.h"
 
-// Cards with their skills, buffs and formations, and the curves and prices of their growth.
+// Cards, skills, buffs and formations, and the experience and prices of their growth.
 
 /// A kind of card; its id is a card's `resIDC`.
 class RZCardPropInfoData : public TableRow<RZCardPropInfoData> {
@@ -10,46 +10,46 @@ public:
     COLUMN(std::string, ResName)  // picture file below "card/", "head/" and "ico/"
     COLUMN(std::string, Name)
     COLUMN(std::string, EName)  // the second name, shown beside the first
-    COLUMN(int, CardType)       // profession, 1 to 5; 7 is material that serves only to be fed to others
+    COLUMN(int, CardType)       // profession, 1 to 5; 7: material, only to be fed to other cards
     COLUMN(int, Level)
     COLUMN(int, Quality)  // rarity, 1 to 5
     COLUMN(int, Rank)     // stars
-    COLUMN(int, Image)    // the card whose picture the gallery counts as collected
+    COLUMN(int, Image)    // id of the card whose picture the gallery counts as collected
     COLUMN(int, RankLimit)
-    COLUMN(int, HP)  // this and the next four: at level 1
+    COLUMN(int, HP)  // this and the next four columns: values at level 1
     COLUMN(int, Attack)
     COLUMN(int, Defense)
     COLUMN(int, Intelligence)
     COLUMN(int, Agile)
-    COLUMN(int, GrowClassic)  // row of CardBaseParam, and which experience columns of UserUpgrade count
+    COLUMN(int, GrowClassic)  // id of the row in CardBaseParam; also selects the columns of UserUpgrade
     COLUMN(int, Price)
-    COLUMN(int, Stunt)  // SkillInfo
-    COLUMN(int, Feed)   // evolution line, shared by its cards of all ranks; 0 for none
+    COLUMN(int, Stunt)  // id in SkillInfo
+    COLUMN(int, Feed)   // evolution line: the same number for all ranks of a card; 0 for none
     COLUMN(int, LevelLimit)
-    COLUMN(int, CardUsage)  // not 0: can gain experience from others and give it
+    COLUMN(int, CardUsage)  // not 0: can eat other cards and be eaten, for experience
     COLUMN(int, IsBOSS)
     COLUMN(std::string, LastWords)
-    COLUMN(int, EatExp)    // experience it gives when fed to another card
-    COLUMN(int, IsAssist)  // not 0: a supporter, shown with the first profession's sign
+    COLUMN(int, EatExp)    // experience for the card that eats this one
+    COLUMN(int, IsAssist)  // not 0: a supporter, who has the sign of the first profession
     COLUMN(int, HPX)       // growth factors in ten-thousandths
     COLUMN(int, AtkX)
     COLUMN(int, DefX)
     COLUMN(int, IntX)
-    COLUMN(int, HalfLength)  // per cent of the picture's height that the portrait leaves off below
+    COLUMN(int, HalfLength)  // percentage of the picture that the portrait cuts off at the bottom
     COLUMN(int, AgiX)
 };
 
-/// A growth class: what a card gains with its level, before its own growth factors.
+/// A growth class: how values grow with the level, before the card's own growth factors.
 class RZCardBaseParamData : public TableRow<RZCardBaseParamData> {
 public:
     COLUMN(int, A)  // quadratic, in ten-thousandths
     COLUMN(int, B)  // linear
     COLUMN(int, C)
-    COLUMN(int, JumpLevel)  // above this level JumpValue comes on top; 0 for never
+    COLUMN(int, JumpLevel)  // above this level, JumpValue is added; 0: never
     COLUMN(int, JumpValue)
 };
 
-/// Evolution prices of one star rank, for each quality.
+/// Prices for evolving a card of one rank, a column for each quality.
 class RZCardUpgradeData : public TableRow<RZCardUpgradeData> {
 public:
     COLUMN(int, Cost1)
@@ -59,25 +59,25 @@ public:
     COLUMN(int, Cost5)
 };
 
-/// A step of a servant position; the next id is the position's next step.
+/// One level of a place for servants. The next id is the next level of the same place.
 class RZCardServaData : public TableRow<RZCardServaData> {
 public:
     COLUMN(int, PositionID)
-    COLUMN(int, CharLevel)  // needed for this step
+    COLUMN(int, CharLevel)  // card level that this step requires
     COLUMN(int, CoinType)
     COLUMN(int, Price)
     COLUMN(int, AttributeAdd)  // ten-thousandths
 };
 
-/// A union of cards.
+/// A union of cards: a bonus for having certain cards together.
 class RZCardUnitedData : public TableRow<RZCardUnitedData> {
 public:
-    COLUMN(int, CardD)           // evolution line that has the union
-    COLUMN(std::string, UnitID)  // the evolution lines that complete it, with commas
+    COLUMN(int, CardD)           // evolution line of the card that has the union
+    COLUMN(std::string, UnitID)  // the evolution lines that the union needs, separated by commas
     COLUMN(std::string, Description)
 };
 
-/// A recruiting pool.
+/// A pool from which cards are drawn.
 class RZDrawoffCardStyleData : public TableRow<RZDrawoffCardStyleData> {
 public:
     COLUMN(int, CostItem)
@@ -90,13 +90,13 @@ public:
     COLUMN(std::string, ResName)   // effect on the attacker
     COLUMN(std::string, ResName2)  // effect on each target
     COLUMN(int, StuntFunction)
-    COLUMN(bool, AttackType)  // strikes from its place instead of walking to the target
+    COLUMN(bool, AttackType)  // attacks from its place, without walking to the target
     COLUMN(std::string, StuntDesc)
-    COLUMN(int, StuntGrowType)  // column of SkillUpgrade
+    COLUMN(int, StuntGrowType)  // selects the column of SkillUpgrade
     COLUMN(bool, RangeType)     // hits all targets at once
 };
 
-/// The experience of a skill level, for each growth class.
+/// The experience that a skill needs for the next level, a column for each growth class.
 class RZSkillUpgradeData : public TableRow<RZSkillUpgradeData> {
 public:
     COLUMN(int, TC1Exp)
@@ -106,7 +106,8 @@ public:
     COLUMN(int, TC5Exp)
 };
 
-/// The experience of a level, for each growth class and for the hero: to the next level, and up to this one.
+/// Experience for each level, with a column for each growth class and one for the hero. Exp: needed for the next level;
+/// ExpTotal: all that was needed for this level.
 class RZUserUpgradeData : public TableRow<RZUserUpgradeData> {
 public:
     COLUMN(int, Exp)
@@ -139,7 +140,7 @@ public:
     COLUMN(std::string, Name)
     COLUMN(std::string, ResName)
     COLUMN(int, MaxUnitCount)
-    COLUMN(int, Number1)  // row of the first card of the team, from the front; and so on
+    COLUMN(int, Number1)  // row of the first card, from the front; the next columns are for the other cards
     COLUMN(int, Number2)
     COLUMN(int, Number3)
     COLUMN(int, Number4)
@@ -150,9 +151,9 @@ class RZFormulaParameterData : public TableRow<RZFormulaParameterData> {
 public:
     COLUMN(std::string, Parameter)
     COLUMN(int, Factor)    // ten-thousandths
-    COLUMN(int, BelongTo)  // the formula
+    COLUMN(int, BelongTo)  // id of the formula
 };
 
-// Kept by the server's side; nothing is read from them here.
+// The server uses these tables; the game reads no columns from them.
 class RZCardExtrData : public TableRow<RZCardExtrData> {};
 class RZCardQSFactorData : public TableRow<RZCardQSFactorData> {};

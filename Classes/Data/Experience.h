@@ -2,13 +2,14 @@
 
 #include <functional>
 
-/// What a card of a growth class needs to leave a level; 0 past the table's end and for another class than 1 to 4.
+/// The experience that a card needs for the next level. 0 at the end of the table, and for growth classes other than 1
+/// to 4.
 int getUpgradeExp(int level, int growthClass);
-/// What it has gathered in all when it reaches the level.
+/// The total experience that a card has collected when it reaches the level.
 int getUpgradeExpTotal(int level, int growthClass);
-/// What a skill of a growth class, 1 to 5, needs to leave a level.
+/// The experience that a skill needs for the next level. Growth classes are 1 to 5.
 int getSkillUpgradeExp(int level, int growthClass);
 
-/// How many levels something rises that has `exp` in its level and gains `addedExp`. Stops at the highest level, and
-/// where the table says nothing more.
+/// How many levels a card or skill gains if it has `exp` in its current level and gets `addedExp`. Stops at
+/// `highestLevel`, and at the end of the table.
 int levelsGained(int level, int highestLevel, int exp, int addedExp, const std::function<int(int level)>& needAt);

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the game knows by its number in more than one place: rows of the tables, functions of buttons, and the server's
-// counters. No header includes this, so that a new number compiles only those who use it.
+// Ids that several files use: table rows, functions of buttons, and the server's counters. Don't include this file in
+// headers, so that a new id recompiles only the files that need it.
 
 namespace Item {
 constexpr int Beer = 30013201;  ///< restores stamina
@@ -9,7 +9,7 @@ constexpr int KnightOrder = 30013501;
 constexpr int Coins = 30014401;
 constexpr int TrainingPill = 30016001;
 constexpr int AllianceCoins = 30017001;
-/// `colour` goes from 0 to 4.
+/// `colour`: 0 to 4.
 constexpr int gem(int colour) {
     return 30011101 + 100 * colour;
 }
@@ -17,7 +17,7 @@ constexpr int gem(int colour) {
 
 namespace Card {
 constexpr int FirstHero = 12010001;
-constexpr int Unknown = 12010100;  ///< holds the place of one that nobody knows yet
+constexpr int Unknown = 12010100;  ///< stands for a card that isn't known yet
 }  // namespace Card
 
 namespace Zone {
@@ -34,7 +34,7 @@ constexpr int Rivals = 70015004;
 constexpr int Warehouse = 70015102;
 }  // namespace Function
 
-/// Missions that teach the player something on more than one screen.
+/// Missions whose lessons concern several screens.
 namespace MissionId {
 constexpr int Evolving = 60010008;
 constexpr int Reserves = 60010010;
@@ -43,7 +43,7 @@ constexpr int Skills = 60060013;
 constexpr int Gems = 60060014;
 }  // namespace MissionId
 
-/// The numbers that the server keeps true one by one; times are in seconds left.
+/// Numbers that the server updates one by one. Times are in seconds left.
 namespace Counter {
 constexpr int LootingTime = 12;
 constexpr int PatrolingTime = 13;

@@ -2,20 +2,20 @@
 
 #include "Data/RZBaseData.h"
 
-// Items, what is sold for which currency, and the game's texts. A reward is KIND,ID,COUNT: kind 1 is a card,
-// 2 an item.
+// Items, shop offers and currencies, and the game's texts. A reward is a text "KIND,ID,COUNT", where kind 1 is a card
+// and 2 an item.
 
 class RZItemInfoData : public TableRow<RZItemInfoData> {
 public:
     COLUMN(std::string, IconName)
-    COLUMN(std::string, ResName)  // its figure on the adventure map
+    COLUMN(std::string, ResName)  // picture on the adventure map
     COLUMN(std::string, Name)
-    COLUMN(int, ItemType)  // 4 is a currency; 8 with sub type 1 or 3 is a card fragment
+    COLUMN(int, ItemType)  // see ItemType
     COLUMN(int, ItemSubType)
     COLUMN(std::string, ItemDesc)
     COLUMN(bool, InShop)
     COLUMN(int, ItemPrice)
-    COLUMN(int, ShardCardID)  // of a fragment: the card it belongs to; of a locked box: the item that opens it
+    COLUMN(int, ShardCardID)  // for a fragment, the card that it belongs to; for a locked box, the item that opens it
     COLUMN(int, ShardNum)     // fragments that make one card
     COLUMN(std::string, UsedTips)
 };
@@ -41,7 +41,7 @@ public:
 /// A gift that comes with the first recharge.
 class RZPayFirstData : public TableRow<RZPayFirstData> {
 public:
-    COLUMN(std::string, AwardItem)  // one reward; without a count it is 1
+    COLUMN(std::string, AwardItem)  // one reward; without a count, it is 1
 };
 
 /// A VIP level; the ids run from 1 without gaps.
@@ -56,7 +56,7 @@ public:
     COLUMN(std::string, Word)
 };
 
-/// Row 1 holds the parts of proposed nicknames, with commas.
+/// Row 1 contains the parts for random nicknames, separated by commas.
 class RZLibNameData : public TableRow<RZLibNameData> {
 public:
     COLUMN(std::string, Modifier)

@@ -1,6 +1,5 @@
 #pragma once
 
-/// What an item is for.
 namespace ItemType {
 constexpr int Consumable = 3;
 constexpr int Currency = 4;
@@ -9,14 +8,14 @@ constexpr int Fragment = 8;
 constexpr int LockedBox = 9;
 }  // namespace ItemType
 
-/// What an item of a type is good for.
+/// What an item does; the meaning depends on its type.
 namespace ItemSubType {
-// To be used.
+// Consumables
 constexpr int Heals = 1;
 constexpr int GivesStamina = 2;
 constexpr int GivesEnergy = 3;
 constexpr int Revives = 4;
-// Fragments. Those of cards have the card's picture.
+// Fragments. Those of cards show the card's picture.
 constexpr int HeroCard = 1;
 constexpr int Master = 2;
 constexpr int MasterCard = 3;

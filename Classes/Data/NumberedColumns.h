@@ -4,15 +4,15 @@
 
 #include <initializer_list>
 
-/// Picks the column number `number`, from 1, out of those that a row has for the classes of a thing. 0 for a number
-/// without a column, and without a row.
+/// Returns the value of the column with this number, counted from 1, for tables with a column for each class of things.
+/// 0 if there is no such column or no row.
 template <class Row>
 int numberedColumn(const Row* row, int number, std::initializer_list<int (Row::*)() const> columns) {
     if (!row || number < 1 || number > static_cast<int>(columns.size())) return 0;
     return (row->*columns.begin()[number - 1])();
 }
 
-/// The same for the row of an id, where a missing row is nothing unusual.
+/// The same for the row with this id. A missing row is not an error here.
 template <class Row>
 int numberedColumn(int id, int number, std::initializer_list<int (Row::*)() const> columns) {
     return numberedColumn(RZDataCache::sharedRZDataCache()->row<Row>(id), number, columns);

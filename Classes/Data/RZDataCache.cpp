@@ -1,6 +1,6 @@
 #include "Data/RZDataCache.h"
 
-// Each row class registers itself by being included here.
+// Including the row classes registers them.
 #include "Data/AwardTables.h"
 #include "Data/CardTables.h"
 #include "Data/ItemTables.h"

@@ -13,19 +13,19 @@
 #include <utility>
 #include <vector>
 
-/// The way to the static tables. Reads "data/ALIAS.plist" when an alias is first asked for, and owns every row:
-/// one for each record asked for, and one without a record for each table. None goes before the cache does.
+/// Gives access to the static tables. Reads "data/ALIAS.plist" when an alias is first asked for. Owns all rows that
+/// were asked for, and one unbound row for each table; all live as long as the cache.
 class RZDataCache {
 public:
     static RZDataCache* sharedRZDataCache();
     static void purgeSharedRZDataCache();
 
-    /// The row, or null when the table has no such record. The form for most callers.
+    /// The row, or null if the table doesn't contain the id. Use this where a row may be missing.
     template <class Row>
     Row* row(int id) {
         return static_cast<Row*>(findRow(Row::getAliasName(), id));
     }
-    /// Every row of a table, in the order of the ids' texts: 1, 10, 2.
+    /// All rows of a table, ordered by their ids as texts: 1, 10, 2.
     template <class Row>
     std::vector<Row*> rows() {
         std::vector<Row*> result;
@@ -33,27 +33,26 @@ public:
         return result;
     }
 
-    /// The rows of a table that have this number in a column: `rowsWhere<&RZCardUnitedData::getCardD>(7)`. The table is
-    /// read through once.
+    /// The rows that have this value in a column: `rowsWhere<&RZCardUnitedData::getCardD>(7)`. The first call builds an
+    /// index of the column.
     template <auto kColumn>
     auto rowsWhere(int value) {
         return rowsWhere(kColumn, typeid(std::integral_constant<decltype(kColumn), kColumn>), value);
     }
 
-    /// The row; never null: a missing record is a log line and a row that reads as zero and empty.
+    /// The row, never null: for a missing id, logs a line and returns the unbound row.
     RZBaseData* rzDataByName(const std::string& alias, int id);
     std::vector<RZBaseData*> rzAllDatasByName(const std::string& alias);
-    /// The table's records by the texts of their ids; empty when the table can't be had.
+    /// The table's records by their ids as texts; empty if the table can't be read.
     const engine::Dictionary& rzDatasByName(const std::string& alias);
-    /// The row without a record of the table's class.
+    /// The table's unbound row: every column reads as zero or empty.
     RZBaseData* unboundRow(const std::string& alias);
 
-    /// Reads a table, named with or without ".plist"; false when it is loaded already or can't be read.
+    /// Reads a table; `name` may end in ".plist". False if the table has already been read or can't be read.
     bool addDatasWithFile(const std::string& name);
-    /// Forgets a table until it is asked for again. Rows stay as they are.
+    /// Drops a table from memory until it is asked for again. Existing rows stay valid.
     void removeDatassFromFile(const std::string& name);
 
-    /// The name of the row class of an alias.
     static std::string getClassKey(const std::string& alias) { return "RZ" + alias + "Data"; }
 
 private:
@@ -61,7 +60,7 @@ private:
         std::shared_ptr<const engine::Dictionary> records;
         std::shared_ptr<const TableColumns> columns;
     };
-    using Index = std::unordered_map<int, std::vector<RZBaseData*>>;  // by the number in a column
+    using Index = std::unordered_map<int, std::vector<RZBaseData*>>;  // rows by the value in a column
     using Rows = std::unordered_map<int, std::unique_ptr<RZBaseData>>;
 
     template <class Row>
@@ -80,12 +79,12 @@ private:
         return result;
     }
 
-    /// Null, without a log line, for a missing record.
+    /// Null for a missing id, without a line in the log.
     RZBaseData* findRow(const std::string& alias, int id);
     const Table* findTable(const std::string& alias);
 
     std::map<std::string, Table> tables_;
-    std::set<std::string> missing_;  ///< told already
+    std::set<std::string> missing_;  ///< tables whose absence has been logged
     std::map<std::string, Rows> rows_;
     std::map<std::type_index, Index> indexes_;
     std::map<std::string, std::unique_ptr<RZBaseData>> unboundRows_;

@@ -64,7 +64,7 @@ void unload(const RZResourceObject& resource) {
 }  // namespace
 
 RZResourceManager* RZResourceManager::sharedInstance() {
-    // Never destroyed: screens that outlive the program's end still let go of what they hold.
+    // Never destroyed, since some screens release their resources after the end of `main`.
     static auto* instance = new RZResourceManager;
     return instance;
 }
@@ -95,7 +95,7 @@ RZResourceManager::Hold RZResourceManager::getResourceObjectByKey(const std::str
 
 void RZResourceManager::freeResourceData(const RZResourceObject& resource) {
     const auto found = resources_.find(resource.key);
-    // One that was forgotten may have been loaded anew, for others.
+    // After `clearSharedInstance`, the same path may have been loaded again.
     if (found == resources_.end() || found->second != &resource) return;
     engine::log("RZResourceManager::freeResourceData: %s", resource.key.c_str());
     resources_.erase(found);

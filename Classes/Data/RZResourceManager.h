@@ -6,38 +6,38 @@
 #include <memory>
 #include <string>
 
-/// What a screen can need before it shows. The first and the last two belong to that screen alone.
+/// What a screen can load before it opens. RZResourceManager shares sheets, tables and textures between screens; the
+/// first kind and the last two belong to a single screen.
 enum LoadingDataUnitEnum {
-    kUnitRequest,       ///< a request to the game server, and its reply
+    kUnitRequest,       ///< a request to the game server, and its answer
     kUnitSpriteSheet,   ///< a texture with its sprite frames
     kUnitDataFile,      ///< a static table
-    kUnitPlist,         ///< sprite frames by their list
+    kUnitPlist,         ///< sprite frames, by the path of their .plist
     kUnitTexture,       ///< a picture
-    kUnitTextureAsync,  ///< a picture that is read aside; nobody keeps it
-    kUnitDownload,      ///< a file from the web, into the writable directory
+    kUnitTextureAsync,  ///< a picture that is read in the background; nobody holds it
+    kUnitDownload,      ///< a file from the web, saved in the writable directory
 };
 
-/// Something that is loaded for as long as anybody holds it.
+/// A loaded resource, which is unloaded when nobody holds it any more.
 struct RZResourceObject : std::enable_shared_from_this<RZResourceObject> {
     std::string key;  ///< its path
     LoadingDataUnitEnum dataType = kUnitSpriteSheet;
     std::string description;               ///< for the log
-    engine::Ref<engine::Texture> texture;  ///< of a picture, which no sprite may show yet
+    engine::Ref<engine::Texture> texture;  ///< keeps a picture that no sprite shows yet
 };
 
-/// Loads what several screens share, sheets, pictures and tables, once for all of them, and unloads it when the last
-/// one lets go of it.
+/// Loads sprite sheets, pictures and tables once for all screens, and unloads them when the last screen releases them.
 class RZResourceManager {
 public:
     using Hold = std::shared_ptr<const RZResourceObject>;
 
     static RZResourceManager* sharedInstance();
-    /// Forgets everything and unloads nothing: what is loaded then belongs to whoever clears the engine's caches.
+    /// Forgets all resources without unloading them. Whoever calls this has to clear the engine's caches.
     static void clearSharedInstance() { sharedInstance()->resources_.clear(); }
 
-    /// `key` is a whole path; of a table its alias and ".data". What can't be loaded is held all the same.
+    /// `key`: the full path; for a table, its alias and ".data". Also returns a handle if loading fails.
     Hold loadResourceData(const std::string& key, LoadingDataUnitEnum kind, const std::string& description);
-    /// Null when nobody holds it.
+    /// Null if nobody holds it.
     Hold getResourceObjectByKey(const std::string& key) const;
     void dumpCachedTextureInfo() const;
 

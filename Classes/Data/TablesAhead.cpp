@@ -38,7 +38,7 @@ struct Task {
 std::future<void> readTablesAhead() {
     if (!tablesAhead().empty()) return {};
     std::vector<Task> tasks;
-    // They grow with the game, the first ones most.
+    // The tables that grow with the game, the largest first.
     for (const std::string& alias :
          {RZCardPropInfoData::getAliasName(), RZSkillInfoData::getAliasName(), RZItemInfoData::getAliasName(),
           RZZoneMapInfoData::getAliasName(), RZZoneMapMonstersInfoData::getAliasName(),
@@ -54,7 +54,7 @@ std::future<void> readTablesAhead() {
         for (Task& task : tasks) task.table.set_value(engine::readPropertyList(task.path));
         all.set_value();
     });
-    // Each table is read when it is needed, then.
+    // Without a thread, each table is read when it is needed.
     if (!isUnderWay) forgetTablesAhead();
     return isRead;
 }
@@ -66,9 +66,10 @@ engine::Value takeTable(const std::string& alias) {
         engine::Value table = found->second.get();
         if (isTable(table)) return table;
     }
-    // It is looked for at each look-up, and told once by whoever wants it.
+    // This function is called at each look-up of a missing table, so it doesn't log anything. The cache logs the table
+    // once.
     if (!engine::Files::shared().exists(fileOf(alias))) return {};
-    // Where an update has brought a damaged one, that which came with the game.
+    // If an update has brought a damaged file, reads the packaged one.
     return engine::readPropertyList(fileOf(alias), isTable);
 }
 

@@ -5,10 +5,10 @@
 #include <future>
 #include <string>
 
-/// Reads the large tables aside while the player is still at the start screen, so that no frame of the game waits for
-/// them. Once is enough. What comes back is ready when all are read.
+/// Reads the large tables in the background while the player is on the start screen, so that the game doesn't stutter
+/// when it needs them. Further calls do nothing. The result is ready when all tables have been read.
 std::future<void> readTablesAhead();
-/// The file of a table: what was read ahead, or else read now.
+/// The content of a table's file: read ahead, or else read now.
 engine::Value takeTable(const std::string& alias);
-/// Other files are in use from now on.
+/// Drops what was read ahead, since other files will be used from now on.
 void forgetTablesAhead();

@@ -1,6 +1,6 @@
 #pragma once
 
-/// What a reward, a ware or an attachment is.
+/// The kind of a reward, a ware or an attachment.
 namespace ThingKind {
 constexpr int Card = 1;
 constexpr int Item = 2;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kTimeUnits = 503000;  // from the year down to the second
+constexpr int kTimeUnits = 503000;  // names of the time units, from year to second
 constexpr int kSecond = 4;
 
 std::string textOr(const std::string& fallback, int tipId) {
@@ -32,7 +32,7 @@ std::string getCfgText(int tipId) {
 }
 
 std::string getTimeUnitWord(int unit) {
-    // What counts down asks for them in each frame.
+    // Cached, since every countdown calls this function in each frame.
     static std::string text;
     static std::vector<std::string> words;
     if (std::string now = getLanguageText(kTimeUnits); now != text) {

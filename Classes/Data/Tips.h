@@ -2,12 +2,12 @@
 
 #include <string>
 
-// Almost every text the player reads is a tip: a row of the table TipsInfo.
+// Almost all texts that the player reads are tips: rows of the table TipsInfo.
 
-/// Words that many screens use. A screen names its own tips beside what it does.
+/// Tips that many screens use. A screen declares its own tips in its .cpp.
 namespace Tip {
 constexpr int NoNetwork = 100025;
-constexpr int UnionDollersShort = 110005;  ///< a refusal that a recharge helps against
+constexpr int UnionDollersShort = 110005;  ///< the server refuses since the player lacks the paid currency
 constexpr int GameName = 500001;
 constexpr int Hint = 500045;
 constexpr int Notice = 500046;
@@ -29,14 +29,14 @@ constexpr int Nothing = 501703;
 constexpr int Owned = 502055;
 }  // namespace Tip
 
-/// What the player reads when the server is silent. No table has to know it.
+/// Shown if the server doesn't answer. Not in the tables, so that the text is always there.
 constexpr auto kNoAnswerText = "服务器没有回音，请稍后再试。";
-/// The same when the phone's storage is full.
+/// Shown if the phone's storage is full; also not in the tables.
 constexpr auto kNoRoomText = "手机存储空间不足，请清理后再试。";
 
-/// "???" for a tip without a text.
+/// The text of a tip; "???" if there is none.
 std::string getLanguageText(int tipId);
-/// The same where the player should be able to report the number of a tip without a text. Empty for 0 and below.
+/// The text of a tip. If there is none, a text with the id, for the player to report. Empty for ids of 0 and below.
 std::string getCfgText(int tipId);
-/// 1 day, 2 hour, 3 minute, 4 second; empty for any other unit.
+/// The name of a time unit: 1 day, 2 hour, 3 minute, 4 second. Empty for others.
 std::string getTimeUnitWord(int unit);

@@ -2,25 +2,25 @@
 
 #include "Data/RZBaseData.h"
 
-// Where the player goes: zones with their areas, the maps of an area and what stands on them, missions and stories.
+// The world: zones and their areas, the maps of an area and their monsters, missions and stories.
 
 class RZZoneInfoData : public TableRow<RZZoneInfoData> {
 public:
-    COLUMN(int, FatherID)  // of an area: its zone
+    COLUMN(int, FatherID)  // for an area: the id of its zone
     COLUMN(std::string, PointTips)
     COLUMN(std::string, AreaName)
     COLUMN(std::string, AreaCoordinate)
     COLUMN(std::string, AreaIcon)
-    COLUMN(int, UnlockAera)  // the one that opens after it; 0 for none
+    COLUMN(int, UnlockAera)  // the area that is unlocked after this one; 0 for none
     COLUMN(std::string, AreaPicture)
 };
 
-/// A map, called stage where the player picks one.
+/// A map; the player knows it as a stage.
 class RZZoneMapInfoData : public TableRow<RZZoneMapInfoData> {
 public:
     COLUMN(std::string, Name)
     COLUMN(int, BattleMapPointID)  // the area it belongs to
-    COLUMN(int, Level)             // its place in the area
+    COLUMN(int, Level)             // its position in the area's list
     COLUMN(std::string, BattlaMapRoad)
     COLUMN(std::string, BattleMonster)
     COLUMN(std::string, Wav1)     // music of its battles
@@ -29,35 +29,35 @@ public:
     COLUMN(int, EliteCheckpoint)
 };
 
-/// What stands on a point of a map.
+/// Monsters or an item on a point of a map.
 class RZZoneMapMonstersInfoData : public TableRow<RZZoneMapMonstersInfoData> {
 public:
-    COLUMN(int, Sign)         // the card or the item that it shows
+    COLUMN(int, Sign)         // id of the card or item that is shown
     COLUMN(int, MonsterType)  // 1 monster, 2 boss, 3 and 4 an item
     COLUMN(int, IsBOSS)
 };
 
 class RZMissionInfoData : public TableRow<RZMissionInfoData> {
 public:
-    COLUMN(int, QuestType)  // 1 the main line, 5 has awards that grow with the player's level
+    COLUMN(int, QuestType)  // 1: main missions; 5: missions whose awards grow with the player's level
     COLUMN(std::string, ChapterNum)
     COLUMN(std::string, QuestChapter)
-    COLUMN(std::string, ItemIcon)  // a reward: KIND,ID,COUNT
+    COLUMN(std::string, ItemIcon)  // the reward that is shown: KIND,ID,COUNT
     COLUMN(std::string, QuestTitle)
     COLUMN(std::string, TagetDesc)
-    COLUMN(std::string, FinishConditions)  // the kind of condition and its parameters, with commas
-    COLUMN(int, AcceptScript)              // stories; 0 for none
+    COLUMN(std::string, FinishConditions)  // the kind of the condition and its parameters, separated by commas
+    COLUMN(int, AcceptScript)              // ids of stories; 0 for none
     COLUMN(int, AwardScript)
     COLUMN(int, FailScrpit)
     COLUMN(int, AwardExp)
     COLUMN(int, AwardCoin)
-    COLUMN(std::string, UIArrow)  // functions whose buttons get an arrow, with commas
-    COLUMN(int, PlayType)         // 1: what it shows waits until the stage is cleared
+    COLUMN(std::string, UIArrow)  // functions whose buttons get an arrow, separated by commas
+    COLUMN(int, PlayType)         // 1: its news wait until the stage is cleared
 };
 
-/// A story: PlayText is a list of KIND,TEXT,SPEAKER,SIDE,... with semicolons.
+/// A story. PlayText is a list of "KIND,TEXT,SPEAKER,SIDE,...", separated by semicolons.
 class RZGutInfoData : public TableRow<RZGutInfoData> {
 public:
-    COLUMN(bool, IsHero)  // each hero has an own version, at the ids from here on
+    COLUMN(bool, IsHero)  // each hero has a version of his own, at this id and the following ones
     COLUMN(std::string, PlayText)
 };
