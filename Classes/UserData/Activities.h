@@ -4,20 +4,20 @@
 
 namespace RZ {
 
-/// How often the game has asked for the places of the adventure.
+/// How many requests for the adventure's zones the game has sent.
 int countPlacesAsked();
-/// The server owes no answer to the first so many of these: it has come, or never will.
+/// Notes that the first `count` of these requests are settled: the answer has come, or never will.
 void settlePlacesAsked(int count);
 
-/// The timed events. The hub owns it.
+/// The timed events. Owned by RZUserData.
 struct Activities {
     Records<RZActivityUserData> activityDatas;
-    bool isActivityMap = false;  // the places of the adventure are those of an event
-    // The server has sent them by itself: it calls the player there.
+    bool isActivityMap = false;  // the loaded zones are those of an event
+    // The server has sent zones unasked, which is how it calls the player there.
     bool isCalledToPlaces = false;
-    int placesSettled = countPlacesAsked();  // how many requests for them the server owes no answer
+    int placesSettled = countPlacesAsked();  // settled requests for zones, see above
 
-    // How many draws are left of each kind.
+    // How many strikes are left of each kind.
     int gollumFreeTimes = 0;
     int gollumGoldTimes = 0;
     int gollumUnionTimes = 0;

@@ -17,7 +17,7 @@ constexpr int kAtOnce = 2, kHint = 3;
 void addBulletin(const BulletinResponse& response) {
     const auto bulletin = RZBulletinUserData::create();
     bulletin->putDataWithMessage(response);
-    // They may come so fast that the strip never gets to its end.
+    // The marquee drops old bulletins only after a full round, which may never end if new ones keep coming.
     announcements().dropOldBulletins();
     announcements().bulletins.insert(announcements().bulletins.begin(), bulletin);
     if (bulletin->level == kAtOnce) tellNews(UrgentBulletin{bulletin->description});

@@ -6,18 +6,19 @@
 
 namespace RZ {
 
-/// What the game tells all players. The hub owns it.
+/// News for all players. Owned by RZUserData.
 struct Announcements {
     Announcements();
 
-    Records<RZBulletinUserData> bulletins;  // they scroll over the screens; the newest first
-    /// Those that have been shown go when their time is over. True when some did.
+    Records<RZBulletinUserData> bulletins;  // texts that scroll across the screen, the newest first
+    /// Removes bulletins that have been shown and whose time is over. True if there were any.
     bool dropOldBulletins();
 
     std::string announceTitle;
     std::string announceContext;
     bool isReadAnnounce = true;
-    bool isComingAgain = false;  // the game has asked for the player's data anew, and the announcement is among them
+    // the player's data have been requested again, and the announcement will come with them
+    bool isComingAgain = false;
 };
 
 Announcements& announcements();

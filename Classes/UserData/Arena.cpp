@@ -11,7 +11,8 @@ namespace RZ {
 namespace {
 
 constexpr int kOwnRank = 3;
-constexpr int kFirstPartOfRanking = -99;  // the number of challenges; below it a message goes on with the ranking
+// the smallest possible count of challenges; a lower value means that the message continues a ranking
+constexpr int kFirstPartOfRanking = -99;
 
 void loadRanking(const LoadAllianceRankResponse& response) {
     if (response.times >= kFirstPartOfRanking) {
@@ -19,7 +20,7 @@ void loadRanking(const LoadAllianceRankResponse& response) {
         arena().allianceScore = response.score;
         arena().isRankingOld = true;
     }
-    // The counters may come alone, and then nothing else, or the places behind them.
+    // The counters may come alone, or before the places.
     if (response.allianceRanks.empty()) return;
     if (std::exchange(arena().isRankingOld, false)) arena().allianceRankDatas.clear();
     for (const AllianceRankUnit& unit : response.allianceRanks) {

@@ -8,14 +8,14 @@
 
 namespace RZ {
 
-/// The arena's season. The hub owns it.
+/// The current season of the arena. Owned by RZUserData.
 struct Arena {
-    Records<RZAllianceRankUserData> allianceRankDatas;  // the best comes last
-    bool isRankingOld = false;                          // the next places are those of a new ranking
+    Records<RZAllianceRankUserData> allianceRankDatas;  // the first place comes last
+    bool isRankingOld = false;                          // the next places belong to a new ranking
     int myRankNumber = 0;
-    int challengeTimes = 0;  // left
+    int challengeTimes = 0;  // challenges left
     int allianceScore = 0;
-    std::optional<SecondsLeft> allianceRemainTime;  // of the season; nothing until the server has told
+    std::optional<SecondsLeft> allianceRemainTime;  // of the season; empty until the server has sent it
     Records<RZArenaAwardsOnceUserData> allianceAwardsOnceDatas;
 };
 

@@ -10,7 +10,7 @@
 
 namespace RZ {
 
-/// What the player gets for playing, and how near he is to it. The hub owns it.
+/// The awards for logging in, staying online, levels and invitations. Owned by RZUserData.
 struct Awards {
     Records<RZLoginAwardUserData> loginAwardDatas;
     int loginedDays = 0;
@@ -19,22 +19,22 @@ struct Awards {
     Records<RZLevelAwardsUserData> levelAwardDatas;
     bool isLevelAwardReady() const;
 
-    int onlineAwardType = 0;  // the row of the next one
+    int onlineAwardType = 0;  // row of the next award
     SecondsLeft onlineAwaredCountDownTime;
     bool isOnlineAwaredHaveNext = false;
-    /// Whether there is one; the server names a row that doesn't exist when all have been taken.
+    /// Whether there is another award. After the last one, the server sends a row that doesn't exist.
     bool isOnlineAwardLeft() const;
 
-    // Cards to turn, for days of logins in a row.
+    // The cards to turn over, for logging in on consecutive days.
     bool isShowContinueLoginAward = false;
     int continueLoginAwardDay = 0;
     int canTurnCardNumber = 0;
     Records<RZWareUserData> continueLoginAwardItems;
 
     Records<RZInviteAwardUserData> inviteAwardDatas;
-    std::string inviteNumber;  // the code with which the player invites
+    std::string inviteNumber;  // the code that the player gives to friends
     int inviteTimes = 0;
-    bool isShowInviteBox = false;  // a friend's code can still be entered
+    bool isShowInviteBox = false;  // the player can still enter a friend's code
 };
 
 Awards& awards();

@@ -47,7 +47,7 @@ void openBox(const LockBoxAwardRecResponse& response) {
     if (response.isSuccess) bag().openBoxItems = makeWares(response.itemUnits);
 }
 
-/// Nothing for what isn't money.
+/// Empty if the item isn't money.
 std::optional<int> countMoney(int id) {
     switch (id) {
         case Item::Coins:
@@ -68,7 +68,7 @@ Bag::~Bag() = default;
 
 void Bag::setItemDatas(const Records<RZItemUserData>& items) {
     for (const auto& known : items_) {
-        // The server may keep fragments apart.
+        // Fragments may come in a message of their own, so they are kept.
         if (!known->guid.empty() && std::ranges::count(fragmentItemDatas, known) == 0) known->count = 0;
     }
     for (const auto& item : items) {

@@ -8,26 +8,26 @@ class RZWareUserData;
 
 namespace RZ {
 
-/// The player's bag: one entry for each item that he has or has had. The hub owns it.
+/// The player's bag: one entry for each item that he has or has had. Owned by RZUserData.
 class Bag {
 public:
     Bag();
     ~Bag();
 
     const Records<RZItemUserData>& getItemDatas() const { return items_; }
-    /// Never null: makes an entry with none of the item.
+    /// Never null: if there is no entry, adds one with a count of 0.
     RZItemUserData* getItemUserDataById(int id);
-    /// Null for none.
+    /// Null if there is none.
     RZItemUserData* getItemUserDataByGuid(std::string_view guid) const;
-    /// How many of the bag's item the player has. Money counts with his role, whatever the server says of it here.
+    /// How many of the item the player has. For money, this is the value in his role, not the one in the bag.
     static int countOf(const RZItemUserData& item);
-    /// The same by its number, without making an entry.
+    /// The same by the item's id. Adds no entry.
     int countOf(int id) const;
 
-    Records<RZItemUserData> fragmentItemDatas;  // those of the bag that make something
-    Records<RZWareUserData> openBoxItems;       // what was in the last box
+    Records<RZItemUserData> fragmentItemDatas;  // the bag's entries that are fragments
+    Records<RZWareUserData> openBoxItems;       // the content of the last opened box
 
-    /// For the hub: all that the player has. Entries that were made before stay the same records.
+    /// For RZUserData: replaces the bag's content. Existing entries stay the same objects.
     void setItemDatas(const Records<RZItemUserData>& items);
 
 private:

@@ -8,8 +8,9 @@
 
 namespace RZ {
 
-/// What the hub does with the server's messages, by their classes. Each area of the state has its own part, beside the
-/// rest of its functions. No two parts have the same class: what concerns several areas goes through one of them.
+/// The handlers with which RZUserData stores the server's messages, by class. Each area of the state has its own
+/// function, in the .cpp of the area. Only one area can handle a class of messages; if several need it, that area must
+/// pass it on.
 using Filing = std::unordered_map<std::type_index, std::function<void(const RZServerResponse&)>>;
 
 template <class Response>

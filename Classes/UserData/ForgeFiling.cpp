@@ -1,4 +1,4 @@
-// What the forge makes of the player's cards.
+// Stores the results of the forge in the player's cards.
 
 #include "Protocol/EmpowerResultResponse.h"
 #include "Protocol/EvolveResultResponse.h"
@@ -23,8 +23,8 @@ void learnSkill(const SkillUpgradeResponse& response) {
         card->putDataWithSkillUnit(response.skillUnit);
 }
 
-/// The new card may have come by itself already. When it has the old one's id, the old one's removal may still be under
-/// way, and would take the new one along: so the player's cards are asked for behind it.
+/// The new card may already have come in a message of its own. If it has the old card's id, the message that removes
+/// the old one may still be on its way, and would remove the new one. So the player's cards are loaded again after it.
 void evolve(const EvolveResultResponse& response) {
     if (!response.isSuccess) return;
     const RZCardUserData* known = player().getCardUserData(response.cardUnit.guid);

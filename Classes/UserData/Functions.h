@@ -5,19 +5,20 @@
 
 namespace RZ {
 
-/// What is open to the player, by the function ids of buttons. The hub owns it.
+/// The game functions that the player has unlocked, by the function ids of buttons. Owned by RZUserData.
 class Functions {
 public:
-    /// A negative id is always open.
+    /// Negative ids are always unlocked.
     bool getFunctionStatus(int functionId) const { return functionId < 0 || open_.contains(functionId); }
     void addFunctionStatus(int functionId);
 
-    std::vector<int> missionFunctions;  // the buttons that a mission waits for
-    /// Tells the server that a button was pressed, when a mission waits for it.
+    std::vector<int> missionFunctions;  // buttons that a mission waits for
+    /// Tells the server that a button was pressed, if a mission waits for that.
     void pressMissionFunctionStatus(int functionId) const;
 
 private:
-    /// The ways back and home are among them: while a server opens the others one by one, no page may hold the player.
+    /// Unlocked from the start. Includes the ways back and home, so that the player can leave every page while the
+    /// server unlocks the other functions one by one.
     std::set<int> open_{70010000, 70010001, 70010002, 70010003, 70010005, 70012003,
                         70012004, 70013101, 70015101, 70015102, 70016001};
 };

@@ -10,7 +10,7 @@ namespace RZ {
 
 namespace {
 
-/// The mail shows neither those of a kind without a tab nor those that have run out.
+/// Whether the letter is unread and visible. Letters without a tab and expired ones aren't shown.
 bool isNew(const engine::Ref<RZNoticeUserData>& letter) {
     constexpr int kTabs = 3;
     const bool isShown = letter->place >= 1 && letter->place <= kTabs;

@@ -4,15 +4,15 @@
 
 namespace RZ {
 
-/// The player's letters. Empty until he first opens them, which loads them whole; from then on the server's news keep
-/// them current. Before, only the number of unread ones follows them. The hub owns it.
+/// The player's letters. Loaded when he first opens them, and then kept current by the server's messages. Before that,
+/// only the count of unread letters is known. Owned by RZUserData.
 class Mail {
 public:
     Records<RZNoticeUserData> noticeItems;
     bool isLoaded = false;
     int unreadBeforeLoading = 0;
 
-    /// How many the player hasn't read yet.
+    /// Unread letters.
     int getNewNoticeCount() const;
 };
 

@@ -20,7 +20,7 @@ namespace {
 constexpr int kMainLine = 1, kLesson = 6;
 constexpr int kNightWatch = 60050121;
 
-/// Those of the main line and the lessons tell their stories and show their rewards by themselves.
+/// Main missions and lessons show their stories and rewards by themselves.
 bool showsItself(const RZMissionUserData& mission) {
     const int type = mission.getCfgdata()->getQuestType();
     return type == kMainLine || type == kLesson || mission.resIDC == kNightWatch;
@@ -34,7 +34,7 @@ bool isUnread(const RZMissionUserData& mission) {
     return !mission.isRead && !mission.hasEnded();
 }
 
-/// Adds the mission, or brings up to date what is known of it.
+/// Adds the mission, or updates the existing one.
 RZMissionUserData* fileMission(const MissionUnit& unit) {
     RZMissionUserData* mission = missions().getMissionByGuid(unit.guid);
     const bool wasRead = mission && mission->isRead;
@@ -47,14 +47,14 @@ RZMissionUserData* fileMission(const MissionUnit& unit) {
     return mission;
 }
 
-/// All of the player's missions, perhaps with those that ended long ago.
+/// Handles the list of all missions, which may include some that ended long ago.
 void loadMissions(const LoadMissionDataResponse& response) {
-    // He may have missed the news of its end.
+    // The game may have missed the message that a mission has ended.
     std::erase_if(missions().missionDatas, [&](const auto& mission) {
         return std::ranges::find(response.missionUnits, mission->guid, &MissionUnit::guid) ==
                response.missionUnits.end();
     });
-    // The last one under way, or else the last.
+    // The last main mission that is under way, or else the last one.
     RZMissionUserData* last = nullptr;
     for (const MissionUnit& unit : response.missionUnits) {
         RZMissionUserData* mission = fileMission(unit);
@@ -79,8 +79,8 @@ void takeNewMission(RZMissionUserData* mission) {
     if (mission->isNew && mainMission) mainMission->isHaveNew = true;
 }
 
-/// That of its status, until it has been told. The player may have left the game before it was told: then the server
-/// still has it open.
+/// Shows the story for the mission's current status, unless that has been shown. If the player left the game before the
+/// story, the server sends it again.
 void tellStory(RZMissionUserData* mission) {
     if (mission->toldStatus == mission->status) return;
     const int scripts[] = {0, mission->acceptScript, mission->awardScript, mission->failScrpit};

@@ -6,29 +6,29 @@
 
 namespace RZ {
 
-/// The player's missions. The hub owns it.
+/// The player's missions. Owned by RZUserData.
 class Missions {
 public:
-    Records<RZMissionUserData> missionDatas;     // from the oldest to the newest
-    engine::Ref<RZMissionUserData> mainMission;  // of the main line
+    Records<RZMissionUserData> missionDatas;     // the oldest first
+    engine::Ref<RZMissionUserData> mainMission;  // the current main mission
 
-    // Look-ups give null for none.
+    // These return null if there is no such mission.
     RZMissionUserData* getMissionByGuid(std::string_view guid) const { return findByGUID(missionDatas, guid); }
     RZMissionUserData* getMissionById(int id) const { return findByIDC(missionDatas, id); }
-    /// The one that points to buttons now.
+    /// The mission whose arrows are shown now.
     RZMissionUserData* getCtrlMission() const;
-    /// This one, when it does.
+    /// The mission with this id, if it has arrows.
     RZMissionUserData* getCtrlMissionContainOfID(int id) const;
-    /// One leads the player to this function's button.
+    /// Whether a mission's arrow points to the button of this function.
     bool getIsFunctionPointedTo(int functionId) const;
-    /// The main mission does.
+    /// Whether the main mission's arrow does.
     bool getMainMissionContainOfFuncID(int functionId) const;
 
-    /// How many are new that the player hasn't looked at yet.
+    /// New missions that the player hasn't read.
     int getNewMissionCount() const;
-    /// He has looked at them all. Those that are new stay marked as such.
+    /// Marks all missions as read. New ones keep their "new" sign.
     void readMissions();
-    /// Takes out what has ended. The adventure map shows that for as long as the player is on it.
+    /// Removes ended missions. The adventure map still shows them while the player is on it.
     void clearFinishedMissions();
 };
 

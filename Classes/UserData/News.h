@@ -14,43 +14,42 @@ namespace RZ {
 
 struct FightScriptResponse;
 
-// What has happened and the player is to see at once, whatever he is doing. The state only tells it; how it looks is
-// the screens' part.
+// Events that the player should see at once, whatever he is doing. The state only reports them; Views/news/ decides
+// what opens.
 
-/// A mission has a story for its new status. It comes with all of the mission's news until `toldStatus` says that it
-/// has been told.
+/// A mission has a story for its new status. Sent again with each news of the mission until `toldStatus` is that
+/// status.
 struct StoryToTell {
     engine::Ref<RZMissionUserData> mission;
     int script = 0;
 };
-/// A mission has brought a formation.
 struct FormationGained {
     engine::Ref<RZMissionUserData> mission;
     engine::Ref<RZFormationUserData> formation;
 };
-/// A mission has brought cards and items, which are in the player's hands already.
+/// A mission has given cards and items, which the player already owns.
 struct AwardsGained {
     engine::Ref<RZMissionUserData> mission;
     Records<RZBaseUserData> awards;
 };
-/// A mission is over. It stays listed until `missions().clearFinishedMissions()`.
+/// A mission has ended. It stays in the list until `missions().clearFinishedMissions()`.
 struct MissionEnded {
     engine::Ref<RZMissionUserData> mission;
 };
 struct ReplayToWatch {
-    std::shared_ptr<const FightScriptResponse> script;  // null when it arrived broken
+    std::shared_ptr<const FightScriptResponse> script;  // null if it arrived damaged
 };
-/// A recharge has been credited, or not: it may have been paid a while ago.
+/// A recharge has been credited or has failed; the player may have paid some time ago.
 struct PaymentEnded {
-    engine::Ref<RZPayInfoUserData> offer;  // null when it has failed
-    ErrorOperationUnit reason;             // only then
+    engine::Ref<RZPayInfoUserData> offer;  // null if the recharge failed
+    ErrorOperationUnit reason;             // set if the recharge failed
 };
-/// A bulletin that can't wait for its turn.
+/// A bulletin that must be shown at once.
 struct UrgentBulletin {
     std::string text;
 };
 
-/// Why the server hasn't done what was asked, when the answer to that has no room for it.
+/// Why the server refused a request whose answer has no field for the reason.
 struct Refusal {
     ErrorOperationUnit reason;
 };
@@ -58,7 +57,7 @@ struct Refusal {
 using News = std::variant<StoryToTell, FormationGained, AwardsGained, MissionEnded, ReplayToWatch, PaymentEnded,
                           UrgentBulletin, Refusal>;
 
-/// There is one listener. Without one, the news are lost.
+/// There is only one listener. Without one, news are lost.
 void setNewsListener(std::function<void(const News&)> listener);
 void tellNews(const News& news);
 

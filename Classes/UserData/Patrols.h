@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Whom the player meets on patrol. The hub owns it.
+/// The rivals whom the player can meet on patrol. Owned by RZUserData.
 struct Patrols {
     Records<RZRivalUserData> patrolDataVector;
-    int remainPatrolTime = 0;  // how many patrols are left
+    int remainPatrolTime = 0;  // patrols left
 };
 
 Patrols& patrols();

@@ -20,10 +20,10 @@
 
 namespace RZ {
 
-/// All areas of the state. Only the hub needs this header.
+/// All areas of the player's state. Only RZUserData.cpp needs this header.
 struct PlayerState {
     engine::Ref<RZRoleUserData> role;
-    engine::Ref<RZRoleUserData> nobody = RZRoleUserData::create();  // stands in until the role comes
+    engine::Ref<RZRoleUserData> nobody = RZRoleUserData::create();  // used until the role has been loaded
 
     Activities activities;
     Announcements announcements;

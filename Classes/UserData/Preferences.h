@@ -2,13 +2,13 @@
 
 namespace RZ {
 
-/// How the player likes it, until the next login. The hub owns it.
+/// The player's choices until the next login. Owned by RZUserData.
 struct Preferences {
     // On the adventure map:
-    bool autoForward = false;  // goes on by itself
-    bool autoAttract = false;  // captures by itself
+    bool autoForward = false;  // the hero walks on by itself
+    bool autoAttract = false;  // captures monsters automatically
 
-    int cardMakeIndex = 5;  // what the forge opens with
+    int cardMakeIndex = 5;  // the forge's mode when it opens
 };
 
 Preferences& preferences();

@@ -8,14 +8,14 @@
 /// A timed activity.
 class RZActivityUserData : public RowUserData<RZActivityUserData, RZActivityInfoData> {
 public:
-    int status = 0;  // as the server says
+    int status = 0;  // 0: closed
 
     std::string getTitle() const { return getCfgdata()->getActivityName(); }
     std::string getDescription() const { return getCfgdata()->getDescription(); }
     int getType() const { return getCfgdata()->getActivityType(); }
-    /// The picture that advertises it.
+    /// The picture that advertises the event.
     std::string getIconName() const;
-    /// As "09:30".
+    /// In the form "09:30".
     std::string getBeginTime() const;
     std::string getEndTime() const;
 

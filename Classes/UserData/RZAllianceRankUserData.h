@@ -14,11 +14,11 @@ public:
     std::string roleId;
     int rank = 0;
     int score = 0;
-    int status = 0;  // 3 the player himself
+    int status = 0;  // 3: the player himself
     RZ::Records<RZCardUserData> cards;
 
     void putDataWithUnit(const RZ::AllianceRankUnit& unit);
 
-    /// The first of the ranking comes last.
+    /// The first place of the ranking comes last.
     static bool sortRank(const RZAllianceRankUserData* a, const RZAllianceRankUserData* b) { return a->rank > b->rank; }
 };

@@ -7,10 +7,10 @@ namespace RZ {
 struct AllianceRankAwardOnceUnit;
 }
 
-/// A reward that the arena gives once. Its row says what, and for which score.
+/// A reward that the arena gives once. The row contains the reward and the required points.
 class RZArenaAwardsOnceUserData : public RowUserData<RZArenaAwardsOnceUserData, RZArenaAwardsOnceData> {
 public:
-    int isEnchange = 0;  // whether it was received, as the server says
+    int isEnchange = 0;  // the server's status: whether it was received
 
     void putDataWithUnit(const RZ::AllianceRankAwardOnceUnit& unit);
 };

@@ -10,17 +10,16 @@
 #include <string_view>
 #include <vector>
 
-/// Base of every record of the player's state: the row of a static table that says what it is, the server's id of
-/// it, and the members that the server may change by name.
+/// Base of all records of the player's state. A record has the row of a static table, the server's id, and members that
+/// the server can change by name.
 ///
-/// Records are counted, like the engine's objects, and never autoreleased. Who has one for good holds a
-/// `Ref<T>`: a list is a `std::vector<Ref<T>>`, a single record a `Ref<T>` member, and a new one comes from `create`
-/// as a `Ref<T>`. Arguments and results of look-ups are plain pointers, good for the length of a call. So a record
-/// that the player no longer has goes when the last screen that still shows it does, and taking one out of a list
-/// is all that its owner ever does. What points back to an owner (a card to its role) is a plain pointer that the
-/// owner clears when it lets go or is destroyed.
+/// Records are reference-counted like the engine's objects, but never autoreleased. Owners hold a `Ref<T>`: a list is a
+/// `std::vector<Ref<T>>`, a single record a `Ref<T>` member, and `create` returns a `Ref<T>`. Arguments and the results
+/// of look-ups are plain pointers, valid only during the call. To delete a record, its owner just removes it from the
+/// list: the record then lives until the last screen that shows it releases it. A pointer back to an owner, such as a
+/// card's `roleData`, must be cleared by that owner.
 ///
-/// A record of table rows derives from `RowUserData` below, and needs this much:
+/// A record with a table row derives from `RowUserData` below, and needs this much:
 ///
 ///     class RZSkillUserData : public RowUserData<RZSkillUserData, RZSkillInfoData> {
 ///     public:
@@ -39,28 +38,28 @@ public:
     static const RZTypeInfo& GetTypeInfo();
     bool IsKindOf(const RZTypeInfo& info) const override;
 
-    /// Binds the names and puts their members back to where they start. Runs again whenever the record is bound to
-    /// a row by one of the two functions below; other members keep what they have.
+    /// Binds the members to their names and resets them. Called again by the two functions below; members that aren't
+    /// bound keep their values.
     virtual void init();
-    /// Makes it a record of row `id`. An id of 0 or less is stored and binds no row.
+    /// Gives the record the row with this id. Without a row if the id is 0 or less.
     void initWithIDC(int id);
-    /// The same for a row in hand; false without one.
+    /// The same for a given row. False if that is null.
     bool initWithData(RZBaseData* row);
-    /// Takes another row without starting anew.
+    /// Changes the row without resetting the members.
     void changeCfgData(int id);
-    /// Copies from the row what the record shows of it.
+    /// Copies values from the row. Called when the record gets its row.
     virtual void putData() {}
 
-    /// Sets a member by the name and the number that the server sent. They are amounts, which the game adds up.
+    /// Sets a member by the name that the server uses. The value is limited, since the game adds such amounts up.
     void putProperty(std::string_view name, int value) { setValue(boundedNumber(value), name); }
     template <class Units>
     void putProperties(const Units& units) {
         for (const auto& unit : units) putProperty(unit.name, unit.value);
     }
 
-    /// The table whose rows it takes.
+    /// Name of the table that the record's row belongs to.
     virtual std::string getAliasName() const { return RZBaseData::getAliasName(); }
-    /// Never null: without a row, one that reads as zero and empty.
+    /// Never null: without a row, an unbound one, which reads as zero and empty.
     virtual RZBaseData* getCfgdata() const;
     /// Only stores the row.
     void setCfgData(RZBaseData* row) { row_ = row; }
@@ -70,22 +69,22 @@ public:
     const std::string& getGUID() const { return guid; }
     void setGUID(std::string text) { guid = std::move(text); }
 
-    /// The id of the row and that of the server, as JSON.
+    /// `resIDC` and `guid`, as JSON.
     std::string JSONString() const;
     void objectWithString(const std::string& text);
 
     static bool sortComp(const RZBaseUserData* a, const RZBaseUserData* b) { return a->resIDC < b->resIDC; }
 
-    std::string guid;  // empty for what exists only here
-    int resIDC = -1;   // -1 for none
-    int tag = 0;       // for whoever hands the record to a screen
+    std::string guid;  // the server's id; empty for what exists only in the game
+    int resIDC = -1;   // id of the row; -1 for none
+    int tag = 0;       // free for the code that creates the record
 
 private:
     RZBaseData* row_ = nullptr;
 };
 
-/// Base of the records that take the rows of one table. Those without a table, or with several, give RZBaseData; the
-/// latter override getAliasName.
+/// Base of the records with rows of one table. For records without a table, or with rows of several, `Row` is
+/// RZBaseData; the latter override getAliasName.
 template <class Self, class Row>
 class RowUserData : public RZBaseUserData {
 public:
@@ -98,12 +97,12 @@ public:
 
     std::string getAliasName() const override { return Row::getAliasName(); }
     Row* getCfgdata() const override { return static_cast<Row*>(RZBaseUserData::getCfgdata()); }
-    // Only rows of this table, so that the cast above holds.
+    // Accepts only rows of this table, so that the cast above is safe.
     bool initWithData(Row* row) { return RZBaseUserData::initWithData(row); }
     void setCfgData(Row* row) { RZBaseUserData::setCfgData(row); }
 };
 
-/// A few names with a number each.
+/// A few integers, by name.
 class RZPopertyValue : public engine::Object {
 public:
     void addValue(const std::string& name, int value) { values_[name] = value; }
@@ -121,7 +120,7 @@ namespace RZ {
 template <class T>
 using Records = std::vector<engine::Ref<T>>;
 
-/// A record for each of the server's units, filled by `fill(record, unit)`.
+/// Creates a record for each of the server's units, and fills it with `fill(record, unit)`.
 template <class T, class Units, class Fill>
 Records<T> makeRecords(const Units& units, Fill fill) {
     Records<T> list;
@@ -132,19 +131,19 @@ Records<T> makeRecords(const Units& units, Fill fill) {
     return list;
 }
 
-/// The same for records that take a unit by themselves.
+/// The same for records with a `putDataWithUnit`.
 template <class T, class Units>
 Records<T> makeRecords(const Units& units) {
     return makeRecords<T>(units, [](T& record, const auto& unit) { record.putDataWithUnit(unit); });
 }
 
-/// Lets go of every record of a list, the last first.
+/// Removes all records from a list, the last first.
 template <class T>
 void deleteInVector(Records<T>& list) {
     while (!list.empty()) list.pop_back();
 }
 
-/// Takes the first record with this id of the server out of the list and hands it over; null when there is none.
+/// Removes the first record with this server id from the list and returns it; null if there is none.
 template <class T>
 engine::Ref<T> eraseInVector(Records<T>& list, std::string_view guid) {
     const auto found = std::ranges::find_if(list, [&](const auto& record) { return record->guid == guid; });
@@ -154,21 +153,21 @@ engine::Ref<T> eraseInVector(Records<T>& list, std::string_view guid) {
     return record;
 }
 
-/// The first record with this id of the server, or null.
+/// The first record with this server id, or null.
 template <class T>
 T* findByGUID(const Records<T>& list, std::string_view guid) {
     const auto found = std::ranges::find_if(list, [&](const auto& record) { return record->guid == guid; });
     return found == list.end() ? nullptr : found->get();
 }
 
-/// The first record of this row, or null.
+/// The first record with this row id, or null.
 template <class T>
 T* findByIDC(const Records<T>& list, int id) {
     const auto found = std::ranges::find_if(list, [&](const auto& record) { return record->resIDC == id; });
     return found == list.end() ? nullptr : found->get();
 }
 
-/// Sorts by one of the records' own comparisons; equal ones keep their order.
+/// Sorts with one of the records' comparison functions. Equal records keep their order.
 template <class T, class Comparison>
 void sortInVector(Records<T>& list, Comparison isBefore) {
     std::ranges::stable_sort(list, [&](const auto& a, const auto& b) { return isBefore(a.get(), b.get()); });

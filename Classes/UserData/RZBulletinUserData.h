@@ -9,13 +9,13 @@ namespace RZ {
 struct BulletinResponse;
 }
 
-/// News that scroll over the screens.
+/// A text that scrolls across the screen.
 class RZBulletinUserData : public RowUserData<RZBulletinUserData, RZBaseData> {
 public:
     std::string description;
-    int level = 0;              // how urgent: 2 is shown at once, and 3 is one of the hints that take turns
-    std::int64_t lifeTime = 0;  // the clock's milliseconds when it came
-    bool isShow = false;        // the player has seen it pass
+    int level = 0;              // 2: also shown at once; 3: one of the hints that take turns
+    std::int64_t lifeTime = 0;  // when it arrived, in milliseconds
+    bool isShow = false;        // the player has seen it
 
     void putDataWithMessage(const RZ::BulletinResponse& response);
 };

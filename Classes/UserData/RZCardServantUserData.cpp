@@ -17,7 +17,7 @@ void RZCardServantUserData::init() {
 }
 
 void RZCardServantUserData::putDataWithUnit(const RZ::ServantUnit& unit) {
-    // News of the same servant may name only what has changed.
+    // For the same servant, the message may contain only the values that have changed.
     if (unit.servantCardId == cardGuid) {
         changeCfgData(unit.resId);
     } else {

@@ -9,15 +9,15 @@ namespace RZ {
 struct ServantUnit;
 }
 
-/// A place beside a card in which another card of the player's can serve it. The card owns it. Its row is the step
-/// that the place has reached.
+/// A place in which another card of the player can serve this card. Owned by the card. The row is the place's current
+/// step.
 class RZCardServantUserData : public RowUserData<RZCardServantUserData, RZCardServaData> {
 public:
     bool isOpen = false;
-    std::string cardGuid;   // the card that serves here; empty for none
-    int positionLevel = 0;  // 0 while closed
+    std::string cardGuid;   // server id of the servant; empty for none
+    int positionLevel = 0;  // 0 while the place is locked
 
-    // What the card gains.
+    // The values that the card gains.
     int HP = 0;
     int attack = 0;
     int defense = 0;
@@ -29,15 +29,15 @@ public:
 
     int getPositionID() const { return getCfgdata()->getPositionID(); }
     bool getIshaveServant() const { return !cardGuid.empty(); }
-    /// The share of the servant's values that the card gains.
+    /// The fraction of the servant's values that the card gains.
     float getAttributeAdd() const { return static_cast<float>(getCfgdata()->getAttributeAdd()) / 10000; }
 
-    // What opening the place takes, or raising it to its next step.
+    // The conditions for unlocking the place, or for raising it to the next step.
     int getRequireLevel() const;
     int getCoinType() const;
     int getPrice() const;
 
 private:
-    /// Null when the place is at its last step.
+    /// Null if the place has reached its last step.
     const RZCardServaData* nextStep() const;
 };

@@ -3,5 +3,5 @@
 #include "Data/CardTables.h"
 #include "UserData/RZBaseUserData.h"
 
-/// A union of cards in which a card takes part. The card owns it.
+/// A union that a card can form with others. Owned by the card.
 class RZCardUnitedUserData : public RowUserData<RZCardUnitedUserData, RZCardUnitedData> {};

@@ -27,7 +27,7 @@ constexpr int kGemSlots = 5;
 
 constexpr int kMostReincarnations = 10;
 
-// What the buttons of two special cards open.
+// Functions that the buttons of two special cards open.
 constexpr int kHeroFunction = 70014101;
 constexpr int kKnightFunction = 70014201;
 constexpr int kKnight = 12011109;
@@ -109,7 +109,7 @@ void RZCardUserData::putDataWithUnit(const RZ::CardUnit& unit) {
     if (isMainCard) cost = 0;
     funcID = isMainCard ? kHeroFunction : resIDC == kKnight ? kKnightFunction : 0;
 
-    // A card has one skill; of several the last holds.
+    // A card has only one skill. If there are several, the last counts.
     if (!unit.skillUnits.empty()) putDataWithSkillUnit(unit.skillUnits.back());
     for (const auto& gems : unit.gemUnits) getGemUnitByResIDC(gems.gemID)->count = gems.count;
 
@@ -136,7 +136,7 @@ void RZCardUserData::putCardServantDataWithMessage(const RZ::ServantViewResponse
         if (std::ssize(servantDatas) == kServantPlaces) break;
         const auto place = RZCardServantUserData::create();
         place->putDataWithUnit(unit);
-        // These tables may not know it.
+        // The tables may not contain this place.
         const int position = place->getPositionID();
         if (position >= 1 && position <= kServantPlaces) servantDatas.push_back(place);
     }

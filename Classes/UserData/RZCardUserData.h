@@ -20,12 +20,12 @@ class RZItemUserData;
 class RZRoleUserData;
 class RZSkillUserData;
 
-/// A card, wherever one is shown: the player's own, which belong to the role, a rival's, a reward or a page of the
-/// gallery. The row gives what all cards of its kind start with; a record of the server gives the rest.
+/// A card: one of the player's own, which belong to his role, or one of a rival, a reward or the gallery. The row
+/// contains the initial values of its kind, the server's message the current ones.
 class RZCardUserData : public RowUserData<RZCardUserData, RZCardPropInfoData> {
 public:
-    /// The five values that training changes, in the order in which they are shown: what they are called, and the
-    /// names under which `getIntValue` gives them and the change that a training proposes.
+    /// The five values that training changes, in display order: their titles, and the names that `getIntValue` takes
+    /// for the value and for the change that a training proposes.
     static constexpr std::array<const char*, 5> CARD_XKPROP_TITLE{"生命", "力量", "防御", "智力", "敏捷"};
     static constexpr std::array<const char*, 5> CARD_XKPROP_VALUE{"hp", "attack", "defense", "intelligence", "agile"};
     static constexpr std::array<const char*, 5> CARD_XKPROP_PYVALUE{"hppy", "attackpy", "defensepy", "intelligencepy",
@@ -37,11 +37,11 @@ public:
     int rankMax = 0;
     int level = 0;
     int levelMax = 0;
-    int exp = 0;  // gathered in this level
+    int exp = 0;  // in the current level
     int expMax = 1;
     bool isPerfect = false;
     int currentHP = 0;
-    int HP = 0;  // when unhurt
+    int HP = 0;  // the maximum of `currentHP`
     int attack = 0;
     int defense = 0;
     int intelligence = 0;
@@ -51,7 +51,7 @@ public:
     int combatPower = 0;
     int potentiality = 0;
 
-    // The last change of each value, shown beside it.
+    // The last increase of each value, shown beside it.
     int addHP = 0;
     int addAttack = 0;
     int addDefense = 0;
@@ -59,7 +59,7 @@ public:
     int addAgile = 0;
     int addCombatPower = 0;
 
-    // What a training would change, until the player has kept or dropped it.
+    // What the last training would change, until the player keeps or drops it.
     int PYHP = 0;
     int PYAttack = 0;
     int PYDefense = 0;
@@ -69,18 +69,18 @@ public:
     int PYPotentiality = 0;
 
     bool isServant = false;         // serves another card
-    bool isHasServant = false;      // is served
-    int reincarnate = 0;            // how often it was born again
-    bool isReincarnate = false;     // takes part in that
-    bool isReincarnateEnd = false;  // can't any more
+    bool isHasServant = false;      // has servants
+    int reincarnate = 0;            // number of reincarnations so far
+    bool isReincarnate = false;     // takes part in the current reincarnation
+    bool isReincarnateEnd = false;  // can't be reincarnated again
 
-    bool isNew = false;                  // came just now, and the player hasn't looked at it yet
-    int positionIndex = 0;               // the place of a team for which a screen shows it
-    bool positionIsReplace = false;      // that place is a replacer's
-    int funcID = 0;                      // the function that its button opens; 0 for none
-    RZRoleUserData* roleData = nullptr;  // who owns it; null for a card that isn't the player's, or no longer
+    bool isNew = false;                  // the player hasn't looked at it yet
+    int positionIndex = 0;               // the place of a team in which a screen shows the card
+    bool positionIsReplace = false;      // that place is for a reserve
+    int funcID = 0;                      // the function that the card's button opens; 0 for none
+    RZRoleUserData* roleData = nullptr;  // the owner; null if the card doesn't belong to the player
 
-    engine::Ref<RZSkillUserData> skill;  // null for none
+    engine::Ref<RZSkillUserData> skill;  // null if the card has none
     RZ::Records<RZItemUserData> gemUnits;
     RZ::Records<RZCardUnitedUserData> cardUniteds;
     RZ::Records<RZCardServantUserData> servantDatas;
@@ -91,31 +91,31 @@ public:
     void init() override;
     void putData() override;
     void putDataWithUnit(const RZ::CardUnit& unit);
-    /// What its last change has brought, in place of what the one before had: the server may name only what grew.
+    /// Replaces the increases by those of the last change. The server may list only some of the values.
     void putGains(const std::vector<RZ::PropertyUnit>& gains);
     /// Replaces the skill.
     void putDataWithSkillUnit(const RZ::SkillUnit& unit);
     /// Replaces the servants.
     void putCardServantDataWithMessage(const RZ::ServantViewResponse& response);
 
-    // --- What the row says of it.
+    // --- Values of the row.
     std::string getName() const { return getCfgdata()->getName(); }
     std::string getEName() const { return getCfgdata()->getEName(); }
     int getFeed() const { return getCfgdata()->getFeed(); }
-    /// Picture files: the whole card, its head, and its small icon.
+    /// Paths of the pictures: the whole card, the head, and the small icon.
     std::string getResName() const;
     std::string getIcoName() const;
     std::string getHeadIco() const;
-    /// Frames: the icon of its profession, which may be empty, and the frame of its rarity.
+    /// Sprite frames: the icon of the profession (may be empty), and the frame of the rarity.
     std::string getSpriteFileName() const;
     std::string getCardRarityName() const;
-    /// Serves only to be fed to others.
+    /// Whether the card is only material for others.
     bool isDrillMaster() const;
     std::string getCardGrowthTypeName() const;
 
-    /// One that isn't the player's: as the row has it, with its skill.
+    /// Creates a card that doesn't belong to the player, with the values and the skill of its row.
     static engine::Ref<RZCardUserData> createFromRow(int id);
-    /// What stands where there is no card.
+    /// The picture for an empty place.
     static std::string getBlankCardResName();
     static engine::Size getBlankCardSize();
 
@@ -123,26 +123,26 @@ public:
     int getDiffHP() const { return HP - currentHP; }
     int getExpTotal() const;
     int getNextExpMax() const;
-    /// How many levels it would rise if it gained this much experience, up to its highest.
+    /// How many levels the card would gain with this much more experience.
     int getLevelWithExp(int addedExp) const;
-    /// The same for its skill; 0 without one.
+    /// The same for its skill; 0 if the card has none.
     int getSkillLevelWithExp(int addedExp) const;
     int getCardEvolvePrice() const;
 
-    /// It is away with a team, and can't be sold, fed or moved.
+    /// Whether the card is out with a team, and can't be sold, used up or moved.
     bool getIsFighting() const;
 
-    /// Null for none.
+    /// Null if there is none.
     RZCardServantUserData* getCardServantDataWithPositionID(int positionID) const;
 
-    // --- Gems. A slot holds those of one colour, and is made when it is first asked for.
+    // --- Gems. There is a slot for each colour, created when first asked for.
     RZItemUserData* getGemUnitByIndex(int gemIndex);
     RZItemUserData* getGemUnitByResIDC(int itemId);
-    /// All five slots are full.
+    /// Whether all five slots are full.
     bool getIsGemUnitMax() const;
 
-    /// The best first, by rarity, kind and level.
+    /// Strongest first, by rarity, kind and level.
     static bool sortPowerComp(const RZCardUserData* a, const RZCardUserData* b);
-    /// The most hurt first.
+    /// Most wounded first.
     static bool sortCurrentHPComp(const RZCardUserData* a, const RZCardUserData* b);
 };

@@ -9,14 +9,14 @@ namespace RZ {
 struct LoadAllFormationSetResponse;
 }
 
-/// A formation that the player owns: where the five places of a team stand in a fight.
+/// A formation that the player has: the positions of a team's five places in a fight.
 class RZFormationUserData : public RowUserData<RZFormationUserData, RZFormationInfoData> {
 public:
-    int index = 0;  // its place among the player's formations
+    int index = 0;  // index in the list of the player's formations
 
     static RZ::Records<RZFormationUserData> putDatasWithMessage(const RZ::LoadAllFormationSetResponse& response);
 
     std::string getName() const { return getCfgdata()->getName(); }
-    /// The spot of a place of the team, 1 to 5; 0 for any other.
+    /// The row in which a place (1 to 5) of the team stands; 0 for other places.
     int getPositionByIndex(int place) const;
 };

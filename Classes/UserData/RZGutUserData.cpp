@@ -31,9 +31,9 @@ engine::Ref<RZGutUserData> RZGutUserData::create(int gutID, int mainCardIndex) {
 
 void RZGutUserData::putData() {
     gutDatas.clear();
-    std::string picture;  // stays for the next lines
+    std::string picture;  // also used by the next lines
     for (const std::string& entry : splitToVector(getCfgdata()->getPlayText(), ';')) {
-        // KIND,TEXT,SPEAKER,SIDE,PICTURE,X,Y,WIDTH,HEIGHT,ALIGNMENT, of which the first two have to be there.
+        // KIND,TEXT,SPEAKER,SIDE,PICTURE,X,Y,WIDTH,HEIGHT,ALIGNMENT; only the first two are required.
         const auto fields = splitToVector(entry, ',');
         if (fields.size() < 2) {
             engine::log("Gut is Error: [%s]", entry.c_str());

@@ -14,19 +14,19 @@ enum class GutViewType { Info, Warning, Dialog, Picture };
 struct RZGutData {
     GutViewType viewType = GutViewType::Info;
     std::string message;
-    std::string roleIcon;   // of a dialog: the speaker's portrait, empty for a stranger; of a picture: its name
-    int direction = 0;      // 1: that stands on the left, otherwise on the right
-    engine::Rect textRect;  // of a picture: where the text stands, in parts of the bubble
+    std::string roleIcon;   // Dialog: the speaker's portrait, or empty; Picture: name of the picture
+    int direction = 0;      // 1: the portrait or picture is on the left, otherwise on the right
+    engine::Rect textRect;  // Picture: area of the text, as fractions of the bubble
     engine::HorizontalAlignment textAlign = engine::HorizontalAlignment::Left;
 };
 
-/// A story, ready to be told.
+/// A story that RZGutLayer can show.
 class RZGutUserData : public RowUserData<RZGutUserData, RZGutInfoData> {
 public:
-    /// Some stories are told in the hero's own way.
+    /// Some stories have a version for each hero.
     static engine::Ref<RZGutUserData> create(int gutID, int mainCardIndex);
 
-    int gutID = 0;  // as the server knows it, whoever the hero is
+    int gutID = 0;  // the server's id, which is the same for all heroes
     std::vector<RZGutData> gutDatas;
 
     void putData() override;

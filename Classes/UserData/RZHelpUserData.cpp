@@ -15,7 +15,7 @@ int scaled(int size, double factor) {
     return static_cast<int>(size * factor);
 }
 
-/// `indent` stays with the paragraphs that follow.
+/// `indent` also applies to the paragraphs that follow.
 void applyStyle(RZHelpItemData& item, float& indent) {
     const float textIndent = static_cast<float>(scaledFontSize(30) * 0.5);
     switch (item.type) {
@@ -53,7 +53,7 @@ void RZHelpUserData::parserData(const std::string& text) {
             if (item.type <= 4) item.content.erase(0, 1);
             applyStyle(item, indent);
         }
-        // It ends the line, and begins none.
+        // The line break belongs to the end of this paragraph, so it adds no empty line.
         if (item.content.ends_with('\n')) item.content.pop_back();
         item.postionX = indent;
         item.dimensions = measureText(item.fontName, static_cast<float>(item.fontSize), item.content, width_ - indent);

@@ -8,19 +8,19 @@
 #include <string>
 #include <vector>
 
-/// A paragraph of a help page, ready to be put in a label.
+/// A paragraph with the font, colour and size of its label.
 struct RZHelpItemData {
     std::string content;
-    int type = 1;  // its style: 0 and 1 a title, 2 a heading, 3 text, 4 a heading in the middle
+    int type = 1;  // 0 and 1: title; 2: heading; 3: text; 4: centred heading
     std::string fontName = kTextFont;
     int fontSize = 0;
     engine::Color itemColor = engine::kBlack;
-    float postionX = 0;  // how far it is indented
+    float postionX = 0;  // indentation
     engine::Size dimensions;
 };
 
-/// A text in several styles, such as a page of the help, laid out in lines of a given width. "#" starts a paragraph,
-/// and the digit behind it says in which style.
+/// A text in several styles, such as a page of the help, measured for a given width. "#" starts a paragraph, and a
+/// digit after it selects the style.
 class RZHelpUserData : public RowUserData<RZHelpUserData, RZTipsInfoData> {
 public:
     explicit RZHelpUserData(float width) : width_(width) {}

@@ -3,10 +3,10 @@
 #include "Data/AwardTables.h"
 #include "UserData/Reward.h"
 
-/// The reward for a number of invited players.
+/// The reward for inviting a number of players.
 class RZInviteAwardUserData : public RowUserData<RZInviteAwardUserData, RZInviteAwardData> {
 public:
-    int status = 0;  // as the server says
+    int status = 0;  // the server's status
     RZ::Records<RZWareUserData> encorageItemData;
 
     int getInviteNum() const { return getCfgdata()->getInviteNum(); }

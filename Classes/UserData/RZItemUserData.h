@@ -11,11 +11,11 @@ struct ContainerUnit;
 struct LoadGameContainerDataResponse;
 }  // namespace RZ
 
-/// A stack of one item: in the player's bag, of which the hub owns the entries, or wherever else one is shown.
+/// An item and its count. The bag owns the player's; others show rewards, wares and the like.
 class RZItemUserData : public RowUserData<RZItemUserData, RZItemInfoData>, public ThingLook {
 public:
     int count = 0;
-    int firstCount = 0;  // of a reward: how many there were before, and how many there are now
+    int firstCount = 0;  // for a reward: the count before and after
     int changedCount = 0;
 
     std::string getDescription() const { return getCfgdata()->getItemDesc(); }
@@ -25,6 +25,6 @@ public:
     void putData() override { takeItem(*getCfgdata()); }
     void putDataWithUnit(const RZ::ContainerUnit& unit);
 
-    /// The bag, as it is after the login.
+    /// The whole bag, as the server sends it after the login.
     static RZ::Records<RZItemUserData> putDatasWithMessage(const RZ::LoadGameContainerDataResponse& response);
 };

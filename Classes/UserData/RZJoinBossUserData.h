@@ -10,17 +10,17 @@ namespace RZ {
 struct WorldBossLastFightViewResponse;
 }
 
-/// How the last event of the world boss ended.
+/// The result of the world boss's last visit.
 class RZJoinBossUserData : public RowUserData<RZJoinBossUserData, RZBaseData> {
 public:
-    /// Of somebody who took part: only the player himself has a reward.
+    /// Status of a player in the ranking. Only the player himself has a reward.
     enum Status { Watched, Waits, Received };
 
     int bossLevel = 0;
     bool isKilled = false;
     int killTime = 0;
     std::string killerName;
-    std::vector<RZ::WorldBossUnit> joinBossDatas;  // who took part, as the server ranks them
+    std::vector<RZ::WorldBossUnit> joinBossDatas;  // the players who took part, in the server's order
 
     void putDataWithMessage(const RZ::WorldBossLastFightViewResponse& response);
     void takeReward();

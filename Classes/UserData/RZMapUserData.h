@@ -3,10 +3,10 @@
 #include "Data/WorldTables.h"
 #include "UserData/RZBaseUserData.h"
 
-/// A stage of an area, as far as the player has got with it.
+/// A stage of an area, and whether the player has unlocked it.
 class RZMapUserData : public RowUserData<RZMapUserData, RZZoneMapInfoData> {
 public:
-    bool isUnLock = false;  // a stage that is shown without its area, by its row alone, is open
+    bool isUnLock = false;  // true for a record that is created only from its row
 
     std::string getResName() const { return getCfgdata()->getResName(); }
 

@@ -3,10 +3,10 @@
 #include "Protocol/MysteryShopUnit.h"
 #include "UserData/RZWareUserData.h"
 
-/// An offer of the mystery shop.
+/// A ware of the black market.
 class RZMysteryShopUserData : public RowUserData<RZMysteryShopUserData, RZBaseData> {
 public:
-    RZ::MysteryShopUnit offer;  // its price, and how many purchases are still allowed
+    RZ::MysteryShopUnit offer;  // its price, and how many the player can still buy
     engine::Ref<RZWareUserData> wareData;
 
     void putDataWithUnit(const RZ::MysteryShopUnit& unit) {

@@ -21,7 +21,7 @@ void RZNoticeUserData::putData() {
 }
 
 void RZNoticeUserData::putDataWithUnit(const RZ::NoticeUnit& unit) {
-    type = unit.itemType;  // first: it says in which table the row is
+    type = unit.itemType;  // set first, since it decides which table contains the row
     initWithIDC(unit.itemCfgID);
     guid = unit.guid;
     name = unit.targetName;

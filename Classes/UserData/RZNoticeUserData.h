@@ -10,21 +10,21 @@ struct LoadGameNoticeDataResponse;
 struct NoticeUnit;
 }  // namespace RZ
 
-/// A letter in the player's mail: a card or an item to take out, or, with a type above 2, the report of a fight against
-/// another player, whose name it has.
+/// A letter in the player's mail. It contains a card or an item, or, if its type is above 2, the report of a fight
+/// against the player in `name`.
 class RZNoticeUserData : public ThingUserData<RZNoticeUserData> {
 public:
     int count = 0;
-    int place = 0;  // its tab, 1 to 3
+    int place = 0;  // the tab that shows the letter, 1 to 3
     std::string content;
     bool isRead = false;
-    bool isLifetime = false;  // it expires
+    bool isLifetime = false;  // the letter expires after `lifetime`
     SecondsLeft lifetime;
 
-    // Of a report.
+    // For reports:
     bool isAvenge = false;  // the player may fight back
     std::string avengeId;
-    int avengeResourID = 0;  // the opponent's card
+    int avengeResourID = 0;  // id of the opponent's card
     int avengeLevel = 0;
 
     void putData() override;

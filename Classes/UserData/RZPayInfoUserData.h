@@ -5,11 +5,11 @@
 #include "UserData/Reward.h"
 #include "Utils/SecondsLeft.h"
 
-/// A recharge offer. Its row has the price and the points that it gives.
+/// An offer for real money. The row contains the price and the points.
 class RZPayInfoUserData : public RowUserData<RZPayInfoUserData, RZPayInfoData> {
 public:
-    RZ::PayUnit offer;     // what comes on top
-    SecondsLeft timeLeft;  // of an offer that ends
+    RZ::PayUnit offer;     // the bonus
+    SecondsLeft timeLeft;  // for an offer that ends
     RZ::Records<RZWareUserData> encourageItems;
 
     void putDataWithUnit(const RZ::PayUnit& unit) {

@@ -8,17 +8,17 @@ namespace RZ {
 struct PVPFightResultResponse;
 }
 
-/// How a fight against another player ended.
+/// The result of a fight against another player.
 class RZRivalResultUserData : public RowUserData<RZRivalResultUserData, RZBaseData> {
 public:
     int pvpType = 0;
     engine::Ref<RZRivalUserData> rivalData;
     bool isWin = true;
-    int number = 0;  // counts the fights
+    int number = 0;  // wins in a row
     int diffToTakeAward = 0;
     RZ::Records<RZBaseUserData> itemDatas;  // the rewards: items and cards
 
-    // Of a revenge.
+    // For a revenge:
     std::string avengeId;
     int winAssessment = 0;  // how good the win was
     int fightMapId = 0;

@@ -7,16 +7,16 @@ namespace RZ {
 struct FightAgainstUnit;
 }
 
-/// Another player, to fight against.
+/// Another player, as a rival in a fight.
 class RZRivalUserData : public RowUserData<RZRivalUserData, RZBaseData> {
 public:
-    engine::Ref<RZCardUserData> cardData;  // the player's picture
+    engine::Ref<RZCardUserData> cardData;  // the card that is shown as the player's portrait
     std::string name;
     int level = 0;
     int rank = 0;  // 0 for none
     int score = 0;
     int combatPower = 0;
-    std::string avengeId;  // goes back to the server with the choice
+    std::string avengeId;  // to be sent back to the server with the player's choice
     RZ::Records<RZCardUserData> cardUserDatas;
 
     int getResourceID() const { return cardData ? cardData->resIDC : 0; }

@@ -131,7 +131,7 @@ bool RZRoleUserData::addCardUserData(RZCardUserData* card) {
         engine::log("添加一张重复卡牌 %s", card->guid.c_str());
         return false;
     }
-    card->expMax = std::max(card->expMax, 1);  // bars divide by it
+    card->expMax = std::max(card->expMax, 1);  // progress bars divide by it
     card->roleData = this;
     cardUserDatas.push_back(card);
     return true;
@@ -149,7 +149,7 @@ int RZRoleUserData::getMainCardIndex() const {
 void RZRoleUserData::clearReincarnateData() {
     for (const auto& card : cardUserDatas) {
         card->isReincarnate = card->isReincarnateEnd = false;
-        // Or the card's next news would mark it again.
+        // Otherwise the next message about this card would mark it again.
         card->reincarnate = 0;
     }
 }

@@ -14,14 +14,14 @@ struct LoadGameRoleDataResponse;
 struct UpdateCardsResponse;
 }  // namespace RZ
 
-/// The player's role, with all his cards. The player-state hub owns it. Its row is that of its level.
+/// The player's role with all his cards. Owned by RZUserData. The row is that of the role's level.
 class RZRoleUserData : public RowUserData<RZRoleUserData, RZUserUpgradeData> {
 public:
     ~RZRoleUserData() override;
 
     std::string name;
     int level = 0;
-    int exp = 0;  // this and the next follow the hero's
+    int exp = 0;  // this and the next field are those of the hero
     int expMax = 0;
     int VIP = 0;
 
@@ -29,7 +29,8 @@ public:
     int unionDoller = 0;  // the paid currency
     int quantity = 0;     // training pills
 
-    // What adventures and fights against players use up. The times are those until some comes back.
+    // Stamina for adventures and energy for fights against players. The times are those until the next point is
+    // restored.
     int act = 0;
     int actMax = 0;
     SecondsLeft actTime;
@@ -37,65 +38,66 @@ public:
     int energyMax = 0;
     SecondsLeft energyTime;
 
-    int newCardCount = 0;  // those that the player hasn't looked at yet
-    int timesLoaded = 0;   // how often his data have come on request
+    int newCardCount = 0;  // cards that the player hasn't looked at yet
+    int timesLoaded = 0;   // how many of the game's requests for his data have been answered
 
     int bag1 = 0;
     int bag2 = 0;
     int cardCapacity = 0;
 
-    int mainSceneType = 0;  // what opens after the login: 1 the adventure map, 2 the area screen, else the main hub
-    /// Somebody who is still on his way through the world has none.
+    // the page that opens after the login: 1 the adventure map, 2 the areas, otherwise the main hub
+    int mainSceneType = 0;
+    /// At first, the player is only travelling, and has no main hub to go to.
     bool hasHome() const { return mainSceneType < 1; }
-    int mapInfoID = 0;  // the adventure map it is on
+    int mapInfoID = 0;  // the adventure map that the player is on
     SecondsLeft PVPLootingTime;
     SecondsLeft PVPPatrolingTime;
-    int PVPLootTableTndex = 1;  // this and the next: for how many hours
+    int PVPLootTableTndex = 1;  // this and the next field: for how many hours the team is out
     int PVPPatrolTableIndex = 1;
-    SecondsLeft sweepRemainTime;  // until the next sweep
+    SecondsLeft sweepRemainTime;  // until the next sweep is possible
 
-    // How far the reincarnation of cards has come, and how often it still costs nothing.
+    // How often cards have been reincarnated in the current series, and how many of these are still free.
     int reincarnate = 0;
     int freeReincarnate = 0;
 
-    /// Pages sort them for good: home shows the first ones.
+    /// Pages sort this list permanently; the main hub shows the first cards.
     RZ::Records<RZCardUserData> cardUserDatas;
     void sortCardsByPower() { RZ::sortInVector(cardUserDatas, &RZCardUserData::sortPowerComp); }
     void sortCardsByWounds() { RZ::sortInVector(cardUserDatas, &RZCardUserData::sortCurrentHPComp); }
-    /// Those that need room. Drill masters have their own.
+    /// The cards that count towards `cardCapacity`: all but those that are only material.
     int countCards() const;
 
     void init() override;
-    /// Also brings up to date what the role has already. Cards that he keeps stay the same records.
+    /// Also updates an existing role. Cards that the player keeps stay the same objects.
     void putDataWithMessage(const RZ::LoadGameRoleDataResponse& response);
-    /// Cards come or go.
+    /// Adds or removes cards.
     void updateDataWithMessage(const RZ::UpdateCardsResponse& response);
-    /// Takes the place of the card that has its id.
+    /// Replaces the card with the same id.
     void putEvolvedCard(const RZ::CardUnit& unit);
-    /// Takes over the hero's level and experience.
+    /// Copies the hero's level and experience.
     void updateDataWithMainCard(const RZCardUserData* card);
 
-    /// False, without a change, when the role has a card of this id already.
+    /// False, and no change, if the role already has a card with this id.
     bool addCardUserData(RZCardUserData* card);
-    /// Null for none.
+    /// Null if there is none.
     RZCardUserData* getCardUserData(std::string_view cardGuid) const { return RZ::findByGUID(cardUserDatas, cardGuid); }
 
-    /// The hero; null before there is one.
+    /// The hero; null before the role is loaded.
     RZCardUserData* getMainCard() const { return mainCard_.get(); }
-    /// Which of the start heroes it is, from 0.
+    /// Which of the initial heroes it is, from 0.
     int getMainCardIndex() const;
-    /// No card takes part in a reincarnation any more.
+    /// Ends the reincarnation for all cards.
     void clearReincarnateData();
 
     bool getIsAtWar() const { return isAtWar_; }
-    /// Coming home also forgets the map.
+    /// Leaving the adventure also forgets the map.
     void setIsAtWar(bool isAtWar);
 
 private:
     void updateCards(const std::vector<RZ::CardUnit>& units);
     void gainCard(const RZ::CardUnit& unit);
     void loseCard(const std::string& cardGuid);
-    /// Makes a card of the record; null when the role has it already.
+    /// Creates a card; null if the role already has it.
     RZCardUserData* takeCard(const RZ::CardUnit& unit);
 
     bool isAtWar_ = false;  // on an adventure map
@@ -104,7 +106,7 @@ private:
 
 namespace RZ {
 
-/// The role of the player who is logged in. Before it has come, one that reads as zero and empty.
+/// The role of the current player. Before it has been loaded, an empty one.
 RZRoleUserData& player();
 
 }  // namespace RZ

@@ -6,12 +6,12 @@
 
 #include <string>
 
-/// An offer of the shop, which looks like the item that it sells.
+/// An offer of the shop, with the look of the item that it sells.
 class RZShopUserData : public RowUserData<RZShopUserData, RZShopInfoData>, public ThingLook {
 public:
     std::string description;
-    int allowTimes = 0;            // purchases still allowed
-    bool isUndercarriage = false;  // no longer for sale
+    int allowTimes = 0;            // how many times the player can still buy it
+    bool isUndercarriage = false;  // not for sale any more
 
     void putData() override {
         const auto* item = RZDataCache::sharedRZDataCache()->row<RZItemInfoData>(getCfgdata()->getItemID());

@@ -26,7 +26,7 @@ void RZSkillUserData::putDataWithUnit(const RZ::SkillUnit& unit) {
     exp = boundedNumber(unit.exp);
     expMax = unit.expMax;
     stuntRate = unit.probability;
-    // Nothing more to gather: the bar is full, and the same for every skill.
+    // At the highest level the bar is always full.
     if (level == levelMax) exp = expMax = getSkillUpgradeExp(level, 1);
 }
 

@@ -9,21 +9,21 @@ namespace RZ {
 struct SkillUnit;
 }
 
-/// The skill of a card, which owns it.
+/// The skill of a card. Owned by the card.
 class RZSkillUserData : public RowUserData<RZSkillUserData, RZSkillInfoData> {
 public:
     int level = 0;
     int levelMax = 0;
-    int exp = 0;  // gathered in this level
+    int exp = 0;  // in the current level
     int expMax = 0;
-    int stuntRate = 0;  // how often it strikes, in per cent
+    int stuntRate = 0;  // the chance that the skill is used, in per cent
 
     void init() override;
-    /// Takes the row of the record and all the server says of it.
+    /// Stores the skill's row and all values of the server's message.
     void putDataWithUnit(const RZ::SkillUnit& unit);
 
     std::string getName() const { return getCfgdata()->getName(); }
     std::string getDesc() const { return getCfgdata()->getStuntDesc(); }
-    /// How many levels it would rise if it gained this much, up to its highest.
+    /// How many levels the skill would gain with this much more experience.
     int getLevelWithExp(int addedExp) const;
 };

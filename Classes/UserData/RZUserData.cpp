@@ -94,7 +94,7 @@ void RZUserData::setRoleData(RZRoleUserData* role) {
 }
 
 void RZUserData::spreadRoleData() {
-    // The bag shows the role's pills, also when the server doesn't list them there.
+    // The bag also shows the training pills, which the server doesn't always list there.
     state_->bag.getItemUserDataById(Item::TrainingPill);
     state_->teams.findCards();
     RZZoneUserData::sharedInstance()->findFightMap();

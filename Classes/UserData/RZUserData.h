@@ -10,15 +10,15 @@ namespace RZ {
 
 struct PlayerState;
 
-/// The hub of the player's state: all that is known of the player who is logged in. It hears the server before any
-/// screen does and files all that it sends, so that the state is true whenever a screen hears of the same message.
+/// All that the game knows about the current player. Handles the server's messages before any screen does, so the state
+/// is up to date when a screen handles the same message.
 ///
-/// Who reads the state takes it by area, each of which has a header of its own beside this one, and a function that
-/// gives it: `RZ::player().coin` of RZRoleUserData.h, `RZ::bag().getItemUserDataById(id)` of Bag.h. The places that the
-/// player has reached are RZZoneUserData's. To keep up with a value, ask for it in each frame: that is cheap, and no
-/// change is announced. What the player is to see at once comes as News.h.
+/// The state has an area for each topic, with a header beside this one and a function that returns it:
+/// `RZ::player().coin` (RZRoleUserData.h), `RZ::bag().getItemUserDataById(id)` (Bag.h). RZZoneUserData contains the
+/// zones and stages. To follow a value, read it in each frame: that is cheap, and changes aren't announced. What the
+/// player should see at once is reported as news (News.h).
 ///
-/// The hub owns what the areas hold; a screen that shows a record longer than it stays there keeps a Ref.
+/// This class owns all records. A screen that shows a record for longer must keep a Ref to it.
 class RZUserData : public RZMessageDelegate {
 public:
     static RZUserData* sharedInstance();
@@ -28,18 +28,18 @@ public:
     RZUserData();
     ~RZUserData() override;
 
-    /// Begins to listen to the server.
+    /// Starts to handle the server's messages.
     void startServer();
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZServerResponse* response) override;
-    /// Whether any area takes messages of its class.
+    /// Whether an area stores messages of this class.
     static bool keeps(const RZServerResponse& response);
 
-    /// Null before the role has come. `player()` is never null.
+    /// Null until the role has been loaded. `player()` is never null.
     RZRoleUserData* getRoleData() const;
-    /// The first one of a login stays until the next login.
+    /// Stores the role after a login. Ignored if there is one.
     void setRoleData(RZRoleUserData* role);
-    /// Tells the other areas what the server has said of them with the role.
+    /// Updates the areas that depend on the role.
     void spreadRoleData();
 
     PlayerState& state() { return *state_; }

@@ -11,7 +11,7 @@ engine::Ref<RZWareUserData> RZWareUserData::createWithCount(int type, int id, in
 }
 
 void RZWareUserData::putDataWithUnit(const RZ::WarehouseUnit& unit) {
-    type = unit.type;  // first: it says in which table the row is
+    type = unit.type;  // set first, since it decides which table contains the row
     initWithIDC(unit.cfgID);
     guid = unit.guid;
     place = unit.place;

@@ -9,15 +9,15 @@ namespace RZ {
 struct WorldBossViewResponse;
 }
 
-/// The world boss, before and during its event.
+/// The world boss, before and during its visit.
 class RZWorldBossUserData : public RowUserData<RZWorldBossUserData, RZBaseData> {
 public:
     int bossLevel = 0;
-    SecondsLeft remainTime;     // until it comes
-    std::string topThreeNames;  // the best players'
+    SecondsLeft remainTime;     // until the boss comes
+    std::string topThreeNames;  // names of the three players who did the most damage
     bool isKilled = false;
     int killedTime = 0;
-    std::string killName;  // who did it
+    std::string killName;  // the player who killed it
 
     void putDataWithMessage(const RZ::WorldBossViewResponse& response);
 };

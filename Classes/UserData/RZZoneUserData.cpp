@@ -11,7 +11,7 @@ namespace {
 
 engine::Ref<RZZoneUserData> root;
 
-constexpr int kLastOrdinaryZone = 21010006;  // those of events come after it, and so does the arena
+constexpr int kLastOrdinaryZone = 21010006;  // the zones of events have higher ids, and so has the arena
 
 }  // namespace
 
@@ -119,7 +119,7 @@ void RZZoneUserData::announceNext() {
     RZZoneUserData& last = *zoneUserDatas.back();
     if (!currentZoneData) currentZoneData = &last;
     const RZZoneInfoData* row = last.isUnLock ? rowAfter(last) : nullptr;
-    // What follows the last area of a world may lie in the next one. Worlds lie in none, and the root has no id.
+    // The area after the last one of a world may belong to the next world. Worlds have the parent id 0, like the root.
     if (!row || row->getFatherID() != std::max(resIDC, 0) || RZ::findByIDC(zoneUserDatas, row->getFID())) return;
 
     const auto next = create();

@@ -9,66 +9,66 @@ struct LoadGameZoneDataResponse;
 struct ZoneUnit;
 }  // namespace RZ
 
-/// A place of the adventure: a world, an area of one, or the root that holds the worlds. Each owns the places and the
-/// stages in it, in the order of their ids. The tables say what there is, the server how far the player has got.
+/// A node in the tree of the adventure's zones: the root, a world, or an area of a world. Each node owns its child
+/// zones and its stages, sorted by id. The tables say what exists, the server how far the player has got.
 ///
-/// The next place to open hangs behind the last one, locked, until the server adds it.
+/// The next zone that can be unlocked is already in the list, locked, after the last one.
 class RZZoneUserData : public RowUserData<RZZoneUserData, RZZoneInfoData> {
 public:
-    /// The root. It goes with all that it holds whenever the server sends the places anew; a screen that shows one
-    /// longer than that keeps a Ref.
+    /// The root. Replaced with the whole tree when the server sends the zones again, so a screen that shows a zone for
+    /// longer must keep a Ref.
     static RZZoneUserData* sharedInstance();
     static void clearSharedInstance();
 
-    int zoneType = 2;  // 1 contains areas, 2 is one
-    int state = 0;     // the server's mark of an area
+    int zoneType = 2;  // 1: a world, which contains areas; 2: an area
+    int state = 0;     // the server's status of an area
     bool isUnLock = true;
     bool isPass = false;
-    bool isLast = false;  // as far as the player has got
+    bool isLast = false;  // the furthest zone that the player has reached
 
     RZ::Records<RZZoneUserData> zoneUserDatas;
-    RZZoneUserData* currentZoneData = nullptr;  // the one among them where the player is
+    RZZoneUserData* currentZoneData = nullptr;  // the player's current one among them
     RZ::Records<RZMapUserData> mapUserDatas;
-    RZMapUserData* currentMap = nullptr;  // the last one that is open, or the one that the player picked
+    RZMapUserData* currentMap = nullptr;  // the last unlocked stage, or the one that the player has selected
 
-    /// Of the root: the stage on which the player fights.
+    /// For the root: the stage that the player is on.
     engine::Ref<RZMapUserData> fightMapData;
 
     std::string getName() const { return getCfgdata()->getAreaName(); }
 
     void init() override;
 
-    // --- Of the root.
-    /// Fills the tree, unless it is filled. Gives whether these are the zones of an event; false when nothing was done.
+    // --- For the root.
+    /// Fills the tree if it is empty. Returns whether these are the zones of an event; false if nothing was done.
     bool putDataWithMessageInMap(const RZ::LoadGameZoneDataResponse& response);
-    /// There is an event to go to.
+    /// Whether there is an event with zones of its own.
     bool getIsActivity() const;
-    /// Looks for the stage on which the role says that he is.
+    /// Finds the stage that the player is on, by his role's `mapInfoID`.
     void findFightMap();
 
-    // --- Changes during play.
-    /// Adds a place to this one, or opens the one that hung here locked.
+    // --- Changes during the game.
+    /// Adds a zone to this one, or unlocks it.
     void putDataWithAddResponseInMap(const RZ::ZoneUnit& unit);
-    /// Opens and clears the stages of this one.
+    /// Updates this zone: its status and its unlocked stages.
     void putDataWithUpResponseInMap(const RZ::ZoneUnit& unit);
 
-    // --- Look-ups, through all that is in this place. Null for none.
+    // --- Look-ups in the whole subtree. Null if there is none.
     RZZoneUserData* getZoneByResID(int id) const;
     RZMapUserData* getMapByResID(int id) const;
     RZMapUserData* getMapByIndex(int index) const;
-    /// The place of currentZoneData, or -1.
+    /// Index of currentZoneData, or -1.
     int getCurrentZoneDataIndex() const;
 
 private:
-    /// Takes a record of the server's, with all that lies in it.
+    /// Stores a zone from the server, with its child zones.
     void putDataWithUnitInMap(const RZ::ZoneUnit& unit);
     RZZoneUserData* takeZone(const RZ::ZoneUnit& unit);
     void takeZones(const std::vector<RZ::ZoneUnit>& units);
     void openMaps(const RZ::ZoneUnit& unit);
     /// Null when nothing follows.
     static const RZZoneInfoData* rowAfter(const RZZoneUserData& zone);
-    /// Hangs the place behind the last one that opens after it.
+    /// Adds the zone that will be unlocked after the last one.
     void announceNext();
 
-    RZZoneUserData* previous_ = nullptr;  // of a locked one: the one behind which it hangs
+    RZZoneUserData* previous_ = nullptr;  // for a locked zone: the zone before it
 };

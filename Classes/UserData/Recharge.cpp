@@ -35,7 +35,7 @@ void endPayment(const PayResultResponse& response) {
     recharge().isFirst = false;
     auto* offer = findByIDC(recharge().payInfoUserDatas, response.itemID);
     if (!offer) return;
-    // The bonus may have run out while he was paying.
+    // The bonus may have ended while the player was paying.
     if (offer->hasEnded()) offer->offer.unionDoller = 0;
     tellNews(PaymentEnded{.offer = engine::Ref(offer)});
 }

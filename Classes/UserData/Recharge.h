@@ -4,11 +4,11 @@
 
 namespace RZ {
 
-/// What the player can buy with money. The hub owns it.
+/// The offers for real money. Owned by RZUserData.
 struct Recharge {
     Records<RZPayInfoUserData> payInfoUserDatas;
-    bool isFirst = false;  // the offer for the first recharge stands
-    int upVipMoney = 0;    // still missing to the next VIP level
+    bool isFirst = false;  // the player hasn't recharged yet: there are gifts for it
+    int upVipMoney = 0;    // money missing to the next VIP level
 };
 
 Recharge& recharge();

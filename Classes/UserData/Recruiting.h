@@ -6,11 +6,11 @@
 
 namespace RZ {
 
-/// Where new cards come from, and which the player has had. The hub owns it.
+/// The pools with new cards, and the cards that the player has ever had. Owned by RZUserData.
 struct Recruiting {
     Records<RZDrawoffUserData> drawoffDatas;  // the pools from which cards are drawn
 
-    std::vector<int> cardImages;  // the rows of all cards that the player has ever had
+    std::vector<int> cardImages;  // row ids of all cards that the player has ever had
     bool containsOfCardImagesDataWithCardId(int cardId) const;
 };
 

@@ -10,9 +10,10 @@ struct AwardUnit;
 struct ItemUnit;
 }  // namespace RZ
 
-/// What a reward is, as its record: a card, tagged 1, or an item with its counts, tagged 2. Null for anything else.
+/// Creates the record of a reward: a card with the tag 1, or an item with the tag 2 and its counts. Null for anything
+/// else.
 engine::Ref<RZBaseUserData> makeReward(const RZ::AwardUnit& unit);
 
-/// The rewards of a text "KIND,ID,COUNT;KIND,ID,COUNT"; what lacks one of the three is none.
+/// Reads a text "KIND,ID,COUNT;KIND,ID,COUNT". Skips rewards that lack one of the three.
 RZ::Records<RZWareUserData> readRewards(const std::string& text);
 RZ::Records<RZWareUserData> makeWares(const std::vector<RZ::ItemUnit>& units);

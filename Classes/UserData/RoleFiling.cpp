@@ -1,4 +1,4 @@
-// What the server says of the role and his cards.
+// Stores the server's messages about the player's role and cards.
 
 #include "Data/Ids.h"
 #include "Login/RZGamePassportInfo.h"
@@ -37,7 +37,7 @@ namespace RZ {
 
 namespace {
 
-/// For how many hours a team loots or patrols: one to three steps.
+/// The hours for which a team loots or patrols: one to three steps.
 int hoursOf(int step) {
     constexpr int kMostSteps = 3;
     return std::clamp(step, 0, kMostSteps) * StartLootRequest::kHoursPerStep;
@@ -47,7 +47,8 @@ RZRoleUserData* role() {
     return RZUserData::sharedInstance()->getRoleData();
 }
 
-/// The server counts them with the role's values. Once they are loaded, they are counted here.
+/// The server sends these counts with the role's values. Once the mail or the warehouse is loaded, the game counts them
+/// itself.
 void countNewThings(const std::vector<PropertyUnit>& values) {
     for (const PropertyUnit& unit : values) {
         if (unit.name == "noticeNumber") mail().unreadBeforeLoading = boundedNumber(unit.value);
@@ -55,13 +56,14 @@ void countNewThings(const std::vector<PropertyUnit>& values) {
     }
 }
 
-/// The game loads the role anew when an answer was lost. With that may have gone news of what it loads once.
+/// The role is loaded again after a lost answer. Messages about the mail and the warehouse may be lost as well, so they
+/// are loaded again.
 void askForMore() {
     if (mail().isLoaded) sendMsg(LoadGameNoticeDataRequest{});
     if (warehouse().isLoaded) sendMsg(LoadGameWarehouseDataRequest{});
 }
 
-/// Money counts in full, since it is only shown and compared.
+/// Money isn't limited like other values, since it is only shown and compared.
 template <class Units>
 void putMoney(RZRoleUserData& role, const Units& units) {
     for (const PropertyUnit& unit : units) {

@@ -8,17 +8,17 @@
 
 namespace RZ {
 
-/// What the shop and the mystery shop offer. The hub owns it.
+/// The offers of the shop and of the black market. Owned by RZUserData.
 struct Shop {
     Records<RZShopUserData> shopItems;
-    /// Never null: makes the entry.
+    /// Never null: adds the entry if there is none.
     RZShopUserData* getShopUserDataById(int id);
 
     Records<RZMysteryShopUserData> mesteryShopItems;
-    SecondsLeft mysteryShopRemainTime;  // until it offers other things
-    std::optional<int> mysteryFreeRefaushTime;  // nothing until the server has told
+    SecondsLeft mysteryShopRemainTime;  // until the goods of the black market change
+    std::optional<int> mysteryFreeRefaushTime;  // empty until the server has sent it
     bool isShowMysteryFreeLimit = false;
-    /// Null for none.
+    /// Null if there is none.
     RZMysteryShopUserData* getMysteryShopItemByUId(int uid) const;
 };
 

@@ -17,13 +17,13 @@ namespace {
 void loadTeams(const LoadGameQueueDataResponse& response) {
     Records<RZQueueUserData> loaded;
     for (const QueueUnit& unit : response.queueUnits) {
-        // Pages keep the team that they show.
+        // Existing teams stay the same objects, since pages keep a reference.
         const engine::Ref<RZQueueUserData> known = teams().getQueueByGuid(unit.guid);
         loaded.push_back(known ? known : RZQueueUserData::create());
         loaded.back()->putDataWithUnit(unit);
     }
     teams().setQueueUserDatas(loaded, response.defaultQueueUID);
-    // They are the last of the player's data.
+    // The teams are the last of the player's data.
     announcements().isComingAgain = false;
 }
 

@@ -8,36 +8,35 @@
 
 namespace RZ {
 
-/// The player's three teams, and the formations in which they can stand. The hub owns it. Look-ups give null for a team
-/// that there isn't.
+/// The player's three teams and his formations. Owned by RZUserData. Look-ups return null if there is no such team.
 class Teams {
 public:
-    /// By its number, from 1.
+    /// Teams are numbered from 1.
     RZQueueUserData* getQueue(int number) const;
     RZQueueUserData* getQueueByGuid(std::string_view guid) const;
-    /// The default team is the one that goes out. Another one takes its place there.
+    /// The default team is the one that goes on adventures. The player can choose another one.
     RZQueueUserData* getDefaultQueue() const { return getQueue(defaultQueueIndex_); }
     int getDefaultQueueIndex() const { return defaultQueueIndex_; }  // -1 for none
     void setDefaultQueueIndex(int number) { defaultQueueIndex_ = number; }
     RZQueueUserData* setDefaultQueueByGUID(std::string_view guid);
 
     const Records<RZFormationUserData>& getFormationDatas() const { return formations_; }
-    /// The one in which a team stands: its own, or the first where it has none. Null while the player has none at all.
+    /// The team's own formation, or the player's first one if the team has none. Null if he has no formations.
     RZFormationUserData* getFormation(const RZQueueUserData* team) const;
     RZFormationUserData* getDefaultformation() const { return getFormation(getDefaultQueue()); }
-    /// One for another number of cards replaces all that the player had.
+    /// Adds a formation. If it is for another number of cards than the old ones, it replaces them.
     RZFormationUserData* addNewFormationWithId(int id);
 
-    /// A team is out: the first on an adventure map, the second looting, the third on patrol.
+    /// Whether a team is out: the first on an adventure map, the second looting, the third patrolling.
     bool isAway(int number) const;
-    /// It is out with one of them, and can't be used elsewhere.
+    /// Whether the card is out with one of the teams, and can't be used elsewhere.
     bool isAway(const RZCardUserData* card) const;
 
-    // --- For the hub.
+    // --- For RZUserData.
     void setQueueUserDatas(const Records<RZQueueUserData>& teams, std::string_view defaultGuid);
-    /// Those of a login are taken once.
+    /// Only the first list after a login counts.
     void setFormationDatas(const Records<RZFormationUserData>& formations);
-    /// Finds the cards of all teams among the role's.
+    /// Finds the cards of all teams in the player's role.
     void findCards();
 
 private:

@@ -6,11 +6,11 @@
 #include "Data/ThingLook.h"
 #include "UserData/RZBaseUserData.h"
 
-/// Base of the records that stand for a card or an item; their type says which, and so in which table their row is.
+/// Base of the records that can be a card or an item. `type` says which, and so in which table the row is.
 template <class Self>
 class ThingUserData : public RowUserData<Self, RZBaseData>, public ThingLook {
 public:
-    int type = 0;  // a ThingKind; more than those two also stand for items, but for no part of a card
+    int type = 0;  // a ThingKind; other values also mean an item, but one that isn't shown as a card's fragment
 
     std::string getAliasName() const override {
         return type == ThingKind::Card ? RZCardPropInfoData::getAliasName() : RZItemInfoData::getAliasName();

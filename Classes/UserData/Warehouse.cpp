@@ -15,7 +15,7 @@ void loadWarehouse(const LoadGameWarehouseDataResponse& response) {
     const auto before = std::ssize(store.warehouseItems);
     store.warehouseItems = makeRecords<RZWareUserData>(response.itemUnits);
     const auto change = std::ssize(store.warehouseItems) - before;
-    // The player sees it when it first comes.
+    // The player sees all of it when it is first loaded.
     store.setNewItemCount(store.isLoaded ? store.getNewItemCount() + change : 0);
     store.isLoaded = true;
 }
@@ -31,7 +31,7 @@ void updateWarehouse(const UpdateWarehouseItemResponse& response) {
     store.setNewItemCount(static_cast<int>(store.warehouseItems.size()));
 }
 
-/// Out of the warehouse, or out of a letter, which goes with it.
+/// The thing comes out of the warehouse, or out of a letter, which is deleted with it.
 void takeOut(const TakeOutWarhouseResultResponse& response) {
     if (!response.isSuccess || eraseInVector(mail().noticeItems, response.guid)) return;
     if (!eraseInVector(warehouse().warehouseItems, response.guid)) return;

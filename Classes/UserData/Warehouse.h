@@ -4,16 +4,16 @@
 
 namespace RZ {
 
-/// What waits to be taken into the bag. Empty until the player first opens it, which loads it whole; from then on the
-/// server's news keep it current. Before, only the number of new things follows them. The hub owns it.
+/// Things that the player still has to take into his bag. Loaded when he first opens the warehouse, and then kept
+/// current by the server's messages. Before that, only the count of new things is known. Owned by RZUserData.
 class Warehouse {
 public:
     Records<RZWareUserData> warehouseItems;
     bool isLoaded = false;
 
-    /// What the player hasn't looked at yet.
+    /// Things that the player hasn't looked at yet.
     int getNewItemCount() const { return newItemCount_; }
-    /// Below 0 is 0.
+    /// Negative values count as 0.
     void setNewItemCount(std::int64_t count) { newItemCount_ = std::max(boundedNumber(count), 0); }
 
 private:

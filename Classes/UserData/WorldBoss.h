@@ -10,22 +10,22 @@
 
 namespace RZ {
 
-/// The world boss and the fights against it. The hub owns it.
+/// The world boss and the fights against it. Owned by RZUserData.
 struct WorldBoss {
     engine::Ref<RZWorldBossUserData> worldBossData = RZWorldBossUserData::create();
-    engine::Ref<RZJoinBossUserData> joinBossDatas = RZJoinBossUserData::create();  // how its last event ended
-    std::deque<WorldBossHurtUnit> worldBossHurtData;  // blows that its page has yet to show
+    engine::Ref<RZJoinBossUserData> joinBossDatas = RZJoinBossUserData::create();  // the result of its last visit
+    std::deque<WorldBossHurtUnit> worldBossHurtData;  // damage that the boss's page still has to show
 
-    SecondsLeft rest;           // of the player, after a lost fight
-    bool mayHaveRisen = false;  // he has asked to pay for it, and there is no answer yet
+    SecondsLeft rest;           // until the player can fight again after a lost fight
+    bool mayHaveRisen = false;  // he has asked to pay for a revival, and no answer has come
     bool hasToRest() const { return rest > 0 && !mayHaveRisen; }
-    /// He can fight again, and needn't pay for it once more.
+    /// The player can fight again without paying once more.
     void rise() { rest = 0; }
 
     // The player's last reward.
     Records<RZWareUserData> fightBossAward;
-    int killBossHp = 0;     // taken from the boss
-    int fightBossRank = 0;  // of the last event
+    int killBossHp = 0;     // the damage that he did to the boss
+    int fightBossRank = 0;  // his place in the ranking of the last visit
 };
 
 WorldBoss& worldBoss();

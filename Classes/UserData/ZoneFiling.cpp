@@ -1,4 +1,4 @@
-// What the server says of the places that the player has reached.
+// Stores the server's messages about the zones that the player has reached.
 
 #include "Protocol/LoadGameZoneDataRequest.h"
 #include "Protocol/LoadGameZoneDataResponse.h"
@@ -15,7 +15,7 @@ namespace RZ {
 
 namespace {
 
-/// After the login, and whenever the player goes to an event's places or comes back from them.
+/// Comes after the login, and when the player changes to an event's zones or back.
 void loadZones(const LoadGameZoneDataResponse& response) {
     const bool isAnswer = activities().placesSettled < countPlacesAsked();
     activities().isCalledToPlaces = !isAnswer;

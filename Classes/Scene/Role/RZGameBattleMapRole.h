@@ -9,6 +9,9 @@
 namespace RZ {
 
 /// The player on the road of an adventure map. Each walk has to be accepted by the server:
+///
+///     Idle ──readyToGoForward──▶ Asking ──goForward──▶ Walking ──endJump──▶ Arrived ──arrivedAtLoaction──▶ Idle
+///                                   └──────stay──────▶ Idle
 class RZGameBattleMapRole {
 public:
     enum class State { Idle, Asking, Walking, Arrived };

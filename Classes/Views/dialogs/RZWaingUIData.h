@@ -18,6 +18,8 @@ enum WarningDialogTypeEnum {
 };
 
 /// The content of a dialog:
+///
+///     {.title = getLanguageText(Tip::Hint), .message = …, .cancelButton = ""}
 struct RZWaingUIData {
     WarningDialogTypeEnum kind = kWarningPlain;
     std::string title = "";
