@@ -25,7 +25,7 @@ std::string frameName(const FolderFrames& frames, int number) {
     return frames.folder + "/" + prefix + std::to_string(number) + ".png";
 }
 
-/// All layers of a folder begin with the same frame, so that one with a gap there isn't lost.
+/// Named without the prefix: all layers of a folder start with the same frame, even if a layer lacks it.
 std::string firstFrameName(const FolderFrames& frames) {
     return frames.folder + "/" + std::to_string(frames.first) + ".png";
 }

@@ -15,7 +15,7 @@ namespace {
 
 constexpr engine::Color kDisabledTitle{220, 245, 245};
 
-/// The first frame that exists of `frame` with one of the endings; else `fallback`.
+/// The first existing frame whose name is `frame` with one of the endings; otherwise `fallback`.
 std::string frameWithEnding(const std::string& frame, std::initializer_list<const char*> endings,
                             const std::string& fallback) {
     for (const char* ending : endings) {
@@ -49,7 +49,7 @@ RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction&
     button->setTitleColorForState(kDisabledTitle, ControlState::Disabled);
     const Size size = style.size == Size{} ? Size{width * style.stretch, height} : style.size;
     button->setPreferredSize(size);
-    // It leaves the rims at both ends free, and some air.
+    // Leaves the rims at both ends free, and a small margin.
     constexpr float kEnds = 0.25f;
     keepReadable(button->getTitleLabel(), {size.width - height * kEnds, 0});
     button->setZoomOnTouchDown(false);

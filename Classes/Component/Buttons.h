@@ -5,13 +5,13 @@
 
 #include <string>
 
-/// How a button looks. Nearly all are the usual one, so many times as wide as its picture:
+/// The look of a button. Most buttons use the default frame, stretched to a multiple of its width:
 ///
 ///     createStrokeButton({.title = getLanguageText(Tip::Buy), .stretch = 2.5f}, {this, &RZShopLayer::touchAction})
 ///
-/// One with a picture of its own names the frame. Its other states have frames of the same name and an ending: "_sel"
-/// while it is pressed, "_no" or "_en" while it is disabled. Only frames that don't go by this are named here; a state
-/// without a frame looks like the one before it.
+/// A button with a picture of its own sets `frame`. The frames of the other states have the same name with an ending:
+/// "_sel" while pressed, "_no" or "_en" while disabled. Set `pressedFrame` and `disabledFrame` only if they are named
+/// differently. A state without a frame uses that of the state before it.
 struct ButtonStyle {
     std::string frame = "btn_bg.png";
     std::string pressedFrame = "";
@@ -21,11 +21,12 @@ struct ButtonStyle {
     float stretch = 1;
     engine::Size size = {};  ///< instead of `stretch`
     int functionId = 0;      ///< see RZControlButton
-    bool costs = false;      ///< a press spends or settles something: the same. `closeWhileAsked` says it by itself
+    /// a press spends something, or does what can't be undone; `closeWhileAsked` sets it by itself
+    bool costs = false;
     RZUIArrowPostionEnum arrow = kUIArrowAbove;
 };
 
-/// The caller places the button.
+/// Creates a button that the caller has to place.
 RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction& action);
-/// The same before all popups: it takes its touches by itself, whatever is open.
+/// The same, but the button gets touches even before popups do.
 RZControlButton* createFrameButton(const ButtonStyle& style, const PressAction& action);

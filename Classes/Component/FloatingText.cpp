@@ -11,7 +11,7 @@
 namespace {
 constexpr int kOrder = 10000;
 constexpr float kTimeUnit = 0.28f;
-constexpr float kWidest = 0.86f;  ///< of the text, as a part of what it rises over
+constexpr float kWidest = 0.86f;  ///< maximum width of the text, as a fraction of the parent's
 }  // namespace
 
 void showFloatingText(const std::string& text, engine::Node* parent, engine::Color color, engine::Point place,

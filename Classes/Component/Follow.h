@@ -8,19 +8,19 @@
 #include <type_traits>
 #include <utility>
 
-/// A node may have several, each with a timer of its own.
+/// Each follower of a node needs a timer with a name of its own.
 inline std::string nameOfNextFollower() {
     static int followers = 0;
     return "follow " + std::to_string(++followers);
 }
 
-/// Keeps what a node shows true to the player's state, whatever changes it, for as long as the node lives:
+/// Keeps a node up to date with the player's state, as long as the node exists:
 ///
 ///     follow(panel.text("", {0.5f, 0.6f}, {}), [] { return RZ::player().coin; });
 ///     follow(button, [] { return RZ::player().act > 0; }, &RZControlButton::setEnabled);
 ///
-/// `read` is asked in each frame, so it should only look something up. `show` runs at once, and again whenever the
-/// answer is another one; without it the node's text is set.
+/// `read` is called in each frame, so it must be fast. `show` runs at once, and again whenever the value has changed;
+/// without `show`, the value is written into the label.
 template <class Thing, class Read, class Show>
 Thing* follow(Thing* node, Read read, Show show) {
     using Value = std::decay_t<std::invoke_result_t<Read&>>;

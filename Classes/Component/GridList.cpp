@@ -23,7 +23,7 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
 }
 
 void GridList::showAll(std::size_t count) {
-    // The finger may now lie on another one.
+    // The finger may now be on another thing.
     forgetAllTouched();
     noteOthers();
     things_ = static_cast<int>(count);
@@ -56,7 +56,7 @@ void GridList::onTouchEnded(engine::Touch& touch) {
 
 void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
     const int index = cell->getIndex() * columns_ + touchedColumn_;
-    // The first finger may be about to hold its thing; another one only taps.
+    // The first finger may be about to hold a thing. Further fingers can only tap.
     if (index >= things_ || pressed_ >= 0) return;
     pressed_ = index;
     if (!held_) return;

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-/// Things that are alike, several in a row, from the top down:
+/// A scrolling list with several things in each row:
 ///
 ///     auto* grid = GridList::create({width, height}, 3, rowHeight, [this](const Layout& cell, int index) {
 ///         cell.add(RZTeamCardSprite::create(cards_[index].get(), 0.5f), {0.5f, 0.5f});
@@ -17,12 +17,12 @@ public:
     bool init(engine::Size viewSize, int columns, float rowHeight, Fill fill);
 
     void setTouched(std::function<void(int index)> touched) { touched_ = std::move(touched); }
-    /// Runs in place of `touched` when a finger rests on a thing for a second.
+    /// Called instead of `touched` if a finger rests on a thing for a second.
     void setHeld(std::function<void(int index)> held) { held_ = std::move(held); }
-    /// The thing under the finger while it may yet be touched, or -1.
+    /// Index of the thing under the finger, as long as it can still be tapped or held; otherwise -1.
     int getPressed() const { return pressed_; }
-    /// Fills all cells anew, which must be seen before they take a tap. The list stays scrolled as it is, as far as
-    /// that goes.
+    /// Fills all cells again, and ignores taps for a moment, until the player can have seen the new ones. Keeps the
+    /// scrolling position if possible.
     void showAll(std::size_t count);
 
     bool onTouchBegan(engine::Touch& touch) override;
@@ -32,7 +32,7 @@ private:
     void cellHighlight(TableView* table, engine::TableViewCell* cell) override;
     void cellUnhighlight(TableView* table, engine::TableViewCell* cell) override;
     void stopHolding();
-    /// The finger that is on the pressed thing may yet hold or tap it.
+    /// Whether the finger on the pressed thing can still tap or hold it.
     bool isHolderThere() const { return pressed_ >= 0 && holder_ && tappedCell(*holder_); }
     int partUnder(const engine::Touch& touch) const override;
     void fillRow(const Layout& row, int index);
@@ -42,7 +42,7 @@ private:
     int things_ = 0;
     int touchedColumn_ = 0;
     int pressed_ = -1;
-    std::optional<engine::Touch> holder_;  ///< the finger on it, as it came down
+    std::optional<engine::Touch> holder_;  ///< the finger on the pressed thing, as it was when it came down
     Fill fillCell_;
     std::function<void(int index)> touched_, held_;
 };

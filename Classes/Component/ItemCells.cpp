@@ -15,7 +15,7 @@ namespace {
 
 struct Frames {
     const char* back;
-    const char* border;  ///< null for none
+    const char* border;  ///< null if there is none
 };
 
 Frames framesOf(CellBorder border) {
@@ -67,8 +67,8 @@ void addStarBar(Node* picture, const ThingLook& card) {
 
 namespace {
 
-/// The frame, and in it the picture. On a button that has so much of its own size and lies over the border; elsewhere
-/// (0) it is half as wide as the cell, and the border goes round it.
+/// Creates the frame with the picture. With a `pictureScale`, for buttons, the picture has that scale and covers the
+/// border. With 0, it has half of the cell's width, and the border covers it.
 Sprite* createCell(const ThingLook& thing, const ItemCellStyle& style, float pictureScale) {
     const Frames frames = framesOf(style.border);
     const bool isOnButton = pictureScale > 0;
@@ -86,7 +86,7 @@ Sprite* createCell(const ThingLook& thing, const ItemCellStyle& style, float pic
     if (style.count < 0) return cell;
     auto* count =
         engine::BitmapLabel::create("x " + std::to_string(style.count), getResourcePath("fonts/maintime.fnt"));
-    // A long number has to fit into its cell.
+    // A long count gets smaller to fit into the cell.
     count->setScale(std::min(1.0f, size.width * 0.9f / count->getContentSize().width));
     count->setAnchorPoint(1, 0);
     count->setPosition(size.width * 0.95f, 0);

@@ -5,12 +5,12 @@
 #include "engine/controls/ControlButton.h"
 #include "engine/drawing/Sprite.h"
 
-// How cards and items show in lists, bags and rewards. The records of the player's state are ThingLooks; for the head
-// of a card write {.resName = card->getHeadIco(), .icoType = 1}.
+// The pictures of cards and items in lists, bags and rewards. Many records of the player's state are ThingLooks. For
+// the head of a card, pass {.resName = card->getHeadIco(), .icoType = 1}.
 
-/// The picture alone, of a card with its rarity and its stars.
+/// The picture without a frame; that of a card has its rarity and stars.
 engine::Sprite* createPicture(const ThingLook& thing);
-/// The rarity and the stars, on a card's picture.
+/// Adds the rarity and the stars to a card's picture.
 void addStarBar(engine::Node* picture, const ThingLook& card);
 
 enum class CellBorder { Plain, Fine, None };
@@ -18,9 +18,9 @@ enum class CellBorder { Plain, Fine, None };
 struct ItemCellStyle {
     CellBorder border = CellBorder::Plain;
     float scale = 1;
-    int count = -1;  ///< how many there are; negative: doesn't say
+    int count = -1;  ///< shown in the corner; hidden if negative
 };
-/// The picture in a frame, half as wide as that.
+/// The picture in a frame of twice its width.
 engine::Sprite* createItemCellByType(const ThingLook& thing, const ItemCellStyle& style = {});
-/// A button with the picture in 0.6 of its own size, times the cell's scale. It says only a count above 0.
+/// The same as a button. The picture has a scale of 0.6 times the cell's. A count of 0 is hidden.
 engine::ControlButton* createItemCell(const ThingLook& thing, ItemCellStyle style, const PressAction& action);

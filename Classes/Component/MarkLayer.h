@@ -3,9 +3,8 @@
 #include "Utils/Colors.h"
 #include "engine/scene/Layer.h"
 
-/// A veil over the whole window: as long as it is on the stage, nothing else gets a touch.
-/// No screen uses it yet: popups have a veil of their own (`Views/framework/RZBaseLayer.h`), and `TouchShield` covers a
-/// part of the window.
+/// A coloured layer over the whole window that takes all touches. No screen uses it yet: popups darken the page
+/// themselves (`Views/framework/RZBaseLayer.h`), and `TouchShield` covers only a part of the window.
 class MarkLayer : public engine::ColorLayer {
 public:
     static MarkLayer* createMarkLayer(TranslucentColor color) { return engine::createObject<MarkLayer>(color); }
@@ -15,6 +14,6 @@ public:
         setTouchEnabled(true);
         return true;
     }
-    /// Also those on what is drawn above it.
+    /// Takes all touches, even on things that are drawn above.
     bool onTouchBegan(engine::Touch&) override { return true; }
 };

@@ -4,7 +4,7 @@
 
 enum class Money { Gold, UnionDollers };
 
-/// How the coin and the amount stand on a panel; places are fractions of its width.
+/// Position and size of the coin and the amount on a panel; positions are fractions of its width.
 struct MoneyLook {
     float coinAt = 0.04f;
     float coinScale = 1;
@@ -12,8 +12,8 @@ struct MoneyLook {
     const char* font = kTextFont;
     int size = 25;
 };
-/// How much of it the player has, on a panel that the page has put up for it.
+/// Shows the player's balance on an existing panel.
 void showMoney(const Layout& panel, Money money, const MoneyLook& look = {});
 
-/// The same with a small panel of its own.
+/// The same on a small panel of its own.
 void addMoneyPanel(const Layout& page, Money money, engine::Point at, engine::Point anchor = {0.5f, 0.5f});

@@ -5,16 +5,16 @@
 #include <type_traits>
 #include <utility>
 
-/// What happens when the player presses a button: a method of the screen, or a function that uses the screen. It takes
-/// nothing, the button, or the button and the event:
+/// What happens when the player presses a button: a method of the screen, or a function. It may take the button, or the
+/// button and the event:
 ///
 ///     {this, &RZShopLayer::touchAction}
 ///     {this, [this] { buy(item); }}
 ///
-/// It never runs once the screen is gone.
+/// Never runs after the screen is gone.
 class PressAction {
 public:
-    /// Nothing happens.
+    /// Does nothing.
     PressAction() = default;
     template <class Screen, class Action>
     PressAction(Screen* screen, Action action) : screen_(screen) {

@@ -26,7 +26,7 @@ public:
         return true;
     }
     bool onTouchBegan(engine::Touch& touch) override {
-        // It closes with the first half of a double tap.
+        // The first tap of a double tap closes the chooser: `press` makes the dispatcher ignore the second.
         if (!isTouchInside(getParent(), touch)) touch.press();
         return true;
     }

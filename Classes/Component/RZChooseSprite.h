@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-/// An option of a chooser.
 struct RZChooseData : engine::Object {
     RZChooseData(int id, std::string name, bool selected) : value(id), text(std::move(name)), isSelected(selected) {}
 
@@ -16,13 +15,13 @@ struct RZChooseData : engine::Object {
     bool isSelected;
 };
 
-/// Lets the player choose one option of a list. Either button hands on what is chosen, a touch beside the list nothing;
-/// both close it. The options are shared with whoever opened it, and keep their marks.
-/// No screen uses it yet: `RZListSelSprite` drops open below a button, and takes one tap.
+/// Lets the player choose one option of a list. Both buttons call `onSelected` with the chosen option and close the
+/// list; a touch beside the list only closes it. The options are shared with the caller, and keep their `isSelected`.
+/// No screen uses it yet: `RZListSelSprite` opens below a button, and needs only one tap.
 class RZChooseSprite : public engine::Sprite {
 public:
     using Options = std::vector<engine::Ref<RZChooseData>>;
-    /// Gets null while nothing is chosen.
+    /// `option` is null if nothing is chosen.
     using Selected = std::function<void(RZChooseData* option)>;
 
     static RZChooseSprite* createWithChooseData(Options options, Selected onSelected);

@@ -23,7 +23,7 @@ RZConfirmSprite* RZConfirmSprite::create(const std::string& text, std::function<
     made->addChild(shield);
 
     const Layout box(made);
-    // Down to the button.
+    // The text ends above the button.
     box.text(text, {0.5f, 0.5f},
              {.size = 40, .color = {60, 37, 14}, .box = {0.8f, 0.44f}, .vertical = engine::VerticalAlignment::Center});
     auto* button =

@@ -5,14 +5,14 @@
 #include <functional>
 #include <string>
 
-/// A message with one button. Nothing else can be touched until the player has pressed it.
+/// A message with one button. Takes all touches until the player presses the button.
 class RZConfirmSprite : public engine::Sprite {
 public:
     /// `onConfirm` runs when the button is pressed.
     static RZConfirmSprite* create(const std::string& text, std::function<void()> onConfirm = {});
-    /// Opens one in the middle of the window, above whatever shows.
+    /// Opens a message in the middle of the window, above everything else.
     static void show(const std::string& text, std::function<void()> onConfirm = {});
-    /// The same for one that may close by itself.
+    /// The same for a message that the caller has created, for instance to close it later.
     static void show(RZConfirmSprite* box);
 
 private:

@@ -23,7 +23,7 @@ namespace {
 
 constexpr auto kLongTouch = "longTouch", kOpening = "opening", kNew = "new";
 constexpr float kSecondsToSee = 0.75f;
-/// An answer that comes later has nothing to do with the tap.
+/// A closed button opens at once if the last tap on it is longer ago than this.
 constexpr float kImpatience = 1;
 
 }  // namespace
@@ -54,7 +54,7 @@ void RZControlButton::setEnabled(bool enabled) {
 }
 
 void RZControlButton::openOnceSeen() {
-    // Then it opens although he taps on: it may be all that he waits for.
+    // After this time, the button opens even if the player keeps tapping: he may be waiting for it.
     constexpr float kLongest = 3;
     note(kNew, kLongest);
     closeForAMoment();
@@ -147,7 +147,7 @@ void RZControlButton::setNewCount(int count) {
     number_->setVisible(count > 0);
     const std::string digits = std::to_string(count);
     numberLabel_->setString(digits);
-    // Its picture has room for two.
+    // The badge is wide enough for two digits.
     numberLabel_->setScale(0.7f * std::min(1.0f, 2.0f / static_cast<float>(digits.size())));
 }
 

@@ -3,69 +3,69 @@
 #include "engine/controls/ControlButton.h"
 #include "engine/text/BitmapLabel.h"
 
-/// On which side of a button the arrow stands that points to it.
+/// On which side of a button its arrow stands.
 enum RZUIArrowPostionEnum { kUIArrowAbove, kUIArrowBelow, kUIArrowLeft, kUIArrowRight };
 
-/// The button of every screen. With a function id above 0 it can be pressed only while the player's state says that the
-/// function is open to him, tells the server when a mission waits for its press, and has an arrow pointing to it while
-/// a mission leads the player there. Any button can show how many new things wait behind it:
+/// The button of every screen. With a function id above 0, it is enabled only once the player has unlocked that
+/// function, it tells the server about a press that a mission waits for, and it has an arrow while a mission leads to
+/// it. Any button can show a badge with a count of new things:
 ///
 ///     follow(button, [] { return RZ::warehouse().getNewItemCount(); },
 ///     &RZControlButton::setNewCount);
 ///
-/// It gives a press up when the finger moves away. A button that costs something is one whose press spends or settles
-/// something for good: see engine/input/TapRule.h for what that means. Buttons.h makes most of them.
+/// Moving the finger away cancels the press. A button with a price spends something, or does what can't be undone;
+/// engine/input/TapRule.h explains what follows from that. Buttons are usually created with the functions in Buttons.h.
 class RZControlButton : public engine::ControlButton {
 public:
-    /// Title and background may be null.
+    /// `title` and `background` may be null.
     static RZControlButton* create(engine::Label* title, engine::NineSliceSprite* background, int functionId = 0);
     bool init(engine::Label* title, engine::NineSliceSprite* background, int functionId);
 
     int getFunctionId() const { return functionId_; }
     bool isFunctionEnabled() const;
-    /// The button of a closed function waits with it until the function opens.
+    /// `true` takes effect once the button's function is unlocked.
     void setEnabled(bool enabled) override;
-    /// It may do or cost something else from now on: it stays closed until he has had time to see that, which he
-    /// doesn't while he taps on at it.
+    /// The button may now do or cost something else: disables it until 0.75 s after the last tap on it, but for about 3
+    /// s at most.
     void openOnceSeen();
-    /// It does: whoever taps on needs longer.
+    /// The same for a button that definitely does something else. The tap rule then counts it as new.
     void changePrice();
     void setCosts() { costs_ = true; }
-    /// It costs something, and is closed while the server is being asked: whoever taps on meanwhile sees what has come
-    /// of his press before he can press again.
+    /// The button has a price and sends a request. If the player taps it while it is disabled, it opens only 0.75 s
+    /// after the answer, so that he can see the result of his first press.
     void setAsksServer() { costs_ = asksServer_ = true; }
-    /// Its picture, or what it sells: with another one it costs something else, whatever its title says.
+    /// What the button sells, or its picture: a part of its price for the tap rule, besides the title.
     void setWare(std::string ware) { ware_ = std::move(ware); }
     std::string price() const override;
-    /// Looks disabled, and can't be pressed, because what it leads to shows already. `setEnabled` ends it.
+    /// `true` disables the button, since the page that it leads to is already open. `setEnabled` enables it again.
     void setSelected(bool selected) override;
-    /// The frame that shows while it is disabled.
+    /// Sets the frame of the disabled state.
     void setEnabledBG(const std::string& frame);
 
     // --- Presses.
-    /// One that lasts so long is a long one. 0: none is.
+    /// A press that lasts this long is a long one. 0: no press is.
     void setLongTouchSeconds(float seconds) { longTouchSeconds_ = seconds; }
-    /// Whether the press that is being handled was a long one.
+    /// Whether the current press was a long one.
     bool getIsLongTouch() const { return isLongTouch_; }
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
 
-    // --- The number at its top right corner; 0 and less hide it.
+    // --- The badge with a count at the top right corner; hidden for 0 and below.
     void setNewCount(int count);
-    /// The point of the number's picture that stands on that corner.
+    /// The anchor of the badge's picture, which stands on that corner.
     void setNumberAnchorPoint(engine::Point anchor);
 
     // --- The arrow of a mission.
     void setUIArrowPostion(RZUIArrowPostionEnum side) { arrowSide_ = side; }
-    /// Shows from now on while a mission leads here and the button is enabled. For a button that has its size.
+    /// Shows the arrow whenever a mission leads here and the button is enabled. Set the button's size first.
     void initUIArrow();
-    /// Puts it up whatever the missions say, and for good.
+    /// Shows the arrow permanently, whatever the missions say.
     void createUIArraw();
     void setIsUIArrowCond(bool visible);
-    /// With false, it goes and doesn't come back.
+    /// `false` removes the arrow for good.
     void setEnableUIArraw(bool allowed);
-    /// The function whose arrow stands here; 0 for none.
+    /// The function id of a button with an arrow; otherwise 0.
     int getUIArrowId() const { return arrow_ ? functionId_ : 0; }
 
 private:
@@ -77,9 +77,9 @@ private:
     int functionId_ = 0;
     bool costs_ = false, asksServer_ = false;
     std::string ware_;
-    int changes_ = 0;          ///< of its price
-    bool isWanted_ = true;     ///< the screen lets it be pressed
-    bool isToBeSeen_ = false;  ///< and he has to look first
+    int changes_ = 0;          ///< number of changes of the price
+    bool isWanted_ = true;     ///< the screen wants the button to be enabled
+    bool isToBeSeen_ = false;  ///< disabled until the player has seen the change
     float longTouchSeconds_ = 0;
     bool isLongTouch_ = false;
 
@@ -90,6 +90,6 @@ private:
     engine::Ref<engine::Sprite> arrow_;
     RZUIArrowPostionEnum arrowSide_ = kUIArrowAbove;
     bool isArrowVisible_ = true;
-    bool isArrowThePages_ = false;  ///< not a mission's
+    bool isArrowThePages_ = false;  ///< the arrow was added by createUIArraw
     bool isArrowAllowed_ = true;
 };

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-/// Picks how many, from 1 up: a slider between two buttons, whose steps its owner takes. The middle of the slider
-/// stands at the node's position.
+/// Chooses a count from 1 up: a slider between two buttons. The owner decides what the buttons do. The slider's middle
+/// is at the node's position.
 class RZControlSlider : public engine::Node {
 public:
     using Handler = std::function<void()>;
@@ -21,12 +21,12 @@ public:
     void setMax(float value) { slider_->setMaximumValue(value); }
     float getMin() const { return slider_->getMinimumValue(); }
     void setMin(float value) { slider_->setMinimumValue(value); }
-    /// The buttons stay as they are.
+    /// Doesn't affect the two buttons.
     void setEnable(bool enabled) { slider_->setEnabled(enabled); }
     bool isEnable() const { return slider_->isEnabled(); }
 
 private:
-    /// Beside the slider: 1 to its right, -1 to its left.
+    /// `side`: 1 right of the slider, -1 left of it.
     void addButton(const char* frame, float side, Handler handler);
 
     engine::Ref<engine::ControlSlider> slider_;

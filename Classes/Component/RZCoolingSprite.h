@@ -6,15 +6,14 @@
 #include <functional>
 #include <string>
 
-/// A menu item that needs a rest after each click: until then it is masked, and a sweep of its own picture shows how
-/// long that takes.
-/// No screen uses it yet: `createButton` makes the game's buttons, and `closeWhileAsked` gives them their rests.
+/// A menu item with a pause after each click: meanwhile it is dark, and its picture fills up again. No screen uses it
+/// yet: the game's buttons (`createButton`) are disabled by `closeWhileAsked` instead.
 class RZCoolingSprite : public engine::MenuItemSprite {
 public:
     static RZCoolingSprite* create(float cdTime, const std::string& normalFrame, const std::string& clickFrame,
                                    std::function<void(RZCoolingSprite*)> onClick);
 
-    /// In seconds, from the next click on.
+    /// Pause in seconds, from the next click on.
     void setCDTime(float seconds) { cdTime_ = seconds; }
     float getCDTime() const { return cdTime_; }
 

@@ -54,7 +54,7 @@ void RZCountdownSprite::stop() {
     pausedAt_ = 0;
     unschedule(kTick);
     showMillis(0);
-    // It may start the next one.
+    // A copy, since the callback may start the next countdown.
     const auto onEnd = onEnd_;
     if (onEnd) onEnd();
 }

@@ -7,23 +7,23 @@
 #include <functional>
 #include <string>
 
-/// Counts down to a moment of the clock, in a box without a picture of its own: "1D2H", "3M4S", "0s".
+/// Counts down to a point in time, as "1D2H", "3M4S" or "0s".
 class RZCountdownSprite : public engine::Sprite {
 public:
-    /// `onEnd` runs each time the countdown ends, unless that was by `stopWithNoCallback`. A scale of 0 leaves the
-    /// letters as they are.
+    /// `onEnd` runs at the end of each countdown, except after `stopWithNoCallback`. A `labelScale` of 0 keeps the
+    /// font's size.
     static RZCountdownSprite* create(engine::Size size = {}, std::function<void()> onEnd = {}, float labelScale = 0);
 
-    /// Goes on to another end when it runs already. A pause stays one until `resumeTimer`.
+    /// Starts a countdown, or changes the end of the running one. A paused one stays paused until `resumeTimer`.
     void start(std::int64_t endMillis);
     void stop();
-    /// Also forgets `onEnd`.
+    /// Also removes `onEnd`.
     void stopWithNoCallback();
-    /// The time until `resumeTimer` doesn't count.
+    /// Stops the time until `resumeTimer`.
     void pauseTimer();
     void resumeTimer();
     bool isPause() const { return pausedAt_ != 0; }
-    /// Whether it doesn't run: it is over, or paused.
+    /// Whether the countdown is over or paused.
     bool isStop() const;
     void appendTime(int seconds) { endMillis_ += std::int64_t{seconds} * 1000; }
 
@@ -32,7 +32,7 @@ public:
 protected:
     void initWithTime(engine::Size size, std::function<void()> onEnd);
     engine::BitmapLabel* addLabel(engine::Point fraction);
-    /// What is left; less than 1 once it is over.
+    /// `millis`: the time left; below 1 at the end.
     virtual void showMillis(std::int64_t millis);
 
     engine::Ref<engine::BitmapLabel> timeLabel_;
@@ -46,7 +46,7 @@ private:
     std::int64_t pausedAt_ = 0;
 };
 
-/// The same on a clock's face, with the minutes and the seconds apart.
+/// A countdown on the picture of a clock, with separate minutes and seconds.
 class RZTimeSprite : public RZCountdownSprite {
 public:
     static RZTimeSprite* create(engine::Size size = {}, std::function<void()> onEnd = {});

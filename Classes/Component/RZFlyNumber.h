@@ -6,36 +6,35 @@
 #include <string>
 
 enum RZFlyNumberTypeEnum {
-    kFlyNumberRise = 0,    ///< beside its icon; rises and fades
-    kFlyNumberOnIcon = 1,  ///< on its icon; pops up and drifts away
+    kFlyNumberRise = 0,    ///< beside its icon: rises and fades
+    kFlyNumberOnIcon = 1,  ///< on its icon: pops up and drifts away
     kFlyNumberDrift = 2,   ///< small and orange
-    kFlyNumberPop = 3,     ///< grows and shrinks where it is
+    kFlyNumberPop = 3,     ///< grows and shrinks in place
 };
 
-/// Tells by how much a value has changed: a short-lived number, alone or with an icon. Its owner places it and starts
-/// its animation, after which it takes itself off the stage.
+/// A number that shows how much a value has changed, with or without an icon. The owner places it and calls
+/// `startAnimation`; afterwards it removes itself.
 class RZFlyNumber : public engine::Sprite {
 public:
     static RZFlyNumber* create(const std::string& text);
     static RZFlyNumber* create(int value, bool withSign) { return create("", value, withSign, kFlyNumberRise, {}); }
-    /// The anchor is where on its icon the number begins, as a fraction of the icon's size. Without a name there is
-    /// no icon.
+    /// `anchor`: where the number starts, as a fraction of the icon's size. Without `iconFrame`, there is no icon.
     static RZFlyNumber* create(const std::string& iconFrame, int value, bool withSign, RZFlyNumberTypeEnum type,
                                engine::Point anchor);
 
     void setCurValueStr(const std::string& text);
-    /// Of the resource set: "fonts/arialnum.fnt".
+    /// A path in the resource directory, such as "fonts/arialnum.fnt".
     void setFontName(const std::string& file);
     void setTextColor(engine::Color color);
-    /// How large the number gets while it is animated; not for the plain rise.
+    /// The number's scale during the animation; not for kFlyNumberRise.
     void setNumberScale(float scale) { numberScale_ = scale; }
-    /// When it has popped up.
+    /// The number's size when it has popped up.
     engine::Size getLargestSize() const { return number_->getContentSize() * (kPop * numberScale_); }
 
-    /// `unit` is what all its steps are measured by, in seconds.
+    /// All steps of the animation are multiples of `unit`, in seconds.
     void startAnimation(float unit = 0.2f);
 
-    /// Also of the number and the icon.
+    /// Also sets the opacity of the number and the icon.
     void setOpacity(std::uint8_t opacity) override;
 
 private:

@@ -4,13 +4,13 @@
 
 #include <string>
 
-/// A menu item with a number at its top right corner, for how many messages wait behind it. Lights up while pressed.
-/// No screen uses it yet: the game's buttons (`createButton`) have such a number too, which follows the player's state.
+/// A menu item with a count of messages at its top right corner. No screen uses it yet: the game's buttons
+/// (`createButton`) can show a count, too, and keep it up to date.
 class RZFuncSprite : public engine::MenuItemSprite {
 public:
     static RZFuncSprite* createWithData(const std::string& frame, Handler onPressed, int msgCount);
 
-    /// The number on the item stays as it was made.
+    /// Doesn't change the visible count.
     void setMsgCount(int count) { msgCount_ = count; }
     int getMsgCount() const { return msgCount_; }
 

@@ -29,7 +29,7 @@ RZLabelTTF* RZLabelTTF::create(const std::string& text, const std::string& font,
 
 RZLabelTTF* RZLabelTTF::createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
                                                 Color textColor, Color strokeColor) {
-    // The font has grown with the screen already.
+    // `fontSize` is already scaled to the screen, and `createWithStrokeSize` scales the outline again.
     return createWithStrokeSize(text, font, fontSize, textColor, strokeColor, fontSize / 20 / getResourceScale());
 }
 
@@ -48,7 +48,7 @@ RZLabelTTF* RZLabelTTF::createWithStrokeSize(const std::string& text, const std:
 RZLabelTTF* RZLabelTTF::createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                          std::uint8_t opacity, float blur) {
     RZLabelTTF* label = create(text, font, fontSize);
-    // The copies lie over each other and add up.
+    // The rim consists of many copies, whose opacities add up.
     const float width = blur * getResourceScale();
     label->setRim({.width = width, .opacity = static_cast<std::uint8_t>(opacity / 10), .shift = {0, -width}});
     return label;
@@ -99,7 +99,7 @@ void RZLabelTTF::drawRim() {
     Sprite* letters = Sprite::createWithSpriteFrame(getSpriteFrame());
     letters->setAnchorPoint(0, 0);
     const Size text = letters->getContentSize();
-    // On whole pixels, between which letters would blur.
+    // At whole pixels, since the letters would be blurred otherwise.
     const float margin = std::ceil(rim_.width + std::max(std::abs(rim_.shift.x), std::abs(rim_.shift.y)));
     auto* picture = engine::RenderTexture::create(static_cast<int>(std::ceil(text.width + 2 * margin)),
                                                   static_cast<int>(std::ceil(text.height + 2 * margin)));

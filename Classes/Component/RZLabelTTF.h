@@ -4,24 +4,24 @@
 
 #include <string>
 
-/// The game's label: a text that may have a rim around its letters, so that it can be read on any picture. Its box
-/// grows by the rim's width.
+/// The game's label: a text that can have an outline or a shadow, so that it is readable on any picture. Its size grows
+/// by the width of the outline.
 class RZLabelTTF : public engine::Label {
 public:
     static RZLabelTTF* create(const std::string& text, const std::string& font, float fontSize);
-    /// With an outline, by default one that fits the size of the font. Widths grow with the screen.
+    /// With an outline that fits the size of the font.
     static RZLabelTTF* createWithDefaultStroke(const std::string& text, const std::string& font, float fontSize,
                                                engine::Color textColor, engine::Color strokeColor);
-    /// Letters of titles with a black outline, for pictures and plates. The size is the one on the art's own screen.
+    /// White letters of the title font with a black outline. `size` is in the resolution for which the art was drawn.
     static RZLabelTTF* createCaption(const std::string& text, int size, engine::Color color = engine::kWhite);
     static RZLabelTTF* createWithStrokeSize(const std::string& text, const std::string& font, float fontSize,
                                             engine::Color textColor, engine::Color strokeColor, float width);
-    /// With a shadow below it that is so soft. Dark letters have none, since it would smear them.
+    /// With a soft shadow below the letters. Dark text gets none, since a shadow would blur it.
     static RZLabelTTF* createWithShadow(const std::string& text, const std::string& font, float fontSize,
                                         std::uint8_t opacity, float blur);
 
     void setStrokeColor(engine::Color color);
-    /// White letters get a black outline.
+    /// White text gets a black outline.
     void setColor(engine::Color color) override;
     void setOpacity(std::uint8_t opacity) override;
 
@@ -42,9 +42,9 @@ private:
     void drawRim();
 
     Rim rim_;
-    /// Rim and letters in one, so that they fade together; null without a rim.
+    /// Outline and letters in one picture, so that they fade together; null without an outline.
     engine::Ref<engine::Sprite> picture_;
 };
 
-/// Words and numbers that fly by.
+/// The name that floating texts use.
 using StrokeLabelTTF = RZLabelTTF;

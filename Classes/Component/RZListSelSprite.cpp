@@ -29,7 +29,7 @@ RZListSelSprite* RZListSelSprite::createWithData(std::vector<RZSelData> entries,
     made->panel_->setContentSize(size);
     made->panel_->setPosition(-size.width / 2, 0);
     made->addChild(made->panel_.get());
-    // Beside the panel: its rim isn't the list's business.
+    // The node itself has no size, so the panel decides what counts as beside the list.
     made->panel_->addChild(TouchBeside::create(kTouchDropDown, [made] { made->removeFromParent(); }));
 
     const Layout panel(made->panel_.get());
@@ -68,7 +68,7 @@ void RZListSelSprite::fillRow(const Layout& row, int index) const {
     const RZSelData& entry = entries_[static_cast<std::size_t>(index)];
     const engine::Node* text = row.text(entry.text, {0.5f, 0.5f}, {.size = 40, .width = 0.8f});
     if (!entry.isSelected) return;
-    // Before a long text, too.
+    // The tick stands further left if the text is long.
     Sprite* tick = row.picture("ico_seletced.png", {0.3f, 0.5f});
     row.move(tick, {std::min(0.3f, row.on(text, {0, 0}).x - row.widthOf(tick) * 0.6f), 0.5f});
 }

@@ -9,24 +9,24 @@
 
 /// An entry of a drop-down list.
 struct RZSelData {
-    int value = 0;  ///< what it means to whoever opened the list
+    int value = 0;  ///< any number that identifies the entry for the caller
     std::string text;
-    bool isSelected = false;  ///< has a tick
+    bool isSelected = false;  ///< the entry has a tick
 };
 
-/// A list that drops open for one choice. The middle of its lower edge stands at its position. A tap on an entry hands
-/// that on, and leaves it to the owner to close the list; a touch beside the list closes it, and still reaches what it
-/// lies on.
+/// A list that drops open for one choice. The middle of its lower edge is at its position. A tap on an entry calls
+/// `onSelected`; the owner then closes the list. A touch beside the list closes it, and still reaches whatever lies
+/// there.
 ///
-/// The button that opens the list also closes it: its press calls `toggle`.
+/// The button that opens the list also closes it, by calling `toggle`.
 class RZListSelSprite : public engine::Node {
 public:
     static constexpr int kTag = 333;
     using Selected = std::function<void(const RZSelData& entry)>;
 
     static RZListSelSprite* createWithData(std::vector<RZSelData> entries, Selected onSelected);
-    /// Drops a list open in the middle of a panel, at a fraction of its height, or closes the one that is there. A
-    /// choice closes it, too.
+    /// Opens a list in the middle of a panel, at a fraction of the panel's height, or closes the one that is open. A
+    /// choice closes the list as well.
     static void toggle(engine::Node* panel, float height, std::vector<RZSelData> entries, Selected onSelected);
 
 private:

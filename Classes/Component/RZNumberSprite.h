@@ -4,19 +4,19 @@
 
 #include <string>
 
-/// A number in letters of art, alone or with its maximum ("35/120"). It can roll from its value to another.
+/// A number in a bitmap font, alone or with its maximum ("35/120"). It can roll to a new value.
 class RZNumberSprite : public engine::BitmapLabel {
 public:
     static RZNumberSprite* create(int value);
     static RZNumberSprite* create(int value, const std::string& fontFile, float scale);
 
-    /// Shows the value at once. The maximum only shows above 0.
+    /// Shows the value at once. The maximum is hidden if it is 0.
     void setValue(int value, int maxValue = 0);
     int getValue() const { return value_; }
     int getMaxValue() const { return maxValue_; }
-    /// Rolls on by `delta`, without the maximum. A roll that is under way ends at once.
+    /// Adds `delta`, and lets the number roll to the new value, without the maximum. Ends a roll that is still running.
     void changeCurValue(int delta);
-    /// How long a roll takes.
+    /// Duration of a roll.
     void setDuration(float seconds) { duration_ = seconds; }
 
 private:
@@ -25,6 +25,6 @@ private:
 
     int value_ = 0;
     int maxValue_ = 0;
-    int target_ = 0;  ///< of the roll
+    int target_ = 0;  ///< the value at the end of the roll
     float duration_ = 0.5f;
 };

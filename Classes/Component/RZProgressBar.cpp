@@ -88,6 +88,6 @@ void RZProgressBar::finish() {
         stopAnimation();
         setVisible(false);
     }
-    // Copied, because what it calls may replace this bar.
+    // A copy, since the callback may replace this bar.
     if (const auto onFull = onFull_) onFull();
 }

@@ -9,31 +9,30 @@
 
 enum RZShowTimeTypeEnum { kShowTimePassed, kShowTimeLeft };
 
-/// A bar that fills within a time, and can say how long that still takes. It hides when it is full. No screen uses it
-/// yet: for a value there is `RZPropNumber`, for a rest of time `RZCountdownSprite`. Otherwise:
+/// A bar that fills up over time, with an optional countdown, and disappears when it is full. No screen uses it yet:
+/// the game has `RZPropNumber` for values, and `RZCountdownSprite` for times.
 ///
 ///     auto* bar = RZProgressBar::create("xp_bg", "xp_bar", true, [this] { onReady(); });
 ///     bar->setAnimationDuration(secondsLeft, 60);
 ///     bar->startAnimation();
 class RZProgressBar : public engine::Sprite {
 public:
-    /// The frames are named without their ending. `onFull` runs at the end of every fill.
+    /// The frame names have no ending. `onFull` runs whenever the bar is full.
     static RZProgressBar* create(const std::string& background, const std::string& bar, bool showsTime,
                                  std::function<void()> onFull = {});
 
-    /// The values between which the bar goes, 0 and 1 unless told otherwise. One that comes on the wrong side of the
-    /// other takes the place next to it.
+    /// The range of values, by default 0 to 1. A minimum above the maximum, or the reverse, is moved next to it.
     void setMinValue(float value);
     void setMaxValue(float value);
-    /// So many more fills follow the one that runs.
+    /// Repeats the animation this many times.
     void setMaxTimes(int repeats) { repeatsLeft_ = repeats; }
     void setIsShowTime(bool showsTime, RZShowTimeTypeEnum type);
 
-    /// A whole fill takes `totalSeconds`; the bar is as full as the time that is over makes it.
+    /// `totalSeconds`: the time for the whole bar; `secondsLeft`: the part of it that still remains.
     void setAnimationDuration(float secondsLeft, float totalSeconds);
     void startAnimation();
     void stopAnimation();
-    /// Brings the bar to a value. At the greatest it is full, and the fill over.
+    /// Sets the value. At the maximum, the bar is full and the animation ends.
     void setRealProgress(float value);
 
 private:

@@ -9,32 +9,32 @@
 
 enum RZPropNumberViewType {
     kPropNumberBar = 0,
-    kPropNumberPips = 3,  ///< one for each point of the maximum; any other type only shows the bar's picture
+    kPropNumberPips = 3,  ///< a picture for each point of the maximum; types 1 and 2 only show the bar's picture
 };
 
 enum RZPropNumberLabelType {
     kPropNumberNoLabel = 0,
     kPropNumberValue = 1,
     kPropNumberValueOfMax = 2,
-    kPropNumberMissing = 3,  ///< what the value lacks to the maximum, at the right
+    kPropNumberMissing = 3,  ///< what is missing to the maximum, on the right
 };
 
-/// A value against its maximum, such as hit points: a bar on a background, with a number on top.
+/// A value and its maximum, such as hit points: a bar with a number on top.
 class RZPropNumber : public engine::Sprite {
 public:
-    /// The frames of the bar and of the icon, which stands at the bar's left end, may be empty.
+    /// `barFrame` and `iconFrame` may be empty. The icon stands at the left end.
     static RZPropNumber* create(const std::string& backgroundFrame, const std::string& barFrame,
                                 const std::string& iconFrame, RZPropNumberViewType viewType, int maxValue);
 
     void setValue(int value);
     void setValue(int value, int maxValue);
     int getValue() const { return value_; }
-    /// Adds to the value while the number rolls.
+    /// Adds to the value, and lets the number roll to the new one.
     void changeCurValue(int delta);
 
     void setLabelType(RZPropNumberLabelType type);
     RZPropNumberLabelType getLabelType() const { return labelType_; }
-    /// Until the next `setLabelType`.
+    /// Valid until the next `setLabelType`.
     void visibleLabel(bool visible) { number_->setVisible(visible); }
     void scaleLabel(float scale) { number_->setScale(scale); }
 

@@ -22,7 +22,8 @@ namespace {
 
 constexpr int kHint = 3, kFirstHint = 580001, kLastHint = 580042;
 constexpr int kPointsPerSecond = 100;
-// Each is a picture, and many may have come while the player was elsewhere. The others follow when these are over.
+// Each bulletin is a picture, and many may have arrived while the player was elsewhere. The rest follows in the next
+// round.
 constexpr int kMostAtOnce = 50;
 
 Color colorOf(int level) {
@@ -34,7 +35,7 @@ bool isHint(const RZBulletinUserData& bulletin) {
     return bulletin.level == kHint;
 }
 
-/// A long line would be wider than a picture may be.
+/// Splits a long text, since a single label would be wider than a texture may be.
 std::vector<std::string> partsOf(const std::string& text) {
     constexpr std::size_t kLongest = 60;
     std::vector<std::string> parts{""};

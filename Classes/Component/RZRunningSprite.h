@@ -5,9 +5,9 @@
 
 #include <vector>
 
-/// The news that scroll over the player's home and the adventure map: all bulletins of the player's state in one line,
-/// again and again, the newest first. It begins anew with each that comes. Old ones that have been shown drop out
-/// between two passes, and hints take turns.
+/// The marquee on the main hub and the adventure map: shows all bulletins of the player's state in one line, the newest
+/// first, again and again. Starts again when a new one arrives. Old bulletins that have been shown are removed after a
+/// round, and the hints change.
 class RZRunningSprite : public engine::Node {
 public:
     static RZRunningSprite* create(float width);
@@ -15,19 +15,20 @@ public:
     void onExit() override;
 
 private:
-    /// Begins anew, with the bulletins that there are now.
+    /// Starts again with the current bulletins.
     void run();
     void startPass();
     void endPass();
-    /// Those that have come into view since the strip was built. Whoever was elsewhere is to see them, too.
+    /// Marks the bulletins that have been visible since the marquee started. Others stay until the player has seen
+    /// them.
     void noteShown();
 
     engine::Ref<engine::ClipWindow> window_;
     engine::Ref<engine::Node> strip_;
     struct Passing {
         engine::Ref<RZBulletinUserData> bulletin;
-        float end;  ///< of its text, on the strip
+        float end;  ///< x of the text's end on the strip
     };
     std::vector<Passing> passing_;
-    int hintsMet_ = 0;  ///< since one last changed
+    int hintsMet_ = 0;  ///< hints passed since one was last replaced
 };

@@ -6,23 +6,23 @@
 #include <optional>
 #include <string>
 
-/// A panel that its owner moves within bounds. It knows when a finger holds it, and which item lies under that.
-/// No screen uses it yet: what scrolls is a list (`RowList`, `GridList`) or a strip (`createStrip`).
+/// A panel that its owner can move within limits. Knows whether a finger holds it, and which menu item is under that
+/// finger. No screen uses it yet: scrolling content is in a list (`RowList`, `GridList`) or a strip (`createStrip`).
 class RZScrollPanel : public engine::Layer {
 public:
     static RZScrollPanel* create(engine::Size size);
-    /// With a picture, and as large as that.
+    /// With a picture, in the picture's size.
     static RZScrollPanel* create(const std::string& frame);
 
-    /// Lets the panel's positions go from where it stands now as far as the rectangle says, and a little further where
-    /// that has a size.
+    /// Sets how far the panel may move from its current position, behind a window of the rectangle's size. An axis
+    /// whose size isn't 0 gets some slack.
     void setBoundRect(engine::Rect rect);
-    /// The nearest position within the bounds.
+    /// The nearest position within the limits.
     engine::Point boundLayerPos(engine::Point position) const;
 
-    /// Where the panel stood when the finger came that holds it.
+    /// The panel's position when the finger that holds it came down.
     std::optional<engine::Point> getDragStart() const { return dragStart_; }
-    /// The first item under the touch that can be pressed, or null.
+    /// The first enabled item under the touch, or null.
     engine::MenuItem* itemForTouch(const engine::Touch& touch) const;
 
     bool onTouchBegan(engine::Touch& touch) override;

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 namespace {
-/// More than any card has, whatever the server says.
+/// An upper limit, since the count comes from the server.
 constexpr int kMostStars = 20;
 constexpr int kUnlit = 100;
 }  // namespace

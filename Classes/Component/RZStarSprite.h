@@ -4,8 +4,8 @@
 
 #include <string>
 
-/// A card's grade: so many stars of the most it can reach. The row has no size of its own; it begins at its position
-/// and goes to the right. Lit stars have their places as tags, counted from 0, the others 100 more.
+/// The stars of a card: `level` lit ones of `maxLevel`. They start at the node's position and go to the right; the node
+/// has no size. The tag of a lit star is its index from 0; that of an unlit one is 100 higher.
 class RZStarSprite : public engine::Node {
 public:
     static RZStarSprite* create(const std::string& starFrame, int level, int maxLevel);
@@ -20,5 +20,4 @@ private:
     int maxLevel_ = 0;
 };
 
-/// The level of a card's icon, in stars of any frame.
 using RZCardIcoSprite = RZStarSprite;

@@ -45,7 +45,7 @@ void RZTableView::adjustScrollView(int page, bool silent) {
 }
 
 bool RZTableView::onTouchBegan(Touch& touch) {
-    // It follows one finger, and leaves one that only rests there for another.
+    // Follows only one finger. If that finger just rests there, another one can take over.
     if (isDragging() && !isHeldBy(touch)) {
         if (!coversPoint(touch.getLocation()) || !givesWayTo(touch)) return false;
         dropTouch();
@@ -67,7 +67,7 @@ void RZTableView::onTouchEnded(Touch& touch) {
     const Ref<RZTableView> alive(this);
     const Ref<Sprite> item = std::exchange(touchedItem_, nullptr);
     const Point way = touch.getLocation() - touch.getStartLocation();
-    // An unsteady finger taps, and one that goes up or down has slipped.
+    // A small movement is still a tap, and a vertical one turns no page.
     if (!isTap(touch) && std::abs(way.x) > std::abs(way.y))
         adjustScrollView(currentPage_ + (way.x > 0 ? -1 : 1), false);
     if (item && actionFunc_) {

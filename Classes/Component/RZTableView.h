@@ -6,8 +6,8 @@
 
 #include <functional>
 
-/// A list that shows one cell at a time, its page. A swipe to the side turns to the next one; the page doesn't follow
-/// the finger. Pages lie side by side once the owner sets the direction to horizontal.
+/// A list that shows one cell at a time, as a page. A horizontal swipe turns the page; the page doesn't follow the
+/// finger. For pages side by side, the owner sets the direction to horizontal.
 class RZTableView : public engine::TableView {
 public:
     using PageChanged = std::function<void(RZTableView* table, int page)>;
@@ -16,12 +16,13 @@ public:
                                PageChanged pageChanged = {});
 
     void setPageChanged(PageChanged pageChanged) { pageChanged_ = std::move(pageChanged); }
-    /// Either may be null. Their owner places them; they show only where there is a page to turn to.
+    /// Sets the buttons that turn the pages; either may be null. The owner places them. They are hidden at the first
+    /// and last page.
     void setPageButton(engine::Control* previous, engine::Control* next);
-    /// Runs with the sprite of a page that was tapped: one of the cell's own children, visible and with a tag.
+    /// Called with the sprite that was tapped: a visible child of the page's cell with a tag.
     void setActionFunc(std::function<void(engine::Sprite*)> actionFunc) { actionFunc_ = std::move(actionFunc); }
 
-    /// Shows a page, or the nearest one that there is.
+    /// Shows the page, or the nearest existing one. `silent`: without calling `pageChanged`.
     void adjustScrollView(int page, bool silent);
     int getCurPage() const { return currentPage_; }
 

@@ -24,7 +24,7 @@ BitmapLabel* number() {
     return BitmapLabel::create("", getMainNum24FontPath());
 }
 
-/// An icon, and a number that ends so far behind it.
+/// Adds an icon and a number that ends at this distance from it.
 BitmapLabel* addNumber(const Layout& panel, const char* icon, float x, float width) {
     const engine::Sprite* picture = panel.picture(icon, {x, kLowerRow}, {0, 0.5f});
     return panel.add(number(), {x + panel.widthOf(picture) + width, kLowerRow}, {1, 0.5f});
@@ -42,7 +42,7 @@ RZZoneTopBar* RZZoneTopBar::create() {
             bar, [=] { return std::pair(RZ::player().*value, RZ::player().*most); },
             [](RZPropNumber* shown, const auto& now) { shown->setValue(now.first, now.second); });
     };
-    // The icons lap over the left ends of their bars, the middle one from below.
+    // The icons overlap the left ends of their bars; the middle one lies below its bar.
     const float icon = panel.sizeOf("fico_tili.png").width, bar = panel.sizeOf("propinfo_bg.png").width * kBarScale;
     const RZPropNumberLabelType ofMax = kPropNumberValueOfMax;
     followValue(addBar(panel, "propinfo_ybar.png", kMargin + icon * 0.84f, 0, ofMax), &RZRoleUserData::act,

@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Sprite.h"
 
-/// What the player has, over the adventure map: stamina, energy and experience, the level, and below that gold and what
-/// the bags hold.
+/// The bar above the adventure map: stamina, energy, experience and level, and below them gold and the boxes found on
+/// the road.
 class RZZoneTopBar : public engine::Sprite {
 public:
     static RZZoneTopBar* create();

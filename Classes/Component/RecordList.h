@@ -8,14 +8,14 @@
 #include <memory>
 #include <utility>
 
-/// A list that follows records of the player's state, with a row for each:
+/// A list that shows a row for each of some records, and follows their changes:
 ///
 ///     createRecordList<RZShopUserData>(
 ///         {width, height}, rowHeight, [] { return RZ::shop().shopItems; },
 ///         [this](const Layout& row, RZShopUserData* offer) { row.text(offer->name, {0.5f, 0.5f}, {}); });
 ///
-/// The rows are made anew when other records are there, or the same in another order, and what the player looks at
-/// stays where it is. What changes within a record its row has to follow by itself.
+/// When records are added, removed or reordered, the rows are created again, and the visible ones keep their position.
+/// For changes within a record, the row itself must use `follow`.
 template <class Record, class Read>
 RowList* createRecordList(engine::Size viewSize, float rowHeight, Read read,
                           std::function<void(const Layout& row, Record* record)> fill) {
@@ -26,7 +26,7 @@ RowList* createRecordList(engine::Size viewSize, float rowHeight, Read read,
     return follow(list, std::move(read), [shown](RowList* changed, const RZ::Records<Record>& records) {
         const RZ::Records<Record> before = std::exchange(*shown, records);
         changed->show(records.size(), [&](int index) {
-            // The server may have sent the same things anew.
+            // The server may have sent the same records again, as new objects.
             const auto found = std::ranges::find_if(records, [&, &old = before[index]](const auto& record) {
                 return record == old || (!old->guid.empty() && record->guid == old->guid);
             });

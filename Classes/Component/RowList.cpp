@@ -26,7 +26,7 @@ void RowList::show(std::size_t count) {
 void RowList::show(std::size_t count, const std::function<int(int index)>& placeNow) {
     float hidden = std::max(getContentOffset().y - minContainerOffset().y, 0.0f);
     bool isMoved = false, isAnyLeft = false;
-    // The uppermost row in sight that is still there.
+    // Finds the first visible row that still exists.
     for (int row = static_cast<int>(hidden / rowHeight_); row < count_; ++row) {
         const int place = placeNow(row);
         if (place < 0) continue;
@@ -37,7 +37,7 @@ void RowList::show(std::size_t count, const std::function<int(int index)>& place
     }
     if (!isAnyLeft) noteOthers();
     show(count);
-    // Not by what it has moved: a list at its end has come up by itself when it became shorter.
+    // Otherwise the list has already corrected its own position, for instance at its end.
     if (isMoved) setContentOffset({getContentOffset().x, minContainerOffset().y + hidden});
 }
 
@@ -46,7 +46,7 @@ void RowList::setEmptyText(const std::string& text, engine::Color color) {
         const engine::Size window = getViewSize();
         emptyText_ = engine::Label::create("", kTextFont, scaledFontSize(30), {window.width * 0.9f, 0});
         emptyText_->setPosition(window.width / 2, window.height / 2);
-        // Beside the rows, which scroll.
+        // Added to the layer itself, since children of the list scroll.
         Layer::addChild(emptyText_.get(), 0, kNoTag);
     }
     emptyText_->setString(text);

@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-/// A list of rows that are alike, from the top down:
+/// A vertical list of similar rows:
 ///
 ///     auto* list = RowList::create({width, height}, rowHeight, [this](const Layout& row, int index) {
 ///         row.text(friends_[index]->name, {0.3f, 0.5f}, {});
@@ -14,32 +14,33 @@
 ///     list->show(friends_.size());
 class RowList : public engine::TableView, engine::TableViewDataSource, protected engine::TableViewDelegate {
 public:
-    /// Puts on an empty row what stands in the row with the index.
+    /// Adds the content of the row with this index to an empty row.
     using Fill = std::function<void(const Layout& row, int index)>;
 
     static RowList* create(engine::Size viewSize, float rowHeight, Fill fill);
     bool init(engine::Size viewSize, float rowHeight, Fill fill);
 
-    /// For lists in which some rows are higher than others.
+    /// For lists whose rows have different heights.
     void setHeightOf(std::function<float(int index)> heightOf) { heightOf_ = std::move(heightOf); }
-    /// Says which rows can be touched where some can't: a tap on those means nothing.
+    /// `canBeTouched` says which rows react to taps; by default, all do.
     void setRowTouched(std::function<void(int index)> rowTouched, std::function<bool(int index)> canBeTouched = {}) {
         rowTouched_ = std::move(rowTouched);
         canBeTouched_ = std::move(canBeTouched);
     }
     using TableView::cellAtIndex, TableView::numberOfCells;
-    /// Fills all rows anew. The list stays scrolled as it is, as far as that goes.
+    /// Fills all rows again. Keeps the scrolling position if possible.
     void show(std::size_t count);
-    /// The same when rows have come, gone or moved: what the player sees stays under his finger. `placeNow` takes the
-    /// old index of a row, and gives the new one, or -1 when it has gone.
+    /// The same after rows were added, removed or moved: the visible rows stay under the player's finger. `placeNow`
+    /// takes the old index of a row and returns the new one, or -1 if the row is gone.
     void show(std::size_t count, const std::function<int(int index)>& placeNow);
     void showTop() { setContentOffset(minContainerOffset()); }
     bool hasJustChanged() const override { return isScheduled(kUnseen); }
-    /// What stands in the middle of the list as long as it has no rows.
+    /// The text in the middle of an empty list.
     void setEmptyText(const std::string& text, engine::Color color = engine::kWhite);
 
 protected:
-    /// It is about to show other things: the next tap may be on its way to what stands there now.
+    /// To be called before the list shows other things: ignores taps for a moment, since a finger may be about to tap
+    /// an old one.
     void noteOthers() {
         if (count_ > 0 && isRunning()) note(kUnseen, 0.3f);
     }

@@ -4,12 +4,11 @@
 
 #include <vector>
 
-/// Things of different heights below each other, in one node of that width.
+/// Places nodes of any height below each other, in a node of this width.
 engine::Node* createColumn(float width, const std::vector<engine::Node*>& things);
-/// The same to be scrolled.
+/// The same in a scroll view.
 engine::ScrollView* createStack(engine::Size viewSize, const std::vector<engine::Node*>& things);
-/// Things of one height side by side, with a gap that is a share of their widths. When they need more than `room`
-/// together, all of it gets smaller.
+/// Places nodes side by side. `gap` is a fraction of each node's width. If they need more than `room`, all get smaller.
 engine::Node* createLine(float room, const std::vector<engine::Node*>& things, float gap = 0);
-/// Things side by side, to be scrolled.
+/// Places nodes side by side in a scroll view.
 engine::ScrollView* createStrip(engine::Size viewSize, const std::vector<engine::Node*>& things);

@@ -17,7 +17,7 @@ engine::Rect placeOf(const engine::Node& node) {
     return {corner.x, corner.y, end.x - corner.x, end.y - corner.y};
 }
 
-/// The node's own and those of what stands on it. A menu may have no size itself.
+/// The areas of the node and of its children. A menu may have no size itself.
 std::vector<engine::Rect> placesOf(const engine::Node& node) {
     std::vector<engine::Rect> places{placeOf(node)};
     for (const auto& child : node.getChildren()) {
@@ -32,7 +32,7 @@ bool lieAt(const std::vector<engine::Rect>& places, engine::Point location) {
     return std::ranges::any_of(places, [&](const engine::Rect& place) { return place.contains(location); });
 }
 
-/// Keeps the thumb that was on its way to what has closed from pressing what lay under that.
+/// Protects what lay under a closed menu from a finger that was about to tap the menu.
 class Shield : public engine::Layer {
 public:
     bool init(const engine::Node& closing) {
@@ -41,7 +41,7 @@ public:
     }
     void putOn(engine::Node& ground) {
         constexpr float kSeconds = 0.4f;
-        // A popup that has opened meanwhile lies above it.
+        // Popups that open meanwhile lie above the shield.
         constexpr int kBelowPopups = 299;
         setTouchPriority(kTouchDropDown);
         setTouchEnabled(true);
@@ -94,7 +94,7 @@ void TouchBeside::update(float elapsed) {
     std::vector<engine::Ref<Node>> grounds;
     for (Node* ground = closing->getParent(); ground; ground = ground->getParent()) grounds.emplace_back(ground);
     close_();
-    // The forge's bar only folds, or was folded already.
+    // `close_` hasn't removed the node, as with the forge's bar, which only folds.
     if (closing->isRunning()) return;
     const auto ground = std::ranges::find_if(grounds, &Node::isRunning);
     if (ground != grounds.end()) shield->putOn(**ground);

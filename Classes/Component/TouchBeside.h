@@ -5,9 +5,10 @@
 #include <functional>
 #include <set>
 
-/// Closes what it is put on by a touch beside that, which it keeps from nobody. A palm often lands with the thumb, or
-/// just before it: so it waits a moment once the finger has left, and what the thumb presses meanwhile stays open. What
-/// it aimed at a moment too late presses nothing.
+/// Closes its parent after a touch beside it. Doesn't take that touch from anything else. The palm often touches the
+/// screen just before the thumb, so this waits a moment: if a finger presses something on the parent meanwhile, the
+/// parent stays open. After closing, taps at its place are ignored for 0.4 s, since the player may have meant the
+/// parent.
 class TouchBeside : public engine::Layer {
 public:
     static TouchBeside* create(int priority, std::function<void()> close) {
@@ -22,6 +23,6 @@ public:
 
 private:
     std::function<void()> close_;
-    std::set<unsigned> fingers_;  ///< the serials of their touches
-    float secondsLeft_ = 0;       ///< until it closes
+    std::set<unsigned> fingers_;  ///< serials of the touches beside the parent
+    float secondsLeft_ = 0;       ///< until the parent closes
 };

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Layer.h"
 
-/// Takes the touches on its rectangle, so that nothing below it gets them. Part of whatever it lies on.
+/// Takes all touches on its rectangle, so that they don't reach anything below. Add it to the node that it should
+/// protect.
 class TouchShield : public engine::Layer {
 public:
     static TouchShield* create(engine::Size size, int priority) {

@@ -3,12 +3,12 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/input/Touch.h"
 
-/// Whether the touch lies on the node itself, whatever is over it.
+/// Whether the touch is on the node's area, even if something covers the node.
 bool isTouchInside(const engine::Node* node, const engine::Touch& touch);
-/// Whether a finger is on a button or a list below the node. What closes with a touch beside it stays open then: a hand
-/// brushes the screen now and then.
+/// Whether a finger holds a button or a list on the node. Then a touch beside the node is probably the palm, and
+/// shouldn't close anything.
 bool isHeld(const engine::Node& node);
-/// The hand that holds the phone rests at its sides, and means nothing by it.
+/// Whether the touch is at the side of the screen, where the hand holds the phone.
 bool isGrip(const engine::Touch& touch);
-/// The lowest visible picture on `parent` that has a tag and that the touch lies on, or null.
+/// The lowest visible sprite on `parent` that has a tag and lies under the touch, or null.
 engine::Sprite* itemForTouch(const engine::Node* parent, const engine::Touch& touch);

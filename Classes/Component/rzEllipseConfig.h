@@ -2,12 +2,12 @@
 
 #include "engine/base/Geometry.h"
 
-/// The ring on which cards turn, seen at a slant.
+/// The ellipse on which cards turn.
 struct rzEllipseConfig {
     engine::Point center;
     float radiusX = 0;
     float radiusY = 0;
 
-    /// The place at a fraction of a whole turn: 0 is the top, and it goes on clockwise.
+    /// The position after a fraction of a full turn: 0 is the top, then clockwise.
     engine::Point at(float round) const;
 };
