@@ -41,7 +41,7 @@ void strike(const MergePtr& merge) {
     if (!center || !RZElementCache::sharedInstance()->playSkill(merge->effect, center, kStrikeZ, end)) end();
 }
 
-/// A ball of fire from the card to the one in the middle.
+/// Throws a ball of fire from the card to the one in the middle.
 void throwFire(const RZSelCard& card, const MergePtr& merge) {
     const RZSelCard* center = merge->center.get();
     if (!center) return strike(merge);
@@ -84,7 +84,7 @@ void playCardMerge(const std::vector<engine::Ref<RZSelCard>>& cards, RZSelCard* 
     const auto burns = [](const auto& card) { return card->getChildSprite() != nullptr; };
     const auto fires = static_cast<int>(std::ranges::count_if(cards, burns));
     if (!center || fires == 0) return strike(merge);
-    // On a full ring the last two fires strike together.
+    // On a full ring the last two balls of fire arrive together, so one fewer is awaited than there are cards.
     merge->awaited = std::clamp(static_cast<int>(cards.size()) - 1, 1, fires);
     int instance = 0;
     for (const auto& card : cards) {

@@ -21,7 +21,7 @@ constexpr int kTouchPriority = -128;
 constexpr const char* kTurning = "turning";
 constexpr float kPageTime = 4;
 constexpr float kTurnTime = 1, kSwipeTime = 0.5f;
-/// A finger that went further, as a part of the plate's width, swipes.
+/// A finger that moved further than this share of the plate's width has swiped, not tapped.
 constexpr float kTapSlack = 0.05f;
 }  // namespace
 
@@ -82,7 +82,7 @@ Node* RZActivtyPlateSprite::createPage(const RZActivityUserData& activity) const
     const Layout layout(page);
     const auto* title =
         layout.text(activity.getTitle(), {0.98f, 0.9f}, {.size = 25, .color = {255, 100, 0}, .anchor = {1, 1}});
-    // In shares of the plate, whatever size the picture has.
+    // The box in shares of the picture, so that the text has the same room on every picture.
     const auto [width, height] = getContentSize();
     const engine::Size room{width * 0.85f / page->getContentSize().width,
                             height * 0.7f / page->getContentSize().height};
@@ -144,7 +144,7 @@ void RZActivtyPlateSprite::onTouchEnded(Touch& touch) {
         turnTo(page + (way < 0 ? 1 : -1), kSwipeTime);
         return startTurning();
     }
-    // The call may take the plate and its activities away.
+    // The callback may remove the plate and its activities.
     const Ref<RZActivityUserData> activity = activities_[static_cast<std::size_t>(page)];
     if (const auto chosen = chosen_) chosen(activity.get());
 }

@@ -5,18 +5,18 @@
 
 #include <functional>
 
-/// The timed activities, one page each, for the main hub. The pages turn by themselves until a finger comes, and go on
-/// after a swipe, which turns one. A tap chooses the activity that shows.
+/// The timed activities on the main hub, one page each. The pages turn by themselves, except while a finger is on them.
+/// A swipe turns one page; a tap passes the shown activity to the callback.
 class RZActivtyPlateSprite : public engine::Node, public engine::TouchDelegate {
 public:
     using Chosen = std::function<void(RZActivityUserData* activity)>;
 
-    /// Shows every activity whose row gives it an order.
+    /// Shows every activity whose table row has a `getWarOrder` above 0.
     static RZActivtyPlateSprite* createWithActivityDatas(Chosen chosen = {});
     bool init() override;
     void setCallBack(Chosen chosen) { chosen_ = std::move(chosen); }
 
-    /// Nothing when it shows one of the same row.
+    /// Does nothing if an activity with the same table row is already shown.
     void addActivtyData(RZActivityUserData* activity);
 
     bool onTouchBegan(engine::Touch& touch) override;

@@ -33,7 +33,7 @@ void RZAnnounceSprite::addText(const std::string& text, float seconds, Layout::T
 void RZAnnounceSprite::open() {
     if (std::exchange(isOpen_, true)) return;
     const float width = getContentSize().width;
-    // A little too far, and back.
+    // Slides a little too far, and then back into place.
     runAction(engine::Sequence::create(MoveBy::create(0.25f, -1.1f * width, 0), DelayTime::create(0.2f),
                                        MoveBy::create(0.15f, 0.1f * width, 0)));
 }

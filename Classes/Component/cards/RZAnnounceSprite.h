@@ -5,9 +5,9 @@
 
 #include <string>
 
-/// An announcement that slides in from the right by its own width, with its text beside it. It slides back when it is
-/// touched, and by itself after so many seconds on the stage.
-/// No screen uses it yet: `showFloatingText` tells something in passing, and `RZRunningSprite` shows the bulletins.
+/// An announcement that slides in from the right by its own width, with its text beside it. It slides out again when it
+/// is touched, or `seconds` after it was added to the scene.
+/// No screen uses it yet: `showFloatingText` shows short messages, and `RZRunningSprite` the bulletins.
 class RZAnnounceSprite : public engine::Sprite, public engine::TouchDelegate {
 public:
     static RZAnnounceSprite* createAnnounceWithFileFrameName(const std::string& frame, const std::string& text,
@@ -16,7 +16,7 @@ public:
     static RZAnnounceSprite* createAnnounceWithFile(const std::string& file, const std::string& text, float seconds,
                                                     Layout::TextLook look = {.color = engine::kWhite});
 
-    /// Nothing when it is open already, or closed.
+    /// Does nothing when the announcement is already open.
     void open();
     void close();
 

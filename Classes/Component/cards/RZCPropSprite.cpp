@@ -20,7 +20,7 @@ using engine::Point;
 
 namespace {
 
-/// Icons, names and numbers stand at this part of their row's height.
+/// Icons, names and values stand at this share of their row's height.
 constexpr float kLine = 0.2f;
 
 engine::BitmapLabel* numberOf(const std::string& text, engine::Color color) {
@@ -57,7 +57,7 @@ void fillRow(const Layout& row, const RZCardPropertyRecord& record, bool isUpdat
     const float middle = hasIcon ? 0.825f : 0.875f;
     auto* change =
         row.add(numberOf(isUpdate ? "(" + amount + ")" : amount, {0, 255, 0}), {middle, kLine}, {0.5f, 0.5f});
-    // The numbers of a strong card would meet.
+    // Shrinks the two numbers of a strong card, which would otherwise overlap.
     const float fitting = (middle - left) / (row.widthOf(value) + row.widthOf(change) * 0.55f);
     for (auto* number : {value, change}) number->setScale(std::min(fitting, 1.0f));
 }

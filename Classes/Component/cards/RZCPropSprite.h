@@ -7,7 +7,7 @@
 
 class RZCardUserData;
 
-/// What a row of the panel below tells of a card.
+/// The value of a card that a row of RZCPropSprite shows.
 enum CardPropertyEnum {
     kCardPropertyHP = 10,
     kCardPropertyAttack = 11,
@@ -15,14 +15,14 @@ enum CardPropertyEnum {
     kCardPropertyIntelligence = 13,
     kCardPropertyAgile = 14,
     kCardPropertyCombatPower = 15,
-    kCardPropertyCost = 16,  ///< 0 isn't shown: the hero is beyond price
+    kCardPropertyCost = 16,  ///< the value 0 isn't shown: the hero's own card has no cost
     kCardPropertyLevel = 20,
-    kCardPropertyExp = 21,  ///< a bar
+    kCardPropertyExp = 21,  ///< shown as a bar
 };
 
-/// A row of the panel below. Its title is the frame of an icon, "propico_hp.png", or a text.
+/// A row of RZCPropSprite. Its title is a text, or the frame of an icon such as "propico_hp.png".
 struct RZCardPropertyRecord {
-    /// `total` includes the change, which is shown apart.
+    /// `total` includes `change`, which the row shows separately.
     RZCardPropertyRecord(std::string titleOrIcon, int total, int change, CardPropertyEnum what)
         : RZCardPropertyRecord(std::move(titleOrIcon), total, change, 0, what) {}
     RZCardPropertyRecord(std::string titleOrIcon, int total, int change, int max, CardPropertyEnum what)
@@ -33,13 +33,13 @@ struct RZCardPropertyRecord {
     int value;
     CardPropertyEnum kind;
     int delta;
-    int maxValue;  ///< 0 for none
+    int maxValue;  ///< 0 when the value has no maximum
 };
 
-/// What the player calls the attribute of an icon; empty for any other frame.
+/// The attribute's name for the player, by the frame of its icon; empty for any other frame.
 std::string getAttributeName(const std::string& iconFrame);
 
-/// The values of a card, a row for each, the first on top:
+/// A panel with the values of a card. Each value has a row, and the first record is the top row.
 ///
 ///     auto* panel = RZCPropSprite::createWithData("prop5_border.png",
 ///                                                 {{"propico_hp.png", card->HP, card->addHP, kCardPropertyHP},
@@ -48,17 +48,18 @@ std::string getAttributeName(const std::string& iconFrame);
 class RZCPropSprite : public engine::Node {
 public:
     using Records = std::vector<RZCardPropertyRecord>;
-    /// Life, strength, defence, intelligence and agility; with the last increase of each, if asked for.
+    /// Life, strength, defence, intelligence and agility of a card. With `showsIncrease`, each row also shows the last
+    /// increase.
     static Records attributesOf(const RZCardUserData& card, bool showsIncrease = false);
 
-    /// As large as the frame, times the scale.
+    /// The panel has the size of the frame, multiplied by `scale`.
     static RZCPropSprite* createWithData(const std::string& frame, const Records& records,
                                          engine::Point scale = {1, 1});
-    /// The frame stretched to a size.
+    /// The frame is stretched to `size`.
     static RZCPropSprite* createWithData(const std::string& frame, engine::Size size, const Records& records,
                                          engine::Point scale = {1, 1});
 
-    /// New values for rows that it has. Their changes stand in brackets.
+    /// Shows new values in existing rows, with their changes in brackets. Records without a row are ignored.
     void updateDatas(const Records& records);
     void updateData(const RZCardPropertyRecord& record);
 

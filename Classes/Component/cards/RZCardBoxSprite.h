@@ -3,29 +3,30 @@
 #include "UserData/RZCardUserData.h"
 #include "engine/drawing/NineSliceSprite.h"
 
-/// The head of a card in a box, for lists from which the player picks: its level, rarity and stars, and whether it was
-/// away fighting when the box was made. The list handles the touches, and tells its boxes how they stand.
+/// The head of a card in a box, for lists from which the player picks cards. It shows the card's level, rarity and
+/// stars, and whether the card was away fighting when the box was made. The list handles the touches and sets the state
+/// of its boxes.
 class RZCardBoxSprite : public engine::Sprite {
 public:
     static RZCardBoxSprite* create(RZCardUserData* card);
 
     RZCardUserData* getDataSource() const { return dataSource_.get(); }
 
-    /// Mind the name: true covers the box, because its card can't be picked here. A covered box refuses to be selected,
-    /// pressed or focused.
+    /// Mind the name: true disables the box and covers it, because its card can't be picked here. A disabled box can't
+    /// be selected, pressed or focused.
     void setIsEnabled(bool covered);
     bool getIsEnabled() const { return disabledCover_->isVisible(); }
-    /// Picked, to be used up.
+    /// Selected cards will be used up.
     void setIsSelected(bool selected);
-    /// The same for a covered box as well.
+    /// Like `setIsSelected`, but also works on a disabled box.
     void setUnenableIsSelected(bool selected);
     bool getIsSelected() const { return selectedFrame_->isVisible(); }
-    /// Picked as the card that the others are used for.
+    /// The main card is the one that the selected cards are used up for.
     void setIsMain(bool main) { mainFrame_->setVisible(main); }
     bool getIsMain() const { return mainFrame_->isVisible(); }
-    /// A finger is on it.
+    /// Shows that a finger is on the box.
     void setIsPressed(bool pressed);
-    /// Draws the eye to it, with a frame that blinks while the box is neither selected nor covered.
+    /// Draws attention to the box with a blinking frame, while the box is neither selected nor disabled.
     void setIsFocused(bool focused);
 
 private:

@@ -9,7 +9,7 @@ using engine::Ref;
 using engine::TableViewCell;
 
 namespace {
-constexpr float kPageWidth = 0.64f;  ///< of the list's
+constexpr float kPageWidth = 0.64f;  ///< share of the list's width
 }
 
 RZCardListSprite* RZCardListSprite::createWithData(Cards cards, float pictureScale, PageChanged pageChanged) {

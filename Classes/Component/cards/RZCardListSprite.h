@@ -5,8 +5,8 @@
 
 #include <functional>
 
-/// The player's cards to leaf through, one large picture at a time. With `setCanChecked` a tap on the picture picks the
-/// card, or drops it again.
+/// The player's cards in a list that shows one large picture per page. After `setCanChecked(true)`, a tap on the
+/// picture selects the card or deselects it.
 class RZCardListSprite : public engine::Node, engine::TableViewDataSource {
 public:
     using Cards = RZ::Records<RZCardUserData>;
@@ -16,19 +16,19 @@ public:
     static RZCardListSprite* createWithData(Cards cards, float pictureScale, PageChanged pageChanged = {});
     bool init(Cards cards, float pictureScale, PageChanged pageChanged);
 
-    /// The pages; arrows beside them turn these.
+    /// The table view with the pages, for the arrow buttons beside it.
     RZTableView* getContentView() const { return contentView_.get(); }
     int getContentViewIndex() const { return contentView_->getCurPage(); }
-    /// Turns so many pages on, as far as there are any, and tells that the page has changed.
+    /// Turns by `pages` pages, at most to the first or last one, and then calls `PageChanged`.
     void pageView(int pages);
 
-    // --- Picking cards.
+    // --- Selecting cards.
     void setCanChecked(bool allowed);
-    /// Runs whenever a card was picked or dropped.
+    /// `selected` runs whenever a card was selected or deselected.
     void setSelectedFunc(Selected selected) { selected_ = std::move(selected); }
-    /// In the order in which they were picked.
+    /// The selected cards, in the order in which the player selected them.
     const Cards& getSelectDatas() const { return selectDatas_; }
-    /// As a tap on the first card.
+    /// Does the same as a tap on the first card.
     void selecedCurrent();
 
 private:

@@ -9,74 +9,74 @@
 #include <string>
 #include <vector>
 
-/// A ring of cards that the player turns with a finger, and taps to choose one. One card may stand enlarged in its
-/// middle. A base without a card, the "none card", marks a free place.
+/// A ring of cards that the player turns with a finger. A tap chooses a card. One card may stand enlarged in the
+/// middle. An empty base, the "none card", marks a free place.
 ///
 ///     auto* ring = RZEllipseSprite::create({{w / 2, h * 0.54f}, w * 0.4f, w * 0.125f});
 ///     ring->addNewObject(12010001, 0.2f);
 ///     ring->setSelectFunc([this](RZSelCard* card) { show(card); });
 ///     content->addChild(ring);
 ///
-/// Unknown cards (`Card::Unknown`) hold places until real ones take them.
+/// Unknown cards (`Card::Unknown`) are placeholders that real cards replace.
 class RZEllipseSprite : public engine::Node, public engine::TouchDelegate {
 public:
-    /// It stands at the ellipse's centre.
+    /// The ring is placed at the centre of `ellipse`.
     static RZEllipseSprite* create(const rzEllipseConfig& ellipse);
     bool init(const rzEllipseConfig& ellipse);
 
-    // --- Cards on the ring. A new one takes the free place, or that of an unknown card when the ring is full; then all
-    // make room for each other.
+    // --- Cards on the ring. A new card takes the free place, or on a full ring that of an unknown card. Then the cards
+    // are spaced evenly.
     RZSelCard* addNewObject(RZCardUserData* card);
     RZSelCard* addNewObject(int cardId);
-    /// A picture with the unknown card's id as its tag becomes an unknown card. `anchorY` is the height of the picture
-    /// that stands on the ring.
+    /// The picture's tag is the card's id, so a picture tagged `Card::Unknown` becomes an unknown card. `anchorY` is
+    /// the height in the picture that stands on the ring.
     RZSelCard* addNewObject(engine::Sprite* picture, float scale, float anchorY);
-    /// This one takes no place from another, and nobody moves.
+    /// Adds a card at `round` without replacing another card or moving any.
     RZSelCard* addNewObject(int cardId, float round);
-    /// Also takes the card in the middle away.
+    /// Removes a card from the ring or from the middle.
     void removeObject(RZSelCard* card);
     void clearObject();
-    /// Spaces all cards evenly, each one place further.
+    /// Spaces all cards evenly and moves each one place on.
     void resetObjects();
-    /// Null behind the last one.
+    /// Null when `index` is out of range.
     RZSelCard* getObject(int index) const;
-    /// How many the ring has room for; 8 unless told otherwise.
+    /// How many cards fit on the ring; 8 by default.
     void setMaxCount(int count) { maxCount_ = count; }
-    /// Marks a free place.
+    /// The empty base that marks a free place.
     RZSelCard* getNoneCard() const { return noneCard_.get(); }
 
     // --- The card in the middle.
     RZSelCard* addNewCenterObject(engine::Sprite* picture);
-    /// Takes a card of the ring there. One that stands there goes back.
+    /// Moves a card from the ring to the middle. The card that stood there returns to the ring.
     void centerObject(RZSelCard* card);
     void centerRemoveObject();
-    /// Null for none.
+    /// Null when no card stands in the middle.
     RZSelCard* getCenterCard() const { return centerCard_.get(); }
 
     // --- Unknown cards.
-    /// Marks the next one as used up, and greys it.
+    /// Marks the next unknown card as used up, and shows it in grey.
     void selectUnknowCard();
-    /// Brings all of them back, fresh, for the cards that took their places.
+    /// Removes the cards that replaced unknown cards, and shows all unknown cards again, none of them used up.
     void resetUnknowCard();
 
-    // --- The player's choice. Gets null when he taps the card in the middle.
+    // --- The player's choice. `select` gets null when he taps the card in the middle.
     void setSelectFunc(std::function<void(RZSelCard* card)> select) { select_ = std::move(select); }
-    /// Whether such a tap sends that card back to the ring.
+    /// Whether a tap on the card in the middle also sends it back to the ring.
     void setIsCanselected(bool allowed) { canSelect_ = allowed; }
 
-    // --- Shows.
-    /// Runs once, at the end of the next automatic roll or merge.
+    // --- Animations.
+    /// `atEnd` runs once, at the end of the next `autoRolling` or `elfsFlying`.
     void setCallFunc(std::function<void()> atEnd) { atEnd_ = std::move(atEnd); }
-    /// Whirls around for about so many quarters of a second.
+    /// Whirls the ring around for about `quarters` quarters of a second.
     void autoRolling(int quarters);
-    /// Drifts on by a little more than the amount of a turn, unless a finger holds the ring.
+    /// Turns the ring slowly on by 2.5 times `amount`, unless a finger holds the ring.
     void manualRolling(float amount);
-    /// A roll runs, and touches have no effect.
+    /// Whether the ring is rolling by itself, so that touches have no effect.
     bool getIsAutoRolling() const;
-    /// Burns every card of the ring, and lets its fire fly into the one in the middle. Afterwards only the none card is
-    /// left.
+    /// Burns every card of the ring and lets their fire fly into the card in the middle. Afterwards only the none card
+    /// is left.
     void elfsFlying();
-    /// The effect on the card in the middle with which that ends, such as "effect5003".
+    /// The effect that `elfsFlying` plays on the card in the middle at the end, such as "effect5003".
     void setAnimateFile(std::string effect) { mergeEffect_ = std::move(effect); }
 
     bool onTouchBegan(engine::Touch& touch) override;
@@ -92,22 +92,23 @@ private:
     struct Roll;
 
     RZSelCard* addNewCard(RZSelCard* card);
-    /// On the ring.
+    /// Whether a card is on the ring, not in the middle.
     bool holds(const RZSelCard* card) const { return indexOf(card) < cards_.size(); }
     int getCount() const { return static_cast<int>(cards_.size()); }
-    /// The number of cards when it isn't on the ring.
+    /// The card's index in `cards_`; `cards_.size()` when the card isn't on the ring.
     std::size_t indexOf(const RZSelCard* card) const;
-    /// `next` takes the place of a card that leaves the ring.
+    /// Puts `next` in the place of `card`, which leaves the ring.
     void replace(RZSelCard* card, RZSelCard* next);
-    /// To its unknown card, to the none card, or to all others.
+    /// Fills the place of a card that leaves: with the unknown card that it had replaced, with the none card, or by
+    /// spacing the remaining cards evenly.
     void giveUpPlace(RZSelCard* card);
-    /// Those from `start` on make room, up to the one before it, which stays.
+    /// Spaces the cards evenly, beginning with the one at `start`. The card before `start` keeps its place.
     void makeRoom(std::size_t start);
 
     void turn(float amount);
-    /// Ends whatever else turns the ring.
+    /// Stops every other movement of the ring first.
     void startRoll(engine::Action* roll);
-    /// On its way after a flick, until another finger comes.
+    /// Lets the ring turn on after a flick, until another finger touches it.
     void coast();
     void endShow();
 
@@ -116,21 +117,21 @@ private:
     void letGo();
 
     rzEllipseConfig ring_;
-    std::vector<engine::Ref<RZSelCard>> cards_;  ///< by falling round
+    std::vector<engine::Ref<RZSelCard>> cards_;  ///< sorted by round, the highest first
     engine::Ref<RZSelCard> noneCard_, centerCard_;
     int maxCount_ = 8;
-    float turned_ = 0;  ///< how far in all
+    float turned_ = 0;  ///< sum of all turns so far
 
     engine::Presses<engine::Ref<RZSelCard>> pressed_;
     unsigned touch_ = 0;  ///< serial of the touch that holds the ring
     engine::Ref<RZSelCard> touchedCard_;
     bool isDragged_ = false;
     engine::Point finger_;
-    engine::Point grip_;  ///< where the finger holds the ring, at the height of the cards' feet
+    engine::Point grip_;  ///< the point of the ring that the finger moves, at the height of the cards' feet
     std::int64_t touchedAt_ = 0;
-    engine::Point way_;       ///< of the finger, since it last turned back
-    bool isFalling_ = false;  ///< the rounds, with the last turn
-    float rolled_ = 0;        ///< of an automatic roll, in ticks
+    engine::Point way_;       ///< the finger's movement since it last changed direction
+    bool isFalling_ = false;  ///< the last turn made the cards' rounds smaller
+    float rolled_ = 0;        ///< ticks of the current automatic roll that are done
 
     bool canSelect_ = false;
     std::function<void(RZSelCard*)> select_;

@@ -1,4 +1,4 @@
-// How the ring turns: by the player's finger, and in shows.
+// The part of RZEllipseSprite that turns the ring, by the player's finger and in animations.
 
 #include "Component/TouchedItem.h"
 #include "Component/cards/CardMerge.h"
@@ -25,19 +25,19 @@ enum { kCoastTag = 1, kRollTag };
 
 constexpr float kTick = 0.05f;
 
-// How a flicked ring goes on: so far in each tick for a finger that went a point in a tenth of a second.
+// How a flicked ring coasts: turns in each tick, per point that the finger moved in a tenth of a second.
 constexpr int kCoastTicks = 16;
 constexpr float kTurnsPerSpeed = 1 / 280.0f / 15;
 constexpr float kFastest = 0.5f / 15;
 
-/// How far a roll has come after so many ticks: it speeds up to a tenth of a turn in each.
+/// How many turns a roll has made after `ticks`. It speeds up, to a tenth of a turn in each tick.
 float turnsOfRoll(float ticks) {
     constexpr float kStart = 0.01f, kGain = 0.005f, kTicksOfGain = 18;
     const float gaining = std::min(ticks, kTicksOfGain);
     return kStart * gaining + kGain * gaining * (gaining + 1) / 2 + (kStart + kGain * kTicksOfGain) * (ticks - gaining);
 }
 
-/// The share of a finger's way that is more than a tap may take.
+/// The share of a finger's movement beyond what a tap allows.
 float beyondSlack(const Touch& touch) {
     const Point way = touch.getLocation() - touch.getStartLocation();
     return std::max(1 - engine::tapSlack() / std::hypot(way.x, way.y), 0.0f);
@@ -52,7 +52,7 @@ struct RZEllipseSprite::Turn {
     static void set(RZEllipseSprite& ring, Value turned) { ring.turn(turned - ring.turned_); }
 };
 
-/// Of a roll that speeds up, in ticks.
+/// Lets an action turn the ring by counting the ticks of a roll that speeds up.
 struct RZEllipseSprite::Roll {
     using Subject = RZEllipseSprite;
     using Value = float;
@@ -111,7 +111,7 @@ void RZEllipseSprite::elfsFlying() {
                       const Ref<RZSelCard> center = std::exchange(centerCard_, nullptr);
                       noneCard_->setVisible(true);
                       endShow();
-                      // Only now: whoever waited may still want the pictures.
+                      // The pictures go only after `endShow`, because its callback may still use them.
                       for (const auto& card : burnt) {
                           if (card != noneCard_) card->removeFromParent();
                       }
@@ -149,7 +149,7 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     stopActionByTag(kCoastTag);
     const Ref<RZSelCard> card(cardUnder(touch));
     if (!card) return false;
-    // The first finger may turn the ring, unless it only rests there; others may tap until it does.
+    // The first finger turns the ring, unless it only rests there. Until it turns the ring, other fingers may tap.
     if (touches.givesWay(touch_, touch)) touch_ = 0;
     if (touch_ != 0) return !isDragged_ && pressed_.begin(touch, card);
     pressed_.begin(touch, card);
@@ -160,7 +160,7 @@ bool RZEllipseSprite::onTouchBegan(Touch& touch) {
     finger_ = convertToNodeSpace(location);
     grip_ = touchedCard_->getPosition();
     way_ = {};
-    // The second half of a double tap may turn the ring, but doesn't mean the card that has come under the finger.
+    // The second tap of a double tap may turn the ring, but must not choose the card that is now under the finger.
     if (!touch.press()) pressed_.end(touch);
     return true;
 }
@@ -169,14 +169,14 @@ void RZEllipseSprite::onTouchMoved(Touch& touch) {
     if (touch.serial() != touch_ || (!isDragged_ && !touch.hasMoved())) return;
     const bool isFirst = !std::exchange(isDragged_, true);
     if (isFirst) pressed_.clear();
-    // The card in the middle turns nothing.
+    // A drag that began on the card in the middle doesn't turn the ring.
     if (touchedCard_ == centerCard_) return;
     const Point finger = convertToNodeSpace(touch.getLocation());
     Point way = finger - finger_;
     finger_ = finger;
-    // Only the slack is lost, however far the finger has gone in its first step.
+    // The first step loses only the movement that a tap allows.
     if (isFirst) way = way * beyondSlack(touch);
-    // Only what it has gone in one direction gives the ring a swing.
+    // Only the movement since the finger last changed direction drives the coasting.
     const bool hasTurnedBack = way.x * way_.x < 0 || way.y * way_.y < 0;
     way_ = hasTurnedBack ? way : way_ + way;
     grip_ = grip_ + way;

@@ -16,7 +16,7 @@ namespace {
 constexpr int kFirstIcon = 1101, kIconsPerColour = 100;
 constexpr int kMostPlaced = 7, kHighestValue = 998;
 constexpr int kOwned = 501768;
-constexpr float kLeft = 0.1f, kRight = 0.85f;  ///< where it says how many
+constexpr float kLeft = 0.1f, kRight = 0.85f;  ///< where the caption begins and the count ends
 }  // namespace
 
 RZGemSprite* RZGemSprite::create(int slotIndex) {
@@ -62,7 +62,7 @@ bool RZGemSprite::hasRoom() const {
 
 void RZGemSprite::refresh() {
     countLabel_->setString(std::to_string(stock()->count - placed_));
-    // A long number makes room for itself.
+    // Shrinks caption and count when a long count needs the room.
     const float length = caption_->getContentSize().width + countLabel_->getContentSize().width;
     const float scale = std::min(1.0f, getContentSize().width * (kRight - kLeft) / length);
     caption_->setScale(scale);

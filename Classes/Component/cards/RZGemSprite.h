@@ -6,23 +6,24 @@
 
 #include <string>
 
-/// One of the forge's five slots for gems: how many gems of its colour the player has left, while he sets them into a
-/// card. A touch on it is the forge's matter.
+/// One of the forge's five slots for gems. It shows how many gems of its colour the player has left while he sets them
+/// into a card. The forge handles the touches.
 class RZGemSprite : public engine::Sprite {
 public:
-    /// For the frame around a slot that is touched; the forge shows and hides it.
+    /// The tag of the frame around a touched slot, which the forge shows and hides.
     static constexpr int kHighlightTag = 10;
 
     /// `slotIndex` goes from 0 to 4.
     static RZGemSprite* create(int slotIndex);
 
-    /// Shows how far the card has come: its own gem of this colour, or null for no card, and how many more are about to
-    /// be set, here and in all five slots. There is an end to both.
+    /// Shows the state of the chosen card. `gem` is the card's own gem of this colour, or null when no card is chosen;
+    /// `placed` and `placedInAll` say how many gems the player is about to add, in this slot and in all five. Both the
+    /// gem's value and `placedInAll` have a limit.
     void show(RZItemUserData* gem, int placed, int placedInAll);
-    /// Another gem can be set here.
+    /// Whether another gem can be set here.
     bool getIsEnable() const { return gem_ && hasRoom(); }
 
-    /// A label of the forge's, which says what the card's gem is worth.
+    /// A label of the forge that shows the value of the card's gem. The slot updates it.
     void setLabelValue(engine::Label* label) { valueLabel_ = label; }
 
 private:

@@ -27,7 +27,7 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
         x += slot;
     }
     if (rivalCount > 1) {
-        // It lies on the cards.
+        // The hint lies on the cards.
         panel.add(RZLabelTTF::createWithStrokeSize("滑动可以选择其他对手", kTextFont, scaledFontSize(25),
                                                    engine::kWhite, engine::kBlack, 1),
                   {0.5f, 0.93f});
@@ -43,7 +43,7 @@ RZRivalSprite* RZRivalSprite::create(const RZRivalUserData& rival, int rivalCoun
     const float below = panel.on(name, {0, -1}).y;
     auto* power = panel.text(fillFormat(getLanguageText(kCombatPower), rival.combatPower),
                              {panel.on(border, {1, 0}).x, below}, {.color = kRed, .anchor = {0, 0.5f}});
-    // A great power reaches over the level's plate.
+    // A long number for the combat power would otherwise lie behind the plate with the level.
     power->setZOrder(1);
     const Sprite* plate = panel.picture("rivallevel_bg.png", {0.6f, below});
     const float gap = power->getContentSize().height / made->getContentSize().width;

@@ -15,9 +15,9 @@ constexpr int kGlideTag = 1;
 constexpr float kCenterScale = 2;
 
 constexpr float kGlideTime = 0.5f;
-/// Going back the other way round.
+/// When the card takes the shorter way backwards.
 constexpr float kReturnTime = 0.3f;
-/// A glide over less than this part of a turn takes less time.
+/// A glide over less than this share of a whole turn takes less time.
 constexpr float kFullGlide = 0.1f;
 
 }  // namespace
@@ -84,14 +84,14 @@ void RZSelCard::roundToRound(float round, Way way) {
     stopActionByTag(kGlideTag);
     targetRound_ = wrapUnit(round);
     float distance = -wrapUnit(round_ - targetRound_);
-    if (distance < -0.9999f) distance = 0;  // it stands there, but for a rounding error
+    if (distance < -0.9999f) distance = 0;  // the card already stands there, apart from a rounding error
     float seconds = kGlideTime;
     if (way == Way::Shorter && distance < -0.5f) {
         distance += 1;
         seconds = kReturnTime;
     }
     seconds *= std::min(std::abs(distance) / kFullGlide, 1.0f);
-    // By an amount and not to a place, so that the ring may turn meanwhile.
+    // Changes the round by an amount instead of towards a fixed value, so that the ring may turn during the glide.
     auto* glide = engine::ChangeBy<Round>::create(seconds, distance);
     glide->setTag(kGlideTag);
     runAction(glide);

@@ -4,39 +4,39 @@
 #include "UserData/RZCardUserData.h"
 #include "engine/drawing/Sprite.h"
 
-/// One card on the ring of a carousel, which makes, keeps and moves it. Its place is its round, a fraction of a whole
-/// turn in [0, 1): 0 is the far end of the ring, 0.25 the right, 0.5 the near end. The nearer it stands, the later
-/// it is drawn.
+/// One card on an RZEllipseSprite, which makes, keeps and moves it. The card's place is its round, a fraction of a
+/// whole turn in [0, 1): 0 is the far end of the ring, 0.25 the right, 0.5 the near end. Nearer cards are drawn over
+/// those behind them.
 class RZSelCard : public engine::Node {
 public:
-    /// Around a picture, which leaves its parent for the card and gives it its tag.
+    /// Makes a card that shows `picture` and takes over its tag.
     static RZSelCard* createWithSprite(const rzEllipseConfig& ring, engine::Sprite* picture, float scale, float anchorY,
                                        float round);
-    /// A card by its table id. An id below 1 gives an empty base without a record.
+    /// Makes a card by its table id. An id below 1 gives an empty base without a record.
     static RZSelCard* createWithID(const rzEllipseConfig& ring, int id, float round);
     static RZSelCard* createWithData(const rzEllipseConfig& ring, RZCardUserData* record, float round);
     bool init(const rzEllipseConfig& ring, engine::Sprite* picture, float scale, float anchorY, float round);
 
     float getRound() const { return round_; }
-    /// Puts it there at once, and ends its glide.
+    /// Places the card at once, and ends its glide.
     void gotoRound(float round);
-    /// Takes it along while the ring turns. A glide goes on meanwhile.
+    /// Turns the card together with the ring. A glide goes on meanwhile.
     void roundWithRound(float amount);
 
     enum class Way { Falling, Shorter };
-    /// Glides to a round, through smaller ones unless the shorter way is asked for.
+    /// Glides to `round`. `Falling` always goes through smaller rounds, `Shorter` takes the shorter way.
     void roundToRound(float round, Way way);
-    /// Where it will stand once it has glided there.
+    /// The round at which the current glide will end.
     float getTargetRound() const { return targetRound_; }
-    /// Into the middle of the ring, where it is twice as large, or back to its place.
+    /// Moves the card into the middle of the ring, where it is twice as large, or back to its place on the ring.
     void moveToCenter(bool inside);
 
-    /// The picture it was made around; null for one made from an id or a record.
+    /// The picture given to `createWithSprite`; null for a card made from an id or a record.
     engine::Sprite* getChildSprite() const { return childSprite_.get(); }
-    /// Null for none.
+    /// Null for a card without a record.
     RZCardUserData* getDataSource() const { return dataSource_.get(); }
     void setDataSource(RZCardUserData* record) { dataSource_ = record; }
-    /// The unknown card whose place it has taken, or null.
+    /// The unknown card that this card replaced, or null.
     RZSelCard* getUnknowCard() const { return unknowCard_.get(); }
     void setUnknowCard(RZSelCard* card) { unknowCard_ = card; }
 

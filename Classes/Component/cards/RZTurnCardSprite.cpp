@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kHalfTurn = 0.4f;
 
-/// Turns a picture by a quarter around its upright axis, away from the player or towards him.
+/// Turns a picture by a quarter turn around its vertical axis, away from the player or towards him.
 class QuarterTurn : public engine::FiniteAction {
 public:
     explicit QuarterTurn(bool away) : FiniteAction(kHalfTurn), away_(away) {}
@@ -48,7 +48,7 @@ RZTurnCardSprite* RZTurnCardSprite::createWithSpriteFileName(const std::string& 
 
     const Layout face(made->face_.get());
     face.add(createPicture(reward), {0.5f, 0.5f});
-    // Yellow can't be read on a bright card without an outline.
+    // The outline makes the yellow text readable on a bright card.
     face.add(RZLabelTTF::createWithStrokeSize("X" + std::to_string(reward.count), kTextFont, scaledFontSize(25),
                                               {255, 255, 0}, engine::kBlack, 1),
              {0.95f, 0.05f}, {1, 0});

@@ -5,12 +5,12 @@
 
 #include <string>
 
-/// A reward on a card that lies face down, and turns over once.
+/// A reward on a card that lies face down and can be turned over once.
 class RZTurnCardSprite : public engine::Sprite {
 public:
     static RZTurnCardSprite* createWithSpriteFileName(const std::string& backFrame, const RZWareUserData& reward);
 
-    /// The card that the player picked turns in a light, the others in the shade.
+    /// `highlight` is for the card that the player picked: it turns over in a light, the other cards are darkened.
     void openCard(bool highlight);
     bool getIsOpen() const { return isOpen_; }
 

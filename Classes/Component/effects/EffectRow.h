@@ -3,10 +3,11 @@
 #include <string>
 #include <vector>
 
-/// How a field of an effect's parameters says what the effect is.
+/// How an effect is drawn; the first field of its parameters.
 enum class EffectKind { Frames = 0, Drawn = 1, SceneFile = 2 };
 
-/// What the effect table says about "effect1003". Its parameters are fields of a text, as many as the kind needs:
+/// A row of the effect table, by the effect's name, such as "effect1003". The parameters are a text of fields, whose
+/// count depends on the kind:
 ///
 ///     Frames     0;LAYERS;FRAMES;DELAY;SCALE;PLAYS;PLACE;ANCHOR
 ///     Drawn      1;INSTANCE;LOOP;TIMEFACTOR
@@ -21,7 +22,7 @@ public:
     bool hasParameters() const { return fields_.size() >= 4; }
     EffectKind kind() const { return static_cast<EffectKind>(whole(0)); }
 
-    // A field that is missing or empty reads as `otherwise`.
+    // For a missing or empty field, these return `otherwise`.
     const std::string& text(std::size_t field, const std::string& otherwise) const;
     int whole(std::size_t field, int otherwise = 0) const;
     float fraction(std::size_t field, float otherwise = 0) const;

@@ -16,7 +16,7 @@ using engine::Point;
 
 namespace {
 
-/// All that one action may want to know.
+/// The values that an action may need.
 struct Step {
     float duration, value;
     Factor scale, currentScale;
@@ -61,7 +61,8 @@ bool isSame(Factor a, Factor b) {
     return a.x == b.x && a.y == b.y;
 }
 
-// Either scales each side on its own, or both by the one value, when the sides are left at what says nothing.
+// Without a scale for each side ("Scalex", "scaley"), `value` scales both sides. `scaleBy` recognises that by 0,
+// `scaleTo` by the current scale.
 FiniteAction* scaleBy(const Step& step) {
     return engine::ScaleBy::create(step.duration, isSame(step.scale, 0) ? step.value : step.scale);
 }
@@ -70,7 +71,7 @@ FiniteAction* scaleTo(const Step& step) {
     return engine::ScaleTo::create(step.duration, isSame(step.scale, step.currentScale) ? step.value : step.scale);
 }
 
-// Both bend the picture over a net of so many tiles.
+// Waves and shakes bend the picture over a grid with this many tiles.
 constexpr int kColumns = 15, kRows = 10;
 
 FiniteAction* waves(const Step& step) {
@@ -98,11 +99,11 @@ constexpr ActionKind kActions[] = {
     {20, "jumpto", jumping<engine::JumpTo>},
     {21, "waves", waves},
     {22, "shaky", shaky},
-    {50, "remove", instant<engine::Hide>},  // it is there again for the next play
+    {50, "remove", instant<engine::Hide>},  // hides instead, because the effect is kept for the next play
     {51, "zorder", instant<RZZorder>},
 };
 
-/// Null for none, and for one that doesn't exist.
+/// Null when the script names no action, or an unknown one.
 const ActionKind* findAction(const Json::Value& action) {
     if (action.isString()) {
         const std::string name = action.asString();

@@ -5,26 +5,26 @@
 
 #include <json/value.h>
 
-/// What an element of a drawn effect does: one action, or "Actions" one after another ("Type" 1) or together (2), which
-/// may be groups themselves.
+/// Builds the engine's action from the script of an element of a drawn effect. A script is a single action, or a group
+/// whose "Actions" run one after another ("Type" 1) or together ("Type" 2). A group may contain groups.
 ///
-///     {"Type": 1, "Actions": [{"Action": "fadein", "Duration": 0.5}, {"Action": "rotateby", "Duration": 2, "Value":
-///     90}]}
+///     {"Type": 1, "Actions": [{"Action": "fadein", "Duration": 0.5},
+///                             {"Action": "rotateby", "Duration": 2, "Value": 90}]}
 ///
-/// An action is named, or has the number that stands for its name.
+/// "Action" is the action's name, or its numeric code.
 class ElementScript {
 public:
     struct Part {
-        engine::FiniteAction* action = nullptr;  ///< null where the script asks for nothing that can be done
-        /// Its length before the time factor, rounded down action by action.
+        engine::FiniteAction* action = nullptr;  ///< null when the script has no action that can be run
+        /// The sum of the actions' durations before the time factor, each rounded down.
         int seconds = 0;
     };
 
-    /// Points of the script are fractions of `stage`.
+    /// Points in the script are fractions of `stage`.
     ElementScript(engine::Node* element, engine::Size stage, float timeFactor)
         : element_(element), stage_(stage), timeFactor_(timeFactor) {}
 
-    /// Building already moves the element's anchor where an action wants it.
+    /// Also sets the element's anchor at once when an action has one.
     Part build(const Json::Value& item) const;
 
 private:

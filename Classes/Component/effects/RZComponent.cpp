@@ -12,7 +12,7 @@ using engine::Size;
 
 namespace {
 
-/// Null, with a log line, when the file can't be read.
+/// Returns null and writes a log line when the file can't be read.
 Json::Value readJsonFile(const std::string& file) {
     const auto text = engine::Files::shared().read(file);
     if (!text) engine::assertFailed("file is open fail!");
@@ -80,7 +80,7 @@ void RZComponent::onEndPlay() {
 }
 
 void RZComponent::cleanup() {
-    // Whoever waits has gone with the stage, or will do so.
+    // No callback: whoever waits for it is leaving the scene too.
     end_ = {};
     Node::cleanup();
 }

@@ -14,7 +14,7 @@ using engine::Point;
 using engine::RepeatForever;
 
 namespace {
-/// Of an animation, whatever its file says.
+/// Limits the frames of an animation, whatever its file says.
 constexpr int kMostFrames = 1000;
 }  // namespace
 
@@ -62,7 +62,7 @@ void RZElement::addParticles(const std::string& file, const std::string& texture
 }
 
 void RZElement::setScript(const Json::Value& script, engine::Size stage, float timeFactor) {
-    // The actions are built for the size that the element begins with.
+    // The scale must be set first, because the actions are built from the element's current scale.
     setScale(jsonFraction(script, "Scale", 1));
     beginVisible_ = jsonFraction(script, "Visible", 1) > 0;
     beginOpacity_ = static_cast<std::uint8_t>(static_cast<int>(jsonFraction(script, "Opacity", 255)));
@@ -90,7 +90,7 @@ void RZElement::restore() {
     stopAllActions();
     if (particles_) {
         particles_->resetSystem();
-        particles_->scheduleUpdate();  // which ended when the effect left the stage
+        particles_->scheduleUpdate();  // scheduled again, because leaving the scene ended the updates
     }
     if (!script_) return;
     setScale(scale0_);

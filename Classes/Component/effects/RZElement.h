@@ -5,7 +5,7 @@
 
 #include <json/value.h>
 
-/// One layer of a drawn effect: a picture, a few frames or particles, and what they do.
+/// One layer of a drawn effect: a picture, an animation of frames or particles, with the script that moves it.
 class RZElement : public engine::Sprite {
 public:
     /// `script` may be null.
@@ -16,9 +16,9 @@ public:
     int getMaxDuration() const { return maxDuration_; }
     bool hasScript() const { return static_cast<bool>(script_); }
 
-    /// Starts over from its first state.
+    /// Restores the layer's first state and plays.
     void play(bool loop);
-    /// The same once, and then `end`. Without a script it stands still, and there is no end.
+    /// Plays the script once and then calls `end`. Without a script, the layer stands still and `end` is never called.
     void playOnce(EffectEnd end);
 
 private:
@@ -33,7 +33,7 @@ private:
     engine::Ref<engine::FiniteAction> script_;
     int maxDuration_ = 0;
 
-    // --- How it begins each time, when it has a script.
+    // --- The state in which each play begins, for a layer with a script.
     engine::Point beginPosition_;
     float scale0_ = 1;
     std::uint8_t beginOpacity_ = 255;

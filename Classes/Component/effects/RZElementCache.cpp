@@ -23,7 +23,7 @@ void placeAt(Node* effect, const Node* parent, Point fraction) {
     effect->setPosition(size.width * fraction.x, size.height * fraction.y);
 }
 
-/// Where on its parent an effect of frames stands.
+/// The place of an effect of frames on its parent, as fractions.
 Point placeOf(const EffectRow& row) {
     switch (row.whole(6, 1)) {
         case 0:

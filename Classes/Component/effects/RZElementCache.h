@@ -9,48 +9,48 @@
 
 class RZComponent;
 
-/// What follows an effect. Give it `whileAlive` when the one who waits may be gone by then.
+/// The callback at the end of an effect. Wrap it in `whileAlive` when its object may be gone by then.
 using EffectEnd = std::function<void()>;
 
-/// How a drawn effect plays. All but `loop` counts for the first play of each instance, which is kept as it was made.
+/// How a drawn effect plays. Each instance is kept for later plays, so only `loop` changes after its first play.
 struct EffectPlay {
-    int index = 0;  ///< the instance to take, or the next one that is free
+    int index = 0;  ///< the instance to use; when it is playing, the next free one
     bool loop = false;
     int tag = 1000;
     float scale = 1;
 };
 
-/// Plays every effect of the game on top of what it happens to, in the place that the effect itself chooses.
+/// Plays the game's effects on a node. The effect itself says where on the node it appears.
 ///
 ///     auto goOn = whileAlive(this, [this] { nextAttack(); });
 ///     if (!RZElementCache::sharedInstance()->playSkill("effect1003", unit, 20, goOn)) goOn();
 ///
-/// Each call tells whether the effect will end by itself and then call `end`. One that isn't there, or that goes on
-/// for ever, doesn't: whoever waits goes on at once. An effect that goes with its parent, or
-/// is replaced, never calls.
+/// Each call returns whether the effect will end by itself and then call `end`. It returns false for a missing effect
+/// and for an endless one, so the caller goes on at once. An effect that is replaced, or removed with its parent, never
+/// calls `end`.
 class RZElementCache {
 public:
     static RZElementCache* sharedInstance();
 
-    /// Plays what the effect table has for "effect1003". One of frames replaces the parent's child with its tag;
-    /// `flip` turns it upside down, for the team above.
+    /// Plays an effect of the effect table, such as "effect1003". An effect of frames replaces the parent's child with
+    /// the same `tag`. `flip` turns it upside down, for the upper team.
     bool playSkill(const std::string& name, engine::Node* parent, int z = 0, EffectEnd end = {}, int tag = 0,
                    bool flip = false);
-    /// Makes a drawn effect that `playSkill` will soon play, and lets its pictures be read meanwhile.
+    /// Creates a drawn effect that `playSkill` will soon play, so that its pictures load in the meantime.
     void prepareSkill(const std::string& name);
-    /// Plays the drawn effect "effect/NAME.json". Its lengths are multiplied by `timeFactor`.
+    /// Plays the drawn effect "effect/NAME.json". `timeFactor` multiplies its durations.
     bool playEffect(const std::string& name, float timeFactor, engine::Node* parent, EffectEnd end = {},
                     const EffectPlay& how = {});
-    /// Plays a small scene from a file. `end` comes after half a second, however long the scene lasts.
+    /// Plays a scene file. `end` is called after half a second, however long the scene lasts.
     bool playSceneFileEffect(const std::string& file, engine::Node* parent, int z = 0, EffectEnd end = {},
                              float scale = 1);
-    /// Plays the frames of a folder so many times; 0: for ever.
+    /// Plays the frames of a folder `times` times; 0 repeats them for ever.
     bool playFrames(const FolderFrames& frames, engine::Node* parent, int z = 0, EffectEnd end = {}, int times = 1,
                     int tag = 0, float scale = 1);
 
-    /// Null when there is no such instance yet.
+    /// Null when this instance doesn't exist yet.
     RZComponent* getComponent(const std::string& name, int index) const;
-    /// Forgets the drawn effects that were kept for another play. Those on the stage play on.
+    /// Forgets the drawn effects that are kept for later plays. Those that are playing go on.
     void clear();
 
 private:

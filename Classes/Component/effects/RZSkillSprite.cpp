@@ -8,7 +8,7 @@
 using engine::Sprite;
 
 namespace {
-/// Effects are drawn at a third of their size.
+/// The frames are drawn at a third of the effect's size.
 constexpr float kFrameScale = 3;
 }  // namespace
 

@@ -3,24 +3,25 @@
 #include "Component/Animations.h"
 #include "Component/effects/RZElementCache.h"
 
-/// `plays` of 0 goes on for ever.
+/// 0 `plays` repeat the effect for ever.
 struct SkillPlay {
     int plays = 1;
     float scale = 1;
     EffectEnd end;
 };
 
-/// An effect of frames, in one layer or several: "FOLDER/1.png" and so on, further layers "FOLDER/1-1.png". Its owner
-/// places it; after its last play it calls back and leaves the stage.
+/// An effect made of frames, in one or more layers: "FOLDER/1.png" and so on, and "FOLDER/1-1.png" for the next layer.
+/// Its owner places it. After the last play it leaves its parent and calls back.
 class RZSkillSprite : public engine::Node {
 public:
-    /// What the effect table has for "effect1003"; null, with a log line, when that is nothing.
+    /// Creates an effect of the effect table, such as "effect1003". Returns null and writes a log line when the table
+    /// has no parameters for it.
     static RZSkillSprite* create(const std::string& effectName, const SkillPlay& play = {});
-    /// Without its first frame it stays empty and never ends.
+    /// Without its first frame, the effect stays empty and never ends.
     static RZSkillSprite* create(const std::string& folder, int layers, int frames, float delay,
                                  const SkillPlay& play = {});
 
-    /// Whether it will leave the stage, and call back, on its own.
+    /// Whether the effect will leave its parent and call back by itself.
     bool endsByItself() const { return plays_ > 0 && getChildrenCount() > 0; }
 
 private:
