@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 std::atomic<bool> isTaken = false;
-/// While the clock is taken over.
+/// The time that `now` and `awake` give while a host has taken the clock over.
 std::atomic<Clock::rep> taken = 0;
 std::atomic<Clock::rep> fromThereToTimeOfDay = 0;
 
@@ -25,7 +25,7 @@ Clock::duration timeWithSleep() {
 #ifdef CLOCK_BOOTTIME
     constexpr clockid_t kClock = CLOCK_BOOTTIME;
 #else
-    constexpr clockid_t kClock = CLOCK_MONOTONIC;  // goes on on the other phones
+    constexpr clockid_t kClock = CLOCK_MONOTONIC;  // on other phones, this clock also goes on while they sleep
 #endif
     timespec time{};
     clock_gettime(kClock, &time);

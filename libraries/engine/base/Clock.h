@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The time that the game goes by, and whoever shares its process. It is the machine's, unless a host plays at a pace
-/// of its own and takes it over. Usable from any thread.
+/// The clock for everything in the game's process. It shows the machine's time, unless a host takes it over to play
+/// faster or slower. Usable from any thread.
 class Clock {
 public:
     using duration = std::chrono::nanoseconds;
@@ -14,14 +14,15 @@ public:
     using time_point = std::chrono::time_point<Clock>;
     static constexpr bool is_steady = true;
 
-    /// Nobody can set it, and it goes on while the phone sleeps.
+    /// The player can't set this time, and it goes on while the phone sleeps.
     static time_point now();
-    /// How long the machine has been awake: for waiting for what can't come while it sleeps.
+    /// How long the machine has been awake. For timeouts of what can't arrive while it sleeps, such as a server's
+    /// answer.
     static duration awake();
-    /// The player may set it at any time.
+    /// Date and time, which the player may change at any moment.
     static std::chrono::system_clock::time_point timeOfDay();
 
-    /// Time stands still from now on, but for what `advance` adds.
+    /// From now on, only `advance` moves the time.
     static void takeOver();
     static void advance(duration passed);
     static void giveBack();

@@ -69,7 +69,7 @@ struct Transform {
                 outer.b * tx + outer.d * ty + outer.ty};
     }
 
-    /// The way back; a transform that flattens everything has none and gives the identity.
+    /// The transform that undoes this one. When there is none, as after scaling by 0, the identity.
     Transform inverse() const {
         const float determinant = a * d - b * c;
         if (determinant == 0) return {};

@@ -5,7 +5,7 @@
 namespace engine {
 
 namespace {
-// Never destroyed: objects may still be autoreleased while the process's statics go.
+// Never destroyed: objects may still be autoreleased while the process destroys its static objects.
 std::vector<const Object*>& pending() {
     static auto* objects = new std::vector<const Object*>;
     return *objects;
@@ -14,9 +14,9 @@ std::vector<const Object*>& pending() {
 
 void Object::release() const {
     if (--references_ != 0) return;
-    // Before the destructors run, so that none of them meets a half-destroyed object.
+    // Weak references become null first. Otherwise the destructors could reach a half-destroyed object by them.
     if (watch_) *watch_ = nullptr;
-    // A destructor may still hand the object around; what takes and gives back a reference then doesn't end it again.
+    // A destructor may still retain and release the object. With this count, that doesn't delete it again.
     references_ = 1u << 30;
     delete this;
 }

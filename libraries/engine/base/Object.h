@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Root of everything the scene graph owns together. An object starts with one reference; whoever
-/// keeps it retains it, and the last release deletes it. Counted on the main thread only.
+/// Base class of objects that can have several owners. It counts their references: a new object has one, each owner
+/// retains it, and the last release deletes it. Main thread only.
 class Object {
 public:
     Object() = default;
@@ -38,7 +38,7 @@ public:
     static void drain();
 };
 
-/// Keeps an engine object alive for as long as the handle holds it. The form for members.
+/// Keeps an engine object alive for as long as the handle holds it. Use it for members that own an object.
 template <class T>
 class Ref {
 public:
@@ -66,7 +66,7 @@ public:
     }
 
     void reset() {
-        // Forgotten first: the destructor that runs here may look at this handle.
+        // Emptied first: the object's destructor may look at this handle.
         if (T* object = std::exchange(object_, nullptr)) object->release();
     }
 
@@ -103,7 +103,7 @@ private:
     std::shared_ptr<Object*> watch_;
 };
 
-/// A call-back that does nothing once its owner is gone, and keeps the owner alive while it runs:
+/// A callback that does nothing once its owner is gone, and keeps the owner alive while it runs:
 ///
 ///     opener->closeFunc = whileAlive(this, [this](int result) { ... });
 template <class Owner, class Function>
@@ -113,7 +113,7 @@ auto whileAlive(Owner* owner, Function function) {
     };
 }
 
-/// Hands a new object to the release pool, for those that have no `init`.
+/// Hands a new object to the release pool. For classes without an `init`.
 template <class T>
 T* autoreleased(T* object) {
     object->autorelease();

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-// A phone that is short of memory refuses threads. Whoever asks for one has a way to go on without it.
+// A phone that is short of memory may refuse a new thread. Callers must be able to go on without one.
 
-/// A thread for this work. It isn't joinable when the system has refused it, which the log tells.
+/// Starts a thread that does this work. If the system refuses, the log says so, and the thread isn't joinable.
 template <class Work>
 std::thread startThread(Work work) {
     try {
@@ -21,7 +21,7 @@ std::thread startThread(Work work) {
     }
 }
 
-/// The same for a thread that nobody waits for. False when it was refused.
+/// Does the work on a thread that nobody waits for. False if the system refuses the thread.
 template <class Work>
 bool runAside(Work work) {
     std::thread thread = startThread(std::move(work));
