@@ -26,7 +26,7 @@ void KeypadDispatcher::menuClicked() {
 }
 
 void KeypadDispatcher::tell(void (KeypadDelegate::*event)()) {
-    // A copy keeps everyone alive; whoever was removed by an earlier one is left out.
+    // The copy keeps the delegates alive. One that an earlier delegate has removed isn't called.
     const std::vector<Entry> told(delegates_.rbegin(), delegates_.rend());
     for (const Entry& entry : told) {
         if (isRegistered(entry.delegate)) (entry.delegate->*event)();

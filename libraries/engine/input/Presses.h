@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// What the fingers have pressed of things that lie side by side, such as the cells of a list: each finger keeps its
-/// own. A broad thumb, which is seen as two contacts, presses a thing once.
+/// Remembers which of several things, such as the cells of a list, each finger has pressed. A broad thumb that the
+/// screen reports as two fingers presses a thing only once.
 template <class Thing>
 class Presses {
 public:
@@ -17,7 +17,7 @@ public:
     bool begin(const Touch& touch, const Thing& thing) {
         return !contains(thing) && things_.emplace(touch.serial(), thing).second;
     }
-    /// Gives what the finger had pressed, if anything.
+    /// Forgets the finger's press, and returns what it had pressed, if anything.
     std::optional<Thing> end(const Touch& touch) {
         const auto ended = things_.extract(touch.serial());
         return ended ? std::optional(ended.mapped()) : std::nullopt;
@@ -25,7 +25,7 @@ public:
     bool contains(const Thing& thing) const {
         return std::ranges::any_of(things_, [&](const auto& press) { return press.second == thing; });
     }
-    /// By the touches' serials.
+    /// The pressed things, by the serials of their touches.
     const std::map<unsigned, Thing>& all() const { return things_; }
     void clear() { things_.clear(); }
 

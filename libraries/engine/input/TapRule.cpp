@@ -10,16 +10,16 @@ namespace engine {
 namespace {
 constexpr float kOneTap = 0.4f;
 constexpr float kToSee = 0.3f, kToSeeWhileTapping = 2;
-/// Whoever pauses for so long looks at what is there, and goes on because he means it.
+/// After a longer pause, the player has had time to look: he isn't tapping on any more.
 constexpr float kTapsOn = 0.6f;
-/// Nobody keeps a finger down for longer when he taps twice.
+/// A double tap's touches last no longer. A longer press counts as this old when it ends.
 constexpr float kLongestHold = 0.1f;
 constexpr float kSinceEver = std::numeric_limits<float>::max();
 }  // namespace
 
 bool TapRule::isMeant(Point place, const Price& price) const {
     const auto isTaken = [&](const Tap& tap) {
-        // The second half of a double tap may land further beside the first than a neighbour lies.
+        // The second tap of a double tap may land further away than the next button is. It must not pay again.
         const bool paysAgain = !price.name.empty() && tap.price == price;
         const auto isSamePlace = paysAgain ? isSameThumb : isSameFingertip;
         return tap.takesPlace && tap.age < kOneTap && isSamePlace(tap.place, place);
@@ -31,26 +31,28 @@ bool TapRule::isMeant(Point place, const Price& price) const {
 float TapRule::timeSeen(Point place, const Price& price) const {
     const auto isAbout = [&](const Tap& tap) { return isSameThumb(tap.place, place); };
     const auto last = std::find_if(taps_.rbegin(), taps_.rend(), isAbout);
-    // The next row of a list has the same price, and lies where he hasn't tapped.
+    // `seen_` can't tell whether this is new: other rows of a list have the same price. He hasn't tapped here, so he
+    // may press it at once.
     if (last == taps_.rend()) return kSinceEver;
-    // Also when it comes anew for each purchase.
+    // He has just pressed the same. It isn't new, even if its popup opens again for each purchase.
     if (last->hasPressed && last->price == price) return kSinceEver;
     if (const auto seen = seen_.find(price); seen != seen_.end()) return seen->second;
-    // Nothing has looked there, or a sliver of a row lies between the points. Where his thumb has just been about, it
-    // may have come this moment.
+    // `look` hasn't found this price, since it checks only some points around each tap. Where he has just tapped, it
+    // may have appeared this moment.
     const auto hasJustBeenAbout = [&](const Tap& tap) { return tap.age < kTapsOn && isAbout(tap); };
     return std::ranges::any_of(taps_, hasJustBeenAbout) ? 0 : kSinceEver;
 }
 
-/// One tap before this isn't enough: he may have aimed at what was about to come.
+/// Whether he keeps tapping here. One earlier tap that pressed nothing isn't enough: he may have aimed at what was
+/// about to appear.
 bool TapRule::tapsOn(Point place) const {
     int tapsThere = 0;
     float since = 0;
     for (auto tap = taps_.rbegin(); tap != taps_.rend(); ++tap) {
-        // Another finger's have nothing to do with it.
+        // Skips the taps of another finger.
         if (!isSameThumb(tap->place, place)) continue;
         if (tap->age - since >= kTapsOn) return false;
-        // What he has pressed was something else.
+        // His last tap pressed something else here, and this one may still be meant for that.
         if (tapsThere == 0 && tap->hasPressed) return true;
         since = tap->age;
         if (++tapsThere == 2) return true;
@@ -100,7 +102,7 @@ void TapRule::look(float elapsed, bool isDim, const std::function<Prices(Point)>
         const float inSight = isDim && !tap.hasPressed ? 0 : elapsed;
         for (const Price& price : pricesAround(tap.place)) {
             const auto before = seen_.find(price);
-            // What is new here has shown since the frame before.
+            // What is new here was drawn in the last frame, so it has shown for `elapsed`.
             seen[price] = inSight + (before == seen_.end() ? 0 : before->second);
         }
     }

@@ -10,63 +10,71 @@
 
 namespace engine {
 
-/// Tells the taps that somebody means from those whose finger was on its way before he could see what lies there now.
-/// For whatever can be pressed, this holds:
+/// Decides whether a tap is meant for what lies under the finger, or began before the player could see that. These
+/// rules hold for everything that can be pressed:
 ///
-///     A place takes one tap in 0.4 s, but each step that can be taken back. What costs something, and has come where
-///     he taps, must be seen first: for 0.3 s, or for 2 s by whoever taps on without a pause. A button that comes to do
-///     something else opens 0.75 s after his last tap at it.
+///   - After a press, its place takes no other tap for 0.4 s, unless the press was a step that the player can undo,
+///     such as turning a page.
+///   - What costs something, and has appeared where he taps, takes no tap until it has shown for 0.3 s, or for 2 s
+///     while he taps on there. He taps on when his last tap, less than 0.6 s ago, pressed something else or followed
+///     another one as quickly.
+///   - What is free takes a tap as soon as it shows. Only a list that has just changed takes none for 0.3 s.
+///   - A button that may now do something else stays disabled until 0.75 s after the last tap on it. After 3 s, further
+///     taps no longer delay it.
 ///
-/// A place is as large as a fingertip or, for what costs the same again, as the way of a thumb that taps twice. A pause
-/// takes 0.6 s, and one tap in vain isn't tapping on. What is free may be pressed as soon as it shows, and who buys the
-/// same again has seen it. The touch dispatcher owns the rule, and asks it once for each touch. It looks by itself at
-/// what lies where somebody has tapped: so it holds whatever has brought that. The last sentence is for buttons to
-/// keep.
+/// In the first rule, a place is as large as a fingertip; for a press that would cost the same again, as the area in
+/// which a thumb taps without aiming. The second rule always uses this larger area. What costs the same as his last
+/// press there needn't be seen again.
+///
+/// The touch dispatcher owns the rule and asks it about each touch. Lists and buttons keep their waiting times by
+/// themselves: lists by `TouchDelegate::hasJustChanged`, buttons by being disabled.
 class TapRule {
 public:
-    /// What a press would cost: the same for as long as it is the same to the player, also on another popup that asks
-    /// him the same.
+    /// What a press costs. Two prices are equal if they are the same to the player, as on two popups that ask him the
+    /// same question.
     struct Price {
-        std::string page;  ///< what kind it stands on
-        std::string name;  ///< empty for what is free
+        std::string page;  ///< the class of the page or popup, and its `subject`
+        std::string name;  ///< what the press pays for; empty if it is free
         auto operator<=>(const Price&) const = default;
     };
-    /// Of all that lies where an idle thumb may land next.
+    /// The prices of everything that lies within a thumb's reach of a point.
     using Prices = std::vector<Price>;
 
-    /// Whether a tap that begins now is meant for what lies there.
+    /// Whether a tap that begins now may press what lies there.
     bool isMeant(Point place, const Price& price) const;
-    /// Where somebody has tapped at nothing within the last second.
+    /// The places of all taps in the last second that pressed nothing.
     std::vector<Point> placesInVain() const;
 
-    /// A touch has begun on something, and will have pressed nothing unless that is said.
+    /// A touch has begun at this place. Until `press` is called for it, it counts as a tap that pressed nothing.
     void begin(unsigned touch, Point place, const Price& price, const Prices& around);
-    /// It has: what lay around there as it began, he has seen. After a step, the place takes the next tap at once.
+    /// The touch has pressed something. The player had seen the prices that were `around` it when it began. After a
+    /// step that he can undo, the place takes the next tap at once.
     void press(unsigned touch, bool isStep, const Prices& around);
-    /// What it has pressed happens now, after it was held for a while.
+    /// The touch has ended, and what it pressed happens now. However long it was, it counts as a short tap.
     void end(unsigned touch);
-    /// It was no tap.
+    /// The finger has moved too far for a tap.
     void forget(unsigned touch);
 
-    /// Looks what lies now where somebody has tapped. While it is dim, whoever taps on in vain doesn't read it.
+    /// Called in each frame: adds its time to the prices that show where he has recently tapped. While the scene is
+    /// still dim, that doesn't count around taps that pressed nothing.
     void look(float elapsed, bool isDim, const std::function<Prices(Point)>& pricesAround);
 
 private:
     struct Tap {
-        unsigned touch = 0;  ///< its serial
+        unsigned touch = 0;  ///< the touch's serial
         Point place;
-        Price price;  ///< of what lay there as it began
+        Price price;  ///< of what lay there when the touch began
         bool hasPressed = false, takesPlace = false;
         float age = 0;
     };
 
     Tap* find(unsigned touch);
-    /// How long what lies there has been in his sight.
+    /// For how many seconds the player has seen this price near this place.
     float timeSeen(Point place, const Price& price) const;
     bool tapsOn(Point place) const;
 
     std::vector<Tap> taps_;  ///< of the last two seconds
-    /// How long he has seen what lies where he has tapped.
+    /// For how many seconds he has seen each price near his taps.
     std::map<Price, float> seen_;
 };
 

@@ -32,8 +32,8 @@ public:
     void insertText(std::string_view text);
     void deleteBackward();
     void returnPressed();
-    /// Told when a keyboard is wanted and when no longer. It is wanted with each tap on an edit box, since a phone may
-    /// close it without a word, as when the player looks at another app.
+    /// Called when the game wants the phone's keyboard, and when it no longer does. Each tap on an edit box calls it,
+    /// too: the phone may have closed the keyboard without telling the game, as when the player looked at another app.
     void setKeyboardListener(std::function<void(bool wanted)> listener) { listener_ = std::move(listener); }
 
 private:

@@ -6,43 +6,45 @@
 
 namespace engine {
 
-/// What a finger may wander and still tap: a thumb always rolls a little. Wider on windows with more pixels.
+/// How far a finger may move and still tap, since a thumb always rolls a little. A share of the window's size.
 float tapSlack();
-/// Whether a second tap there is meant for what lay under the first. Its neighbours lie further away.
+/// Whether two taps are so close together that both are meant for the same thing. Things beside it lie further away.
 bool isSameFingertip(Point a, Point b);
-/// Whether an idle thumb that taps on may have wandered from one to the other.
+/// Whether two taps may come from one thumb that keeps tapping without aiming.
 bool isSameThumb(Point a, Point b);
-/// Where the next taps of a thumb may land that taps on there.
+/// Points all around `middle` where the next tap of such a thumb may land.
 std::vector<Point> pointsOfThumb(Point middle);
 
-/// One finger on the screen, from its first contact to its end. Points are the window's, origin bottom left.
+/// One finger on the screen, from touching down to lifting off. Points count from the window's bottom left corner.
 class Touch {
 public:
     Touch(int id, Point start) : id_(id), start_(start), location_(start) {}
 
-    /// The finger's: a later touch may have the same.
+    /// The id of the finger. A later touch may have the same.
     int id() const { return id_; }
-    /// Tells this touch from every other, also from an earlier one of the same finger; never 0.
+    /// Different for every touch, also for two touches of the same finger; never 0.
     unsigned serial() const { return serial_; }
     static unsigned latest() { return touches_; }  ///< the serial of the last one that began
     Point getLocation() const { return location_; }
     Point getStartLocation() const { return start_; }
-    /// It is too far from where it came down for a tap.
+    /// Whether the finger is too far from where it came down for a tap.
     bool hasMoved() const;
 
     void moveTo(Point location) { location_ = location; }
 
-    /// Whether it may press something: see TapRule. One that may not still drags, but ends as cancelled.
+    /// Whether the touch may press something: see TapRule. One that may not can still drag. Without a drag, it ends as
+    /// cancelled.
     bool isMeant() const { return isMeant_; }
     void setMeant(bool isMeant) { isMeant_ = isMeant; }
-    /// What is about to act on it, now or when it ends, says so by this; when it isn't meant, nothing may.
+    /// Every receiver calls this before it acts on the touch, now or when it ends. If it returns false, the receiver
+    /// must not act.
     bool press() {
         hasPressed_ |= isMeant_;
         return isMeant_;
     }
     bool hasPressed() const { return hasPressed_; }
-    /// What it presses is a step that can be taken back, such as turning a page: so are the next taps there, however
-    /// quick they are.
+    /// The touch presses a step that the player can undo, such as turning a page. The next taps there then count,
+    /// however quick they are.
     void setStep() { isStep_ = true; }
     bool isStep() const { return isStep_; }
 

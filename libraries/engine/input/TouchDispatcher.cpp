@@ -10,7 +10,7 @@
 namespace engine {
 
 namespace {
-/// A hand that stays for so long only holds the phone.
+/// Seconds. A finger that rests for so long belongs to a hand that only holds the phone.
 constexpr float kSettled = 0.5f;
 
 bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
@@ -18,7 +18,7 @@ bool sharesTouchOf(const Node* claimer, TouchDelegate& delegate) {
     return delegate.sharesTouchesOfDescendants() && claimer && node && claimer->isDescendantOf(*node);
 }
 
-/// What kind of popup or page the node stands on.
+/// The class and the subject of the popup or page that the node stands on.
 std::string pageOf(const Node& node) {
     for (const Node* parent = node.getParent(); parent; parent = parent->getParent()) {
         const auto* layer = dynamic_cast<const Layer*>(parent);
@@ -49,7 +49,7 @@ void TouchDispatcher::removeDelegate(TouchDelegate* delegate) {
     for (auto& [id, claim] : claims_) std::erase(claim->holders, delegate);
     const Receiver* receiver = find(delegate);
     if (!receiver) return;
-    // Let go last: the node may end here, and come back to this dispatcher.
+    // Released at the end: that may destroy the node, which then calls this dispatcher again.
     const Ref<Object> keeper = receiver->keeper;
     receivers_.erase(receivers_.begin() + (receiver - receivers_.data()));
 }
@@ -106,7 +106,7 @@ TapRule::Price TouchDispatcher::priceAt(Point location) const {
 }
 
 TapRule::Prices TouchDispatcher::pricesAround(Point location) const {
-    // Two scenes lie there at once.
+    // While one scene fades into another, both lie there.
     if (!enabled_) return {};
     TapRule::Prices prices;
     const std::vector<Point> points = pointsOfThumb(location);
@@ -175,16 +175,16 @@ void TouchDispatcher::touchBegan(int id, Point location) {
 
     const Touch* const outer = std::exchange(current_, &claim->touch);
     std::optional<const Node*> swallower;
-    // A copy keeps everyone alive; whoever was removed by an earlier one is not asked.
+    // The copy keeps the receivers alive. One that an earlier receiver has removed isn't asked.
     for (const Receiver& asked : std::vector(receivers_)) {
         if (!find(asked.delegate)) continue;
         Node* node = asked.delegate->touchNode();
         if (node && !node->isRunning()) continue;
         if (swallower && !sharesTouchOf(*swallower, *asked.delegate)) continue;
-        // Before the call: a page that hands its touch on to its controls doesn't cover them.
+        // Set before the call: a page may pass the touch on to its controls, and must not count as covering them.
         find(asked.delegate)->asked = true;
         if (!asked.delegate->onTouchBegan(claim->touch)) continue;
-        // What any touch closes was pressed here.
+        // The touch has made the receiver leave the stage, as a popup that any touch closes. That is a press, too.
         if (node && !node->isRunning()) claim->touch.press();
         if (find(asked.delegate)) claim->holders.push_back(asked.delegate);
         if (asked.swallows && !swallower) swallower = node;
@@ -192,7 +192,7 @@ void TouchDispatcher::touchBegan(int id, Point location) {
     current_ = outer;
     for (Receiver& receiver : receivers_) receiver.asked = false;
     if (claim->touch.hasPressed()) rule_.press(claim->touch.serial(), claim->touch.isStep(), around);
-    // What it has opened may have ended it before its receivers were known.
+    // If the touch has opened a page, it was cancelled before its holders were known: tell them now.
     const auto kept = claims_.find(id);
     if (kept == claims_.end() || kept->second != claim) tell(*claim, &TouchDelegate::onTouchCancelled);
 }
@@ -217,12 +217,13 @@ void TouchDispatcher::finish(int id, Point location, Event event) {
     if (claim->touch.hasMoved()) {
         rule_.forget(claim->touch.serial());
     } else {
-        // Also when what it has pressed cancels all touches.
+        // A cancelled touch counts as a tap, too: what it pressed may have opened a page, which cancels all touches.
         rule_.end(claim->touch.serial());
         if (!claim->touch.isMeant()) event = &TouchDelegate::onTouchCancelled;
     }
     pass(id, location, event);
-    // A call may itself have ended this touch, or begun the finger's next. Whoever still passes this one on stops.
+    // A holder may have ended this touch itself, or begun the finger's next one. With the holders gone, a call that
+    // still passes this touch on stops.
     claim->holders.clear();
     const auto left = claims_.find(id);
     if (left != claims_.end() && left->second == claim) claims_.erase(left);
@@ -239,7 +240,8 @@ void TouchDispatcher::pass(int id, Point location, Event event) {
 void TouchDispatcher::tell(Claim& claim, Event event) {
     const Touch* const outer = std::exchange(current_, &claim.touch);
     for (TouchDelegate* holder : std::vector(claim.holders)) {
-        // A touch that has ended while it began isn't told who leaves.
+        // A touch that ended while it began is no longer in `claims_`, so `removeDelegate` leaves its holders as they
+        // are.
         if (!std::ranges::count(claim.holders, holder) || !find(holder)) continue;
         const Ref<Object> keeper(holder->touchNode());
         (holder->*event)(claim.touch);

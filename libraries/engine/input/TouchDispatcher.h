@@ -13,38 +13,41 @@ namespace engine {
 
 class Node;
 
-/// A receiver of touches. Whoever answers a begin with true gets the moves and the end of that touch.
+/// A receiver of touches. If `onTouchBegan` returns true, it also gets the moves and the end of that touch.
 class TouchDelegate {
 public:
     virtual ~TouchDelegate() = default;
     virtual bool onTouchBegan(Touch& touch) = 0;
     virtual void onTouchMoved(Touch&) {}
     virtual void onTouchEnded(Touch&) {}
-    /// The touch came to nothing, since something has opened under the finger or it left the game. It never counts as
-    /// a tap; whoever keeps something for the time of a touch lets that go.
+    /// The touch doesn't count, for example because a page has opened under the finger. It is no tap: the receiver only
+    /// drops what it has kept for the touch.
     virtual void onTouchCancelled(Touch&) {}
-    /// The node behind the receiver: kept alive through its own call, and asked where it stands in the drawing order.
+    /// The node that shows this receiver. It is kept alive while registered and called, and its place in the drawing
+    /// order says what covers it.
     virtual Node* touchNode() = 0;
-    /// Whether a press on this point of the window belongs to this receiver when it is drawn above others: by default
-    /// within its node's size.
+    /// Whether the receiver takes presses at this point of the window from what is drawn below it. By default, it does
+    /// so within its node's size.
     virtual bool coversPoint(Point location);
-    /// Whether it also gets the touches that a node on it has claimed for itself: a list scrolls whatever the finger
-    /// came down on.
+    /// Whether it also gets the touches that a node inside it has claimed. A list does: it scrolls even if the finger
+    /// came down on a button.
     virtual bool sharesTouchesOfDescendants() const { return false; }
-    /// Names what a press spends or settles for good; empty for what is free.
+    /// What a press pays for or decides for good, as TapRule needs it. Empty if the press is free.
     virtual std::string price() const { return {}; }
-    /// It shows something else since a moment ago: a tap that begins now is still meant for what stood there.
+    /// Whether it has just begun to show something else. A tap that begins now is ignored, since the player meant what
+    /// was there before.
     virtual bool hasJustChanged() const { return false; }
-    /// Of a page or a popup: what tells it from others of its class, to somebody who pays there.
+    /// For a page or popup: what tells it from others of its class, such as its question. A price on a page with
+    /// another subject is new to the player.
     virtual std::string subject() const { return {}; }
 };
 
-/// Offers each new touch to the registered receivers: lower priority first, among equals the newest first.
-/// A swallowing receiver that claims a touch ends the search, but for the lists it stands in. Receivers may come and go
-/// during a touch; one that leaves loses its touch. Only nodes on the stage are asked.
+/// Offers each new touch to the registered receivers: those with a lower priority first, and of the same priority the
+/// newest first. Once a swallowing receiver has claimed the touch, only the lists that contain it are still asked.
+/// Receivers may come and go during a touch; one that leaves gets no more of it. Only nodes on the stage are asked.
 class TouchDispatcher {
 public:
-    /// The first registration holds until the delegate is removed.
+    /// Does nothing if the delegate is already registered.
     void addDelegate(TouchDelegate* delegate, int priority, bool swallows);
     void removeDelegate(TouchDelegate* delegate);
     void setPriority(TouchDelegate* delegate, int priority);
@@ -55,26 +58,25 @@ public:
     bool isEnabled() const { return enabled_; }
     /// Whether a tap that begins there now may press something.
     bool takesTap(Point location) { return enabled_ && isMeant(location, priceAt(location)); }
-    /// Where somebody has tapped at nothing within the last second.
+    /// The places of all taps in the last second that pressed nothing.
     std::vector<Point> placesTappedInVain() const { return rule_.placesInVain(); }
 
-    /// For controls, while they are asked: true when a swallowing receiver that is drawn above `node` covers the point
-    /// and was not asked yet, because `node` listens at a lower priority. The press belongs to what the player sees on
-    /// top.
+    /// For controls that are being asked: whether a swallowing receiver that is drawn above `node` covers the point and
+    /// will be asked only later. The press belongs to that receiver, since the player sees it on top.
     bool isCovered(const Node* node, Point location) const;
 
     void passTime(float elapsed);
 
-    /// Something has opened over all that showed: what the fingers on the screen meant is out of sight.
+    /// Cancels the touches of all fingers. Called when a page has opened over what they pressed.
     void cancelTouches();
-    /// The touch that its receivers are being told of, or null: what happens now is its doing.
+    /// The touch whose receivers are being called, or null. What happens during these calls was caused by it.
     const Touch* getCurrent() const { return current_; }
 
-    // --- A hand that holds the phone often rests on the screen.
-    /// The touch has stayed about where it came down, for half a second at least.
+    // --- Fingers that only rest on the screen, such as those of the hand that holds the phone.
+    /// Whether the touch has stayed where it came down, for half a second at least.
     bool hasSettled(unsigned serial) const;
-    /// For what follows one finger at a time: whether it may leave this touch for a new one that means something there.
-    /// More of the same thumb doesn't count.
+    /// For receivers that follow one finger at a time: whether to leave this touch, which only rests, for the new one.
+    /// Not if both are so close together that they are one thumb.
     bool givesWay(unsigned serial, const Touch& next) const;
 
     // --- Fed by the window or a script.
@@ -107,7 +109,7 @@ private:
     void finish(int id, Point location, Event event);
     const Claim* findClaim(unsigned serial) const;
     bool isBroadThumb(Point location) const;
-    /// Whether a press there would be this receiver's.
+    /// Whether the receiver shows at this point, and nothing covers it there.
     bool isReachedAt(const Receiver& receiver, Point location) const;
     TapRule::Price priceAt(Point location) const;
     TapRule::Prices pricesAround(Point location) const;
