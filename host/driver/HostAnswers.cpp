@@ -18,7 +18,7 @@ namespace {
 const Dictionary kPlayer{
     {"channelString", "desktop"}, {"sessionid", "desktop-session"}, {"nickname", "Player"}, {"userid", "player"}};
 
-/// What the game sends, and the reply with its data.
+/// Messages of the game, each with the name and the data of its reply.
 const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
     {"initSdk", {"initSdkComplete", {}}},
     {"getResourceUrl", {"getResourceUrlCall", Dictionary{{"appVersion", "1.0.0"}}}},
@@ -28,7 +28,7 @@ const std::map<std::string, std::pair<std::string, engine::Value>> kAnswers{
 Payment payments = Payment::Paid;
 bool sharingWorks = true;
 
-/// The order says what was sold to whom, and is one of a kind.
+/// Replies to a purchase. The order's id names the product and the buyer, and no two are the same.
 void sell(const engine::Value& article) {
     if (payments == Payment::Cancelled) return;
     const auto now = std::chrono::system_clock::now().time_since_epoch().count();

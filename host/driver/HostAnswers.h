@@ -2,14 +2,14 @@
 
 namespace host {
 
-/// How a payment goes, which no money changes hands for here.
+/// How a payment ends. No real money is paid here.
 enum class Payment {
     Paid,
     Late,       ///< paid, but it takes a while
-    Refused,    ///< the platform's receipt turns out to be worth nothing
-    Cancelled,  ///< the player thinks better of it, and the game hears nothing
+    Refused,    ///< paid, but with a receipt that turns out to be worth nothing
+    Cancelled,  ///< the player gives up, and the game gets no reply
 };
-/// From now on; at first they are paid.
+/// How payments end from now on. At first, they are `Paid`.
 void setPayments(Payment payment);
 
 /// Whether the player's friends get what he shares from now on; at first they do.

@@ -53,7 +53,7 @@ const Frames& framesOf(const std::string& texture) {
 
 std::string pictureNameOf(engine::Node& node) {
     if (!dynamic_cast<engine::Sprite*>(&node) && !dynamic_cast<engine::NineSliceSprite*>(&node)) return {};
-    // Whatever kind of sprite it is, it shows what it draws.
+    // Finds the picture by what the node draws, which works for every kind of sprite.
     engine::DrawList drawn;
     node.draw(drawn, {});
     if (drawn.batches().empty() || !drawn.batches().front().texture) return {};

@@ -6,8 +6,8 @@
 
 namespace host {
 
-/// What the picture is called that a sprite shows at the moment: its frame in a sheet, such as "menu_set.png", or the
-/// file that holds it alone. Empty for what is no sprite.
+/// The name of the picture that a sprite shows now: that of its frame in a sheet, such as "menu_set.png", or that of a
+/// file with this picture alone. Empty if the node is no sprite.
 std::string pictureNameOf(engine::Node& node);
 
 }  // namespace host

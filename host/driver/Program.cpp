@@ -75,7 +75,7 @@ Options parseOptions(int count, char** arguments) {
             case Headless:
                 options.stage.window = false;
                 break;
-            // getopt has said what is wrong.
+            // getopt has already printed the error.
             default:
                 std::exit(EXIT_FAILURE);
         }
@@ -89,7 +89,8 @@ Options parseOptions(int count, char** arguments) {
     return options;
 }
 
-/// The writable folder of one run. A headless run that names none starts afresh and leaves nothing behind.
+/// The folder that one run writes to. A headless run without a named folder gets an empty one, which is deleted at the
+/// end.
 class DataFolder {
 public:
     DataFolder(const std::string& wanted, bool keep) : path_(wanted) {
@@ -118,7 +119,7 @@ private:
         std::error_code failure;
         std::filesystem::create_directories(path_, failure);
         if (!std::filesystem::is_directory(path_)) throw Mistake("The data folder " + path_ + " can't be made.");
-        // The game empties its folder when it is a new version, so it must be the game's.
+        // A new version of the game empties this folder, so it must hold nothing else.
         bool isEmpty = true, isOurs = false;
         std::filesystem::directory_iterator entries(path_, failure);
         if (failure || ::access(path_.c_str(), W_OK) != 0) {
@@ -129,12 +130,13 @@ private:
             isOurs |= entry.path().filename().string().starts_with("settings.plist");
         }
         if (!isEmpty && !isOurs) throw Mistake("The data folder " + path_ + " holds files of somebody else.");
-        // This tells it also when the disk is full, and nothing can be written.
+        // Marks the folder as the game's. The file's name is enough for that, so a full disk doesn't matter.
         if (isEmpty) std::ofstream(path_ + "/settings.plist") << "<plist><dict/></plist>";
         lock();
     }
 
-    /// Two games would take each other's settings, receipts and half an update. The lock goes with the process.
+    /// Two games in one folder would overwrite each other's settings, receipts and updates. The lock ends with the
+    /// process.
     void lock() const {
         const int folder = ::open(path_.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
         if (folder >= 0 && ::flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
@@ -146,7 +148,7 @@ private:
     bool temporary_ = false;
 };
 
-/// What the player types beside the window, in whole lines.
+/// What the player types in the terminal while the window is open, in whole lines.
 class Terminal {
 public:
     std::optional<std::string> takeLines() {
@@ -175,7 +177,7 @@ void playTyped(Stage& stage, Terminal& terminal) {
 void run(Options options, const std::function<void(Stage::Setup&)>& prepare) {
     const DataFolder data(options.stage.data, options.stage.window);
     options.stage.data = data.path();
-    // Beside what was built, where they are in nobody's way.
+    // Screenshots go to the folder of the build.
     options.stage.pictures = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "pictures";
     seedRandom(std::time(nullptr));
 
@@ -196,10 +198,11 @@ void run(Options options, const std::function<void(Stage::Setup&)>& prepare) {
 }  // namespace
 
 int runProgram(int count, char** arguments, const std::function<void(Stage::Setup& stage)>& prepare) {
-    // Pictures that were sent to the window give their memory back at once, whichever thread has read them.
+    // Blocks of this size return to the system as soon as they are freed, whichever thread has allocated them. These
+    // are the pixels of pictures, which are freed once the renderer has them.
     constexpr int kLargeBlock = 1 << 18;
     ::mallopt(M_MMAP_THRESHOLD, kLargeBlock);
-    // Reading from the terminal in the background fails then, and doesn't stop the game.
+    // Otherwise, reading from the terminal would stop a game that runs in the background.
     ::signal(SIGTTIN, SIG_IGN);
     try {
         run(parseOptions(count, arguments), prepare);

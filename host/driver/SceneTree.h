@@ -19,12 +19,12 @@ std::optional<engine::Point> findLabel(const std::function<bool(const std::strin
 
 /// Something that the player sees: a text, a picture or a button.
 struct Sight {
-    std::string name;  ///< empty for a button: its name is that of what lies on it
+    std::string name;  ///< empty for a button: its text and its picture are listed by themselves
     engine::Point centre;
     bool canBePressed = false;
-    bool isCovered = false;  ///< no touch gets there
+    bool isCovered = false;  ///< something above it takes the touches
 };
-/// All of them, parents first.
+/// Everything that the player sees, parents first.
 std::vector<Sight> lookAround();
 
 }  // namespace host

@@ -40,7 +40,8 @@ void passFrame(Stage& stage) {
     stage.frame();
 }
 
-/// A player taps what he has had time to see, and once.
+/// Waits until the game would take a tap at this point. It ignores double taps, and taps at what the player can't have
+/// seen yet.
 void waitForTouches(Stage& stage, Point at) {
     auto& touches = Director::shared().touchDispatcher();
     for (int left = framesIn(stage, kPatience); !touches.takesTap(at); --left) {
@@ -133,13 +134,13 @@ struct Place {
     }
 };
 
-/// Plays on as somebody who presses the same buttons again and again, whatever opens meanwhile.
+/// Taps the places in turn until the text shows, whatever opens meanwhile.
 void tapUntil(Stage& stage, const std::string& text, const std::vector<Place>& places) {
     constexpr float kPace = 0.7f, kLongest = 900;
     int taps = 0;
     while (!findLabel([&text](const std::string& label) { return label.find(text) != label.npos; })) {
         if (static_cast<float>(++taps) * kPace > kLongest) throw Failure("the text did not appear");
-        // What has a name may not be there at the moment.
+        // A place that is given by its name may not be on the screen at the moment.
         if (const auto place = places[static_cast<std::size_t>(taps) % places.size()].find()) tap(stage, *place);
         for (int frames = framesIn(stage, kPace); frames > 0; --frames) passFrame(stage);
     }
@@ -172,7 +173,8 @@ void tellServer(Stage& stage, const std::string& order) {
          .onResponse = [isDone](const engine::HttpResponse& response) { *isDone = response.succeeded(); }});
     while (!isDone->has_value()) {
         passFrame(stage);
-        // A server in another process has a clock of its own, and needs time to answer before the game's patience ends.
+        // Here the game's clock may run faster than real time. A server in another process needs real time to answer
+        // before the game's timeout.
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     if (!**isDone) throw Failure("the practice server doesn't do that");
@@ -268,7 +270,8 @@ const Command kCommands[] = {
     {"quit", "quit", "", nullptr},
 };
 
-/// Splits a line at its blanks. A quoted text may hold some, and \" for a quotation mark; it is never a number.
+/// Splits a line into words at its blanks. A text in quotation marks may contain blanks, and \" for a quotation mark.
+/// It is never taken for a number.
 std::vector<Word> split(const std::string& content) {
     std::vector<Word> words;
     std::istringstream in(content);
@@ -285,7 +288,7 @@ std::vector<Word> split(const std::string& content) {
     return words;
 }
 
-/// Takes the words for what the command's arguments are, from the given ones on; false when they don't fit.
+/// Reads the words from index `at` on as the command's arguments. False when they don't fit.
 bool fill(Line& line, const std::vector<Word>& words, std::size_t at, const char* arguments) {
     if (*arguments == '*') return true;
     if (*arguments == '\0') return at == words.size();

@@ -6,8 +6,8 @@
 
 namespace host {
 
-/// Plays by script in a player's place: taps, waits, looks. README.md lists the lines. Throws a
-/// std::runtime_error that names the first line which makes no sense, before anything runs, or which fails.
+/// Plays the game by a script. README.md lists its lines. Throws a std::runtime_error that names the first line it
+/// can't read, before anything runs, or the line that fails.
 void play(Stage& stage, const std::string& script);
 
 }  // namespace host

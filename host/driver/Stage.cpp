@@ -28,16 +28,16 @@ namespace host {
 
 namespace {
 constexpr int kFinger = 0;
-/// While the window is out of sight. Only the server's messages come in then.
+/// The length of a frame while the window is minimised. The game then only receives the server's messages.
 constexpr std::chrono::nanoseconds kHiddenFrame = std::chrono::milliseconds(250);
-/// Of real time. A server that takes longer will never answer.
+/// How long a frame waits for the server, in real time. A server that takes longer will never answer.
 constexpr std::chrono::seconds kLongestAnswer{60};
 
-/// As large as the usable screen allows with the frame around the window.
+/// Shrinks a window that is too large for the usable part of the screen, with the frame around it.
 void fitToScreen(SDL_Window* window, engine::Size wanted) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable) != 0) return;
-    // The frame is known once there is one.
+    // SDL knows the size of that frame only after it has handled the window's first events.
     SDL_PumpEvents();
     int top = 0, left = 0, bottom = 0, right = 0;
     SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
@@ -54,7 +54,8 @@ std::string clipboardText() {
     return text ? text.get() : "";
 }
 
-/// How far the game's talk with its servers has come; nothing while the game itself is still busy with it.
+/// How much the game has exchanged with its servers. Nothing while it is still connecting, sending or giving up a
+/// request.
 std::optional<engine::Traffic> gameTraffic() {
     auto traffic = RZ::ComService::getInstance().traffic();
     auto pages = engine::HttpClient::shared().unanswered();
@@ -84,7 +85,7 @@ Stage::Stage(const Setup& setup)
         SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
     openRenderer();
-    // Not before: the renderer may have made the window anew, in another place.
+    // Only now, since the renderer may have replaced the window by a new one in another place.
     if (window_) fitToScreen(window_.get(), size_);
 
     Director::shared().setWinSize(size_);
@@ -111,7 +112,7 @@ Stage::~Stage() {
 
 void Stage::openWindow() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        // What SDL takes when it finds no display. Nobody would see the game, or could end it.
+        // SDL falls back to this driver when it finds no display. Nobody would see the game, or could end it.
         if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
             throw std::runtime_error("There is no display to open a window on; --headless plays without one.");
         }
@@ -173,7 +174,7 @@ void Stage::release() {
 }
 
 void Stage::waitForNextFrame() {
-    // A frame that came late is not made up for by hurrying the next ones.
+    // After a late frame, the next ones don't hurry to catch up.
     const bool isHidden = window_ && !Director::shared().isAnimating();
     const auto length = isHidden ? kHiddenFrame : frameLength();
     nextFrame_ = std::max(nextFrame_ + length, std::chrono::steady_clock::now() - length);
@@ -216,11 +217,11 @@ void Stage::handle(const SDL_Event& event) {
             break;
         case SDL_RENDER_TARGETS_RESET:
         case SDL_RENDER_DEVICE_RESET:
-            // What the graphics card held is gone.
+            // The graphics card has lost all textures.
             openRenderer();
             break;
         case SDL_WINDOWEVENT:
-            // Whatever has become of the window, it may have lost its picture.
+            // After any change of the window, its content may be gone.
             renderer_->refresh();
             if (!RZApplication::getInstance()) break;
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
@@ -239,7 +240,8 @@ void Stage::handle(const SDL_Event& event) {
             break;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT) break;
-            // A button that was held while the window went stays pressed for SDL, which then tells of no new press.
+            // If a mouse button was down while the window was minimised, SDL leaves out the press of the next click and
+            // reports only this release.
             if (!finger_) press(pointOf(event.button.x, event.button.y));
             release();
             break;

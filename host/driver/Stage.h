@@ -16,24 +16,24 @@ union SDL_Event;
 
 namespace host {
 
-/// What the game plays on: a window, or its likeness in memory, and the clock that moves it. One at a time.
+/// Runs the game in a window, or in memory without a display, and drives its clock. Only one stage at a time.
 class Stage {
 public:
     struct Setup {
         engine::Size size{640, 960};
-        /// Where the game's files lie, and where it writes its own. May stay empty in tests.
+        /// The folder with the game's files, and the folder that it writes to. Tests may leave both empty.
         std::string assets;
         std::string data;
-        /// A folder whose files stand in for the assets of the same names.
+        /// A folder whose files replace the assets of the same names.
         std::string overlay;
-        /// Where pictures go that a script names without a folder of their own; the current folder when empty.
+        /// The folder for a script's screenshots; the current folder when empty.
         std::string pictures;
         bool window = false;
-        /// Sixty frames a second of real time, for whoever watches and for servers elsewhere. Otherwise as fast as the
-        /// machine can: then the frames move the game's clock.
+        /// Whether the game runs in real time, at sixty frames a second, as a player and a server in another process
+        /// need it. Otherwise it runs as fast as the machine can, and each frame advances the game's clock.
         bool realTime = false;
-        /// Whether a server in the same process, which goes by the game's clock, owes the game nothing any more. Each
-        /// frame waits for that, so that an answer takes no time, however busy the machine is.
+        /// Whether a server in the same process has answered everything that the game has sent. Each frame waits until
+        /// it has. So an answer takes none of the game's time, however busy the machine is.
         std::function<bool(const engine::Traffic& game)> hasAnswered;
     };
 
@@ -42,11 +42,13 @@ public:
     /// Clears the engine, so that another stage may follow.
     ~Stage();
 
-    /// Starts the game on this stage, with a host that answers it.
+    /// Starts the game on this stage, and answers its messages as a phone's platform would.
     void startGame();
-    /// One step, a sixtieth of a second unless told otherwise: the player's input, the game, the picture.
+    /// Handles the player's input, lets the game run for one frame, and draws it. A frame is a sixtieth of a second,
+    /// unless `setFramesPerSecond` has changed that.
     void frame();
-    /// The same with the time that has passed since the last one, so that the game keeps its pace on a slow machine.
+    /// Like `frame`, but the game moves on by the real time since the last frame. So it keeps its pace on a slow
+    /// machine.
     void liveFrame();
     void setFramesPerSecond(int frames) { framesPerSecond_ = frames; }
     int framesPerSecond() const { return framesPerSecond_; }

@@ -11,11 +11,11 @@ class Node;
 
 namespace host {
 
-/// What a player would call a node: its text, or the name of its picture. Empty for what has neither.
+/// A node's name in scripts: its text, or else the name of its picture. Empty if it has neither.
 std::string nameOf(engine::Node& node);
 
-/// The centre of something that the player sees, by its name. `which` counts from 1, from the top and from the left;
-/// without it, the topmost one is meant: what lies over all others.
+/// The centre of a node with this name that the player sees. `which` counts those that nothing covers, from 1, from the
+/// top and from the left. 0 means the node that is drawn above all others of the name.
 std::optional<engine::Point> findTarget(const std::string& name, int which = 0);
 
 }  // namespace host
