@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Changes a node over time. Made by `create`, run by `Node::runAction`; takes its first step in the tick
-/// after that with no time gone.
+/// Changes a node over time. Made by `create`, run by `Node::runAction`. It takes its first step in the next tick, as
+/// if no time had passed until then.
 class Action : public Object {
 public:
     Action() = default;
@@ -17,7 +17,7 @@ public:
 
     /// A fresh copy that has not run yet.
     virtual Action* clone() const = 0;
-    /// The way back; null, with a logged assertion, for an action that has none.
+    /// An action that undoes this one. Null, with a logged assertion, if there is none.
     virtual Action* reverse() const;
 
     virtual void startWithTarget(Node* target) {
@@ -37,15 +37,16 @@ public:
 
 protected:
     Node* target_ = nullptr;
-    /// Whatever an action calls may stop it, or even start it anew: this has changed then, and the old run is over.
+    /// Changes with each start and stop. A function that is called in a step may stop or restart the action: the step
+    /// sees that here, and ends.
     unsigned run_ = 0;
 
 private:
     int tag_ = kNoTag;
 };
 
-/// An action with a length: an instant one lasts 0 seconds. A new kind holds what it was made with, and says what it
-/// does at a fraction of its way:
+/// An action that lasts a given time; 0 seconds for an instant one. A new kind keeps its parameters, and its `update`
+/// shows the node as it is after a fraction of that time:
 ///
 ///     class Wobble : public FiniteAction {
 ///     public:
@@ -74,7 +75,7 @@ protected:
     float duration_;
 
 private:
-    // Precise enough that sixty frames make a second.
+    // A float would be too coarse to add up sixty frames to one second.
     double elapsed_ = 0;
     bool started_ = false;
 };

@@ -21,7 +21,7 @@ void ActionManager::addAction(Action* action, Node* target, bool paused) {
         entry = order_.emplace_back(std::make_unique<Entry>(target, paused)).get();
         byNode_[target] = entry;
     }
-    // What an action starts takes its own first step in the next tick.
+    // An action that is started by another one takes its first step in the next tick.
     entry->actions.push_back({action, stepping_ ? tick_ + 1 : tick_});
     action->startWithTarget(target);
 }
@@ -43,7 +43,7 @@ void ActionManager::removeAction(Action* action) {
 void ActionManager::removeAllActions(const Node* target) {
     Entry* entry = find(target);
     if (!entry) return;
-    // The entry goes too: the node may be on its way out, and another may take its address.
+    // The entry goes too: the node may be about to be destroyed, and another one may get its address.
     byNode_.erase(target);
     entry->node = nullptr;
     for (Running& running : entry->actions) stop(running);
@@ -80,7 +80,7 @@ void ActionManager::resumeTarget(const Node* target) {
 void ActionManager::update(float elapsed) {
     ++tick_;
     stepping_ = true;
-    // By index: actions add nodes, at the end, while they run.
+    // By index, since running actions may add entries at the end.
     for (std::size_t i = 0; i < order_.size(); ++i) step(*order_[i], elapsed);
     stepping_ = false;
     if (untidy_) sweep();

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Keeps and steps the running actions of all nodes, whose owners keep them alive. An action may remove its own node or
+/// Runs the actions of all nodes. It keeps the actions alive, but not the nodes. An action may remove its own node or
 /// replace the scene in the middle of its step.
 class ActionManager {
 public:
@@ -32,7 +32,7 @@ private:
     struct Entry {
         Node* node;
         bool paused;
-        /// Stopped ones leave an empty place until the end of the tick.
+        /// A stopped action leaves an empty place until the end of the tick.
         std::vector<Running> actions;
     };
 

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-/// Calls the game back: as a step of other actions, or directly through `execute`, as often as wanted. What is called
-/// takes nothing, a node, a node and a data pointer, or an object:
+/// Calls a function: as a part of other actions, or as often as wanted through `execute`. The function takes nothing, a
+/// node, a node and a data pointer, or an object:
 ///
 ///     CallFunc::create(this, &Page::onClosed)
 ///     CallFunc::create([this](Node* card) { ... })
 class CallFunc : public FiniteAction {
 public:
-    /// Keeps the callee alive. The object or data is what the method is handed.
+    /// Keeps the callee alive. `object` or `data` is passed to a method that takes one.
     template <class Callee, class Owner, class... Parameters>
     static CallFunc* create(Callee* callee, void (Owner::*method)(Parameters...), Object* object = nullptr) {
         CallFunc* made = create([keeper = Ref<Callee>(callee), method](Parameters... parameters) {
@@ -44,7 +44,7 @@ public:
         }));
     }
     CallFunc* clone() const override { return autoreleased(new CallFunc(*this)); }
-    /// The same call: there is no way to take one back.
+    /// The same call again, since a call can't be undone.
     CallFunc* reverse() const override { return clone(); }
 
     void setNode(Node* node) { node_ = node; }
@@ -56,7 +56,7 @@ public:
     void* getData() const { return data_; }
 
     void execute() {
-        // The call may drop the last handle on this one.
+        // The function may release the last reference to this action.
         const Ref<CallFunc> keeper(this);
         function_(*this);
     }
@@ -71,7 +71,7 @@ private:
     void* data_ = nullptr;
 };
 
-// The names say what the callee is handed.
+// The names say what the function takes: a node, a node and data, or an object.
 using CallFuncN = CallFunc;
 using CallFuncND = CallFunc;
 using CallFuncO = CallFunc;

@@ -7,11 +7,11 @@
 namespace engine {
 
 // A property tells the two actions below how to animate it:
-//   Subject  what has it: Node, or Tintable, which a node may be as well
+//   Subject  the class that has it: Node, or one that a node may be as well, such as Tintable
 //   Value    a type with +, - and a product with a float
 //   get, set
 
-/// Takes one property of a node to a value. Of two at once the later one decides.
+/// Changes one property of a node to a given value. Of two that run at once, the later one decides.
 template <class Property>
 class ChangeTo : public FiniteAction {
 public:
@@ -45,7 +45,7 @@ private:
     typename Property::Subject* subject_ = nullptr;
 };
 
-/// Changes one property of a node by an amount. What others do to it meanwhile stays: two at once add up.
+/// Changes one property of a node by an amount, on top of what other actions do to it: two at once add up.
 template <class Property>
 class ChangeBy : public FiniteAction {
 public:
@@ -73,7 +73,7 @@ public:
     }
 
 protected:
-    /// For those that take a detour.
+    /// For ways that aren't straight, as in JumpBy.
     virtual Value changeAt(float fraction) const { return amount_ * fraction; }
 
     Value amount_;
@@ -84,7 +84,7 @@ private:
     typename Property::Subject* subject_ = nullptr;
 };
 
-/// Null, and nothing to do, for a node without the property.
+/// The node as the class that has the property. Null, so that the action does nothing, for any other node.
 template <class Property>
 typename Property::Subject* subjectOf(Node* node) {
     if constexpr (std::is_same_v<typename Property::Subject, Node>) {

@@ -7,7 +7,8 @@ namespace engine {
 
 namespace {
 
-/// Fractions of a long action are a little coarse: what is this close to its end, in seconds, has reached it.
+/// A part that is this close to its end, in seconds, has reached it, since the fractions of a long action are a little
+/// inexact.
 constexpr double kRounding = 1e-4;
 
 ActionParts partsOf(const std::vector<FiniteAction*>& actions) {
@@ -19,7 +20,7 @@ ActionParts partsOf(const std::vector<FiniteAction*>& actions) {
     return parts;
 }
 
-/// Empty when one of them has no way back.
+/// Empty when one of the parts can't be reversed.
 ActionParts reversed(const ActionParts& parts) {
     ActionParts back;
     for (const ActionPart& part : parts) {
@@ -120,7 +121,7 @@ void Spawn::stop() {
 void Spawn::update(float fraction) {
     const unsigned run = run_;
     for (const ActionPart& part : parts_) {
-        // One that is over has been stopped.
+        // A part without a target has ended and been stopped.
         if (!part->getTarget()) continue;
         const float duration = part->getDuration();
         const float gone = fraction * duration_;
@@ -153,7 +154,7 @@ void RepeatForever::step(float elapsed) {
         const float left = part_->overshoot();
         part_->stop();
         part_->startWithTarget(target_);
-        // What takes no time runs once a tick.
+        // An action that takes no time runs once in each tick.
         if (part_->getDuration() <= 0) return;
         part_->step(0);
         if (run == run_) part_->step(left);

@@ -32,7 +32,7 @@ public:
     void update(float) override {}
 };
 
-/// Runs one part after another; several that are over in one frame all get their last call in it.
+/// Runs one part after another. When several parts end in the same frame, each still gets its last `update`.
 class Chain : public FiniteAction {
 public:
     using FiniteAction::FiniteAction;
@@ -41,12 +41,12 @@ public:
     void update(float fraction) override;
 
 protected:
-    /// Null behind the last one.
+    /// Null after the last part.
     virtual FiniteAction* partAt(std::size_t index) const = 0;
 
 private:
     std::size_t current_ = 0;
-    /// What the parts before the current one took.
+    /// The seconds that the parts before the current one have taken.
     double passed_ = 0;
     bool partRuns_ = false;
 };
