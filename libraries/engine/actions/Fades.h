@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// A colour on its way: its parts may be fractions, or negative in a difference.
+/// A colour to calculate with: its channels may be fractions, and negative in a difference.
 struct Tone {
     float r = 0, g = 0, b = 0;
 
@@ -42,7 +42,7 @@ using FadeTo = ChangeTo<Opacity>;
 using TintTo = ChangeTo<Tint>;
 using TintBy = ChangeBy<Tint>;
 
-/// All the way between invisible and opaque, wherever the node was.
+/// Fades from invisible to opaque, or from opaque to invisible, whatever opacity the node had before.
 template <bool kIn>
 class FadeFully : public FadeTo {
 public:

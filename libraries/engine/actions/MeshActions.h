@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Draws its node, with everything on it, through a moving mesh. Afterwards the node looks as before; of two at once
-/// the later one shows.
+/// Bends its node, with everything on it, by a moving mesh. At the end, the node looks as before. Of two such actions
+/// at once, only the later one shows.
 class MeshAction : public FiniteAction {
 public:
     void startWithTarget(Node* target) override;
@@ -16,7 +16,7 @@ public:
 protected:
     MeshAction(float duration, int columns, int rows) : FiniteAction(duration), columns_(columns), rows_(rows) {}
 
-    /// By how much the mesh's point that rests at `place` is moved. `place` is a fraction of the window.
+    /// How far the mesh is moved at `place`, in points. `place` is a fraction of the window's size.
     virtual Point shiftAt(Point place, float fraction) const = 0;
 
 private:
@@ -24,7 +24,8 @@ private:
     Ref<Mesh> mesh_;
 };
 
-/// Waves that run through the picture, each as long as the window, which lift and sink it by up to `amplitude` points.
+/// Lets waves run through the picture, which move it up and down by up to `amplitude` points. Each wave is as long as
+/// the window is wide.
 class Waves : public MeshAction {
 public:
     static Waves* create(float duration, int columns, int rows, int waves, float amplitude);

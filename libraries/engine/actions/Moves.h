@@ -65,7 +65,7 @@ private:
     BezierCurve curve_;
 };
 
-/// A path whose points lie in the parent's space.
+/// A jump or curve whose points are given in the parent's space, not relative to the start.
 template <class Path>
 class PathTo : public Path {
 public:

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// How much larger on each side; one number stands for both.
+/// Scale factors for width and height. One number stands for both.
 struct Factor {
     float x = 1, y = 1;
 
@@ -58,7 +58,7 @@ using RotateBy = ChangeBy<Rotation>;
 using SkewTo = ChangeTo<Skew>;
 using SkewBy = ChangeBy<Skew>;
 
-/// Makes the node so many times as large.
+/// Multiplies the node's scale.
 class ScaleBy : public ScaleTo {
 public:
     ScaleBy(float duration, Factor factor) : ScaleTo(duration, factor), factor_(factor) {}
