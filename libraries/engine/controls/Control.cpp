@@ -23,7 +23,7 @@ void Control::addTarget(Handler handler, ControlEvent events, Object* owner) {
 
 void Control::removeTargets(Object* owner, ControlEvent events) {
     for (const auto& target : targets_) {
-        // A target that was just being called in turn sees it too.
+        // `send` may be going through a copy of the list. It skips a target without events.
         if (target->owner.get() == owner) target->events = target->events & ~events;
     }
     std::erase_if(targets_, [](const auto& target) { return !any(target->events); });
@@ -94,9 +94,9 @@ void Control::cancelPress() {
 bool Control::onTouchBegan(Touch& touch) {
     if (isPressedBy(touch)) return true;
     if (!acceptsTouch(touch)) return false;
-    // A broad thumb is seen as two contacts.
+    // The screen may report a broad thumb as two touches. The second one presses nothing.
     if (isPressed()) return true;
-    // It still lies over what is behind it, and a list that it stands on may be scrolled.
+    // A touch that may not press anything still doesn't reach what is behind the control, and it can scroll a list.
     if (!touch.press()) return true;
     if (isStep_) touch.setStep();
     const Ref<Control> alive(this);

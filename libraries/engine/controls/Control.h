@@ -39,8 +39,9 @@ constexpr bool any(ControlEvent events) {
     return events != ControlEvent::None;
 }
 
-/// Something the player presses: tells its targets what a finger does to it. It listens to touches by itself, after
-/// full pages (priority 1), or is handed them by the page it stands on; a touch that reaches it both ways counts once.
+/// Something that the player can press. It tells its targets what a finger does to it. It gets touches from the
+/// dispatcher, after full pages (priority 1), or from the page that it stands on. A touch that arrives both ways counts
+/// once.
 class Control : public Layer {
 public:
     static constexpr int kTouchPriority = 1;
@@ -49,16 +50,16 @@ public:
 
     bool init() override;
 
-    /// Targets run in the order they came. One that belongs to an owner no longer runs once the owner is gone, and
-    /// keeps the owner alive while it runs.
+    /// Targets run in the order in which they were added. A target with an owner keeps the owner alive while it runs,
+    /// and doesn't run any more once the owner is gone.
     void addTarget(Handler handler, ControlEvent events, Object* owner = nullptr);
-    /// Those that belong to the owner; with null, those that belong to nobody.
+    /// Removes the owner's targets; with null, those without an owner.
     void removeTargets(Object* owner, ControlEvent events = ControlEvent::Any);
-    /// Each event of the set, one after the other.
+    /// Sends each event of the set, one after the other.
     void sendActionsForControlEvents(ControlEvent events);
 
-    /// A disabled control takes no touches and drops the one it has. Setting the state it has only returns it to its
-    /// normal look.
+    /// A disabled control takes no touches and drops the current one. Setting the same state again only ends the
+    /// highlight.
     virtual void setEnabled(bool enabled);
     bool isEnabled() const { return enabled_; }
     /// A selected control looks pressed without a finger on it.
@@ -67,7 +68,7 @@ public:
     virtual void setHighlighted(bool highlighted);
     bool isHighlighted() const { return highlighted_; }
     ControlState getState() const;
-    /// Each press is a step that can be taken back, and all of somebody's quick taps count.
+    /// Each press is a step that the player can undo, so all of his quick taps count: see TapRule.
     void setStep() { isStep_ = true; }
 
     /// Whether the touch is on the control, and on a part of it that shows.
@@ -82,17 +83,17 @@ public:
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
-    /// Unlike a page, a control has only its own rectangle.
+    /// Unlike a page, a control covers only its own rectangle.
     bool coversPoint(Point location) override { return touchArea().contains(convertToNodeSpace(location)); }
     void dropTouch() override { cancelPress(); }
 
 protected:
-    /// Laid over the pictures of a disabled control that has no others for it.
+    /// Tints a disabled control that has no pictures for that state.
     static constexpr Color kDisabledTint{150, 150, 150};
 
     /// The state may have changed: show it.
     virtual void refreshState() {}
-    /// Where a finger means the control, in its own space.
+    /// Where a touch counts as on the control, in the control's own space.
     virtual Rect touchArea() const { return {{}, getContentSize()}; }
     bool isPressedBy(const Touch& touch) const { return touch.serial() == touch_; }
 

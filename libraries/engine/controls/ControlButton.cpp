@@ -160,7 +160,7 @@ void ControlButton::arrange() {
 
 void ControlButton::visit(DrawList& list, const Transform& parent) {
     if (!zoomsOnTouchDown_ || !isHighlighted() || !isEnabled()) return Control::visit(list, parent);
-    // Only the picture grows: the place that takes the finger, and whoever stands next to it, stay as they are.
+    // Only the picture grows: the area that takes touches, and the nodes beside the button, stay as they are.
     const Size size = getContentSize();
     const Point centre = toParent().apply({size.width / 2, size.height / 2});
     const float shift = 1 - kPressedZoom;

@@ -11,7 +11,7 @@
 namespace engine {
 
 /// A button: a title on a background that stretches to the button's size. Each state may have a title, a colour, a
-/// label and a background of its own; what it hasn't it takes from the normal state.
+/// label and a background of its own. Those that it lacks are taken from the normal state.
 class ControlButton : public Control {
 public:
     static ControlButton* create();
@@ -30,12 +30,12 @@ public:
     Label* getTitleLabelForState(ControlState state) const;
     void setBackgroundForState(NineSliceSprite* background, ControlState state);
     NineSliceSprite* getBackgroundForState(ControlState state) const;
-    /// What shows now.
+    /// The label and the background that show now.
     Label* getTitleLabel() const { return getTitleLabelForState(getState()); }
     NineSliceSprite* getBackground() const { return getBackgroundForState(getState()); }
 
-    /// Without one (a width or height of 0) the button is as large as its background's picture, and grows with its
-    /// title and the margins around that.
+    /// With a width or height of 0, the button is as large as its background's picture, or larger if its title and the
+    /// margins around it need that.
     void setPreferredSize(Size size);
     Size getPreferredSize() const { return preferredSize_; }
     void setContentSize(Size size) override { setPreferredSize(size); }
@@ -61,12 +61,12 @@ private:
 
     const Look& look(ControlState state) const;
     Look& look(ControlState state) { return const_cast<Look&>(std::as_const(*this).look(state)); }
-    /// The look that decides about `part` in the state: its own where it says something, else the normal one.
+    /// The look to take `part` from: the state's own look if that has the part, else the normal one.
     template <class Part>
     const Look& lookWith(Part Look::*part, ControlState state) const {
         return look(state).*part ? look(state) : look(ControlState::Normal);
     }
-    /// Puts a node into a look, as a child of the button for as long as a look uses it.
+    /// Replaces a node of a look. The node is a child of the button for as long as any look uses it.
     template <class Part>
     void exchangePart(Ref<Part> Look::*part, ControlState state, Part* node, int z);
     Size fittingSize() const;

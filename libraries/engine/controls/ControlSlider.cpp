@@ -103,7 +103,7 @@ void ControlSlider::onTouchMoved(Touch& touch) {
 
 void ControlSlider::onTouchEnded(Touch& touch) {
     const Ref<Control> alive(this);
-    // A page that hands its touches on may leave out the moves.
+    // A page that passes touches on to the slider may leave out the moves.
     if (isPressedBy(touch)) follow(touch);
     Control::onTouchEnded(touch);
 }

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// A thumb on a track, which picks a value between two limits. Sends `ValueChanged` whenever the value becomes another,
-/// whoever sets it. The part of the track left of the thumb shows the progress picture. On a list it leaves the fingers
-/// alone that scroll.
+/// A thumb on a track, which picks a value between two limits. Sends `ValueChanged` whenever the value changes, also by
+/// `setValue`. The part of the track left of the thumb shows the progress picture. On a list, a finger that moves up or
+/// down scrolls the list and leaves the thumb where it is.
 class ControlSlider : public Control {
 public:
     static ControlSlider* create(Sprite* track, Sprite* progress, Sprite* thumb);
@@ -23,13 +23,14 @@ public:
     void setMaximumValue(float value);
     float getMinimumValue() const { return minimum_; }
     float getMaximumValue() const { return maximum_; }
-    /// How far the thumb may go, where that is less than the whole track.
+    /// The lowest value that can be picked, if that is higher than the value at the track's beginning.
     void setMinimumAllowedValue(float value);
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
-    /// The finger keeps the thumb, also when a list below scrolls with it.
+    /// A list that begins to scroll cancels the presses on it, except on nodes that share touches. So the thumb stays
+    /// with its finger.
     bool sharesTouchesOfDescendants() const override { return true; }
 
 protected:
@@ -44,7 +45,7 @@ private:
 
     Ref<Sprite> track_, progress_, thumb_;
     Ref<ClipWindow> progressWindow_;
-    bool mayScroll_ = false;  ///< it isn't clear yet what the finger wants
+    bool mayScroll_ = false;  ///< the finger may yet turn out to scroll the list
     float value_ = 0;
     float minimum_ = 0, maximum_ = 1;
     float minimumAllowed_ = -std::numeric_limits<float>::infinity();

@@ -156,7 +156,7 @@ bool EditBox::append(std::string_view text) {
     for (std::size_t position = 0; position < text.size() && room > 0;) {
         const std::size_t start = position;
         const char32_t character = nextCharacter(text, position);
-        // One line of text has no line breaks or other signs for machines.
+        // The box has one line: leave out line breaks and other control characters.
         if (character < ' ' || character == 0x7F) continue;
         if (flag_ == InputFlag::Code && text_.empty() && isBlank(character)) continue;
         text_ += text.substr(start, position - start);
@@ -181,7 +181,7 @@ void EditBox::deleteBackward() {
     for (std::size_t position = 0; position < text_.size();) {
         const std::size_t start = position;
         const char32_t character = nextCharacter(text_, position);
-        // What is seen as one goes at once.
+        // Characters that are seen as one, such as a letter and its accent, are deleted together.
         if (!areJoined(std::exchange(before, character), character)) last = start;
     }
     text_.resize(last);

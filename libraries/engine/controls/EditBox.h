@@ -13,7 +13,7 @@ namespace engine {
 
 class EditBox;
 
-/// Told about an edit box. Not kept alive: it owns the box, or outlives it.
+/// Hears what happens to an edit box, which doesn't keep it alive: it must own the box or outlive it.
 class EditBoxDelegate {
 public:
     virtual ~EditBoxDelegate() = default;
@@ -28,14 +28,14 @@ public:
 /// A line of text that the player can write. A tap opens the keyboard; the return key, or a touch elsewhere, closes it.
 class EditBox : public Control, private TextInputTarget {
 public:
-    /// Asked before every page: pages hand their touches on to their buttons, but to no edit box.
+    /// An edit box is asked before every page, since pages pass touches on to their buttons, but not to edit boxes.
     static constexpr int kTouchPriority = std::numeric_limits<int>::min();
 
     enum class InputFlag {
         Plain,
         Password,
         InitialCapsWord,
-        Code,  ///< begins with no blank, such as often comes along when one is pasted
+        Code,  ///< drops leading blanks, which pasted codes often have
     };
 
     static EditBox* create(Size size, NineSliceSprite* background);
@@ -56,7 +56,7 @@ public:
     void setFontSize(float size) { setFont(label_->getFont(), size); }
     void setFontColor(Color color);
 
-    /// What a tap does, for a box on the stage.
+    /// Starts the editing, as a tap does. Only for a box on the stage.
     void beginEditing();
     void endEditing();
 
@@ -66,7 +66,7 @@ protected:
     void refreshState() override;
 
 private:
-    /// Sees every touch while the box is edited, and takes none.
+    /// Sees every touch while the box is edited, and takes none. A touch beside the box ends the editing.
     class TouchElsewhere : public TouchDelegate {
     public:
         explicit TouchElsewhere(EditBox& box) : box_(box) {}
@@ -83,7 +83,7 @@ private:
     void returnPressed() override;
     void focusLost() override;
 
-    /// Whether any of it found room.
+    /// Appends as much of the text as there is room for. False if there was none.
     bool append(std::string_view text);
     void changed();
     void refresh();

@@ -40,7 +40,7 @@ void Menu::point(MenuItem* item) {
 
 bool Menu::onTouchBegan(Touch& touch) {
     if (touch.serial() == touch_) return true;
-    // It follows one finger, and leaves one that only rests there for another.
+    // The menu follows one finger at a time. It leaves a finger that only rests there for a new one.
     const auto& touches = Director::shared().touchDispatcher();
     if (!enabled_ || (touch_ != 0 && !touches.givesWay(touch_, touch))) return false;
     MenuItem* item = itemAt(touch.getLocation());

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Leads touches to the items it holds: a finger may slide from one to the next, and chooses the one it leaves the
-/// screen on. Stands in the middle of the window unless it is moved. Takes only the touches that meet an item.
+/// Passes touches to its items. A finger may slide from one item to the next, and chooses the item on which it is
+/// lifted. The menu stands in the middle of the window unless it is moved. It takes only touches that hit an item.
 class Menu : public Layer {
 public:
     static constexpr int kTouchPriority = -128;
@@ -30,7 +30,7 @@ public:
 protected:
     /// The topmost item that shows there and is enabled, or null.
     MenuItem* itemAt(Point location) const;
-    /// Moves the mark of the finger to the item, which may be none.
+    /// Highlights this item instead of the last one; null for none.
     void point(MenuItem* item);
 
     unsigned touch_ = 0;  ///< serial of the touch that chooses

@@ -18,7 +18,7 @@ public:
     bool init(Handler handler);
     void setHandler(Handler handler) { handler_ = std::move(handler); }
 
-    /// A finger came onto the item, and left it.
+    /// Called when a finger comes onto the item, and when it leaves it.
     virtual void selected() { selected_ = true; }
     virtual void unselected() { selected_ = false; }
     bool isSelected() const { return selected_; }

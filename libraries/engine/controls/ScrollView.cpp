@@ -13,11 +13,12 @@ namespace {
 constexpr int kMotionTag = 0x5c011;
 constexpr float kOffsetAnimationTime = 0.35f;
 constexpr float kReturnTime = 0.25f;
-/// Shares of the speed that are lost in a second, as exponents: on the way, and beyond the limits.
+/// How quickly a thrown view slows down, within its limits and beyond them: in a second, the speed falls to
+/// exp(-friction).
 constexpr float kFriction = 3, kFrictionOutside = 25;
-/// A finger moves the container by this share of its way beyond the limits.
+/// Beyond the limits, the container moves by only this share of the finger's way.
 constexpr float kPullOutside = 0.4f;
-/// After so many seconds, a finger's way counts half for its speed.
+/// After this many seconds, a finger's movement counts only half for its speed.
 constexpr float kHalfForgotten = 1.0f / 60;
 
 float length(Point p) {
@@ -32,14 +33,14 @@ float leastSpeed() {
 void cancelPressesBelow(Node& node) {
     for (const Ref<Node>& child : std::vector(node.getChildren())) {
         auto* layer = dynamic_cast<Layer*>(child.get());
-        // Lists on the view scroll along with it.
+        // A list on the view keeps the finger, and may scroll at the same time.
         if (layer && !layer->sharesTouchesOfDescendants()) layer->dropTouch();
         cancelPressesBelow(*child);
     }
 }
 }  // namespace
 
-/// Drives the view from its container, so that whoever stops the container's actions also stops the view.
+/// Moves the view by an action of its container, so that stopping the container's actions also stops the view.
 class ScrollView::Motion : public Action {
 public:
     explicit Motion(ScrollView* view) : view_(view) { setTag(kMotionTag); }
@@ -159,7 +160,7 @@ void ScrollView::advance(float elapsed) {
             travelled_ = std::min(travelled_ + elapsed, travelTime_);
             const float left = 1 - travelled_ / travelTime_;
             if (left <= 0) {
-                // The limits may have changed on the way: the next frame looks.
+                // The limits may have changed meanwhile. The next frame, in `glide`, brings the view back into them.
                 speed_ = {};
                 phase_ = Phase::Glide;
             }
@@ -168,7 +169,7 @@ void ScrollView::advance(float elapsed) {
     }
 }
 
-/// Takes the mean of the last moments, because fingers and frames don't keep step.
+/// Averages the finger's speed over the last moments, because its moves aren't reported in step with the frames.
 void ScrollView::measure(float elapsed) {
     const Point way = std::exchange(dragged_, {});
     if (watched_ == 0 && way == Point{}) return;
@@ -179,7 +180,8 @@ void ScrollView::measure(float elapsed) {
 
 void ScrollView::glide(float elapsed) {
     if (dragged_ != Point{}) {
-        // The finger was lifted on the way: it took no whole frame for that, and was no slower than before.
+        // The finger was lifted in the middle of this frame. Its last movement took less than a frame, so it was no
+        // slower than before.
         const Point before = speed_;
         measure(elapsed);
         if (length(before) > length(speed_)) speed_ = before;
@@ -220,7 +222,7 @@ bool ScrollView::isGliding() const {
 
 bool ScrollView::isStoppedBy(const Touch& touch) const {
     if (isHeldBy(touch)) return touch.serial() == stopping_;
-    // A centimetre a second. What is slower seems to stand.
+    // The limit is about a centimetre a second. A slower view seems to stand still.
     return length(speed_) > 8 * tapSlack() && (isGliding() || isScrolling());
 }
 
@@ -244,7 +246,7 @@ bool ScrollView::onTouchBegan(Touch& touch) {
     if (Director::shared().touchDispatcher().isCovered(this, location)) return false;
     if (isStoppedBy(touch)) stopping_ = touch.serial();
     touches_[touch.serial()] = location;
-    // A way that was asked for goes on until the finger drags.
+    // A movement to an offset that the game has set goes on until the finger drags.
     if (!touchMoved_ && phase_ != Phase::Travel) hold(location);
     return true;
 }
@@ -254,13 +256,13 @@ void ScrollView::onTouchMoved(Touch& touch) {
     const Point location = touch.getLocation();
     if (!touchMoved_ || touch.serial() != dragging_) {
         Point& start = touches_.at(touch.serial());
-        // Whoever scrolls keeps the view until he stands.
+        // Another finger scrolls. This one can't take over before the view stands still.
         if (isScrolling() && length(speed_) > leastSpeed()) start = location;
         const Point way = location - start;
         if (length(way) < tapSlack()) return;
         touchMoved_ = true;
         dragging_ = touch.serial();
-        // Only the slack is lost, however far the finger has gone in its first step.
+        // The first step loses only the movement that a tap allows.
         hold(start + way * (tapSlack() / length(way)));
         cancelPressesBelow(*container_);
         if (!isHeldBy(touch)) return;

@@ -8,7 +8,7 @@ namespace engine {
 
 class ScrollView;
 
-/// Told about a scroll view. Not kept alive: it owns the view, or outlives it.
+/// Hears what happens to a scroll view, which doesn't keep it alive: it must own the view or outlive it.
 class ScrollViewDelegate {
 public:
     virtual ~ScrollViewDelegate() = default;
@@ -17,13 +17,14 @@ public:
 
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
-/// A window on a larger node, its container, which a finger drags along, throws, and never pulls away from the window's
-/// edges for long. One finger at a time drags; others may tap, and take over once it stands. Children added to the view
-/// go into the container. It listens to touches by itself, without keeping them from others, or is handed them by its
-/// page; a touch that reaches it both ways moves it once. A control on it has the touch, too, until the finger scrolls.
+/// A window that shows a part of a larger node, its container. A finger can drag or throw the container, which returns
+/// when it is pulled beyond its edges. One finger at a time drags. Other fingers may tap meanwhile, and may drag once
+/// the first one stands still. Children that are added to the view go into the container. The view gets touches from
+/// the dispatcher, without keeping them from others, or from its page; a touch that arrives both ways moves it once. A
+/// control on the view gets the touch, too, until the finger scrolls.
 class ScrollView : public Layer {
 public:
-    /// Without a container it makes an empty one of the window's size.
+    /// Without a container, the view gets an empty one of its own size.
     static ScrollView* create(Size viewSize, Node* container = nullptr);
     bool init(Size viewSize, Node* container = nullptr);
     ~ScrollView() override;
@@ -34,30 +35,31 @@ public:
 
     Node* getContainer() const { return container_.get(); }
     void setContainer(Node* container);
-    /// The window, which is what stands on the stage as the view's size.
+    /// The size of the window, which is also the view's content size.
     void setViewSize(Size size);
     Size getViewSize() const { return getContentSize(); }
     void setContainerSize(Size size);
     Size getContainerSize() const { return container_->getContentSize(); }
 
-    /// Where the container's corner stands in the window. Along the view's direction the offset stays within its
-    /// limits: it is (0, 0) at most, and less by what the container is larger than the window. What fits into the
-    /// window rests at its top or left.
+    /// Where the container's bottom left corner stands in the window. Along the view's direction, it stays between
+    /// `minContainerOffset` and `maxContainerOffset`. A container that is smaller than the window stays at its top or
+    /// left.
     void setContentOffset(Point offset, bool animated = false);
     void setContentOffsetInDuration(Point offset, float seconds);
     Point getContentOffset() const { return container_->getPosition(); }
-    /// Shows the container's top right corner.
+    /// The offset that shows the container's top right corner.
     Point minContainerOffset() const;
-    /// Shows the container's bottom left corner.
+    /// The offset that shows the container's bottom left corner.
     Point maxContainerOffset() const { return {}; }
 
-    /// A finger is on the view.
+    /// Whether a finger is on the view.
     bool isDragging() const { return !touches_.empty(); }
-    /// The finger has gone so far that it scrolls and doesn't tap.
+    /// Whether a finger has moved so far that it scrolls and doesn't tap.
     bool isTouchMoved() const { return touchMoved_; }
-    /// Still under way from a throw.
+    /// Whether the view still moves after it was thrown.
     bool isGliding() const;
-    /// The finger has come down while the view was under way, and means nothing on it but its end.
+    /// Whether the finger came down while the view was moving. Such a touch only stops the view, and presses nothing on
+    /// it.
     bool isStoppedBy(const Touch& touch) const;
 
     bool onTouchBegan(Touch& touch) override;
@@ -79,20 +81,22 @@ public:
 protected:
     /// Whether the touch is on the view.
     bool isHeldBy(const Touch& touch) const { return touches_.contains(touch.serial()); }
-    /// For views that follow one finger at a time.
+    /// For views that follow one finger at a time: whether all fingers on the view only rest there, so that it may
+    /// follow the new one.
     bool givesWayTo(const Touch& touch) const;
-    /// A finger keeps others from tapping. One that has only rolled a little, and rests there, doesn't.
+    /// Whether a finger scrolls, so that others can't tap. One that has only rolled a little, and rests there, doesn't
+    /// count.
     bool isScrolling() const;
     /// Whether the touch stayed so close to where it began that it taps.
     bool isTap(const Touch& touch) const;
-    /// The container stands elsewhere in the window.
+    /// Called when the container has moved in the window.
     virtual void didScroll();
 
 private:
     class Motion;
     enum class Phase { Rest, Held, Glide, Travel };
 
-    /// A view has two sizes: callers say which they mean.
+    /// Private, since a view has two sizes: callers set the view's or the container's.
     void setContentSize(Size size) override { setViewSize(size); }
 
     Point limited(Point offset) const;
@@ -109,17 +113,17 @@ private:
     ScrollViewDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
 
-    /// Those on the view, by their serials: where each has come down, or has scrolled to.
+    /// The touches on the view, by their serials. The point is where the touch came down, or to where it has scrolled.
     std::map<unsigned, Point> touches_;
-    unsigned stopping_ = 0;  ///< the last one that came while the view was under way
-    unsigned dragging_ = 0;  ///< the one that scrolls, since `touchMoved_`
+    unsigned stopping_ = 0;  ///< serial of the last touch that came while the view was moving
+    unsigned dragging_ = 0;  ///< serial of the touch that scrolls, while `touchMoved_` is set
     bool touchMoved_ = false;
     Point finger_;
 
     Phase phase_ = Phase::Rest;
-    Point dragged_;      ///< since the last frame
+    Point dragged_;      ///< how far the finger has moved since the last frame
     Point speed_;        ///< points a second
-    float watched_ = 0;  ///< how long the finger's speed has been taken, in seconds
+    float watched_ = 0;  ///< for how many seconds the finger's speed was measured
     Point from_, to_;
     float travelled_ = 0, travelTime_ = 0;
 };

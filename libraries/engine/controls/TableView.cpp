@@ -106,11 +106,11 @@ void TableView::fillWindow() {
     for (const auto& [index, cell] : cells_) {
         if (index < first || index > last) leaving.push_back(index);
     }
-    // What a leaving cell calls may reload or scroll the table, and so may the data source while it fills a cell; that
-    // fills the window, too.
+    // Removing a cell, or filling one, may run code that reloads or scrolls the table, and so fills the window by
+    // itself. These loops then skip what is done already.
     for (const int index : leaving) {
         if (layout != layout_ || !cells_.contains(index)) continue;
-        // A finger may have scrolled it away.
+        // The finger that has scrolled the cell away may still highlight it.
         const auto isOnIt = [index](const auto& touched) { return touched.second.cell == index; };
         if (std::ranges::any_of(touched_.all(), isOnIt)) unhighlight(index);
         dropCell(index);
@@ -177,7 +177,7 @@ int TableView::indexUnder(const Touch& touch) const {
 TableViewCell* TableView::tappedCell(const Touch& touch) const {
     const auto touched = touched_.all().find(touch.serial());
     if (touched == touched_.all().end() || !isTap(touch)) return nullptr;
-    // The table may have gone on under the finger.
+    // The table may have moved on under the finger.
     return touched->second == placeUnder(touch) ? cellAtIndex(touched->second.cell) : nullptr;
 }
 

@@ -10,11 +10,10 @@ namespace engine {
 
 class TableView;
 
-/// One row or column of a table. What the data source hangs on it stays when the cell is used again.
+/// One row or column of a table. A cell that is used again still has the nodes that the data source has put on it.
 class TableViewCell : public Node {
 public:
     static TableViewCell* create();
-    /// Its place in the table.
     int getIndex() const { return index_; }
 
 private:
@@ -22,7 +21,7 @@ private:
     int index_ = -1;
 };
 
-/// Says what a table shows.
+/// Provides the cells of a table.
 class TableViewDataSource {
 public:
     virtual ~TableViewDataSource() = default;
@@ -37,10 +36,11 @@ public:
     /// The player tapped the cell, and no control on it. The delegate may reload the table here, or take it off the
     /// stage.
     virtual void cellTouched(TableView* table, TableViewCell* cell) = 0;
-    /// Whether a tap on the cell does anything. If not, the next one may mean what stands beside it.
+    /// Whether a tap on the cell does anything. If not, a quick second tap beside it counts.
     virtual bool takesTaps(TableView*, TableViewCell*) { return true; }
-    /// A finger is on the cell and may yet tap it, and no longer.
+    /// A finger has come down on the cell, and may yet tap it.
     virtual void cellHighlight(TableView*, TableViewCell*) {}
+    /// The finger has left the cell, or can't tap it any more.
     virtual void cellUnhighlight(TableView*, TableViewCell*) {}
 };
 
@@ -80,11 +80,11 @@ public:
 
 protected:
     void didScroll() override;
-    /// The one that the finger taps if it leaves now, or null.
+    /// The cell that the finger taps if it is lifted now, or null.
     TableViewCell* tappedCell(const Touch& touch) const;
-    /// For tables whose cells hold several things that can be tapped: which one lies there.
+    /// For tables whose cells hold several things that can be tapped: tells which of them lies under the touch.
     virtual int partUnder(const Touch&) const { return 0; }
-    /// Whoever has a finger on the table taps nothing with it any more.
+    /// The fingers that are on the table now will tap nothing on it.
     void forgetAllTouched();
 
 private:
@@ -99,7 +99,7 @@ private:
     void fillWindow();
     void placeCell(int index);
     void dropCell(int index);
-    /// -1 beside the cells, and on a control that stands on one.
+    /// The index of the cell under the touch. -1 beside the cells, and on a control that stands on a cell.
     int indexUnder(const Touch& touch) const;
     Place placeUnder(const Touch& touch) const { return {indexUnder(touch), partUnder(touch)}; }
     void forgetTouched(const Touch& touch);
@@ -108,7 +108,8 @@ private:
     TableViewDataSource* dataSource_ = nullptr;
     TableViewDelegate* tableDelegate_ = nullptr;
     FillOrder fillOrder_ = FillOrder::BottomUp;
-    /// Where each cell begins along the table, counted from the first one's outer edge; and the end of the last.
+    /// Where each cell begins along the table, in points from the first one's outer edge. Last comes the end of the
+    /// last cell.
     std::vector<float> edges_{0};
     std::map<int, Ref<TableViewCell>> cells_;
     std::vector<Ref<TableViewCell>> spare_;
