@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Pictures to be shown one after the other; several actions may share one.
+/// A list of pictures to show one after the other. Several actions may share an animation.
 class Animation : public Object {
 public:
     static Animation* create() { return create({}, 0); }
@@ -18,10 +18,10 @@ public:
     void addSpriteFrame(SpriteFrame* frame);
     void addSpriteFrameWithFile(const std::string& file);
     const std::vector<Ref<SpriteFrame>>& getFrames() const { return frames_; }
-    /// Counts for the actions made from then on.
+    /// Counts only for actions that are created afterwards.
     void setDelayPerFrame(float seconds) { delayPerFrame_ = seconds; }
     float getDelayPerFrame() const { return delayPerFrame_; }
-    /// Whether the sprite gets its own picture back at the end; it does not unless told so.
+    /// Whether the sprite gets its original picture back at the end. By default, it doesn't.
     void setRestoreOriginalFrame(bool restore) { restoresOriginalFrame_ = restore; }
     bool restoresOriginalFrame() const { return restoresOriginalFrame_; }
 

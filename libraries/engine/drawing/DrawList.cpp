@@ -23,7 +23,7 @@ bool fitsWindowPixels(const Texture& texture, const Vertex (&corners)[4]) {
            isNear(up.y, static_cast<float>(texture.pixelHeight()));
 }
 
-/// Cuts triangles until the mesh can bend them.
+/// Cuts triangles into pieces that are small enough to follow the bends of a mesh.
 class Cutter {
 public:
     explicit Cutter(const Mesh& mesh)
@@ -35,7 +35,7 @@ public:
         if (side == bc && side != ab) return cut(b, c, a, cutsLeft);
         if (side == ca && side != ab) return cut(c, a, b, cutsLeft);
         if (side <= longest_ || cutsLeft == 0) return add(a, b, c);
-        // Neighbours cut their common side in the same place.
+        // Triangles with a common side cut it at the same point, so that no gap opens between them.
         const Vertex middle = between(a, b);
         cut(a, middle, c, cutsLeft - 1);
         cut(middle, b, c, cutsLeft - 1);

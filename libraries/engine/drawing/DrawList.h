@@ -54,18 +54,18 @@ public:
         friend bool operator==(const Batch&, const Batch&) = default;
     };
 
-    /// Starts an empty list. One for the window leaves out what lies wholly outside, and moves texts to whole pixels,
-    /// between which they would blur.
+    /// Starts an empty list. With a `window`, the list leaves out what lies wholly outside it, and moves texts to whole
+    /// pixels, since they would blur between them.
     void clear(std::optional<Rect> window = {});
     /// Corners in the order bottom left, bottom right, top right, top left.
     void quad(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
-    /// A picture over `place`, which `world` takes to the window.
+    /// A picture that fills `place`. `world` turns the coordinates of `place` into those of the window.
     void quad(Texture* texture, const BlendFunc& blend, const Rect& place, const TextureMap& map,
               const Transform& world, Color color, std::uint8_t alpha);
     void triangles(Texture* texture, const BlendFunc& blend, const std::vector<Vertex>& vertices,
                    const std::vector<int>& indices);
 
-    /// Everything that another list holds, bent by the mesh.
+    /// Adds everything that another list holds, bent by the mesh.
     void add(const DrawList& flat, const Mesh& mesh);
 
     /// Cuts what follows to `window` (window points) and to the clips around it, until the matching pop.
@@ -82,7 +82,7 @@ public:
     }
 
 private:
-    /// The batch to append to, its vertices last in the list.
+    /// The batch to append to. Its vertices are the last ones of the list.
     Batch& batchFor(Texture* texture, const BlendFunc& blend);
     void append(Texture* texture, const BlendFunc& blend, const Vertex (&corners)[4]);
     bool isHidden(const Vertex* vertices, std::size_t count) const;

@@ -24,7 +24,7 @@ void Mesh::bend(const std::function<Point(Point place)>& shiftOf) {
 }
 
 Point Mesh::bent(Point place) const {
-    // What lies outside the window goes along with the nearest point of its edge.
+    // A point outside the window moves like the nearest point of the window's edge.
     const float x = std::clamp(place.x / tile_.width, 0.0f, static_cast<float>(columns_));
     const float y = std::clamp(place.y / tile_.height, 0.0f, static_cast<float>(rows_));
     const int column = std::min(static_cast<int>(x), columns_ - 1), row = std::min(static_cast<int>(y), rows_ - 1);

@@ -8,15 +8,15 @@
 
 namespace engine {
 
-/// A net over the whole window whose points can be moved: what a node draws through it bends along. Belongs to the
-/// action that moves it; see MeshActions.h.
+/// A grid over the whole window whose points can be moved. What a node draws through the grid is bent along with the
+/// points. Belongs to the action that moves it; see MeshActions.h.
 class Mesh : public Object {
 public:
     static Mesh* create(int columns, int rows, Size window);
 
-    /// Moves each point from where it stands at rest by what `shiftOf` answers for that place.
+    /// Moves each point of the grid from its original place by what `shiftOf` returns for that place.
     void bend(const std::function<Point(Point place)>& shiftOf);
-    /// Where a point of the window has gone.
+    /// Where the bent grid draws this point of the window.
     Point bent(Point place) const;
     Size tileSize() const { return tile_; }
 
@@ -26,7 +26,7 @@ private:
 
     int columns_, rows_;
     Size tile_;
-    /// Of the tiles' corners, row by row from the bottom.
+    /// How far each corner of the tiles is moved, row by row from the bottom.
     std::vector<Point> shifts_;
 };
 

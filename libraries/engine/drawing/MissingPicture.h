@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Stands in for a frame or a file that is missing. It shows nothing, but has a size, since others are placed and
-/// measured by it: that of an icon, unless the game knows a better one.
+/// Makes an invisible frame for a missing frame or file. It has a size, since other nodes are placed by it: that of an
+/// icon, unless the function that `setSizeOfMissing` was given knows a better one.
 SpriteFrame* createMissingFrame(const std::string& name);
 void setSizeOfMissing(std::function<Size(const std::string& name)> sizeOf);
 

@@ -16,12 +16,12 @@ struct Cuts {
     std::array<float, 4> fraction;
 };
 
-/// `low` and `high` bound the stretching part of a picture `length` long, of which only the stretch from
-/// `visibleFrom` on, `visibleLength` long, has pixels, each as long as `pixel`.
+/// Finds the cuts for one axis of a picture of this `length`, of which the part between `low` and `high` stretches. The
+/// picture has pixels, each as long as `pixel`, only from `visibleFrom` on, for `visibleLength`.
 Cuts cutsAlong(float length, float low, float high, float drawnLength, float visibleFrom, float visibleLength,
                float pixel) {
     const float borders = low + (length - high);
-    // Too small a target has no middle, and its borders share what there is.
+    // If there is too little room, the middle vanishes and the borders shrink.
     const float borderScale = borders > drawnLength ? drawnLength / borders : 1;
     const float drawnLow = low * borderScale;
     const float drawnHigh = drawnLength - (length - high) * borderScale;
@@ -37,7 +37,8 @@ Cuts cutsAlong(float length, float low, float high, float drawnLength, float vis
         cuts.drawn[i] = place(at);
         cuts.fraction[i] = visibleLength > 0 ? (at - visibleFrom) / visibleLength : 0;
     }
-    // Stretched up to its edge, the picture would fade into what lies beside it in its sheet.
+    // Stops half a pixel before the picture's edge. Beyond that, stretching would mix in what lies beside the picture
+    // in its sheet.
     const float inside = visibleLength > pixel ? 0.5f * pixel / visibleLength : 0.5f;
     if (low <= visibleFrom) cuts.fraction[1] = std::max(cuts.fraction[1], inside);
     if (high >= visibleFrom + visibleLength) cuts.fraction[2] = std::min(cuts.fraction[2], 1 - inside);

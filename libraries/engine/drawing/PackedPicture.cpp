@@ -15,14 +15,16 @@ namespace engine {
 namespace {
 
 constexpr std::string_view kSignature = "CCZ!";
-/// Behind the signature: the way of packing, a version and the size, none of which is needed to unpack.
+/// Where the packed data begin. Before them stand the signature, the packing method, a version and the size; only the
+/// signature is needed.
 constexpr std::size_t kPackedStart = 16;
-/// Both versions of what stands before the pixels are so long.
+/// The length of the header that stands before the pixels. It is the same in both versions of the format.
 constexpr std::size_t kHeaderSize = 52;
 constexpr std::uint32_t kNewVersion = 0x03525650, kOldVersion = 0x21525650;
 constexpr std::uint32_t kLongestRemark = 1 << 16;
 
-/// How pixels are made up. The new version names each channel by its letter, and says how many bits it has.
+/// A pixel format: its name in old files, its name in new files, and SDL's. New files name each channel by its letter,
+/// and say how many bits it has.
 struct Form {
     std::uint32_t oldName;
     std::uint32_t channels, bits;

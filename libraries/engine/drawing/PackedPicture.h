@@ -9,25 +9,27 @@
 
 namespace engine {
 
-/// The picture in a ".pvr.ccz" file, which holds pixels as a graphics card takes them, packed. Their colours are
+/// A picture in a ".pvr.ccz" file: packed pixels in one of the formats that graphics cards use. Their colours are
 /// multiplied by their opacity.
 class PackedPicture {
 public:
-    /// The first kilobyte of the file is enough. Nothing when it is of another kind, or has pixels that can't be read.
+    /// Reads the header, for which the first kilobyte of the file is enough. Nothing when the file is of another kind,
+    /// or its pixel format isn't supported.
     static std::optional<PackedPicture> describe(std::string_view file);
 
     int width() const { return width_; }
     int height() const { return height_; }
-    /// As RGBA bytes, with full colours; null when there are fewer than the file says.
+    /// The pixels as RGBA bytes, with colours that are no longer multiplied by their opacity. Null when the file holds
+    /// fewer pixels than its header says.
     SurfacePointer readPixels(std::string_view file) const;
 
 private:
     int width_ = 0, height_ = 0;
-    std::uint32_t format_ = 0;  ///< SDL's name for how a pixel is made up
-    std::size_t start_ = 0;     ///< of the pixels, in what was packed
+    std::uint32_t format_ = 0;  ///< the pixel format, as SDL numbers it
+    std::size_t start_ = 0;     ///< where the pixels begin in the unpacked data
 };
 
-/// Gives RGBA bytes back the full colours that were multiplied by their opacity.
+/// Undoes the multiplication of the colours by their opacity, in a picture of RGBA bytes.
 void divideByOpacity(SDL_Surface& picture);
 
 }  // namespace engine

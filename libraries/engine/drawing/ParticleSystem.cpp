@@ -14,7 +14,7 @@
 namespace engine {
 
 namespace {
-/// No file's word is good for more memory.
+/// Upper limits, whatever a file asks for.
 constexpr int kMostParticles = 10'000;
 constexpr std::size_t kLargestPicture = 16'000'000;
 constexpr float kRadiansPerDegree = std::numbers::pi_v<float> / 180;
@@ -57,7 +57,7 @@ Point direction(float degrees) {
     return {std::cos(degrees * kRadiansPerDegree), std::sin(degrees * kRadiansPerDegree)};
 }
 
-/// The picture that the file names; where that isn't there, the one that it holds.
+/// The picture that the file names. If that doesn't exist, the picture that the file itself contains.
 Texture* findPicture(const Value& list, const std::string& file) {
     const std::string name = list["textureFileName"].asText(), held = list["textureImageData"].asText();
     const std::string neighbour = file.substr(0, file.rfind('/') + 1) + name;
@@ -135,7 +135,7 @@ void ParticleSystem::update(float elapsed) {
             emit();
             secondsSinceEmission_ -= interval;
         }
-        // What the limit held back is not made up for.
+        // Particles held back by the limit aren't emitted later.
         secondsSinceEmission_ = std::min(secondsSinceEmission_, interval);
         secondsActive_ += elapsed;
         if (duration_ >= 0 && secondsActive_ >= duration_) stopSystem();
@@ -158,7 +158,7 @@ void ParticleSystem::emit() {
         particle.colorChange.values[i] = (std::clamp(endColor_[i].pick(), 0.0f, 1.0f) - from) * perSecond;
     }
     particle.size = std::max(0.0f, startSize_.pick());
-    // The files write -1 for an end as large as the start.
+    // In the files, an end size of -1 means: as large as at the start.
     if (endSize_.base >= 0) particle.sizeChange = (std::max(0.0f, endSize_.pick()) - particle.size) * perSecond;
     particle.rotation = startRotation_.pick();
     particle.rotationChange = (endRotation_.pick() - particle.rotation) * perSecond;
@@ -197,14 +197,14 @@ void ParticleSystem::move(Particle& particle, float elapsed) const {
 
 void ParticleSystem::draw(DrawList& list, const Transform& world) {
     if (!texture_) return;
-    // From the space where the particles started into this node's.
+    // Turns the places where the particles started into this node's space.
     Transform toHere;
     if (positionType_ == PositionType::Free) toHere = world.inverse();
     if (positionType_ == PositionType::Relative) toHere = toParent().inverse();
     for (const Particle& particle : particles_) {
         const Point start = positionType_ == PositionType::Grouped ? Point{} : toHere.apply(particle.start);
         const Point centre = start + particle.position;
-        // To the picture's right edge and, turned by a right angle, to its upper one.
+        // From the particle's centre to its right edge and to its upper edge.
         const Point right = direction(-particle.rotation) * (particle.size / 2);
         const Point up{-right.y, right.x};
         const float* channels = particle.color.values;

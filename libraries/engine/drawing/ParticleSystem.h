@@ -11,7 +11,7 @@ namespace engine {
 /// Fire, sparks and smoke: many small pictures that fly from one point, described by a property list.
 class ParticleSystem : public Node {
 public:
-    /// What the particles that fly already do when the system moves.
+    /// What flying particles do when the system moves.
     enum class PositionType {
         Free,      ///< stay where they are on the screen
         Relative,  ///< stay where they are in the parent
@@ -30,7 +30,7 @@ public:
     /// The system leaves its parent once its last particle is gone.
     void setAutoRemoveOnFinish(bool remove) { removesItself_ = remove; }
 
-    /// Sends out no more particles; the flying ones end their way.
+    /// Emits no more particles. Those that are flying go on to their end.
     void stopSystem() { active_ = false; }
     void resetSystem();
     bool isActive() const { return active_; }
@@ -40,7 +40,7 @@ public:
     void draw(DrawList& list, const Transform& world) override;
 
 private:
-    /// Drawn anew for each particle, evenly around `base`.
+    /// Picked at random for each particle, evenly around `base`.
     struct Spread {
         float base = 0, variance = 0;
         float pick() const;
@@ -49,17 +49,18 @@ private:
         float values[4] = {};
     };
     struct Particle {
-        /// Where the system stood when it sent the particle out, in the space that the position type names.
+        /// Where the system stood when it emitted the particle: on the screen or in the parent, as the position type
+        /// says.
         Point start;
         Point position;
         float secondsLeft = 0;
         Channels color, colorChange;
         float size = 0, sizeChange = 0;
         float rotation = 0, rotationChange = 0;
-        // Flying under gravity.
+        // Only for particles that fly under gravity.
         Point velocity;
         float radialAcceleration = 0, tangentialAcceleration = 0;
-        // Circling.
+        // Only for particles that circle around the system.
         float angle = 0, angleChange = 0;
         float radius = 0, radiusChange = 0;
     };

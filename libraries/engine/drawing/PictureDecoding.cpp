@@ -10,8 +10,8 @@ namespace engine {
 
 namespace {
 
-/// The decoder leaves the pixels of a grey PNG with a transparent colour as two bytes, for light and opacity, and
-/// takes them for a colour of 16 bits, which no PNG has.
+/// Converts a grey PNG with a transparent colour. The decoder leaves two bytes for each of its pixels, lightness and
+/// opacity, but calls them a 16-bit colour, which no PNG has.
 SurfacePointer fromLightAndOpacity(const SDL_Surface& grey) {
     SurfacePointer picture(SDL_CreateRGBSurfaceWithFormat(0, grey.w, grey.h, 32, SDL_PIXELFORMAT_RGBA32));
     for (int y = 0; picture && y < grey.h; ++y) {
@@ -32,13 +32,14 @@ SurfacePointer refuse(const char* reason) {
 
 SurfacePointer decode(std::string_view picture) {
     if (const auto packed = PackedPicture::describe(picture)) return packed->readPixels(picture);
-    // The decoder takes as much memory as a file claims, and reads on for ever in a PNG that ends too early.
+    // Checked first: the decoder would take as much memory as the file claims, and read on for ever in a PNG that is
+    // cut off.
     if (!claimedSize(picture)) return refuse("it is too large, or of an unknown kind");
     if (isPng(picture) && !isWholePng(picture)) return refuse("it is cut off");
     SurfacePointer pixels(IMG_Load_RW(SDL_RWFromConstMem(picture.data(), static_cast<int>(picture.size())), 1));
     if (!pixels) return nullptr;
     if (isPng(picture) && pixels->format->BytesPerPixel == 2) return fromLightAndOpacity(*pixels);
-    // The decoder multiplies the colours of a TIFF, as which some tools put a picture into a particle file.
+    // The decoder multiplies the colours of a TIFF by their opacity. Some tools put TIFFs into particle files.
     if (isTiff(picture) && pixels->format->format == SDL_PIXELFORMAT_RGBA32) divideByOpacity(*pixels);
     return pixels;
 }

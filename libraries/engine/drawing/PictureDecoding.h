@@ -9,8 +9,8 @@
 
 namespace engine {
 
-/// Width and height, for which a picture's first kilobyte is enough. Nothing for a kind whose beginning doesn't tell,
-/// and for one that is too large.
+/// A picture's width and height, for which its first kilobyte is enough. Nothing for a kind of file whose beginning
+/// doesn't tell them, and for a picture that is too large.
 std::optional<std::pair<int, int>> sizeFromBeginning(std::string_view picture);
 
 /// A picture file's pixels as RGBA bytes. Null, with a log line that names it, when it can't be read. Safe from any

@@ -16,7 +16,7 @@ struct Sides {
     std::uint32_t width = 0, height = 0;
 };
 
-/// 0 beyond the end of the file.
+/// The number at this position of the file; 0 beyond its end.
 std::uint32_t numberAt(std::string_view file, std::uint64_t at, std::size_t bytes, bool isBigEndian = true) {
     if (at + bytes > file.size()) return 0;
     std::uint32_t number = 0;
@@ -26,7 +26,8 @@ std::uint32_t numberAt(std::string_view file, std::uint64_t at, std::size_t byte
     return number;
 }
 
-/// Its segments begin with 0xFF and their kind. Most tell their length next, and that of the frame the size behind it.
+/// A JPEG consists of segments that begin with 0xFF and their kind. After that, most give their length, and the frame's
+/// segment then gives the picture's size.
 Sides sidesOfJpeg(std::string_view file) {
     for (std::size_t at = 0; (at = file.find('\xFF', at)) != file.npos;) {
         const std::uint32_t kind = numberAt(file, ++at, 1);
@@ -38,7 +39,8 @@ Sides sidesOfJpeg(std::string_view file) {
     return {};
 }
 
-/// Each entry of its directory has a tag, a type, a count and a value. Of a side that is told twice, the longer counts.
+/// Each entry of a TIFF's directory has a tag, a type, a count and a value. If a side is given twice, the longer one
+/// counts.
 Sides sidesOfTiff(std::string_view file) {
     constexpr std::uint32_t kWidth = 256, kHeight = 257, kShort = 3, kLong = 4, kEntrySize = 12;
     const auto number = [&](std::uint64_t at, std::size_t bytes) { return numberAt(file, at, bytes, file[0] == 'M'); };
@@ -82,7 +84,7 @@ std::optional<std::pair<int, int>> claimedSize(std::string_view file) {
 }
 
 bool isWholePng(std::string_view file) {
-    // Around a chunk's content stand its length, its name and a check sum.
+    // Besides its content, a chunk has a length, a name and a checksum.
     constexpr std::uint64_t kSignature = 8, kAround = 12;
     for (std::uint64_t at = kSignature; at + kAround <= file.size(); at += kAround + numberAt(file, at, 4)) {
         if (file.substr(at + 4, 4) == "IEND") return true;

@@ -5,7 +5,8 @@
 #include <string_view>
 #include <utility>
 
-// What a picture file tells of itself before it is decoded. Updates bring such files, so they may claim anything.
+// What a picture file says of itself before it is decoded. Such files also come with updates, so they may claim
+// anything.
 
 namespace engine {
 
@@ -16,7 +17,7 @@ bool isTiff(std::string_view file);
 bool isSoundSize(std::uint32_t width, std::uint32_t height);
 /// Width and height of a PNG, a JPEG or a TIFF. Nothing for other kinds, and when the size isn't sound.
 std::optional<std::pair<int, int>> claimedSize(std::string_view file);
-/// Whether all of its chunks are there, up to the one that ends it.
+/// Whether all chunks of a PNG are there, up to the one that ends it.
 bool isWholePng(std::string_view file);
 
 }  // namespace engine

@@ -8,26 +8,26 @@
 
 namespace engine {
 
-/// A picture file that is read aside, by a few threads which all pictures share. When the last one who waits for it
-/// lets go of it, before its turn has come, it stays unread. Main thread only.
+/// A picture file that is read in the background, by a few threads that all pictures share. If its last owner lets it
+/// go before a thread has begun, it isn't read at all. Main thread only.
 class PictureReading : public std::enable_shared_from_this<PictureReading> {
 public:
     /// Looks only at the picture's size. Null, with a log line, when there is no readable picture.
     static std::shared_ptr<PictureReading> of(const std::string& file);
-    /// Once is enough.
+    /// Starts reading the file, unless that has already been done.
     void begin();
 
     int width() const { return width_; }
     int height() const { return height_; }
     bool isDone() const { return isDone_; }
     bool isUnderWay() const { return hasBegun_ && !isDone_; }
-    /// The pixels as RGBA bytes, once; waits for them when they aren't there yet. Null, with a log line, when the file
-    /// turns out to be damaged.
+    /// Hands over the pixels as RGBA bytes; a second call gets none. Waits until they are read. Null, with a log line,
+    /// when the file turns out to be damaged.
     SurfacePointer take();
 
 private:
     PictureReading() = default;
-    /// From the first bytes where these tell; of other pictures by reading them whole.
+    /// Finds the size in the file's first bytes. If these don't tell it, reads the whole picture.
     bool findSize();
     void read();
 

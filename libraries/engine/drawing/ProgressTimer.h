@@ -23,7 +23,7 @@ public:
     float getPercentage() const { return percentage_; }
     /// Where a bar starts to grow, or what a sweep turns around, as a fraction of the picture.
     void setMidpoint(Point midpoint) { midpoint_ = midpoint; }
-    /// How much of each direction a bar's growth takes: (1, 0) grows sideways only.
+    /// How much a bar grows in width and in height: with (1, 0), only in width.
     void setBarChangeRate(Point rate) { changeRate_ = rate; }
     void setSprite(Sprite* sprite);
     Sprite* getSprite() const { return sprite_.get(); }

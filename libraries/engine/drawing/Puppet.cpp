@@ -40,7 +40,7 @@ bool Puppet::init(const std::string& file, float scale) {
     return Node::init();
 }
 
-/// jsoncpp throws where a value isn't what it is asked for.
+/// jsoncpp throws when a value has another type than the caller asks for.
 bool Puppet::read(const std::string& content) try {
     Json::Value figure;
     std::istringstream(content) >> figure;

@@ -10,16 +10,17 @@
 
 namespace engine {
 
-/// A figure that moves: pictures on joints, and what it can do with them, from a file of JSON:
+/// A figure of pictures on joints, and the motions that it can play, from a JSON file:
 ///
 ///     {"parts": [{"name": "body", "picture": "troll_body.png", "at": [0, 20], "pivot": [0.5, 0]},
 ///                {"name": "ear", "picture": "troll_ear.png", "on": "body", "at": [-80, 200], "behind": true}],
 ///      "motions": {"Breathe": {"body": [{"time": 0}, {"time": 1.2, "scale": [1.03, 0.97]}, {"time": 2.4}],
 ///                              "ear": [{"time": 0, "turn": 4}, {"time": 0.6, "move": [0, 3]}, {"time": 2.4}]}}}
 ///
-/// A part is a loaded frame. It stands with its pivot, a point of the picture, at its place, turns and grows around
-/// that, and takes along the parts that are `on` it. `mirrored` flips the picture alone. Between two times of a motion
-/// a part glides; what a motion doesn't tell is as in `parts`.
+/// A part shows a loaded sprite frame. Its `pivot`, a point of the picture, stands at the place `at`, and the part
+/// turns and grows around it. Parts that are `on` another part move along with it. `mirrored` flips only the picture.
+/// Between two times of a motion, a part moves smoothly from one to the other. What a motion doesn't mention stays as
+/// in `parts`.
 class Puppet : public Node {
 public:
     /// Lengths in the file are multiplied by `scale`, pictures aren't. Null, with a log line, when there is no such
@@ -27,13 +28,14 @@ public:
     static Puppet* create(const std::string& file, float scale = 1);
     bool init(const std::string& file, float scale);
 
-    /// From now on, in place of whatever it does or was to do.
+    /// Starts the motion now. The current one and all that wait are dropped.
     void play(const std::string& motion, bool repeats = false);
-    /// Once all that comes before has ended.
+    /// Starts the motion when the current one and all that wait have ended.
     void playNext(const std::string& motion, bool repeats = false);
-    /// How long one motion takes to turn into another, in this order. Others change at once.
+    /// Sets how long it takes to change from the motion `from` to the motion `to`. Without that, the change is
+    /// immediate.
     void setMix(const std::string& from, const std::string& to, float seconds) { mixes_[{from, to}] = seconds; }
-    /// What it does now; empty for nothing.
+    /// The motion that plays now; empty for none.
     const std::string& getMotion() const { return now_.name; }
 
     void update(float elapsed) override;

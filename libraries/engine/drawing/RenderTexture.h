@@ -12,8 +12,8 @@ namespace engine {
 ///     picture->end();
 ///     parent->addChild(picture->getSprite());
 ///
-/// The nodes stand where their position says, counted from the picture's bottom left corner. The renderer draws the
-/// picture when it is first needed; without one nothing shows.
+/// The nodes' positions count from the picture's bottom left corner. The renderer draws the picture when it is first
+/// needed. Without a renderer, the picture stays empty.
 class RenderTexture : public Object {
 public:
     /// Null for a picture without a pixel.

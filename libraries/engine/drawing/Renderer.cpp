@@ -13,17 +13,17 @@
 namespace engine {
 
 namespace {
-/// Tells the textures of the living renderer from those that went with an earlier one; 0: there is none.
+/// The number of the current renderer; 0 without one. A texture with another number was lost with an earlier renderer.
 unsigned livingGeneration = 0;
-/// The living renderer, when it draws in a window.
+/// The current renderer, if it draws in a window.
 const Renderer* livingWindow = nullptr;
 
-/// What a frame may spend on sending pictures to the renderer, while the game goes on and for a picture of it.
+/// How long a frame may send pictures to the graphics card: while the game runs, and for a screenshot.
 constexpr std::chrono::milliseconds kUploadTime{4};
 constexpr std::chrono::hours kAnyTime{1};
-/// Of a picture, between two looks at the clock.
+/// How many pixels of a picture are sent before the time is checked again.
 constexpr int kPixelsAtOnce = 1 << 17;
-/// Draws ahead of the one whose picture is waited for. Their pictures are read meanwhile, and take memory.
+/// How many batches ahead of the current one pictures are already read in the background. Each of them takes memory.
 constexpr std::size_t kReadAhead = 8;
 
 std::uint8_t scaled(std::uint8_t channel, std::uint8_t alpha) {
@@ -64,7 +64,8 @@ SDL_Rect clipRect(const Rect& clip, int height) {
             static_cast<int>(top - bottom)};
 }
 
-/// The pixels of a texture whose file may have changed since its size was read, as an update changes it.
+/// Scales a picture to the size of its texture, if they differ: an update may have replaced the file since its size was
+/// read.
 SurfacePointer fitted(SurfacePointer pixels, int width, int height) {
     if (!pixels || (pixels->w == width && pixels->h == height)) return pixels;
     SurfacePointer resized(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
@@ -112,7 +113,7 @@ std::unique_ptr<Renderer> Renderer::createOffscreen(Size frame) {
 bool Renderer::open(SDL_Window* window, Size frame) {
     width_ = static_cast<int>(frame.width);
     height_ = static_cast<int>(frame.height);
-    // SDL sends every call by itself when a driver was asked for by name.
+    // Without this, SDL sends every draw call by itself when a driver was chosen by its name.
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     renderer_ = SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer_) {
@@ -222,7 +223,7 @@ bool Renderer::isPrepared(const Texture& texture) const {
 bool Renderer::prepare(Texture& texture) {
     if (isPrepared(texture)) return true;
     if (texture.content_) {
-        // It is drawn only once, and so with all that it shows.
+        // The texture is painted only once, so all pictures that it shows must be there.
         if (!prepareAll(*texture.content_)) return false;
         paint(texture);
     } else {
@@ -277,7 +278,7 @@ void Renderer::paint(Texture& texture) {
 }
 
 void Renderer::upload(Texture& texture) {
-    // Texts are small, and change while one looks at them.
+    // Texts don't wait for later frames: they are small, and change while the player looks at them.
     const bool waits = uploadTime_ > kUploadTime || texture.file_.empty();
     if (!texture.pixels()) {
         startReading(texture);
@@ -301,7 +302,7 @@ void Renderer::upload(Texture& texture) {
         texture.uploadedRows_ += count;
         uploadTime_ -= std::chrono::steady_clock::now() - begin;
     }
-    // The file can be read again for another renderer.
+    // The pixels aren't needed any more: for another renderer, the file is read again.
     if (texture.uploadedRows_ == texture.height_ && !texture.file_.empty()) texture.pixels_.reset();
 }
 

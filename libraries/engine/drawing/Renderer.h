@@ -17,28 +17,29 @@ struct SDL_Window;
 
 namespace engine {
 
-/// Puts draw lists on the screen. Lives as long as its window; one at a time, another may follow. The frame keeps
-/// its size whatever becomes of the window, which shows it as large as it fits.
+/// Puts draw lists on the screen, for one window; only one renderer at a time. The frame keeps its size when the
+/// window's changes, and is scaled to fit.
 class Renderer {
 public:
-    /// For a window that the caller owns and closes later. Null, with a log line, when it can't be drawn in. Pictures
-    /// go to it little by little, so that no frame waits for them: one that isn't there yet is left out.
+    /// Draws in a window that the caller owns, and closes later. Null, with a log line, when that isn't possible.
+    /// Pictures are sent to the graphics card little by little, so that no frame waits for them. A frame leaves out
+    /// those that aren't there yet.
     static std::unique_ptr<Renderer> create(SDL_Window* window, Size frame);
-    /// Needs no display. Only frames that are looked at get drawn, with all their pictures, so that a game can run
-    /// faster than it is played.
+    /// Needs no display. Draws a frame, with all its pictures, only for `picture` and `saveScreenshot`, so that a game
+    /// can run fast.
     static std::unique_ptr<Renderer> createOffscreen(Size frame);
     ~Renderer();
 
     /// Does nothing for a frame that is like the last one.
     void present(const DrawList& list);
-    /// The window has lost what it showed: the next frame is drawn whatever it holds.
+    /// The window may have lost its content: the next frame is drawn even if it is like the last one.
     void refresh() { shown_.reset(); }
-    /// Whether the living renderer could show every picture of the texture cache at once.
+    /// Whether the current renderer could show every picture of the texture cache at once. True without a window.
     static bool hasAllPictures();
-    /// Whether there is a window, where each picture may show at any moment. Otherwise few are ever looked at, and the
-    /// others would only take memory.
+    /// Whether all pictures should be read in advance. With a window, each may show at any moment. Without one, few are
+    /// ever needed, and the others would only take memory.
     static bool wantsAllPictures();
-    /// The last frame.
+    /// The pixels of the last frame, which is drawn now if it hasn't been.
     SurfacePointer picture();
     /// Writes the last frame to a PNG.
     bool saveScreenshot(const std::string& path);
@@ -47,13 +48,14 @@ private:
     friend class Texture;
     Renderer() = default;
     bool open(SDL_Window* window, Size frame);
-    /// Many graphics drivers finish their programs when something is first drawn, which would hold up the first frame.
+    /// Draws something in advance. Many graphics drivers compile their shaders at the first drawing, which would hold
+    /// up the first frame.
     void warmUp();
 
-    /// Gives up what the living renderer keeps for a texture that goes.
+    /// Frees what the current renderer keeps for a texture that is being destroyed.
     static void forget(const Texture& texture);
     bool isPrepared(const Texture& texture) const;
-    /// False while the texture is still on its way.
+    /// Sends the texture to the graphics card, as far as this frame has time for it. False if a part is still missing.
     bool prepare(Texture& texture);
     bool prepareAll(const DrawList& list);
     /// Uses what time is left in this frame for pictures that will be needed.
@@ -62,26 +64,26 @@ private:
     void makeTexture(Texture& texture, int access);
     SDL_Texture* makeTexture(int access, int width, int height) const;
     void paint(Texture& texture);
-    /// Goes on where it stopped in the last frame.
+    /// Sends the next rows of the texture, from where the last frame stopped.
     void upload(Texture& texture);
     void uploadRows(const SDL_Surface& pixels, SDL_Texture* texture, int first, int count);
     void draw(const DrawList& list, SDL_Texture* target, int height);
     void recolor(SDL_Texture* target, int width, int height, ColorFilter filter);
     SDL_BlendMode blendMode(const BlendFunc& blend) const;
 
-    /// Set for a renderer without a display.
+    /// The hidden window of a renderer without a display; otherwise null.
     SDL_Window* ownWindow_ = nullptr;
-    /// The last frame, when it was drawn without some of its pictures or not at all, and otherwise.
+    /// The last frame: in `shown_` if the window shows it with all its pictures, otherwise in `undrawn_`.
     std::optional<DrawList> undrawn_;
     std::optional<DrawList> shown_;
-    /// What this frame may still spend on sending pictures to the renderer.
+    /// How long this frame may still send pictures to the graphics card.
     std::chrono::nanoseconds uploadTime_{};
     SDL_Renderer* renderer_ = nullptr;
     SDL_Texture* frame_ = nullptr;
     int width_ = 0, height_ = 0;
     unsigned generation_ = 0;
-    /// Colours carry their alpha already, which keeps the edges of stretched pictures clean. Off for a renderer
-    /// that knows only the plain ways of blending.
+    /// Whether colours are sent multiplied by their alpha, which keeps the edges of stretched pictures clean. Off for a
+    /// renderer that knows only SDL's standard blend modes.
     bool premultiplied_ = true;
     std::vector<SDL_Vertex> vertices_;
     std::vector<std::uint8_t> rows_;

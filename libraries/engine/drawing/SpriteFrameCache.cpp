@@ -16,7 +16,7 @@ std::string withoutEnding(const std::string& file) {
     return file.substr(0, file.find('.', file.rfind('/') + 1));
 }
 
-/// Named like the list itself, unless the list names another one that is there.
+/// The texture's file is named like the list, unless the list names another file that exists.
 Texture* findTexture(const std::string& plist, const Value& list) {
     const std::string own = plist.substr(0, plist.rfind('.')) + ".pvr.ccz";
     const std::string named = list["metadata"]["textureFileName"].asText();
@@ -46,8 +46,8 @@ struct Description {
     Size original;
 };
 
-/// Packers have written four forms of lists, and not always which one it is. Each has keys of its own but for the
-/// second and the third, which differ in what they may leave out.
+/// Tools have written these lists in four formats, and not always said in which one. The keys of a frame tell the
+/// format. Only the second and the third have the same keys, of which they may leave out different ones.
 Description describe(const Value& frame) {
     if (!frame["textureRect"].isNull()) {
         return {{readRect(frame["textureRect"]).origin, readSize(frame["spriteSize"])},

@@ -8,21 +8,21 @@
 
 namespace engine {
 
-/// Frames by name, read from the property lists that belong to the sheets. A name that is there already keeps
-/// its frame. Main thread only.
+/// Sprite frames by their names, read from the property lists of the sheets. When two lists name the same frame, the
+/// one that was read first counts. Main thread only.
 class SpriteFrameCache {
 public:
     static SpriteFrameCache& shared();
 
-    /// Also loads the sheet's texture, under the key `plist` with ".pvr.ccz" in place of ".plist"; or under its own
-    /// name, where that is another one.
+    /// Also loads the sheet's texture. Its key in the texture cache is the list's path with ".pvr.ccz" in place of
+    /// ".plist", unless the list names another file that exists.
     void addSpriteFramesWithFile(const std::string& plist);
     void removeSpriteFramesFromFile(const std::string& plist);
     void removeSpriteFrames();
     void addSpriteFrame(SpriteFrame* frame, const std::string& name);
-    /// When there is none, the one that stands in for it, with a log line.
+    /// The frame with this name. If there is none, an invisible frame in its place, with a log line.
     SpriteFrame* spriteFrameByName(const std::string& name) const;
-    /// Null when there is none, for whoever copes with that.
+    /// The frame with this name, or null, for callers that can do without it.
     SpriteFrame* findSpriteFrame(const std::string& name) const;
 
 private:

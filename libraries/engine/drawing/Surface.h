@@ -11,7 +11,7 @@ struct SurfaceDeleter {
 };
 using SurfacePointer = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
 
-/// As RGBA bytes; null, with a log line that names the picture, when that can't be had.
+/// Converts a surface to RGBA bytes. Null, with a log line that names the picture, when that fails.
 SurfacePointer toRgba(SurfacePointer surface, const char* name);
 
 }  // namespace engine

@@ -18,21 +18,24 @@ class PictureReading;
 /// Gives every pixel another colour; its opacity stays.
 using ColorFilter = Color (*)(Color);
 
-/// A picture to be drawn, whose size is known at once. Its pixels reach the renderer by and by, and until then a window
-/// shows nothing in its place. The game's logic, and every test of it, runs without a window.
+/// A picture that can be drawn. Its size is known at once. Its pixels are read and sent to the renderer later, and
+/// until then a window shows nothing in its place. Without a window, the game's logic and its tests can still use
+/// textures.
 class Texture : public Object {
 public:
-    /// What a pixel measures: art follows the content scale factor, what is drawn at run time fits the window.
+    /// How large a pixel is. For art, that depends on the content scale factor. In a picture that is drawn at run time,
+    /// it is a pixel of the window.
     enum class Pixels { Art, Window };
 
-    /// A file's picture, which is read aside when a renderer wants it, and anew for each. Null, with a log line, when
-    /// there is no readable one.
+    /// The picture of a file. It is read in the background when a renderer needs it, and again for each other renderer.
+    /// Null, with a log line, when there is no readable picture.
     static Texture* createFromFile(const std::string& file, std::string name);
     /// Takes the surface over; null when there is none.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);
-    /// A picture of the window's resolution that is painted when it is first looked at. Null for one without a pixel.
+    /// A picture in the window's resolution. `paint` is called when the picture is first needed. Null if the width or
+    /// height is 0.
     static Texture* create(int width, int height, std::function<SurfacePointer()> paint, std::string name);
-    /// A picture of the window's resolution that the renderer draws by itself from `content`.
+    /// A picture in the window's resolution that the renderer draws from `content`.
     static Texture* create(int width, int height, DrawList content, ColorFilter filter = nullptr);
     ~Texture() override;
 
@@ -42,9 +45,10 @@ public:
     Size getContentSize() const;
     Pixels kind() const { return kind_; }
     const std::string& name() const { return name_; }
-    /// Whether the file's picture isn't being read any more.
+    /// False while the file's picture is being read.
     bool isRead() const;
-    /// For whoever must look at single pixels, as RGBA bytes. Only of a surface that was taken over or painted.
+    /// The pixels as RGBA bytes, for code that looks at single ones. Only for a texture that was made from a surface or
+    /// has a `paint` function.
     SDL_Surface* pixels();
 
 private:
@@ -54,15 +58,16 @@ private:
     std::string name_;
     int width_ = 0, height_ = 0;
     Pixels kind_ = Pixels::Art;
-    // What it is made of: a file, a surface, what paints one, or what the renderer draws. A file's pixels are here only
-    // on their way.
+    // What the texture is made of: a file, a surface, a function that paints one, or a draw list. The pixels of a file
+    // are kept only until the renderer has them.
     std::string file_;
     std::shared_ptr<PictureReading> reading_;
-    std::function<SurfacePointer()> paint_;  ///< until it has
+    std::function<SurfacePointer()> paint_;  ///< empty once it was called
     SurfacePointer pixels_;
     std::unique_ptr<const DrawList> content_;
     ColorFilter filter_ = nullptr;
-    // What the renderer of this generation has of it; null when that failed.
+    // The texture in the renderer with this number, and how many of its rows are there. Null if the renderer couldn't
+    // create it.
     unsigned rendererGeneration_ = 0;
     SDL_Texture* uploaded_ = nullptr;
     int uploadedRows_ = 0;

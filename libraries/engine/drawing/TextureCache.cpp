@@ -7,8 +7,8 @@
 namespace engine {
 
 namespace {
-/// Below a packed key lies that file, or the PNG of its stem: where only this one has been updated, where there is no
-/// packed one, and where that can't be read.
+/// For the key of a packed picture, loads that file or the PNG of the same name. It is the PNG if only that has been
+/// updated, or if the packed file is missing or can't be read.
 Texture* load(const std::string& key) {
     constexpr std::string_view kPacked = ".pvr.ccz";
     if (!key.ends_with(kPacked)) return Texture::createFromFile(key, key);

@@ -9,19 +9,21 @@
 
 namespace engine {
 
-/// Every picture file is there once. The PNG of the same stem may stand for a ".pvr.ccz", under that key. Live sprites
-/// keep their texture whatever is removed here. Main thread only.
+/// Keeps the textures of picture files, so that each file is loaded only once. The PNG of the same name may take the
+/// place of a ".pvr.ccz" file, and is then kept under that file's key. Sprites keep their textures, whatever is removed
+/// here. Main thread only.
 class TextureCache {
 public:
     static TextureCache& shared();
 
-    /// Null, with a log line naming the path, when there is no readable picture. Its pixels are read aside.
+    /// The texture of a file, whose pixels are read in the background. Null, with a log line that names the path, when
+    /// there is no readable picture.
     Texture* addImage(const std::string& file);
-    /// `done` runs on the main thread in a later frame, when the picture is read, with null when there is none.
+    /// Calls `done` on the main thread, in a later frame, once the picture is read; with null if there is none.
     void addImageAsync(const std::string& file, std::function<void(Texture*)> done);
     Texture* textureForKey(const std::string& key) const;
     void removeTextureForKey(const std::string& key);
-    /// Those that were asked for last may stay, up to so many bytes of pixels, for whoever shows them again.
+    /// Keeps the unused textures that were asked for last, up to `keptBytes` of pixels, since they may be shown again.
     void removeUnusedTextures(std::size_t keptBytes = 0);
     void removeAllTextures();
     void dumpCachedTextureInfo() const;
@@ -35,7 +37,7 @@ private:
 
     struct Entry {
         Ref<Texture> texture;
-        unsigned lastAsked = 0;  ///< counts the calls
+        unsigned lastAsked = 0;  ///< the number of the last `addImage` call for it
     };
     std::map<std::string, Entry> entries_;
     unsigned asked_ = 0;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Finds the points of a picture, as fractions of its size with y upwards, in the texture that holds it.
+/// Finds a point of a picture, given as a fraction of its size with y upwards, in the texture that holds the picture.
 struct TextureMap {
     Point origin, right, up;
 

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// A small scene from a file: pictures and particles around the node's place, and one timeline that moves them. It
-/// starts when it comes on the stage, and leaves it at the end, unless it is one to repeat.
+/// A small scene from a file: pictures and particles around the node's place, moved by one timeline. It starts when it
+/// comes on the stage. At the end it leaves the stage, unless the file says `repeat`.
 ///
 ///     # a halo that comes up and turns for ever
 ///     repeat
@@ -19,8 +19,9 @@ namespace engine {
 ///         2    at 0 20 turn 360
 ///     particles particle/embers.plist
 ///
-/// Places are in points of the art, and grow with it. Later layers lie in front. `light` brightens what lies below. A
-/// time, in seconds, is followed by where the layer is then; between two times it glides.
+/// Places are in pixels of the art, and are scaled with it. Later layers lie in front. `light` makes a picture brighten
+/// what lies below. A line that begins with a time, in seconds, says how its layer looks at that time. Between two
+/// times, the layer changes evenly.
 class TimelineScene : public Node {
 public:
     /// Null, with a log line, when the file doesn't exist or holds no layers.
@@ -30,7 +31,7 @@ public:
     void update(float elapsed) override;
 
 private:
-    /// What one number does over time.
+    /// How one value changes over time.
     class Track {
     public:
         void add(float time, float value) { keys_.push_back({time, value}); }
