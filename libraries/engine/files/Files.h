@@ -13,7 +13,7 @@ class Files {
 public:
     static Files& shared();
 
-    /// Both kinds of path end in a separator, whether given with one or not.
+    /// A separator is added to the end of each path that has none.
     void setWritablePath(std::string path);
     const std::string& writablePath() const { return writablePath_; }
     void setSearchPaths(std::vector<std::string> paths);
@@ -22,13 +22,15 @@ public:
 
     /// The path under which the file exists; the name unchanged when it is absolute or nowhere to be found.
     std::string fullPath(const std::string& name) const;
-    /// All files of the name, the first one found first: an updated file, and the one that came with the game.
+    /// All existing files with this name, in the order of the search: an updated file comes before the one that came
+    /// with the game.
     std::vector<std::string> allPaths(const std::string& name) const;
     bool exists(const std::string& name) const;
     /// The whole content, or nothing when the file can't be read.
     std::optional<std::string> read(const std::string& name) const;
 
-    /// Replaces `path` by `content` in one step: a kill leaves the old file or the new one.
+    /// Replaces the file's content in one step. If the process is killed meanwhile, the file is still the old or
+    /// already the new one.
     static bool writeSafely(const std::string& path, std::string_view content);
 
 private:

@@ -7,12 +7,13 @@
 
 namespace engine {
 
-// How files hold what is too large, or isn't fit, for them as it is.
+// For packed data, and for binary data in text files.
 
-/// The first `most` bytes of what gzip or zlib has packed; fewer where it ends earlier, or is damaged from there on.
+/// The first `most` bytes of data that gzip or zlib has packed; fewer if the data end earlier, or are damaged from
+/// there on.
 std::string unpack(std::string_view packed, std::size_t most);
 
-/// Nothing unless the text is Base64, in lines of any length.
+/// The bytes of a Base64 text, whose lines may have any length. Nothing if the text isn't Base64.
 std::optional<std::string> decodeBase64(std::string text);
 
 }  // namespace engine

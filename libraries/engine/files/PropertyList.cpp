@@ -13,20 +13,21 @@ namespace engine {
 
 namespace {
 
-/// Of lists in lists: each level takes a piece of the stack.
+/// How deep lists may be nested, since each level takes a part of the stack.
 constexpr int kDeepest = 200;
 
 bool isElement(const pugi::xml_node& node) {
     return node.type() == pugi::node_element;
 }
 
-/// Goes through a list once: the game's tables are long.
+/// Reads a property list in one pass, since the game's tables are long.
 class Reader {
 public:
     bool isTooDeep() const { return isTooDeep_; }
 
     Value read(const pugi::xml_node& node) {
-        // Most by far are texts, as is all that has no other name below. Numbers stay as they were written, too.
+        // Comes first, since most values are texts ("string"). Numbers stay texts, too, as does everything that isn't
+        // named below.
         if (*node.name() == 's') return node.child_value();
         const std::string_view kind = node.name();
         if (kind == "dict") return nested(node, &Reader::readDictionary);
@@ -60,7 +61,7 @@ private:
             while (value && !isElement(value)) value = value.next_sibling();
             places_.push_back({key.child_value(), places_.size(), value});
         }
-        // Sorting these is quick, and sorting the values would not be.
+        // Sorting these places is quicker than sorting the values.
         const auto begin = places_.begin() + static_cast<std::ptrdiff_t>(first);
         if (!std::ranges::is_sorted(begin, places_.end(), {}, &Place::key)) {
             std::ranges::sort(begin, places_.end(), {}, &Place::order);
@@ -68,7 +69,7 @@ private:
         std::vector<Dictionary::Entry> entries;
         entries.reserve(places_.size() - first);
         for (std::size_t i = first, end = places_.size(); i < end; ++i) {
-            const Place place = places_[i];  // reading what is in it moves the places
+            const Place place = places_[i];  // a copy, since `read` may move the places
             entries.emplace_back(place.key, read(place.value));
         }
         places_.resize(first);
@@ -83,7 +84,7 @@ private:
         return items;
     }
 
-    /// Of the entries of all dictionaries that are being read, the inner ones last.
+    /// The entries of all dictionaries that are being read, those of inner ones last.
     std::vector<Place> places_;
     int depth_ = 0;
     bool isTooDeep_ = false;
@@ -106,10 +107,10 @@ void writeNode(pugi::xml_node parent, const Value& value) {
     parent.append_child("string").text().set(value.asText().c_str());
 }
 
-/// Parses in place: `text` is spent afterwards.
+/// Parses in place, which destroys the content of `text`.
 Value parse(std::string& text, const std::string& name) {
     pugi::xml_document document;
-    // Texts in their elements take half the memory, and the time to go through it.
+    // Storing texts in their elements halves the memory, and the time to go through it.
     constexpr unsigned kOptions = pugi::parse_default | pugi::parse_ws_pcdata_single | pugi::parse_embed_pcdata;
     const auto outcome = document.load_buffer_inplace(text.data(), text.size(), kOptions);
     if (!outcome) {

@@ -20,13 +20,13 @@ namespace engine {
 namespace {
 constexpr std::string_view kMark = ".part";
 
-/// Another name for each, so that nobody writes into the file of another thread or program.
+/// A different name for each file, so that no two threads or programs write into the same one.
 std::string temporaryName(const std::string& path) {
     static std::atomic<unsigned> serial{0};
     return path + std::string(kMark) + std::to_string(::getpid()) + "-" + std::to_string(serial++);
 }
 
-/// To the letter: another file may be called "film.part1".
+/// The whole pattern must fit, since other files may be called "film.part1".
 bool isTemporaryName(const std::string& name) {
     const auto isNumber = [](std::string_view text) {
         return !text.empty() && text.find_first_not_of("0123456789") == text.npos;

@@ -5,25 +5,25 @@
 
 namespace engine {
 
-/// A file in the making. It takes its name in one step when it is whole; until then, and after a kill, whoever reads
-/// finds what was there before.
+/// A file that is being written. It replaces the old file of this name in one step, when it is complete. Until then, or
+/// if the process is killed, readers find the old one.
 class SafeFile {
 public:
     enum class Readers { Everybody, Owner };
     explicit SafeFile(std::string path, Readers readers = Readers::Everybody);
     SafeFile(const SafeFile&) = delete;
     SafeFile& operator=(const SafeFile&) = delete;
-    /// Gives up what isn't finished.
+    /// Deletes the new file if it wasn't finished.
     ~SafeFile();
 
     /// False from the first failure on, also when the file could not be made.
     bool write(std::string_view content);
-    /// Only when everything was written.
+    /// Replaces the old file. False, with a log line, if anything couldn't be written.
     bool finish();
-    /// What failed did so because the storage is full.
+    /// Whether the failure came from a full storage.
     bool lacksRoom() const;
 
-    /// Removes what kills have left behind, in the folder and below it.
+    /// Removes the unfinished files of killed processes, in the folder and below it.
     static void removeLeftovers(const std::string& folder);
 
 private:

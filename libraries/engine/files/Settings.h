@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// The few values that outlive the process, such as volumes and versions. Kept in one file of the writable
-/// directory that is replaced whole at every change, so a kill leaves the old values or the new ones.
-/// Usable from any thread. Whatever was stored also reads as text and as a number.
+/// The few values that are kept after the game has ended, such as volumes and versions. They are in one file of the
+/// writable directory. Each change replaces the whole file, so that a killed process leaves the old values or the new
+/// ones. Usable from any thread. Every value can be read as a text and as a number.
 class Settings {
 public:
     static Settings& shared();
@@ -22,7 +22,7 @@ public:
     void setInt(const std::string& key, int value);
     void setFloat(const std::string& key, float value);
     void setString(const std::string& key, const std::string& value);
-    /// Several in one step.
+    /// Sets several values in one step.
     void set(const Dictionary& values);
     void remove(const std::string& key);
     void clear() { replaceAll({}); }
