@@ -38,7 +38,7 @@ public:
     double asDouble() const;
     bool asBool() const;
 
-    /// Null unless it is one.
+    /// The dictionary or array; null if the value is none.
     std::shared_ptr<const Dictionary> asDictionary() const;
     std::shared_ptr<const Array> asArray() const;
 
@@ -51,8 +51,8 @@ private:
         content_;
 };
 
-/// Values by their keys, in the order of the keys. They lie side by side: the game's tables have many thousands, which
-/// would each take a block of memory and the time to get it. New keys are cheap at the end only.
+/// Values by their keys, sorted by key. All entries lie in one block of memory: the game's tables have many thousands
+/// of them, and a block for each would take time and memory. Adding a key is fast only at the end.
 class Dictionary {
 public:
     using Entry = std::pair<std::string, Value>;
@@ -72,7 +72,7 @@ public:
     bool contains(std::string_view key) const { return find(key) != end(); }
     /// Adds a null value for a missing key.
     Value& operator[](std::string_view key);
-    /// Whether there was one.
+    /// False if there was no such key.
     bool erase(std::string_view key);
     void clear() { entries_.clear(); }
 
