@@ -2,12 +2,13 @@
 
 namespace engine {
 
-/// What the host tells the game about its life as a whole. There is one, made by the game's entry for the host.
+/// The host uses this to start the game, and to tell it when it goes to the background and comes back. There is one
+/// such object, which the game makes in its entry function for the host.
 class Application {
 public:
     virtual ~Application() = default;
 
-    /// Builds the first scene. False ends the start.
+    /// Builds the first scene. If it returns false, the game doesn't start.
     virtual bool applicationDidFinishLaunching() = 0;
     virtual void applicationDidEnterBackground() = 0;
     virtual void applicationWillEnterForeground() = 0;

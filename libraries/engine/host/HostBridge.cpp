@@ -38,7 +38,8 @@ void HostBridge::postReply(std::string group, std::string name, Value data) {
 }
 
 void HostBridge::deliver(const std::string& group, const std::string& name, const Value& data) {
-    // Before the game has started nobody can listen yet, and what was paid in an earlier one may not get lost.
+    // Before the game has started, nobody listens. The reply waits, since it may be about a payment of the last run,
+    // which must not get lost.
     if (Director::shared().sceneCount() == 0) return postReply(group, name, data);
     // A copy, since the reply may remove itself.
     const Reply reply = groups_[group][name];
