@@ -14,21 +14,21 @@
 namespace engine {
 
 namespace {
-/// Far more than any answer that is kept in memory; a sink takes as much as it likes.
+/// The largest answer that is kept in memory, far more than any should need. A sink may take more.
 constexpr std::size_t kLargestBody = 8 * 1024 * 1024;
 }  // namespace
 
-/// How long a request may take, by the game's clock. Both threads look.
+/// How long a request may take, by the game's clock. Both threads use it.
 class HttpClient::Patience {
 public:
-    /// A byte that comes renews it when it is for silence only.
+    /// With `isForSilence`, `longest` starts again at each byte received.
     Patience(std::string url, Clock::duration longest, bool isForSilence)
         : url_(std::move(url)), longest_(longest), isForSilence_(isForSilence) {}
 
     void noteByte() {
         if (isForSilence_) begin_ = Clock::awake();
     }
-    /// Another request goes out in place of the one that has ended.
+    /// The request has ended, and another one that follows it begins, with all of its time.
     void beginAnew(std::string url) {
         std::lock_guard guard(lock_);
         url_ = std::move(url);
@@ -70,7 +70,7 @@ public:
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
-        // What was asked for over a safe connection isn't fetched over an open one.
+        // A request over https must not be redirected to http.
         set(CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
         set(CURLOPT_HTTPHEADER, headers_);
         if (isPost_) {
@@ -78,12 +78,12 @@ public:
             set(CURLOPT_POSTFIELDS, body_.data());
         }
         set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(connecting.count()));
-        // A line may have died since it was used, and nobody tells a phone that has left its Wi-Fi. So only what
-        // follows at once on another request goes over the same line, and no other line is kept.
+        // A connection may have died since it was last used: a phone that has left its Wi-Fi isn't told. So only a
+        // request that follows another one at once uses its connection again. All other connections are closed.
         set(CURLOPT_FRESH_CONNECT, followsAnother ? 0L : 1L);
         set(CURLOPT_FORBID_REUSE, next_ ? 0L : 1L);
         set(CURLOPT_MAXAGE_CONN, 1L);
-        // With the next version, libcurl keeps the line of a request that was given up.
+        // With HTTP/2, libcurl keeps the connection of a request that was given up.
         set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
         set(CURLOPT_NOSIGNAL, 1L);
         // A name look-up that hangs must not hold up the end of the program.
@@ -120,7 +120,7 @@ public:
         if (!isGood(response_.status)) response_.error = "HTTP status " + std::to_string(response_.status);
         return std::move(response_);
     }
-    /// What is to be sent in its place; null for nothing.
+    /// The request that follows this one, as `HttpRequest::next` decides; null for none.
     std::unique_ptr<Transfer> follow(const HttpResponse& response) const {
         const auto request = next_ ? next_(response) : std::nullopt;
         if (!request) return nullptr;
@@ -137,7 +137,7 @@ private:
         return static_cast<int>(status);
     }
 
-    /// Most redirections turn a post into a mere look at another page, such as the login of somebody's network.
+    /// Most redirections turn a POST into a GET of another page, such as a Wi-Fi's login page.
     bool wasPosted() const {
         const char* method = nullptr;
         curl_easy_getinfo(easy_, CURLINFO_EFFECTIVE_METHOD, &method);
@@ -168,11 +168,11 @@ private:
     char reason_[CURL_ERROR_SIZE] = {};
 };
 
-/// The thread that moves the transfers. Its end gives up those that are left.
+/// The thread that runs the transfers. Its destructor gives up those that are left.
 class HttpClient::Worker {
 public:
     using Done = std::function<void(unsigned id, HttpResponse response)>;
-    /// In milliseconds. Whoever wants something of it wakes it.
+    /// Poll timeouts in milliseconds. New work wakes the thread.
     static constexpr int kRest = INT_MAX, kPauseUnderWay = 100;
 
     explicit Worker(Done done) : done_(std::move(done)), thread_(startThread([this] { run(); })) {}
@@ -239,7 +239,7 @@ private:
     void giveUpLate() {
         const auto late =
             std::ranges::partition(underWay_, [](const auto& transfer) { return !transfer->patience->isOver(); });
-        // Taken out first: what follows on one of them comes in.
+        // Taken out first: `finish` may add follow-up requests to `underWay_`.
         std::vector<std::unique_ptr<Transfer>> ended(std::move_iterator(late.begin()), std::move_iterator(late.end()));
         underWay_.erase(late.begin(), late.end());
         for (const auto& transfer : ended) finish(*transfer, CURLE_OPERATION_TIMEDOUT);
@@ -292,7 +292,7 @@ void HttpClient::send(HttpRequest request) {
     waiting_[id] = {std::move(request.onResponse), std::move(request.target), patience};
     if (worker_->isRunning()) return worker_->add(std::move(transfer));
 
-    // The next request tries again.
+    // This request fails. The next one tries again to start a thread.
     worker_.reset();
     patience->isAnswered = true;
     Director::shared().scheduler().performOnMainThread(
@@ -323,7 +323,7 @@ void HttpClient::setTimeouts(std::chrono::milliseconds connecting, std::chrono::
 }
 
 void HttpClient::deliver(unsigned id, const HttpResponse& response) {
-    // Taken out first: the call-back may send, cancel, or drop the last other reference to its target.
+    // Taken out first: the callback may send, cancel, or drop the last other reference to its target.
     const auto entry = waiting_.extract(id);
     if (!entry.empty() && entry.mapped().onResponse) entry.mapped().onResponse(response);
 }

@@ -34,32 +34,35 @@ struct HttpRequest {
     std::vector<std::string> headers;  ///< "Name: value"
     std::string body;
     std::string tag;
-    /// When set, gives up after so long without a byte, however long the whole takes. For files.
+    /// When set, the request has no other time limit than this: it is given up after so long without a new byte. For
+    /// large files.
     std::chrono::seconds patience{};
-    /// Takes the body of a good answer piece by piece, on the worker, in place of the response; false gives up.
+    /// Takes the body of a successful answer piece by piece, on the worker thread, so that the response has none. If it
+    /// returns false, the request is given up.
     std::function<bool(std::string_view)> sink;
-    /// Looks at the answer, on the worker, and may give another request to send at once in place of this one. Only the
-    /// last one is answered. For many small files, which would wait for a frame each.
+    /// Looks at the answer, on the worker thread, and may return another request. That is sent at once, and only the
+    /// last answer is reported. For many small files, each of which would otherwise wait for a frame.
     std::function<std::optional<HttpRequest>(const HttpResponse&)> next;
     std::function<void(const HttpResponse&)> onResponse;
     /// The object that `onResponse` works on: kept alive until it has run.
     Ref<Object> target;
 };
 
-/// Sends requests on a worker of its own, several at a time, and answers each exactly once, in a later frame.
-/// An answer that comes too slowly, or is too large to be kept, is given up.
-/// Certificates of https addresses are checked. Addresses, headers and bodies may hold credentials, so none is
-/// ever logged. Used on the main thread.
+/// Sends requests on a thread of its own, several at a time, and reports each answer exactly once, in a later frame.
+/// Requests whose answer comes too slowly, or is too large to be kept in memory, are given up. Certificates of https
+/// addresses are checked. Addresses, headers and bodies may hold credentials, so none of them is ever logged. Main
+/// thread only.
 class HttpClient {
 public:
     static HttpClient& shared();
 
     void send(HttpRequest request);
-    /// Gives up whatever is under way; nobody is called back. The host does this before it ends.
+    /// Gives up all requests, and calls none of their functions. The host does this before it ends.
     void cancelAll();
-    /// The addresses that have given no answer yet; nothing while one that has taken too long is being given up.
+    /// The addresses of all requests that have no answer yet. Nothing while a request that has taken too long is being
+    /// given up.
     std::optional<std::vector<std::string>> unanswered();
-    /// For requests sent from now on that have no patience of their own.
+    /// Sets the timeouts of later requests that have no `patience`.
     void setTimeouts(std::chrono::milliseconds connecting, std::chrono::milliseconds whole);
 
 private:
@@ -79,7 +82,7 @@ private:
     std::chrono::milliseconds connectTimeout_{std::chrono::seconds(10)};
     std::chrono::milliseconds wholeTimeout_{std::chrono::seconds(20)};
     unsigned lastId_ = 0;
-    // Stays on the main thread: the worker never touches what the call-backs hold.
+    // Used only on the main thread: the worker must not touch objects that callbacks hold.
     std::map<unsigned, Waiting> waiting_;
     std::unique_ptr<Worker> worker_;
 };
