@@ -8,9 +8,10 @@
 namespace engine {
 
 namespace {
-/// A frame that took longer, such as one in which a scene was built, showed the player no more than this.
+/// For touches, a frame counts as no longer than this. When a scene was built in it, for example, the player saw
+/// nothing new for most of that time.
 constexpr float kLongestFrame = 0.1f;
-/// Of scenes in a frame: two that always lead to each other would never show.
+/// How many scene changes a frame may make. Without a limit, two scenes that lead to each other would never be drawn.
 constexpr int kMostChanges = 5;
 }  // namespace
 
@@ -19,7 +20,7 @@ Director::Director() : drawList_(std::make_unique<DrawList>()) {}
 Director::~Director() = default;
 
 Director& Director::shared() {
-    // Never destroyed: nodes that outlive `main` still take their leave here.
+    // Never destroyed: nodes that outlive `main` still use it in their destructors.
     static auto* director = new Director;
     return *director;
 }
@@ -67,13 +68,13 @@ void Director::popToRootScene() {
 void Director::putOnTop(Scene* scene) {
     waitingTransition_ = dynamic_cast<FadeTransition*>(scene);
     stack_.back() = waitingTransition_ ? waitingTransition_->next() : scene;
-    // What other fingers press on the scene that leaves would open something else as well.
+    // Otherwise, other fingers could still press something on the old scene, and open a second page.
     touchDispatcher_.cancelTouches();
 }
 
-/// Cleans up a scene that has left the stack, unless it still shows: then that comes when it goes.
+/// Cleans up a scene that has left the stack. If it still shows, `leaveScene` does that later.
 void Director::drop(const Ref<Scene>& scene) {
-    // The change may be asked for by what this scene still runs.
+    // Keeps the scene alive until the end of the frame, since one of its callbacks may have asked for the change.
     scene->retain();
     scene->autorelease();
     const bool shows = scene == running_ || (transition_ && transition_->previous() == scene.get());
@@ -85,7 +86,7 @@ bool Director::isStacked(const Scene* scene) const {
 }
 
 void Director::applySceneChange() {
-    // A scene that is told to leave or enter may draw a frame: that is no time for the next change.
+    // A scene that enters or leaves may call `drawScene`. The next change has to wait then.
     if (changingScene_) return;
     changingScene_ = true;
     const bool nextWaits = !stack_.empty() && stack_.back() != running_;
@@ -124,7 +125,7 @@ void Director::finishTransition() {
     touchDispatcher_.setEnabled(true);
     const Ref<Scene> previous(finished->previous());
     finished->releaseScenes();
-    // Another change may have ended it in the dark.
+    // Another change may have ended the fade early, while the screen was still dark.
     if (finished->isReadable()) veil_ = finished;
     leaveScene(previous);
     running_->onEnterTransitionDidFinish();
@@ -139,12 +140,13 @@ void Director::mainLoop(float elapsed) {
             if (fade) fade->update(elapsed);
         }
         if (veil_ && veil_->isOver()) veil_ = nullptr;
-        // What a new scene shows may be as old as its last time on the stage. It may lead on to the next one at once.
+        // A new scene runs once before it is drawn, since it may still show what it did when it last left the stage. It
+        // may lead to the next scene at once.
         for (int changes = 0; changes < kMostChanges; ++changes) {
             Ref<Scene> before = running_;
             applySceneChange();
             if (running_ == before) break;
-            // What waits for the end of the old one finds it gone.
+            // The old scene is destroyed before the new one runs, which may wait for that.
             before.reset();
             AutoreleasePool::drain();
             runScene(0);
@@ -175,7 +177,7 @@ void Director::draw() {
     }
     if (veil_) veil_->visit(*drawList_, {});
     if (presenter_) presenter_(*drawList_);
-    // It would keep the textures of a scene that has gone.
+    // Otherwise, the list would keep the textures of a scene that has gone.
     drawList_->clear();
 }
 

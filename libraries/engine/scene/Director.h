@@ -12,8 +12,8 @@
 
 namespace engine {
 
-/// What runs once at the end of every pass of the main loop, also while drawing is suspended.
-/// It may uninstall itself while it runs.
+/// Its `update` runs once at the end of every pass of the main loop, also while drawing is suspended. There, the
+/// handler may uninstall itself.
 class SocketMessageHandler {
 public:
     virtual ~SocketMessageHandler() = default;
@@ -36,22 +36,22 @@ public:
     float getContentScaleFactor() const { return contentScaleFactor_; }
 
     // --- Scenes. A change takes effect just before the next frame is drawn. A scene that leaves the stack is cleaned
-    // up; one that another was pushed over keeps its actions and timers for its return. Whoever asks for a change ends
-    // what fingers press; while one scene fades into another, new touches are ignored.
+    // up. A scene under a pushed one keeps its actions and timers for its return. The request for a change cancels all
+    // touches. When one scene fades into another, new touches are ignored for three quarters of the fade.
     void runWithScene(Scene* scene);
     void replaceScene(Scene* scene);
     void pushScene(Scene* scene);
-    /// The last scene stays.
+    /// Does nothing when there is only one scene.
     void popScene();
     void popToRootScene();
-    /// During a transition already the new one.
+    /// The scene that runs; during a transition, that is already the new one.
     Scene* getRunningScene() const { return running_.get(); }
     int sceneCount() const { return static_cast<int>(stack_.size()); }
-    /// True from the request for another scene until it stands alone, its transition included.
+    /// True from the request for another scene until the old one has left the stage, three quarters through a fade.
     bool isChangingScene() const {
         return changingScene_ || transition_ || (!stack_.empty() && stack_.back() != running_);
     }
-    /// A scene still fades in, though it may stand alone already.
+    /// Whether a scene still fades in. That goes on for a moment after the old scene has left.
     bool isVeiled() const { return transition_ || veil_; }
 
     // --- The loop.
@@ -59,7 +59,7 @@ public:
     void mainLoop(float elapsed);
     /// Applies a waiting scene change and draws one frame now.
     void drawScene();
-    /// Going to the background and coming back.
+    /// Called when the game goes to the background, and when it comes back.
     void stopAnimation();
     void startAnimation();
     bool isAnimating() const { return animating_; }
@@ -71,7 +71,7 @@ public:
 
     void setSocketMessageHandler(SocketMessageHandler* handler);
 
-    /// How the draw list of a frame reaches the screen; set by whoever owns the window.
+    /// Sets the function that brings the draw list of each frame to the screen. The window's owner does that.
     void setPresenter(std::function<void(const DrawList&)> presenter) { presenter_ = std::move(presenter); }
 
     Scheduler& scheduler() { return scheduler_; }
@@ -98,9 +98,9 @@ private:
     Ref<Scene> running_;
     Ref<FadeTransition> waitingTransition_;
     Ref<FadeTransition> transition_;
-    Ref<FadeTransition> veil_;  ///< of the last one, which still lifts
+    Ref<FadeTransition> veil_;  ///< the last transition, until it has wholly faded
     bool animating_ = true;
-    /// The time away doesn't count, nor what it took to build a scene.
+    /// Whether the next frame's time doesn't count: the game was in the background, or a scene was being built.
     bool skipsTime_ = false;
     bool changingScene_ = false;
     bool ended_ = false;

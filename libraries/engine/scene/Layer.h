@@ -18,15 +18,15 @@ public:
     int getTouchPriority() const { return touchPriority_; }
     void setTouchSwallows(bool swallows);
 
-    /// Registers before the children enter, so that among equals its children are asked first.
+    /// Registers the layer before its children enter, so that children of the same priority are asked first.
     void onEnter() override;
     void onExit() override;
 
-    /// Claims every touch that isn't meant for something above it, while it shows: a layer that only takes touches
-    /// shields what lies below it.
+    /// Claims every touch, while the layer shows, unless something above it covers the point. So a layer that does
+    /// nothing else keeps touches from what lies below.
     bool onTouchBegan(Touch& touch) override;
-    /// The touch that it follows, if any, means nothing to it any more: it leaves the stage, takes no more touches, or
-    /// the finger scrolls.
+    /// Drops the touch that the layer follows, if any. Called when the layer leaves the stage or takes no more touches,
+    /// and when the finger scrolls.
     virtual void dropTouch() {}
     Node* touchNode() override { return this; }
     bool coversPoint(Point) override { return true; }

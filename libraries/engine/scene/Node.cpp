@@ -147,7 +147,7 @@ void Node::addChild(Node* child, int z, int tag) {
     }
     const Ref<Node> keeper(child);
     child->removeFromParent(false);
-    // It stays where it is when it is on its way out, or when what it calls as it leaves has found it a place.
+    // The child is still being removed, or its exit callbacks have added it elsewhere: it stays there.
     if (child->parent_ || isDescendantOf(*child)) return;
     child->parent_ = this;
     child->z_ = z;
@@ -169,7 +169,7 @@ void Node::removeChild(Node* child, bool cleanup) {
     leave(*child, cleanup);
 }
 
-/// The last steps of a child that is no longer among the children, but still knows where it stood.
+/// Runs the exit callbacks of a child that is already out of `children_`, but still has its parent.
 void Node::leave(Node& child, bool cleanup) {
     const Ref<Node> keeper(this);
     if (child.running_) {
@@ -253,8 +253,8 @@ void Node::onEnter() {
     running_ = true;
     Director::shared().scheduler().resumeTarget(this);
     Director::shared().actionManager().resumeTarget(this);
-    // A copy: children may come and go while they enter, and this node may leave again. A child that is added now
-    // enters by being added.
+    // A copy: children may come and go while they enter, and this node may leave again. A child that is added meanwhile
+    // enters in `addChild`.
     for (const Ref<Node>& child : std::vector(getChildren())) {
         if (running_ && child->parent_ == this && !child->running_) child->onEnter();
     }

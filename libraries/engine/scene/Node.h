@@ -15,9 +15,9 @@ class Action;
 class DrawList;
 class Touch;
 
-/// One element of the scene graph. A parent keeps its children alive and passes them its transform and its
-/// visibility, never its colour or opacity: lists rest on invisible holders whose children show.
-/// Actions and timers of a node run only while it is part of the running scene.
+/// One element of the scene graph. A parent keeps its children alive and passes them its transform and its visibility,
+/// but never its colour or opacity: some lists stand on a transparent node, and must show. Actions and timers of a node
+/// run only while it is part of the running scene.
 class Node : public Object {
 public:
     static constexpr int kNoTag = -1;
@@ -68,8 +68,8 @@ public:
     bool isVisible() const { return visible_; }
     /// False where this node cuts its children off: a scrolled list shows them only inside its window.
     virtual bool showsChildrenAt(Point /*world*/) const { return true; }
-    /// Whether neither a hidden ancestor (or the node itself) nor an ancestor's window keeps the node from showing at
-    /// the point.
+    /// Whether the node shows at this point of the screen: neither the node nor an ancestor is hidden, and no ancestor,
+    /// such as a list, cuts it off there.
     bool isShownAt(Point world) const {
         if (!visible_) return false;
         for (const Node* node = parent_; node; node = node->parent_) {
@@ -87,9 +87,9 @@ public:
     /// Whether the point of the screen lies on the node's own rectangle.
     bool containsPoint(Point world) const { return Rect({}, getContentSize()).contains(convertToNodeSpace(world)); }
 
-    // --- Family. Children are drawn by rising z, equals in the order they came; below 0 behind this node's own
-    // picture.
-    // A child that has a parent already moves over.
+    // --- Parent and children. Children are drawn in the order of their z, and with the same z in the order in which
+    // they were added. Those with a z below 0 are drawn behind the node's own picture.
+    // A child that already has a parent moves to the new one.
     void addChild(Node* child);
     void addChild(Node* child, int z);
     virtual void addChild(Node* child, int z, int tag);
@@ -114,13 +114,14 @@ public:
     int getTag() const { return tag_; }
     virtual void setTag(int tag) { tag_ = tag; }
 
-    // --- What the game hangs on a node. Screens build themselves when they are given their data.
+    // --- Data that the game attaches to a node. A screen builds itself when it gets its data.
     virtual void setUserData(void* data) { userData_ = data; }
     void* getUserData() const { return userData_; }
     void setUserObject(Object* object) { userObject_ = object; }
     Object* getUserObject() const { return userObject_.get(); }
 
-    // --- Life on the stage. Each reaches the children too. Code that overrides one calls the base's.
+    // --- Called when the node enters or leaves the stage; each call is passed on to the children. An override must
+    // call the base class.
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();
     virtual void onExitTransitionDidStart();
@@ -135,14 +136,14 @@ public:
     Action* getActionByTag(int tag) const;
     int numberOfRunningActions() const;
 
-    // --- Timers, told apart by name. Setting one again replaces it.
+    // --- Timers, each with a name. A new timer replaces the one with the same name.
     using Timer = std::function<void(float elapsed)>;
     static constexpr int kForever = -1;
     /// First after `interval` seconds (an interval of 0: every frame), or after `delay` when one is given, then
     /// `repeat` times more.
     void schedule(std::string name, Timer timer, float interval = 0, int repeat = kForever, float delay = 0);
     void scheduleOnce(std::string name, Timer timer, float delay);
-    /// Notes what has just happened: `isScheduled` tells so for that long.
+    /// Remembers something that has just happened: `isScheduled` is true for this name for so many seconds.
     void note(std::string name, float seconds);
     void unschedule(std::string_view name);
     bool isScheduled(std::string_view name) const;

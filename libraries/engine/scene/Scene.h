@@ -11,9 +11,9 @@ public:
     bool init() override;
 };
 
-/// Given to the director in place of the next scene, leads to it through black. The new scene enters before the old
-/// one leaves; new touches are ignored until it can be read. From then on it stands alone, and its veil lifts by
-/// itself.
+/// Fades from one scene to the next through black. Give it to the director in place of the next scene. That one enters
+/// before the old scene leaves. After three quarters of the fade, the new scene can be read: then the old one leaves,
+/// new touches count again, and the rest of the black fades while the new scene already runs alone.
 class FadeTransition : public Scene {
 public:
     static FadeTransition* create(float duration, Scene* next);
@@ -21,12 +21,12 @@ public:
     Scene* next() const { return next_.get(); }
     Scene* previous() const { return previous_.get(); }
 
-    /// Told by the director which scene shows until the picture is black.
+    /// The director says which scene shows until the picture is black.
     void begin(Scene* previous) { previous_ = previous; }
     void update(float elapsed) override;
     bool isReadable() const { return elapsed_ >= 0.75f * duration_; }
     bool isOver() const { return elapsed_ >= duration_; }
-    /// Only the veil is left.
+    /// Releases both scenes. From now on, only the rest of the black is drawn.
     void releaseScenes() { previous_ = next_ = nullptr; }
     void visit(DrawList& list, const Transform& parent) override;
 

@@ -12,9 +12,9 @@
 
 namespace engine {
 
-/// Calls objects back over time. What is left of an interval carries over to the next call; cancelling or
-/// adding inside a call is safe, and an object stays alive through its own call. Used through `Node`'s
-/// timers, and directly by objects that stand on no stage; those unschedule themselves before they go.
+/// Runs the timers of objects. Time that is left over from an interval counts for the next one. A timer may add and
+/// remove timers, and its object stays alive while it runs. Nodes have timer functions of their own, which use the
+/// scheduler. Other objects use it directly, and must remove their timers before they are destroyed.
 class Scheduler {
 public:
     using Timer = std::function<void(float elapsed)>;
@@ -24,7 +24,8 @@ public:
     void schedule(Object* target, std::string name, Timer timer, float interval, int repeat, float delay, bool paused);
     void unschedule(const Object* target, std::string_view name);
     bool isScheduled(const Object* target, std::string_view name) const;
-    /// Every frame, before all timers; lower priorities first. Setting it again only changes the priority.
+    /// Calls `update` in every frame, before all timers; lower priorities come first. Another call for the same target
+    /// only changes the priority.
     void scheduleUpdate(Object* target, Timer update, int priority, bool paused);
     void unscheduleUpdate(const Object* target);
     void unscheduleAll(const Object* target);
@@ -34,7 +35,7 @@ public:
     void update(float elapsed);
     void clear();
 
-    /// Runs `work` on the main thread at the next update. The one operation for any thread.
+    /// Runs `work` on the main thread at the next update. The only function that other threads may call.
     void performOnMainThread(std::function<void()> work);
 
 private:
@@ -63,8 +64,8 @@ private:
     void takeArrivals();
     void run(Entry& entry, float elapsed);
 
-    /// In the order of the calls: updates by priority, then timers by age. New ones wait aside, so that nothing moves
-    /// while the calls go on.
+    /// In the order in which they run: updates by priority, then timers by age. New ones wait in `arrivals_`, so that
+    /// this list stays as it is while they run.
     Entries order_;
     Entries arrivals_;
     std::unordered_map<const Object*, Entries> byTarget_;
