@@ -9,35 +9,35 @@
 
 namespace engine {
 
-/// Music that is cut off in the middle of a wave pops. This lets what it was at last fade away after it, within what
-/// the mixer has made of everything else.
+/// Removes the click that is heard when music stops in the middle of a wave. The music's last level fades out after it,
+/// mixed with everything else that is heard.
 class SoftSeams {
 public:
-    /// For a change on the main thread that lets the music break off, or go on from its middle.
+    /// Makes a change that interrupts the music, or resumes it in its middle. Main thread only.
     template <class Change>
     void during(Change change) {
         expected_ = kAny;
         change();
-        // What is heard next is the first that knows of it.
+        // From now on, only the next buffer can be the first one after the change.
         expected_ = 1;
     }
 
-    /// The mixer has begun to soften the last change.
+    /// Whether the mixer has begun to soften the last change.
     bool isHeard() const { return expected_ == 0; }
 
     // --- For the mixer's thread.
     void setForm(int frequency, int channels);
-    /// What is heard next.
+    /// Removes the click from the samples that are heard next.
     void soften(std::span<std::int16_t> samples);
 
 private:
     static constexpr std::size_t kMostChannels = 8;
     static constexpr int kAny = std::numeric_limits<int>::max();
 
-    std::atomic<int> expected_ = 0;  ///< so many of the next buffers may begin with a gap
+    std::atomic<int> expected_ = 0;  ///< how many of the next buffers may begin with a jump
     std::size_t channels_ = 0;
     int fade_ = 0;
-    int left_ = 0;  ///< of the fade
+    int left_ = 0;  ///< samples left of the fade
     std::array<int, kMostChannels> last_{}, gap_{};
 };
 

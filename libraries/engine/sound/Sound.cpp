@@ -14,9 +14,10 @@
 namespace engine {
 
 namespace {
-/// Less than a frame.
+/// An effect that is asked for again within this time isn't started again. Less than a frame.
 constexpr std::chrono::milliseconds kSameMoment{8};
-/// At a device that something else may hold, such as a call, and at one that may not be there at all.
+/// How long to wait before the device is tried again. The first time is for a device that something else may hold, such
+/// as a call; the second for one that may not exist at all.
 constexpr std::chrono::seconds kBetweenTries{5}, kBetweenFirstTries{60};
 
 int mixerVolume(float volume) {
@@ -48,7 +49,7 @@ bool Sound::open() {
     Mix_AllocateChannels(kEffectsAtOnce);
     Form form;
     Mix_QuerySpec(&form.frequency, &form.format, &form.channels);
-    // Those that were read for another device have another pitch here.
+    // Effects that were read for another format would have another pitch here.
     if (std::exchange(form_, form) != form) forgetEffects();
     seams_.setForm(form.frequency, form.channels);
     if (form.format == AUDIO_S16SYS) Mix_SetPostMix(soften, &seams_);
@@ -63,7 +64,7 @@ void Sound::closeDevice() {
     }
     Mix_FreeMusic(std::exchange(playing_, nullptr));
     Mix_CloseAudio();
-    // The next device would begin with it before its form is known.
+    // Otherwise, the next device would call `soften` before `setForm` knows its format.
     Mix_SetPostMix(nullptr, nullptr);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     open_ = false;
@@ -91,7 +92,7 @@ void Sound::leave() {
     } else if (playing_) {
         music_ = {};  // it has ended
     }
-    // All of it fades away, unless the device hangs.
+    // Waits until the mixer lets the sounds fade, but not for ever, since the device may hang.
     constexpr int kLongest = 200;  // milliseconds
     for (int waited = 0; waited < kLongest && !seams_.isHeard(); ++waited) SDL_Delay(1);
     closeDevice();
@@ -116,7 +117,7 @@ void Sound::playMusic(const std::string& file, bool loop) {
 
 void Sound::startMusic() {
     if (music_.file.empty()) return;
-    // Something else may have held the device when he came back.
+    // Tries the device again at once. Something else may have held it when the player came back.
     nextTry_ = {};
     if (!open()) return;
     // The content decides about the format, whatever the file is called.
@@ -151,7 +152,7 @@ bool Sound::isMusicPlaying() const {
 }
 
 Sound::Effect* Sound::effect(const std::string& file) {
-    // Music that was to play while something else held the device plays with it.
+    // If something else has held the device until now, the music that should be playing begins with this effect.
     if (!open_ && open() && music_.isOn) startMusic();
     if (!open_) return nullptr;
     const std::string path = Files::shared().fullPath(file);
@@ -160,7 +161,7 @@ Sound::Effect* Sound::effect(const std::string& file) {
     if (!isNew) return &effect;
     effect.reading = startThread([this, &effect, path] {
         read(effect, path);
-        // SDL does this for its own threads only.
+        // SDL does this by itself only for its own threads.
         SDL_TLSCleanup();
     });
     if (!effect.reading.joinable()) read(effect, path);
@@ -186,7 +187,7 @@ void Sound::forgetWanted() {
     for (auto& [file, effect] : effects_) effect.isWanted = false;
 }
 
-/// Nothing reads or plays them any more.
+/// Call this only while no effect is being read or played.
 void Sound::forgetEffects() {
     for (auto& [file, effect] : effects_) Mix_FreeChunk(effect.sound);
     effects_.clear();
@@ -207,7 +208,7 @@ void Sound::playEffect(const std::string& file) {
     if (effect->sound) start(effect->sound);
 }
 
-/// What is still to be heard of them.
+/// What is still to be heard of the effects that play now.
 std::vector<Mix_Chunk> Sound::restsOfEffects() const {
     std::vector<Mix_Chunk> rests;
     const auto frame = static_cast<Uint32>(SDL_AUDIO_BITSIZE(form_.format) / 8 * form_.channels);

@@ -27,9 +27,11 @@ public:
     void stopMusic();
     bool isMusicPlaying() const;
 
-    /// Effects are read aside, and heard as soon as they are there. This reads one early, so that it is in time.
+    /// Effects are read in the background, and heard as soon as that is done. This reads an effect early, so that it
+    /// can start in time.
     void preloadEffect(const std::string& file);
-    /// Once a frame, however many ask for it: the same sound over itself is only louder.
+    /// Plays an effect. In one frame it starts only once, however often it is asked for: twice at once, it would only
+    /// be louder.
     void playEffect(const std::string& file);
 
     /// 0 to 1; values outside are clamped.
@@ -38,9 +40,11 @@ public:
     float getMusicVolume() const { return musicVolume_; }
     float getEffectsVolume() const { return effectsVolume_; }
 
-    /// The player is away: gives the device back, which would keep his phone awake. No effect starts meanwhile.
+    /// Called when the player leaves the game. Gives the sound device back, which would keep his phone awake. No effect
+    /// starts meanwhile.
     void leave();
-    /// What was heard goes on where it was. Music begins that was asked for meanwhile.
+    /// Called when the player comes back. Sounds go on where they stopped, and music that was asked for meanwhile
+    /// begins.
     void comeBack();
 
     /// Stops everything and gives the device back; the next sound opens it again.
@@ -50,10 +54,10 @@ private:
     struct Music {
         std::string file;
         bool loop = false;
-        bool isOn = false;    ///< as the game wants it, also without a device
-        double position = 0;  ///< in seconds, from which it goes on with another device
+        bool isOn = false;    ///< whether the game wants it to play, also without a device
+        double position = 0;  ///< in seconds; where it goes on when the device is opened again
     };
-    /// Of the samples that the device takes.
+    /// The format of the samples that the device takes.
     struct Form {
         int frequency = 0, channels = 0;
         Uint16 format = 0;
@@ -63,7 +67,7 @@ private:
         Mix_Chunk* sound = nullptr;  ///< null until it is read, and when it can't be
         bool isWanted = false;       ///< plays when it is read
         std::thread reading;
-        Clock::time_point nextStart;  ///< not before then
+        Clock::time_point nextStart;  ///< the effect doesn't start again before this time
     };
 
     static constexpr int kEffectsAtOnce = 32;
@@ -71,7 +75,7 @@ private:
     bool open();
     void closeDevice();
     void startMusic();
-    /// Null without a device.
+    /// Finds an effect, which the first call begins to read. Null without a device.
     Effect* effect(const std::string& file);
     void read(Effect& effect, const std::string& path);
     void forgetWanted();
@@ -79,7 +83,7 @@ private:
     void start(Mix_Chunk* sound);
     std::vector<Mix_Chunk> restsOfEffects() const;
 
-    Clock::time_point nextTry_;  ///< at the device, not before then
+    Clock::time_point nextTry_;  ///< the device isn't opened again before this time
     bool open_ = false;
     bool isAway_ = false;
     Form form_;
@@ -88,10 +92,10 @@ private:
     Music music_;
     Mix_Music* playing_ = nullptr;  ///< the music, on this device
     SoftSeams seams_;
-    std::mutex lock_;  ///< of what is in the effects
+    std::mutex lock_;  ///< guards `sound` and `isWanted` of all effects
     std::map<std::string, Effect> effects_;
-    std::array<Clock::time_point, kEffectsAtOnce> begun_;  ///< when each channel did
-    std::vector<Mix_Chunk> rests_;                         ///< of what he heard when he left
+    std::array<Clock::time_point, kEffectsAtOnce> begun_;  ///< when each channel began to play
+    std::vector<Mix_Chunk> rests_;  ///< the rests of the effects that played when the player left
 };
 
 }  // namespace engine
