@@ -23,7 +23,7 @@ public:
     Texture& texture() const { return *texture_; }
     float lineHeight() const;
     std::optional<Glyph> glyph(char32_t character) const;
-    /// What the second letter moves by when it follows the first.
+    /// How far the second letter moves when it follows the first.
     float kerning(char32_t first, char32_t second) const;
 
 private:

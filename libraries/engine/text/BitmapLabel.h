@@ -12,7 +12,7 @@ namespace engine {
 /// lacks are left out. A missing font leaves it empty, with a log line.
 class BitmapLabel : public Node, public Tintable {
 public:
-    /// Lines longer than `width` are wrapped; 0 lets them run.
+    /// Lines longer than `width` are wrapped; with a width of 0, none is.
     static BitmapLabel* create(const std::string& text, const std::string& fntFile, float width = 0,
                                HorizontalAlignment alignment = HorizontalAlignment::Left);
     bool initWithText(const std::string& text, const std::string& fntFile, float width, HorizontalAlignment alignment);
@@ -31,7 +31,7 @@ private:
     };
 
     void refresh();
-    /// Puts the letters of a line down from x = 0 and answers its width.
+    /// Adds the letters of a line, beginning at x = 0, and returns its width.
     float addLine(std::string_view line, float top);
 
     std::string text_;

@@ -17,8 +17,8 @@
 namespace engine {
 
 namespace {
-/// A whole font file, of which only what is looked at gets read. Fonts stay open, and so does this. Empty, with a log
-/// line, when the file can't be read.
+/// Maps a font file into memory, so that only the parts in use are read. The file stays mapped, since its fonts stay
+/// open. Empty, with a log line, when it can't be read.
 std::span<const char> mapFont(const std::string& file) {
     const int descriptor = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
     struct stat status {};
@@ -32,7 +32,8 @@ std::span<const char> mapFont(const std::string& file) {
     return {};
 }
 
-/// Every size of a font reads the same file. Reading it anew for each glyph would hold up whole frames.
+/// The mapped file of a font, which all its sizes share. Reading the file again for each glyph would hold up whole
+/// frames.
 std::span<const char> fontFile(const std::string& file) {
     static auto* mapped = new std::map<std::string, std::span<const char>>;
     const auto [entry, isNew] = mapped->try_emplace(file);
@@ -46,9 +47,10 @@ Fonts& Fonts::shared() {
     return *instance;
 }
 
-/// The one that suits a Chinese reader best, among those that have the character, if any has.
+/// The installed font that suits a Chinese reader best. It has the character, if any font does.
 Fonts::Face Fonts::findInstalled(char32_t character) {
-    // What fontconfig knows of the installed fonts takes long to read again, and counts as lost if it is never freed.
+    // Keeps what fontconfig knows of the installed fonts, since reading that again takes long. It is freed at the end
+    // of the program, so that it isn't reported as a leak.
     static const struct InstalledFonts {
         ~InstalledFonts() { FcFini(); }
     } kept;

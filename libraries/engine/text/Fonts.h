@@ -12,21 +12,21 @@ namespace engine {
 /// A font at some size.
 struct Font {
     TTF_Font* font = nullptr;
-    /// What makes its characters as large as others of this size: emoji may come as pictures of one size.
+    /// The factor that gives its characters the wanted size, since emoji may come as pictures of only one size.
     float scale = 1;
     /// Its characters may have colours of their own.
     bool isColored = false;
 };
 
-/// Opens fonts by file or by plain name ("Arial"). A name that no file answers to gets the system's Chinese font. Each
-/// stays open.
+/// Opens fonts by file or by plain name ("Arial"). If there is no file for a name, the system's Chinese font is used.
+/// All fonts stay open.
 class Fonts {
 public:
     static Fonts& shared();
 
     /// Null, with a log line, when there is no font at all.
     TTF_Font* open(const std::string& name, float size);
-    /// An installed font that has the character; none when none has.
+    /// An installed font that has the character. Without one, `Font::font` is null.
     Font openWith(char32_t character, float size);
 
 private:

@@ -19,9 +19,9 @@ struct TextStyle {
     VerticalAlignment vertical = VerticalAlignment::Top;
 };
 
-/// Text in a TrueType font, named by its file or by a plain name ("Arial"). Its size is right as soon as the
-/// text is set, because neighbours are placed by it. Without a box the text stands on one line per line break;
-/// a box of a given width wraps it, and one of a given height also cuts it.
+/// Text in a TrueType font, named by its file or by a plain name ("Arial"). Its size is right as soon as the text is
+/// set, because other nodes are placed by it. Without a box, only the text's own line breaks begin a new line. A box
+/// with a width wraps the text, and a box with a height also cuts it off.
 class Label : public Sprite {
 public:
     static Label* create(const std::string& text, const std::string& font, float fontSize);
@@ -43,8 +43,8 @@ public:
     void setDimensions(Size box);
     Size getDimensions() const { return style_.box; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical);
-    /// Whatever the text is from now on, it keeps within `room`, a 0 in which means any: its letters get smaller where
-    /// they must, down to `smallestSize`, and what then still has no room gives way to "…".
+    /// From now on, every text of this label fits into `room`, in which a width or height of 0 is no limit. Its letters
+    /// get smaller if they must, down to `smallestSize`. If that isn't enough, "…" replaces the end of the text.
     void keepWithin(Size room, float smallestSize);
 
     /// The size a text takes on its own, in points, without a label. A width above 0 wraps it.

@@ -35,8 +35,8 @@ int breadthOf(char32_t character) {
     return isChinese(character) ? 2 : 1;
 }
 
-/// Cuts a paragraph into as few lines as it takes, and has them as even as they can be: no character is left over for a
-/// line of its own.
+/// Cuts a paragraph into as few lines as possible, all of about the same length, so that no single character is left
+/// for a line of its own.
 std::vector<std::string_view> breakEvenly(std::string_view paragraph, const FittingCharacters& fitting) {
     std::vector<char32_t> characters;
     std::vector<std::size_t> offsets{0};
@@ -53,10 +53,10 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Fitt
         return end == count || mayBreakBetween(characters[end - 1], characters[end]);
     };
 
-    /// The best way to go on from a character.
+    /// The best way to cut what follows from a character on.
     struct Way {
         int lines = 0;
-        std::int64_t squares = 0;  ///< of the lines' breadths: the less, the more even
+        std::int64_t squares = 0;  ///< the sum of the lines' squared breadths; the smaller, the more even
         std::size_t end = 0, next = 0;
     };
     std::vector<Way> ways(count + 1);
@@ -76,7 +76,7 @@ std::vector<std::string_view> breakEvenly(std::string_view paragraph, const Fitt
             std::size_t next = end;
             while (next < count && characters[next] == ' ') ++next;
             const Way way{ways[next].lines + 1, ways[next].squares + breadth * breadth, end, next};
-            // Among equals, the longer line comes first.
+            // Of equally good ways, the one with the longer first line is taken.
             if (std::tie(way.lines, way.squares) <= std::tie(best.lines, best.squares)) best = way;
         }
         ways[start] = best;

@@ -6,14 +6,15 @@
 
 namespace engine {
 
-/// How much of a text there is room for, and how large its letters can be.
+/// The part of a text that fits, and the size of its letters.
 struct FittedText {
     std::string text;
     float size = 0;
 };
 
-/// Letters get smaller until the text has room, a 0 in which means any, but not smaller than `smallestSize`; then it
-/// ends with "…". Numbers are never cut: a line that would lose one gets smaller still.
+/// Fits a text into `room`, in which a width or height of 0 is no limit. First its letters get smaller, down to
+/// `smallestSize`. If that isn't enough, the text is cut and ends with "…". Numbers are never cut: a line that would
+/// lose a number gets even smaller letters.
 FittedText fitText(const std::string& text, TextStyle style, Size room, float smallestSize);
 
 }  // namespace engine

@@ -13,7 +13,8 @@
 namespace engine {
 
 namespace {
-/// The script whose rules join and order the characters; none where they just follow each other.
+/// The script whose rules join and order the characters. `HB_SCRIPT_UNKNOWN` for characters that just follow each
+/// other.
 hb_script_t scriptOf(char32_t character) {
     const bool isLatin = character < 0x590,
                isChinese = (0x2E80 <= character && character < 0xFB00) || 0x20000 <= character;
@@ -30,7 +31,7 @@ bool runsLeft(unsigned script) {
     return hb_script_get_horizontal_direction(static_cast<hb_script_t>(script)) == HB_DIRECTION_RTL;
 }
 
-/// Each call may be about another script than the one before.
+/// The font, set to this script. The last call may have used it for another one.
 TTF_Font* prepared(const Font& font, unsigned script) {
     std::array<char, 5> name{};
     hb_tag_to_string(script, name.data());
@@ -64,7 +65,7 @@ std::array<std::uint8_t, 4> meanOf(const SDL_Surface& picture, const SDL_Rect& p
             channel(sums[3] / count)};
 }
 
-/// SDL would leave pixels out.
+/// Scales a picture by averaging its pixels. SDL would leave some of them out.
 SurfacePointer resized(const SDL_Surface& picture, int width, int height) {
     SurfacePointer result = makePaper(width, height);
     if (!result) return nullptr;
@@ -86,7 +87,7 @@ void makeWhite(SDL_Surface& picture) {
     }
 }
 
-/// In place of what was there.
+/// Copies a picture to the paper, in place of what was there.
 void put(SDL_Surface& picture, SDL_Surface& paper, SDL_Rect place) {
     SDL_SetSurfaceBlendMode(&picture, SDL_BLENDMODE_NONE);
     SDL_BlitSurface(&picture, nullptr, &paper, &place);
@@ -115,7 +116,7 @@ void TextLine::add(char32_t before, char32_t character, std::string_view bytes, 
     }
     const unsigned script = scriptOf(character);
     const auto goesOn = [&](const Part& part) { return part.font.font == font.font && part.script == script; };
-    // Words that run to the left do so together.
+    // Words that run from right to left are one part, with the blanks between them.
     if (parts_.size() > 1 && runsLeft(script) && goesOn(parts_.end()[-2]) && parts_.back().isBlank()) {
         const Part blanks = std::move(parts_.back());
         parts_.pop_back();
@@ -143,7 +144,7 @@ std::size_t TextLine::countFitting(int room) const {
         int extent = 0, count = 0;
         const auto ownRoom = static_cast<int>(static_cast<float>(room) / part.font.scale);
         TTF_MeasureUTF8(prepared(part.font, part.script), part.text.c_str(), ownRoom, &extent, &count);
-        // Some versions count a rare character as four once the whole text has room.
+        // Some versions of SDL_ttf count a rare character as four when the whole text fits.
         const std::size_t ownFitting = std::min(static_cast<std::size_t>(count), part.length);
         fitting += ownFitting;
         if (ownFitting < part.length) break;
@@ -157,7 +158,7 @@ bool TextLine::isColored() const {
 }
 
 void TextLine::paint(TextPaper& paper, int left, int top) const {
-    // A font that is higher than the line's would wipe out the line above.
+    // Characters from a font that is higher than the line's would overwrite the line above.
     const SDL_Rect ownPlace{left, top, paper.letters->w, TTF_FontHeight(font_)};
     SDL_SetClipRect(paper.letters.get(), &ownPlace);
     for (const Part& part : parts_) {

@@ -9,10 +9,10 @@
 
 namespace engine {
 
-/// What a text is painted on, in white.
+/// The pictures that a text is painted on. `letters` has all of it in white.
 struct TextPaper {
     SurfacePointer letters;
-    /// What has colours of its own, such as emoji, again; null when there is nothing.
+    /// The characters that have colours of their own, such as emoji, in these colours. Null when there are none.
     SurfacePointer colors;
 };
 
@@ -22,9 +22,9 @@ public:
     TextLine(std::string_view text, TTF_Font* font, float size);
 
     int width() const;
-    /// How many of the first characters have room.
+    /// How many of the first characters fit into so many pixels.
     std::size_t countFitting(int room) const;
-    /// Some of it has colours of its own.
+    /// Whether some characters have colours of their own.
     bool isColored() const;
     void paint(TextPaper& paper, int left, int top) const;
 

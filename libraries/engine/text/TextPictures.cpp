@@ -61,7 +61,7 @@ TextPaper paint(const Block& block, int height, const TextStyle& style) {
     return paper;
 }
 
-/// Most texts of a long list are never seen, and so never painted.
+/// The text is painted only when it is first seen, as most texts of a long list never are.
 TextPicture makePicture(const std::string& text, const TextStyle& style) {
     const auto block = std::make_shared<const Block>(layOut(text, style));
     const Size box{style.box.width > 0 ? style.box.width : static_cast<float>(block->width),

@@ -12,12 +12,13 @@ namespace engine {
 struct TextPicture {
     /// As large as the style's box, where it has one. Holds no texture when there is nothing to see.
     Ref<SpriteFrame> letters;
-    /// What has colours of its own, such as emoji, for the same place; null when there is nothing.
+    /// The characters that have colours of their own, such as emoji. They are drawn over the letters. Null when there
+    /// are none.
     Ref<SpriteFrame> colors;
 };
 
-/// Turns texts into white pictures, and keeps those used last, so that lists which make their rows again while they
-/// scroll need not draw them again.
+/// Turns texts into white pictures. Keeps those that were used last, since lists make the same rows again while they
+/// scroll.
 class TextPictures {
 public:
     static TextPictures& shared();
