@@ -31,7 +31,7 @@ private:
     Size half_;     ///< of a tile
     Size largest_;  ///< of the pictures, which may reach beyond their tile at its top and its right
     std::vector<Picture> pictures_;
-    /// Row by row, each tile's picture, counted from 1.
+    /// For each tile, row by row, its picture's number in `pictures_`, counted from 1. 0: no tile.
     std::vector<std::uint32_t> tiles_;
 };
 

@@ -11,8 +11,9 @@ namespace engine {
 
 class TileLayer;
 
-/// An isometric map with its layers as children, whose z counts from 0 in the order of the file. Other things may stand
-/// between them. Tiles whose picture reaches a pixel beyond their diamond leave no seams when the map is scaled.
+/// An isometric map. Its layers are children, whose z counts from 0 in the order of the file, so that other nodes can
+/// stand between them. No seams show when the map is scaled, if the tiles' pictures reach a pixel beyond their
+/// diamonds.
 class TileMap : public Node {
 public:
     /// Null, with a log line, when there is no such map.
@@ -28,7 +29,7 @@ public:
     /// The objects of a group; each is a dictionary, see TileMapFile.h. Empty when there is none.
     const Array& getObjects(std::string_view group) const;
 
-    /// Moves by whole pixels, between which the tiles would show their seams.
+    /// Draws the map at whole pixels. Between these, the tiles would show their seams.
     void visit(DrawList& list, const Transform& parent) override;
 
 private:

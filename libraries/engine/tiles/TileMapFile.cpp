@@ -13,7 +13,7 @@
 namespace engine {
 
 namespace {
-/// On all layers of a map together.
+/// For all layers of a map together.
 constexpr std::int64_t kMostTiles = 8'000'000;
 constexpr int kLongestSide = 4096;
 
@@ -25,7 +25,7 @@ int readLength(const pugi::xml_node& node, const char* name, int least) {
     return length;
 }
 
-/// A name beside the file that mentions it.
+/// The path for a name that a file mentions, which counts from that file's folder.
 std::string besideFile(const std::string& file, const std::string& name) {
     return file.substr(0, file.rfind('/') + 1) + name;
 }
@@ -47,7 +47,7 @@ TileMapFile::Tileset readTileset(const pugi::xml_node& node, const std::string& 
             .picture = besideFile(file, node.child("image").attribute("source").value())};
 }
 
-/// A map describes its sets itself, or names a file that does.
+/// A map describes each tileset itself, or names a file that does.
 TileMapFile::Tileset findTileset(const pugi::xml_node& node, const std::string& file) {
     const std::string source = node.attribute("source").value();
     if (source.empty()) return readTileset(node, file);

@@ -35,7 +35,7 @@ struct TileMapFile {
 
     int columns = 0, rows = 0;
     int tileWidth = 0, tileHeight = 0;
-    std::vector<Tileset> tilesets;  ///< by their first tile
+    std::vector<Tileset> tilesets;  ///< sorted by their first tile
     std::vector<Layer> layers;
     std::vector<ObjectGroup> objectGroups;
 };
