@@ -59,7 +59,7 @@ public:
     void moveTo(engine::Point at);
     void release();
     bool isPressing() const { return finger_.has_value(); }
-    int presses() const { return presses_; }  ///< so far
+    int presses() const { return presses_; }  ///< how often the finger has come down so far
     /// Whether scripts touch like a hand from now on, and not like a perfect finger: see README.md.
     void setHand(bool isHand) { isHand_ = isHand; }
     bool isHand() const { return isHand_; }

@@ -68,7 +68,7 @@ public:
     void startWithTarget(Node* target) override;
     void step(float elapsed) override;
     bool isDone() const override { return started_ && elapsed_ >= duration_; }
-    /// How far the last step went beyond the end.
+    /// By how many seconds the last step went beyond the end.
     float overshoot() const { return static_cast<float>(elapsed_ - duration_); }
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Shows of its children only what lies on its own rectangle.
+/// Shows only the part of its children that lies on its own rectangle.
 class ClipWindow : public Node {
 public:
     static ClipWindow* create(Size size = {});

@@ -91,7 +91,7 @@ protected:
     /// Tints a disabled control that has no pictures for that state.
     static constexpr Color kDisabledTint{150, 150, 150};
 
-    /// The state may have changed: show it.
+    /// Called when the state may have changed, to show it.
     virtual void refreshState() {}
     /// Where a touch counts as on the control, in the control's own space.
     virtual Rect touchArea() const { return {{}, getContentSize()}; }

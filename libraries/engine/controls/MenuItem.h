@@ -10,7 +10,7 @@
 
 namespace engine {
 
-/// One choice of a `Menu`, which leads the player's touches to it.
+/// One choice of a `Menu`, which passes touches to it.
 class MenuItem : public Node {
 public:
     using Handler = std::function<void(MenuItem* sender)>;
@@ -37,7 +37,7 @@ private:
 /// Shows one of up to three pictures, which may be any nodes. As large as the normal one.
 class MenuItemSprite : public MenuItem {
 public:
-    /// Without a selected or a disabled picture the normal one stands for it.
+    /// The normal picture shows in place of one that is null.
     static MenuItemSprite* create(Node* normal, Node* selected, Node* disabled, Handler handler);
     static MenuItemSprite* create(Node* normal, Node* selected, Handler handler);
     bool init(Node* normal, Node* selected, Node* disabled, Handler handler);

@@ -45,7 +45,7 @@ public:
     std::vector<int> indices;
 
 private:
-    /// More than a picture of the window's size needs.
+    /// How often a triangle may be halved: more than a picture of the window's size needs.
     static constexpr int kMostCuts = 12;
 
     static float distance(const Vertex& a, const Vertex& b) {

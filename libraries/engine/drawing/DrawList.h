@@ -73,7 +73,7 @@ public:
     void popClip();
 
     const std::vector<Vertex>& vertices() const { return vertices_; }
-    /// Counted from the first vertex of their batch.
+    /// Each index counts from the first vertex of its batch.
     const std::vector<int>& indices() const { return indices_; }
     const std::vector<Batch>& batches() const { return batches_; }
     /// Whether both draw the same.

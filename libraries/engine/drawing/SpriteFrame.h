@@ -15,12 +15,12 @@ public:
     bool init(Texture* texture, Rect rect, bool rotated, Point offset, Size originalSize);
 
     Texture* getTexture() const { return texture_.get(); }
-    /// The picture's corner in its texture, y downwards, and its size upright.
+    /// The picture's corner in its texture, y downwards, and its size when it stands upright.
     const Rect& getRect() const { return rect_; }
     bool isRotated() const { return rotated_; }
     /// From the centre of the original picture to that of the trimmed one.
     Point getOffset() const { return offset_; }
-    /// Before transparent borders were trimmed.
+    /// The size before transparent borders were trimmed.
     Size getOriginalSize() const { return originalSize_; }
 
 private:

@@ -30,7 +30,7 @@ public:
     /// The picture of a file. It is read in the background when a renderer needs it, and again for each other renderer.
     /// Null, with a log line, when there is no readable picture.
     static Texture* createFromFile(const std::string& file, std::string name);
-    /// Takes the surface over; null when there is none.
+    /// Takes over the surface. Null if that is null.
     static Texture* create(SDL_Surface* pixels, std::string name = {}, Pixels kind = Pixels::Art);
     /// A picture in the window's resolution. `paint` is called when the picture is first needed. Null if the width or
     /// height is 0.

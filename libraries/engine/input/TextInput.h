@@ -17,7 +17,7 @@ public:
     virtual void focusLost() = 0;
 };
 
-/// Leads the host's keyboard to the one target that has the focus. Main thread only.
+/// Passes what the player types on the host's keyboard to the target that has the focus. Main thread only.
 class TextInput {
 public:
     static TextInput& shared();

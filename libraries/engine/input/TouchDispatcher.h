@@ -93,7 +93,7 @@ private:
         unsigned arrival = 0;
         /// The node stays alive while it is registered.
         Ref<Object> keeper;
-        bool asked = false;  ///< about the touch that begins now
+        bool asked = false;  ///< whether it was asked about the touch that begins now
     };
     struct Claim {
         Touch touch;

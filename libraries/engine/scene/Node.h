@@ -58,10 +58,10 @@ public:
     void setSkewY(float degrees);
     float getSkewX() const { return skewX_; }
     float getSkewY() const { return skewY_; }
-    /// Unscaled.
+    /// The node's size before scaling.
     virtual void setContentSize(Size size);
     virtual Size getContentSize() const { return size_; }
-    /// In the parent's space.
+    /// The upright rectangle around the node, in the parent's space.
     Rect getBoundingBox() const;
 
     virtual void setVisible(bool visible);
@@ -101,7 +101,7 @@ public:
     virtual void reorderChild(Node* child, int z);
     /// The first direct child with the tag, or null.
     Node* getChildByTag(int tag) const;
-    /// In drawing order.
+    /// The children in drawing order.
     const std::vector<Ref<Node>>& getChildren() const;
     int getChildrenCount() const { return static_cast<int>(children_.size()); }
     Node* getParent() const { return parent_; }

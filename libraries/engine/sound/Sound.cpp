@@ -176,7 +176,7 @@ void Sound::read(Effect& effect, const std::string& path) {
     if (sound && effect.isWanted) start(sound);
 }
 
-/// With every channel busy the sound is left out, which nobody hears among so many.
+/// Leaves the sound out when all channels are busy: among so many, nobody would hear it.
 void Sound::start(Mix_Chunk* sound) {
     const int channel = Mix_PlayChannel(-1, sound, 0);
     if (channel >= 0) begun_[static_cast<std::size_t>(channel)] = Clock::now();

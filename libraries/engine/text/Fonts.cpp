@@ -96,7 +96,7 @@ Font Fonts::openWith(char32_t character, float size) {
     const Face& face = entry->second;
     TTF_Font* font = openFace(face, face.hasOneSize ? 0 : size);
     if (!font || !TTF_GlyphIsProvided32(font, character)) return {};
-    // Pictures are a little larger than letters.
+    // Emoji that are pictures are made a little larger than letters.
     const float scale = face.hasOneSize ? size * 1.2f / static_cast<float>(TTF_FontHeight(font)) : 1;
     return {font, scale, face.isColored};
 }

@@ -13,7 +13,7 @@ enum class VerticalAlignment { Top, Center, Bottom };
 struct TextStyle {
     std::string font;
     float size = 0;
-    /// 0: as wide or as high as the text.
+    /// The label's size. A width or height of 0 means that of the text.
     Size box;
     HorizontalAlignment horizontal = HorizontalAlignment::Center;
     VerticalAlignment vertical = VerticalAlignment::Top;
@@ -51,7 +51,7 @@ public:
     static Size measure(const std::string& text, const std::string& font, float fontSize, float width = 0);
 
 protected:
-    /// The text or its look has changed.
+    /// Called when the text or its look has changed.
     virtual void refresh();
 
 private:

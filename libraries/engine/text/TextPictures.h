@@ -31,7 +31,7 @@ private:
         std::string key;
         TextPicture picture;
     };
-    /// The one used last in front.
+    /// The entry that was used last comes first.
     std::list<Entry> entries_;
     std::map<std::string_view, std::list<Entry>::iterator> byKey_;
     std::size_t pixels_ = 0;

@@ -28,7 +28,7 @@ private:
     std::string name_;
     int columns_ = 0, rows_ = 0;
     std::uint8_t opacity_ = 255;
-    Size half_;     ///< of a tile
+    Size half_;     ///< half the size of a tile
     Size largest_;  ///< of the pictures, which may reach beyond their tile at its top and its right
     std::vector<Picture> pictures_;
     /// For each tile, row by row, its picture's number in `pictures_`, counted from 1. 0: no tile.
