@@ -28,11 +28,11 @@ struct RZGameLoginRequest {
     int userType = 0;
     std::string version;
 
-    /// The text that is posted. The user type counts within its login type there.
+    /// The JSON to post. A `userType` above 0 is sent as `type * 100 + userType`.
     std::string jsonString() const;
 };
 
-/// What it answers: the game server to go to, and the pass for it. `fId` is a credential.
+/// The account service's answer: the game server's address, and `fId`, the credential to log in there.
 struct RZGameLoginData {
     std::string serverIP;
     int serverPort = 0;
@@ -41,11 +41,12 @@ struct RZGameLoginData {
     std::string serverSid;
 };
 
-/// One game server of the list, or the account's own entry in it.
+/// A game server of the list. In `RZGameLoginManager::loginedServer` instead: `serviceName` is the account's nickname,
+/// and `sid` the ids of the servers that it has played on, joined by "_".
 struct RZServiceListData {
     std::string serviceName;
     std::string sid;
-    int isEnable = 0;  ///< 0: closed; anything else is the number of its status picture
+    int isEnable = 0;  ///< 0: closed; else the N of its status picture, serverstatus_N.png
 
     /// Open servers first.
     static bool sortEnable(const RZServiceListData& a, const RZServiceListData& b) { return a.isEnable > b.isEnable; }

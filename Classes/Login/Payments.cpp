@@ -22,7 +22,8 @@ namespace {
 
 constexpr auto kReplies = "platforminfo";
 
-/// The receipts that the account service hasn't answered yet, by their orders. They are worth money.
+/// The secret file with the receipts that the account service hasn't confirmed yet, by order id. A secret, since
+/// receipts are worth money.
 constexpr auto kUndelivered = "payments";
 
 Json::Value readUndelivered() {
@@ -45,17 +46,18 @@ void forgetDelivered(const std::string& order) {
     keepSecret(kUndelivered, receipts.empty() ? "" : writeJson(receipts));
 }
 
-/// A receipt on its way to the account service, until that has it. It stands in no log.
+/// Sends one receipt to the account service, again and again until the service has confirmed it. Receipts aren't
+/// logged.
 class Delivery : public engine::Object {
 public:
     explicit Delivery(std::string order) : order_(std::move(order)) {}
 
-    /// Those under way, by their orders.
+    /// The deliveries under way, by order id.
     static auto& all() {
         static auto* deliveries = new std::map<std::string, engine::Ref<Delivery>>;
         return *deliveries;
     }
-    /// Each order travels once, with the last receipt that the platform has given for it.
+    /// Adds a delivery for the order. If there is one already, it goes on with the newer receipt.
     static Delivery& add(const std::string& order, const std::string& receipt) {
         engine::Ref<Delivery>& delivery = all()[order];
         if (!delivery) delivery = engine::Ref<Delivery>::adopt(new Delivery(order));
@@ -63,10 +65,10 @@ public:
         return *delivery;
     }
 
-    /// Tries at once, unless an answer is still to come.
+    /// Sends the receipt at once, unless the answer to the last attempt is still to come.
     void start() {
         if (!attempt_.expired()) return;
-        // The storage may have been full so far.
+        // Stored again, since the storage may have been full the last time.
         keepUndelivered(order_, receipt_);
         engine::Director::shared().scheduler().unschedule(this, kAgain);
         const auto attempt = std::make_shared<bool>();
@@ -94,11 +96,11 @@ private:
 
     const std::string order_;
     std::string receipt_;
-    std::weak_ptr<bool> attempt_;  ///< gone with its answer, or when none will come
+    std::weak_ptr<bool> attempt_;  ///< expires when the request's callback is gone, called or not
     float wait_ = 1;
 };
 
-/// The game knows where the account service is: an update may have moved it.
+/// Whether the account service's address is final: an update at the start of the game may change it.
 bool isServiceFound = false;
 
 void hearPayments() {

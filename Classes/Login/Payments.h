@@ -6,20 +6,20 @@ class RZPayInfoData;
 
 namespace RZ {
 
-// Paying with money. The platform sells the offer, and says so with an order and its receipt. Those go to the account
-// service, and the game server credits the player. What was paid may not get lost: it arrives even when the screen, the
-// connection or the game itself have gone meanwhile.
+// Purchases with real money. The platform sells an offer and reports an order id with a receipt. The game sends both to
+// the account service, and the game server credits the player. No paid order may get lost: receipts are stored, and
+// sent again after a lost connection or a new start of the game.
 
-/// Lets the platform sell an offer to a player, whom the server knows by this id. False when the storage is so full
-/// that his receipt might get lost; nothing is sold then.
+/// Asks the platform to sell an offer to the player with this id. False when the storage is so full that the receipt
+/// might get lost; then nothing is sold.
 bool buyOffer(const RZPayInfoData& offer, const std::string& player);
 
-/// Hears of what has been paid from now on, for good. For the start of the game: until the first `resumePayments` all
-/// of it is kept, since the update may still move the account service.
+/// Listens for paid orders from now on. Called once, at the start of the game. Until the first `resumePayments` the
+/// receipts are only stored, since the update may change the account service's address.
 void acceptPayments();
 
-/// Hands over at once what the account service doesn't have yet, also from before the game ended. For moments at which
-/// it may be there again: the end of the update, a login, the player's return.
+/// Sends all stored receipts to the account service, also those of an earlier run. Called when the service may be
+/// reachable again: after the update, at a login, and when the player returns to the game.
 void resumePayments();
 
 }  // namespace RZ

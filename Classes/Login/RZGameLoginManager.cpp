@@ -21,7 +21,7 @@ std::string jsonObject(std::initializer_list<std::pair<const char*, Json::Value>
     return writeJson(object);
 }
 
-/// 0 for what can be no port.
+/// 0 when the number can't be a port.
 int portOf(std::int64_t number) {
     constexpr std::int64_t kLargest = 65535;
     return number > 0 && number <= kLargest ? static_cast<int>(number) : 0;
@@ -45,7 +45,7 @@ RZRegisterData readRegisterData(const Json::Value& answer) {
     return {.code = jsonInt(answer, "code"), .desc = jsonText(answer, "desc")};
 }
 
-/// As a Wi-Fi answers in the place of any service while it wants its user to log in.
+/// Whether the body is a web page, such as the login page that a public Wi-Fi sends in place of any answer.
 bool isWebPage(const std::string& body) {
     constexpr std::size_t kOpening = 1000;
     const std::size_t begin = body.find_first_not_of("\xEF\xBB\xBF \t\r\n");
@@ -60,7 +60,6 @@ void logFailure(const std::string& name, const engine::HttpResponse& response, c
     engine::log("%s failed: %s", name.c_str(), response.succeeded() ? nonsense : response.error.c_str());
 }
 
-/// Hands the answer to `completed` as what `read` makes of it.
 template <class Answer>
 auto readWith(Answer (*read)(const Json::Value&), std::function<void(const Answer&)> completed) {
     return [read, completed = std::move(completed)](const Json::Value& answer) { completed(read(answer)); };
@@ -129,7 +128,7 @@ void RZGameLoginManager::login(const RZGameLoginRequest& request, Completed<RZGa
                            failed = std::move(failed)](const engine::HttpResponse& response) {
         if (login != logins_) return;
         const auto answer = parseJsonObject(response.body);
-        // An error may say whose account it is, too.
+        // Even an error may name the account.
         if (answer) {
             loginedServer.serviceName = jsonText(*answer, "nickName");
             loginedServer.sid = jsonText(*answer, "sid");

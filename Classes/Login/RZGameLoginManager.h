@@ -15,9 +15,9 @@ struct HttpResponse;
 
 namespace RZ {
 
-/// The client of the account service on the web. Each operation posts one request and later runs one of its
-/// two call-backs on the main thread; a call-back that works on a screen holds a reference to it. What the
-/// answers say about the account and the servers stays here for the screens to come. Main thread only.
+/// The client of the account service, which is reached over HTTP. Each operation posts one request and later runs one
+/// of its callbacks on the main thread; callbacks of a screen need `whileAlive`. The fields keep what the answers say
+/// about the account and the servers. Main thread only.
 class RZGameLoginManager {
 public:
     using Failed = std::function<void()>;
@@ -26,17 +26,18 @@ public:
 
     static RZGameLoginManager& getInstance();
 
-    /// Reads "webServer", the address to which the pages' names are appended, "appId" and "channel".
+    /// Reads "appId", "channel" and "webServer", the address that the pages' names are appended to.
     explicit RZGameLoginManager(const engine::Value& config) { configure(config); }
-    /// An update may have moved the service.
+    /// Reads the settings again after an update, which may have changed the service's address.
     void configure(const engine::Value& config);
 
-    /// Logs the platform's account in. Only the newest login counts: nobody hears of the others, whose player has gone.
+    /// Logs the platform's account in. Only the newest login runs its callbacks, since the player of an older one has
+    /// left.
     void login(const RZGameLoginRequest& request, Completed<RZGameLoginData> completed, Failed failed);
-    /// Replaces `serviceLists`, the best servers first, `version` and `qqNumber`.
+    /// Replaces `serviceLists` (open servers first), `version` and `qqNumber`.
     void getServiceList(const RZGameLoginRequest& request, std::function<void()> completed, Failed failed);
-    /// Tells the service which server the player chose, for the pass to it. `refused` runs when the service answers
-    /// anything else: it may not know the login any more.
+    /// Tells the service which server the player chose; it answers with that server's address and the credential for
+    /// it. `refused` runs when the service answers anything else: it may have forgotten the login.
     void postLoginedServer(const std::string& sid, Completed<RZGameLoginData> completed, Failed failed,
                            Failed refused = {});
     /// Logs in with an account of the game's own.
@@ -44,19 +45,19 @@ public:
                    Failed failed);
     void registerAccountNumber(const std::string& userId, const std::string& password,
                                Completed<RZRegisterData> completed, Failed failed);
-    /// Hands over the receipt of a purchase. It is delivered with any answer but an error, whatever that says, unless
-    /// a web page has come in the service's place.
+    /// Sends the receipt of a purchase. It counts as delivered with any answer that is neither an error nor a web page,
+    /// such as a public Wi-Fi's login page.
     void getBuyItemCall(const std::string& orderID, const std::string& receipt,
                         std::function<void(bool isDelivered)> completed);
 
     std::vector<RZServiceListData> serviceLists;
-    /// The account's entry: its nickname, and the servers it has played on, joined by "_".
+    /// `serviceName` is the account's nickname, `sid` the ids of the servers that it has played on, joined by "_".
     RZServiceListData loginedServer;
     std::string uid;  ///< a credential
     std::string qqNumber;
-    std::string version;  ///< empty until the service has told one
+    std::string version;  ///< of the game, as the servers need it; empty until the service has named one
     int appId = 0;
-    /// The store whose players aren't told whom else to ask for help.
+    /// The id of a store. Its players don't see whom to ask for help, since they ask the store.
     std::string channel;
     int userType = 0;
 
@@ -67,7 +68,7 @@ private:
     void post(const std::string& page, const std::string& body, Answered completed, Failed failed, Failed refused = {});
 
     std::string webServerURL_;
-    int logins_ = 0;  ///< so far
+    int logins_ = 0;  ///< count of logins so far, by which an answer to an older one is recognised
 };
 
 }  // namespace RZ

@@ -8,8 +8,8 @@
 
 namespace RZ {
 
-/// The passport: who is logged in, on which server. `fid` and `psw` are credentials: they go to the game
-/// server, and `fid` to the host that it came from, but neither into the log nor into the settings.
+/// The passport: who is logged in, on which server. `fid` and `psw` are credentials: they are sent to the game server,
+/// and `fid` to the host, but neither is written to the log or the settings.
 struct RZGamePassportInfo {
     RZGamePassportInfo(const RZGameLoginData& data, const RZGameLoginRequest& request, std::string serverName);
 
@@ -24,9 +24,9 @@ struct RZGamePassportInfo {
     bool isTakenOver = false;  // the account has logged in elsewhere since
 };
 
-/// The one passport there is; null while nobody is logged in. Valid until the next `setGamePassportInfo`.
+/// The current passport; null while nobody is logged in. Valid until the next `setGamePassportInfo`.
 RZGamePassportInfo* getGamePassportInfo();
-/// Replaces it; nothing logs the player out.
+/// Replaces the passport; `std::nullopt` logs the player out.
 void setGamePassportInfo(std::optional<RZGamePassportInfo> passport);
 
 }  // namespace RZ

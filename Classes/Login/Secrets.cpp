@@ -20,7 +20,7 @@ std::uintmax_t roomLeft() {
     return isMissing ? 0 : size;
 }
 
-/// False when none is left to give.
+/// Frees a piece of the reserved disk space. False when none is left.
 bool giveRoom() {
     const std::uintmax_t left = roomLeft();
     if (left < kPieceOfRoom) return false;

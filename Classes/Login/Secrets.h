@@ -3,13 +3,14 @@
 #include <filesystem>
 #include <string>
 
-// What is worth something to others, such as a password: each lies in a file that nobody but the player can read, and
-// that outlasts the version of the game.
+// Secrets are texts that others could misuse, such as a password. Each is stored in a file that only its owner can
+// read, and that stays when a new version of the game deletes the other files.
 
-/// Where a secret lies; empty where nothing can be kept.
+/// The path of a secret's file; empty when the game has no folder to write to.
 std::string secretPath(const std::string& name);
-/// Forgets it when the text is empty.
+/// Stores a secret; an empty text deletes it.
 void keepSecret(const std::string& name, const std::string& text);
-/// Keeps room that secrets get once the storage is full. False when it is full already.
+/// Reserves disk space that secrets get once the storage is full. False when the storage is full and nothing is
+/// reserved.
 bool keepRoomForSecrets();
 bool isSecret(const std::filesystem::path& file);
