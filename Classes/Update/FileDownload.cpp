@@ -19,7 +19,8 @@ std::string pathOf(const DataRes& file) {
     return engine::Files::shared().writablePath() + file.fullName();
 }
 
-/// A whole file's time is its version, since that takes no room.
+/// Marks a file as complete: its time of modification becomes its version. That works on a full storage, too, where the
+/// settings can't be written.
 void stamp(const DataRes& file) {
     const timespec version{.tv_sec = file.version};
     const timespec times[] = {version, version};
@@ -28,7 +29,7 @@ void stamp(const DataRes& file) {
 
 }  // namespace
 
-/// The file that is being downloaded. The worker writes, the main thread looks on.
+/// The file that is being downloaded. The web client's worker thread writes it, the main thread reads the progress.
 class FileDownload::Target {
 public:
     explicit Target(const DataRes& file)
@@ -53,7 +54,7 @@ private:
     }
 
     std::size_t size_;
-    std::error_code folderFailure_;  ///< the file can't be made then
+    std::error_code folderFailure_;  ///< set when the folder couldn't be made, and so the file can't be either
     std::atomic<std::size_t> received_ = 0;
     engine::SafeFile file_;
 };
@@ -111,7 +112,7 @@ UpdateRes::ErrorCode FileDownload::store(const engine::HttpResponse& response) {
 
 FileDownload::Progress FileDownload::progress() const {
     const std::lock_guard guard(lock_);
-    // A file that turns out too large is given up, but its first surplus bytes have been counted.
+    // A file that is too large is given up, but the bytes beyond its size have been counted by then.
     const auto expected = static_cast<unsigned long>(files_[index_].size);
     return {static_cast<int>(index_), std::min<unsigned long>(target_->received(), expected), expected};
 }

@@ -11,21 +11,22 @@
 #include <string>
 #include <vector>
 
-/// Fetches the files of an update into the writable directory, one after the other. It goes from file to file on the
-/// web client's worker, since thousands of small ones would wait for a frame each. The update looks on from the main
-/// thread.
+/// Downloads the files of an update into the writable directory, one after the other. The web client's worker thread
+/// starts each next file by itself: if the main thread did, each of thousands of small files would wait for a frame.
+/// The main thread only reads the progress.
 class FileDownload : public std::enable_shared_from_this<FileDownload> {
 public:
     /// There is at least one file.
     FileDownload(std::string address, std::vector<DataRes> files);
     ~FileDownload();
 
-    /// The file is whole and of this version, whether or not the settings had room to remember that.
+    /// Whether the file is stored, complete and in this version. Doesn't need the settings, which can't be written
+    /// while the storage is full.
     static bool hasCome(const DataRes& file);
 
     /// `ended` runs in a later frame, once the last file is whole or one has failed.
     void start(std::function<void()> ended);
-    /// No other file begins.
+    /// The current file is finished, and no other one begins.
     void stop() { isStopped_ = true; }
 
     struct Progress {
@@ -33,10 +34,10 @@ public:
         unsigned long received, expected;  ///< bytes of this file
     };
     Progress progress() const;
-    /// What the settings are to remember of the files that have become whole since the last call.
+    /// Entries for the settings: the version and size of each file that was completed since the last call.
     engine::Dictionary takeDone();
 
-    /// How it has ended, and with which file.
+    /// How the download has ended, and with which file.
     UpdateRes::ErrorCode error() const { return error_; }
     const DataRes& lastFile() const { return files_[index_]; }
 
@@ -49,8 +50,8 @@ private:
     const std::string address_;
     const std::vector<DataRes> files_;
     std::atomic<bool> isStopped_ = false;
-    UpdateRes::ErrorCode error_ = UpdateRes::kNoAnswer;  ///< until a file has come
-    mutable std::mutex lock_;                            ///< for what follows; only the worker changes the first two
+    UpdateRes::ErrorCode error_ = UpdateRes::kNoAnswer;  ///< of the last file; kNoAnswer before the first
+    mutable std::mutex lock_;  ///< guards the fields below; only the worker thread changes `index_` and `target_`
     std::size_t index_ = 0;
     std::shared_ptr<Target> target_;
     engine::Dictionary done_;

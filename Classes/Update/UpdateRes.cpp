@@ -33,10 +33,11 @@ constexpr auto kCompleteKey = "KEYONE_S";
 constexpr int kComplete = 10;
 constexpr auto kUserKey = "USERNAME";
 
-/// A kill costs what has come since the last note.
+/// How often complete files are recorded in the settings.
 constexpr std::chrono::seconds kStep{1};
 
-/// The versions of the lists are stored next to the settings, under the names of the lists.
+/// Whether this is the name of a setting. No list of files may have such a name, since the settings store the version
+/// of each list under the list's name.
 bool isSetting(const std::string& name) {
     const std::string_view settings[] = {kVersionKey, kCompleteKey, kUserKey, "BackgroundVolume", "EffectVolume"};
     return std::ranges::count(settings, name) > 0;
@@ -48,7 +49,8 @@ std::optional<int> readInt(const Json::Value& entry, const char* key) {
     return static_cast<int>(number);
 }
 
-/// Whether an update may bring a file of this name: none that leaves the folder, and none of the player's own.
+/// Whether an update may write a file of this name: not outside the writable directory, and not over the settings or a
+/// secret.
 bool isAllowed(const std::string& name) {
     return isInnerPath(name) && *fs::path(name).begin() != fs::path(Settings::path()).filename() &&
            std::ranges::none_of(fs::path(name), isSecret);
@@ -62,11 +64,12 @@ std::optional<DataRes> readResource(const Json::Value& entry) {
     return file;
 }
 
-/// What an earlier update has brought may be a file where a folder is to be now, or a folder in the file's own place.
+/// Removes what is in the file's way: a file where its folder has to be, or a folder of its own name. Earlier updates
+/// may have brought them.
 void makeRoomFor(const DataRes& file) {
     const fs::path name = file.fullName();
     fs::path path = engine::Files::shared().writablePath();
-    std::error_code ignored;  // the file can't be written then
+    std::error_code ignored;  // the file can't be written then, which the download reports
     for (const fs::path& folder : name.parent_path()) {
         path /= folder;
         if (!fs::is_directory(path, ignored)) fs::remove(path, ignored);
@@ -125,8 +128,8 @@ bool UpdateRes::verifyUpdateCallback(const Json::Value& answer) {
     return true;
 }
 
-/// What another version of the game has left doesn't fit this one. The settings go last: with them goes what tells the
-/// next start that this is still to be done.
+/// Deletes all files that another version of the game has downloaded, since they don't fit this one. The settings are
+/// replaced last: until then they name the old version, so that an interrupted clean-up starts again next time.
 void UpdateRes::removeRes() {
     const fs::path settings = Settings::path();
     std::error_code ignored;
@@ -147,7 +150,7 @@ bool UpdateRes::sendConfigCallback(const Json::Value& answer) {
         if (manifest.name == "ipadhd.json" || manifest.name == "newipadhd.json") continue;
         if (!isInnerPath(manifest.name) || isSetting(manifest.name)) return false;
 
-        // Version 0 came with the game, unless it was left out to make that smaller.
+        // The files of a list in version 0 came with the game, unless they were left out to make the game smaller.
         const bool isLeftOut = manifest.version == 0 && Settings::shared().getInt(kCompleteKey) == 0 &&
                                engine::Files::shared().read("updateconfig/" + manifest.name).value_or("").empty();
         if (isLeftOut || Settings::shared().getInt(manifest.name) < manifest.version) manifests_.push_back(manifest);
@@ -173,7 +176,7 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
     for (const Json::Value& entry : answer) {
         const std::optional<DataRes> file = readResource(entry);
         if (!file) return false;
-        // One that has made room for another since may come back.
+        // The settings also list files that `makeRoomFor` has removed since.
         const bool isStored = file->size == 0 || fs::is_regular_file(folder + file->fullName(), ignored);
         const bool isThere = Settings::shared().getInt(file->getNamekey()) == file->version &&
                              Settings::shared().getInt(file->getVkey()) == file->size && isStored;
@@ -189,7 +192,8 @@ bool UpdateRes::onGetFinished(const Json::Value& answer) {
 }
 
 void UpdateRes::doDownFile() {
-    // An older version of such a file would count as there when the service takes the newer one back.
+    // Files that are complete, though the settings have another version of them or none. Without this, a return to the
+    // version in the settings would go unnoticed.
     if (!unnoted_.empty()) Settings::shared().set(unnoted_);
     if (files_.empty()) {
         delegate_->updateErrorInfo("不需要更新资源!");
@@ -210,7 +214,8 @@ void UpdateRes::tickTime() {
     if (Clock::now() - noted_ >= kStep) noteDone();
 }
 
-/// A note rewrites all settings, so that one for each of thousands of files would take longer than the files.
+/// Records in the settings which files are complete. Not after each file: that rewrites all settings, which for thousands
+/// of files would take longer than the downloads.
 void UpdateRes::noteDone() {
     const engine::Dictionary done = download_->takeDone();
     if (!done.empty()) Settings::shared().set(done);
@@ -223,7 +228,7 @@ void UpdateRes::onDownloadEnd() {
         case kNoError:
             return finish();
         case kWrongSize:
-        case kNoAnswer:  // a file that has come in part, or not at all
+        case kNoAnswer:  // the file came only in part, or not at all
             return fail(kWrongSize, formatString("更新资源失败:%s资源大小错误!", download_->lastFile().name.c_str()));
         case kFileNotWritten:
             return fail(kFileNotWritten, "资源更新失败:路径打开错误!");

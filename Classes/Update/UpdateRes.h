@@ -16,11 +16,11 @@ class FileDownload;
 class UpdateResDelegate {
 public:
     virtual ~UpdateResDelegate() = default;
-    /// The first file has the index 0. Bytes are those of this file.
+    /// `received` and `expected` are bytes of the file at `index`, which starts at 0.
     virtual void curentResProcess(int index, int count, unsigned long received, unsigned long expected) = 0;
     virtual void updateResEnd() = 0;
     virtual void updateErrorInfo(const std::string& text) = 0;
-    /// The update has failed, for the reason told last.
+    /// The update has failed, for the reason that the last `updateErrorInfo` gave.
     virtual void updateError() = 0;
 };
 
@@ -32,7 +32,7 @@ struct DataRes {
     int size = 0;
 
     std::string fullName() const { return path + name; }
-    // What is stored of the file that lies in the writable directory.
+    // Under these keys the settings hold the version and the size of the downloaded file.
     std::string getNamekey() const { return fullName() + "_n"; }
     std::string getVkey() const { return fullName() + "_v"; }
     void noteIn(engine::Dictionary& stored) const {
@@ -41,28 +41,27 @@ struct DataRes {
     }
 };
 
-/// One run of the hot update: asks the service which files are newer than those that the game has, and puts them into
-/// the writable directory, where they are found before the game's own.
+/// One run of the hot update: asks the service which files are newer than the game's, and downloads them into the
+/// writable directory, where they are found before those that came with the game.
 ///
 ///     service address ─▶ lists of files ─▶ the lists ─▶ one file after the other
 ///
-/// What is whole is remembered every second, so that a run that fails or is killed is taken up by the next one. Belongs
-/// to the screen that shows it, and ends with it.
+/// Every second the complete files are recorded in the settings, so that the next run goes on where a run failed or was
+/// killed. Belongs to the screen that shows the update, and ends with it.
 class UpdateRes : public engine::Object {
 public:
     enum ErrorCode {
         kNoError = 0,
         kFileNotWritten = 1,
-        kNoAnswer = 2,  ///< or none that makes sense
+        kNoAnswer = 2,  ///< or an answer that makes no sense
         kWrongSize = 4,
         kNoRoom = 8,
     };
 
-    /// Without a byte of a list or a file, however long the whole takes.
+    /// Timeout for silence: a list or a file may take longer, as long as bytes come.
     static constexpr std::chrono::seconds kPatience{20};
 
-    /// The delegate outlives the run. The service at the other address, if there is one, is asked when the first gives
-    /// no answer.
+    /// The delegate must outlive this object. `otherUrl` is asked when `url` gives no answer; it may be empty.
     static UpdateRes* create(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl = "");
     bool init(const std::string& url, UpdateResDelegate* delegate, const std::string& otherUrl);
     ~UpdateRes() override;
@@ -90,12 +89,12 @@ private:
     std::string url_, otherUrl_;
     UpdateResDelegate* delegate_ = nullptr;
     ErrorCode errorCode_ = kNoError;
-    std::string mainUrl_;  ///< of the files
+    std::string mainUrl_;  ///< the address that the files' names are appended to
     std::vector<DataRes> manifests_;
     std::size_t manifestIndex_ = 0;
     std::vector<DataRes> files_;
-    engine::Dictionary unnoted_;  ///< what the settings are to remember of whole files that they don't know
+    engine::Dictionary unnoted_;  ///< entries for the settings: complete files that these don't list yet
     std::shared_ptr<FileDownload> download_;
     using Clock = std::chrono::steady_clock;
-    Clock::time_point noted_;  ///< when the settings last learned what is whole
+    Clock::time_point noted_;  ///< when complete files were last recorded in the settings
 };
