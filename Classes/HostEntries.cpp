@@ -12,7 +12,7 @@ int JNI_OnLoad(void*, void*) {
 }
 
 void rendererInit(int width, int height) {
-    // A new drawing surface for a running game: textures find their way to it when they are next drawn.
+    // The game is running and has only got a new drawing surface: textures are uploaded to it when they are next drawn.
     if (engine::Director::shared().sceneCount() > 0) return;
     if (width <= 0 || height <= 0) {
         engine::log("The game starts once there is a size: %d x %d is none", width, height);
@@ -24,7 +24,7 @@ void rendererInit(int width, int height) {
 
 void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void*, void*) {
     engine::Director::shared().scheduler().performOnMainThread([] {
-        // Nobody has been let in before, and the start screen comes by itself.
+        // During an update nobody is logged in yet, and the start screen opens after it anyway.
         if (!RZApplication::isUpdating()) startOver(StartLayer::scene);
     });
 }

@@ -6,13 +6,13 @@
 extern "C" {
 #endif
 
-/// The library was loaded. Answers with the version of the native interface that it wants.
+/// Called when the library has been loaded. Returns the version of the native interface that the game needs.
 int JNI_OnLoad(void* javaVm, void* reserved);
 
-/// There is something to draw on, so many pixels large. Starts the game, the first time that there is a size.
+/// Called when there is a drawing surface of this size in pixels. The first call with a size above 0 starts the game.
 void rendererInit(int width, int height);
 
-/// Back to the start screen, without the player who was logged in. The one entry for any thread.
+/// Logs the player out and goes back to the start screen. The only entry that may be called from any thread.
 void Java_com_tamberly_platform_PlatFormHelper_appRefresh(void* environment, void* object);
 
 void Java_com_tamberly_duskhold_Duskhold_varoLogin(void* environment, void* object, signed char flag, int value);

@@ -39,7 +39,7 @@ RZApplication* RZApplication::create() {
 
 bool RZApplication::isUpdating() {
     const engine::Scene* scene = Director::shared().getRunningScene();
-    if (!scene) return true;  // that of the first frame is still to come
+    if (!scene) return true;  // no scene runs before the first frame
     if (scene->getChildren().empty()) return false;
     const engine::Node* screen = scene->getChildren().front().get();
     return dynamic_cast<const RZApplication*>(screen) || dynamic_cast<const UpdateLayer*>(screen);

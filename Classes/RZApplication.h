@@ -4,19 +4,19 @@
 #include "engine/host/Application.h"
 #include "engine/scene/Node.h"
 
-/// The game as its host sees it: sets the engine up, asks the host for what the start needs, and hands over to
-/// the update screen. Also the node on which the host's first replies run. There is one, for the whole process.
+/// Starts the game for its host: sets the engine up, asks the host for the game's version, and opens the update screen.
+/// It is a node so that the host's first replies run only while it exists. There is one for the whole process.
 class RZApplication : public engine::Application, public engine::Node {
 public:
     /// Null until the host has started the game.
     static RZApplication* getInstance() { return instance_; }
     static RZApplication* create();
 
-    /// From the first frame to the end of the update. Until then the game may lack files, and know an account service
-    /// that has moved.
+    /// True until the update at the game's start has ended. Until then files may be missing, and the account service's
+    /// address may be outdated.
     static bool isUpdating();
 
-    /// Tells what lies below the game's areas which of their screens it leads to.
+    /// Tells the framework how to open the areas' common screens, which it can't include itself.
     static void handOverScreens();
 
     bool applicationDidFinishLaunching() override;
