@@ -37,7 +37,7 @@ void ComService::stopComm() {
 
 void ComService::endSession() {
     stopComm();
-    // A thread that ends late gives back its frames to the old queues.
+    // A thread of the old connection that ends late puts its unsent frames back into the old queues.
     queues_ = std::make_shared<FrameQueues>();
 }
 

@@ -11,8 +11,8 @@ namespace RZ {
 
 class Connection;
 
-/// The transport: keeps the one connection to the game server and the frames that wait in both directions. It
-/// knows nothing of what they mean. Main thread only; the threads behind it belong to the single connections.
+/// The transport: owns the connection to the game server, and the queues of frames in both directions. It doesn't read
+/// what the frames contain. Main thread only; each connection has its own threads.
 class ComService {
 public:
     static ComService& getInstance();
@@ -22,26 +22,28 @@ public:
 
     /// Begins to connect, replacing the connection there is; `takeOutcome` tells how that went.
     void startComm(const std::string& address, int port);
-    /// The same with the address of the last start.
+    /// Connects again to the address of the last `startComm`.
     void resumeComm();
-    /// What still waits in the queues stays there for the next start.
+    /// Ends the connection. Frames that still wait in the queues stay there for the next connection.
     void stopComm();
-    /// Stops and drops what waits, before another session begins.
+    /// Ends the connection and drops the frames in the queues, before another session begins.
     void endSession();
 
-    /// Whether the last start has connected: told once, when it is known, and never after a stop.
+    /// Whether the last start has connected. Says so once, as soon as it is known; otherwise nothing, also after a
+    /// stop.
     std::optional<bool> takeOutcome();
-    /// The connection stands.
+    /// Whether the connection is open.
     bool isConnecting() const;
-    /// The connection has broken, or the server has ended it, and nobody has stopped or started since.
+    /// Whether the connection broke or the server ended it, and nothing has stopped or started it since.
     bool isLost() const;
 
-    /// How far the talk with the server has come; nothing while it is still connecting or sending.
+    /// The connection's port and how many bytes went over it; nothing while it is still connecting or sending.
     std::optional<engine::Traffic> traffic() const;
 
-    /// Queues a frame; one that is queued while there is no connection goes out first after the next start.
+    /// Queues a frame. Without a connection it waits, and is sent first after the next start.
     void sendData(const RZSocketBuffer& frame);
-    /// The oldest frame received; nothing while there is no connection. Of a lost one, what came before its end.
+    /// Takes the oldest frame received; nothing while there is no connection. After a lost connection it still gives
+    /// the frames that came before the loss.
     std::optional<ReceivedFrame> getReceiveData();
 
 private:

@@ -51,7 +51,7 @@ void Connection::receiveFrames() {
         received_ += received;
     }
     const int reason = errno ? errno : sendError_.load();
-    // A wanted stop also ends here, and is no loss.
+    // `stop` ends this loop, too, and isn't a loss.
     const bool isWanted = isOver_.exchange(true);
     if (!isWanted) wasLost_ = true;
     const std::string cause = reason ? std::generic_category().message(reason) : "The server has ended it.";
@@ -87,7 +87,7 @@ void Connection::sendFrames() {
         sent_ += sent;
         queues_->finishSending(*frames, sent);
         engine::logDetail("发送完成 length:%zu", sent);
-        // Ending the socket tells the receiving thread, which still gets what had arrived before.
+        // Shutting the socket down also ends the receiving thread, once it has read what had arrived before.
         if (sent < frames->size()) return socket_.Shutdown();
     }
 }

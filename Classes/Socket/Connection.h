@@ -11,22 +11,22 @@
 
 namespace RZ {
 
-/// One connection to the server with the two threads that serve it. It's made for one start of the transport and
-/// never used again: the threads own it together with the transport, so one that ends late still holds its own
-/// socket and its own mark, and can't touch those of the next connection.
+/// One connection to the server, with a thread that receives and one that sends. Each start of the transport makes a
+/// new one. Its threads share the ownership: one that ends late still uses its own connection's socket and flags, and
+/// can't disturb the next connection.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     /// Begins to connect, and returns at once.
     static std::shared_ptr<Connection> open(const std::string& host, int port, std::shared_ptr<FrameQueues> queues);
 
-    /// Ends it on our side, or gives up connecting; its threads are gone soon after.
+    /// Ends the connection, or gives up connecting. The threads end soon after.
     void stop();
-    /// Whether it came to stand; nothing while it is still connecting.
+    /// Whether connecting has succeeded; nothing while it is still under way.
     std::optional<bool> outcome() const;
     bool isOpen() const { return hasConnected_ && !isOver_; }
-    /// Nothing until all that the game has said is sent.
+    /// The port and how many bytes went over the connection; nothing while frames still wait to be sent.
     std::optional<engine::Traffic> traffic() const;
-    /// It ended, and not by `stop`.
+    /// Whether the connection ended in another way than by `stop`.
     bool wasLost() const { return wasLost_; }
 
 private:
@@ -41,7 +41,7 @@ private:
     std::atomic<bool> hasConnected_ = false;
     std::atomic<bool> isOver_ = false;
     std::atomic<bool> wasLost_ = false;
-    std::atomic<int> sendError_ = 0;                    ///< the system's reason why sending has ended
+    std::atomic<int> sendError_ = 0;                    ///< errno of the failure that ended sending; 0 without one
     std::atomic<std::size_t> sent_ = 0, received_ = 0;  ///< bytes
 };
 

@@ -5,12 +5,12 @@
 namespace RZ {
 
 namespace {
-/// Of received frames: what the game reads in some seconds.
+/// The most received frames that may wait: what the game reads in some seconds.
 constexpr std::size_t kMostWaiting = 1000;
 }  // namespace
 
 void FrameQueues::queueForSending(const RZSocketBuffer& frame) {
-    // A request that didn't fit into a frame has left an empty one.
+    // A request that is too long for a frame comes as an empty one.
     if (frame.size() < kShortestFrame) return;
     {
         std::lock_guard guard(sendLock_);
@@ -48,7 +48,7 @@ bool FrameQueues::isEverythingSent() {
 }
 
 void FrameQueues::wakeAll() {
-    // Taking the locks makes sure that nobody is between looking and falling asleep.
+    // Locking makes sure that no thread is between checking its condition and starting to wait: it would miss the call.
     { std::scoped_lock guard(sendLock_, receiveLock_); }
     sendCondition_.notify_all();
     receiveCondition_.notify_all();

@@ -12,36 +12,37 @@
 
 namespace RZ {
 
-/// What a frame says about its own length in its first bytes, which are part of it.
+/// The length of a frame in bytes. It stands in the frame's first two bytes, which count, too.
 inline std::int16_t frameLength(const char* frame) {
     return RZSocketBuffer(std::string_view(frame, sizeof(std::int16_t))).readShort();
 }
-/// The length and a code.
+/// A frame with just its length and a code, without fields.
 inline constexpr std::int16_t kShortestFrame = 6;
 
 /// A message as it came from the server.
 struct ReceivedFrame {
     std::int32_t code = 0;
-    RZSocketBuffer body;  ///< the code and the fields, read from the start
+    RZSocketBuffer body;  ///< the code and the fields; the next read gives the code
 };
 
-/// The frames of one session that wait to be sent or to be dispatched. They outlive the session's single
-/// connections: what one of them left waiting, the next goes on with. Usable from any thread.
+/// The frames of one session that wait to be sent or to be read by the game. When a connection ends, the session's next
+/// one goes on with the frames that are left. Usable from any thread.
 class FrameQueues {
 public:
     void queueForSending(const RZSocketBuffer& frame);
-    /// Waits for frames and takes them all, one after the other in one text; nothing once the connection is over.
-    /// Nobody else gets frames until `finishSending` has told how far these went.
+    /// Waits for frames to send and takes them all, joined into one string; nothing once the connection is over. Until
+    /// `finishSending` is called, nobody else gets frames.
     std::optional<std::string> takeForSending(const std::atomic<bool>& isOver);
-    /// Puts back, in front, everything from the first frame that didn't go out whole; `sent` bytes did.
+    /// Called after `takeForSending`, when `sent` bytes of `frames` have been sent. Puts the frames that weren't sent
+    /// whole back to the front of the queue.
     void finishSending(const std::string& frames, std::size_t sent);
-    /// Nothing waits to be sent, and nothing is on its way.
+    /// Whether no frame waits to be sent or is being sent.
     bool isEverythingSent();
-    /// Lets whoever waits look at `isOver` again.
+    /// Wakes all waiting threads, so that they check `isOver` again.
     void wakeAll();
 
-    /// Waits while too many frames are there already, so that a server that talks faster than the game reads has to
-    /// wait, too. Takes nothing from a connection that is over: it could slip in behind the frames of a newer one.
+    /// Waits while the queue is full, so that a server that sends faster than the game reads has to wait, too. Drops
+    /// the frame if its connection is over: it could get behind the frames of a newer connection.
     void addReceived(ReceivedFrame frame, const std::atomic<bool>& isOver);
     std::optional<ReceivedFrame> takeReceived();
 

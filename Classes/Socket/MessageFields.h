@@ -12,14 +12,14 @@
 
 namespace RZ {
 
-/// A list whose number of items goes before it as a Count. It is a vector in every other way.
+/// A vector that is sent with its size before it, as a `Count`.
 template <class Count, class Item>
 class CountedList : public std::vector<Item> {
 public:
     using std::vector<Item>::vector;
     CountedList(std::vector<Item> items) : std::vector<Item>(std::move(items)) {}
 
-    bool isCutShort = false;  // the message ended before the last of them
+    bool isCutShort = false;  // the message ended before the list's last item
 };
 template <class Item>
 using List8 = CountedList<std::uint8_t, Item>;
@@ -28,8 +28,8 @@ using List16 = CountedList<std::int16_t, Item>;
 template <class Item>
 using List32 = CountedList<std::int32_t, Item>;
 
-/// Base of the records that travel in a block of their own, with its length before it.
-/// The fields of any other record stand in line with those around it.
+/// Base of the records that are sent as a block with its length before it. The fields of all other records are sent
+/// without a length.
 struct RZUnitResponse {};
 
 /// Reads fields in the order in which they are named: `in(guid, count)`. The type of a field is its encoding.
@@ -56,7 +56,8 @@ private:
         Count count{};
         read(count);
         items.isCutShort = buffer_.hasFailed();
-        // The count may promise anything; only what really arrived makes an item. One below 0 says that there are none.
+        // The count may be wrong: only items that have really arrived are added. A count below 0 stands for an empty
+        // list.
         for (; count > 0; --count) {
             Item item{};
             read(item);
@@ -80,7 +81,8 @@ private:
         }
     }
 
-    /// Of blocks in blocks: some records hold others of their own kind, and each level takes a piece of the stack.
+    /// How deep blocks may nest. Some records contain records of their own type, and each level takes a piece of the
+    /// stack.
     static constexpr int kDeepest = 16;
 
     RZSocketBuffer& buffer_;

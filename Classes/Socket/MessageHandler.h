@@ -10,8 +10,8 @@
 
 namespace RZ {
 
-/// What to do with one class of the server's messages: made of a function that takes that class. One that answers with
-/// a bool tells by it whether the message was meant for it.
+/// Handles one class of the server's messages: made from a function that takes this class. The function may return a
+/// bool: false when the message wasn't meant for it.
 ///
 ///     MessageHandler handler = [](const PurchaseItemResponse& purchase) { ... };
 class MessageHandler {
@@ -37,7 +37,7 @@ public:
     explicit operator bool() const { return bool(handle_); }
     /// False when the message is of another class, or wasn't meant for it.
     bool handle(RZServerResponse& message) const { return handle_ && handle_(message); }
-    /// Whether the message is of its class.
+    /// Whether the message is of the class that the function takes.
     bool isFor(const RZServerResponse& message) const { return isFor_ && isFor_(message); }
 
 private:
@@ -45,7 +45,7 @@ private:
     std::function<bool(const RZServerResponse&)> isFor_;
 };
 
-/// Whether the message is of the class of one of them.
+/// Whether the message is of a class that one of the handlers takes.
 inline bool isForAny(const std::vector<MessageHandler>& handlers, const RZServerResponse& message) {
     return std::ranges::any_of(handlers, [&](const MessageHandler& each) { return each.isFor(message); });
 }

@@ -22,12 +22,12 @@ namespace {
 
 using std::chrono::milliseconds;
 
-/// For all addresses of a server together.
+/// The longest time to connect, for all addresses of a server together.
 constexpr milliseconds kLongestConnect = std::chrono::seconds(10);
-/// How late a connection may notice that it was given up.
+/// How often a connecting thread checks whether it should give up.
 constexpr milliseconds kStep{50};
-/// Without a sign from the server that it gets what it is sent. The system tries again after 13 and 26 seconds, so that
-/// a line outlives a lift or a tunnel.
+/// How long the server may leave sent data unacknowledged before the connection counts as lost. The system sends the
+/// data again after 13 and 26 seconds, so that a connection survives a lift or a tunnel.
 constexpr std::chrono::seconds kLongestSilence{30};
 constexpr int kLargestPort = 65535;
 
@@ -43,7 +43,7 @@ Addresses resolve(const std::string& host, int port) {
     return {found, &freeaddrinfo};
 }
 
-/// Whether the connection that was begun stands before its time is over; errno says why not.
+/// Waits until the socket is connected. False after an error, after `longest`, or when given up; errno says which.
 bool waitForConnection(int descriptor, milliseconds longest, const std::atomic<bool>& isGivenUp) {
     for (milliseconds waited{}; waited < longest && !isGivenUp; waited += kStep) {
         pollfd change{.fd = descriptor, .events = POLLOUT, .revents = 0};
@@ -57,12 +57,13 @@ bool waitForConnection(int descriptor, milliseconds longest, const std::atomic<b
     return false;
 }
 
-/// Where a phone has left its Wi-Fi, nothing else would tell that the connection is over.
+/// Lets the system end the connection when the server stops acknowledging data. Nothing else reports the loss when a
+/// phone has left its Wi-Fi.
 void endWhenSilent(int descriptor) {
 #if defined(TCP_USER_TIMEOUT)
     const auto longest = static_cast<unsigned>(milliseconds(kLongestSilence).count());
     setsockopt(descriptor, IPPROTO_TCP, TCP_USER_TIMEOUT, &longest, sizeof longest);
-#elif defined(TCP_RXT_CONNDROPTIME)  // where there is no Linux
+#elif defined(TCP_RXT_CONNDROPTIME)  // the name of this option outside of Linux
     const auto longest = static_cast<int>(kLongestSilence.count());
     setsockopt(descriptor, IPPROTO_TCP, TCP_RXT_CONNDROPTIME, &longest, sizeof longest);
 #endif
@@ -74,7 +75,7 @@ int connectTo(const addrinfo& address, milliseconds longest, const std::atomic<b
     if (descriptor < 0) return -1;
     const bool isBegun = connect(descriptor, address.ai_addr, address.ai_addrlen) == 0 || errno == EINPROGRESS;
     if (isBegun && waitForConnection(descriptor, longest, isGivenUp)) {
-        fcntl(descriptor, F_SETFL, 0);  // sending and receiving wait
+        fcntl(descriptor, F_SETFL, 0);  // blocking again: from here on, sending and receiving wait
         endWhenSilent(descriptor);
         return descriptor;
     }
@@ -110,7 +111,7 @@ bool ODSocket::Connect(const std::string& host, int port, const std::atomic<bool
 std::size_t ODSocket::Send(const char* data, std::size_t length) {
     std::size_t sent = 0;
     while (sent < length) {
-        // A broken connection is an answer here, not a signal that ends the program.
+        // MSG_NOSIGNAL: a broken connection gives an error here, not a signal that ends the program.
         const ssize_t taken = send(descriptor_, data + sent, length - sent, MSG_NOSIGNAL);
         if (taken < 0 && errno == EINTR) continue;
         if (taken <= 0) break;
@@ -129,7 +130,7 @@ std::size_t ODSocket::Recv(char* data, std::size_t length) {
 }
 
 int ODSocket::localPort() const {
-    // The port stands at the same place for both kinds of addresses.
+    // IPv4 and IPv6 addresses have the port at the same place.
     sockaddr_storage address{};
     socklen_t size = sizeof address;
     getsockname(descriptor_, reinterpret_cast<sockaddr*>(&address), &size);

@@ -14,8 +14,8 @@ public:
     ODSocket& operator=(const ODSocket&) = delete;
     ~ODSocket();
 
-    /// Blocks until the server answers, refuses or stays silent for too long, or until it is given up. A line in the
-    /// log says why it failed.
+    /// Blocks until the server answers, refuses or stays silent for too long, or until `isGivenUp` is set. A line in
+    /// the log says why it failed.
     bool Connect(const std::string& host, int port, const std::atomic<bool>& isGivenUp);
     /// Sends all of it unless the connection breaks. Returns how many bytes the connection took.
     std::size_t Send(const char* data, std::size_t length);

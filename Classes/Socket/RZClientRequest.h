@@ -8,8 +8,8 @@
 
 namespace RZ {
 
-// How to write a request: one header in Protocol/, a plain struct with its code, and the fields as the server
-// reads them, each with its meaning beside it. Without fields the code is all there is.
+// How to write a request: a plain struct in a header of its own in Protocol/, with its code, and its fields in the
+// order in which the server reads them, each with its meaning beside it. A request without fields needs just the code.
 //
 //     /// Sells cards for coins.
 //     struct SellCardsRequest {
@@ -24,7 +24,7 @@ namespace RZ {
 template <class Message>
 concept RequestMessage = std::same_as<decltype(Message::code), const std::int32_t>;
 
-/// Any request, ready to be sent: made from one of the request messages, whose fields it takes at once.
+/// A request that is ready to be sent. Made from any of the structs in Protocol/, whose fields it encodes at once.
 class RZClientRequest {
 public:
     template <RequestMessage Message>

@@ -4,10 +4,12 @@
 
 namespace RZ {
 
-/// Keeps the connection from looking idle. Counts the steps of the main loop, not seconds.
+/// Sends a heartbeat at regular intervals, so that the connection doesn't look idle. Its time goes by the steps of the
+/// main loop, not by the clock.
 class RZHeartBeatController {
 public:
-    /// Starts over with the configured interval, on every new connection. Before the first it sends nothing.
+    /// Restarts the interval with its configured length; called on every new connection. Before the first call nothing
+    /// is sent.
     void init();
     void update(float elapsed);
 

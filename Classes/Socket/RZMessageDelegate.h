@@ -4,11 +4,11 @@ namespace RZ {
 
 class RZServerResponse;
 
-/// Hears the server's messages from the dispatch, which doesn't own it.
+/// Receives the server's messages, once registered with `registDelegate`, which doesn't take the ownership.
 class RZMessageDelegate {
 public:
     virtual ~RZMessageDelegate() = default;
-    /// Whether it wants messages with this code. Which class a message is of, its run-time type tells.
+    /// Whether this delegate wants messages with this code. Their class is known only by `dynamic_cast`, in `process`.
     virtual bool isProcesssMsgCode(int code) = 0;
     virtual void process(RZServerResponse* response) = 0;
 };

@@ -10,10 +10,10 @@ namespace RZ {
 /// Base of everything the server sends. The dispatch makes a response by its class name, reads it, offers it to
 /// the delegates and deletes it; a delegate that needs it longer keeps a copy.
 ///
-/// How to write one: a header named after the class in Protocol/, where the build finds it, and a line for its code in
-/// sample/socket/message.plist, since a message whose code isn't there logs the player out. Its members stand as they
-/// come over the wire, each with its meaning beside it; their types are their encodings (see MessageFields.h), and what
-/// comes only sometimes is an `if`.
+/// How to write a response: add a header named after the class to Protocol/, where the build finds it, and a line for
+/// its code to sample/socket/message.plist, since a message with an unknown code logs the player out. The members are
+/// the message's fields, each with its meaning beside it; their types decide how they are decoded (see
+/// MessageFields.h). A field that is sent only sometimes is read in an `if`.
 ///
 ///     /// The role, once after login.
 ///     struct LoadRoleResponse : Registered<LoadRoleResponse, RZServerResponse> {
@@ -32,10 +32,12 @@ namespace RZ {
 /// RZUnitResponse when it has a length before it. A reply that can also be a refusal derives from ResultResponse.
 class RZServerResponse : public UObject {
 public:
-    /// Reads the body of a frame: the code, then the fields. What a message cut short doesn't bring stays 0 or empty.
+    /// Reads the body of a frame: the code, then the fields. Fields that are missing in a message cut short stay 0 or
+    /// empty.
     void readMessage(const char* data, std::uint32_t length);
     std::int32_t msgCode() const { return msgCode_; }
-    /// Whether fields were missing. Most messages say enough all the same; one that must be whole asks.
+    /// Whether fields were missing. Most messages are useful all the same, so only code that needs the whole message
+    /// asks.
     bool isDamaged() const { return damaged_; }
 
     /// Reads all that comes after the code.

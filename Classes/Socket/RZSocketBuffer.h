@@ -14,7 +14,7 @@ namespace RZ {
 /// failed from then on: every later read gives zero or nothing, and what was written must not be sent.
 class RZSocketBuffer {
 public:
-    /// What the 16-bit lengths of texts, blocks and frames can tell.
+    /// The largest length of a text, block or frame, since their lengths have 16 bits.
     static constexpr std::uint32_t maxLength = 32767;
 
     RZSocketBuffer() = default;
@@ -25,12 +25,12 @@ public:
     /// Where the next read or write happens.
     std::uint32_t position() const { return position_; }
     bool hasFailed() const { return failed_; }
-    /// Whether anything was ever refused, even within a block that was left behind.
+    /// Whether anything was ever refused, even within a block that `readBlock` has skipped since.
     bool hasRefused() const { return reported_; }
-    /// Makes the buffer a failed one; `expectation` is what wasn't met.
+    /// Marks the buffer as failed, and logs `expectation`, the condition that wasn't met.
     void refuse(std::string_view expectation, std::source_location where = std::source_location::current());
 
-    /// A write drops whatever lay behind the written bytes.
+    /// Every write drops the bytes that stood after the position.
     void writeBoolean(bool value) { writeByte(value ? 1 : 0); }
     /// The low 8 bits.
     void writeByte(int value) { writeValue(static_cast<std::uint8_t>(value)); }
@@ -39,9 +39,9 @@ public:
     void writeLong(std::int64_t value) { writeValue(value); }
     void writeFloat(float value) { writeValue(value); }
     void writeDouble(double value) { writeValue(value); }
-    /// With its length before it.
+    /// Writes the text's length, then the text.
     void writeString(std::string_view text);
-    /// The bytes alone.
+    /// Writes the bytes without a length.
     void writeBytes(std::string_view bytes);
     /// All of the other buffer's bytes, wherever its position is.
     void writeBytes(const RZSocketBuffer& other) { writeBytes(std::string_view(other.bodyData(), other.size())); }
@@ -59,8 +59,8 @@ public:
     /// The next `length` bytes.
     RZSocketBuffer readBytes(std::int32_t length) { return RZSocketBuffer(take(length)); }
 
-    /// Lets `read` see nothing but the next block, and goes on behind it however much was read. A block that is
-    /// too short for its reader leaves the rest of the buffer readable.
+    /// Lets `read` see only the next block, and continues after the block, however much `read` has read. If the block
+    /// is too short for `read`, the rest of the buffer stays readable.
     template <class Read>
     void readBlock(Read read) {
         const std::uint32_t length = take(readShort()).size();
@@ -95,11 +95,11 @@ private:
         return value;
     }
 
-    /// The next bytes, and the position behind them; empty when they aren't all there.
+    /// Takes the next `length` bytes and moves the position behind them; empty when fewer are left.
     std::string_view take(std::int32_t length);
 
     std::string bytes_;
-    std::uint32_t size_ = 0;  // ends before bytes_ does while a block is read
+    std::uint32_t size_ = 0;  // the end of the current block while `readBlock` runs
     std::uint32_t position_ = 0;
     bool failed_ = false;
     bool reported_ = false;

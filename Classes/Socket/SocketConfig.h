@@ -4,11 +4,12 @@
 
 namespace RZ {
 
-/// How to reach the account service ("webServer"), as which game, and how often to show the game server that the player
-/// is still there. Of an updated list without an address the one that came with the game takes the place: without it
-/// no later update could mend the game.
+/// The settings for the servers: "webServer" is the address of the account service, "appId" this game's id there, and
+/// "keepAliveInterval" the seconds between two heartbeats to the game server. If an update has brought a file without
+/// "webServer", the file that came with the game is read instead: without the address, no later update could repair the
+/// game.
 engine::Value readSocketConfig();
-/// As it came with the game, whatever updates have brought since.
+/// The settings that came with the game, even if an update has replaced them.
 engine::Value readPackagedSocketConfig();
 
 }  // namespace RZ

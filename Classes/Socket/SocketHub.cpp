@@ -21,10 +21,10 @@ namespace RZ {
 
 namespace {
 
-/// The heartbeat's interval counts in these, whatever the real length of a frame.
+/// The seconds that the heartbeat counts for each step of the main loop, however long that really took.
 constexpr float kHeartBeatStep = 0.02f;
 
-/// Code of a frame that carries nothing for the game.
+/// Frames with this code or a lower one carry nothing for the game.
 constexpr std::int32_t kIgnoredCode = -2;
 
 class RZSocketMessageHandler : public engine::SocketMessageHandler {
@@ -44,7 +44,7 @@ struct Hub {
     RZSocketMessageHandler messageHandler;
 };
 
-/// Never destroyed: screens that outlive the program's end still unregister.
+/// Never destroyed: screens that are destroyed at the end of the program still unregister.
 Hub& hub() {
     static auto* instance = new Hub;
     return *instance;
@@ -92,8 +92,8 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
 }  // namespace
 
 void deliver(RZServerResponse& response) {
-    // Delegates come and go while they are called: one that leaves is a null until the end, one that joins waits
-    // for the next message.
+    // Delegates may register and unregister while this loop runs. One that unregisters is a null until the end; one
+    // that registers gets only the messages after this one.
     const std::size_t count = hub().delegates.size();
     for (std::size_t i = 0; i < count; ++i) {
         RZMessageDelegate* delegate = hub().delegates[i];
@@ -180,7 +180,7 @@ void dispatchServerResponses() {
     if (const auto isConnected = socket.takeOutcome()) return tellOutcome(*isConnected);
     hub().heartBeat.update(kHeartBeatStep);
 
-    // Asked first: once it is lost, nothing more arrives.
+    // Checked before the queue: frames that came before the loss are still read, one in each step.
     const bool isLost = socket.isLost();
     const auto frame = socket.getReceiveData();
     if (!frame) return isLost ? leaveLostSession() : void();

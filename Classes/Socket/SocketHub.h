@@ -11,7 +11,8 @@
 /// How every screen talks to the game server. Main thread only.
 namespace RZ {
 
-/// The transport. The first call, and the first after `stopConnectToServer`, begins the dispatch in every frame.
+/// The transport. The first call, and the first after `stopConnectToServer`, also starts the delivery of messages in
+/// every frame.
 ComService& getSocket();
 
 /// Where the player is logged in, and as whom.
@@ -23,31 +24,32 @@ struct ServerSession {
     bool operator==(const ServerSession&) const = default;
 };
 
-/// Connects and tells the delegate how it went, in a later step of the main loop. Does nothing, and tells nobody, while
-/// it is connected there already. Nothing that still waits for another server or from another account gets across.
+/// Connects, and tells the delegate in a later step of the main loop whether it worked. Does nothing, and doesn't call
+/// the delegate, while this session is connected already. Frames that still wait for another server or account are
+/// dropped.
 void connectToServer(RZSocketDelegate* delegate, const ServerSession& session);
 /// Tries the same server and the same delegate again.
 void reconnectToServer();
-/// Ends the session: the next login neither sends nor hears anything that still waits.
+/// Ends the session and drops all frames that still wait, so that the next login neither sends nor gets them.
 void stopConnectToServer();
 
-/// For going to the background and coming back.
+/// The first ends the connection, the second connects to the same server again.
 void pauseSocketOnApplicationDidEnterBackground();
 void resumeSocketOnApplicationWillEnterForeground();
 
-/// What takes the player out of the game once the connection is lost.
+/// The handler takes the player out of the game when the connection is lost.
 void setConnectionLostHandler(std::function<void()> handler);
 
-/// `sendMsg(SomeRequest{.field = value})`. Without a connection the request waits for the next one.
+/// `sendMsg(SomeRequest{.field = value})`. Without a connection the request waits until there is one.
 void sendMsg(const RZClientRequest& request);
 void logout();
 
-/// Delegates hear every message in the order in which they registered, each once. They aren't owned.
+/// Delegates get every message in the order in which they registered, each once. They aren't owned.
 void registDelegate(RZMessageDelegate* delegate);
 void unregistDelegate(RZMessageDelegate* delegate);
-/// Lets them hear a message, as each that comes.
+/// Hands a message to all delegates, as if the server had sent it.
 void deliver(RZServerResponse& response);
-/// There is one receiver for how connecting went.
+/// Only one delegate at a time is told how connecting went.
 void registSocketDelegate(RZSocketDelegate* delegate);
 void unregistSocketDelegate();
 
