@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A channel beyond its byte wraps, as effect files may count on.
+/// Values above 255 wrap around, which effect files may rely on.
 std::uint8_t channel(const std::string& text) {
     const double value = std::strtod(text.c_str(), nullptr);
     return std::isfinite(value) ? static_cast<std::uint8_t>(static_cast<int>(std::fmod(value, 256))) : 0;

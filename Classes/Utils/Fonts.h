@@ -4,18 +4,18 @@
 
 #include <string>
 
-// Letters by their role.
+// Fonts by their use.
 constexpr auto kTextFont = "Arial";
 constexpr auto kBoldFont = "Arial-BoldMT";
-constexpr auto kTitleFont = "hkhb_font.ttf";  ///< and buttons
+constexpr auto kTitleFont = "hkhb_font.ttf";  ///< also for buttons
 constexpr auto kNumberFont = "Abadi MT Condensed Extra Bold.ttf";
 
-/// Sizes of letters are those on the art's own screen; 40 is the usual one of labels. This gives them on the player's
-/// screen. Layout and ButtonStyle scale them by themselves.
+/// Font sizes in the code are for the design's screen of 640 x 960, where labels usually have 40. This converts one to
+/// the player's screen. Layout and ButtonStyle do so by themselves.
 int scaledFontSize(int size);
 
-/// Keeps the label within that room, a 0 in which means any, whatever its text becomes: with smaller letters, as long
-/// as one can read them.
+/// From now on, the label's letters shrink when its text doesn't fit into `room`, but stay readable; text that still
+/// doesn't fit is cut. A width or height of 0 sets no limit.
 void keepReadable(engine::Label* label, engine::Size room);
 
 /// The box that a text needs when its lines are at most `width` long.

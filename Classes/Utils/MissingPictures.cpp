@@ -7,7 +7,7 @@
 
 namespace {
 
-/// What others stand on, as a fraction of the size that pages are laid out in.
+/// A picture on which other things stand, and its size as a fraction of the page's.
 struct Ground {
     std::string_view file;
     engine::Size size;

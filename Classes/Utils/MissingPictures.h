@@ -4,6 +4,6 @@
 
 #include <string>
 
-/// How large a missing picture would be, so that its page can be used without it. Nothing for those on which nothing
-/// else stands.
+/// The size that a missing picture would have, so that the things on it keep their places and the page stays usable.
+/// Known only for pictures on which other things stand; {0, 0} for all others.
 engine::Size sizeOfMissingPicture(const std::string& file);

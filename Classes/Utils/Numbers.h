@@ -6,11 +6,11 @@
 #include <cmath>
 #include <cstdint>
 
-/// What amounts from outside are bounded to where they are kept or added up, so that two of them can be added or
-/// subtracted. Numbers that name something stay as they are.
+/// The limit for amounts that come from outside, such as the server's, so that two of them can be added or subtracted
+/// without an overflow. Ids aren't limited.
 inline constexpr int kLargestNumber = 1'000'000'000;
 
-/// Of a fraction the whole part; 0 for what is no number.
+/// The number without its decimals, limited to `kLargestNumber` in both directions; 0 for NaN.
 template <class Number>
 int boundedNumber(Number number) {
     if (number != number) return 0;
@@ -20,10 +20,11 @@ int boundedNumber(Number number) {
 /// Brings a position on a ring of length 1 back into its first turn, [0, 1).
 inline float wrapUnit(float x) {
     const float wrapped = x - std::floor(x);
-    return wrapped < 1 ? wrapped : 0;  // the smallest negative numbers round up to a whole turn
+    return wrapped < 1 ? wrapped : 0;  // a number just below 0 rounds up to 1
 }
 
-/// The index under which the maps and their messages know a tile: the column, and the row from bit 8 on.
+/// Packs a tile's coordinates into the index that the maps and their messages use: the column in the low 8 bits, the
+/// row above them.
 inline int packTileCoord(engine::Point tile) {
     return static_cast<int>(tile.x) | static_cast<int>(tile.y) << 8;
 }

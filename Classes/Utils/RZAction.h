@@ -2,7 +2,8 @@
 
 #include "engine/actions/Fades.h"
 
-/// Takes the node off the stage, as the last step of a sequence. Its other actions wait for its return.
+/// Removes the node from its parent, as the last step of a sequence. The node's other actions pause until it is added
+/// again.
 class RZRemove : public engine::FiniteAction {
 public:
     static RZRemove* create() { return engine::autoreleased(new RZRemove); }
@@ -10,7 +11,7 @@ public:
     void update(float) override { target_->removeFromParent(false); }
 };
 
-/// Fades a node out whose children keep their own opacity: they go at once when little is left to see of it.
+/// Fades out a node whose children keep their own opacity: they are hidden at once when the node is almost invisible.
 class RZFadeOutRemove : public engine::FiniteAction {
 public:
     using FiniteAction::FiniteAction;
@@ -38,7 +39,7 @@ private:
     int z_;
 };
 
-/// The same by its place: what stands lower on the screen is nearer.
+/// Orders the node by its position: what stands lower on the screen is drawn in front.
 class RZZorder : public engine::FiniteAction {
 public:
     static RZZorder* create() { return engine::autoreleased(new RZZorder); }

@@ -11,7 +11,7 @@ struct tagResource {
     engine::Size contentSize{640, 960};
     /// The folder that stands in front of resource paths.
     const char* directory = "iphone";
-    /// For font and layout sizes.
+    /// The factor for font sizes and for lengths in the code.
     float resourceScale = 1;
     float baseScale = 1;
     float contentScale = 1;
@@ -35,7 +35,8 @@ public:
 
     const std::string& getVersion() const { return version_; }
     void setVersion(const std::string& version) { version_ = version; }
-    /// "v" and the version up to its last dot, as the update service knows it. The first one found is kept.
+    /// "v" and the version up to its last dot, as the update service knows it. Doesn't change with a later
+    /// `setVersion`.
     const std::string& getShortVersion();
 
     const std::string& getPushToken() const { return pushToken_; }

@@ -12,7 +12,7 @@
 class RZObject {
 public:
     RZObject() = default;
-    RZObject(const RZObject&) = delete;  // the names point into the object
+    RZObject(const RZObject&) = delete;  // `members_` holds addresses within the object
     RZObject& operator=(const RZObject&) = delete;
     virtual ~RZObject() = default;
 
@@ -99,7 +99,7 @@ private:
     std::vector<Member> members_;
 };
 
-/// The type registry's record of one class. Constructing it registers the class, and gives it its number.
+/// The type registry's record of one class. Constructing it registers the class and gives it a type id.
 class RZTypeInfo {
 public:
     using Factory = RZObject* (*)();

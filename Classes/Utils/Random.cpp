@@ -24,7 +24,7 @@ double randomBetween(double min, double max) {
     return spread(lrand48(), min, max);
 }
 
-// Both generators are the C library's, so that the same seed gives the same numbers.
+// The state that srand48 sets for this seed, so that both generators give the same numbers.
 Dice::Dice(long seed)
     : state_{0x330E, static_cast<unsigned short>(seed & 0xFFFF), static_cast<unsigned short>(seed >> 16 & 0xFFFF)} {}
 

@@ -1,11 +1,11 @@
 #pragma once
 
-/// The game's dice. One generator for everybody, on the main thread; the same seed gives the same sequence on
-/// every phone, which replayed fights rely on.
+/// Random numbers. Apart from `Dice`, all come from one generator, on the main thread. The same seed gives the same
+/// sequence on every phone.
 
 /// Also seeds the C library's `rand`.
 void seedRandom(long seed);
-/// Dice of one's own: the same throws each time, whatever others do meanwhile.
+/// A generator of its own: it gives the same numbers each time, even when others are drawn in between.
 class Dice {
 public:
     explicit Dice(long seed);
@@ -16,7 +16,7 @@ private:
     unsigned short state_[3];
 };
 
-/// A whole number in [a, b); a when there is none.
+/// A whole number in [a, b); `a` when the range is empty.
 double randomInt(int a, int b);
 /// A number in [min, max).
 double randomBetween(double min, double max);

@@ -8,14 +8,14 @@ std::string getResourcePath(std::string_view file);
 /// The same for a set in a folder of its own: "main.png" in "intro" is "intro/iphone/main.png".
 std::string getFolderResourcePath(std::string_view folder, std::string_view file);
 
-/// The back of a card.
+/// The back of a card, which also stands in for a missing picture.
 std::string getDefaultCardPicture();
-// Letters made of art, for numbers.
+// Bitmap fonts for numbers.
 std::string getImpactFontPath();
 std::string getMainNum24FontPath();
 
 /// Where the game keeps its own files; ends in a separator.
 const std::string& getWritablePath();
 bool isWritableFileExists(const std::string& file);
-/// Whether a name from outside stays below the folder that it is put behind.
+/// Whether a path from outside stays below the folder that it is appended to.
 bool isInnerPath(const std::string& name);

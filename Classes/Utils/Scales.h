@@ -2,13 +2,13 @@
 
 #include "Utils/RZDirector.h"
 
-// How lengths in the code grow with the screen. Art grows by itself.
+// Factors that fit lengths in the code to the screen. Pictures are scaled without them.
 
 inline const tagResource& getCurrentResource() {
     return RZDirector::sharedDirector()->getResource();
 }
 
-/// A length that was measured on the art's own screen is so many times as long here.
+/// The factor for a length that was measured on the design's screen of 640 x 960.
 inline float getResourceScale() {
     return getCurrentResource().resourceScale;
 }
@@ -19,7 +19,7 @@ inline float getScaleRatio() {
     return getResourceScale() / getCurrentResource().baseScale;
 }
 
-// Gaps between things.
+// Gaps between elements.
 inline float scaledSize2() {
     return getResourceScale() * 2;
 }

@@ -2,19 +2,16 @@
 
 #include <cstdint>
 
-/// Seconds that run down by the clock, also while the phone is locked or another page covers the one that shows them.
-/// Set and read like a number:
-///
-///     SecondsLeft rest = 60;
-///     if (rest > 0) return showRest(rest);
+/// A countdown in seconds. It goes by the game's clock, also while the phone is locked or another page covers the one
+/// that shows it. Set and read like a number:
 class SecondsLeft {
 public:
     SecondsLeft(std::int64_t seconds = 0);
-    /// A second that has begun counts: this is 0 only when all are over.
+    /// Rounded up, so that it is 0 only when the time is over.
     operator int() const;
-    /// True once after they have run out.
+    /// True once after the countdown has ended.
     bool takeEnd();
 
 private:
-    std::int64_t end_ = 0;  ///< in milliseconds; 0 for none
+    std::int64_t end_ = 0;  ///< the moment on the game's clock in milliseconds; 0 without a countdown
 };

@@ -41,7 +41,7 @@ bool isPlayingMusic(const std::string& file) {
 Interlude::Interlude(const std::string& file) {
     const RZDirector* director = RZDirector::sharedDirector();
     before_ = director->getBackgroundMusic();
-    // Music that played after a pause isn't paused.
+    // Music that was started after the pause of another track isn't paused.
     wasPaused_ = director->getIsPause() && director->getPauseBackgroundMusic() == before_;
     file.empty() ? pauseMusic() : playMusic(file);
 }

@@ -15,8 +15,8 @@ void pauseMusic();
 void resumeMusic();
 bool isPlayingMusic(const std::string& file);
 
-/// Plays other music for as long as it lives, or none. Then it is as before: what played begins anew, and what
-/// was paused waits.
+/// Plays other music, or silence, for as long as this object lives. After that, the music before starts again from its
+/// beginning, or stays paused if it was paused.
 class Interlude {
 public:
     /// An empty name for silence.

@@ -33,12 +33,12 @@ requires(std::constructible_from<FormatValue, const Values&>&&...) std::string
     return fillFormat(format, std::span(list));
 }
 
-/// Replaces the first "%s" by one string after the other, so a replacement may itself hold a place for the next.
-/// Without a string left the rest stays as it is.
+/// Puts the strings in place of the "%s", always of the first one left: a string that contains "%s" itself gets the
+/// next string there. When there are more "%s" than strings, the rest stays.
 const std::string& fillPlaceholders(std::string& out, const std::string& text,
                                     const std::vector<std::string>& replacements);
 
-/// What was put in is not searched again.
+/// Replaces every occurrence. The replacements themselves aren't searched.
 void replaceAll(std::string& text, std::string_view search, std::string_view replacement);
 
 /// Appends the pieces between the separators; one at the very end adds no empty last piece.
@@ -51,7 +51,7 @@ void splitByString(std::string_view text, std::string_view separator, std::vecto
 
 std::string intToString(int value);
 
-/// What versions that fit together share: "v1.2" of "1.2.3". Empty without a "." behind a first part.
+/// "v1.2" of "1.2.3": versions that have this in common fit together. Empty without a "." behind a first part.
 std::string shortVersionOf(const std::string& version);
 
 namespace RZ {

@@ -8,10 +8,10 @@
 /// The time of day, in UTC since 1970. The player may set it at any time.
 std::int64_t currentTimeMillis();
 
-// --- The game's clock, for all that takes or has its time: nobody can set it, and it goes on while the phone sleeps.
+// --- The game's clock, for durations and deadlines: nobody can set it, and it goes on while the phone sleeps.
 std::int64_t getTimeMillis();
 std::int64_t getTimeSeconds();
-/// The moment that lies so many seconds ahead.
+/// The time on the game's clock in so many seconds.
 std::int64_t deadlineMillis(int seconds);
 /// Milliseconds from `start` to `end`.
 int timeSpan(std::int64_t start, std::int64_t end);
@@ -22,7 +22,8 @@ using TimeUnitWords = std::function<std::string(int unit)>;
 /// Says where the words come from; until then they are empty.
 void setTimeUnitWords(TimeUnitWords words);
 
-/// All units from the largest that counts down to the seconds, with two digits each and the player's words.
+/// All units from the largest that isn't 0 down to the seconds, with two digits each and the player's words. Minutes
+/// and seconds always show.
 std::string formatDuration(int seconds);
 /// The largest unit and the one below it, put into the "%s" of `format`; empty units are left out.
 std::string formatDurationShort(std::string_view format, int seconds);

@@ -1,7 +1,7 @@
 #pragma once
 
-/// Who is asked first for a touch: the lowest number, and among equals the newest. Whatever is drawn above something
-/// else is asked before it all the same, as long as both ask whether they are covered.
+/// The order in which receivers are asked about a touch: the lowest number first, of equal ones the newest first. Even
+/// so, a receiver that is drawn above another one gets the touch, if both check `TouchDispatcher::isCovered`.
 enum TouchPriority {
     kTouchStory = -10001,
     kTouchMapOverview = -10000,
@@ -9,8 +9,8 @@ enum TouchPriority {
     kTouchMask = -1028,      ///< keeps the player from touching anything else
     kTouchBanner = -628,
     kTouchAnnouncement = -130,
-    kTouchDialog = -129,  ///< and controls that take their touches by themselves
+    kTouchDialog = -129,  ///< also buttons with a frame, sliders and scroll panels
     kTouchPopup = -128,
-    kTouchPageButton = -108,  ///< that leaves a page
+    kTouchPageButton = -108,  ///< the button that closes a page
     kTouchPage = 0,
 };

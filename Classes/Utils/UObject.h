@@ -23,8 +23,8 @@ private:
     Factory factory_;
 };
 
-/// Root of the classes that are made from a name held in data: the rows of the static tables and the
-/// server's messages. Filled while the library loads, only read after that.
+/// Root of the classes that are made from a name held in data: the rows of the static tables and the server's messages.
+/// The registry is filled while the library loads, and only read after that.
 class UObject {
 public:
     virtual ~UObject() = default;
@@ -57,6 +57,6 @@ public:
 private:
     static UObject* create() { return new Self; }
     inline static const ClassInfo ms_classinfo{std::string(bareClassName<Self>()), &Registered::create};
-    // Naming the record here is what brings it into being for a class that nobody constructs directly.
+    // Without this, the compiler would leave out the record of a class that no code constructs directly.
     using KeepRecord = std::integral_constant<const ClassInfo*, &ms_classinfo>;
 };

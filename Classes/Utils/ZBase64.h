@@ -18,5 +18,5 @@ public:
 
 /// Packs a text with gzip and writes it as Base64; an empty text stays empty.
 std::string gzipBase64Encode(const std::string& text);
-/// The way back; empty when the data is broken or cut short.
+/// Undoes `gzipBase64Encode`; empty when the data is broken or cut short.
 std::string gunzipBase64Decode(const std::string& text);
