@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Accepts an exchange that another player offers. No screen does.
+/// Accepts an exchange that another player offers. No screen sends this.
 struct AcceptAnExchangeRequest {
     static constexpr std::int32_t code = 11459;
     std::string text;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks whom the player can meet on patrol.
+/// Asks for the players that can be fought on patrol.
 struct AllPatrolViewRequest {
     static constexpr std::int32_t code = 11377;
 };

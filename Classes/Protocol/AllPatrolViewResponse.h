@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// Whom the player can meet on patrol.
+/// The players that can be fought on patrol.
 struct AllPatrolViewResponse : Registered<AllPatrolViewResponse, RZServerResponse> {
-    std::int32_t remainPatrolTimes = 0;  // how many of them
+    std::int32_t remainPatrolTimes = 0;  // how many of them the player may still fight
     List32<FightAgainstUnit> fightAgainstUnits;
 
     void fields(FieldReader& in) override { in(remainPatrolTimes, fightAgainstUnits); }

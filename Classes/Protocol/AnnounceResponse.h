@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// What the main hub announces when it opens; nothing when the text is empty.
+/// The announcement that opens with the main hub. An empty text means that there is none.
 struct AnnounceResponse : Registered<AnnounceResponse, RZServerResponse> {
     std::string title;
     std::string content;

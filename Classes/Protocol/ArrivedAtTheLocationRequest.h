@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The walk is over.
+/// Tells the server that the player's walk on the adventure map is over.
 struct ArrivedAtTheLocationRequest {
     static constexpr std::int32_t code = 11309;
     std::int32_t location = 0;  // packed tile, see packTileCoord

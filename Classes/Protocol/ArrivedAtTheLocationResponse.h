@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// How it goes on after a walk.
+/// The server's answer to the end of a walk on the adventure map.
 struct ArrivedAtTheLocationResponse : Registered<ArrivedAtTheLocationResponse, RZServerResponse> {
-    bool isAutoGoForward = false;  // walks on at once
+    bool isAutoGoForward = false;  // the player walks on at once, without a tap
 
     void fields(FieldReader& in) override { in(isAutoGoForward); }
 };

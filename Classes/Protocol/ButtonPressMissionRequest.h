@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A button was pressed that a mission waits for.
+/// Tells the server that the player has pressed a button for which a mission waits.
 struct ButtonPressMissionRequest {
     static constexpr std::int32_t code = 11503;
     std::int32_t functionID = 0;

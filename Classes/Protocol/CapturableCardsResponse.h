@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// What the battle leaves to be captured and picked up.
+/// What the popup after a won battle shows: enemies that can be captured, or some that only show and leave.
 struct CapturableCardsResponse : Registered<CapturableCardsResponse, RZServerResponse> {
     List8<std::string> cardUIDs;
     List8<std::string> dropCardUIDs;

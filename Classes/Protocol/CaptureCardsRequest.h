@@ -7,7 +7,7 @@ namespace RZ {
 /// Tries to capture a card.
 struct CaptureCardsRequest {
     static constexpr std::int32_t code = 11313;
-    std::string cardUID;
+    std::string cardUID;  // the item that is used for it, such as a net
 
     void fields(FieldWriter& out) const { out(cardUID); }
 };

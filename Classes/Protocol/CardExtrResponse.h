@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// What the training would change; a CardExtrSaveRequest settles it.
+/// The changes that the training would bring. A CardExtrSaveRequest keeps or drops them.
 struct CardExtrResponse : Registered<CardExtrResponse, ResultResponse> {
     std::string extraText;  // unused
     std::int32_t HP = 0;

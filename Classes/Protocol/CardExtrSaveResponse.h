@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the training was settled.
+/// Whether the changes of the training could be kept or dropped.
 struct CardExtrSaveResponse : Registered<CardExtrSaveResponse, ResultResponse> {
     std::string extraText;  // unused
 

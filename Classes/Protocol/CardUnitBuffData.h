@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A buff that stands on a card from the start.
+/// A buff that a fighter has from the start of the battle.
 struct CardUnitBuffData {
     std::int32_t fighterIdx = 0;
     std::int32_t buffId = 0;

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Swaps a fighting card for the one that shares its place.
+/// Swaps a fighter for the reserve who shares his place.
 struct ChangeFightCardPositionRequest {
     static constexpr std::int32_t code = 11315;
-    std::uint8_t index = 0;  // the place in the formation
+    std::uint8_t index = 0;  // the column in the formation, from 1
 
     void fields(FieldWriter& out) const { out(index); }
 };

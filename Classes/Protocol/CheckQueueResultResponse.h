@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// Whether the default team may go.
+/// Whether the default team may set out.
 struct CheckQueueResultResponse : Registered<CheckQueueResultResponse, ResultResponse> {
-    std::uint8_t fightType = 0;   // as asked
+    std::uint8_t fightType = 0;   // as in the CheckQueueRequest
     std::int32_t extraValue = 0;  // unused
 
     void fields(FieldReader& in) override {

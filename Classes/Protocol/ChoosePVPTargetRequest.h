@@ -7,12 +7,12 @@ namespace RZ {
 /// Fights one of the players offered.
 struct ChoosePVPTargetRequest {
     static constexpr std::int32_t code = 11321;
-    std::uint8_t pvpType = 0;  // as the offer told it
+    std::uint8_t pvpType = 0;  // as in the ReadyToPVPResponse; 3 for another try after a lost fight
     std::string rivalGuid;
     std::string queueGuid;       // the team that fights
-    std::uint8_t fightKind = 0;  // by which of the two buttons, 1 or 2
-    std::string itemGuid;        // what restores the missing energy; empty when none does
-    std::string avengeId;        // the rival's
+    std::uint8_t fightKind = 0;  // 1 fair, 2 hard, which costs energy
+    std::string itemGuid;        // an item that restores missing energy; the game always leaves it empty
+    std::string avengeId;        // the `avengeId` that came with the rival
 
     void fields(FieldWriter& out) const { out(pvpType, rivalGuid, queueGuid, fightKind, itemGuid, avengeId); }
 };

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Meets a player on patrol.
+/// Fights a player who can be met on patrol.
 struct ChoosePatrolRequest {
     static constexpr std::int32_t code = 11379;
-    std::string guid;  // the rival's
+    std::string guid;  // the id of that player
 
     void fields(FieldWriter& out) const { out(guid); }
 };

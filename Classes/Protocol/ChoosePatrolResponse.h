@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// Whether the player can be met; the fight begins with the messages of any other against a player.
+/// Whether the player on patrol can be fought. If so, a ReadyToPVPResponse or a ReadyToFightResponse follows.
 struct ChoosePatrolResponse : Registered<ChoosePatrolResponse, ResultResponse> {
-    std::int32_t remainPatrolTimes = 0;  // how many more can be met
+    std::int32_t remainPatrolTimes = 0;  // how many players on patrol he may still fight
     std::string firstText;               // unused
 
     void successFields(FieldReader& in) override { in(remainPatrolTimes, firstText); }

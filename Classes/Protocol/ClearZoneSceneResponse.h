@@ -8,7 +8,7 @@ namespace RZ {
 /// The adventure map is cleared, and this is the reward.
 struct ClearZoneSceneResponse : Registered<ClearZoneSceneResponse, RZServerResponse> {
     bool isGut = false;      // a story follows
-    std::int32_t gutId = 0;  // that story, only then
+    std::int32_t gutId = 0;  // only when a story follows: its id
     List8<AwardUnit> clearAwards;
     List8<AwardUnit> woodAwards;    // from the wooden boxes
     List8<AwardUnit> goldenAwards;  // from the golden boxes

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// Turns a card of the draw for consecutive logins.
+/// Turns over a card of the reward for logins on consecutive days.
 struct ContinueLoginAwardRecRequest {
     static constexpr std::int32_t code = 11951;
-    std::string turnedCard;  // its place, from 0, and a "#"
+    std::string turnedCard;  // the card's index from 0, followed by "#"
 
     void fields(FieldWriter& out) const { out(turnedCard); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the turned card was given.
+/// Whether the player has got what the turned card shows.
 struct ContinueLoginAwardRecResponse : Registered<ContinueLoginAwardRecResponse, ResultResponse> {};
 
 }  // namespace RZ

@@ -5,11 +5,11 @@
 
 namespace RZ {
 
-/// The draw for consecutive logins.
+/// The reward for consecutive login days: cards that lie face down, for the player to turn over.
 struct ContinueLoginAwardViewResponse : Registered<ContinueLoginAwardViewResponse, RZServerResponse> {
-    bool isShow = false;           // it is offered
-    std::int32_t recieveDays = 0;  // only then: days in a row
-    List32<ItemUnit> itemUnits;    // only then: what lies behind the cards
+    bool isShow = false;           // whether there is such a reward now
+    std::int32_t recieveDays = 0;  // only with isShow: count of the consecutive days
+    List32<ItemUnit> itemUnits;    // only with isShow: what the cards hide
 
     void fields(FieldReader& in) override {
         in(isShow);

@@ -6,8 +6,8 @@ namespace RZ {
 
 /// The cards drawn.
 struct DrawCardResultResponse : Registered<DrawCardResultResponse, ResultResponse> {
-    List8<std::string> cardIDs;  // a card of the role's, or else a row of the card table
-    bool extraFlag = false;      // unused, as is what it brings
+    List8<std::string> cardIDs;  // each the guid of a new card, or a row of the card table
+    bool extraFlag = false;      // unused; the next two fields are sent only when it is set
     std::int32_t extraValue = 0;
     std::int16_t extraShort = 0;
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the meal was eaten. `errorUnit` comes in either case: what the player is told.
+/// Whether the meal was eaten. `errorUnit` is the text for the player, and is sent in both cases.
 struct EatChickenResponse : Registered<EatChickenResponse, ResultResponse> {
     void fields(FieldReader& in) override { in(isSuccess, errorUnit); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The player has left the battle.
+/// Tells the server that the player has left the battle.
 struct EndFightRequest {
     static constexpr std::int32_t code = 11319;
 };

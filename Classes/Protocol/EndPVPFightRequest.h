@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The player fights none of the players offered.
+/// Tells the server that the player fights none of the players offered.
 struct EndPVPFightRequest {
     static constexpr std::int32_t code = 11323;
     std::uint8_t value = 0;  // always 0

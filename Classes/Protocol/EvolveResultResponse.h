@@ -8,7 +8,7 @@
 
 namespace RZ {
 
-/// The card that came out of it.
+/// The card after it has evolved.
 struct EvolveResultResponse : Registered<EvolveResultResponse, ResultResponse> {
     CardUnit cardUnit;
     std::array<PropertiesUnit, 5> extraProps;  // unused

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A condition of an exchange. Nothing in the game looks at it.
+/// A condition of an exchange. The game doesn't use it.
 struct ExchangeTermUnit : RZUnitResponse {
     std::int16_t kind = 0;
     std::int32_t first = 0;

@@ -7,10 +7,10 @@ namespace RZ {
 /// A bonus shown before the first round.
 struct FightAddingData {
     std::uint8_t teamNumber = 0;
-    std::uint8_t type = 0;    // 1 for a single fighter
-    std::int32_t unitID = 0;  // that fighter, only type 1
-    std::uint8_t addSource = 0;
-    std::int32_t value = 0;  // in hundredths
+    std::uint8_t type = 0;       // 1 for one fighter, 2 for a whole team
+    std::int32_t unitID = 0;     // only with type 1: that fighter
+    std::uint8_t addSource = 0;  // 2 for a title, else another source
+    std::int32_t value = 0;      // the bonus as a factor, in percent
 
     void fields(FieldReader& in) {
         in(teamNumber, type);

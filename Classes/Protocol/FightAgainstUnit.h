@@ -15,7 +15,7 @@ struct FightAgainstUnit : RZUnitResponse {
     std::int32_t combatpower = 0;
     std::string thirdText;  // unused
     List8<FightAgainstCardUnit> cards;
-    std::string avengeId;  // goes back to the server with the choice
+    std::string avengeId;  // sent back in the ChoosePVPTargetRequest
 
     void fields(FieldReader& in) {
         in(guid, resourceID, name, level, rank, score, combatpower, thirdText, cards, avengeId);

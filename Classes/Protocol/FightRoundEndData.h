@@ -7,7 +7,7 @@ namespace RZ {
 /// The buffs that wear off at the end of a round.
 struct FightRoundEndData {
     List8<std::int32_t> unitIDs;
-    std::vector<std::int32_t> buffIDs;  // one for each of the fighters, without a count of its own
+    std::vector<std::int32_t> buffIDs;  // one for each of the `unitIDs`, sent without a count
 
     void fields(FieldReader& in) {
         in(unitIDs);

@@ -11,7 +11,8 @@
 
 namespace RZ {
 
-/// A whole battle as the server fought it, for the client to play. Fighters go by the `fid` of their FightUnit.
+/// A whole battle as the server fought it, for the game to play. All records name a fighter by the `fid` of his
+/// FightUnit.
 struct FightScriptResponse : Registered<FightScriptResponse, RZServerResponse> {
     std::int32_t fightMapId = 0;
     std::int32_t enemyFormationID = 0;  // 0 for none

@@ -7,7 +7,7 @@ namespace RZ {
 /// The hit itself.
 struct FightUnderAttackingData {
     std::int32_t defender = 0;
-    bool isAttackSkillEnabled = false;
+    bool isAttackSkillEnabled = false;  // false: the attacker's skill had no effect
     bool isHPChange = false;
     std::int32_t hp = 0;       // only when isHPChange
     bool isRestraint = false;  // only when isHPChange

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A friend. Nothing in the game looks at it.
+/// A friend. The game doesn't use it.
 struct FriendUnit : RZUnitResponse {
     std::string firstText;
     std::string secondText;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for a friend's cards. No screen does.
+/// Asks for a friend's cards. No screen sends this.
 struct GetFriendDetailsRequest {
     static constexpr std::int32_t code = 11473;
     std::string text;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The story has been shown.
+/// Tells the server that the story has been shown.
 struct GutFinishRequest {
     static constexpr std::int32_t code = 11103;
     std::int32_t gutId = 0;

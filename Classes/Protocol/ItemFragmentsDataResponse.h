@@ -5,11 +5,11 @@
 
 namespace RZ {
 
-/// What the fragments became.
+/// The thing that was made of the fragments.
 struct ItemFragmentsDataResponse : Registered<ItemFragmentsDataResponse, ResultResponse> {
     std::int16_t type = 0;  // 1 a card, else an item
     std::string guid;
-    std::int32_t cfgID = 0;       // its row in the table of its kind
+    std::int32_t cfgID = 0;       // row of the card or item table
     std::int32_t extraValue = 0;  // unused
     ContainerUnit itemUnit;       // the fragments left
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the exchanges that players offer. No screen does.
+/// Asks for the exchanges that players offer. No screen sends this.
 struct LoadExchangeListRequest {
     static constexpr std::int32_t code = 11453;
     std::uint8_t kind = 0;        // what the list is chosen by

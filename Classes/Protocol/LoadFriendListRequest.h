@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for friends. No screen does.
+/// Asks for friends. No screen sends this.
 struct LoadFriendListRequest {
     static constexpr std::int32_t code = 11471;
     std::uint8_t kind = 0;  // what the list is chosen by

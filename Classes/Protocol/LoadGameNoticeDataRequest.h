@@ -7,7 +7,7 @@ namespace RZ {
 /// Asks for the mail.
 struct LoadGameNoticeDataRequest {
     static constexpr std::int32_t code = 11601;
-    std::uint8_t noticetype = 255;  // all of it
+    std::uint8_t noticetype = 255;  // 255: all mail
 
     void fields(FieldWriter& out) const { out(noticetype); }
 };

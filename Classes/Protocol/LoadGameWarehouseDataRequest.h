@@ -7,7 +7,7 @@ namespace RZ {
 /// Asks for the warehouse.
 struct LoadGameWarehouseDataRequest {
     static constexpr std::int32_t code = 11253;
-    std::uint8_t place = 255;  // all of it
+    std::uint8_t place = 255;  // 255: the whole warehouse
 
     void fields(FieldWriter& out) const { out(place); }
 };

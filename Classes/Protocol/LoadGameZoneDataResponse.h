@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// All zones, of the ordinary set or of the activity's.
+/// All zones: the ordinary ones, or those of an activity.
 struct LoadGameZoneDataResponse : Registered<LoadGameZoneDataResponse, RZServerResponse> {
     bool isActivity = false;
     List16<ZoneUnit> worldZones;

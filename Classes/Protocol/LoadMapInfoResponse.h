@@ -5,9 +5,9 @@
 
 namespace RZ {
 
-/// Whether the map can be entered, and with whom.
+/// Whether the adventure map can be entered, and the player's fighters.
 struct LoadMapInfoResponse : Registered<LoadMapInfoResponse, ResultResponse> {
-    List8<FightUnit> unitDatas;  // the player's side; comes with a refusal too
+    List8<FightUnit> unitDatas;  // also sent with a refusal
 
     void fields(FieldReader& in) override {
         ResultResponse::fields(in);

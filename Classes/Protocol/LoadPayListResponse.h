@@ -9,7 +9,7 @@ namespace RZ {
 struct LoadPayListResponse : Registered<LoadPayListResponse, RZServerResponse> {
     List8<PayUnit> payUnits;
     bool isFirst = false;  // the offer for the first recharge still stands
-    std::int32_t rmb = 0;  // still missing to the next VIP level
+    std::int32_t rmb = 0;  // the money in yuan that is still missing for the next VIP level
 
     void fields(FieldReader& in) override { in(payUnits, isFirst, rmb); }
 };

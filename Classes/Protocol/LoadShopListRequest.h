@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks for the shop's purchase counts.
+/// Asks how often each entry of the shop may still be bought.
 struct LoadShopListRequest {
     static constexpr std::int32_t code = 11421;
 };

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The purchase counts of the shop's entries.
+/// How often each entry of the shop may still be bought.
 struct LoadShopListResponse : Registered<LoadShopListResponse, RZServerResponse> {
     List8<ShopUnit> ShopUnitss;
 

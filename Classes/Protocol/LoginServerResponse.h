@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// How the login ended; with result 3 also unasked, when the account logs in elsewhere.
+/// How the login ended. Also comes later, with result 3, when the account logs in elsewhere.
 struct LoginServerResponse : Registered<LoginServerResponse, RZServerResponse> {
     std::uint8_t loginResult = 0;  // 0 refused, 1 logged in, 2 no role yet, 3 logged in elsewhere
     ErrorOperationUnit errorUnit;  // only when refused

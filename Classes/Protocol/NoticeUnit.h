@@ -9,18 +9,18 @@ struct NoticeUnit : RZUnitResponse {
     std::string guid;
     std::int32_t noticetype = 0;  // its tab in the mail, 1 to 3
     bool isTip = false;           // the text comes from the tip table
-    std::int32_t tipId = 0;       // only then
-    std::string tipsParam;        // only then: what fills its placeholders, with ";" between
-    std::string noteContent;      // only else: the text
+    std::int32_t tipId = 0;       // only for a tip: row of the tip table
+    std::string tipsParam;        // only for a tip: what fills its placeholders, separated by ";"
+    std::string noteContent;      // otherwise: the text
     std::int16_t itemType = 0;    // what is attached: 1 a card, 2 an item; above 2 it is a battle report
-    std::int32_t itemCfgID = 0;   // its row in the table of its kind
+    std::int32_t itemCfgID = 0;   // row of the card or item table
     std::int32_t itemCount = 0;
     bool isRead = false;
     bool isLifetime = false;          // it expires
-    std::int32_t lifetime = 0;        // only then
+    std::int32_t lifetime = 0;        // only when it expires: seconds left
     bool isAvenge = false;            // it reports a fight that can be avenged
-    std::string avengeId;             // only then, as all that follows
-    std::string targetName;           // of the opponent
+    std::string avengeId;             // only with isAvenge, like all fields below: sent back to avenge the fight
+    std::string targetName;           // the opponent's name
     std::int32_t avengeResourId = 0;  // the opponent's picture
     std::int32_t avengeLevel = 0;     // the opponent's
 

@@ -8,16 +8,16 @@ namespace RZ {
 
 /// How a fight against another player ended.
 struct PVPFightResultResponse : Registered<PVPFightResultResponse, RZServerResponse> {
-    std::uint8_t pvpType = 0;  // as the offer told it
+    std::uint8_t pvpType = 0;  // as in the ReadyToPVPResponse
     FightAgainstUnit fightAgainstUnit;
     bool isWin = false;
-    std::uint8_t number = 0;  // counts the fights
+    std::uint8_t number = 0;  // wins in a row; after a lost fight, those before it
     std::uint8_t diffToTakeAward = 0;
     List8<AwardUnit> awardUnits;
-    bool isAvenge = false;           // the fight was a revenge
-    std::string avengeId;            // only then
-    std::int32_t winAssessment = 0;  // only then: how good the win was
-    std::int32_t fightMapId = 0;     // only then
+    bool isAvenge = false;           // the fields below are sent, which serve to fight the same rival again
+    std::string avengeId;            // sent back in the ChoosePVPTargetRequest
+    std::int32_t winAssessment = 0;  // how clearly the rival has won, which sets the stake of the next fight; 2: barely
+    std::int32_t fightMapId = 0;     // unused
 
     void fields(FieldReader& in) override {
         in(pvpType, fightAgainstUnit, isWin, number, diffToTakeAward, awardUnits, isAvenge);

@@ -6,9 +6,9 @@ namespace RZ {
 
 /// Whether the role is on patrol.
 struct PatrolViewResponse : Registered<PatrolViewResponse, RZServerResponse> {
-    std::int32_t timeIdx = 0;  // as it was started
+    std::int32_t timeIdx = 0;  // the duration that was chosen, in steps of three hours
     bool isInPatrol = false;
-    std::int32_t cdTime = 0;  // only on patrol: the time left
+    std::int32_t cdTime = 0;  // only on patrol: seconds left
 
     void fields(FieldReader& in) override {
         in(timeIdx, isInPatrol);

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Makes or ends a friendship. No screen does.
+/// Makes or ends a friendship. No screen sends this.
 struct ProcessFriendRelationRequest {
     static constexpr std::int32_t code = 11475;
     std::uint8_t kind = 0;

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// A number that the server sets on the player's state by its name.
+/// A value of the role or of a card, with its name: "level", "hp" and so on.
 struct PropertyUnit : RZUnitResponse {
     std::string name;
     std::int32_t value = 0;

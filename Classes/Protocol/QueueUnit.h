@@ -10,7 +10,7 @@ struct QueueUnit : RZUnitResponse {
     std::uint8_t index = 0;        // the team's number
     std::int32_t formationID = 0;  // row of the formation table
     List8<PositionUnit> positionUnits;
-    List8<PositionUnit> replacerPositionUnits;
+    List8<PositionUnit> replacerPositionUnits;  // the reserves
 
     void fields(FieldReader& in) { in(guid, index, formationID, positionUnits, replacerPositionUnits); }
 };

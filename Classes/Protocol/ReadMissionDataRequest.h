@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// The player has seen the missions.
+/// Tells the server that the player has seen the missions.
 struct ReadMissionDataRequest {
     static constexpr std::int32_t code = 11509;
-    std::uint8_t readKind = 255;  // all of them
+    std::uint8_t readKind = 255;  // 255: all missions
 
     void fields(FieldWriter& out) const { out(readKind); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Challenges a player in the arena; the fight begins with the messages of any other against a player.
+/// Challenges a player in the arena. If he can be fought, a ReadyToPVPResponse or a ReadyToFightResponse follows.
 struct ReadyAllianceRankRequest {
     static constexpr std::int32_t code = 11805;
     std::string roleId;

@@ -7,7 +7,7 @@ namespace RZ {
 
 /// A battle is about to start.
 struct ReadyToFightResponse : Registered<ReadyToFightResponse, RZServerResponse> {
-    std::int32_t fightMapId = 0;        // whose picture is the background; 0 or less for the usual one
+    std::int32_t fightMapId = 0;        // the map whose picture is the background; 0 or less for the usual picture
     std::int32_t enemyFormationID = 0;  // 0 or less for none
     std::int32_t myFormationID = 0;     // 0 or less for none
     List8<FightUnit> unitDatas;         // both sides

@@ -7,10 +7,11 @@ namespace RZ {
 
 /// Offers players to fight against.
 struct ReadyToPVPResponse : Registered<ReadyToPVPResponse, RZServerResponse> {
-    std::uint8_t pvpType = 0;  // how they are met, 0 to 4; the choice names it again
+    // 0 with a time limit, 1 revenge, 2 can't be refused, 3 revenge for a reported fight, 4 robbery
+    std::uint8_t pvpType = 0;
     List8<FightAgainstUnit> fightAgainstUnits;
     std::int32_t remainingTime = 0;  // seconds left to choose
-    bool isNext = false;             // without the banner that announces it
+    bool isNext = false;             // opens without the banner that announces a rival
 
     void fields(FieldReader& in) override { in(pvpType, fightAgainstUnits, remainingTime, isNext); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Goes one step on with the reincarnation, or cancels it.
+/// Does the next step of the reincarnation, or cancels it.
 struct ReincarnateRequest {
     static constexpr std::int32_t code = 11173;
     std::int32_t reqTimes = 0;  // the steps so far; -100 cancels

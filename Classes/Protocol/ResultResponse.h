@@ -5,8 +5,8 @@
 
 namespace RZ {
 
-/// A reply that grants a request or refuses it, with what comes along in each case. A class says in
-/// `successFields` what a success brings; where more stands before or after, it reads that around `fields` of this one.
+/// Base of the answers that grant a request or refuse it. A class reads in `successFields` what is sent with a success.
+/// If it has fields that are sent in both cases, it overrides `fields`, and calls this `fields` for the rest.
 struct ResultResponse : RZServerResponse {
     bool isSuccess = false;
     ErrorOperationUnit errorUnit;  // only on failure

@@ -4,10 +4,10 @@
 
 namespace RZ {
 
-/// What the server knows about an entry of the shop.
+/// How often an entry of the shop may still be bought.
 struct ShopUnit : RZUnitResponse {
-    std::int32_t shopId = 0;  // row of the shop table
-    std::int32_t buyTimes = 0;
+    std::int32_t shopId = 0;    // row of the shop table
+    std::int32_t buyTimes = 0;  // below 0: without a limit
 
     void fields(FieldReader& in) { in(shopId, buyTimes); }
 };

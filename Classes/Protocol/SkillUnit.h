@@ -11,7 +11,7 @@ struct SkillUnit : RZUnitResponse {
     std::int16_t level = 0;
     std::int32_t exp = 0;  // gathered in this level
     std::int32_t expMax = 0;
-    std::uint8_t probability = 0;
+    std::uint8_t probability = 0;  // the chance of using it in an attack, in percent
 
     void fields(FieldReader& in) { in(guid, resID, level, exp, expMax, probability); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Offers an exchange to other players. No screen does.
+/// Offers an exchange to other players. No screen sends this.
 struct StartAnExchangeRequest {
     static constexpr std::int32_t code = 11451;
     std::string text;

@@ -6,7 +6,7 @@ namespace RZ {
 
 /// The role starts looting.
 struct StartLootDataResponse : Registered<StartLootDataResponse, RZServerResponse> {
-    std::int32_t cdTime = 0;  // the time left
+    std::int32_t cdTime = 0;  // seconds left
 
     void fields(FieldReader& in) override { in(cdTime); }
 };

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Whether the thing was taken out.
+/// Whether a thing could be taken out of the warehouse or of a letter.
 struct TakeOutWarhouseResultResponse : Registered<TakeOutWarhouseResultResponse, ResultResponse> {
     std::string guid;
 

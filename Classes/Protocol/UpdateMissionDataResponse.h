@@ -11,7 +11,7 @@ struct UpdateMissionDataResponse : Registered<UpdateMissionDataResponse, RZServe
     MissionUnit missionUnit;
     List8<AwardUnit> finishAwards;
     bool isAchieveNewFormation = false;
-    std::int32_t newFormationId = 0;  // only when one was achieved
+    std::int32_t newFormationId = 0;  // only with isAchieveNewFormation
 
     void fields(FieldReader& in) override {
         in(missionUnit, finishAwards, isAchieveNewFormation);

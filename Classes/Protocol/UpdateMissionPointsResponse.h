@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The road points of the adventure map that matter to a mission: these and no others.
+/// All road points of the adventure map that matter to a mission now.
 struct UpdateMissionPointsResponse : Registered<UpdateMissionPointsResponse, RZServerResponse> {
     List8<std::int32_t> points;  // packed tiles, see packTileCoord
 

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// The value of one counter, asked for or not.
+/// The value of one counter. Comes as the answer to a SynchroGameRoleRequest, or by itself.
 struct UpdateNumbericValueResponse : Registered<UpdateNumbericValueResponse, RZServerResponse> {
     // 11 seconds left of the fight against a player on the adventure map, 12 loot time, 13 patrol time,
     // 14 time left of the world boss, 21 the role's main scene type

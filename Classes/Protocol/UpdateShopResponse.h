@@ -4,9 +4,9 @@
 
 namespace RZ {
 
-/// An entry of the shop comes on sale or goes off it.
+/// An entry of the shop can be bought from now on, or no longer.
 struct UpdateShopResponse : Registered<UpdateShopResponse, RZServerResponse> {
-    std::uint8_t updateType = 0;  // 1 on sale, else off it
+    std::uint8_t updateType = 0;  // 1 can be bought, else no longer
     std::int32_t shopId = 0;
 
     void fields(FieldReader& in) override { in(updateType, shopId); }

@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Uses an item, on cards when it acts on cards.
+/// Uses an item. `targetGuids` are the cards that it acts on; empty for items that don't act on cards.
 struct UseItemRequest {
     static constexpr std::int32_t code = 11257;
     std::string itemGuid;

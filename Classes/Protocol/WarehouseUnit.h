@@ -8,12 +8,12 @@ namespace RZ {
 struct WarehouseUnit : RZUnitResponse {
     std::string guid;
     std::uint8_t place = 0;
-    std::int32_t cfgID = 0;       // its row in the table of its kind
+    std::int32_t cfgID = 0;       // row of the card or item table
     std::int32_t extraValue = 0;  // unused
     std::int16_t type = 0;        // 1 a card, else an item
     std::int32_t count = 0;
     bool isLifetime = false;    // it expires
-    std::int32_t lifetime = 0;  // only then
+    std::int32_t lifetime = 0;  // only when it expires: seconds left
 
     void fields(FieldReader& in) {
         in(guid, place, cfgID, extraValue, type, count, isLifetime);

@@ -5,7 +5,7 @@
 
 namespace RZ {
 
-/// The event of the world boss ends with a reward.
+/// A reward for fighting the world boss. It can come during a fight, after it, or when the boss has gone.
 struct WorldBossEndAwardResponse : Registered<WorldBossEndAwardResponse, RZServerResponse> {
     std::int32_t hp = 0;  // taken from the boss
     List32<ItemUnit> items;

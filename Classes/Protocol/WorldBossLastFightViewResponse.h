@@ -9,7 +9,7 @@ namespace RZ {
 struct WorldBossLastFightViewResponse : Registered<WorldBossLastFightViewResponse, RZServerResponse> {
     std::int32_t level = 0;
     bool isKilled = false;
-    std::int32_t killTime = 0;  // only when killed
+    std::int32_t killTime = 0;  // only when killed: after how many seconds
     std::string killName;       // only when killed: who did it
     List32<WorldBossUnit> worldBossUnitLoops;
 

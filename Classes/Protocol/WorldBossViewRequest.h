@@ -4,7 +4,7 @@
 
 namespace RZ {
 
-/// Asks how the world boss is.
+/// Asks for the state of the world boss.
 struct WorldBossViewRequest {
     static constexpr std::int32_t code = 11851;
 };

@@ -11,7 +11,7 @@ struct WorldBossViewResponse : Registered<WorldBossViewResponse, RZServerRespons
     std::int32_t remainTime = 0;  // seconds until it starts
     std::string topThree;         // the best players' names
     bool isKilled = false;
-    std::int32_t killTime = 0;  // only when killed
+    std::int32_t killTime = 0;  // only when killed: after how many seconds
     std::string killName;       // only when killed: who did it
 
     void fields(FieldReader& in) override {

@@ -12,7 +12,7 @@ struct ZLoadFightScriptResponse : Registered<ZLoadFightScriptResponse, RZServerR
     std::optional<FightScriptResponse> fightScript;  // nothing when it arrived broken
 
     void fields(FieldReader& in) override {
-        // The script comes as the whole frame that once brought it.
+        // The script comes as a whole frame: that of the FightScriptResponse which the fight had then.
         RZSocketBuffer block;
         in(block);
         const std::int16_t frameLength = block.readShort();

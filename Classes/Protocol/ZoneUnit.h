@@ -12,8 +12,8 @@ struct ZoneUnit : RZUnitResponse {
     std::uint8_t zoneType = 0;        // 1 contains zones, 2 lies in one
     List16<ZoneUnit> subZones;        // only type 1
     std::int32_t worldZoneID = 0;     // only type 2: resID of the zone around it
-    std::uint8_t openSceneLevel = 0;  // only type 2
-    std::int32_t state = 0;           // only type 2
+    std::uint8_t openSceneLevel = 0;  // only type 2: the stages up to this level are open
+    std::int32_t state = 0;           // only type 2: above 2, the zone can't be entered yet
 
     void fields(FieldReader& in) {
         in(guid, resID, isLevelClear, zoneType);
