@@ -10,7 +10,7 @@
 
 namespace {
 
-/// Holds the address of a server, to lie over the game's own files.
+/// A temporary folder with the practice server's address, which replaces the one in the game's own files.
 class AddressFolder {
 public:
     explicit AddressFolder(int webPort) {
@@ -31,8 +31,8 @@ private:
 
 }  // namespace
 
-/// The desktop host with a practice server of its own in the same process. Both go by one clock, so a script takes no
-/// longer than its steps, and comes to the same end on a busy machine.
+/// Runs the desktop host with a practice server of its own in the same process. Both use one clock, so a script takes
+/// no longer than its steps, and ends the same way on a busy machine.
 int main(int count, char** arguments) {
     try {
         practice::Server server({.world = SAMPLE_WORLD, .bytesPerSecond = 2'000'000});

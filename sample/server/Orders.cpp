@@ -13,7 +13,7 @@ namespace practice {
 
 namespace {
 
-/// "REQUEST reversed", "REQUEST without CODE...", "REQUEST instead CODE FIELDS", or "REQUEST usual".
+/// Reads what follows the request's name: "reversed", "without CODE...", "instead CODE FIELDS", or "usual".
 std::optional<Choice> readChoice(const std::string& how, std::istringstream& words) {
     if (how == "usual") return Choice();
     if (how == "reversed") return reversed();
@@ -54,7 +54,7 @@ bool Server::obey(const std::string& line) try {
     if (what == "season") return act(which, endSeason);
     if (what == "rivals") {
         return act(which, [](Session& session) {
-            // A match for somebody who has played for a while.
+            // These three are about as strong as the player who has played for a while.
             const auto first = session.world.cast.begin() + 12;
             offer(session, {.rivals = {first, first + 3}, .isOnRoad = session.player().journey.has_value()});
         });

@@ -5,8 +5,8 @@
 
 namespace practice {
 
-/// What the account that has played before gets when it logs in: every frame, in order, from the login's result to the
-/// last of the player's data. Always the same, and needs no connection.
+/// All frames that the server sends when the account that has played before logs in, from the login's result to the end
+/// of the player's data. They are always the same, and need no connection. `world` is the sample world's folder.
 std::vector<std::string> recordLogin(const std::string& world);
 
 }  // namespace practice

@@ -19,7 +19,7 @@ Server::Server(const Setup& setup) : world_(setup.world), faults_(setup.delay) {
 }
 
 Server::~Server() {
-    // Whoever is silent on purpose would hold up the end.
+    // Releases the answers that are held back: the ports' threads couldn't end before.
     faults_.clear();
 }
 

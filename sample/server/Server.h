@@ -30,43 +30,44 @@ public:
         std::string world;  ///< the sample world's folder
         int port = 0;       ///< 0 takes any free one
         int webPort = 0;
-        std::size_t bytesPerSecond = 0;         ///< of a download; 0: as fast as it goes
-        std::chrono::milliseconds delay{3000};  ///< of an answer that is slow on purpose
+        std::size_t bytesPerSecond = 0;         ///< limit for each download; 0 for none
+        std::chrono::milliseconds delay{3000};  ///< of slow answers for which no delay is set
     };
 
-    /// Throws, with a line for a person, when the world is missing or a port taken.
+    /// Throws an exception with a readable message when the world is missing or a port is taken.
     explicit Server(const Setup& setup);
     ~Server();
 
     int port() const;
     int webPort() const;
 
-    // Players are called by their accounts; where one has played on several servers, the last counts.
+    // `account` names a player. If the account has played on several game servers, the last one counts.
 
     /// Sends a message to a player who is in the game; false when he isn't.
     bool push(const std::string& account, std::int32_t code, const Fields& fields);
-    /// Lets the world act on a player who is in the game; false when he isn't.
+    /// Runs an action on the session of a player who is in the game; false when he isn't.
     bool act(const std::string& account, const std::function<void(Session&)>& action);
-    /// Looks at a player, or changes him.
+    /// Lets `look` read or change a player's data. Throws when the account has no player.
     void with(const std::string& account, const std::function<void(Player&)>& look);
-    /// Changes what all players share.
+    /// Lets `change` change what all players share.
     void change(const std::function<void(World&)>& change);
-    /// Does what a line says, which somebody types or posts to the web page "order"; false when it makes no sense. The
-    /// program's --help lists them.
+    /// Carries out a command that is typed or posted to the web page "order"; false when it can't. The program's --help
+    /// lists the commands.
     bool obey(const std::string& line);
-    /// Whether the game, in the same process, has got the answers to all that it has asked, and there is nothing more
-    /// to say to it before time goes on.
+    /// For a game in the same process: whether it has received all answers, and nothing more is due until its clock
+    /// moves on.
     bool hasAnswered(const engine::Traffic& game);
-    /// What the game has sent that couldn't be understood.
+    /// What was wrong with the game's requests, a text for each mistake.
     std::vector<std::string> complaints();
 
-    /// Goes wrong at a step from now on; see Faults.
+    /// Sets the fault of a step from now on; see Faults.
     void misbehave(const std::string& step, Fault fault, std::optional<std::chrono::milliseconds> delay = {});
-    /// Answers a request otherwise from now on, or all of them; an empty choice takes that back.
+    /// Lets `choice` change the answers to a request, or to all with `kAllAnswers`, from now on. An empty choice ends
+    /// that.
     void choose(const std::string& request, Choice choice);
-    /// Goes right again.
+    /// Removes all faults.
     void behave();
-    /// Forgets all that has happened, and hangs up.
+    /// Closes all players' connections, and starts again with a new world.
     void startAnew();
 
 private:

@@ -54,7 +54,7 @@ practice::Server::Setup parseOptions(int count, char** arguments) {
                             {"world", required_argument, nullptr, World},
                             {"help", no_argument, nullptr, Help},
                             {}};
-    // Downloads take their time, so that a player sees them.
+    // Limits downloads, so that a player sees their progress.
     practice::Server::Setup setup{.world = SAMPLE_WORLD, .port = 8810, .webPort = 8800, .bytesPerSecond = 2'000'000};
     for (int found; (found = getopt_long(count, arguments, "", known, nullptr)) != -1;) {
         switch (found) {
@@ -70,7 +70,7 @@ practice::Server::Setup parseOptions(int count, char** arguments) {
             case Help:
                 std::fputs(kUsage, stdout);
                 std::exit(EXIT_SUCCESS);
-            // getopt has said what is wrong.
+            // getopt has printed the error.
             default:
                 std::exit(EXIT_FAILURE);
         }
@@ -91,7 +91,7 @@ int main(int count, char** arguments) {
         for (std::string line; std::getline(std::cin, line);) {
             if (!server.obey(line)) std::cerr << "That can't be done; --help tells what can." << std::endl;
         }
-        // Nobody is there to talk to, so it runs until it is stopped.
+        // The standard input has ended: the server runs on until somebody stops it.
         for (;;) pause();
     } catch (const std::exception& failure) {
         std::cerr << failure.what() << std::endl;

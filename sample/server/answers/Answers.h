@@ -17,18 +17,18 @@ struct Answer {
     std::string name;
     std::int32_t reply;  ///< what `Session::reply` sends; 0 when nothing comes back
     void (*give)(Session& to, Request& request);
-    /// Whether it can be asked before there is a player.
+    /// Whether the request is allowed before the session has a player.
     bool isForStrangers = false;
-    /// Reads what the reply repeats before its result; null when the result comes first.
+    /// Returns the fields that come before the result when the request is refused; null when the result comes first.
     Fields (*repeat)(Session& to, Request& request) = nullptr;
-    /// Says no where the reply doesn't have its result there; null where it does.
+    /// Refuses the request if its reply has no result in the usual place; null if it has one.
     void (*turnAway)(Session& to) = nullptr;
 };
 using Answers = std::vector<Answer>;
 
-/// For what nothing can be said against: the game hears nothing.
+/// For `turnAway` of requests that the game doesn't expect to be refused: sends nothing.
 inline void sayNothing(Session&) {}
-/// Where the answer has no room for a refusal.
+/// For `turnAway` of requests whose reply has no field for a refusal: sends a notice.
 inline void refuseByNotice(Session& to) {
     to.notify(tip::noAnswer);
 }
@@ -43,13 +43,13 @@ Answers paymentAnswers();
 Answers teamAnswers();
 Answers cardAnswers();
 Answers trainingAnswers();  ///< what makes a single card better: trainings and servants
-Answers forgeAnswers();     ///< what becomes of cards, and what they become
+Answers forgeAnswers();     ///< selling, feeding, evolving and reincarnating cards, skills and gems
 Answers eventAnswers();
 Answers outingAnswers();  ///< looting, patrols and sweeps
 Answers mapAnswers();
 Answers codeAnswers();
 Answers fightAnswers();
-Answers arenaAnswers();  ///< its ranking and its rewards, and rivals on patrol
+Answers arenaAnswers();  ///< the arena's ranking and rewards, and the rivals on patrol
 Answers bossAnswers();
 
 }  // namespace practice

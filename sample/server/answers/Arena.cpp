@@ -30,7 +30,7 @@ std::vector<Card> teamOf(const Player& player) {
     return cards;
 }
 
-/// Behind all who are stronger, and never among the best.
+/// The player's first place is behind all stronger rivals, and never among the best 13.
 int firstPlaceOf(Session& to) {
     constexpr int kBest = 13;
     const std::vector<Card> cards = teamOf(to.player());
@@ -42,7 +42,7 @@ int firstPlaceOf(Session& to) {
     return place;
 }
 
-/// Begins with the first look at the ranking after the one before is over.
+/// The player's season. A new one begins with the first look at the ranking after the last one's end.
 Season& seasonOf(Session& to) {
     constexpr auto kLength = std::chrono::hours(70);
     Player& player = to.player();
@@ -64,7 +64,7 @@ struct Place {
     int status = 0;
 };
 
-/// The best ten, and who is near the player. He can challenge the three before him.
+/// The places that the ranking shows: the best ten, and those near the player. He can challenge the three before him.
 std::vector<Place> placesToSee(const Season& season, int own) {
     enum { Watched = 1, Challenged, Own, Behind };
     constexpr int kBest = 10, kReach = 3;
@@ -80,7 +80,7 @@ std::vector<Place> placesToSee(const Season& season, int own) {
     return places;
 }
 
-/// A part of the ranking. The counter says how many challenges are left, or that this part is the last one.
+/// Sends a part of the ranking. The counter says how many challenges are left, or that this part is the last one.
 void sendPlaces(Session& to, int counter, const std::vector<Place>& places) {
     const Season& season = seasonOf(to);
     const int own = placeOf(season, to.player().guid);
@@ -97,7 +97,7 @@ bool isOver(const Season& season) {
     return !season.ranking.empty() && secondsUntil(season.end) == 0;
 }
 
-/// The page opens only when it has heard this, so that it is too early to tell him that his season is over.
+/// The ranking's page opens only after this answer, so it is too early to tell the player that his season is over.
 void viewRanking(Session& to, Request&) {
     Season& season = seasonOf(to);
     season.isEndSeen = isOver(season);
@@ -134,7 +134,7 @@ void watchTeam(Session& to, Request& in) {
     to.reply(Fields().each8(team, [](Fields& out, const Card& card) { out.int32(card.id).int32(card.level); }));
 }
 
-// --- Its rewards
+// --- The arena's rewards
 
 enum AwardStatus { OutOfReach, Waiting, Taken };
 

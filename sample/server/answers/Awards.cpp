@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-// What a player gets for coming, for staying and for rising.
+// Awards for logging in, for staying in the game and for reaching levels.
 
 namespace practice {
 
@@ -46,7 +46,7 @@ void viewOnlineAward(Session& to) {
                        .flag(player.onlineAward < awards));
 }
 
-/// Takes an award that stands in a table; `taken` remembers it.
+/// Gives the player an award from a table, and adds it to `taken`.
 void takeAward(Session& to, const char* table, const char* column, int award, AwardState state, std::set<int>& taken) {
     if (to.world.tables.row(table, award).isNull()) throw Malformed("there is no award " + std::to_string(award));
     if (state == NotYet) return to.refuse(Fields().int32(award), tip::notYet);
@@ -63,14 +63,14 @@ void takeOnlineAward(Session& to, Request& in) {
         return to.refuse(tip::takenAlready);
     if (player.onlineAwardDue > Clock::now()) return to.refuse(tip::notYet);
 
-    // Each takes a minute longer than the one before.
+    // Each award takes a minute longer than the one before.
     player.onlineAwardDue = Clock::now() + std::chrono::minutes(award);
     ++player.onlineAward;
     to.reply(Fields().flag(true));
     give(to, to.world.tables.wares("OnlineAward", award, "AwardItem"));
 }
 
-/// What lies behind the cards.
+/// The rewards behind the cards that lie face down.
 const std::vector<Ware> kHidden{
     {Kind::Item, item::coin, 3000}, {Kind::Item, 30013601, 1}, {Kind::Item, 30013101, 3},
     {Kind::Card, 12011010, 1},      {Kind::Item, 30013201, 1}, {Kind::Item, item::allianceCoin, 50},

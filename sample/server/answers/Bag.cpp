@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-// The bag, the warehouse, and what is inside of things.
+// The bag, the warehouse, locked boxes and fragments.
 
 namespace practice {
 
@@ -18,7 +18,7 @@ int typeOf(Session& to, int item) {
     return to.world.tables.number("ItemInfo", item, "ItemType");
 }
 
-/// Null when the player has none of it left.
+/// Null when the player has none of this item left.
 Stack* findStack(Session& to, const std::string& guid) {
     auto& bag = to.player().bag;
     const auto found = std::ranges::find(bag, guid, &Stack::guid);
@@ -55,7 +55,7 @@ void takeOut(Session& to, Request& in) {
     give(to, taken);
 }
 
-/// Soup is for those who stand, a lamp for those who have fallen: without a choice, for all of them.
+/// Soup heals living cards, a lamp revives fallen ones. Without `guids`, a lamp revives all of them.
 void heal(Session& to, const std::vector<std::string>& guids, bool isLamp) {
     for (Card& each : to.player().cards) {
         const bool isMeant = guids.empty() ? isLamp : std::ranges::count(guids, each.guid) > 0;
@@ -69,7 +69,7 @@ void useItem(Session& to, Request& in) {
     const std::string guid = in.text();
     const int asked = in.byte();
     const std::vector<std::string> cards = in.texts8();
-    // One for each who gets some.
+    // An item for each of the chosen cards.
     const int count = std::max(asked, static_cast<int>(cards.size()));
 
     const Stack* stack = findStack(to, guid);
@@ -123,7 +123,7 @@ std::vector<Stack> fragmentsOf(Session& to) {
     return fragments;
 }
 
-/// Makes a card of enough fragments.
+/// Turns fragments into a card, if there are enough.
 void joinFragments(Session& to, Request& in) {
     const Stack* found = findStack(to, in.text());
     if (!found || typeOf(to, found->id) != Fragments) return to.refuse(tip::noItem);
@@ -149,7 +149,7 @@ Answers bagAnswers() {
     return {{11253, "LoadGameWarehouseData", 11256,
              [](Session& to, Request& in) {
                  in.byte();
-                 // More wouldn't fit into the message. The rest shows once he has taken some out.
+                 // More wouldn't fit into the message. The rest shows once the player has taken some of these out.
                  constexpr std::size_t kMost = 1000;
                  const auto& warehouse = to.player().warehouse;
                  const auto end = warehouse.begin() + static_cast<long>(std::min(warehouse.size(), kMost));

@@ -29,7 +29,8 @@ Rival asRival(Player& player) {
     return {.id = player.guid, .name = player.name, .card = player.mainCard().id};
 }
 
-/// Everybody's damage in order. Of a visit that is over, the player gets his reward there.
+/// Writes the damage of all fighters, the highest first. After the visit, the player's own row says whether his reward
+/// still waits.
 void ranking(Fields& out, const BossVisit& visit, const std::string& own) {
     enum { Watched, Waits, Received };
     std::vector<std::pair<int, BossVisit::Fighter>> rows;
@@ -74,7 +75,8 @@ std::vector<Ware> rewardFor(int rank) {
             {Kind::Item, 30013601, 3}};
 }
 
-/// Nobody can ask for a reward of the visit before any more: who hasn't taken his gets it by mail.
+/// Makes the boss's current visit the last one. Rewards from the visit before it can't be asked for any more, so the
+/// players get those by mail.
 void endVisit(World& world) {
     const BossVisit before = std::exchange(world.lastBoss, world.boss);
     for (const BossVisit::Fighter& each : before.fighters) {
@@ -86,7 +88,7 @@ void endVisit(World& world) {
     }
 }
 
-/// Takes so much from the boss, until it falls.
+/// Takes hit points from the boss, and ends its visit when it has none left.
 void strike(World& world, const Rival& who, int damage) {
     BossVisit& boss = world.boss;
     damage = std::min(damage, boss.hp);
@@ -103,7 +105,7 @@ void strike(World& world, const Rival& who, int damage) {
     }
 }
 
-/// The player has to rest for a while.
+/// Tells the player how long he still has to rest before he can fight again.
 void tellOfRest(Session& to) {
     Fields rest;
     rest.int32(0).int32(secondsUntil(to.player().bossRest));
@@ -119,13 +121,13 @@ void join(Session& to, Request&) {
     places.int32(0);
     ranking(places, to.world.boss, to.player().guid);
     to.reply(places);
-    // He may have been away since he fell.
+    // The player may have left the page since his last fight, and come back before his rest is over.
     if (secondsUntil(to.player().bossRest) > 0) tellOfRest(to);
 }
 
-// --- A fight against it
+// --- A fight against the boss
 
-/// Comes before the player sees how he did, so that it is there when the battle closes.
+/// Called before the game shows the fight's result, so that the reward is there when the battle closes.
 void reward(Session& to, const Battle& battle) {
     to.player().isStrongAtBoss = false;
     constexpr int kDamagePerCoin = 10, kPill = 1;
@@ -173,7 +175,7 @@ void takeReward(Session& to, Request&) {
     BossVisit& last = to.world.lastBoss;
     const std::string& guid = to.player().guid;
     const auto own = std::ranges::find(last.fighters, guid, [](const auto& each) { return each.who.id; });
-    // His list may still be that of the visit before.
+    // The game may still show the list of the visit before, whose rewards came by mail.
     if (own == last.fighters.end()) return to.notify(tip::inMail);
     if (own->isRewarded) return to.notify(tip::takenAlready);
     own->isRewarded = true;
@@ -200,7 +202,7 @@ void moveBoss(World& world, bool isSudden) {
     BossVisit& boss = world.boss;
     const auto now = Clock::now();
     const int stay = secondsWithBoss(world);
-    // It may be a later visit's hour, when nobody has been here since.
+    // If nobody has played since the boss's last visit, this may already be the time of a later one.
     const bool leaves = boss.state != BossVisit::Away && (stay == 0 || now >= boss.end);
     if (leaves) {
         const bool hasEscaped = boss.state == BossVisit::Here;
@@ -216,7 +218,8 @@ void moveBoss(World& world, bool isSudden) {
                 .end = now + std::chrono::seconds(stay)};
     }
     if (!leaves && !comes && !isSudden) return;
-    // Who is there sees that it is gone, and who waits, how long he still has to.
+    // Players on the boss's page are told that it has left, and how long it stays away. That it comes is news to them
+    // only if the clock was changed: their games have counted the seconds.
     constexpr int kLands = 4;
     for (Session* each : world.sessions()) {
         if (!each->player().isAtBoss) continue;
@@ -237,7 +240,7 @@ void tellOfBoss(Session& to) {
         blows.emplace_back(world.cast[world.dice() % kOthers], kLeast + static_cast<int>(world.dice() % kMore));
         strike(world, blows.back().first, blows.back().second);
     }
-    if (to.player().battle) return;  // else he would see them all at once when he comes back
+    if (to.player().battle) return;  // else the game would show all blows at once after his fight
     to.send(11866, Fields().blocks32(blows, [](Fields& out, const auto& blow) {
         out.text(blow.first.id).int32(blow.first.card).text(blow.first.name).int32(blow.second);
     }));

@@ -9,7 +9,7 @@ namespace practice {
 namespace {
 
 void tellStack(Session& to, const Stack& changed) {
-    // Money counts with the role.
+    // The game takes money and training pills for values of the role.
     if (changed.id == item::coin) return tellRole(to, {{"coin", changed.count}});
     if (changed.id == item::allianceCoin) return tellRole(to, {{"unionDoller", changed.count}});
     if (changed.id == item::trainingPill) return tellRole(to, {{"quantity", changed.count}});

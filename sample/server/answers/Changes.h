@@ -8,38 +8,38 @@
 
 namespace practice {
 
-// What changes the player, and tells the game at once.
+// Functions that change the player, and tell the game at once.
 
-/// So many fit together into the message with which the game loads them. Drill masters have room of their own, since
-/// the page of the cards leaves them out.
+/// All cards must fit into the one message that loads them. Drill masters have a limit of their own, since the page of
+/// the cards doesn't show them.
 constexpr int kCardCapacity = 70, kMasterCapacity = 10;
 
 void tellRole(Session& to, const Properties& properties);
 void tellCard(Session& to, const Card& card, const Properties& properties);
 /// How many more cards the player can take in: drill masters, or others.
 int roomForCards(Session& to, bool areMasters = false);
-/// The tip that says why the player can't take them in; 0 when he can.
+/// The id of the tip that says why the player has no room for these; 0 when he has.
 int whyNoRoomFor(Session& to, const std::vector<Ware>& wares);
-/// Cards go to the cards, and into the warehouse where there is no room for them; everything else into the bag.
+/// Gives the player wares: items go into the bag, and cards to his cards, or into the warehouse when he has no room.
 Awards give(Session& to, const std::vector<Ware>& wares);
-/// False, with nothing changed, when the player has fewer.
+/// Takes an item from the player; false, with nothing changed, when he has fewer than `count`.
 bool take(Session& to, int item, int count);
-/// The tip that says so: money has tips of its own.
+/// The id of the tip that says that the player has too few of an item. Each kind of money has its own.
 int tooFewOf(int item);
-/// Takes them out of their teams too.
+/// Removes the player's cards, also from his teams.
 void removeCards(Session& to, const std::vector<std::string>& guids);
-/// He reads it when he is in the game again, if he isn't now.
+/// Sends a letter, also to a player who isn't in the game: he gets it after his next login.
 void sendLetter(Player& to, Letter letter);
 inline void sendLetter(Session& to, Letter letter) {
     sendLetter(to.player(), std::move(letter));
 }
-/// A letter carries one thing, so each of them has its own.
+/// Sends each ware in a letter of its own, since a letter can hold only one.
 void sendByMail(Player& to, const std::string& text, const std::vector<Ware>& wares);
 void tellTeam(Session& to, const Team& team);
 Properties propertiesOf(const Values& values);
-/// Works out the card's values anew, and tells them.
+/// Works out the card's values anew, and tells the game.
 void tellValues(Session& to, Card& card);
-/// Tells a card's new experience, or all of the card when it has risen.
+/// Gives a card experience. Tells the game the experience, or the whole card when its level has risen.
 void teach(Session& to, Card& card, int exp);
 
 }  // namespace practice

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Codes: those with which players invite each other, and those for gifts.
+// Codes with which players invite each other, and codes for gifts.
 
 namespace practice {
 
@@ -35,7 +35,7 @@ void viewInvitations(Session& to) {
                        .blocks8(invitationAwards(to, ForInviting), award));
 }
 
-/// Any code of that form belongs to somebody.
+/// Accepts any code of the right form, as if it belonged to a friend.
 void enterFriendsCode(Session& to, Request& in) {
     const std::string code = in.text();
     constexpr std::size_t kLength = 12;
@@ -64,7 +64,7 @@ void takeInvitationAward(Session& to, Request& in) {
     give(to, to.world.tables.wares("InviteAward", award, "EncorageItem"));
 }
 
-/// Each player may use each of them once. What they bring comes by mail.
+/// The gifts by code. A player can use each code once, and gets the gift by mail.
 const std::map<std::string, Letter> kGiftCodes{
     {"LAMPLIGHT", {.text = "灯油费。省着点用。", .ware = {Kind::Item, item::coin, 8888}}},
     {"RABBIT", {.text = "兔子说，这不是它卖的。", .ware = {Kind::Item, 30013602, 1}}}};

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// From the first word with the game server to a role in the world, and out again.
+// Logging in, creating a role, and logging out.
 
 namespace practice {
 
@@ -11,20 +11,20 @@ namespace {
 
 enum LoginResult { LoggedIn = 1, NoRoleYet };
 
-/// Whether others could read the name, and whether it fits on a sign.
+/// Whether a name is readable, and has a length that the game can show.
 bool isName(const std::string& name) {
     constexpr std::size_t kShortest = 9, kLongest = 24;
     const auto isUnreadable = [](char letter) { return static_cast<unsigned char>(letter) < ' ' || letter == '\x7F'; };
     return name.size() >= kShortest && name.size() <= kLongest && std::ranges::none_of(name, isUnreadable);
 }
 
-/// His next visit begins where he plays now.
+/// Lets the player into the game, and notes this game server as the one where the account has played last.
 void play(Session& to, Player& player) {
     to.enter(player);
     to.world.remember(*to.login);
 }
 
-/// With the role that he has already.
+/// Lets the player into the game with the role that he has already.
 void playOn(Session& to, Player& player) {
     play(to, player);
     player.isAtBoss = false;
@@ -34,7 +34,7 @@ void playOn(Session& to, Player& player) {
 void logIn(Session& to, Request& in) {
     const std::string passport = in.text(), authorization = in.text();
     in.int64();  // when the pass was issued
-    in.text();   // where the phone can be reached
+    in.text();   // for notifications to the phone
 
     constexpr int kPassExpired = 501129;
     const Login* login = to.world.findLogin(passport);
@@ -49,12 +49,12 @@ void logIn(Session& to, Request& in) {
 void createRole(Session& to, Request& in) {
     const int card = in.int32();
     const std::string name = in.text();
-    in.text();  // where the phone can be reached
+    in.text();  // for notifications to the phone
 
     constexpr int kFirstHero = 12010001, kLastHero = 12010004;
     if (!to.login || to.isPlaying()) throw Malformed("there is no login without a role");
     if (Player* player = to.world.findPlayer(*to.login)) {
-        // He has chosen on another phone, while this one still asked.
+        // The role was created on another phone, while this one still showed the choice of heroes.
         playOn(to, *player);
     } else {
         if (card < kFirstHero || card > kLastHero) return to.refuse(tip::noCard);

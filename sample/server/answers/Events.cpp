@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <utility>
 
-// What has its hours.
+// Events that have their hours, and all that begins anew each day.
 
 namespace practice {
 
@@ -46,7 +46,7 @@ void viewEvents(Session& to, Request&) {
     to.reply(Fields().blocks32(to.world.tables.ids("ActivityInfo"), event));
 }
 
-constexpr int kMeal = 5;  // its event
+constexpr int kMeal = 5;  // id of its event
 
 void viewMeal(Session& to, Request&) {
     enum { Closed, Served, Eaten };
@@ -63,7 +63,7 @@ void eat(Session& to, Request&) {
     change(to, kStamina, kDish);
 }
 
-// --- The greedy one.
+// --- The greedy creature: strikes make it drop what it has hoarded.
 
 Fields strikesLeft(Session& to) {
     const auto& [free, gold, alliance] = to.player().strikes;
@@ -97,7 +97,7 @@ void strike(Session& to, Request& in) {
     give(to, dropped);
 }
 
-/// Thanks for telling a friend, once.
+/// The reward for sharing the game with friends comes only once.
 void share(Session& to, Request&) {
     const bool isFirst = !std::exchange(to.player().hasShared, true);
     to.reply(Fields().flag(isFirst));
@@ -132,7 +132,7 @@ bool beginDayInTime(Session& to) {
     player.onlineAward = fresh.onlineAward;
     player.onlineAwardDue = Clock::now();
     player.season.challenges = fresh.season.challenges;
-    // After the last day's award he begins with the first again, and has those by mail that he hasn't taken.
+    // After the last login award, the player begins with the first one again. Those that he hasn't taken come by mail.
     const std::vector<int> awards = to.world.tables.ids("LoginAward");
     if (++player.loginDays > static_cast<int>(awards.size())) {
         for (const int days : awards) {
@@ -151,7 +151,7 @@ void tellOfNewDay(Session& to) {
     sendMissions(to);
     sendDailyAwards(to);
     sendStrikes(to);
-    // Else the first look at the ranking is still to come, and places him.
+    // Without a ranking, the player gets his place only when he first looks at it.
     if (!to.player().season.ranking.empty()) sendRanking(to);
     sendPatrolsLeft(to);
     sendShop(to);
@@ -197,7 +197,7 @@ int secondsUntilBoss(World& world) {
     for (const int event : world.tables.ids("ActivityInfo")) {
         const engine::Value& row = world.tables.row("ActivityInfo", event);
         if (row["ActivityType"].asInt() != kBoss) continue;
-        // The second in which it comes belongs to that visit, not to the wait for it.
+        // In the second in which the boss comes, this is the wait for its next visit.
         const int left = (secondsOf(row["StarTime"].asInt()) - now + kDay) % kDay;
         wait = std::min(wait, left == 0 ? kDay : left);
     }

@@ -14,14 +14,14 @@ namespace practice {
 namespace {
 
 constexpr int kBusy = 100011;
-constexpr int kAnybody = 0;  // leads the monsters
+constexpr int kAnybody = 0;  // for `meetMonsters`: the stage's own leader
 
 Battle& battleOf(Session& to) {
     if (!to.player().battle) throw Malformed("there is no battle");
     return *to.player().battle;
 }
 
-/// Which of the fallen enemies would come along; the others only look back.
+/// Offers the player the fallen enemies that he can capture. If there are none, the game shows some that go away.
 void offerCapture(Session& to, const Battle& battle) {
     std::vector<std::string> willing, leaving;
     for (const Fighter& each : battle.fighters) {
@@ -36,8 +36,8 @@ void offerCapture(Session& to, const Battle& battle) {
     to.send(11316, Fields().texts8(willing).texts8(leaving));
 }
 
-/// Who wins has time to dress wounds: half of what the fight has taken comes back, and those who fell get up. Losers
-/// stay as they are.
+/// Sets the hit points that the player's cards have after a fight. A winner gets half of the lost ones back, so that
+/// his fallen cards live again; a loser gets none back.
 void leaveWounds(Session& to, const Battle& battle) {
     for (const Fighter& each : battle.fighters) {
         const auto card = std::ranges::find(to.player().cards, each.card.guid, &Card::guid);
@@ -66,7 +66,7 @@ void start(Session& to, Request&) {
     if (script.winner == 1) offerCapture(to, battle);
 }
 
-/// A net catches everybody, a rope one of two.
+/// A net catches all of the offered enemies, a rope each one with a chance of 50 %.
 void capture(Session& to, Request& in) {
     constexpr int kRope = 30012101, kNet = 30012201;
     const std::string guid = in.text();
@@ -91,7 +91,7 @@ Fields fightType(Session& to) {
     return Fields().byte(to.player().battle ? to.player().battle->type : kOnMap);
 }
 
-/// Lets a reserve and the one whom it would replace change places, until the fight has begun.
+/// Swaps a fighter and the reserve in its column, unless the fight has begun.
 void swapFighters(Session& to, Request& in) {
     const int column = in.byte();
     if (!to.player().battle) return swapOnMap(to, column);
@@ -108,7 +108,7 @@ void swapFighters(Session& to, Request& in) {
     out->isReserve = true;
     reserve->isReserve = false;
     to.reply(Fields(type).flag(true).text(reserve->card.guid).text(out->card.guid));
-    // The road's next fight finds them so, too.
+    // The swap holds for the next fights on this road, too.
     const bool isOnRoad = battle.type == Battle::OnStage && to.player().journey;
     if (isOnRoad && to.player().mainTeam().cards[column - 1] == out->card.guid) swapInTeam(to, column);
     noteDeed(to, Deed::BringIn, 1, column);
@@ -128,7 +128,7 @@ void callOut(Session& to, Request& in) {
     offer(to, {.kind = kRevenge, .rivals = {rivalIn(to, in.text())}});
 }
 
-/// On a map, the game is also told how it went.
+/// Tells the game the result of a fight against another player, which it shows on a map.
 void tellResult(Session& to, int kind, const Rival& against, bool isWon, int winsInRow, const Awards& awards) {
     constexpr int kResult = 11334, kMissing = 0, kMostToTell = 255;
     to.send(kResult, Fields()
@@ -141,7 +141,8 @@ void tellResult(Session& to, int kind, const Rival& against, bool isWon, int win
                          .flag(false));
 }
 
-/// Wins in a row earn rewards. The road shows them with the result, elsewhere they come by mail.
+/// Rewards the player for several wins in a row. On the road, the game shows the rewards with the result; elsewhere
+/// they come by mail.
 void countWins(Session& to, const Offer& offer, const Rival& against, bool isWon) {
     Player& player = to.player();
     const int wins = player.winsInRow + isWon;
@@ -169,11 +170,12 @@ void chooseRival(Session& to, Request& in) {
     const auto chosen = std::ranges::find(offer->rivals, id, &Rival::id);
     const auto team = std::ranges::find(player.teams, guid, &Team::guid);
     if (team == player.teams.end()) throw Malformed("there is no team " + guid);
-    // Others may have come while he still chose among those before.
+    // A new offer may have come while the player still chose among the old rivals.
     if (chosen == offer->rivals.end()) return to.refuse(tip::notYet);
     if (!hasFighters(to.world.tables, *team)) return to.refuse(tip::nobodyInTeam);
     if (!offer->isOnRoad && player.isOnErrand(*team)) return to.refuse(tip::cardAway);
-    // The game offers another try on the road from 1 energy on, and from 3 for all his strength.
+    // These prices match the game, which offers another try on the road from 1 energy on, and from 3 for all his
+    // strength.
     const bool isAgain = offer->isOnRoad && kind == kAgain;
     const int price = strength == WithAllStrength ? (isAgain ? 3 : 5) : (isAgain ? 1 : 0);
     if (player.energy < price) return to.refuse(kTooLittleEnergy);
@@ -258,12 +260,12 @@ void announce(Session& to, Battle battle) {
         player.laterBattles.push_back(std::move(announced));
         return;
     }
-    // What waits on the road still does after a fight on a page above it.
+    // A fight on a page above the map comes first, and the one that waits on the road after it.
     if (!announced->isOnRoad && player.battle && player.battle->isOnRoad && !player.battle->script) {
         player.laterBattles.push_front(std::exchange(player.battle, std::move(announced)));
         return;
     }
-    // The game may have missed the one before.
+    // The game may have missed the battle that was announced before: the new one replaces it.
     forgetBattles(player);
     player.battle = std::move(announced);
 }

@@ -7,22 +7,23 @@ namespace practice {
 
 /// Opens the battle in the game, which then asks for its script.
 void announce(Session& to, Battle battle);
-/// The player has seen it to its end.
+/// To be called when the player has watched the battle to its end.
 void endBattle(Session& to);
-/// He comes back after he was cut off. What was fought counts, although he hasn't seen the end; what wasn't is
-/// forgotten.
+/// For a player who comes back after a lost connection, or leaves his stage. A battle that has been fought counts,
+/// although he hasn't seen its end; the others are dropped.
 void settleBattle(Session& to);
-/// Those that were announced will be announced anew.
+/// Drops all of the player's battles. Those that still wait on his road are announced again when he comes back to it.
 void forgetBattles(Player& player);
 /// Lets the player choose one of several rivals to fight.
 void offer(Session& to, Offer offered);
 void rival(Fields& out, const Rival& rival, Tables& tables);
 void rivalCard(Fields& out, const Card& card);
-// A fight of the player's first few cards on a stage, as if he had come there. False when there is no such stage.
+// For the server's commands: a fight of the player's first `cards` fighters against a stage's monsters. False when
+// there is no such stage.
 
-/// It begins when he is on a page on which fights begin.
+/// Announces the fight, which begins when the player is on a page where fights can begin.
 bool meet(Session& to, int stage, int cards = kWholeTeam);
-/// It is long over: the game plays it at once.
+/// Sends the fight as a replay, which the game plays at once.
 bool replay(Session& to, int stage, int cards = kWholeTeam);
 
 }  // namespace practice

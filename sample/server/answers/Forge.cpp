@@ -23,7 +23,7 @@ Card* findCard(Session& to, const std::string& guid) {
     return found == cards.end() ? nullptr : &*found;
 }
 
-/// What the forge shows as the price before the player agrees.
+/// The price for selling a card. The forge shows the same one before the player agrees.
 int priceOf(Tables& tables, const Card& card) {
     double price = tables.number("CardPropInfo", card.id, "Price");
     for (const auto& [parameter, power] : {std::pair("a", 4), {"b", 3}, {"c", 2}, {"d", 1}}) {
@@ -40,7 +40,8 @@ bool isReborn(Session& to, const Card& card) {
     return to.player().reincarnation.contains(card.guid);
 }
 
-/// The cards that the player wants to part with. When one of them has to stay, refuses the request, and gives nothing.
+/// Returns the cards that the player wants to give away. If one of them has to stay, refuses the request and returns
+/// nothing.
 std::optional<std::vector<Card>> findLeaving(Session& to, const std::vector<std::string>& guids) {
     if (std::set(guids.begin(), guids.end()).size() != guids.size()) throw Malformed("a card is named twice");
     std::vector<Card> leaving;
@@ -65,7 +66,7 @@ void sell(Session& to, Request& in) {
     to.reply(Fields().flag(true));
 }
 
-/// What the forge promises when one card learns from another.
+/// The experience that a card gets from another one. The forge shows the same amount before the player agrees.
 int lessonOf(Tables& tables, const Card& pupil, const Card& teacher) {
     constexpr int kLesson = 11;
     Card next = pupil;
@@ -76,7 +77,7 @@ int lessonOf(Tables& tables, const Card& pupil, const Card& teacher) {
     return static_cast<int>(next.expMax * (double{1} * teacher.level / pupil.level) * skill / 100 + 0.5);
 }
 
-/// Its price grows with every level that the pupil then has above the role.
+/// The price for giving a card experience. It grows with each level by which the card will be above the player's hero.
 int priceOfLessons(Session& to, const Card& pupil, int exp) {
     constexpr int kPrice = 13;
     Tables& tables = to.world.tables;
@@ -87,7 +88,7 @@ int priceOfLessons(Session& to, const Card& pupil, int exp) {
                             std::pow(tables.factor(kPrice, "b"), above));
 }
 
-/// One card gets the experience of others, which leave.
+/// Gives a card the experience of others, which are used up.
 void feed(Session& to, Request& in) {
     const std::string guid = in.text();
     const std::vector<std::string> teachers = in.texts8();
@@ -107,7 +108,7 @@ void feed(Session& to, Request& in) {
     noteDeed(to, Deed::Feed);
 }
 
-/// Masters teach a card's skill, and leave.
+/// Drill masters improve a card's skill, and are used up.
 void teachSkill(Session& to, Request& in) {
     constexpr int kLessons = 17, kOwnKind = 5, kHighest = 20;
     const std::string guid = in.text();
@@ -142,7 +143,7 @@ void teachSkill(Session& to, Request& in) {
     noteDeed(to, Deed::TeachSkill);
 }
 
-/// The line's next card; 0 for none.
+/// The id of the next rank in a card's line; 0 after the last.
 int nextRankOf(Tables& tables, int id) {
     const int line = tables.number("CardPropInfo", id, "Feed"), rank = tables.number("CardPropInfo", id, "Rank");
     for (const int each : tables.ids("CardPropInfo")) {
@@ -152,7 +153,8 @@ int nextRankOf(Tables& tables, int id) {
     return 0;
 }
 
-/// Two full cards of a line become one with a star more, which keeps a part of the other's strength.
+/// Turns two cards of a line, both at their highest level, into one of the next rank. It gets a part of the second
+/// card's values.
 void evolve(Session& to, Request& in) {
     constexpr int kEvolution = 16;
     constexpr double kKept = 0.3;
@@ -197,14 +199,14 @@ void evolve(Session& to, Request& in) {
         answer.block(Properties{}, [](Fields& out, const Properties& none) { out.blocks8(none, property); });
     to.reply(answer);
 
-    // Its servants stay with it, and those of the other one are free.
+    // The first card's servants now serve the evolved one. Those of the second card are free.
     for (Card& servant : to.player().cards) {
         if (servant.master == base.guid) servant.master = evolved.guid;
         if (servant.master != material.guid) continue;
         servant.master.clear();
         tellValues(to, servant);
     }
-    // It stands where it stood before.
+    // The evolved card takes the first one's places in the teams.
     for (std::size_t i = 0; i < teams.size(); ++i) {
         for (const auto places : {&Team::cards, &Team::substitutes}) {
             const auto place = std::ranges::find(teams[i].*places, base.guid);
@@ -259,12 +261,12 @@ void empower(Session& to, Request& in) {
     noteDeed(to, Deed::SetGem, count);
 }
 
-// --- Reincarnation: each step uses up one of eight cards, and brings another for it. Those that the player doesn't
-// fill are strangers, who are worth little.
+// --- Reincarnation: each step uses up one of eight cards, and brings a new one for it. A place that the player leaves
+// empty counts as a card of the lowest quality.
 
 constexpr int kPlaces = 8;
 
-/// The used cards leave, and the others are as before.
+/// The used cards are removed, and the others are free again.
 void endReincarnation(Session& to) {
     Reincarnation& state = to.player().reincarnation;
     const std::vector<std::string> used = std::exchange(state.used, {});
@@ -283,7 +285,7 @@ int priceOfStep(Session& to) {
     return static_cast<int>(price);
 }
 
-/// Somebody who is at least as good as the one who went.
+/// Picks a new card, whose quality is that of the used one or one better.
 int rebornFrom(Session& to, int quality) {
     Tables& tables = to.world.tables;
     std::vector<int> choice = tables.ids("CardPropInfo");
@@ -300,7 +302,7 @@ void reincarnate(Session& to, Request& in) {
     const int steps = in.int32();
     std::vector<std::string> named = in.texts8();
     Reincarnation& state = to.player().reincarnation;
-    // Some may have gone out with their team since.
+    // Some of the cards may be away with their team by now.
     if (isAnyAway(to, steps == kCancel ? state.used : state.cards)) return to.refuse(tip::cardAway);
     if (steps == kCancel) {
         endReincarnation(to);
@@ -337,7 +339,7 @@ void reincarnate(Session& to, Request& in) {
     noteDeed(to, Deed::Reincarnate);
 }
 
-/// How far it has come, and which cards take part.
+/// Sends how many steps of the reincarnation are done, and which cards take part.
 void viewReincarnation(Session& to, Request&) {
     const Reincarnation& state = to.player().reincarnation;
     to.reply(

@@ -14,7 +14,8 @@ bool has(Session& to, int item, int count = 1) {
     return to.player().stack(item).count >= count;
 }
 
-/// Those whom nobody would miss in the main team. Drill masters have lessons of their own.
+/// The cards that the player can give away: neither his hero, nor servants, nor in the main team. `isMaster` asks for
+/// drill masters, which have lessons of their own.
 std::vector<Card> spareCards(Session& to, bool isMaster = false) {
     const Team& team = to.player().mainTeam();
     std::vector<Card> spare;
@@ -47,14 +48,14 @@ bool canCatch(Session& to) {
     return has(to, kNet) && roomForCards(to) >= std::ssize(to.player().captures);
 }
 
-/// The lesson is about the place where an arranged team has its substitute.
+/// The lesson is about the second place: there, arranging a team puts its only substitute.
 bool hasSubstitute(Session& to) {
     constexpr int kPlace = 1;
     const Team& team = to.player().mainTeam();
     return !team.cards[kPlace].empty() && !team.substitutes[kPlace].empty();
 }
 
-/// Heroes can't be taught in this way, so there has to be somebody else.
+/// The player's hero can't learn in this way, so there must be two other fighters: one learns, the other is used up.
 bool canFeed(Session& to) {
     const auto isFighter = [&](const Card& card) {
         return to.world.tables.number("CardPropInfo", card.id, "CardUsage") == 1;
@@ -71,7 +72,7 @@ bool canSetGems(Session& to) {
     return has(to, kRedGem, kGems);
 }
 
-/// The first step is free, and takes three kinds of cards.
+/// The lesson is about the first step, which is free and needs three kinds of cards.
 bool canReincarnate(Session& to) {
     std::set<int> kinds;
     for (const Card& each : spareCards(to)) kinds.insert(to.world.tables.number("CardPropInfo", each.id, "Feed"));
@@ -83,7 +84,7 @@ struct Lesson {
     Moment moment;
     bool (*fits)(Session& to);
 };
-/// What one in the forge brings, the next one there needs.
+/// The order counts: each lesson in the forge brings what the next one there needs.
 constexpr Lesson kLessons[] = {
     {60060001, Moment::HasFought, needsSoup},   {60060002, Moment::SetsOut, meetsBoss},
     {60060003, Moment::CanCapture, canCatch},   {60060004, Moment::SetsOut, hasSubstitute},

@@ -4,17 +4,16 @@
 
 namespace practice {
 
-/// When a player can be taught something.
+/// The moments at which a lesson can begin.
 enum class Moment {
-    SetsOut,     ///< onto a stage
-    HasFought,   ///< on it, and won
-    CanCapture,  ///< some of those whom he has beaten
-    HasCleared,  ///< the stage
+    SetsOut,     ///< he enters a stage
+    HasFought,   ///< he has won a fight on a stage
+    CanCapture,  ///< he can capture beaten enemies
+    HasCleared,  ///< he has cleared a stage
 };
 
-/// Begins the next lesson that belongs here, once it can be of use to the player and he has the means for it. He gets
-/// each only once. A lesson may keep him from all else until he has done what it wants, so it never asks for what he
-/// can't do.
+/// Begins the next lesson for this moment that is of use to the player, and for which he has the means. He gets each
+/// lesson only once. A lesson may block all else until he has done what it asks for, so that must be possible.
 void offerLesson(Session& to, Moment moment);
 
 }  // namespace practice

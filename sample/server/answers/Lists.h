@@ -4,52 +4,53 @@
 
 namespace practice {
 
-// Lists that the player gets after the login, whose own pages ask for them again or change them.
+// Lists that the game gets after the login, and again for their own pages, and what changes as time goes on.
 
 void sendTeams(Session& to);
 void sendMissions(Session& to);
-/// An area that is new to the player, or that he has got further in.
+/// Tells the game of an area that is new to the player, or in which he has got further.
 void tellArea(Session& to, const Area& area, bool isNew);
-/// Whether the hour has come in which the towers can be entered.
+/// Whether the towers can be entered at this hour.
 bool areTowersLit(World& world);
-/// Brings him back who is still there after it.
+/// Takes a player who is still at the towers after their hours back to the ordinary map.
 void leaveDarkTowers(Session& to);
 void sendDailyAwards(Session& to);
-/// The cards that may be turned after some days in a row.
+/// Offers the cards that the player may turn over as a reward for logging in several days in a row.
 void offerCards(Session& to);
-/// Takes the player to have been in the game for some seconds more, as the awards for staying count them.
+/// Brings the player's next award for staying in the game nearer, by some seconds.
 void letStay(Session& to, int seconds);
-/// The boss comes at the hours that the table of events tells.
+/// The seconds until the world boss comes next, by the table of events.
 int secondsUntilBoss(World& world);
-/// How long it still stays; 0 while it is away.
+/// The seconds until the world boss's hours end; 0 outside of them.
 int secondsWithBoss(World& world);
-/// What the others have done to it meanwhile, for a player who watches.
+/// Lets other players strike the world boss, and shows that to a player who watches it.
 void tellOfBoss(Session& to);
-/// It lands, or flies on, as the hour has it. Who waits for it has counted the seconds, unless the hour has come
-/// suddenly.
+/// Lets the world boss come or leave by its hours. Players who wait for it have counted the seconds, unless the clock
+/// was changed: with `isSudden`, they are told that it comes.
 void moveBoss(World& world, bool isSudden = false);
 void sendRanking(Session& to);
 void sendPatrolsLeft(Session& to);
 void sendShop(Session& to);
-/// Lets the player challenge others in the arena again. False when he has lost no challenge yet.
+/// Gives the player back all of his challenges in the arena. False when he has used none.
 bool renewChallenges(Session& to);
 /// Ends the player's season in the arena, with the reward for his place.
 void endSeason(Session& to);
-/// The same once its time is over and he is there to hear of it.
+/// Ends the season of a player who has looked at the ranking after the season's time was over.
 void endSeasonInTime(Session& to);
-/// What goes on without the player, a loot, a patrol or the rest after a sweep, ends in so many seconds.
+/// Lets the player's loot, patrol and rest after a sweep end in `left` seconds.
 void endOutings(Session& to, int left);
-/// Whoever has looted or patrolled to the end comes home, with a letter.
+/// Brings home the teams whose loot or patrol is over, and sends the player what they have found.
 void bringTeamsHome(Session& to);
-/// When a day has begun for him since the last time, all that counts by it begins anew. False when none has.
+/// If a day has begun since the last call, resets all that counts by the day. False when none has begun.
 bool beginDayInTime(Session& to);
-/// Tells somebody who is there what begins anew with it: he may look at it.
+/// Sends a player who is in the game all that a new day has reset, since he may be looking at it.
 void tellOfNewDay(Session& to);
-/// Letters and things in the warehouse that were there for a time. The game counts it, too.
+/// Removes the letters and the things in the warehouse whose time is over. The game isn't told, since it counts the
+/// time itself.
 void dropWhatIsOver(Player& player);
-/// Brings about what is due by now, and tells the player. Each heartbeat of a game does it.
+/// Does all that is due by now, and tells the player. Called at each heartbeat of a game.
 void letTimePass(Session& to);
-/// Lets events go by this time of day from now on, and tells the players which of them begin and end with that.
+/// Sets the time of day for the events, such as 1230, and tells the players which events begin and end by that.
 void setClock(World& world, int time);
 
 }  // namespace practice

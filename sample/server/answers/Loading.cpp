@@ -13,7 +13,7 @@ namespace practice {
 
 namespace {
 
-/// The button that shows the road at a glance.
+/// The function id of the button that shows a stage's whole map.
 constexpr int kMapButton = 70011002;
 
 /// A world with those of its areas that the player has reached.
@@ -23,7 +23,7 @@ struct Zone {
     bool isCleared = false;
 };
 
-/// The player's part of the ordinary map or of the event's.
+/// The worlds and areas that the player has reached, on the ordinary map or on the event's.
 std::vector<Zone> zonesOf(Tables& tables, const Player& player) {
     std::vector<Zone> zones;
     const std::vector<int> stages = tables.ids("ZoneMapInfo");
@@ -33,7 +33,7 @@ std::vector<Zone> zonesOf(Tables& tables, const Player& player) {
         if (zones.empty() || zones.back().world != world) zones.push_back({.world = world});
         Area& shown = zones.back().areas.emplace_back(area);
         if (!area.isCleared) continue;
-        // Stages may have been added since.
+        // A cleared area has all of its stages open, also those that were added later.
         const auto isItsOwn = [&](int stage) {
             return tables.number("ZoneMapInfo", stage, "BattleMapPointID") == area.id;
         };
@@ -65,7 +65,7 @@ void sendZones(Session& to) {
     to.send(11102, Fields().flag(player.isOnEventMap).blocks16(zonesOf(to.world.tables, player), zone));
 }
 
-/// The towers have gone out around him. He may finish the stage that he is on.
+/// Whether the player is still at the towers after their hours. He may finish the stage that he is on.
 bool isInTheDark(Session& to) {
     return to.player().isOnEventMap && !to.player().journey && !areTowersLit(to.world);
 }
@@ -81,7 +81,7 @@ void switchMap(Session& to, Request& in) {
     loadZones(to, in);
 }
 
-/// Those under way.
+/// The missions that are under way.
 std::vector<Mission> missionsOf(const Player& player) {
     std::vector<Mission> missions = player.missions;
     std::erase_if(missions, [](const Mission& each) { return each.status != MissionStatus::Accepted; });
@@ -128,7 +128,8 @@ void readMissions(Session& to, Request& in) {
     for (Mission& each : to.player().missions) each.isRead = true;
 }
 
-/// The game takes the teams for the end of it, and looks for their cards in what came before.
+/// Sends all of the player's data. The teams are the last: the game takes them for the end, and needs their cards
+/// before.
 void loadPlayer(Session& to, Request&) {
     dropWhatIsOver(to.player());
     const Player& player = to.player();
@@ -144,10 +145,10 @@ void loadPlayer(Session& to, Request&) {
     sendTeams(to);
 }
 
-/// Counters that the game asks for by their number.
+/// Answers with a counter, which the game names by its id.
 void synchronize(Session& to, Request& in) {
     const int counter = in.int16();
-    to.player().season.isEndSeen = false;  // he is at home
+    to.player().season.isEndSeen = false;  // the home page asks, so he has left the ranking
     enum { Loot = 12, Patrol, WorldBoss };
     const int seconds = counter == Loot        ? secondsUntil(to.player().loot.end)
                         : counter == Patrol    ? secondsUntil(to.player().patrol.end)
@@ -174,7 +175,7 @@ void tellArea(Session& to, const Area& area, bool isNew) {
     const std::vector<Zone> zones = zonesOf(to.world.tables, to.player());
     const int world = to.world.tables.number("ZoneInfo", area.id, "FatherID");
     const auto around = std::ranges::find(zones, world, &Zone::world);
-    // The first area of a world brings the world with it.
+    // A world that is new to the game is sent with its first area.
     if (isNew && around != zones.end() && around->areas.size() == 1) {
         return to.send(kZone, Fields().byte(kAdded).block(*around, zone));
     }

@@ -7,7 +7,7 @@ namespace practice {
 
 namespace {
 
-/// Takes what a letter carries; the letter goes with it.
+/// Gives the player what a letter carries, and removes the letter.
 void takeAttachment(Session& to, Request& in) {
     const std::string guid = in.text();
     std::vector<Letter>& letters = to.player().letters;
@@ -34,7 +34,7 @@ Answers mailAnswers() {
                  in.byte();
                  to.reply(Fields().blocks16(to.player().letters, letter));
              }},
-            {11605, "TakeOutNoticeItem", 11258, takeAttachment},  // as if it had lain in the warehouse
+            {11605, "TakeOutNoticeItem", 11258, takeAttachment},  // answered like the request for the warehouse
             {11607, "ReadGameNoticeData", 0, readTab}};
 }
 

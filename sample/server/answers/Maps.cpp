@@ -63,7 +63,7 @@ void enter(Session& to, Request& in) {
     to.reply(Fields().flag(true).add(teamOnStage(to.world, player)));
 }
 
-/// Who has left in the middle of a walk stands where it began, and has lost nothing by it.
+/// If the player has left in the middle of a walk, puts him back to its start, and returns the stamina.
 void turnBack(Session& to) {
     if (!to.player().journey) return;
     Journey& journey = *to.player().journey;
@@ -75,7 +75,7 @@ void leave(Session& to, Request& in) {
     enum { Leave = 1, GiveUp };
     if (in.byte() != GiveUp) return turnBack(to);
     endStage(to);
-    // At home, those who have fallen are nursed until they stand: nobody needs a lamp to begin anew.
+    // Giving up revives the fallen cards, so that the player can start again without a lamp.
     for (Card& each : to.player().cards) {
         if (each.hp > 0) continue;
         each.hp = each.hpMax / 2;
@@ -93,7 +93,8 @@ struct PointOfRoad {
     std::vector<int> directions;
 };
 
-/// Three tiles further; the game packs a tile's row above its column.
+/// The next point in a direction, three tiles further. In an index, the tile's row stands above the lowest byte, which
+/// is its column.
 int stepFrom(int index, int direction) {
     constexpr int kColumn = 3, kRow = 3 << 8;
     constexpr std::array<int, 8> kSteps{kColumn + kRow, kRow - kColumn, -kColumn - kRow, kColumn - kRow,
@@ -118,7 +119,7 @@ void layRoads(Journey& journey, const std::vector<PointOfRoad>& points) {
     }
 }
 
-/// Who on the road looks like this card; 0 for nobody.
+/// The row of ZoneMapMonstersInfo that shows this card on the road; 0 for none.
 int groupOf(Tables& tables, int card) {
     for (const int id : tables.ids("ZoneMapMonstersInfo")) {
         if (tables.number("ZoneMapMonstersInfo", id, "Sign") == card) return id;
@@ -137,7 +138,7 @@ void populate(World& world, Journey& journey, const std::vector<PointOfRoad>& po
             if (point->type == Boss) journey.waiting[index] = groupOf(tables, monsters.back());
             continue;
         }
-        // Somebody on every third point between, and now and then something to find.
+        // Every third point between has a monster, and every sixth one something to find.
         switch (++place % 6) {
             case 2:
             case 5:
@@ -157,7 +158,7 @@ void sendPlaces(Session& to, const Journey& journey) {
     to.reply(places.int32(journey.location));
 }
 
-// --- What waits there
+// --- What waits on the road
 
 void findCoins(Session& to) {
     const int coins = 100 + static_cast<int>(to.world.dice() % 9) * 50;
@@ -187,7 +188,7 @@ void meet(Session& to, Journey& journey) {
     if (sign == kGoldenBox) findBox(to, sign, journey.goldenBoxes);
 }
 
-/// The game has read the map's file, and tells how the road runs.
+/// The game has read the road from the map's file, and sends it.
 void takeRoads(Session& to, Request& in) {
     std::vector<PointOfRoad> points(static_cast<std::size_t>(in.int16()));
     for (PointOfRoad& each : points) {
@@ -215,7 +216,7 @@ void takeRoads(Session& to, Request& in) {
     turnBack(to);
     sendPlaces(to, journey);
     if (!isBack) return;
-    // Whoever stood in his way when he left still does.
+    // The player comes back to the map: if an enemy stood in his way when he left, the fight begins again.
     forgetBattles(to.player());
     meet(to, journey);
 }
@@ -228,7 +229,7 @@ void walk(Session& to, Request& in) {
     const int story = in.flag() ? in.int32() : 0;
 
     Journey& journey = journeyOf(to);
-    // He may throw the die before he hears that he has fallen back.
+    // The player may have thrown the die before the game heard that the lost fight has moved him back.
     const int lost = std::exchange(journey.lost, 0);
     if (!steps.empty() && lost != 0 && std::ranges::count(journey.roads[lost], steps.front()) > 0) {
         return to.refuse(tip::notYet);
@@ -287,7 +288,7 @@ std::vector<Ware> contentsOf(World& world, int boxes, int worth) {
     return wares;
 }
 
-/// Whoever has begun on the road may go home now.
+/// A player who has begun on the road can go home from now on.
 void openHome(Session& to) {
     constexpr int kCounter = 11064, kMainScene = 21, kHome = 0;
     if (std::exchange(to.player().firstPage, FirstPage::Home) == FirstPage::Home) return;
@@ -296,7 +297,7 @@ void openHome(Session& to) {
 
 void clear(Session& to) {
     const Journey journey = *std::exchange(to.player().journey, {});
-    // The game shows what missions bring before the stage's own rewards, and counts through both.
+    // Missions come first: the game shows their rewards before the stage's own, and goes on counting from there.
     noteDeed(to, Deed::ClearStage, 1, journey.stage);
     const Awards cleared = give(to, {{Kind::Item, item::coin, 800}});
     const Awards wood = give(to, contentsOf(to.world, journey.woodenBoxes, 1));
@@ -321,7 +322,7 @@ void arrive(Session& to, Request& in) {
     }
     meet(to, journey);
     if (isAtEnd) clear(to);
-    // With this he may go on, so what is here comes before it.
+    // After this reply the player may walk on, so all that he meets here is sent before it.
     to.reply(Fields().flag(false));
 }
 
@@ -339,7 +340,7 @@ void endStage(Session& to) {
 
 void endFightOnMap(Session& to, bool isWon) {
     if (!to.player().journey) return;
-    // Who has risen meanwhile is stronger on the map too.
+    // Cards may have gained levels by the fight, so the map gets their new values.
     for (const Fields& each : fightersOnStage(to.world, to.player())) to.send(11326, each);
     Journey& journey = *to.player().journey;
     if (isWon) {

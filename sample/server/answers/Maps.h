@@ -5,15 +5,15 @@
 namespace practice {
 
 bool hasCleared(Session& to, int stage);
-/// The player's stage is over, and with it what waits on its road.
+/// Ends the player's stage, and the battles that wait on its road.
 void endStage(Session& to);
 /// The player has left the battle with those who stood in his way on the map.
 void endFightOnMap(Session& to, bool isWon);
-/// What fighters change places in, when it is no fight.
+/// In place of a fight's type, when fighters change places on the map.
 constexpr int kOnMap = 1;
-/// A reserve and the one in his column change places in the default team.
+/// Swaps the card and the substitute in a column of the default team.
 void swapInTeam(Session& to, int column);
-/// The same on the map, which shows it.
+/// Answers a request on the map to swap the card and the substitute in a column.
 void swapOnMap(Session& to, int column);
 
 }  // namespace practice

@@ -12,8 +12,8 @@ namespace practice {
 
 namespace {
 
-/// Whether it is this that the mission waits for. A stage that he had cleared before counts with the next one, on the
-/// road: the stories behind it would lie over whatever he does at home.
+/// Whether the mission waits for this deed. If it waits for a stage that was cleared before, the next stage that he
+/// clears counts: on the road, the mission's stories don't cover what he does at home.
 bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     const std::vector<int> condition =
         numbersIn(to.world.tables.row("MissionInfo", mission.id)["FinishConditions"].asText());
@@ -23,7 +23,7 @@ bool waitsFor(Session& to, const Mission& mission, Deed deed, int what) {
     return condition.size() > 1 && (condition[1] == what || (deed == Deed::ClearStage && hasCleared(to, condition[1])));
 }
 
-/// How much he has of what a mission wants him to have; nothing for those that wait for a deed.
+/// How far the player is with a mission that wants him to have something; nothing for missions that wait for a deed.
 std::optional<int> belongingsFor(Session& to, const std::vector<int>& condition) {
     Player& player = to.player();
     switch (condition.empty() ? Deed() : static_cast<Deed>(condition[0])) {
@@ -45,7 +45,7 @@ void tellMission(Session& to, const Mission& changed, const Awards& awards = {})
     to.send(11504, Fields().block(changed, mission).blocks8(awards, award).flag(kBringsFormation));
 }
 
-/// The main line is told in the order of its numbers.
+/// After a mission of the main line, begins the one with the next id.
 void beginNext(Session& to, int ended) {
     constexpr int kMainLine = 1;
     Tables& tables = to.world.tables;
@@ -55,7 +55,7 @@ void beginNext(Session& to, int ended) {
     const auto next = std::ranges::find_if(ids, [&](int id) { return id > ended && isOfLine(id); });
     if (next == ids.end()) return;
     begin(to, *next);
-    // He may have what it wants already.
+    // The player may already have what the new mission wants.
     noteBelongings(to);
 }
 
@@ -64,7 +64,7 @@ bool isDaily(Tables& tables, const Mission& mission) {
     return tables.number("MissionInfo", mission.id, "QuestType") == kDaily;
 }
 
-/// What a daily mission pays beside its things grows with the level, by one of the game's formulas.
+/// What a daily mission pays in experience or coins grows with the level, by one of the game's formulas.
 int paidAt(int level, Tables& tables, int formula) {
     double sum = 0;
     for (const char* factor : {"a", "b", "c", "d"}) sum = (sum + tables.factor(formula, factor)) * level;
@@ -90,7 +90,7 @@ void finish(Session& to, Mission mission) {
     beginNext(to, mission.id);
 }
 
-/// Lets the missions that wait for something go on, and ends those that have reached what they want.
+/// Updates the missions for which `waits` is true, and ends those that have reached their goal.
 template <class Waits, class Reach>
 void advance(Session& to, Waits waits, Reach reach) {
     std::vector<Mission> ended;

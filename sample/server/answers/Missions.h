@@ -4,7 +4,7 @@
 
 namespace practice {
 
-/// What missions wait for, by its number in MissionInfo.
+/// The deeds that missions wait for, with their ids in MissionInfo.
 enum class Deed {
     ClearStage = 1,
     WinFight,
@@ -26,17 +26,18 @@ enum class Deed {
     Recruit = 42
 };
 
-/// He accepts a mission.
+/// Gives the player a mission, and tells the game.
 void begin(Session& to, int mission);
 
 /// The player has done something: missions that wait for it go on, and end with their awards. `what` is the stage that
 /// he has cleared, the item that he has used, or the place to which he has called a reserve.
 void noteDeed(Session& to, Deed deed, int times = 1, int what = 0);
-/// The same for missions that want him to have something: a level, a team. Each answer ends with it.
+/// Updates the missions that want the player to have something, such as a level or a full team. Called after each
+/// answer.
 void noteBelongings(Session& to);
-/// Those of the day that he has had wait for their deeds again.
+/// Starts all of the player's daily missions again.
 void renewDailyMissions(World& world, Player& player);
-/// He has seen the story to its end.
+/// Notes that the player has seen a story to its end, so that it isn't told again.
 void noteStory(Session& to, int story);
 
 }  // namespace practice

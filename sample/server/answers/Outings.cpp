@@ -28,7 +28,7 @@ bool sendOut(Errand& errand, Request& in) {
     return true;
 }
 
-/// The team comes home; a letter with what it has found follows only when it has stayed away to the end.
+/// Brings a team home. A letter with what it has found comes only if the team has stayed away to the end.
 void bringHome(Session& to, Errand& errand) {
     const bool isDone = errand.steps > 0 && secondsUntil(errand.end) == 0;
     const int coins = errand.steps * kCoinsPerStep;
@@ -40,7 +40,7 @@ void bringHome(Session& to, Errand& errand) {
     if (!isLoot) noteDeed(to, Deed::Patrol);
 }
 
-/// Whoever has stayed away to the end comes home by himself.
+/// Brings a team home if it has stayed away to the end.
 void bringHomeWhenDone(Session& to, Errand& errand) {
     if (errand.steps > 0 && secondsUntil(errand.end) == 0) bringHome(to, errand);
 }
@@ -56,7 +56,7 @@ void tellLoot(Session& to, int tip = 0) {
     to.send(11354, state);
 }
 
-/// Also for a game that has counted to the end.
+/// Also answers a game whose countdown has reached its end.
 void viewLoot(Session& to, Request&) {
     bringHomeWhenDone(to, to.player().loot);
     tellLoot(to);
@@ -99,7 +99,7 @@ void viewSweep(Session& to, Request&) {
     to.send(12022, Fields().int32(secondsUntil(to.player().nextSweep)));
 }
 
-/// Those whom the player meets on the stage and can take with him.
+/// The monsters of a stage that the player can capture.
 std::vector<Ware> captives(Tables& tables, int stage) {
     std::vector<Ware> cards;
     for (const int card : numbersIn(tables.row("ZoneMapInfo", stage)["BattleMonster"].asText())) {

@@ -15,13 +15,13 @@ namespace {
 /// What has to be paid for each VIP level, in yuan.
 constexpr int kVipLevels[] = {6, 30, 98, 198, 328, 648, 1296, 2592, 5184};
 
-/// What is still to be paid for the next one.
+/// What is still to be paid for the next VIP level.
 int missingToNextLevel(const Player& player) {
     const auto next = std::ranges::upper_bound(kVipLevels, player.recharged);
     return next == std::end(kVipLevels) ? 0 : *next - player.recharged;
 }
 
-/// What comes on top of an article, and for how long.
+/// What the player gets on top of an article, and for how long this is offered.
 struct Bonus {
     int points = 0;
     std::string items;
@@ -59,7 +59,7 @@ void viewArticles(Session& to, Request&) {
                  .int32(missingToNextLevel(player)));
 }
 
-/// The game tells of the points alone, so what comes on top of them comes by mail.
+/// The game shows only the points that he has bought, so the other gifts come by mail.
 void sendGifts(Session& to, const std::vector<Ware>& gifts) {
     for (const Ware& gift : gifts) {
         const char* table = gift.kind == Kind::Card ? "CardPropInfo" : "ItemInfo";
@@ -73,7 +73,7 @@ void deliver(Session& to, int article) {
     Player& player = to.player();
     if (player.recharged == 0) {
         for (const int gift : tables.ids("PayFirst")) {
-            // Without a number it is one.
+            // This column has no count: the player gets one.
             sendGifts(to, waresIn(tables.row("PayFirst", gift)["AwardItem"].asText() + ",1"));
         }
     }
@@ -99,7 +99,7 @@ void takeReceipt(World& world, const std::string& order, const std::string& rece
     if (isPaid && !world.servedOrders.insert(order).second) return;
 
     Player& player = *world.findPlayer(*buyer);
-    // Nobody listens while the player is away, but he gets it all the same.
+    // If the player isn't in the game, a session that sends nothing takes his place.
     Session absent(world, [](const std::string&) {});
     absent.login = *buyer;
     if (!player.session) absent.enter(player);

@@ -6,8 +6,8 @@
 
 namespace practice {
 
-/// The account service has got a receipt. An order says "ARTICLE:PLAYER:…", and is served once, whether its player is
-/// in the game or not.
+/// Delivers what a receipt has paid for, also to a player who isn't in the game. `order` is "ARTICLE:PLAYER:…"; each
+/// order is delivered only once.
 void takeReceipt(World& world, const std::string& order, const std::string& receipt);
 
 }  // namespace practice

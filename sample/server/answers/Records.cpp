@@ -62,7 +62,7 @@ void cardWithRing(Fields& out, const Card& card, const Reincarnation& ring) {
                           {"potentialitypy", undecided.potential},
                           {"servant", !card.master.empty()},
                           {"haveServant", card.isServed()}};
-    // The game counts how often somebody was born again. More than ten times means that he is used up.
+    // The game reads how often a card was reincarnated. More than ten times means that the card is used up.
     constexpr int kTakesPart = 1, kUsedUp = 11;
     if (ring.contains(card.guid)) {
         properties.emplace_back("reincarnate", std::ranges::count(ring.used, card.guid) > 0 ? kUsedUp : kTakesPart);

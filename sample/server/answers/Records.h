@@ -9,7 +9,7 @@
 
 namespace practice {
 
-// The records that messages are made of. Each writes what stands between its length and its end.
+// Functions that write the records of which messages are made, without the length that comes before a record.
 
 /// A value of the role or of a card, by the name under which the game knows it.
 using Property = std::pair<std::string, int>;
@@ -30,7 +30,7 @@ void stack(Fields& out, const Stack& stack);
 void stored(Fields& out, const Stored& stored);
 void skill(Fields& out, const Skill& skill);
 void card(Fields& out, const Card& card);
-/// The same with its part in the reincarnation that is under way.
+/// Writes a card with its part in the reincarnation that is under way.
 void cardWithRing(Fields& out, const Card& card, const Reincarnation& ring);
 void team(Fields& out, const Team& team);
 void mission(Fields& out, const Mission& mission);

@@ -111,7 +111,8 @@ void Session::enter(Player& player) {
         earlier->end();
     }
     player_ = &player;
-    // The letters that it leaves come with all others, once the game asks for them.
+    // Before the player has a session: letters that a new day brings aren't sent, since the game loads them with all
+    // others.
     beginDayInTime(*this);
     player.session = this;
 }

@@ -12,7 +12,7 @@
 
 namespace practice {
 
-/// Texts for what can't be done, by their numbers in the tips.
+/// Ids of tips, the texts that say why something can't be done.
 namespace tip {
 constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard = 100004, codeWrong = 100008,
               takenAlready = 100009, notYet = 100010, noItem = 100012, onlyInTraining = 100013, tooFewCoins = 110001,
@@ -21,23 +21,23 @@ constexpr int noAnswer = 100001, nameTaken = 100002, nameWrong = 100003, noCard 
               tooManyMasters = 100019, notNeeded = 100020;
 }
 
-/// One game's line to the world: answers its requests, and brings whatever the world has to tell the player.
+/// The connection of one game to the world: answers the game's requests, and sends it all news for its player.
 class Session {
 public:
-    /// `out` takes the frames to the game.
+    /// `out` sends a frame to the game.
     Session(World& world, std::function<void(std::string frame)> out) : world(world), out_(std::move(out)) {}
     ~Session() { leave(); }
     Session(const Session&) = delete;
 
     /// Answers a request, a frame without its length.
     void answer(std::string_view body);
-    /// The same, with the reply sent twice.
+    /// Answers a request, and sends the reply twice.
     void answerTwice(std::string_view body);
-    /// Says no to it, whatever it is.
+    /// Refuses a request, whatever it asks for.
     void turnAway(std::string_view body);
-    /// What the code of such a request is called; empty for one that has no answer.
+    /// The name of a request, such as "UseItem"; empty when the server has no answer to it.
     static std::string nameOf(std::string_view body);
-    /// Whether a request that has an answer is called so.
+    /// Whether the server has an answer to a request of this name.
     static bool isRequest(const std::string& name);
 
     void send(std::int32_t code, const Fields& fields = {}) { out_(fields.frame(code)); }
@@ -47,19 +47,19 @@ public:
     }
     /// Answers the current request with a refusal in its usual form: a 0, then the reason.
     void refuse(int tip) { refuse(Fields(), tip); }
-    /// The same for a reply that has other fields before.
+    /// Refuses the current request in a reply that has other fields before the 0.
     void refuse(Fields before, int tip) { reply(before.flag(false).block(tip, reason)); }
 
-    /// Tells the player something in place of an answer.
+    /// Shows the player a tip, for requests whose reply can't say it.
     void notify(int tip);
 
-    /// Nobody before the player has a role.
+    /// False until the player has logged in with a role.
     bool isPlaying() const { return player_ != nullptr; }
     Player& player() { return *player_; }
     void enter(Player& player);
-    /// Parts from the player without a word.
+    /// Lets go of the player and ends the session, without telling the game.
     void dismiss();
-    /// Nothing more is to be said.
+    /// Ends the session: the connection closes once all messages have been sent.
     void end() { ended_ = true; }
     bool hasEnded() const { return ended_; }
 

@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-/// How often an article may still be bought today; less than 0 for ever.
+/// How often an article may still be bought today; less than 0 when there is no limit.
 int timesLeft(Session& to, int article) {
     constexpr int kUnlimited = -1, kADay = 10;
     if (!to.world.tables.row("ShopInfo", article)["IsLimitNum"].asBool()) return kUnlimited;
@@ -44,7 +44,7 @@ void layOut(Session& to) {
     std::ranges::sample(all, std::back_inserter(to.player().bargains), kPlaces, to.world.dice);
 }
 
-/// There are other goods when the player wants them, and each day.
+/// When the goods change: the seconds until the next day, and how often the player may still change them for free.
 Fields marketHours(Session& to) {
     constexpr int kDay = 86400;
     return Fields().int32(kDay - to.world.secondsToday()).int32(to.player().freeBargainRounds).flag(true);

@@ -8,7 +8,7 @@ namespace practice {
 
 namespace {
 
-/// Whether anything has come back.
+/// Adds the points that have come back by now. False when there are none.
 bool settle(Player& player, const Supply& supply) {
     int& amount = player.*supply.amount;
     Clock::time_point& since = player.*supply.since;

@@ -7,13 +7,13 @@
 
 namespace practice {
 
-/// What the player uses up, and what comes back with time, point by point, until there is plenty.
+/// Stamina or energy: the player uses it up, and it comes back point by point until there is `plenty`.
 struct Supply {
     int Player::*amount;
     Clock::time_point Player::*since;
     int plenty;
-    std::chrono::seconds pace;  ///< of one point
-    // What the game calls them.
+    std::chrono::seconds pace;  ///< time in which one point comes back
+    // The names of these properties in messages.
     const char* name;
     const char* nameOfPlenty;
     const char* nameOfTime;
@@ -37,13 +37,13 @@ inline constexpr Supply kEnergy{
     .nameOfTime = "energytime",
 };
 
-/// The player spends some of it, or gets more than time would bring.
+/// Adds `by` points, less than 0 when the player spends them. The amount may rise above `plenty`.
 void change(Session& to, const Supply& supply, int by);
-/// Gives the player what has come back by now, and tells him.
+/// Gives the player the points that have come back by now, and tells him.
 void regain(Session& to);
-/// Lets him have rested for some seconds more.
+/// Gives the player the points that come back in some seconds, at once.
 void rest(Session& to, int seconds);
-/// All of it for the game, as it is now.
+/// All supplies as they are now, for the message with the player's data.
 Properties suppliesOf(Player& player);
 
 }  // namespace practice

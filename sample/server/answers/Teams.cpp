@@ -19,7 +19,7 @@ Team& teamIn(Session& to, const std::string& guid) {
     return *team;
 }
 
-/// Where a card stands or goes; null stands for outside of the team.
+/// The place that a card leaves or takes; null when that is outside of the team.
 std::string* placeIn(Team& team, int place, bool isSubstitute) {
     constexpr int kOutside = 255;
     if (place == kOutside) return nullptr;
@@ -36,12 +36,12 @@ void moveCard(Session& to, Request& in) {
     const int toPlace = in.byte();
     std::string* const target = placeIn(team, toPlace, in.flag());
 
-    // News of the team may still be on their way to the game.
+    // The game may not know of the team's last change yet.
     const bool isElsewhere = from && *from != card;
     if (isElsewhere || std::ranges::find(to.player().cards, card, &Card::guid) == to.player().cards.end()) {
         return to.refuse(tip::noCard);
     }
-    // Who stands here may leave, or change places, although he is out with another team.
+    // A card that is in this team may move or leave it, even while it is away with another team.
     const bool isTaken = !from && (team.contains(card) || to.player().isAway(card));
     if (isTaken || to.player().isAway(team)) return to.refuse(tip::cardAway);
 
@@ -50,8 +50,8 @@ void moveCard(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
-/// Whether the card can go with a team. Who is in it already may stay, also when he is out with another one. Only the
-/// player's own hero is taken from another team, and stands in both.
+/// Whether the card can be in the team. Those that are in it may stay, even while they are away with another team. Only
+/// the player's own hero can be in several teams.
 bool isFreeFor(Session& to, const Team& team, const Card& card) {
     const bool isElsewhere = std::ranges::any_of(to.player().teams, [&](const Team& other) {
         return other.contains(card.guid) && (!card.isMain || to.player().isAway(other));
@@ -60,7 +60,7 @@ bool isFreeFor(Session& to, const Team& team, const Card& card) {
            !isDrillMaster(to.world.tables, card.id);
 }
 
-/// Which hero it is, however far he has evolved. He goes with a team only once.
+/// The id of the hero, which is the same for all ranks of a card. A team can have each hero only once.
 int heroOf(Session& to, const Card& card) {
     return to.world.tables.number("CardPropInfo", card.id, "Feed");
 }
@@ -71,7 +71,7 @@ bool hasHeroOf(Session& to, const Team& team, const Card& card) {
     });
 }
 
-/// The cards that can go with a team, the strongest first, and each hero once.
+/// The cards that can be in a team, the strongest first, and each hero only once.
 std::vector<Card> freeCards(Session& to, const Team& team) {
     std::vector<Card> free = to.player().cards;
     std::erase_if(free, [&](const Card& card) { return !isFreeFor(to, team, card); });
@@ -81,7 +81,7 @@ std::vector<Card> freeCards(Session& to, const Team& team) {
     return free;
 }
 
-/// As many as the formation holds, and the next one behind the second of them.
+/// Fills a team with the strongest free cards. The next one becomes the substitute at the second place.
 void arrange(Session& to, Request& in) {
     Team& team = teamIn(to, in.text());
     if (to.player().isAway(team)) return to.refuse(tip::cardAway);
@@ -95,8 +95,8 @@ void arrange(Session& to, Request& in) {
     tellTeam(to, team);
 }
 
-/// Whoever stands behind the formation's last place moves up to a free one, or leaves the team until there is a place
-/// for him again.
+/// Moves the cards behind the first `count` places to free ones. A card that finds none leaves the team, until a
+/// formation has its place again.
 void closeRanks(Places& places, Places& withoutPlace, int count) {
     const auto end = places.begin() + count;
     for (auto card = end; card != places.end(); ++card) {
@@ -105,7 +105,7 @@ void closeRanks(Places& places, Places& withoutPlace, int count) {
     }
 }
 
-/// Those whom a smaller formation has sent away come back, unless they are wanted elsewhere by now.
+/// Brings back the cards that a smaller formation has removed, unless they are in another team by now.
 void openRanks(Session& to, const Team& team, Places& places, Places& withoutPlace, int count) {
     for (int i = 0; i < count; ++i) {
         const std::string guid = std::exchange(withoutPlace[i], "");
@@ -136,7 +136,7 @@ void chooseDefault(Session& to, Request& in) {
     to.reply(Fields().flag(true).text(to.player().defaultTeam));
 }
 
-/// Whether the team of a stage, of a looting or of a patrol has anybody in it.
+/// Answers whether the team for a stage, for looting or for a patrol can go.
 void check(Session& to, Request& in) {
     const int purpose = in.byte();
     enum { Stage, Looting, Patrol };

@@ -21,7 +21,7 @@ Card* findCard(Session& to, const std::string& guid) {
 
 // --- Trainings
 
-/// The most that each way takes from a value, and gives it.
+/// The most that a value can lose and gain, for each kind of training.
 constexpr std::array<std::pair<int, int>, 4> kTrainings{{{0, 2}, {3, 5}, {8, 12}, {20, 24}}};
 
 void train(Session& to, Request& in) {
@@ -60,7 +60,7 @@ void settleTraining(Session& to, Request& in) {
 
 // --- Servants
 
-/// The row of a place's step, from 1; nothing beyond the last.
+/// The row of CardServa for a level of a place; 0 beyond the last level.
 int stepOf(Session& to, int place, int step) {
     const int id = 15010000 + 100 * place + step;
     return std::ranges::count(to.world.tables.ids("CardServa"), id) ? id : 0;
@@ -73,7 +73,7 @@ void servantPlace(Session& to, Fields& out, const Card& card, int place) {
     out.byte(state.level).blocks8(propertiesOf(state.gains), property);
 }
 
-/// After a change at a place.
+/// Works out what the servant at a place adds to a card, and tells the game. To be called after each change there.
 void tellPlace(Session& to, Card& card, int place) {
     ServantPlace& state = card.servants[place - 1];
     state.gains = {};
@@ -105,7 +105,7 @@ int placeIn(Request& in, const Card* card) {
     return place;
 }
 
-/// Opens a place, or raises it.
+/// Opens a servant's place, or raises its level.
 void raisePlace(Session& to, Request& in) {
     Card* card = findCard(to, in.text());
     const int place = placeIn(in, card);
@@ -126,7 +126,7 @@ bool isInTeam(Session& to, const std::string& guid) {
     return std::ranges::any_of(to.player().teams, [&](const Team& team) { return team.contains(guid); });
 }
 
-/// Puts a servant at a place, or nobody.
+/// Puts a servant at a place, or clears it without a guid.
 void placeServant(Session& to, Request& in) {
     Card* card = findCard(to, in.text());
     const int place = placeIn(in, card);

@@ -10,10 +10,10 @@ namespace practice {
 namespace {
 
 constexpr int kThree = 14010001, kFive = 14010002;
-/// Where those fight who meet on no stage.
+/// The stages whose scenery shows in fights away from the road: against other players, and against the world boss.
 constexpr int kBetweenStones = 22010402, kOnTheTower = 22010603;
 
-/// Puts cards on the field, and one more into each column as long as there are any: the reserves.
+/// Adds a side's cards to the battle. The first ones fill the formation's columns, the others are their reserves.
 void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& cards, int formation) {
     const int columns = tables.number("FormationInfo", formation, "MaxUnitCount");
     for (int i = 0; i < std::ssize(cards); ++i) {
@@ -28,14 +28,14 @@ void line(Tables& tables, Battle& battle, int team, const std::vector<Card>& car
     }
 }
 
-/// Few of them stand around the middle, and leave places free.
+/// Adds an empty place, so that a single card stands in the middle, and two or four stand on both sides of it.
 std::vector<Card> spread(std::vector<Card> cards) {
     if (cards.size() == 1 || cards.size() == 2 || cards.size() == 4)
         cards.emplace(cards.begin() + std::ssize(cards) / 2);
     return cards;
 }
 
-/// Its places on the field, then those of the substitutes.
+/// The cards on the places of the team's formation, then their substitutes. An empty place gives an empty card.
 std::vector<Card> cardsOf(Tables& tables, const Player& player, const Team& team) {
     std::vector<Card> cards;
     const auto columns = tables.number("FormationInfo", team.formation, "MaxUnitCount");
@@ -48,7 +48,7 @@ std::vector<Card> cardsOf(Tables& tables, const Player& player, const Team& team
     return cards;
 }
 
-/// Who comes to a match from home has rested.
+/// Restores all hit points, since players have rested before a fight away from the road.
 void heal(Battle& battle) {
     for (Fighter& each : battle.fighters) each.card.hp = each.card.hpMax;
 }
@@ -68,7 +68,7 @@ Card enemy(Tables& tables, int id, int level, int number) {
     return card;
 }
 
-/// Of those who still stand, in the first row and behind it.
+/// The combat power of a side's living fighters, reserves included.
 int powerOf(const Battle& battle, int team) {
     int power = 0;
     for (const Fighter& each : battle.fighters) {
@@ -77,7 +77,7 @@ int powerOf(const Battle& battle, int team) {
     return power;
 }
 
-/// As the pages of teams count it.
+/// The combat power of a side without its reserves, as the pages of the teams count it.
 int powerOfFirst(const Battle& battle, int team) {
     int power = 0;
     for (const Fighter& each : battle.fighters) {
@@ -118,13 +118,13 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
     const bool isBossFight = isBoss(leader);
     std::erase_if(monsters, isBoss);
 
-    // As many as the player brings, and now and then some who come running when one has fallen.
+    // As many enemies as the player has living cards, and up to two more.
     const auto own = static_cast<std::size_t>(
         std::ranges::count_if(battle.fighters, [](const Fighter& each) { return each.card.hp > 0; }));
     const std::size_t count = isBossFight ? 1 : own + world.dice() % 3;
     std::vector<int> enemies{leader};
     while (enemies.size() < count) enemies.push_back(pick(world, monsters));
-    // They are a little weaker than he is, and much weaker than one who still walks alone.
+    // The enemies are a little weaker than the player's team, and much weaker when he has only one card.
     const bool isAlone = own == 1;
     const int share = isAlone ? 45 : isBossFight ? 60 : 75 + static_cast<int>(world.dice() % 20);
     const int power = std::max(powerOf(battle, 1) * share / 100, 1);
@@ -142,7 +142,7 @@ Battle meetMonsters(World& world, const Player& player, int stage, int leader, i
     return battle;
 }
 
-/// Always the same one. Who hasn't played for long has fewer cards.
+/// The same rival always has the same team. Rivals of a low level have fewer cards.
 std::vector<Card> teamOf(Tables& tables, const Rival& rival) {
     const std::vector<int> recruits = recruitsIn(tables);
     std::seed_seq seed(rival.id.begin(), rival.id.end());
@@ -178,8 +178,8 @@ Battle meetBoss(World& world, const Player& player) {
     battle.enemyFormation = kThree;
     Card boss = enemy(world.tables, kDragon, world.boss.level, 1);
     boss.hp = std::min(boss.hpMax, world.boss.hp);
-    boss.attack *= 5;  // nobody stands before it for long
-    // Alone, in the middle.
+    boss.attack *= 5;  // so that no team survives it for long
+    // The empty card puts the boss in the middle.
     line(world.tables, battle, 2, {Card(), boss}, kThree);
     return battle;
 }
@@ -213,7 +213,7 @@ void fighter(Fields& out, const Fighter& fighter) {
     out.int32(card.hpMax).int32(card.hp).int32(card.combatPower).flag(card.hp <= 0).flag(fighter.isReserve);
 }
 
-/// Both sides stand a row further back than on the road, so that blows and skills have room between them.
+/// Puts both sides a row further back than on the road, so that blows and skills have room between them.
 void fighterOnField(Fields& out, Fighter each) {
     ++each.row;
     fighter(out, each);

@@ -11,59 +11,60 @@
 namespace practice {
 
 struct Fighter {
-    int number = 0;  ///< the name in the script
+    int number = 0;  ///< names the fighter in the script
     int team = 1;    ///< 1 the player's side, 2 the enemy's
-    Card card;       ///< with the hit points that it brings
+    Card card;       ///< with the hit points that it has before the fight
     int column = 1;
     int row = 1;
-    bool isReserve = false;  ///< waits until the one in its column has fallen
+    bool isReserve = false;  ///< waits until a fighter of its side has fallen
 };
 
-/// A fight: who meets where, and once it has been fought, how it went.
+/// A fight: its place and its fighters, and its script once it has been fought.
 struct Battle {
     enum Type { OnStage = 1, AgainstPlayer = 2 };
 
     Type type = OnStage;
     int stage = 0;
-    bool isOnRoad = false;  ///< of an adventure map, where others may come meanwhile
+    bool isOnRoad = false;  ///< on the road of an adventure map, where further battles may wait behind it
     int ownFormation = 0;
     int enemyFormation = 0;
     std::string enemyName;
     std::vector<Fighter> fighters;
-    int coins = 0;  ///< for the winner
+    int coins = 0;  ///< reward for winning
     std::optional<Script> script;
-    // What comes of it: once it has been fought, and once the player has seen that.
+    // Callbacks: `fought` comes when the game has been sent the script, `over` when the battle has ended there.
     std::function<void(Session&, const Battle&)> fought = {};
     std::function<void(Session&, const Battle&)> over = {};
 
     bool isWon() const { return script && script->winner == 1; }
 };
 
-/// Whether anybody stands where the team's formation has a place.
+/// Whether the team has a card on any place of its formation.
 bool hasFighters(Tables& tables, const Team& team);
-/// Whether anybody in the default team can still go into a fight on a stage.
+/// Whether the default team has a living card left for a fight on a stage.
 bool canFight(World& world, const Player& player);
 
 constexpr int kWholeTeam = 10;
-/// The player's default team, or the first few of it, against what lives on a stage: the last of its monsters, or the
-/// one that is named, and company. A boss comes alone.
+/// The player's default team, or its first `cards` fighters, against a stage's monsters. The card `leader` leads them;
+/// with 0, it is the stage's last monster. A boss comes alone.
 Battle meetMonsters(World& world, const Player& player, int stage, int leader = 0, int cards = kWholeTeam);
-/// One of his teams against somebody else's; the default one unless another is named. On the road, they come as they are.
+/// A team of the player against a rival's. `team` is its guid; empty for the default team. On the road, the player's
+/// cards fight with the hit points that they have left, elsewhere with all.
 Battle meetRival(World& world, const Player& player, const Rival& rival, const std::string& team = "",
                  bool isOnRoad = false);
 /// The default team against the world boss.
 Battle meetBoss(World& world, const Player& player);
 std::vector<Card> teamOf(Tables& tables, const Rival& rival);
-/// What the fight has taken from the other side.
+/// The hit points that the enemies have lost.
 int damageOf(const Battle& battle);
-/// Fights it out, if that hasn't happened yet. `Rules.cpp` says how.
+/// Works out the fight when it is first called, by the rules in `Rules.cpp`, and returns its script.
 const Script& fight(World& world, Battle& battle);
 
-/// The default team as it goes on a stage.
+/// The default team's fighters for the map of a stage, as one list.
 Fields teamOnStage(World& world, const Player& player);
-/// Each of them on its own.
+/// The default team's fighters for the map of a stage, each as a record of its own.
 std::vector<Fields> fightersOnStage(World& world, const Player& player);
-/// What the game is told before the fight, and what it plays then.
+/// The message that announces the fight, and the one with the script that the game plays.
 Fields announcement(const Battle& battle);
 Fields wholeScript(const Battle& battle);
 

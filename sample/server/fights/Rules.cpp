@@ -4,7 +4,7 @@
 #include <functional>
 #include <map>
 
-// The rules by which fights go. They are simple, and use everything that the game can show.
+// The rules of fights. They are simple, and use everything that the game can show.
 
 namespace practice {
 
@@ -13,18 +13,18 @@ namespace {
 enum Buff {
     Burning = 17010001,  // costs hit points every round
     Frozen,              // misses a turn
-    Bound,               // the same
-    Silent,              // knows no skills
-    Guarded,             // is hurt less
-    Broken,              // is hurt more
-    Enraged,             // hurts more
+    Bound,               // misses a turn
+    Silent,              // can't use skills
+    Guarded,             // loses fewer hit points by blows
+    Broken,              // loses more hit points by blows
+    Enraged,             // strikes harder
     Regrowing,           // gains hit points every round
-    Dazzled,             // misses
-    Weak,                // hurts less
+    Dazzled,             // misses the target in the next turn
+    Weak,                // strikes less hard
 };
-constexpr int kAlways = 1000;  // rounds
+constexpr int kAlways = 1000;  // rounds: never wears off
 
-/// How skills are told apart by their table.
+/// What a skill does: the column StuntFunction of SkillInfo.
 enum Function { Harms = 1, Heals, Helps, Hinders };
 
 /// The buffs that skills bring.
@@ -48,7 +48,7 @@ public:
         script_.winner = hasAnybodyLeft(2) ? 2 : 1;
         for (const State& each : states_) {
             script_.hpLeft.push_back(each.hp);
-            // Who was carried here learns nothing.
+            // Cards gain experience if they are on the field at the end, and hadn't fallen before the fight.
             const bool hasFought = each.stands && each.fighter->card.hp > 0;
             if (each.fighter->team == 1 && hasFought) script_.lessons.emplace_back(each.number(), lesson());
         }
@@ -60,7 +60,7 @@ private:
         const Fighter* fighter;
         int hp;
         bool stands;                 ///< on the field, alive or fallen
-        std::map<int, int> buffs{};  ///< with the rounds that they last
+        std::map<int, int> buffs{};  ///< rounds that each still lasts
 
         int number() const { return fighter->number; }
         bool isAlive() const { return stands && hp > 0; }
@@ -119,7 +119,8 @@ private:
         }
     }
 
-    /// Each takes the place of whoever has fallen in his column. When nobody else is left, the others come as well.
+    /// A reserve replaces the fallen fighter in its column. When no fighter of a side is left on the field, its
+    /// reserves also replace those in other columns.
     void sendReserves(Round& round) {
         const auto isBehind = [](const State& reserve, const State& fallen) {
             return reserve.fighter->column == fallen.fighter->column;
@@ -156,7 +157,7 @@ private:
             turn.attacks.push_back(strike(self));
         }
         if (self.buffs.erase(Dazzled) > 0) turn.lostBuffs.push_back(Dazzled);
-        // A fire that kills doesn't wait for the others.
+        // Buffs cost hit points at the end of a round, but if that kills the fighter, he dies now.
         if (self.isAlive() && self.hp + changeByBuffs(self) <= 0) {
             sufferBuffs(self, turn);
             turn.diesAtOnce = true;
@@ -196,7 +197,7 @@ private:
         return std::ranges::any_of(own, &State::isHurt) ? useSkill(self, own) : strike(self);
     }
 
-    /// A plain blow at whoever stands nearest.
+    /// A plain blow at the nearest enemy.
     Attack strike(State& self) {
         States enemies = sideOf(3 - self.fighter->team);
         State& target = **std::ranges::min_element(enemies, {}, [&](const State* each) {
@@ -256,7 +257,7 @@ private:
         return std::max(static_cast<int>(strength * (90 + static_cast<int>(world_.dice() % 21)) / 100), 1);
     }
 
-    /// Those whose skill is to help step in for others.
+    /// A fighter whose skill helps others may take a blow in the target's place.
     State* findGuard(const State& target) {
         if (!chance(35)) return nullptr;
         for (State* each : sideOf(target.fighter->team)) {
@@ -265,7 +266,7 @@ private:
         return nullptr;
     }
 
-    /// The strong strike back, and who hinders others does so then, too.
+    /// How the target answers a blow: a fighter with a hindering skill may use it, a strong one may strike back.
     std::optional<StrikeBack> answer(State& self, State& attacker) {
         constexpr int kStrength = 2;
         const Card& card = self.fighter->card;
@@ -277,7 +278,7 @@ private:
         return StrikeBack{.fighter = self.number(), .hp = hp, .left = attacker.hp};
     }
 
-    // --- What all of them are made of.
+    // --- Helpers for the steps above.
 
     bool chance(int percent) { return static_cast<int>(world_.dice() % 100) < percent; }
     int lesson() { return 20 + static_cast<int>(world_.dice() % 20) * 5; }
@@ -290,13 +291,13 @@ private:
         return side;
     }
     bool isFighting(int team) { return !sideOf(team).empty(); }
-    /// On the field or in reserve.
+    /// Whether a side has anybody alive, on the field or in reserve.
     bool hasAnybodyLeft(int team) const {
         return std::ranges::any_of(states_,
                                    [&](const State& each) { return each.fighter->team == team && each.hp > 0; });
     }
 
-    /// 0 for nobody's skill.
+    /// 0 for a fighter without a skill.
     int functionOf(const State& self) {
         const auto& skill = self.fighter->card.skill;
         return skill ? world_.tables.number("SkillInfo", skill->id, "StuntFunction") : 0;
@@ -306,7 +307,7 @@ private:
         return buff == kSkillBuffs.end() ? 0 : buff->second;
     }
 
-    /// A buff that somebody has already only lasts longer.
+    /// Gives a fighter a buff. If he has it already, it only lasts longer, and nothing is returned.
     static std::vector<BuffChange> endow(State& target, int buff, int rounds) {
         if (buff == 0) return {};
         const bool isNew = target.buffs.emplace(buff, rounds).second;
@@ -314,7 +315,7 @@ private:
         return isNew ? std::vector<BuffChange>{{buff}} : std::vector<BuffChange>();
     }
 
-    /// What really changes.
+    /// Changes a fighter's hit points. Returns the real change, but the whole strength of a blow that kills.
     static int change(State& target, int hp) {
         const int before = target.hp;
         target.hp = std::clamp(before + hp, 0, target.fighter->card.hpMax);
@@ -322,7 +323,7 @@ private:
     }
 
     World& world_;
-    std::vector<State> states_;  // the fighter with number n is the n-1st
+    std::vector<State> states_;  // fighter number n has the index n - 1
     Script script_;
 };
 

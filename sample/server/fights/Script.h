@@ -8,25 +8,25 @@
 
 namespace practice {
 
-// A fight on paper: all that the game shows of it, in the order in which it happened. Fighters go by their numbers.
+// The record of a fight: all that the game shows of it, in order. Fighters are named by their numbers.
 
 struct BuffChange {
     int buff = 0;
     bool gains = true;
 };
 
-/// Somebody steps in and takes the blow for another.
+/// A fighter who takes the blow for another one.
 struct Guard {
     int fighter = 0;
     int skill = 0;
 };
 
-/// What whoever was hit does to the attacker: a blow, or buffs.
+/// How the target of a blow answers it: with a blow, or with buffs.
 struct StrikeBack {
     int fighter = 0;
     int skill = 0;
     std::vector<BuffChange> buffs;
-    int hp = 0;  ///< the change; 0 when there is no blow
+    int hp = 0;  ///< change of the attacker's hit points; 0 without a blow
     int left = 0;
 };
 
@@ -34,7 +34,7 @@ struct Hit {
     int target = 0;
     std::optional<Guard> guard;
     bool misses = false;
-    int hp = 0;  ///< the change
+    int hp = 0;  ///< change of the target's hit points
     int left = 0;
     bool isCritical = false;
     std::vector<BuffChange> buffs;
@@ -51,38 +51,38 @@ struct Attack {
 struct Turn {
     int fighter = 0;
     std::vector<Attack> attacks;
-    int hp = 0;  ///< the change by his buffs, which the game shows at the end of the round
+    int hp = 0;  ///< change by his buffs, which the game shows at the end of the round
     int left = 0;
-    bool diesAtOnce = false;  ///< unless it was too much
+    bool diesAtOnce = false;  ///< his buffs have killed him, which the game shows at once
     std::vector<int> lostBuffs;
 };
 
 struct Round {
-    std::vector<std::pair<int, int>> replacements;  ///< who comes, and for whom
+    std::vector<std::pair<int, int>> replacements;  ///< the reserve that comes, and the fighter that it replaces
     std::vector<Turn> turns;
-    std::vector<std::pair<int, int>> wornOff;  ///< fighters and their buffs
+    std::vector<std::pair<int, int>> wornOff;  ///< fighters, and the buffs that they lose
 };
 
 /// Makes a fighter stronger, or a whole side.
 struct Bonus {
     enum Source { Comrades = 1, Title = 2 };
     int team = 1;
-    int fighter = 0;  ///< 0 for all of them
+    int fighter = 0;  ///< 0 for the whole side
     Source source = Comrades;
     int percent = 100;
 };
 
 struct Script {
     int winner = 1;
-    std::vector<int> hpLeft;  ///< of each fighter, in order of their numbers; the game counts for itself
+    std::vector<int> hpLeft;  ///< of each fighter, by number; not sent, since the game counts hit points itself
     std::vector<Bonus> bonuses;
     std::vector<Attack> passives;
     std::vector<Round> rounds;
-    std::vector<std::pair<int, int>> lessons;        ///< fighters and the experience that they gained
-    std::vector<std::pair<int, int>> standingBuffs;  ///< fighters and the buffs that they came with
+    std::vector<std::pair<int, int>> lessons;        ///< fighters, and the experience that they gain
+    std::vector<std::pair<int, int>> standingBuffs;  ///< fighters, and the buffs with which they begin
 };
 
-/// Everything behind the fighters.
+/// Writes the part of a fight's message that comes after the fighters.
 void course(Fields& out, const Script& script);
 
 }  // namespace practice

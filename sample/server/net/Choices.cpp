@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-/// Up to the end of the record, or of all words.
+/// Reads fields up to the closing brace of a record, or to the end of the text.
 Fields readRecord(std::istringstream& words, bool isInner) {
     Fields fields;
     for (std::string word; words >> word;) {
@@ -48,7 +48,7 @@ Fields readRecord(std::istringstream& words, bool isInner) {
     return fields;
 }
 
-/// The code, or one for all that tell the values of a card: the last says what they are now.
+/// The message's code. All messages with a card's values count as one kind: the last of them holds the current values.
 std::int32_t kindOf(const std::string& message) {
     constexpr std::int32_t kValues = 11062, kRisen = 11154, kTaught = 11166;
     const std::int32_t code = codeOf(message);

@@ -13,31 +13,31 @@
 
 namespace practice {
 
-/// How the server can go wrong instead of answering.
+/// How the server can misbehave instead of answering as usual.
 enum class Fault {
     None,
     Slow,     ///< answers late
-    Refuse,   ///< says no: a refusal, an error 503, or a port where nobody listens
-    Twice,    ///< answers a request, and says it again
-    Silent,   ///< says nothing
-    Cut,      ///< hangs up in the middle of its answer
-    Rubbish,  ///< answers something that nobody can read
+    Refuse,   ///< sends a refusal or an HTTP error 503, or closes the port
+    Twice,    ///< sends the answer twice
+    Silent,   ///< sends no answer
+    Cut,      ///< closes the connection in the middle of its answer
+    Rubbish,  ///< sends bytes that can't be read
 };
 
-/// Where the server goes wrong at the moment. A step is the name of a web page ("login.do"), of a request
-/// ("LoadGameRoleData"), or "connect", which can only be refused. Usable from any thread.
+/// The faults that are set now. A step is the name of a web page ("login.do"), of a request ("LoadGameRoleData"), or
+/// "connect", which can only be refused. Usable from any thread.
 class Faults {
 public:
     using Delay = std::chrono::milliseconds;
 
-    /// How late a slow answer is that has no delay of its own.
+    /// `usualDelay` is for slow answers for which no delay is set.
     explicit Faults(Delay usualDelay) : usualDelay_(usualDelay) {}
 
     void set(const std::string& step, Fault fault, std::optional<Delay> delay = {}) {
         const std::lock_guard guard(lock_);
         faults_[step] = {fault, delay.value_or(usualDelay_)};
     }
-    /// Also lets go what is held back.
+    /// Removes all faults, and releases the answers that are held back.
     void clear() {
         const std::lock_guard guard(lock_);
         faults_.clear();
@@ -47,18 +47,18 @@ public:
         const std::lock_guard guard(lock_);
         return find(step);
     }
-    /// How late an answer of a slow step is.
+    /// How late the answers of a slow step are.
     Delay delayOf(const std::string& step) const {
         const std::lock_guard guard(lock_);
         const auto found = faults_.find(step);
         return found == faults_.end() ? usualDelay_ : found->second.delay;
     }
 
-    /// Holds an answer back for so long by the game's clock.
+    /// Blocks the calling thread, which then answers, for this long by the game's clock.
     void hold(const std::string& step, Clock::duration length) { hold(step, Clock::now() + length, false); }
-    /// Holds an answer back as long as its step is silent.
+    /// Blocks the calling thread as long as the step's fault is Silent.
     void holdWhileSilent(const std::string& step) { hold(step, Clock::time_point::max(), true); }
-    /// Whether an answer of this step is held back now.
+    /// Whether a thread is blocked with an answer of this step.
     bool isHeld(const std::string& step) const {
         const std::lock_guard guard(lock_);
         return std::ranges::any_of(held_, [&](const Held& each) { return each.step == step && isHeld(each); });
@@ -80,7 +80,7 @@ private:
         std::unique_lock guard(lock_);
         const auto held = held_.insert(held_.end(), {step, end, isSilent, timesCleared_});
         while (isHeld(*held)) {
-            // Nobody tells when the game's clock moves on.
+            // Polls, since the game's clock doesn't notify anybody when it moves on.
             guard.unlock();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             guard.lock();

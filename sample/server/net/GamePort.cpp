@@ -29,8 +29,8 @@ int portOf(const tcp::socket& socket) {
 
 }  // namespace
 
-/// One game. What its session says gathers in the outbox, under the world's lock, until the port's thread takes it. It
-/// goes out in order, as on every line: what is late holds up all that was said after it.
+/// The connection of one game. Its session's messages wait in the outbox, guarded by the world's lock, until the port's
+/// thread sends them in order: a late one holds up all after it.
 class GamePort::Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(GamePort& port, tcp::socket socket)
@@ -46,12 +46,12 @@ public:
         read();
     }
 
-    // The world is locked for these.
+    // The callers of `isOpen` and `hasAnswered` hold the world's lock.
     bool isOpen() const { return session_.has_value(); }
     bool hasAnswered(const engine::Traffic& game) {
         if (game.port != peer_ || game.sent != received_ || game.received != sent_) return false;
         if (outbox_.empty() ? !session_->hasEnded() : outbox_.front().isEarly()) return true;
-        // The pause is over by the game's clock.
+        // By the game's clock, which `pause_` doesn't follow, the next message is due, or the connection has to close.
         asio::post(port_.context_, [self = shared_from_this()] { self->write(); });
         return false;
     }
@@ -91,7 +91,7 @@ private:
         }
     }
 
-    /// Answers a request, or goes wrong where it shall.
+    /// Answers a request, with the fault that is set for it.
     void answer(const std::string& request) {
         constexpr std::size_t kHead = 6;
         const std::string step = Session::nameOf(request);
@@ -155,7 +155,7 @@ private:
     GamePort& port_;
     tcp::socket socket_;
     asio::steady_timer pause_;
-    Clock::time_point lastDue_{};          ///< nothing that is said from now on goes out earlier
+    Clock::time_point lastDue_{};          ///< no later message goes out before this time
     const int peer_;                       ///< the game's port
     std::size_t received_ = 0, sent_ = 0;  ///< bytes
     std::array<char, 16384> chunk_;

@@ -14,8 +14,8 @@
 
 namespace practice {
 
-/// Speaks the game's frames over TCP: cuts them out of the stream, lets a session answer them, and goes wrong where it
-/// shall. One thread of its own does all of it.
+/// The game server's TCP port: cuts the games' frames out of the stream, lets a session answer each, and applies the
+/// faults that are set. Runs on a thread of its own.
 class GamePort {
 public:
     /// Takes any free port for 0. Throws when the port is taken.
@@ -23,9 +23,9 @@ public:
     ~GamePort();
 
     int port() const { return port_; }
-    /// Whether the game has got all that there is to say to it now, and has heard of each end of a connection.
+    /// Whether the game has received all that is due by now, and knows of each connection that has ended.
     bool hasAnswered(const engine::Traffic& game);
-    /// Opens or closes the port; connections stay.
+    /// Opens or closes the port. Existing connections stay.
     void listen(bool isOpen);
 
 private:
@@ -39,10 +39,10 @@ private:
     std::mutex& worldLock_;
     Faults& faults_;
     asio::io_context context_;
-    /// The first never listens, and keeps the port from others while the second is closed.
+    /// `place_` is bound but never listens: it keeps other programs off the port while `acceptor_` is closed.
     asio::ip::tcp::acceptor place_, acceptor_;
     int port_;
-    std::vector<std::weak_ptr<Connection>> connections_;  ///< under the world's lock, too
+    std::vector<std::weak_ptr<Connection>> connections_;  ///< guarded by the world's lock
     std::thread thread_;
 };
 

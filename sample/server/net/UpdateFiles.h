@@ -10,24 +10,25 @@
 
 namespace practice {
 
-/// The files of an update: whatever lies in a folder and below it. A changed file is a new version of it.
+/// The files of an update: all that lie in a folder and its subfolders. A file's version is the time of its last
+/// change.
 class UpdateFiles {
 public:
-    /// The one list that tells of all files.
+    /// The name of the only list, which holds all files.
     static constexpr auto listName = "files.json";
 
     explicit UpdateFiles(std::filesystem::path folder) : folder_(std::move(folder)) {}
 
-    /// The lists there are, with their versions.
+    /// The names and versions of the lists; empty when there are no files.
     Json::Value lists() const;
     Json::Value files() const;
-    /// Where the file is; nothing unless it is one of them.
+    /// The path of a file; nothing when the update has no such file.
     std::optional<std::filesystem::path> find(const std::string& name) const;
 
 private:
     struct File {
         std::filesystem::path path;
-        std::string folder;  ///< with its slash behind it, or empty
+        std::string folder;  ///< ends with a slash, or is empty
         std::string name;
         std::uintmax_t size;
         int version;

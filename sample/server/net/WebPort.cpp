@@ -24,7 +24,7 @@ Json::Value parse(const std::string& body) {
     return value;
 }
 
-/// What a fault calls it.
+/// The name of a page, as faults use it.
 std::string pageOf(const std::string& address) {
     const std::string path = address.substr(0, address.find('?'));
     return path.substr(path.rfind('/') + 1);
@@ -34,7 +34,7 @@ std::string pageOf(const std::string& address) {
 
 WebPort::WebPort(World& world, std::mutex& worldLock, Faults& faults, const Setup& setup)
     : world_(world), worldLock_(worldLock), faults_(faults), gamePort_(setup.gamePort), updates_(setup.updates) {
-    // The library would share the port with whoever has it already.
+    // The library's own options would share the port with another program that listens there already.
     server_.set_socket_options([](socket_t socket) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
@@ -130,14 +130,14 @@ void WebPort::serveAccounts() {
                 if (result.isNull()) response.status = 400;
                 response.set_content(result.toStyledString(), kJson);
             } catch (const Json::Exception&) {
-                // Without the body, which holds credentials.
+                // The complaint leaves out the body, which holds credentials.
                 world_.complain("The game asked for " + name + " with something that isn't right.");
                 response.status = 400;
             }
         });
     };
 
-    // The platform's own account is the player's: "player" has played before, everybody else is new.
+    // The user id of the phone's platform is the account's name: "player" has played before, all others are new.
     page("login.do", [this](const Json::Value& asked) {
         const std::string account = asked["userId"].asString();
         if (account.empty() || asked["fid"].asString().empty()) return Json::Value();
@@ -171,7 +171,7 @@ void WebPort::serveAccounts() {
         return answer;
     });
 
-    // Accounts of the game's own.
+    // Accounts that players register with the game itself, without the platform.
     page("register.do", [this](const Json::Value& asked) {
         const bool isNew = passwords_.try_emplace(asked["userId"].asString(), asked["authorization"].asString()).second;
         Json::Value answer;

@@ -22,9 +22,9 @@ class WebPort {
 public:
     struct Setup {
         int port = 0;      ///< 0 takes any free one
-        int gamePort = 0;  ///< where players are sent
+        int gamePort = 0;  ///< of the game server, which the answer to a login names
         std::string updates;
-        std::size_t bytesPerSecond = 0;  ///< of a download; 0: as fast as it goes
+        std::size_t bytesPerSecond = 0;  ///< limit for each download; 0 for none
         std::function<bool(const std::string& line)> obey;
     };
 
@@ -33,9 +33,9 @@ public:
     ~WebPort();
 
     int port() const { return port_; }
-    /// Whether a page or a file of the update is called so.
+    /// Whether a page or a file of the update has this name.
     bool hasPage(const std::string& name) const;
-    /// Whether the game has got the answers to all that it has asked, but for those that are held back on purpose.
+    /// Whether the game has received all answers, except those that are held back on purpose.
     bool hasAnswered(const engine::Traffic& game) const;
 
 private:
@@ -47,7 +47,7 @@ private:
     httplib::Server::HandlerResponse goWrong(const httplib::Request& request, httplib::Response& response);
     Json::Value passFor(const Login& login);
 
-    std::map<std::string, std::string> passwords_;  ///< of the accounts that were registered here
+    std::map<std::string, std::string> passwords_;  ///< by account, of those that were registered here
     std::set<std::string> pages_;
     World& world_;
     std::mutex& worldLock_;

@@ -13,8 +13,8 @@ namespace practice {
 
 /// Composes a message or one of its records, field by field: `Fields().flag(true).int32(id).text(name)`.
 ///
-/// The server writes and reads with code of its own. It must never share any with the game, or both would make the
-/// same mistake and agree on it.
+/// The server writes and reads messages with its own code. It must never share that with the game: both would make the
+/// same mistake, and no test could notice it.
 class Fields {
 public:
     Fields& flag(bool value) { return number<std::uint8_t>(value); }
@@ -33,7 +33,7 @@ public:
         return *this;
     }
 
-    /// A record with its length before it. `write(fields, record)` says what is in it.
+    /// Adds a record after its length. `write(fields, record)` adds the record's fields.
     template <class Record, class Write>
     Fields& block(const Record& record, Write write) {
         Fields inner;
@@ -41,7 +41,7 @@ public:
         return text(inner.bytes_);
     }
 
-    /// A list of such records, after their number in one, two or four bytes.
+    /// Adds a list of records, each after its length. The list's count comes first, in one, two or four bytes.
     template <class List, class Write>
     Fields& blocks8(const List& list, Write write) {
         return byte(std::ssize(list)).eachBlock(list, write);
@@ -55,7 +55,7 @@ public:
         return int32(std::ssize(list)).eachBlock(list, write);
     }
 
-    /// A list of records that stand in line, without their lengths.
+    /// Adds a list of records without their lengths, after the list's count.
     template <class List, class Write>
     Fields& each8(const List& list, Write write) {
         return byte(std::ssize(list)).each(list, write);
@@ -65,11 +65,11 @@ public:
         return int16(std::ssize(list)).each(list, write);
     }
 
-    /// Texts after their number.
+    /// Adds texts, after their count.
     Fields& texts8(const std::vector<std::string>& texts) { return byte(std::ssize(texts)).eachText(texts); }
     Fields& texts16(const std::vector<std::string>& texts) { return int16(std::ssize(texts)).eachText(texts); }
 
-    /// Whole numbers of four bytes, after their number in two.
+    /// Adds integers of four bytes each, after their count in two bytes.
     Fields& numbers16(const std::vector<int>& numbers) {
         int16(std::ssize(numbers));
         for (const int each : numbers) int32(each);
@@ -78,7 +78,7 @@ public:
 
     const std::string& bytes() const { return bytes_; }
 
-    /// The message on its way: its whole length, its code and these fields.
+    /// The message as it is sent: its whole length, its code and these fields.
     std::string frame(std::int32_t code) const {
         return Fields().int16(std::ssize(bytes_) + 6).int32(code).bytes_ + bytes_;
     }

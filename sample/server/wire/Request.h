@@ -9,15 +9,15 @@
 
 namespace practice {
 
-/// What a request holds isn't what its code promises.
+/// A request that the server can't accept: its fields don't match its code, or name things that don't exist.
 struct Malformed : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// Reads the fields of a request, in the order in which they came. Throws Malformed where one is missing.
+/// Reads the fields of a request, in the order in which they came. Throws Malformed when one is missing.
 class Request {
 public:
-    /// `body` is the frame without its length; it stays valid as long as the request is read.
+    /// `body` is the frame without its length. It must stay valid as long as the request is read.
     explicit Request(std::string_view body) : rest_(body), code_(int32()) {}
 
     std::int32_t code() const { return code_; }
@@ -36,14 +36,14 @@ public:
         if (length < 0) throw Malformed("a text has a length of " + std::to_string(length));
         return std::string(take(static_cast<std::size_t>(length)));
     }
-    /// Texts after their number in one byte.
+    /// Reads texts, after their count in one byte.
     std::vector<std::string> texts8() {
         std::vector<std::string> texts(static_cast<std::size_t>(byte()));
         for (std::string& each : texts) each = text();
         return texts;
     }
 
-    /// Every field has been read, so there must be nothing left.
+    /// To be called after the last field: throws Malformed when there are bytes left.
     void finish() const {
         if (!rest_.empty()) throw Malformed(std::to_string(rest_.size()) + " bytes are left over");
     }

@@ -21,20 +21,20 @@ struct Skill {
 /// Health, strength, defence, intelligence and agility, in this order.
 using Values = std::array<int, 5>;
 
-/// A place beside a card for another one that serves it.
+/// A place for a servant beside a card.
 struct ServantPlace {
     int level = 0;  ///< 0 while it is closed
     std::string servant;
-    Values gains{};  ///< what the card has of its servant
+    Values gains{};  ///< what the servant adds to the card's values
 };
 
-/// What a training would change.
+/// The result of a training, which the player may keep or drop.
 struct Training {
     Values change{};
-    int potential = 0;  ///< what would be left
+    int potential = 0;  ///< of the card, if he keeps the result
 };
 
-/// The values follow from the level, the trainings and the servants; `grow` keeps them right.
+/// The values from `hpMax` to `combatPower` follow from the level, trainings, servants and gems: `grow` updates them.
 struct Card {
     std::string guid;
     int id = 0;
@@ -50,19 +50,19 @@ struct Card {
     int agile = 0;
     int combatPower = 0;
     std::optional<Skill> skill;
-    std::map<int, int> gems;           ///< how many by item
-    int potential = 0;                 ///< what trainings can still bring out
-    Values trained{};                  ///< what they have brought
-    std::optional<Training> training;  ///< waits for the player to keep or to drop it
+    std::map<int, int> gems;           ///< counts by item id
+    int potential = 0;                 ///< points that trainings can still add
+    Values trained{};                  ///< what trainings have added
+    std::optional<Training> training;  ///< result that the player hasn't kept or dropped yet
     std::array<ServantPlace, 6> servants;
-    std::string master;  ///< whom it serves
+    std::string master;  ///< guid of the card that it serves; empty for none
 
     bool isServed() const {
         return std::ranges::any_of(servants, [](const ServantPlace& place) { return !place.servant.empty(); });
     }
 };
 
-/// Cards go one by one, and others come for them.
+/// In each step of a reincarnation, one of the chosen cards is used up, and the player gets a new one for it.
 struct Reincarnation {
     int steps = 0;  ///< so far; 0 when none is under way
     int freeSteps = 1;

@@ -7,14 +7,14 @@ namespace practice {
 
 namespace {
 
-constexpr int kCombatPower = 2;  // its formula
+constexpr int kCombatPower = 2;  // id of its formula
 constexpr int kPotentialOfLevel = 3;
 
 // Each colour of gems raises one value.
 constexpr int kFirstGem = 30011101, kGemsPerColour = 100;
 constexpr Values kGemValues{30, 4, 4, 4, 4};
 
-/// What a card has of its first values at a level, in per cent.
+/// A card's values at a level, in per cent of those at its first level.
 int growth(Tables& tables, int kind, int level) {
     const engine::Value& row = tables.row("CardBaseParam", kind);
     const int steps = level - 1;
@@ -88,7 +88,7 @@ bool gainExperience(Tables& tables, Card& card, int exp) {
         ++card.level;
         card.potential += kPotentialOfLevel;
         grow(tables, card);
-        // Who rises feels fresh; but nobody gets up by it.
+        // A new level restores the hit points, but doesn't revive a fallen card.
         if (card.hp > 0) card.hp = card.hpMax;
     }
     card.exp = std::min(card.exp, card.expMax);

@@ -5,15 +5,16 @@
 
 namespace practice {
 
-/// A new card of the player; at its first level when none is given.
+/// Gives the player a new card. With `level` 0, it has the first level of its kind.
 Card& addCard(Tables& tables, Player& player, int id, int level = 0);
-/// Sets everything that follows from the card's level. It keeps its wounds.
+/// Works out the card's values, after a change of its level or of what else they follow from. Lost hit points stay
+/// lost.
 void grow(Tables& tables, Card& card);
-/// They only teach.
+/// Drill masters don't fight: they only teach skills to other cards.
 bool isDrillMaster(Tables& tables, int card);
-/// Those good enough for a team.
+/// The ids of the cards that are good enough for a rival's team.
 std::vector<int> recruitsIn(Tables& tables);
-/// Whether the card has reached a new level.
+/// Gives the card experience. True when it has reached a new level.
 bool gainExperience(Tables& tables, Card& card, int exp);
 
 }  // namespace practice

@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-// Everybody who plays beside the one at the screen.
+// The other players, whom the server makes up.
 
 namespace practice {
 

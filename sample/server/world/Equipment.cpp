@@ -3,21 +3,22 @@
 
 #include <algorithm>
 
-// What players own when they first come into the game. A line more is a thing more on some screen, and
-// for the one who has played for a while also in tests/userdata/RecordedLogin.txt.
+// What players own when they first come into the game. Each thing that is added here shows on some screen. If the
+// player who has played for a while gets it, tests/userdata/RecordedLogin.txt changes as well.
 
 namespace practice {
 
 namespace {
 
-/// What a button's function id has to be in for the game to let it be pressed: pages, the road, teams, shops, the
-/// forge with its cards, the rest. All are open from the start, as nothing here lets a player earn one.
+/// The ids of the functions that are open to players: pages, the road, teams, shops, the forge with its cards, the
+/// rest. A button works only if its function is listed. All are open from the start, as nothing here lets a player earn
+/// one.
 const std::vector<int> kFunctions{70010000, 70010001, 70010004, 70010005, 70011002, 70011004, 70011005, 70011006,
                                   70011007, 70011008, 70011009, 70011010, 70012001, 70012002, 70012006, 70013001,
                                   70013002, 70013003, 70014000, 70014001, 70014002, 70014003, 70014005, 70014006,
                                   70014101, 70014102, 70014103, 70014201, 70014302, 70015004, 70015010};
 
-/// How much of a mission's condition has to be reached; MissionInfo tells what the numbers mean.
+/// How often, or how far, a mission's condition has to be met; MissionInfo explains the numbers.
 int wantedFor(const std::vector<int>& condition) {
     constexpr int kClearStage = 1, kUseItem = 9, kFighterAtPlace = 12;
     if (condition.size() < 2 || condition[0] == kClearStage || condition[0] == kFighterAtPlace) return 1;
@@ -74,8 +75,8 @@ void equipReadyPlayer(World& world, Player& player) {
     grow(world.tables, main);
     main.exp = main.expMax / 3;
 
-    // Both lines of three ranks with a full card and another of the same kind, ready to evolve; fighters; a caught
-    // wolf to feed; drill masters.
+    // Two heroes in all of their three ranks; two cards of the second hero are at their highest level, ready to evolve.
+    // Then fighters, a caught wolf and others to feed, and drill masters.
     constexpr std::pair<int, int> kCards[] = {
         {12011001, 20}, {12011001, 3},  {12011002, 31}, {12011003, 45}, {12011109, 20}, {12011109, 20},
         {12011110, 40}, {12011111, 12}, {12011017, 22}, {12011021, 15}, {12011055, 18}, {12011065, 9},
@@ -88,7 +89,7 @@ void equipReadyPlayer(World& world, Player& player) {
     }
     const auto guid = [&](int card) { return std::ranges::find(player.cards, card, &Card::id)->guid; };
 
-    // Some of every item that there is; but the key of one box is missing, and there is little to drink.
+    // Three of nearly every item; but the key of one box is missing, and there is little to drink.
     for (const int id : world.tables.ids("ItemInfo")) player.stack(id).count = 3;
     for (const auto& [item, count] : {std::pair(item::coin, 86400),
                                       {item::allianceCoin, 1680},

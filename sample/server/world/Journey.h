@@ -14,33 +14,36 @@ struct Area {
     int openStage = 1;
     bool isCleared = false;
 
-    /// It lies on the towers, which are there for some hours a day.
+    /// Whether the area belongs to the event's map, the towers, which are open for some hours a day.
     bool isOfEvent() const {
         constexpr int kLastOrdinary = 21010006;
         return id > kLastOrdinary;
     }
 };
 
-/// A team is out by itself, for a number of steps of three hours; 0 while it is at home.
+/// A loot or patrol, on which a team goes without the player. It takes some steps of three hours each; 0 while the team
+/// is at home.
 struct Errand {
     int steps = 0;
     Clock::time_point end{};
 };
 
-/// The page with which the game opens, as its role's data number them. From the road, nobody can go home.
+/// The page with which the game opens, as numbered in the role's data. With Map and Areas, the home page stays closed
+/// until the player has cleared a stage.
 enum class FirstPage { Home, Map, Areas };
 
-/// The player's way over the map of a stage. Points of the road have the numbers that the game gives them.
+/// The player's way over the map of a stage. Points of the road have the ids that the game gives them.
 struct Journey {
     int stage = 0;
     int location = 0;
-    int before = 0;                         ///< where he came from
-    int lost = 0;                           ///< where he has just lost a fight
-    int goal = 0;                           ///< of the walk under way
-    int steps = 0;                          ///< that it takes, and has been paid for
-    std::map<int, std::vector<int>> roads;  ///< where each point leads; empty until the game has told
-    std::map<int, int> waiting;             ///< who or what waits where, by ZoneMapMonstersInfo
-    int story = 0;                          ///< that is told at the goal
+    int before = 0;  ///< the point from which he came
+    int lost = 0;    ///< the point at which he has just lost a fight; 0 for none
+    int goal = 0;    ///< the point to which he is walking; 0 for none
+    int steps = 0;   ///< length of the walk, for which he has paid with stamina
+    /// The next points after each point; empty until the game has sent the road.
+    std::map<int, std::vector<int>> roads;
+    std::map<int, int> waiting;  ///< rows of ZoneMapMonstersInfo that wait on the road, by point
+    int story = 0;               ///< to be told at the goal; 0 for none
     std::set<int> toldStories;
     int woodenBoxes = 0;
     int goldenBoxes = 0;

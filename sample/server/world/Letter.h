@@ -13,12 +13,13 @@ enum class Tab { Letters = 1, Gifts, Fights };
 struct Letter {
     std::string guid;
     Tab tab = Tab::Letters;
-    int tip = 0;  ///< the text's number, when it has one
+    int tip = 0;  ///< id of the tip that is the letter's text; 0 for a letter with a `text`
     std::string text;
-    Ware ware;  ///< the report of a fight carries nothing, and tells the winner's combat power as the count
+    Ware ware;  ///< the gift; in the report of a fight, its count is the winner's combat power
     bool isRead = false;
-    std::optional<Clock::time_point> end = {};  ///< it goes then, with its gift
-    std::optional<Rival> avenger;  ///< won a fight and may be called out for it; then this is its report
+    std::optional<Clock::time_point> end = {};  ///< the letter and its gift disappear then
+    /// the winner of a fight, whom the player may challenge; the letter is the fight's report
+    std::optional<Rival> avenger;
 };
 
 }  // namespace practice

@@ -15,18 +15,18 @@ class Session;
 struct Rival {
     std::string id;
     std::string name;
-    int card = 0;  ///< the first of his team, and his picture
+    int card = 0;  ///< id of the first card in his team, which is also his picture
     int level = 1;
     int score = 0;  ///< in the arena
 };
 
-/// Rivals among whom the player may choose, and what comes of a fight against one. He may fight on as long as there is
-/// no other offer.
+/// Rivals among whom the player may choose, and the effects of a fight against one. He may fight them until the next
+/// offer comes.
 struct Offer {
     int kind = 0;  ///< tells the game how to present it
     std::vector<Rival> rivals;
-    bool isOnRoad = false;  ///< they stand in his way over a map
-    /// It costs nothing to look at them.
+    bool isOnRoad = false;  ///< they stand in his way on a map
+    /// Called once he has fought: looking at the rivals costs nothing.
     std::function<void(Session&)> pay = {};
     std::function<void(Session&, const Rival&, bool isWon)> settle = {};
 };
@@ -36,9 +36,9 @@ struct Season {
     std::vector<Rival> ranking;  ///< the best comes first; he is in it himself
     int challenges = 10;
     int score = 0;
-    int best = 0;  ///< the highest score before he last spent some; it earns the rewards
+    int best = 0;  ///< the highest score before he last spent points; the rewards follow from it
     Clock::time_point end{};
-    bool isEndSeen = false;  ///< he has looked at the ranking since, and sees it
+    bool isEndSeen = false;  ///< he has looked at the ranking after the season's end
     std::set<int> takenAwards;
 };
 

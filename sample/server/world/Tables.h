@@ -9,7 +9,7 @@
 
 namespace practice {
 
-/// Things that stand in a text as "2,30014401,500;1,12011010,1".
+/// Reads wares from a text such as "2,30014401,500;1,12011010,1".
 std::vector<Ware> waresIn(const std::string& text);
 
 /// The tables of the sample world as the game finds them, read when they are first asked for.
@@ -21,13 +21,13 @@ public:
     /// A record by column; a null value when there is none.
     const engine::Value& row(const std::string& table, int id);
     int number(const std::string& table, int id, std::string_view column) { return row(table, id)[column].asInt(); }
-    /// Ascending.
+    /// The ids of all records, ascending.
     std::vector<int> ids(const std::string& table);
     /// Rewards that stand in a column.
     std::vector<Ware> wares(const std::string& table, int id, std::string_view column) {
         return waresIn(row(table, id)[column].asText());
     }
-    /// A number of one of the game's formulas; 1 when the formula has no such parameter.
+    /// A factor in one of the game's formulas; 1 when the formula has no such parameter.
     double factor(int formula, std::string_view parameter);
 
 private:

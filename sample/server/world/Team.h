@@ -15,7 +15,8 @@ struct Team {
     int formation = 0;
     Places cards;
     Places substitutes;
-    // Who stood where the formation now has no place. With the place, he comes back to it.
+    // The cards that the team had on places that the current formation lacks. They return when a formation has the
+    // places again.
     Places cardsWithoutPlace;
     Places substitutesWithoutPlace;
 

@@ -7,14 +7,14 @@
 
 namespace practice {
 
-/// Items that rules name. Money is an item as well: what a player has of it lies in the bag.
+/// Items that the server's code needs by name. Money is an item too, and lies in the player's bag.
 namespace item {
 constexpr int coin = 30014401, allianceCoin = 30017001, trainingPill = 30016001;
 }
 
 enum class Kind { Card = 1, Item = 2 };
 
-/// So many of a card or an item: a reward, an attachment, goods.
+/// A card or an item, with its count: a reward, an attachment, goods.
 struct Ware {
     Kind kind = Kind::Item;
     int id = 0;
@@ -34,7 +34,7 @@ struct Stored {
     std::optional<Clock::time_point> end = {};
 };
 
-/// Goods of the black market, which change with every visit.
+/// Goods of the black market. They change each day, and when the player asks for others.
 struct Bargain {
     int id = 0;
     Ware ware;

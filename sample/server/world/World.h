@@ -14,14 +14,14 @@
 
 namespace practice {
 
-/// One game server of the list. All of them are this one; each has players of its own.
+/// A game server in the list that players see. This one program plays all of them; each has its own players.
 struct Realm {
     std::string id;
     std::string name;
-    int status = 1;  ///< the number of its picture
+    int status = 1;  ///< id of the picture that shows it
 };
 
-/// One visit of the boss that everybody fights.
+/// A visit of the world boss, which all players fight together.
 struct BossVisit {
     enum State { Away, Here, Killed };
     struct Fighter {
@@ -32,22 +32,22 @@ struct BossVisit {
 
     State state = Away;
     int level = 12;
-    int hp = 0;       ///< that it has left
-    int seconds = 0;  ///< that it took to kill it
+    int hp = 0;       ///< hit points that it has left
+    int seconds = 0;  ///< time that the players took to kill it
     std::string killer;
     std::vector<Fighter> fighters;
-    Clock::time_point start{}, end{};  ///< it leaves then, if it lives
+    Clock::time_point start{}, end{};  ///< `end`: when it leaves, if it is still alive
 };
 
-/// Whom a player is logged in as, and where.
+/// The account that a player uses, and the game server on which he plays.
 struct Login {
     std::string account;
     std::string realm;
     auto operator<=>(const Login&) const = default;
 };
 
-/// Everything behind the ports, in memory: who may log in, and what became of the players. Chance always takes the
-/// same course, so that two runs agree.
+/// The server's whole state, in memory: who may log in, and the players. Random numbers are the same in each run, so
+/// that two runs agree.
 class World {
 public:
     explicit World(Tables tables);
@@ -59,60 +59,60 @@ public:
     /// Null for a pass that was never issued.
     const Login* findLogin(const std::string& pass) const;
 
-    /// Null while the account has no role there.
+    /// Null when the account has no role on that game server.
     Player* findPlayer(const Login& login);
-    /// The same where the account has played last.
+    /// The player on the game server where the account has played last; null when it has played on none.
     Player* findPlayer(const std::string& account);
-    /// Whose a role is, by its guid; null when there is none.
+    /// The login to which a role belongs, by the role's guid; null when there is no such role.
     const Login* findLoginOf(const std::string& role) const;
     bool isNameTaken(const std::string& realm, const std::string& name) const;
     Player& createPlayer(const Login& login, const std::string& name, int card);
-    /// Where an account has played, the last one first.
+    /// The ids of the game servers where an account has played, the last one first.
     std::vector<std::string> realmsOf(const std::string& account) const;
     void remember(const Login& login);
 
     /// The time of day, in seconds.
     int secondsToday() const;
-    /// Each day has a number, and the next one has the next.
+    /// The id of today, which grows by 1 at midnight.
     long today() const;
-    /// It is this time of the same day from now on.
+    /// Sets the time of day, from which the clock goes on. The day stays the same.
     void setTimeOfDay(int seconds);
 
-    /// Of all players who are in the game.
+    /// The sessions of all players who are in the game.
     std::vector<Session*> sessions() const;
 
-    /// How a request is answered otherwise; null where it isn't.
+    /// The choice that changes the answers to a request; null for none.
     const Choice* findChoice(const std::string& request) const;
 
-    /// Notes a mistake of the game's.
+    /// Logs a mistake that the game has made, and keeps it in `complaints`.
     void complain(const std::string& what);
 
     /// The account that has played for a while on the first server: `equipReadyPlayer` says what it owns.
     static constexpr auto readyAccount = "player";
 
     std::vector<Realm> realms{{"1", "灯下", 2}, {"2", "雪夜", 1}};
-    FirstPage newcomersBegin = FirstPage::Home;  ///< until they have cleared a stage
-    std::string gameVersion = "1.0.0";  ///< a game of another major version is turned away; empty: nobody says
+    FirstPage newcomersBegin = FirstPage::Home;  ///< where new players begin, until they have cleared a stage
+    std::string gameVersion = "1.0.0";           ///< games of another major version don't go on; empty: any version may
     Tables tables;
     std::mt19937 dice;
-    std::vector<Rival> cast;  ///< everybody else who plays; the strongest comes first
+    std::vector<Rival> cast;  ///< the other players; the strongest comes first
     BossVisit boss, lastBoss;
-    /// The second of the day up to which the players know what begins and ends.
+    /// The second of the day up to which the players have been told which events begin and end.
     std::optional<int> toldUntil;
     /// What has been paid for and delivered.
     std::set<std::string> servedOrders;
-    /// What is answered otherwise, by the names of the requests.
+    /// Choices that change answers, by the name of the request.
     std::map<std::string, Choice> choices;
-    /// What the game has sent that no server could understand; a test wants none.
+    /// Requests of the game that made no sense, a text for each. Tests expect none.
     std::vector<std::string> complaints;
 
 private:
-    /// With which a day began, and from which the time of day counts in place of the machine's.
+    /// The start of a day. The time of day counts from it in place of the machine's.
     struct Midnight {
         Clock::time_point moment;
         long day = 0;
     };
-    /// Of a clock that starts with day 0.
+    /// Seconds since the midnight that began day 0.
     long secondsNow() const;
 
     std::optional<Midnight> midnight_;
@@ -122,13 +122,13 @@ private:
 };
 
 std::vector<Rival> makeCast(Tables& tables);
-/// A visit that the player has been there for.
+/// A past visit of the boss in which the player took part.
 BossVisit formerVisit(const std::vector<Rival>& cast, const Player& player);
 /// A mission that the player has just accepted.
 Mission& addMission(World& world, Player& player, int id);
 /// Gives a new player all that he starts with.
 void equipNewPlayer(World& world, Player& player, int card);
-/// Makes him one with something on every screen.
+/// Gives a new player something on every screen, as if he had played for a while.
 void equipReadyPlayer(World& world, Player& player);
 
 }  // namespace practice
