@@ -14,7 +14,7 @@ class Mistake(Exception):
 
 @contextlib.contextmanager
 def blame(place):
-    """Whatever goes wrong in here is a mistake at this place."""
+    """Turns each exception of the block into a Mistake that names this place."""
     try:
         yield
     except Mistake as mistake:
@@ -27,7 +27,7 @@ def blame(place):
 
 
 class Reader(yaml.SafeLoader):
-    """YAML that refuses to say a thing twice, and reads neither 19:00 nor 0730 as a number."""
+    """Reads YAML, but refuses a key that is there twice, and takes neither 19:00 nor 0730 for a number."""
 
     yaml_implicit_resolvers = {
         first: [(tag, pattern) for tag, pattern in resolvers if tag != "tag:yaml.org,2002:int"]
@@ -48,7 +48,7 @@ Reader.add_implicit_resolver("tag:yaml.org,2002:int", re.compile(r"[-+]?(0|[1-9]
 
 
 def read_blocks(path):
-    """The blocks of a file, which --- sets apart. One that is all remarks is empty."""
+    """The blocks of a file, separated by ---. A block that holds only comments is empty."""
     with open(path) as file:
         try:
             return [block or {} for block in yaml.load_all(file, Reader)]
@@ -67,9 +67,9 @@ def read(path):
 
 
 def expand(entries):
-    """Every frame by its name. An entry with `states` stands for itself and one more frame per state: the name's
-    ending to the state that it shows. One with `frames` is an animation: %d in its name counts them from 1, and each is
-    told its `phase`, from 0 up to 1."""
+    """Every frame by its name. An entry with `states` gives one more frame for each state: the key is appended to the
+    name's stem, the value is the state that the frame shows. An entry with `frames` is an animation: %d in its name becomes
+    the frame's number, from 1 on, and each frame gets its `phase`, from 0 up to 1."""
     frames = {}
     for name, entry in entries.items():
         with blame(name):
@@ -87,9 +87,9 @@ def expand(entries):
 
 
 def read_manifest(folder):
-    """The sections of all files, as lists of things: each with the place where it is described, its name (in a sheet
-    after the sheet's) and its entry. Several files may add frames to the same sheet, but nothing is named twice:
-    the game finds a frame by its name alone, whatever sheet it is in."""
+    """The sections of all files. Each is a list of tuples: the place where a thing is described, its sheet if it is on
+    one, its name and its entry. Several files may add frames to the same sheet, but each name may be used only once:
+    the game finds a frame by its name alone, whatever sheet it is on."""
     whole = {"sheets": [], "pictures": [], "fonts": [], "particles": []}
     places, mistakes = {}, []
     for path in sorted(folder.glob("*.yaml")):
@@ -97,7 +97,7 @@ def read_manifest(folder):
             if section not in whole:
                 mistakes.append(f"{path.name}: there is no section {section}")
                 continue
-            entries = entries or {}  # all may be commented out
+            entries = entries or {}  # a section may hold only comments
             groups = {(sheet,): frames for sheet, frames in entries.items()} if section == "sheets" else {(): entries}
             for group, things in groups.items():
                 with blame(path.name):
@@ -118,7 +118,8 @@ def give_up(mistakes):
 
 def write_files(folder, files, record):
     """Writes the files, a map from their paths in the folder to their bytes, and removes those that this tool wrote the
-    last time and no longer makes. `record` lists them; whatever else lies in the folder belongs to others."""
+    last time and no longer makes. `record` lists the files that this tool wrote; other tools write into the folder,
+    too."""
     before = record.read_text().splitlines() if record.exists() else []
     for name, content in files.items():
         path = folder / name

@@ -14,7 +14,7 @@ from drawing.sources import HERE
 PACKED = "iphone/ui/ui-common"
 LARGEST_FRAME = sheets.WIDEST - 2 * sheets.PADDING
 
-for module in sorted((HERE / "drawing").glob("*.py")):  # each registers its kinds
+for module in sorted((HERE / "drawing").glob("*.py")):  # each module registers its kinds
     importlib.import_module(f"drawing.{module.stem}")
 
 
@@ -42,7 +42,7 @@ class Work:
         return self.start(place, kinds.KINDS[entry["kind"]].__module__.rpartition(".")[2], function, *arguments)
 
     def finish(self, started):
-        """What came out, or nothing when a mistake is in the way."""
+        """The files or pixels that were drawn; nothing after a mistake, which is noted."""
         try:
             return started.result() if started else {}
         except Mistake as mistake:

@@ -1,10 +1,10 @@
 """Writes the effects of the YAML files beside it as the game reads them, into the folder given as the only argument.
 
 An effect is a list of layers, the first one in front. Each is a `picture`, a file of the folder "effect", or `particles`,
-which start with the effect. What it does has times in seconds:
+which start with the effect. Its options are these, with times in seconds:
 
     start   when it begins to show (0)
-    fade    how long it comes, stays and goes: [0.1, 0.5, 0.2]
+    fade    how long it fades in, stays and fades out: [0.1, 0.5, 0.2]
     at      its place in pixels from the effect's middle
     scale   of one number, or of two for its width and height
     turn    in degrees, clockwise
@@ -18,7 +18,7 @@ import sys
 
 from workshop import Mistake, blame, give_up, read, read_manifest
 
-# Lengths are written in steps of this many seconds. Whoever plays an effect gives the step as its time factor.
+# Durations are written in steps of this many seconds. The game has to know the step as the effect's time factor.
 STEP = 0.08
 STAGE = 200
 
@@ -65,7 +65,7 @@ def glide(name, value):
 
 
 def turn(value):
-    """Turns add up, so that a whole one isn't lost."""
+    """The actions that turn a layer. They are relative: a turn by 360 degrees would do nothing otherwise."""
     steps, before, angle = [], 0, 0
     for time, goal in keys(value):
         steps.append(action("rotateby", time - before, Value=goal - angle))
@@ -100,7 +100,7 @@ def length(layer):
 
 def make_effect(effect):
     layers = [make_layer(number, layer) for number, layer in enumerate(effect, 1)]
-    # Lengths count in whole steps: one layer without a picture lasts longest for certain, and ends the effect.
+    # Durations are in steps here. An invisible layer lasts longer than all others, and so ends the effect.
     clock = round(max(map(length, effect)) / STEP) + 1
     layers.append({"id": len(layers) + 1, "script": group(1, [{"Action": "wait", "Duration": clock}])})
     return {"Rect": point([STAGE, STAGE]), "Elements": layers}

@@ -13,11 +13,11 @@ from workshop import Mistake, blame, give_up, read, read_blocks, write_files
 
 STEP = 3  # tiles from one point of the road to the next
 TILE = (128, 64)
-# As much lies around the road, in pixels of the art. The less there is, the larger is the road when the game shows all of
-# it; at its ends, the player still has to stand clear of his team, which covers the lower part of the window.
+# The land around the road, in pixels of the art. With less of it, the road is larger when the game shows all of it. But
+# at the road's ends, the player must not stand behind his team, which covers the lower part of the window.
 MARGIN = (390, 450)
 
-# Ways that lead to a neighbour, with the game's number for them and the bit of the tile's side.
+# Each direction, with its step to the neighbour, the game's number for it, and the bit of that side of a tile.
 WAYS = {">": (1, 0, 6, 1), "v": (0, 1, 4, 2), "<": (-1, 0, 5, 4), "^": (0, -1, 7, 8)}
 POINTS = {"S": "start", "E": "end", "B": "boss", "o": "point"}
 SIDES = [(dx, dy, bit) for dx, dy, _, bit in WAYS.values()]
@@ -27,7 +27,7 @@ ROAD, BANK, TILES_OF_A_MOOD = 4, 20, 36
 # What things.png holds, in its order, and how far up the screen each reaches, in rows of half tiles.
 THINGS = {"pine": 5, "tree": 5, "amber_tree": 5, "bare_tree": 4, "snow_pine": 5, "bush": 2, "boulder": 2, "house": 5,
           "hut": 4, "tower": 6, "well": 3, "tent": 3, "lamp": 4}  # fmt: skip
-WALKER = 6  # the player reaches as far
+WALKER = 6  # how far up the screen the player reaches, in the same rows
 
 
 class Road:
@@ -67,7 +67,7 @@ class Road:
         letter = self.letters.get(beside, "S")
         if letter in WAYS:
             return self.neighbour(beside, letter) != cell
-        # Between two of these, the road goes as one reads.
+        # Between two points without arrows, the road leads to the right or down.
         return letter != "S" and way in ">v"
 
     @staticmethod
@@ -75,7 +75,8 @@ class Road:
         return cell[0] + WAYS[way][0], cell[1] + WAYS[way][1]
 
     def name(self, cell):
-        """Of the object that stands there; nothing for a point that the game finds by itself on its way."""
+        """The name of a point's object in the map. None for a point that the game finds by itself, between two
+        others."""
         letter = self.letters[cell]
         if letter in "SEB":
             return POINTS[letter]
@@ -102,19 +103,19 @@ class Map:
         self._strew()
 
     def _place(self):
-        """The road lies in the middle of the map."""
+        """Chooses the map's size, and puts the road into its middle."""
         across = [x - y for x, y in self.road.letters]
         down = [x + y for x, y in self.road.letters]
         width = (max(across) - min(across)) * STEP * TILE[0] / 2 + 2 * MARGIN[0]
         height = (max(down) - min(down)) * STEP * TILE[1] / 2 + 2 * MARGIN[1]
-        # The camera stays within the half of the diamond's width and height around its middle.
+        # The camera's middle can reach only the inner half of the diamond's width and height.
         self.size = int(max(width / TILE[0], height / TILE[1]) * 2) + 3
         middle_across, middle_down = (max(across) + min(across)) * STEP / 2, (max(down) + min(down)) * STEP / 2
         self.left = round(self.size / 2 - (middle_down + middle_across) / 2)
         self.top = round(self.size / 2 - (middle_down - middle_across) / 2)
 
     def tile(self, cell):
-        """The middle one of the cell."""
+        """The tile in the middle of a cell."""
         return self.left + cell[0] * STEP, self.top + cell[1] * STEP
 
     def _tiles(self, cell):
@@ -143,8 +144,8 @@ class Map:
         return abs(x - y) < middle + margin and abs(x + y - self.size) < middle + margin
 
     def _covers(self, x, y, reach):
-        """Whether something that high would hide the road, whether its top would just reach it, and whether who walks
-        there would stand before it."""
+        """Whether a thing of this height would hide the road, whether its top would just touch the road, and whether it
+        would stand behind somebody who walks there."""
         hides = touches = behind = False
         for road_x, road_y in self.ways:
             if abs((x - y) - (road_x - road_y)) > 2:

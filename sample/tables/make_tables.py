@@ -35,7 +35,8 @@ LINKS = {
     "ZoneMapInfo": {"BattleMapPointID": "ZoneInfo", "BattleMonster": "CardPropInfo"},
     "MissionInfo": {"AcceptScript": "GutInfo", "AwardScript": "GutInfo", "FailScrpit": "GutInfo"},
 }
-# Which columns name what is drawn, with the folder where the game looks for it; what lies in a sheet has none.
+# Which columns name pictures, effects or maps, with the folder where the game looks for them; pictures on a sheet have
+# none.
 DRAWN = {
     "ActivityInfo": {"IconName": "iphone/promotion/"},
     "BuffInfo": {"IconName": ""},
@@ -47,12 +48,14 @@ DRAWN = {
 }
 # With at most one character, these name nothing.
 OPTIONAL = {("ActivityInfo", "IconName"), ("BuffInfo", "IconName"), ("ZoneMapInfo", "ResName")}
-GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}  # what a mission's condition of this kind names
-NUMBERS = {1: 2, 9: 3, 12: 2}  # how many such a condition needs, its kind included; others count once
+GOALS = {1: "ZoneMapInfo", 9: "ItemInfo"}  # the table of which a mission's condition of this kind names a row
+# The fewest numbers that a mission's condition of this kind has, the kind included; all others may be a kind alone.
+NUMBERS = {1: 2, 9: 3, 12: 2}
 BLOCK = {"columns", "all", "grown", "levels", "totals"}  # what stands in a block beside its rows
 REWARDS = {"AwardItem", "EncorageItem", "ItemIcon"}  # KIND,ID,COUNT: kind 1 is a card, otherwise an item
 COUNTED = {"InviteAward", "LevelAwards", "OnlineAward", "VIPInfo"}  # the game counts their ids from 1
-# What the game lists in the order of the ids' texts. Rows with the same value stand in one list, those with none nowhere.
+# Tables whose rows the game lists in the order of their ids as texts: 10 comes before 9. Rows with the same value are
+# in one list, and rows with 0 or False in none.
 LISTED = {
     "ArenaAwards": lambda row: True,
     "CardPropInfo": lambda row: row["Feed"] > 0 and row["Rank"] not in (2, 3),  # the gallery
@@ -66,7 +69,7 @@ errors = []
 
 @contextlib.contextmanager
 def noting(where):
-    """Goes on after a mistake, to find them all."""
+    """Notes a mistake and goes on, so that all are reported at once."""
     try:
         with blame(where):
             yield
@@ -150,7 +153,7 @@ def read_table(path, columns):
 
 
 def completed(rows, columns):
-    """The rows as the game reads them: what one leaves out is 0 or empty."""
+    """The rows as the game reads them: a column that a row leaves out is 0 or empty."""
     empty = {name: "" if code == CODES["std::string"] else 0 for name, code in columns.items()}
     return {key: {**empty, **row} for key, row in rows.items()}
 
@@ -210,7 +213,7 @@ def check_links(tables, alias, key, row, drawn, roads):
             check("FinishConditions", GOALS[kind], parameters[0])
     if alias == "ZoneInfo" and not re.fullmatch(r"\{ *-?[\d.]+ *, *-?[\d.]+ *\}", row["AreaCoordinate"]):
         errors.append(f"{alias}.yaml {key}: AreaCoordinate is {row['AreaCoordinate']} instead of {{X,Y}}")
-    if alias == "ItemInfo":  # of a locked box it is the key
+    if alias == "ItemInfo":  # for a locked box, it is the key
         check("ShardCardID", "ItemInfo" if row["ItemType"] == 9 else "CardPropInfo", row["ShardCardID"])
     if alias == "ZoneMapInfo":
         monsters = [int(number) for number in re.findall(r"\d+", row["BattleMonster"])]

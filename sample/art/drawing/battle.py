@@ -81,7 +81,8 @@ def words(canvas, words, text, of="gold", halo="ember", spacing=0.0, turn=0.0, a
 
 @kind
 def streamer(canvas, of="crimson", rim="gold", torn=0.0):
-    """A band of cloth across the whole screen, thinner towards its ends. Where these show, its threads are `torn`."""
+    """A band of cloth across the whole screen, thinner towards its ends. `torn` frays the ends, where
+    these can be seen."""
     height, width = canvas.shape
     y, x = np.mgrid[0:height, 0:width].astype(np.float32)
     across, up = x / width * 2 - 1, np.abs(y / height * 2 - 1)
@@ -115,7 +116,7 @@ def rush(canvas, of="#fff2d0"):
 
 @kind
 def bubble(canvas):
-    """The ground of somebody's last words."""
+    """The speech bubble for a card's last words."""
     width, height = canvas.width, canvas.height
     tail = canvas.mask({"path": f"M{width * 0.16} {height - 18} L{width * 0.1} {height - 2} L{width * 0.3} {height - 18} Z"})
     canvas.solid(tail, PALETTE.material("bronze"), bevel=2, outline=1)

@@ -13,9 +13,9 @@ HALFWAY /= np.linalg.norm(HALFWAY)
 
 
 class Canvas:
-    """Premultiplied colours as numbers from 0 to 1. `samples` x `samples` pixels are drawn for each of the finished
-    picture and averaged in the end. Lengths are in the finished picture's pixels, or where the drawing is shrunk as a
-    whole by a `scale`, in those before that; `detail` pixels are drawn for each."""
+    """Premultiplied colours as numbers from 0 to 1. For each pixel of the finished picture, `samples` x `samples`
+    pixels are drawn, and averaged in the end. Lengths are in the finished picture's pixels. With a `scale`, they are in
+    the pixels that it would have without being shrunk. `detail` is how many pixels are drawn for a length of 1."""
 
     def __init__(self, width, height, detail=2, scale=1):
         self.width, self.height, self.samples, self.detail = width, height, detail, detail * scale
@@ -82,7 +82,7 @@ class Canvas:
         self.blend(np.clip(self.soften(mask, radius) * strength, 0, 1), colour)
 
     def shadow(self, mask, distance, softness, opacity=0.6):
-        """What a shape lets fall on that which lies under it."""
+        """Draws the shadow that a shape throws on what lies under it."""
         window = self._around(mask, distance + softness)
         if window is None:
             return

@@ -150,12 +150,12 @@ def bolt(canvas, colour, branches=5, seed=1):
 
 @kind
 def flame(canvas, colour, phase=0.0, seed=1):
-    """One picture of a fire that burns in a circle of pictures."""
+    """A frame of a fire. After the last frame, the first one follows without a jump."""
     x, y, _, _ = _plane(canvas)
     height = (y + 1) / 2
     rows, columns = canvas.shape
     cell = (rows // 4, columns // 5)
-    # Two clouds that rise by their whole height in the course of the circle, one of them twice.
+    # Two clouds of noise. While `phase` goes from 0 to 1, one rises by its whole height, the other by twice as much.
     whole = fields.noise((2 * 512, columns), (128, cell[1]), seed)
     other = fields.noise((2 * 512, columns), (64, cell[1] // 2), seed + 5)
     lines = np.linspace(0, 300, rows).astype(int)

@@ -79,7 +79,7 @@ def engraved_plate(canvas, icon, filling="crimson_enamel", radius=12):
 
 @kind
 def spark(canvas):
-    """A soft white light, tinted by whoever throws it."""
+    """A soft white spark, which each particle effect tints."""
     middle = canvas.width / 2
     dot = canvas.mask({"circle": [middle, middle, middle * 0.45]})
     canvas.blend(canvas.soften(dot, middle * 0.8), PALETTE.colour("#ffffff"))
@@ -135,7 +135,7 @@ def formation(canvas, rows):
 
 @kind
 def rarity(canvas, gem, rim, wings=False, crown=False):
-    """How rare a card is: a gem, the richer set the rarer."""
+    """The sign of a card's rarity: a gem, in a richer setting for a rarer card."""
     size = canvas.width
     if wings:
         figure(canvas, "wings", 0, size * 0.06, size)

@@ -46,7 +46,7 @@ def check_layer(layer):
 
 
 def named(text, roles):
-    """The colour or matter with the owner's own put in."""
+    """The name of a colour or matter, with each $name replaced by what the figure's owner has chosen."""
 
     def chosen(role):
         if role[1] not in roles:

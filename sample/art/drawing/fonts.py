@@ -37,8 +37,8 @@ def make_font(name, entry):
 
 
 def make_files(name, size, of, narrow=0.9, below=0, rim=True):
-    """The font's two files. `below` leaves room under the letters. Those that the game also colours black have no rim,
-    which would fill them."""
+    """The font's two files. `below` leaves room under the letters. Fonts that the game also tints black have no `rim`:
+    letter and rim would run together."""
     path = pathlib.PurePath(name)
     context = cairo.Context(cairo.ImageSurface(cairo.FORMAT_A8, 1, 1))
     _choose(context, size, narrow)

@@ -50,7 +50,7 @@ def draw_character(look, seed):
 
 
 def fitting_place(look):
-    """Where the feet stand, and how large the character is, so that its weapon and helmet are on the card, too."""
+    """The place of the feet and the size with which a character fits on the card, its weapon and helmet included."""
     margin = 100
     sketch = Canvas(WIDTH + 2 * margin, HEIGHT + margin, detail=1)
     Body(sketch, look, cairo.Matrix(x0=MIDDLE + margin, y0=GROUND + margin), 1).draw()

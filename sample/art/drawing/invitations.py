@@ -1,4 +1,4 @@
-"""What calls the player to recruit: the pools' pictures, and the speech of whoever minds the door."""
+"""Pictures for recruiting: those of the pools of cards, and the doorkeeper's speech bubble."""
 import cairo
 import numpy as np
 
@@ -38,8 +38,8 @@ def _stand(canvas, key, x, head, size):
 
 @kind
 def invitation(canvas, words, item, heroes, scene):
-    """A pool of cards: some who may come, its name, and on the ledge before them what it costs, with room for a number
-    from `item["number"]` on."""
+    """The picture of a pool of cards: three of its heroes, its name, and on a ledge the item that it costs, with room
+    for a number from `item["number"]` on."""
     width, height = canvas.width, canvas.height
     landscape(canvas, **{"light": {"at": [width * 0.7, height * 0.5], "reach": 200, "colour": "amber"}, **scene})
     for number, key in ((0, heroes[0]), (2, heroes[2]), (1, heroes[1])):
@@ -57,7 +57,7 @@ def invitation(canvas, words, item, heroes, scene):
 
 @kind
 def gallery_wall(canvas, frame=(270, 340)):
-    """Where one of a pool's cards hangs. The walls of several go on into each other."""
+    """The wall on which one of a pool's cards hangs. Several of them side by side look like one wall."""
     width, height = canvas.width, canvas.height
     wall = plate(canvas, (-40, 2, width + 80, height - 7), "gold", "night_stone", 4, 5, bevel=4, shadow=4)
     middle = canvas.mask({"circle": [width / 2, height / 2, frame[0] * 0.6, height * 0.4]})

@@ -37,7 +37,7 @@ def draw(entry):
 
 
 def draw_file(name, entry):
-    """The same as a file of its own."""
+    """One picture of the manifest, as a file of its own."""
     return {name: sheets.to_png(draw(entry))}
 
 

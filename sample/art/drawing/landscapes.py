@@ -90,7 +90,7 @@ def _ridge(canvas, top, rise, colour, haze, seed, cell=160):
 
 
 def _shop_sign(canvas, words, at, size):
-    """Hangs on chains from above, with the name of a house."""
+    """A sign with a name, which hangs on chains from above."""
     board = Canvas(*size, detail=canvas.detail)
     sign(board, 0.62, "crimson_enamel")
     write(board, words, size[0] / 2, size[1] * 0.82, size[1] * 0.38, "gold")
@@ -142,8 +142,8 @@ def landscape(
     rim=0,
 ):
     """`things` are laid down from far to near: a `ridge`, a `moon`, `rays` from a point, a `figure` of figures.yaml, a
-    `sign` with words, or an `opening`, an ellipse in which shows what lies behind the picture. A `framed` picture hangs
-    in a heavy frame, a `rim` is a fine one of that width."""
+    `sign` with words, or an `opening`, an ellipse through which one sees what lies behind the picture. A `framed`
+    picture hangs in a heavy frame, a `rim` is a fine one of that width."""
     _sky(canvas, sky, light, clouds, seed)
     if stars:
         _stars(canvas, stars, seed)

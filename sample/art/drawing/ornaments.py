@@ -42,7 +42,8 @@ def shelf(canvas, words, text, of="crimson_enamel"):
 
 @kind
 def label(canvas, words, text, of="pearl", rim="bronze", filling="night_stone", radius=8, left=0, high=0):
-    """A small plate with a name on it. `left` leaves room on that side, a `high` plate lies in the middle of more."""
+    """A small plate with a name on it. `left` leaves room on that side. `high` is the plate's height, if the picture is
+    higher."""
     width, high = canvas.width - left, high or canvas.height
     box = (left + 1, (canvas.height - high) / 2 + 1, width - 2, high - 3)
     plate(canvas, box, rim, filling, radius, 3, bevel=4, shadow=1.5)
@@ -142,10 +143,10 @@ def rank(canvas, number):
 
 @kind
 def vip(canvas, level):
-    """How much somebody has done for the city, in gold and ever richer stones."""
+    """The badge of a VIP level, with more precious stones for higher levels."""
     of = ["bronze", "emerald", "sapphire", "amethyst", "ruby"][min((level + 1) // 2, 4)]
     width, height = canvas.width, canvas.height
-    side = width * 0.13  # free, since it hangs on the ends of sentences
+    side = width * 0.13  # kept free, since the badge stands at the end of sentences
     plate(canvas, (side, height * 0.24, width - 2 * side, height * 0.72), "gold", of, height * 0.3, 3, bevel=7, shadow=2)
     figure(canvas, "crown", width / 2 - height * 0.26, 0, height * 0.52)
     write(canvas, f"VIP{level}", width / 2, height * 0.83, height * (0.42 if level < 10 else 0.36), "pearl", "DejaVu Sans", outline=2)
@@ -188,7 +189,7 @@ def ground_ring(canvas, studs=16):
 
 @kind
 def ground_light(canvas, of="ember"):
-    """What glows on such a road."""
+    """The glow on the road on which cards walk in a circle."""
     ring = canvas.mask(_ellipse(canvas, 0.78, width=canvas.height * 0.05))
     canvas.halo(ring, PALETTE.colour(of), canvas.height * 0.11, 1.3)
     canvas.blend(canvas.soften(ring, 4), PALETTE.colour("#ffe0a0"), 0.9)
@@ -267,8 +268,9 @@ def rule(canvas, at=0.5, stud=0, of="bronze", right=0):
 
 @kind
 def inlay(canvas, margin=12, printed=None):
-    """What is pressed into the paper of a row: a fine line with a flourish in each corner. A figure may be printed on
-    its right in brown ink, below what rows have in that corner. They stretch the middle of its height."""
+    """What is pressed into the paper of a list's row: a fine line with a flourish in each corner. A figure may be
+    `printed` on the right in brown ink, low enough for what rows show in the upper corner. Rows stretch the middle of
+    the picture's height."""
     width, height = canvas.width, canvas.height
     line = canvas.mask({"box": [margin, margin, width - 2 * margin, height - 2 * margin, 10], "width": 1.6})
     for x, y in itertools.product((margin, width - margin), (margin, height - margin)):

@@ -67,7 +67,7 @@ def panel(
 
 
 def _inlay(canvas, inside, icon, at, opacity=1, roles=None):
-    """A figure that is a part of the ground, and ends with it."""
+    """Draws a figure as a part of the ground: nothing of it shows outside."""
     layer = Canvas(canvas.width, canvas.height, canvas.samples, canvas.detail / canvas.samples)
     figure(layer, icon, *at, roles=roles)
     cut = layer.pixels * (inside * opacity)[..., None]
@@ -76,8 +76,8 @@ def _inlay(canvas, inside, icon, at, opacity=1, roles=None):
 
 @kind
 def doorstep(canvas, high, lamp, **panel_options):
-    """A panel as `high` as that in the middle of the picture, with a lamp of that size on each of its ends. Between them
-    stands who keeps the door."""
+    """A panel as `high` as that in the middle of the picture, with a lamp of that size on each of its ends. The
+    doorkeeper stands between the lamps."""
     above = (canvas.height - high) / 2
     for x, mirrored in ((40 - lamp / 2, False), (canvas.width - 40 - lamp / 2, True)):
         figure(canvas, "lamp_post", x, above + 12 - lamp, lamp, mirrored=mirrored)
@@ -127,7 +127,8 @@ def tab_plate(canvas, notch, filling="night_stone", rim="gold", radius=10, rim_w
 
 
 def _tab(canvas, notch, margin, radius):
-    """The outlines of such a plate: its left part is as high as the picture, the right one begins below the notch."""
+    """The outlines of a plate without its upper right corner: its left part is as high as the picture, the right one
+    begins below the notch."""
     width, height = canvas.width - 2 * margin, canvas.height - 2 * margin
     gap, top = notch
     return (
@@ -138,8 +139,8 @@ def _tab(canvas, notch, margin, radius):
 
 @kind
 def strip(canvas, filling="dark_wood", rim="gold", clear=0.0):
-    """A band that goes on to both sides: any of its columns may be stretched. What lies behind shows through where it is
-    `clear`."""
+    """A band that goes on to both sides: any of its columns may be stretched. `clear` is how much shows through of what
+    lies behind."""
     inside = plate(canvas, (-40, 2, canvas.width + 80, canvas.height - 5), rim, filling, 4, 4, bevel=4, shadow=2)
     canvas.pixels *= 1 - clear * inside[..., None]
     canvas.pixels[:] = canvas.pixels.mean(axis=1, keepdims=True)
@@ -147,7 +148,8 @@ def strip(canvas, filling="dark_wood", rim="gold", clear=0.0):
 
 @kind
 def row_band(canvas, filling="parchment", rim="gold", above=23):
-    """The same for a row of cards or words. A sign hangs in the room `above` it, or a heading stands there."""
+    """A band behind a row of cards or words; any of its columns may be stretched. The room `above` it is for a sign or
+    a heading."""
     box = (-40, above, canvas.width + 80, canvas.height - above - 4)
     inside = plate(canvas, box, rim, filling, 4, 3, bevel=4, shadow=4)
     vignette(canvas, inside, 0.3, 24)
@@ -283,8 +285,8 @@ def surround(canvas, opening):
 
 @kind
 def wall(canvas, pillar=None, of="night_stone", block=(128, 64), joint="night", bevel=5):
-    """The stones of the hold's halls; with a pillar, the dark side of one. The lighter the joints and the lower the
-    bevel, the better can small texts be read on it."""
+    """The stones of the hold's halls. With a `pillar` on one side, the wall gets darker away from it. The lighter the
+    joints and the lower the bevel, the better can small texts be read on it."""
     width, height = block
     stones = []
     for row in range(round(canvas.height / height) + 1):

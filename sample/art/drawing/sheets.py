@@ -23,8 +23,8 @@ def to_png(picture):
 
 
 def _lowest_place(skyline, width, height):
-    """Where a picture of this width reaches least far down, and how far: each column of the sheet is filled to its
-    part of the skyline."""
+    """The highest place for a picture of this size: its left edge, and where it ends below. The skyline says for each
+    column of the sheet how far down it is filled."""
     tops = np.lib.stride_tricks.sliding_window_view(skyline, width).max(axis=1)
     x = int(tops.argmin())
     return x, int(tops[x]) + height

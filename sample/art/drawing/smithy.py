@@ -26,7 +26,7 @@ def rack(canvas, board, tools):
 
 @kind
 def drawer(canvas, left):
-    """Slides in from the right; `left` of it there is room."""
+    """A drawer that slides in from the right. The picture is empty for `left` pixels before it."""
     plate(canvas, (left, 2, canvas.width - left - 2, canvas.height - 5), "gold", "dark_wood", 16, 5, bevel=3, shadow=2)
 
 

@@ -20,7 +20,7 @@ def _fading(seconds, attack, decay):
 
 
 def frequency(note):
-    """Of a note by its number, 69 being the A of 440 Hz."""
+    """The frequency of a note by its number; 69 is the A of 440 Hz."""
     return 440 * 2 ** ((note - 69) / 12)
 
 
@@ -125,15 +125,16 @@ def compose(entry):
 
 
 def make_sound(name, entry):
-    """In stereo, like the device: the mixer decodes mono further ahead, and knows less well where it is."""
+    """The sound as a file. It is in stereo, like the device: the mixer decodes mono further ahead, and then knows its
+    position less exactly."""
     content = io.BytesIO()
     with wave.open(content, "wb") as file:
         file.setnchannels(2)
         file.setsampwidth(2)
         file.setframerate(RATE)
         file.writeframes((compose(entry) * 32767).astype("<i2").repeat(2).tobytes())
-    # Loops have a gap without the exact length, which the encoder notes at the file's beginning when it ends. In a pipe
-    # it can't.
+    # A loop has a gap unless the file holds its exact length. The encoder writes that into the file's beginning when it
+    # ends, which it can't do in a pipe.
     with tempfile.TemporaryDirectory() as folder:
         encoded = pathlib.Path(folder) / "sound.mp3"
         subprocess.run(["lame", "--quiet", "-V2", "-", encoded], input=content.getvalue(), check=True)

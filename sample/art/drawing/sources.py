@@ -30,7 +30,7 @@ def _find(file, keys):
 
 @functools.lru_cache(maxsize=None)
 def current(file, keys):
-    """A digest of what stands there now; of the names alone when the last key is a star."""
+    """A digest of an entry's content; of the names in a section when the last key is a star."""
     return digest(_find(file, keys))
 
 

@@ -32,7 +32,8 @@ def _names(node):
 
 @functools.lru_cache(maxsize=None)
 def _code_digest(module):
-    """Of the module and all that it needs, so that new code for one kind of picture leaves the others alone."""
+    """A digest of the code of a module and of all that it imports. So new code for one kind of picture doesn't redraw
+    the others."""
     needed, waiting = {}, {module}
     while waiting:
         name = waiting.pop()
@@ -52,7 +53,8 @@ def _read(path):
 
 
 def _write(path, content):
-    """Other builds see the whole file or none. The store is a help, not a need: a full disk doesn't stop a build."""
+    """Writes a file so that other builds see all of it or none. A full disk doesn't stop the build, which can go on
+    without the cache."""
     with contextlib.suppress(OSError):
         FOLDER.mkdir(parents=True, exist_ok=True)
         with tempfile.NamedTemporaryFile(dir=FOLDER, delete=False) as file:
@@ -80,7 +82,7 @@ def recall(module, function, *arguments):
 
 
 def tidy():
-    """Forgets what wasn't needed for longest."""
+    """Deletes the files that haven't been used for the longest time, while there are too many bytes."""
     files = []
     for path in FOLDER.glob("*"):
         with contextlib.suppress(FileNotFoundError):  # another build tidies, too

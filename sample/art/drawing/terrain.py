@@ -123,7 +123,7 @@ def tileset(canvas, tile, tiles):
         raise Mistake(f"has no room for {len(entries)} tiles")
     for number, entry in enumerate(entries):
         entry = dict(entry)
-        entry.pop("size", None)  # of something that is a frame as well
+        entry.pop("size", None)  # an entry that is also a picture of its own has one
         one = Canvas(*tile, detail=canvas.detail)
         KINDS[entry.pop("kind", "ground")](one, **entry)
         x, y = (part * size * canvas.detail for part, size in zip((number % columns, number // columns), tile))
