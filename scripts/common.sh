@@ -1,11 +1,12 @@
-# What ./play and ./check share. Read by them, from the root of the project.
+# Functions that ./play and ./check share. Both source this file in the project's root.
 
 fail() {
     echo "$*" >&2
     exit 1
 }
 
-# Lets one in at a time, by the lock that the caller has open as 9. Whoever waits is told for what.
+# take_turn NAME
+# Takes the lock of the file that the caller has open as descriptor 9. If another process holds it, says so and waits.
 take_turn() {
     flock --nonblock 9 || { echo "Waiting for another $1 to end." && flock 9; }
 }
@@ -36,7 +37,8 @@ install_packages() {
 }
 
 # build FOLDER TARGETS -- CMAKE-OPTIONS
-# One at a time in a folder: two would spoil each other's files. Whoever waits finds all built.
+# Only one build runs in a folder at a time, since two would overwrite each other's files. A build that has waited finds
+# most of its work done.
 build() {
     local folder=$1 targets=()
     shift
@@ -52,7 +54,7 @@ build() {
     mkdir -p "$folder"
     {
         take_turn "build in $folder"
-        # It remembers where it was set up, and the project may have been copied or renamed since.
+        # CMake's cache holds the project's path. If the project has been copied or renamed, the build is set up anew.
         local place
         place=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)
         [[ ! $place || $place -ef . ]] || set -- --fresh "$@"

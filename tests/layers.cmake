@@ -1,5 +1,5 @@
-# A test: no folder of the game includes what stands above it. These are its layers, from the top, with those of one
-# layer on one line; see Classes/README.md.
+# A test: no folder of the game may include a header of a layer above its own. The loop names the layers from the top;
+# the areas form one layer together. See Classes/README.md.
 file(GLOB areas RELATIVE ${CMAKE_CURRENT_LIST_DIR}/../Classes ${CMAKE_CURRENT_LIST_DIR}/../Classes/Views/*)
 list(FILTER areas EXCLUDE REGEX "README|/(framework|dialogs|news|start)$")
 set(above "[^/]+[.]h")
