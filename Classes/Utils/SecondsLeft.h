@@ -4,6 +4,9 @@
 
 /// A countdown in seconds. It goes by the game's clock, also while the phone is locked or another page covers the one
 /// that shows it. Set and read like a number:
+///
+///     SecondsLeft rest = 60;
+///     if (rest > 0) return showRest(rest);
 class SecondsLeft {
 public:
     SecondsLeft(std::int64_t seconds = 0);
