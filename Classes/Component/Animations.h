@@ -19,7 +19,7 @@ engine::Animation* createFolderFrameAnimation(const FolderFrames& frames);
 /// Creates a sprite that plays the frames in a loop. Null, with a line in the log, if the folder's first frame (without
 /// a prefix) doesn't exist.
 engine::Sprite* createLoopAnimationSprite(const FolderFrames& frames, float scale);
-/// The same, but plays the frames only `times` times and then runs `next`, which may be null.
+/// Like `createLoopAnimationSprite`, but plays the frames only `times` times and then runs `next`, which may be null.
 engine::Sprite* createEffectSprite(const FolderFrames& frames, float scale, int times, engine::FiniteAction* next);
 
 /// Adds a twinkling star at the top left of a button.

@@ -28,5 +28,5 @@ struct ButtonStyle {
 
 /// Creates a button that the caller has to place.
 RZControlButton* createStrokeButton(const ButtonStyle& style, const PressAction& action);
-/// The same, but the button gets touches even before popups do.
+/// Like `createStrokeButton`, but the button gets touches even before popups do.
 RZControlButton* createFrameButton(const ButtonStyle& style, const PressAction& action);

@@ -12,7 +12,7 @@ public:
     static RZConfirmSprite* create(const std::string& text, std::function<void()> onConfirm = {});
     /// Opens a message in the middle of the window, above everything else.
     static void show(const std::string& text, std::function<void()> onConfirm = {});
-    /// The same for a message that the caller has created, for instance to close it later.
+    /// Opens a message that the caller has created, for instance to close it later.
     static void show(RZConfirmSprite* box);
 
 private:

@@ -28,7 +28,7 @@ public:
     /// The button may now do or cost something else: disables it until 0.75 s after the last tap on it, but for about 3
     /// s at most.
     void openOnceSeen();
-    /// The same for a button that definitely does something else. The tap rule then counts it as new.
+    /// Like `openOnceSeen`, for a button that definitely does something else now. The tap rule then counts it as new.
     void changePrice();
     void setCosts() { costs_ = true; }
     /// The button has a price and sends a request. If the player taps it while it is disabled, it opens only 0.75 s

@@ -30,8 +30,8 @@ public:
     using TableView::cellAtIndex, TableView::numberOfCells;
     /// Fills all rows again. Keeps the scrolling position if possible.
     void show(std::size_t count);
-    /// The same after rows were added, removed or moved: the visible rows stay under the player's finger. `placeNow`
-    /// takes the old index of a row and returns the new one, or -1 if the row is gone.
+    /// Fills all rows again after some were added, removed or moved, and keeps the visible rows under the player's
+    /// finger. `placeNow` takes the old index of a row and returns the new one, or -1 if the row is gone.
     void show(std::size_t count, const std::function<int(int index)>& placeNow);
     void showTop() { setContentOffset(minContainerOffset()); }
     bool hasJustChanged() const override { return isScheduled(kUnseen); }

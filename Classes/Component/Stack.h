@@ -6,7 +6,7 @@
 
 /// Places nodes of any height below each other, in a node of this width.
 engine::Node* createColumn(float width, const std::vector<engine::Node*>& things);
-/// The same in a scroll view.
+/// Places nodes of any height below each other, in a scroll view.
 engine::ScrollView* createStack(engine::Size viewSize, const std::vector<engine::Node*>& things);
 /// Places nodes side by side. `gap` is a fraction of each node's width. If they need more than `room`, all get smaller.
 engine::Node* createLine(float room, const std::vector<engine::Node*>& things, float gap = 0);

@@ -12,7 +12,7 @@ int numberedColumn(const Row* row, int number, std::initializer_list<int (Row::*
     return (row->*columns.begin()[number - 1])();
 }
 
-/// The same for the row with this id. A missing row is not an error here.
+/// The value of a numbered column, for the row with this id. 0 if the row is missing.
 template <class Row>
 int numberedColumn(int id, int number, std::initializer_list<int (Row::*)() const> columns) {
     return numberedColumn(RZDataCache::sharedRZDataCache()->row<Row>(id), number, columns);

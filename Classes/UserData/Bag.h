@@ -21,7 +21,7 @@ public:
     RZItemUserData* getItemUserDataByGuid(std::string_view guid) const;
     /// How many of the item the player has. For money, this is the value in his role, not the one in the bag.
     static int countOf(const RZItemUserData& item);
-    /// The same by the item's id. Adds no entry.
+    /// How many of the item with this id the player has. Adds no entry to the bag.
     int countOf(int id) const;
 
     Records<RZItemUserData> fragmentItemDatas;  // the bag's entries that are fragments

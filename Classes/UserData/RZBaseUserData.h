@@ -43,7 +43,7 @@ public:
     virtual void init();
     /// Gives the record the row with this id. Without a row if the id is 0 or less.
     void initWithIDC(int id);
-    /// The same for a given row. False if that is null.
+    /// Gives the record this row. Returns false if `row` is null.
     bool initWithData(RZBaseData* row);
     /// Changes the row without resetting the members.
     void changeCfgData(int id);
@@ -131,7 +131,7 @@ Records<T> makeRecords(const Units& units, Fill fill) {
     return list;
 }
 
-/// The same for records with a `putDataWithUnit`.
+/// Makes a record for each unit, for classes that have a `putDataWithUnit`.
 template <class T, class Units>
 Records<T> makeRecords(const Units& units) {
     return makeRecords<T>(units, [](T& record, const auto& unit) { record.putDataWithUnit(unit); });

@@ -125,7 +125,7 @@ public:
     int getNextExpMax() const;
     /// How many levels the card would gain with this much more experience.
     int getLevelWithExp(int addedExp) const;
-    /// The same for its skill; 0 if the card has none.
+    /// How many levels the card's skill would gain with this much more experience; 0 if the card has no skill.
     int getSkillLevelWithExp(int addedExp) const;
     int getCardEvolvePrice() const;
 

@@ -44,7 +44,7 @@ void replaceAll(std::string& text, std::string_view search, std::string_view rep
 /// Appends the pieces between the separators; one at the very end adds no empty last piece.
 std::vector<std::string>& splitString(const std::string& text, char separator, std::vector<std::string>& pieces);
 std::vector<std::string> splitToVector(const std::string& text, char separator);
-/// The same for whole numbers; a piece that isn't one gives 0.
+/// Splits a text into whole numbers; a piece that isn't a number gives 0.
 std::vector<int> splitToNumbers(const std::string& text, char separator);
 /// Appends the pieces between the separators; one at the very end does add an empty last piece.
 void splitByString(std::string_view text, std::string_view separator, std::vector<std::string>& pieces);

@@ -27,6 +27,6 @@ public:
     bool isLost() const { return victoryTeam == 2; }
 
     void putDataWithMessage(const RZ::FightScriptResponse& response);
-    /// The same for a replay, which doesn't show the buffs from before the fight.
+    /// Reads the script of a replay, which doesn't show the buffs from before the fight.
     void putDataWithReplayMessage(const RZ::FightScriptResponse& response);
 };

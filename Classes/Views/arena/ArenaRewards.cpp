@@ -239,9 +239,9 @@ void ArenaRewards::exchange(const RZArenaAwardsData& good) {
     spend(RZ::ExchangeItemRequest{good.getFID(), 1});
 }
 
-/// The answer that counts is the new state of the points (`RankAwardOnceResponse`), asked for right behind the request.
-/// It also comes after a refusal. What the player has bought arrives in messages of its own, which may get lost, so his
-/// data and the ranking are loaded as well.
+/// Sends a request that spends points. Whether it succeeded shows in the new state of the points
+/// (`RankAwardOnceResponse`), which is requested right behind it and also comes after a refusal. What the player has
+/// bought arrives in messages of its own, which may get lost, so his data and the ranking are loaded as well.
 void ArenaRewards::spend(const RZ::RZClientRequest& request) {
     page_.ask(request,
               {.key = kPoints,

@@ -16,5 +16,5 @@ constexpr auto kPurchase = "purchase", kItemUse = "item";
 void buyOffer(const RZ::PurchaseItemRequest& request);
 /// Uses an item, and shows its effect or the reason why it failed.
 void useItem(const RZ::UseItemRequest& request);
-/// The same, but shows only the reason of a failure. For pages where the player sees the effect.
+/// Uses an item, and shows only the reason if that fails. For pages where the player sees the effect.
 void useItemQuietly(const RZ::UseItemRequest& request);

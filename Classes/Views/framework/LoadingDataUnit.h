@@ -42,7 +42,7 @@ LoadingDataUnit serverRequest(RZ::RZClientRequest request) {
             .request = std::move(request),
             .reply = [](const Reply&) {}};
 }
-/// The same for an answer that may be a refusal or useless: `isUsable` says whether the screen can open with it.
+/// Loads the answer to a request that may be refused: `isUsable` says whether the screen can open with the answer.
 template <class Reply, class Check>
 LoadingDataUnit serverRequest(RZ::RZClientRequest request, Check isUsable) {
     LoadingDataUnit unit = serverRequest<Reply>(std::move(request));

@@ -27,8 +27,8 @@ public:
     // --- Opening screens. Openers that have to wait are kept.
     /// Opens a full page instead of all others.
     static void replaceScene(LoadingData* opener);
-    /// The same for a page that opens without the player's doing: waits until `page` is visible and the player has
-    /// closed everything above it.
+    /// Opens a full page that the player hasn't asked for. Waits until `page` is visible and the player has closed
+    /// everything above it.
     static void replaceOnceRead(engine::Node* page, LoadingData* opener);
     /// Opens a full page above the current one, which comes back afterwards.
     static void pushScene(LoadingData* opener);
@@ -37,7 +37,7 @@ public:
     /// Opens a popup on `parent`, or on the current scene. If it has to wait and `parent` is gone by then, it is
     /// dropped.
     static void showLayer(LoadingData* opener, engine::Node* parent = nullptr);
-    /// The same, but does nothing while another screen is loading. For buttons that could be pressed twice.
+    /// Like `showLayer`, but does nothing while another screen is loading. For buttons that could be pressed twice.
     static void showSingleLayer(LoadingData* opener, engine::Node* parent = nullptr);
     /// Adds a popup to the queue of those that open one at a time. RZViewCtrlLayer explains `showNow`.
     static void pushLayer(LoadingData* opener, bool showNow);

@@ -12,5 +12,5 @@ void startOver(std::function<engine::Scene*()> firstScene);
 
 /// Goes back to the intro with a notice, when the game can't continue with the server.
 void loseServer(const std::string& reason);
-/// The same after a lost connection.
+/// Goes back to the intro with a notice, after the connection was lost.
 void loseConnection();

@@ -12,8 +12,8 @@
 
 namespace engine {
 
-/// Its `update` runs once at the end of every pass of the main loop, also while drawing is suspended. There, the
-/// handler may uninstall itself.
+/// The game's receiver of socket messages. `update` runs once at the end of every pass of the main loop, also while
+/// drawing is suspended. It may uninstall the handler.
 class SocketMessageHandler {
 public:
     virtual ~SocketMessageHandler() = default;
