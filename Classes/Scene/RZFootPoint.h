@@ -12,7 +12,7 @@ namespace RZ {
 struct RZFootPoint {
     /// A point that the map's file contains as an object.
     explicit RZFootPoint(const RZFootPointInfo& info);
-    /// A point between two of those.
+    /// A point between two points that the map's file contains.
     RZFootPoint(engine::Point tile, int direction) : tileCoord(tile), directions{direction} {}
 
     engine::Point tileCoord;

@@ -29,8 +29,8 @@ public:
     /// Ends the connection and drops the frames in the queues, before another session begins.
     void endSession();
 
-    /// Whether the last start has connected. Says so once, as soon as it is known; otherwise nothing, also after a
-    /// stop.
+    /// Whether the last start has connected. Returns this only once, as soon as it is known; otherwise, and after a
+    /// stop, returns nothing.
     std::optional<bool> takeOutcome();
     /// Whether the connection is open.
     bool isConnecting() const;

@@ -15,7 +15,7 @@ struct Activities {
     bool isActivityMap = false;  // the loaded zones are those of an event
     // The server has sent zones unasked, which is how it calls the player there.
     bool isCalledToPlaces = false;
-    int placesSettled = countPlacesAsked();  // settled requests for zones, see above
+    int placesSettled = countPlacesAsked();  // requests for zones that are answered or given up
 
     // How many strikes are left of each kind.
     int gollumFreeTimes = 0;

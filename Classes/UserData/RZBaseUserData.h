@@ -38,8 +38,8 @@ public:
     static const RZTypeInfo& GetTypeInfo();
     bool IsKindOf(const RZTypeInfo& info) const override;
 
-    /// Binds the members to their names and resets them. Called again by the two functions below; members that aren't
-    /// bound keep their values.
+    /// Binds the members to their names and resets them. `initWithIDC` and `initWithData` call this again. Members that
+    /// aren't bound keep their values.
     virtual void init();
     /// Gives the record the row with this id. Without a row if the id is 0 or less.
     void initWithIDC(int id);
@@ -83,8 +83,8 @@ private:
     RZBaseData* row_ = nullptr;
 };
 
-/// Base of the records with rows of one table. For records without a table, or with rows of several, `Row` is
-/// RZBaseData; the latter override getAliasName.
+/// Base of the records with rows of one table. `Row` is RZBaseData for records without a table, and for records
+/// with rows of several tables, which override getAliasName.
 template <class Self, class Row>
 class RowUserData : public RZBaseUserData {
 public:

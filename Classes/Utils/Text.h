@@ -24,8 +24,8 @@ struct FormatValue {
 std::string fillFormat(std::string_view format, std::span<const FormatValue> values);
 
 /// Fills `%s`, `%d` and `%0Nd` of a text from outside the code, in order. The values decide what is written, so a
-/// text that asks for the wrong kind does no harm. `%%` gives `%`; anything else, and every placeholder beyond the
-/// last value, stays as it stands.
+/// text that asks for the wrong kind does no harm. `%%` gives `%`; everything else, and each placeholder beyond the
+/// last value, stays unchanged.
 template <class... Values>
 requires(std::constructible_from<FormatValue, const Values&>&&...) std::string
     fillFormat(std::string_view format, const Values&... values) {

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// A property tells the two actions below how to animate it:
+// A property tells ChangeTo and ChangeBy how to animate it:
 //   Subject  the class that has it: Node, or one that a node may be as well, such as Tintable
 //   Value    a type with +, - and a product with a float
 //   get, set
 
-/// Changes one property of a node to a given value. Of two that run at once, the later one decides.
+/// Changes one property of a node to a given value. If two of these actions run at once, the one started later decides.
 template <class Property>
 class ChangeTo : public FiniteAction {
 public:

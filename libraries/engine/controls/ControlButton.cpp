@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 constexpr float kPressedZoom = 1.1f;
 constexpr Size kTitleMargins{16, 4};
-/// Behind whatever the game puts on the button.
+/// Background and title lie behind everything that the game adds to the button.
 constexpr int kBackgroundZ = -2, kLabelZ = -1;
 }  // namespace
 
