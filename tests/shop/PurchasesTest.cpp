@@ -166,6 +166,20 @@ TEST_F(Purchases, OfTheMysteryShopKnowWhatIsStillThere) {
     EXPECT_EQ(has(kAllianceCoins), before);
 }
 
+TEST_F(Purchases, GoOnWhenTheGoodsOfAClosedTabComeWhileAThumbRestsOnThem) {
+    openShop();
+    play("tap \"黑市\"\nuntil \"剩余\"\nwait 1\ntap \"商店\" 2\nwait 1");
+    server().misbehave("MysteryShopView", practice::Fault::Slow);
+    play("tap \"黑市\"\nwait 0.5");
+    constexpr int kThumb = 7;
+    const engine::Point goods = host::findTarget("购买", 1).value() - engine::Point{200, 0};
+    engine::Director::shared().touchDispatcher().touchBegan(kThumb, goods);
+    play("tap \"商店\" 2\nwait 3");
+    EXPECT_TRUE(shows("黑麦酒"));
+    engine::Director::shared().touchDispatcher().touchEnded(kThumb, goods);
+    server().behave();
+}
+
 /// The picture beside a text that only one label on the screen has.
 std::string pictureBeside(engine::Node& node, const std::string& text) {
     const auto& children = node.getChildren();
