@@ -116,6 +116,20 @@ TEST_F(Meetings, AreAnnouncedAtOnceAlsoUnderAPopup) {
     EXPECT_TRUE(comes([] { return shows("对战 1/3"); }, 5));
 }
 
+TEST_F(Meetings, LetHimCloseThePopupThatLiesOverTheirBanner) {
+    enterMap(22010102);
+    playOn(60);
+    LoadingLayer::showLayer(LoadingWaringData::create({.message = "等一等"}));
+    ASSERT_TRUE(comes("等一等"));
+    run(60);
+    server().obey("rivals player");
+    ASSERT_TRUE(comes([] { return host::findTarget("streamer_red_bar.png").has_value(); }, 5));
+    run(5);
+    poke(host::findTarget("是").value(), 40);
+    EXPECT_FALSE(shows("等一等"));
+    EXPECT_TRUE(host::findTarget("streamer_red_bar.png"));
+}
+
 TEST_F(Meetings, CantBeEscapedByGoingHome) {
     walkToAFight();
     map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());

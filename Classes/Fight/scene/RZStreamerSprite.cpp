@@ -85,6 +85,11 @@ void RZStreamerSprite::onExit() {
     Node::onExit();
 }
 
+bool RZStreamerSprite::onTouchBegan(Touch& touch) {
+    // A popup may lie over the banner, and is asked later.
+    return !Director::shared().touchDispatcher().isCovered(this, touch.getLocation());
+}
+
 FiniteAction* RZStreamerSprite::call(void (RZStreamerSprite::*step)()) {
     return CallFunc::create([this, step] { (this->*step)(); });
 }

@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-/// A banner across the whole screen that announces an event: it slides in, shows its words, disappears and calls
-/// `actionFunc`. Until then, it takes all touches:
+/// A banner across the whole screen that announces an event. It slides in, shows its words, calls back and goes;
+/// until then nothing that lies below it can be touched:
 ///
 ///     auto* banner = RZStreamerSprite::createWithNone("streamer_red_bar.png", "string_dz.png");
 ///     banner->actionFunc = whileAlive(this, [this] { openRivals(); });
@@ -40,7 +40,7 @@ public:
 
     void onEnter() override;
     void onExit() override;
-    bool onTouchBegan(engine::Touch&) override { return true; }
+    bool onTouchBegan(engine::Touch& touch) override;
     engine::Node* touchNode() override { return this; }
     bool coversPoint(engine::Point) override { return true; }
 
