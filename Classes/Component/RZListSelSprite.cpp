@@ -4,6 +4,7 @@
 #include "Component/TouchBeside.h"
 #include "Utils/TouchPriority.h"
 #include "engine/drawing/NineSliceSprite.h"
+#include "engine/scene/Director.h"
 
 #include <algorithm>
 
@@ -60,6 +61,8 @@ void RZListSelSprite::toggle(engine::Node* panel, float height, std::vector<RZSe
     const Size size = panel->getContentSize();
     list->setPosition(size.width / 2, size.height * height);
     panel->addChild(list, kOrder);
+    // What other fingers hold may lie below the list now.
+    engine::Director::shared().touchDispatcher().cancelTouches();
 }
 
 void RZListSelSprite::fillRow(const Layout& row, int index) const {

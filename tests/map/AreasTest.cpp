@@ -312,6 +312,20 @@ TEST_F(AreasTest, LetATeamLootForHours) {
     EXPECT_EQ(RZ::player().PVPLootingTime, 0);
 }
 
+TEST_F(AreasTest, SendNoTeamByAThumbThatRestsUnderTheListOfHours) {
+    open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
+    run(60);
+    constexpr int kThumb = 7;
+    const engine::Point start = host::findTarget("开始掠夺").value();
+    engine::Director::shared().touchDispatcher().touchBegan(kThumb, start);
+    tap("3小时");
+    run(10);
+    ASSERT_TRUE(shows("9小时"));
+    engine::Director::shared().touchDispatcher().touchEnded(kThumb, start);
+    run(120);
+    EXPECT_TRUE(shows("开始掠夺"));
+}
+
 TEST_F(AreasTest, SendNoTeamThatIsStillOnItsWayHome) {
     onServer([](Player& player) { player.loot = {1, practice::Clock::now() + std::chrono::seconds(3)}; });
     server().misbehave("EndLoot", Fault::Slow);
