@@ -1,5 +1,6 @@
 #include "Component/RZTableView.h"
 #include "Component/cards/RZTeamCardSprite.h"
+#include "Protocol/LoadGameQueueDataResponse.h"
 #include "Protocol/SwitchFormationRequest.h"
 #include "Socket/SentRequests.h"
 #include "UserData/RZRoleUserData.h"
@@ -228,6 +229,17 @@ TEST_F(TeamTest, AnEmptyPlaceIsFilledFromThePicker) {
     settle();
     EXPECT_TRUE(comes([] { return card(3, true) != nullptr; }));
     EXPECT_TRUE(shows("自动布阵"));
+}
+
+TEST_F(TeamTest, APlaceCanBeFilledAlsoWhenTheServerHasLeftTheTeamOut) {
+    tap(place(3));
+    settle();
+    RZ::LoadGameQueueDataResponse teams;
+    RZ::deliver(teams);
+    ASSERT_EQ(RZ::teams().getQueue(1), nullptr);
+    tap("更换");
+    settle();
+    EXPECT_TRUE(shows("选择卡牌"));
 }
 
 /// What arranges the whole team lies below the lower half of the popup's button.

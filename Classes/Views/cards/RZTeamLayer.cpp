@@ -127,7 +127,9 @@ void RZTeamLayer::build() {
         if (!change.deleteCardUIDs.empty()) showTeam();
     });
     hear([this](const RZ::LoadGameQueueDataResponse&) {
-        if (team_) team_ = RZ::teams().getQueue(team_->index);
+        // The server may leave the team out. What has opened for it still needs one.
+        RZQueueUserData* sent = team_ ? RZ::teams().getQueue(team_->index) : nullptr;
+        if (sent) team_ = sent;
         showTeam();
     });
     const bool isTaught = isLesson(kFirstLesson) || isLesson(kSecondLesson);
