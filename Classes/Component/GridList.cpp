@@ -18,7 +18,7 @@ bool GridList::init(engine::Size viewSize, int columns, float rowHeight, Fill fi
     rowHeight_ = rowHeight;
     fillCell_ = std::move(fill);
     setRowTouched([this](int row) { touched_(row * columns_ + touchedColumn_); },
-                  [this](int row) { return touched_ && row * columns_ + touchedColumn_ < things_; });
+                  [this](int) { return touched_ && touchedColumn_ >= 0; });
     return RowList::init(viewSize, rowHeight, [this](const Layout& row, int index) { fillRow(row, index); });
 }
 
@@ -57,7 +57,7 @@ void GridList::onTouchEnded(engine::Touch& touch) {
 void GridList::cellHighlight(TableView*, engine::TableViewCell* cell) {
     const int index = cell->getIndex() * columns_ + touchedColumn_;
     // The first finger may be about to hold a thing. Further fingers can only tap.
-    if (index >= things_ || pressed_ >= 0) return;
+    if (touchedColumn_ < 0 || pressed_ >= 0) return;
     pressed_ = index;
     if (!held_) return;
     scheduleOnce(
@@ -79,6 +79,19 @@ void GridList::stopHolding() {
 }
 
 int GridList::partUnder(const engine::Touch& touch) const {
-    const float x = convertToNodeSpace(touch.getLocation()).x / getViewSize().width;
-    return std::clamp(static_cast<int>(x * static_cast<float>(columns_)), 0, columns_ - 1);
+    const engine::TableViewCell* row = cellAtIndex(indexUnder(touch));
+    if (!row) return -1;
+    const int column = columnAt(touch.getLocation(), *row);
+    // A thumb that rolls off the thing still means it.
+    return column >= 0 ? column : columnAt(touch.getStartLocation(), *row);
+}
+
+int GridList::columnAt(engine::Point location, const engine::TableViewCell& row) const {
+    const auto& cells = row.getChildren();
+    const auto isThere = [location](const auto& cell) {
+        const auto& things = cell->getChildren();
+        return !things.empty() && things.front()->containsPoint(location);
+    };
+    const auto found = std::ranges::find_if(cells, isThere);
+    return found == cells.end() ? -1 : static_cast<int>(found - cells.begin());
 }

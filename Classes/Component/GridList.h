@@ -4,7 +4,8 @@
 
 #include <optional>
 
-/// A scrolling list with several things in each row:
+/// Things that are alike, several in a row, from the top down. What is added first to a cell is its thing, and a touch
+/// beside that means nothing:
 ///
 ///     auto* grid = GridList::create({width, height}, 3, rowHeight, [this](const Layout& cell, int index) {
 ///         cell.add(RZTeamCardSprite::create(cards_[index].get(), 0.5f), {0.5f, 0.5f});
@@ -35,12 +36,13 @@ private:
     /// Whether the finger on the pressed thing can still tap or hold it.
     bool isHolderThere() const { return pressed_ >= 0 && holder_ && tappedCell(*holder_); }
     int partUnder(const engine::Touch& touch) const override;
+    int columnAt(engine::Point location, const engine::TableViewCell& row) const;
     void fillRow(const Layout& row, int index);
 
     int columns_ = 1;
     float rowHeight_ = 0;
     int things_ = 0;
-    int touchedColumn_ = 0;
+    int touchedColumn_ = -1;  ///< -1 beside the things
     int pressed_ = -1;
     std::optional<engine::Touch> holder_;  ///< the finger on the pressed thing, as it was when it came down
     Fill fillCell_;

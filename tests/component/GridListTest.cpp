@@ -3,11 +3,21 @@
 
 namespace {
 
+/// As wide as three quarters of its cell.
+void addThing(const Layout& cell) {
+    auto* thing = engine::Node::create();
+    thing->setContentSize({75, 100});
+    cell.add(thing, {0.5f, 0.5f});
+}
+
 TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
     std::string filled, touched;
-    auto* grid =
-        place(GridList::create({300, 200}, 3, 100, [&](const Layout&, int index) { filled += std::to_string(index); }),
-              {100, 100});
+    auto* grid = place(GridList::create({300, 200}, 3, 100,
+                                        [&](const Layout& cell, int index) {
+                                            filled += std::to_string(index);
+                                            addThing(cell);
+                                        }),
+                       {100, 100});
     grid->setTouched([&](int index) { touched += std::to_string(index); });
     grid->showAll(5);
     EXPECT_EQ(filled, "01234");
@@ -23,10 +33,18 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
     seconds(0.2f);
     tap({150, 250});
     EXPECT_EQ(touched, "0240") << "a double tap chooses once";
-    touched = "024";
-    press({198, 250});
-    release({202, 250});
-    EXPECT_EQ(touched, "024") << "a finger that slips onto the neighbour means neither";
+    touched.clear();
+    seconds(0.6f);
+    tap({195, 250});
+    EXPECT_EQ(touched, "") << "beside both";
+    seconds(0.6f);
+    press({185, 250});
+    release({189, 250});
+    EXPECT_EQ(touched, "0") << "a thumb that rolls off a thing still means it";
+    seconds(0.6f);
+    press({210, 250});
+    release({214, 250});
+    EXPECT_EQ(touched, "0") << "a finger that slips onto a thing doesn't mean it";
 
     seconds(0.6f);
     touched.clear();
@@ -40,7 +58,8 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
 }
 
 TEST_F(ComponentTest, AGridMeansNothingThatHasComeUnderTheFinger) {
-    auto* grid = place(GridList::create({300, 200}, 3, 100, [](const Layout&, int) {}), {100, 100});
+    auto* grid =
+        place(GridList::create({300, 200}, 3, 100, [](const Layout& cell, int) { addThing(cell); }), {100, 100});
     int held = -1, touched = -1;
     grid->setTouched([&](int index) { touched = index; });
     grid->setHeld([&](int index) { held = index; });

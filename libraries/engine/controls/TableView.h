@@ -82,6 +82,8 @@ protected:
     void didScroll() override;
     /// The cell that the finger taps if it is lifted now, or null.
     TableViewCell* tappedCell(const Touch& touch) const;
+    /// Of the cell there: -1 beside the cells, and on a control that stands on one.
+    int indexUnder(const Touch& touch) const;
     /// For tables whose cells hold several things that can be tapped: tells which of them lies under the touch.
     virtual int partUnder(const Touch&) const { return 0; }
     /// The fingers that are on the table now will tap nothing on it.
@@ -99,8 +101,6 @@ private:
     void fillWindow();
     void placeCell(int index);
     void dropCell(int index);
-    /// The index of the cell under the touch. -1 beside the cells, and on a control that stands on a cell.
-    int indexUnder(const Touch& touch) const;
     Place placeUnder(const Touch& touch) const { return {indexUnder(touch), partUnder(touch)}; }
     void forgetTouched(const Touch& touch);
     void unhighlight(int index);
