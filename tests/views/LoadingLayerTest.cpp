@@ -258,7 +258,14 @@ TEST_F(LoadingLayerTest, TellsWhoeverHasQueuedAPopupHowItClosed) {
 }
 
 TEST_F(LoadingLayerTest, KeepsWhatWasToldMeanwhile) {
-    for (const auto open : {LoadingLayer::replaceScene, LoadingLayer::pushScene}) {
+    // Only loads, and leaves the page to what comes next.
+    const auto replaceNone = [](LoadingData* page) {
+        LoadingData::Plan plan{.name = "none", .units = page->plan.units};
+        plan.next = [page = engine::Ref(page)] { LoadingLayer::replaceScene(page.get()); };
+        LoadingLayer::replaceNone(LoadingData::create(std::move(plan)));
+    };
+    using Open = std::function<void(LoadingData*)>;
+    for (const Open& open : {Open(LoadingLayer::replaceScene), Open(LoadingLayer::pushScene), Open(replaceNone)}) {
         open(opener("A", {spriteSheet("one")}));
         run(1);
         ASSERT_FALSE(find("A"));

@@ -118,6 +118,14 @@ void showPopup(Node* popup, LoadingData& opener, LoadingOverlay& overlay) {
     placePopup(*popup, *parent, isWholeScreen(*parent) ? LoadingLayer::orderAbovePopups(*parent) : kPopupOrder);
 }
 
+const LoadingOverlay* findOverlay(const Scene* scene) {
+    if (!scene) return nullptr;
+    for (const Ref<Node>& child : scene->getChildren()) {
+        if (const auto* overlay = dynamic_cast<LoadingOverlay*>(child.get())) return overlay;
+    }
+    return nullptr;
+}
+
 /// Messages that appeared during loading move to the new page, so that the player can read them.
 void moveMessages(const LoadingOverlay& overlay, Scene& page) {
     for (const Ref<Node>& message : std::vector(overlay.getParent()->getChildren())) {
@@ -309,6 +317,8 @@ void LoadingLayer::showOverlay() {
     }
     Scene* scene = Scene::create();
     scene->addChild(overlay_.get());
+    // When the last load has made no page, what the player was told meanwhile still stands beside its overlay.
+    if (const LoadingOverlay* last = findOverlay(getTopScene())) moveMessages(*last, *scene);
     if (current_.viewType == kShowViewPushScene) {
         Director::shared().pushScene(scene);
     } else {
