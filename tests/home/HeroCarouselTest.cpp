@@ -104,6 +104,26 @@ TEST_F(HeroCarouselTest, OpensTheCardUnderTheFingerAlsoWhileTheySlide) {
     EXPECT_EQ(heldKind, kinds[leaving]);
 }
 
+TEST_F(HeroCarouselTest, TakesNothingFromAFingerThatHasSwipedWhileTheySlide) {
+    auto* heroes = show({12010001, 12010002, 12010003});
+    const auto& cards = heroes->getChildren();
+    const auto leaving = std::ranges::find_if(cards, [](const auto& card) { return card->isVisible(); });
+    stage.run(250);
+    engine::Touch touch(0, (*leaving)->convertToWorldSpace({10, 10}));
+    ASSERT_TRUE(heroes->onTouchBegan(touch));
+    touch.moveTo(touch.getStartLocation() - engine::Point{60, 0});
+    heroes->onTouchMoved(touch);
+    // It stays until they stand, and beyond.
+    stage.run(60);
+    const auto standing = [&] { return std::vector{place(heroes, 0), place(heroes, 1), place(heroes, 2)}; };
+    const std::vector<float> before = standing();
+    touch.moveTo(touch.getStartLocation() - engine::Point{80, 0});
+    heroes->onTouchMoved(touch);
+    stage.run(30);
+    EXPECT_EQ(held, 0);
+    EXPECT_EQ(standing(), before);
+}
+
 TEST_F(HeroCarouselTest, StandsEmptyWithoutCards) {
     auto* heroes = show({});
     engine::Touch touch(0, {320, 480});

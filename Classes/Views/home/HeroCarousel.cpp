@@ -81,7 +81,8 @@ bool HeroCarousel::onTouchBegan(engine::Touch& touch) {
 }
 
 void HeroCarousel::onTouchMoved(engine::Touch& touch) {
-    if (isSliding_ || !isScheduled(kHold) || !touch.hasMoved()) return;
+    if (!isScheduled(kHold) || !touch.hasMoved()) return;
+    // Also while they slide: a finger that has swiped holds nothing any more.
     unschedule(kHold);
     slide(touch.getLocation().x > touch.getStartLocation().x);
 }
