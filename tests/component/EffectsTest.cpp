@@ -263,7 +263,7 @@ TEST_F(EffectsTest, PlayWhatTheTableSays) {
     tables.files().write("8.ccbi", "picture none.png\n 0 scale 1\n 2 scale 2\n");
     struct Case {
         const char* name;
-        float end;  ///< 0: never
+        float end;  ///< 0: it never does, and whoever waits goes on at once
         bool shows;
         Point place{50, 50};
         float width = 30;
@@ -283,18 +283,20 @@ TEST_F(EffectsTest, PlayWhatTheTableSays) {
         target->removeAllChildren();
         ended = 0;
         const auto count = [this] { ++ended; };
-        EXPECT_EQ(cache.playSkill(name, target.get(), 3, count, 9), end > 0);
+        cache.playSkill(name, target.get(), 3, count, 9);
+        EXPECT_EQ(ended, end == 0);
         ASSERT_EQ(target->getChildrenCount(), shows);
         if (shows) {
             EXPECT_EQ(target->getChildren().front()->getPosition(), place);
             EXPECT_EQ(target->getChildren().front()->getContentSize().width, width);
         }
         seconds(end > 0 ? end - 0.05f : 3);
-        EXPECT_EQ(ended, 0);
+        EXPECT_EQ(ended, end == 0);
         seconds(0.1f);
-        EXPECT_EQ(ended, end > 0);
+        EXPECT_EQ(ended, 1);
     }
-    EXPECT_FALSE(cache.playSkill("effect4", target.get()));
+    // Its frames are missing, and nobody waits.
+    cache.playSkill("effect4", target.get());
 }
 
 TEST_F(EffectsTest, OfFramesReplaceTheirLikeOnOneParent) {

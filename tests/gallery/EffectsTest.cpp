@@ -44,9 +44,13 @@ TEST(SampleEffects, AllPlayAndEnd) {
                 target->setPosition((static_cast<float>(moment) + 0.5f) * kCell.width,
                                     (static_cast<float>(i - first) + 0.5f) * kCell.height);
                 scene->addChild(target);
-                const bool ends = i < 2 ? cache.playEffect(names[i], 0.08f, target, count)
-                                        : cache.playSkill(names[i], target, 20, count);
-                EXPECT_TRUE(ends) << names[i];
+                const int before = ended;
+                if (i < 2) {
+                    EXPECT_TRUE(cache.playEffect(names[i], 0.08f, target, count)) << names[i];
+                } else {
+                    cache.playSkill(names[i], target, 20, count);
+                }
+                EXPECT_EQ(ended, before) << names[i] << " isn't there, or goes on for ever";
                 ++started;
             }
             stage.run(moment > 0 ? kFramesBetween : 2);

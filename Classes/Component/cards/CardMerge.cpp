@@ -38,7 +38,8 @@ void strike(const MergePtr& merge) {
         if (const auto atEnd = std::exchange(merge->atEnd, nullptr)) atEnd();
     };
     RZSelCard* center = merge->center.get();
-    if (!center || !RZElementCache::sharedInstance()->playSkill(merge->effect, center, kStrikeZ, end)) end();
+    if (!center) return end();
+    RZElementCache::sharedInstance()->playSkill(merge->effect, center, kStrikeZ, end);
 }
 
 /// Throws a ball of fire from the card to the one in the middle.

@@ -46,7 +46,11 @@ void RZElementCache::clear() {
     components_.clear();
 }
 
-bool RZElementCache::playSkill(const std::string& name, Node* parent, int z, EffectEnd end, int tag, bool flip) {
+void RZElementCache::playSkill(const std::string& name, Node* parent, int z, const EffectEnd& end, int tag, bool flip) {
+    if (!startSkill(name, parent, z, end, tag, flip) && end) end();
+}
+
+bool RZElementCache::startSkill(const std::string& name, Node* parent, int z, EffectEnd end, int tag, bool flip) {
     if (name.empty()) {
         engine::log("Error  RZElementCache::playSkill effectName is NULL");
         return false;

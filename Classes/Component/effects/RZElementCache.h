@@ -22,23 +22,25 @@ struct EffectPlay {
 
 /// Plays the game's effects on a node. The effect itself says where on the node it appears.
 ///
-///     auto goOn = whileAlive(this, [this] { nextAttack(); });
-///     if (!RZElementCache::sharedInstance()->playSkill("effect1003", unit, 20, goOn)) goOn();
+///     RZElementCache::sharedInstance()->playSkill("effect1003", unit, 20,
+///                                                 whileAlive(this, [this] { nextAttack(); }));
 ///
-/// Each call returns whether the effect will end by itself and then call `end`. It returns false for a missing effect
-/// and for an endless one, so the caller goes on at once. An effect that is replaced, or removed with its parent, never
-/// calls `end`.
+/// An effect that goes with its parent, or is replaced, never calls `end`.
 class RZElementCache {
 public:
     static RZElementCache* sharedInstance();
 
-    /// Plays an effect of the effect table, such as "effect1003". An effect of frames replaces the parent's child with
-    /// the same `tag`. `flip` turns it upside down, for the upper team.
-    bool playSkill(const std::string& name, engine::Node* parent, int z = 0, EffectEnd end = {}, int tag = 0,
+    /// Plays what the effect table has for "effect1003". One of frames replaces the parent's child with its tag;
+    /// `flip` turns it upside down, for the team above. `end` runs at once when there is no such effect, or when it
+    /// goes on for ever: so whoever waits for the end always goes on.
+    void playSkill(const std::string& name, engine::Node* parent, int z = 0, const EffectEnd& end = {}, int tag = 0,
                    bool flip = false);
     /// Creates a drawn effect that `playSkill` will soon play, so that its pictures load in the meantime.
     void prepareSkill(const std::string& name);
-    /// Plays the drawn effect "effect/NAME.json". `timeFactor` multiplies its durations.
+
+    // --- These tell whether the effect will end by itself, and then call `end`. One that isn't there, or that goes on
+    // for ever, never calls it.
+    /// Plays the drawn effect "effect/NAME.json". Its lengths are multiplied by `timeFactor`.
     bool playEffect(const std::string& name, float timeFactor, engine::Node* parent, EffectEnd end = {},
                     const EffectPlay& how = {});
     /// Plays a scene file. `end` is called after half a second, however long the scene lasts.
@@ -54,6 +56,7 @@ public:
     void clear();
 
 private:
+    bool startSkill(const std::string& name, engine::Node* parent, int z, EffectEnd end, int tag, bool flip);
     RZComponent& componentFor(const std::string& name, float timeFactor, const EffectPlay& how);
 
     std::map<std::pair<std::string, int>, engine::Ref<RZComponent>> components_;

@@ -100,7 +100,7 @@ void RZFightUnit::addHpBar() {
 }
 
 void RZFightUnit::playSkill(const std::string& effect, const HandOver& next, int z, int tag, bool flip) {
-    if (!RZElementCache::sharedInstance()->playSkill(effect, this, z, next, tag, flip)) next();
+    RZElementCache::sharedInstance()->playSkill(effect, this, z, next, tag, flip);
 }
 
 void RZFightUnit::beginFight() {

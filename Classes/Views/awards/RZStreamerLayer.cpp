@@ -115,8 +115,8 @@ private:
     }
 
     void openGiftBox() {
-        const EffectEnd leave = whileAlive(this, [this] { doLeave(Closing::Cancelled); });
-        if (!RZElementCache::sharedInstance()->playSkill("effect5014", giftBox_.get(), 1, leave)) leave();
+        RZElementCache::sharedInstance()->playSkill("effect5014", giftBox_.get(), 1,
+                                                    whileAlive(this, [this] { doLeave(Closing::Cancelled); }));
     }
 
     const StreamerShowTypeEnum type_;

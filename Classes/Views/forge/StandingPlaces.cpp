@@ -129,8 +129,9 @@ void StandingPlaces::play(engine::ColorLayer* veil, RZCardUserData* result, std:
         return playEvolution(veil, pictures[0], pictures[1], evolved, std::move(atEnd));
     }
     for (const auto& [key, picture] : shown_) {
-        const EffectEnd leave = engine::whileAlive(picture.get(), [sold = picture.get()] { sold->setVisible(false); });
-        if (!RZElementCache::sharedInstance()->playSkill("effect5012", picture.get(), 0, leave)) leave();
+        RZElementCache::sharedInstance()->playSkill(
+            "effect5012", picture.get(), 0,
+            engine::whileAlive(picture.get(), [sold = picture.get()] { sold->setVisible(false); }));
     }
     runAction(
         engine::Sequence::create(engine::DelayTime::create(kSaleTime), engine::CallFunc::create(std::move(atEnd))));
