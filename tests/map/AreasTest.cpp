@@ -428,6 +428,22 @@ TEST_F(AreasTest, AreSweptOnceByAnImpatientPlayer) {
     EXPECT_FALSE(shows("扫荡完成") || shows("行动力不足"));
 }
 
+TEST_F(AreasTest, KeepHisChoiceAfterASweepWithoutAnAnswer) {
+    openOver(LoadingSweepData::create(22010101));
+    const std::size_t cards = RZ::player().cardUserDatas.size();
+    play("tap \"prop_border.png\"");  // lets them go
+    onServer([](Player& player) { player.stamina = 0; });
+    server().misbehave("StartRaids", Fault::Silent);
+    tap("开始扫荡");
+    ASSERT_TRUE(comes("没有回音"));
+    server().behave();
+    onServer([](Player& player) { player.stamina = 100; });
+    run(120);
+    tap("开始扫荡");
+    ASSERT_TRUE(reaches("扫荡完成"));
+    EXPECT_EQ(RZ::player().cardUserDatas.size(), cards);
+}
+
 TEST_F(AreasTest, TellWhyATeamCantGo) {
     open(LoadingPrepareData::create(PrepareTypeEnum::Patrol), "整队出发");
     tap("整队出发");  // nobody is in it

@@ -7,6 +7,7 @@
 #include "Protocol/RaidsViewRequest.h"
 #include "Protocol/RaidsViewResponse.h"
 #include "Protocol/StartRaidsRequest.h"
+#include "Socket/SentRequests.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Colors.h"
 #include "Utils/Time.h"
@@ -73,14 +74,12 @@ private:
             if (!result.isSuccess) RZTipHelper::confirm(result.errorUnit);
             return !result.isSuccess;
         };
-        ++viewsAsked_;
         askServer(RZ::StartRaidsRequest{.mapId = mapId_, .isAutoCapture = isAutoCapture_},
                   {.key = kSweep, .answers = {show, tellWhyNot}, .view = {RZ::RaidsViewRequest{}}});
     }
 
-    /// The answer after each sweep keeps the player's choice. When the server sends this message unasked, the choice is
-    /// reset.
-    void takeView() { viewsAsked_ > 0 ? --viewsAsked_ : isAutoCapture_ = true; }
+    /// The player chooses anew when the server sends the view by itself, and not when the game has asked for it.
+    void takeView() { viewsCome_ < RZ::countSent(RZ::RaidsViewRequest::code) ? ++viewsCome_ : isAutoCapture_ = true; }
 
     /// Shows the time left, or the question whether to capture monsters.
     void initWithSweepingData(bool isResting) {
@@ -117,7 +116,8 @@ private:
 
     const int mapId_;
     bool isAutoCapture_ = true;
-    int viewsAsked_ = 0;  ///< open requests for this message
+    /// Of those that the game has asked for since it was started. All that were asked for earlier count.
+    int viewsCome_ = RZ::countSent(RZ::RaidsViewRequest::code);
     Ref<engine::Node> state_;
 };
 
