@@ -9,6 +9,7 @@
 #include "Views/shop/Openers.h"
 
 #include <algorithm>
+#include <cstdint>
 
 namespace {
 
@@ -36,7 +37,7 @@ public:
         total.picture("item7001.png", {0.9f, 0.5f})->setScale(0.7f);
         follow(
             panel.text("", {0.68f, kTotalHeight}, {.font = kTitleFont, .color = engine::kWhite, .anchor = {1, 0.5f}}),
-            [this, price = offer_->getCfgdata()->getItemPrice()] { return price * getCount(); });
+            [this, price = std::int64_t{offer_->getCfgdata()->getItemPrice()}] { return price * getCount(); });
 
         addItemText(panel, offer_->description, {0.5f, 0.3f}, 25);
         auto* button = createButton({.title = getLanguageText(Tip::Buy), .stretch = 9}, [this] { buy(); });
