@@ -37,6 +37,7 @@ struct Hub {
     ServerSession session;
     std::map<std::int32_t, std::string> responseNames;
     std::vector<RZMessageDelegate*> delegates;
+    int deliveries = 0;  ///< under way: a delegate may deliver another message while it hears one
     std::map<std::int32_t, int> sentRequests;
     RZSocketDelegate* socketDelegate = nullptr;
     std::function<void()> connectionLost;
@@ -94,12 +95,13 @@ std::unique_ptr<RZServerResponse> readResponse(const ReceivedFrame& frame) {
 void deliver(RZServerResponse& response) {
     // Delegates may register and unregister while this loop runs. One that unregisters is a null until the end; one
     // that registers gets only the messages after this one.
+    ++hub().deliveries;
     const std::size_t count = hub().delegates.size();
     for (std::size_t i = 0; i < count; ++i) {
         RZMessageDelegate* delegate = hub().delegates[i];
         if (delegate && delegate->isProcesssMsgCode(response.msgCode())) delegate->process(&response);
     }
-    std::erase(hub().delegates, nullptr);
+    if (--hub().deliveries == 0) std::erase(hub().delegates, nullptr);
 }
 
 ComService& getSocket() {

@@ -131,6 +131,24 @@ TEST_F(SocketHub, ADelegateMayLeaveAndJoinWhileItIsCalled) {
     EXPECT_EQ(heard, "a1a2c2");
 }
 
+TEST_F(SocketHub, AMessageWithinAnotherLeavesThatToAllWhoWaitForIt) {
+    Receiver first(heard, 'a');
+    auto leaving = std::make_unique<Receiver>(heard, '-');
+    Receiver second(heard, 'b'), third(heard, 'c');
+    const auto deliver = [](int result) {
+        constexpr std::size_t kLength = 2;
+        const std::string body = frame(10002, result).substr(kLength);
+        RZ::LoginServerResponse response;
+        response.readMessage(body.data(), static_cast<std::uint32_t>(body.size()));
+        RZ::deliver(response);
+    };
+    first.then = [&] {
+        if (std::exchange(leaving, nullptr)) deliver(2);
+    };
+    deliver(1);
+    EXPECT_EQ(heard, "a1a2b2c2b1c1");
+}
+
 TEST_F(SocketHub, AnUnknownCodeLogsOut) {
     const Peer peer = connect();
     Receiver receiver(heard, 'a');
