@@ -208,6 +208,59 @@ TEST_F(ScreenBasesTest, APopupThatAPageHasCoveredOnItsWayOutIsSeenNoMore) {
     EXPECT_FALSE(find<Popup>());
 }
 
+/// How dark the layers of one colour make the page, from 0 to 255.
+int darkness(const Node& node) {
+    const auto* layer = dynamic_cast<const engine::ColorLayer*>(&node);
+    int darkest = layer ? layer->getOpacity() : 0;
+    for (const auto& child : node.getChildren()) {
+        if (child->isVisible()) darkest = std::max(darkest, darkness(*child));
+    }
+    return darkest;
+}
+
+TEST_F(ScreenBasesTest, ThePageStaysDarkUntilTheNextPopupHasLoaded) {
+    class Sudden : public Popup {
+        void build() override { leaveAnimation_ = Leaving::AtOnce; }
+    };
+    LoadingLayer::replaceScene(Page::opener());
+    settle();
+    const Node& scene = *director.getRunningScene();
+    for (const auto open : {&Popup::opener, &Popup::openerOf<Sudden>}) {
+        for (int i = 0; i < 2; ++i) LoadingLayer::pushLayer(open(), true);
+        settle();
+        for (const bool isLast : {false, true}) {
+            run(30);
+            ASSERT_EQ(darkness(scene), 127);
+            const engine::Ref<Node> popup = find<RZViewCtrlLayer>()->getChildren().front();
+            dynamic_cast<Popup&>(*popup).doLeave(1);
+            // As long as a phone takes to load the next one.
+            for (int frame = 0; frame < 6; ++frame, run(1)) EXPECT_GT(darkness(scene), 50) << frame;
+            run(30);
+            EXPECT_EQ(darkness(scene), isLast ? 0 : 127);
+        }
+    }
+}
+
+TEST_F(ScreenBasesTest, APopupStaysBelowWhatLiesOverItWhileItCloses) {
+    LoadingLayer::replaceScene(Page::opener());
+    settle();
+    for (Node* parent : {static_cast<Node*>(nullptr), static_cast<Node*>(find<Page>().get())}) {
+        LoadingLayer::showLayer(Popup::opener(), parent);
+        settle();
+        Node& ground = parent ? *parent : *director.getRunningScene();
+        const engine::Ref<Node> below = ground.getChildren().back();
+        LoadingLayer::showLayer(Popup::opener(), parent);
+        settle();
+        const engine::Ref<Node> above = ground.getChildren().back();
+        ASSERT_NE(above, below);
+        dynamic_cast<Popup&>(*below).doLeave(1);
+        run(1);
+        EXPECT_EQ(ground.getChildren().back(), above);
+        above->removeFromParent();
+        run(60);
+    }
+}
+
 TEST_F(ScreenBasesTest, TwoTapsOpenOnePopup) {
     LoadingLayer::showLayer(Popup::opener());
     settle();

@@ -40,6 +40,16 @@ constexpr int kCloseOrder = 21;
 constexpr auto kAutoClose = "autoClose";
 constexpr float kAutoCloseSeconds = 5;
 
+/// The dark of a popup that has closed. The next popup has to load first, and the page would flash between them.
+class FadingDark : public engine::ColorLayer {
+public:
+    void onExit() override {
+        // Another page has opened over this one: whoever comes back finds it light.
+        setVisible(false);
+        ColorLayer::onExit();
+    }
+};
+
 /// Collects the lists and buttons under a finger, topmost first. Skips popups on the screen, which handle their own
 /// touches.
 void findLayersUnder(engine::Point finger, const Node& node, std::vector<Ref<engine::Layer>>& lists,
@@ -182,6 +192,7 @@ void RZBaseLayer::doLeave(int result) {
     unschedule(kAutoClose);
     cleanupEvent();
     setTouchEnabled(false);
+    fadeDark();
     runLeaveAnimation();
     // Called at once, not after the animation: the player can already use the page below, which must be up to date.
     runCloseFunc(result);
@@ -211,12 +222,24 @@ void RZBaseLayer::runLeaveAnimation() {
     }
 }
 
+/// On a layer of its own, which stays where it is while the popup shrinks or has gone.
+void RZBaseLayer::fadeDark() {
+    const std::uint8_t opacity = getOpacity();
+    setOpacity(0);
+    if (!isRunning()) return;
+    auto* dark = engine::createObject<FadingDark>();
+    dark->setColor(getColor());
+    dark->setOpacity(opacity);
+    dark->setPosition(getPosition());
+    dark->runAction(Sequence::create(engine::FadeTo::create(kShrinkSeconds / 2, 0),
+                                     engine::CallFunc::create([dark] { dark->removeFromParent(); })));
+    getParent()->addChild(dark, getZOrder() - 1);
+}
+
 void RZBaseLayer::fadeOut(float seconds) {
-    // The next popup of a queue opens beneath this one, and darkens the page two frames later: it would flash.
-    if (getParent()) getParent()->reorderChild(this, getZOrder() + 1);
-    schedule("bright", [this, frames = 0](float) mutable {
-        if (++frames == 3) setOpacity(0);
-    });
+    // It shrinks away over the next popup of its queue, but under what lies above it already.
+    const bool isOnTop = getParent() && getParent()->getChildren().back().get() == this;
+    if (isOnTop) getParent()->reorderChild(this, getZOrder() + 1);
     background_->runAction(Sequence::create(engine::DelayTime::create(seconds), RZFadeOutRemove::create(seconds)));
 }
 

@@ -159,6 +159,7 @@ private:
     bool initBackdrop(engine::Node* background);
     void writeTitle(const std::string& title, int size, float height);
     void runLeaveAnimation();
+    void fadeDark();
     void fadeOut(float seconds);
     bool takePress();
     /// Offers a new touch to the controls, and returns those that take it.
