@@ -152,18 +152,53 @@ TEST_F(LoginTest, WaitsNoLongerThanUsualForAServerThatTakesNoConnection) {
     EXPECT_TRUE(enters());
 }
 
-TEST_F(LoginTest, GoesToTheChosenServerAlsoAfterAFailure) {
+TEST_F(LoginTest, LeadsFromAServerThatIsDownToItselfAndToTheOthers) {
     ASSERT_TRUE(comes("灯下"));
     tap("灯下");
     tap("雪夜");
     server().misbehave("connect", Fault::Refuse);
     ASSERT_TRUE(enters("无法连接服务器"));
-    tap("重试");
+    play("tap \"重试\"\nwait 2");
+    EXPECT_TRUE(shows("雪夜") && shows("请选择服务器"));
+    tap("开始");
     // The server comes back while the game goes on trying.
     ASSERT_TRUE(comes("正在重新连接"));
     server().behave();
     // Nobody knows him there.
     EXPECT_TRUE(enters("开始游戏"));
+
+    for (const char* step : {"connect", "LoginServer", "updatepassport.do"}) {
+        SCOPED_TRACE(step);
+        engine::Director::shared().replaceScene(StartLayer::scene());
+        ASSERT_TRUE(comes("灯下"));
+        tap("灯下");
+        tap("雪夜");
+        server().misbehave(step, step == std::string("LoginServer") ? Fault::Silent : Fault::Refuse);
+        ASSERT_TRUE(enters("无法连接服务器"));
+        server().behave();
+        play("tap \"重试\"\nwait 2\ntap \"雪夜\"\ntap \"灯下\"");
+        EXPECT_TRUE(enters());
+    }
+}
+
+TEST_F(LoginTest, TellsWhomToAskForHelpUnlessTheStoreHelps) {
+    std::string& configured = RZ::RZGameLoginManager::getInstance().channel;
+    const std::string before = configured;
+    for (const auto& [store, channel, isTold] :
+         {std::tuple("5f0c", "5f0c", false), {"5f0c", "another", true}, {"5f0c", "", true}, {"", "", true}}) {
+        SCOPED_TRACE(channel);
+        configured = store;
+        engine::HostBridge::shared().setHandler([&](const std::string& message, const engine::Value&) {
+            const engine::Dictionary player{{"sessionid", "session"}, {"userid", "player"}, {"channelString", channel}};
+            if (message == "login") engine::HostBridge::shared().postReply("platforminfo", "loginformCall", player);
+        });
+        engine::Director::shared().replaceScene(StartLayer::scene());
+        run(2);
+        ASSERT_TRUE(comes("灯下"));
+        EXPECT_EQ(shows("客服"), isTold);
+    }
+    configured = before;
+    host::answerGame();
 }
 
 TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
@@ -181,7 +216,7 @@ TEST_F(LoginTest, GoesOnWithANewLoginWhenTheServiceHasForgottenHim) {
     server().startAnew();
     server().behave();
     tap("重试");
-    EXPECT_TRUE(comes("招募"));
+    EXPECT_TRUE(enters());
 }
 
 /// Otherwise the next one would find himself on a server where he has no role.

@@ -168,8 +168,8 @@ void StartLayer::loginformCallCompleted(const engine::Value& data) {
         account_ = data;
         const std::string channel = data["channelString"].asText();
         engine::log("渠道号：%s", channel.c_str());
-        // Players from another store find a contact for help here; those of this store ask the store.
-        if (channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
+        // The store's own players ask the store for help. An empty channel is no store, even if none is configured.
+        if (channel.empty() || channel != RZGameLoginManager::getInstance().channel) panel_->showContact();
     }
     webServerLogin();
 }
@@ -211,6 +211,7 @@ void StartLayer::connectToServerFalt() {
 // --- The servers.
 
 void StartLayer::requistServiceList() {
+    panel_->setStatus(getLanguageText(kChooseServer));
     RZGameLoginManager& service = RZGameLoginManager::getInstance();
     const RZ::RZGameLoginRequest request{.type = kLoginType,
                                          .gameId = intToString(service.appId),
@@ -223,7 +224,6 @@ void StartLayer::connectServiceListCompleted() {
     const RZGameLoginManager& service = RZGameLoginManager::getInstance();
     const bool isUpToDate = checkMajorVersion();
     if (service.serviceLists.empty() && isUpToDate) return connectServiceListFailed();
-    panel_->setStatus(getLanguageText(kChooseServer));
     if (service.qqNumber.size() > 1) panel_->setContact(service.qqNumber);
 
     servers_ = service.serviceLists;
@@ -310,13 +310,18 @@ void StartLayer::loginForgotten() {
     connectServer();
 }
 
+void StartLayer::offerOtherServers() {
+    ShowAlert(kTryLater, &StartLayer::requistServiceList);
+}
+
 void StartLayer::connectloginServiceIPFailed() {
     panel_->setStatus(getLanguageText(kNoAnswer));
-    ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
+    offerOtherServers();
 }
 
 void StartLayer::loginServer(const RZ::RZGameLoginData& data, const std::string& serverName) {
     if (data.serverIP.empty() || data.serverPort <= 0 || data.time <= 0) {
+        // The login may have expired. A new login also brings the list of servers.
         return ShowAlert(getLanguageText(kPassExpired), &StartLayer::connectServer);
     }
     RZ::setGamePassportInfo(RZ::RZGamePassportInfo(data, loginRequest_, serverName));
@@ -343,7 +348,7 @@ void StartLayer::onSocketConnetFailed() {
         return;
     }
     unschedule(kSilentServer);
-    ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
+    offerOtherServers();
 }
 
 void StartLayer::reConnect() {
@@ -389,7 +394,7 @@ void StartLayer::connectionLost() {
     RZ::stopConnectToServer();
     forgetQuestions();
     panel_->setStatus(getLanguageText(kNoAnswer));
-    ShowAlert(kTryLater, &StartLayer::loginButtonClicked);
+    offerOtherServers();
 }
 
 // --- What the player sees.

@@ -44,6 +44,9 @@ private:
     void loginButtonClicked();
     void loginServer(const RZ::RZGameLoginData& data, const std::string& serverName);
     void connectloginServiceIPFailed();
+    /// The chosen server can't be reached. Another try begins with the list of servers, so that the player can choose
+    /// another one; the same server stays chosen.
+    void offerOtherServers();
     /// The account service doesn't know the login any more: logs in again, then continues to the chosen server.
     void loginForgotten();
     void startConnectToSocketServer();
