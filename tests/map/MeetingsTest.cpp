@@ -5,6 +5,8 @@
 #include "Views/home/Openers.h"
 #include "Views/shop/Openers.h"
 #include "host/driver/Targets.h"
+#include "sample/server/answers/Fights.h"
+#include "sample/server/answers/Session.h"
 #include "sample/server/fights/Battle.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/Nodes.h"
@@ -101,6 +103,36 @@ TEST_F(Meetings, OfRivalsOnTheWayToAMonsterAreBothFought) {
         });
         return enemies.size() == 2 && countBattles() == 0;
     }));
+}
+
+TEST_F(Meetings, AreFoughtAlsoWhenTheFightBeforeHasGotNoAnswer) {
+    enterMap(22010102);
+    playOn(60);
+    server().misbehave("StartToFight", Fault::Slow, std::chrono::seconds(30));
+    server().act("player", [](practice::Session& to) {
+        for (const int stage : {22010101, 22010102}) {
+            practice::Battle battle = practice::meetMonsters(to.world, to.player(), stage);
+            battle.isOnRoad = true;
+            practice::announce(to, battle);
+        }
+    });
+    ASSERT_TRUE(comes("没有回音"));
+    // The first script is still on its way when the second fight asks for its own.
+    server().behave();
+    tap("确定");
+    const auto isSecondFought = [] {
+        bool isFought = false;
+        onServer([&](const practice::Player& player) {
+            isFought = player.laterBattles.empty() && player.battle && player.battle->script;
+        });
+        return isFought;
+    };
+    ASSERT_TRUE(comes(isSecondFought, 10));
+    EXPECT_TRUE(comes([&] {
+        if (RZBaseLayer* open = popup()) open->doLeave(1);
+        return !isSecondFought();
+    }));
+    EXPECT_FALSE(shows("没有回音"));
 }
 
 TEST_F(Meetings, AreAnnouncedAtOnceAlsoUnderAPopup) {

@@ -71,7 +71,7 @@ private:
 
     void listen();
     /// Asks for something that the battle can't continue without. Without an answer, gives up.
-    void askAndWait(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer);
+    void askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer);
     void takeScript(const RZ::FightScriptResponse& response);
     void showWhoFights();
     void takeCapture(const RZ::CaptureResultResponse& result);
@@ -101,6 +101,8 @@ private:
     void showThen(LoadingData* opener, Step step);
     RZ::Records<RZFightUnitData> fightersOf(const std::vector<std::string>& guids) const;
 
+    static inline int battlesEver_ = 0;
+    const int number_ = ++battlesEver_;  ///< tells the questions of this battle from those of others
     engine::Ref<RZFightReadyUserData> battle_;
     engine::Ref<RZFightUserData> script_;
     engine::Ref<FightPlayback> playback_;
@@ -234,9 +236,11 @@ void RZFightLayer::beginToFight() {
                [this](const RZ::FightScriptResponse& response) { takeScript(response); });
 }
 
-void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const std::string& key, RZ::MessageHandler answer) {
+void RZFightLayer::askAndWait(const RZ::RZClientRequest& request, const char* topic, RZ::MessageHandler answer) {
     constexpr float kPatience = 20;
     constexpr int kWheelOrder = 60;
+    // The question of the battle before may still be open. With the same key, this request wouldn't be sent.
+    const std::string key = topic + std::to_string(number_);
     ask(request, {.key = key,
                   .answers = {std::move(answer)},
                   .silent = [this] { giveUp(); },
