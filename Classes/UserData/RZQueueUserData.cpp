@@ -3,7 +3,6 @@
 #include "Data/Tips.h"
 #include "Protocol/QueueUnit.h"
 #include "UserData/RZRoleUserData.h"
-#include "Utils/Containers.h"
 #include "Utils/Numbers.h"
 
 #include <algorithm>
@@ -45,21 +44,31 @@ RZCardUserData* RZQueueUserData::getCardByIndex(RZQueueTypeEnum type, int positi
     return members[position].card.get();
 }
 
-bool RZQueueUserData::containOf(const RZCardUserData* card) const {
-    const auto isIt = [&](const Member& member) { return member.card == card; };
-    return card && (std::ranges::any_of(cards_, isIt) || std::ranges::any_of(replacers_, isIt));
+std::vector<const RZCardUserData*> RZQueueUserData::getCards(int exceptPlace) const {
+    std::vector<const RZCardUserData*> found;
+    for (const Members* members : {&cards_, &replacers_}) {
+        for (std::size_t i = 0; i < members->size(); ++i) {
+            const auto& card = (*members)[i].card;
+            if (card && static_cast<int>(i) + 1 != exceptPlace) found.push_back(card.get());
+        }
+    }
+    return found;
 }
 
-bool RZQueueUserData::canTake(const RZCardUserData& card) const {
-    std::vector<int> kinds;
-    setContainAllID(kinds);
-    return !card.isDrillMaster() && !card.isServant && !RZ::isContainsInVector(kinds, card.getFeed()) &&
-           !containOf(&card);
+bool RZQueueUserData::containOf(const RZCardUserData* card) const {
+    return std::ranges::count(getCards(), card) > 0;
+}
+
+bool RZQueueUserData::canTake(const RZCardUserData& card, int place) const {
+    const auto isSameHero = [&](const RZCardUserData* other) {
+        return card.getFeed() > 0 && other->getFeed() == card.getFeed();
+    };
+    return !card.isDrillMaster() && !card.isServant && !containOf(&card) &&
+           std::ranges::none_of(getCards(place), isSameHero);
 }
 
 int RZQueueUserData::countOfCards() const {
-    const auto isFilled = [](const Member& member) { return bool(member.card); };
-    return static_cast<int>(std::ranges::count_if(cards_, isFilled) + std::ranges::count_if(replacers_, isFilled));
+    return static_cast<int>(getCards().size());
 }
 
 int RZQueueUserData::getCombatPower() const {
@@ -69,13 +78,4 @@ int RZQueueUserData::getCombatPower() const {
         if (card) power = boundedNumber(std::int64_t{power} + card->combatPower);
     }
     return power;
-}
-
-void RZQueueUserData::setContainAllID(std::vector<int>& ids) const {
-    for (const Members* members : {&cards_, &replacers_}) {
-        for (std::size_t i = 0; i < members->size(); ++i) {
-            const auto& card = (*members)[i].card;
-            if (card && static_cast<int>(i) + 1 != selIndex) ids.push_back(card->resIDC);
-        }
-    }
 }

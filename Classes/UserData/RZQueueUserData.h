@@ -25,8 +25,6 @@ public:
     int index = 0;  // 1 to 3
     int formationID = 0;
 
-    int selIndex = -1;  // the place that the player is filling, 1 to 5; -1 for none
-
     /// Stores the ids of the cards. Call `processCardDataWithGUID` afterwards.
     void putDataWithUnit(const RZ::QueueUnit& unit);
     void processCardDataWithGUID(const RZRoleUserData* role);
@@ -34,14 +32,15 @@ public:
     std::string getName() const;
     /// `position`: from 0. Null if the place is empty or doesn't exist.
     RZCardUserData* getCardByIndex(RZQueueTypeEnum type, int position) const;
+    /// First those who fight, then their replacers; without both at `exceptPlace` (1 to 5).
+    std::vector<const RZCardUserData*> getCards(int exceptPlace = 0) const;
     bool containOf(const RZCardUserData* card) const;
-    /// Whether the card could join the team, which can't have two cards of the same kind.
-    bool canTake(const RZCardUserData& card) const;
+    /// The card could join, at `place` (1 to 5) if one is given. No team takes the same hero twice, however far he has
+    /// evolved; those at `place` don't count, since the card may replace them.
+    bool canTake(const RZCardUserData& card, int place = 0) const;
     int countOfCards() const;
     /// A reserve counts only if his place has no other card.
     int getCombatPower() const;
-    /// Adds the row ids of the team's cards, except those in the place that is being filled.
-    void setContainAllID(std::vector<int>& ids) const;
 
 private:
     struct Member {

@@ -109,7 +109,8 @@ RZ::MissionUnit missionUnit(int id, int status = 1, bool isRead = false) {
 class Player : public testing::Test {
 protected:
     void SetUp() override {
-        tables_.write("CardPropInfo", "FID Name CardType\n1 古尔塔 2\n2 矿石 7\n12010003 芬恩 5\n");
+        tables_.write("CardPropInfo",
+                      "FID Name CardType Feed\n1 古尔塔 2 1\n2 矿石 7 0\n3 古尔塔 2 1\n12010003 芬恩 5 12010003\n");
         tables_.write("CardUnited", "FID CardD\n");
         tables_.write("UserUpgrade", "FID ExpHero\n5 640\n");
         tables_.write("FormationInfo", "FID MaxUnitCount Number1 Number5\n301 3 2 1\n302 3 1 2\n303 5 1 1\n");
@@ -199,14 +200,17 @@ TEST_F(Player, FillsTheFivePlacesOfATeam) {
     EXPECT_EQ(team->getCardByIndex(RZQueueTypeEnum::MainCard, 5), nullptr);
     EXPECT_EQ(team->countOfCards(), 4);
     EXPECT_EQ(team->getCombatPower(), 500 + 30 + 70);
+}
 
-    std::vector<int> ids;
-    team->setContainAllID(ids);
-    EXPECT_EQ(ids, (std::vector{1, 1, 1, 12010003}));
-    ids.clear();
-    team->selIndex = 1;
-    team->setContainAllID(ids);
-    EXPECT_EQ(ids, (std::vector{1, 12010003}));
+TEST_F(Player, HasNoHeroTwiceInATeamHoweverFarHeHasEvolved) {
+    RZ::LoadGameRoleDataResponse role = roleMessage();
+    role.cardUnits.push_back(cardUnit("evolved", 3));
+    hear(role);
+    hear(teamsMessage({teamUnit(1, {position(1, "evolved"), position(2, "h")})}));
+    const RZQueueUserData& team = *RZ::teams().getQueue(1);
+    EXPECT_FALSE(team.canTake(*card("a")));
+    EXPECT_FALSE(team.canTake(*card("a"), 2));
+    EXPECT_TRUE(team.canTake(*card("a"), 1)) << "he may take the evolved one's place";
 }
 
 TEST_F(Player, HasCardsAwayWithTheTeamsThatAreOut) {

@@ -54,8 +54,8 @@ struct LoadingFriendData {
 
     /// To look at the cards. Open with `replaceScene`.
     static LoadingData* create();
-    /// To pick a card for the selected place of the team (`selIndex`). Open with `pushScene`.
-    static LoadingData* create(engine::Ref<RZQueueUserData> team, Chosen chosen);
+    /// To pick one for a place of the team (1 to 5); to be pushed.
+    static LoadingData* create(engine::Ref<RZQueueUserData> team, int place, Chosen chosen);
     /// To pick a servant for the card. Open with `pushScene`.
     static LoadingData* create(engine::Ref<RZCardUserData> served, Chosen chosen);
 };

@@ -44,8 +44,8 @@ LoadingData* LoadingFriendData::create() {
     return createOpener({});
 }
 
-LoadingData* LoadingFriendData::create(Ref<RZQueueUserData> team, Chosen chosen) {
-    return createOpener({.team = team, .served = {}, .chosen = std::move(chosen)});
+LoadingData* LoadingFriendData::create(Ref<RZQueueUserData> team, int place, Chosen chosen) {
+    return createOpener({.team = team, .place = place, .served = {}, .chosen = std::move(chosen)});
 }
 
 LoadingData* LoadingFriendData::create(Ref<RZCardUserData> served, Chosen chosen) {
@@ -82,18 +82,25 @@ void RZFriendLayer::build() {
 
 RZ::Records<RZCardUserData> RZFriendLayer::findCards() const {
     const RZ::Records<RZCardUserData>& all = RZ::player().cardUserDatas;
-    const Ref<RZQueueUserData> team = purpose_.served ? RZ::teams().getDefaultQueue() : purpose_.team.get();
-
     RZ::Records<RZCardUserData> cards;
     std::ranges::copy_if(all, std::back_inserter(cards), [&](const Ref<RZCardUserData>& card) {
-        if (card->isDrillMaster() || card->isServant || card == purpose_.served) return false;
-        if (purpose_.served && (card->getIsFighting() || card->isHasServant)) return false;
-        return !team || team->canTake(*card);
+        if (card->isDrillMaster() || card->isServant) return false;
+        if (purpose_.team) return purpose_.team->canTake(*card, purpose_.place);
+        return !purpose_.served || canServe(*card);
     });
     if (purpose_.isCollection()) {
         for (const auto& card : all) card->isNew = false;
     }
     return cards;
+}
+
+/// Nobody who fights serves, and nobody whose own kind stands in the team that goes on the road.
+bool RZFriendLayer::canServe(const RZCardUserData& card) const {
+    if (&card == purpose_.served.get() || card.getIsFighting() || card.isHasServant) return false;
+    const RZQueueUserData* team = RZ::teams().getDefaultQueue();
+    return !team || std::ranges::none_of(team->getCards(), [&](const RZCardUserData* member) {
+        return member == &card || member->resIDC == card.getFeed();
+    });
 }
 
 void RZFriendLayer::fillCell(const Layout& cell, RZCardUserData* card) const {

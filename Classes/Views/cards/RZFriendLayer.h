@@ -7,10 +7,11 @@
 /// The page with the player's cards, the strongest first: to look at them, or to pick one.
 class RZFriendLayer : public RZBaseScene {
 public:
-    /// What the player picks a card for: a place in `team`, or a servant for `served`. Both are null when he only looks
-    /// at his collection.
+    /// Whom the player picks a card for: a place of a team (1 to 5), or another card that needs a servant. Neither when
+    /// he looks at his collection.
     struct Purpose {
         engine::Ref<RZQueueUserData> team;
+        int place = 0;
         engine::Ref<RZCardUserData> served;
         LoadingFriendData::Chosen chosen;
 
@@ -23,6 +24,7 @@ public:
 
 private:
     RZ::Records<RZCardUserData> findCards() const;
+    bool canServe(const RZCardUserData& card) const;
     void fillCell(const Layout& cell, RZCardUserData* card) const;
     void choose(RZCardUserData* card);
 

@@ -229,9 +229,8 @@ void RZTeamLayer::openPlace(TeamBoard::Place place, RZCardUserData* card) {
 }
 
 void RZTeamLayer::pickCardFor(TeamBoard::Place place) {
-    team_->selIndex = place.index;
     LoadingLayer::pushScene(LoadingFriendData::create(
-        team_, whileAlive(this, [this, place](RZCardUserData* card) { moveCard(card, {}, place); })));
+        team_, place.index, whileAlive(this, [this, place](RZCardUserData* card) { moveCard(card, {}, place); })));
 }
 
 void RZTeamLayer::moveCard(const RZCardUserData* card, TeamBoard::Place from, TeamBoard::Place to) {
