@@ -63,6 +63,7 @@ const Award kAwards[] = {
      .which = 1,
      .taken = kReceived,
      .count = 2,
+     .isToldAnywhere = true,
      .again = ""},
     {.request = "OnlineAwardRecieve",
      .offer =

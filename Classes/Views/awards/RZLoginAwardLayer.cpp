@@ -39,7 +39,7 @@ enum Words {
 enum Status { NotYet, Ready, Received };
 constexpr auto kAward = "award";
 
-constexpr engine::Color kOrange{255, 124, 3}, kYellow{255, 255, 0};
+constexpr engine::Color kOrange{255, 124, 3}, kYellow{255, 255, 0}, kRed{255, 0, 0};
 constexpr float kRow = 0.9f;  ///< as a fraction of the panel's width
 constexpr float kButton = 2.5f;
 
@@ -85,11 +85,7 @@ private:
             addTitle(row, fillFormat(getLanguageText(Level), award->getLevel()));
             addLine(row, award->awardItems);
             addOutcome(
-                row, [award] { return award->status; },
-                [this, id = award->resIDC] {
-                    take<RZ::LevelAwardRecieveResponse>(RZ::LevelAwardRecieveRequest{id},
-                                                        {RZ::LevelAwardViewRequest{}});
-                });
+                row, [award] { return award->status; }, [this, id = award->resIDC] { takeLevelAward(id); });
         });
     }
 
@@ -172,15 +168,26 @@ private:
                       .view = std::move(view),
                       .lookAgain = std::move(lookAgain)});
     }
+    /// Its answer is also told to a player who has closed the list by then.
+    void takeLevelAward(int id) {
+        const auto tell = [list = engine::WeakRef(this)](const RZ::LevelAwardRecieveResponse& answer) {
+            RZLoginAwardLayer* open = list.get();
+            if (open && !open->isLeaving_) return open->showAnswer(answer);
+            showOutcome(answer, engine::Director::shared().getRunningScene());
+        };
+        askServer(RZ::LevelAwardRecieveRequest{id},
+                  {.key = kAward, .answers = {tell}, .lookAgain = {RZ::LevelAwardViewRequest{}}});
+    }
     void showAnswer(const RZ::ResultResponse& answer) {
         const bool isOnline = type_ == kLoginAwardOnline;
-        Node* under = isOnline ? engine::Director::shared().getRunningScene() : background_.get();
-        const auto rise = [this, under](const std::string& text, engine::Color color) {
-            showFloatingText(text, under, color, {0.5f, 0.65f}, background_->getContentSize().height);
-        };
-        if (!answer.isSuccess) return rise(RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit), {255, 0, 0});
-        rise(getLanguageText(Taken), kYellow);
-        if (isOnline) doLeave(Closing::Cancelled);  // the player has to wait for the next award
+        showOutcome(answer, isOnline ? engine::Director::shared().getRunningScene() : background_.get(),
+                    background_->getContentSize().height);
+        if (answer.isSuccess && isOnline) doLeave(Closing::Cancelled);  // the next one is a while away
+    }
+    static void showOutcome(const RZ::ResultResponse& answer, Node* under, float height = 0) {
+        const std::string text =
+            answer.isSuccess ? getLanguageText(Taken) : RZTipHelper::getErrorMessageWithErrorUnit(answer.errorUnit);
+        showFloatingText(text, under, answer.isSuccess ? kYellow : kRed, {0.5f, 0.65f}, height);
     }
 
     const LoginAwardTypeEnum type_;
