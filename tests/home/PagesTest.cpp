@@ -8,6 +8,7 @@
 #include "UserData/Missions.h"
 #include "UserData/News.h"
 #include "UserData/RZRoleUserData.h"
+#include "Views/awards/Openers.h"
 #include "Views/home/Openers.h"
 #include "Views/news/NewsScreens.h"
 #include "engine/files/Settings.h"
@@ -150,6 +151,16 @@ TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheHubUnlessTheGameHasAskedForThem
     EXPECT_TRUE(shows("LAMP")) << "he is still typing";
     tap("btn_close.png");
     EXPECT_TRUE(comes([] { return !shows("招募"); }, 5));
+}
+
+TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheEvents) {
+    open(LoadingActivityShowData::create());
+    ASSERT_TRUE(shows("十二灯塔"));
+    onServer([](Player& player) {
+        player.isOnEventMap = true;
+        practice::leaveDarkTowers(*player.session);
+    });
+    EXPECT_TRUE(comes([] { return shows("石像广场"); }, 5));
 }
 
 TEST_F(PagesTest, OtherWorldsCallThePlayerOnceHeIsBackAtTheHub) {

@@ -4,6 +4,7 @@
 #include "Data/Tips.h"
 #include "Protocol/ActivityStatusRequest.h"
 #include "Protocol/ActivityStatusResponse.h"
+#include "Protocol/LoadGameZoneDataResponse.h"
 #include "Protocol/WeixinAwardRequest.h"
 #include "Protocol/WeixinAwardResponse.h"
 #include "UserData/Activities.h"
@@ -55,6 +56,10 @@ public:
             [this](const Layout& row, RZActivityUserData* activity) { fillRow(row, activity); });
         list->setEmptyText(nothingText(Tip::Nothing));
         Layout(background_.get()).add(list, {0.5f, 0.02f}, {0.5f, 0});
+        hear([this](const RZ::LoadGameZoneDataResponse&) {
+            // The server calls the player to other worlds, although the game hasn't asked for them.
+            if (RZ::activities().isCalledToPlaces) LoadingLayer::replaceOnceRead(this, LoadingAreaData::create());
+        });
     }
 
 private:
