@@ -12,6 +12,7 @@
 #include "Views/framework/Questions.h"
 #include "Views/home/Openers.h"
 #include "Views/map/Openers.h"
+#include "sample/server/answers/Session.h"
 #include "tests/map/MapTest.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/RandomPlay.h"
@@ -47,6 +48,23 @@ TEST_F(AreasTest, GiveWayToThoseOfAnEventAlsoUnderAPopup) {
     // The button below the bar leads back.
     play("tap \"zoneico_switch2.png\"");
     EXPECT_TRUE(reaches("石像广场"));
+}
+
+TEST_F(AreasTest, StayAsTheyAreWhenTheServerLetsNobodyToTheOthers) {
+    server().obey("clock 1930");
+    open(LoadingAreaData::create(), "石像广场");
+    RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
+    ASSERT_TRUE(reaches("第一灯塔"));
+    const auto* page = engine::Director::shared().getRunningScene();
+    server().choose("SwitchGameZoneData", [](practice::Session& to, practice::Messages& answer) {
+        answer.clear();
+        to.player().isOnEventMap = true;
+        to.notify(practice::tip::notYet);
+    });
+    play("tap \"zoneico_switch2.png\"\nwait 3");
+    EXPECT_EQ(engine::Director::shared().getRunningScene(), page);
+    server().choose("SwitchGameZoneData", {});
+    server().obey("clock 900");
 }
 
 /// Their places count from the page's corner, however large the world's picture is.

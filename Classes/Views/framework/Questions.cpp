@@ -191,6 +191,7 @@ private:
         // `view` is requested before the player's data: when those arrive, the page's buttons open again.
         for (const RZ::RZClientRequest& request : asked->question.view) RZ::sendMsg(request);
         lookAgain(*asked);
+        for (const RZ::RZClientRequest& request : asked->question.lookAfterSilence) RZ::sendMsg(request);
         if (isPlaying) asked->look = lookAtPlayer();
 
         const engine::Ref<engine::Object> keeper(asked->owner ? asked->owner->get() : nullptr);

@@ -14,8 +14,10 @@ void switchWorlds(engine::Object* page, std::function<void()> arrived) {
               {.key = kWorldSwitch,
                .answers = {[arrived = std::move(arrived)](const RZ::LoadGameZoneDataResponse&) { arrived(); },
                            kRefusedByNotice},
-               // After a refusal, the player is still on his stage. His data must say so before the worlds arrive.
-               .lookAgain = {RZ::LoadGameRoleDataRequest{}, RZ::LoadGameZoneDataRequest{}},
+               // Whoever is refused is still on his stage.
+               .lookAgain = {RZ::LoadGameRoleDataRequest{}},
+               // Pages go by whether he is on a stage when the worlds come, so these come second.
+               .lookAfterSilence = {RZ::LoadGameZoneDataRequest{}},
                .lapses = true},
               page);
 }
