@@ -249,7 +249,7 @@ TEST_F(AreasTest, TellOfARefusalAlsoWithoutAReason) {
     shoot("map-sweep-refused");
 }
 
-TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
+TEST_F(AreasTest, HoldBackForALessonWhoSetsOutButNobodyWhoCallsATeamBack) {
     constexpr int kFirstStage = 60010001, kFirstRecruit = 60010002;
     const auto lesson = RZMissionUserData::create();
     lesson->initWithIDC(kFirstRecruit);
@@ -258,13 +258,16 @@ TEST_F(AreasTest, HoldBackForALessonWhoGoesToAStageButNobodyOnAnErrand) {
     play("tap \"出战\"\nwait 2");
     EXPECT_TRUE(shows("备战"));
     open(LoadingPrepareData::create(PrepareTypeEnum::Loot), "开始掠夺");
-    tap("开始掠夺");
-    ASSERT_TRUE(reaches("召回掠夺队"));
+    play("tap \"开始掠夺\"\nwait 2");
+    EXPECT_TRUE(shows("开始掠夺"));
     lesson->initWithIDC(kFirstStage);
-    play("wait 1");
+    play("wait 1\ntap \"开始掠夺\"");
+    ASSERT_TRUE(reaches("召回掠夺队"));
     EXPECT_FALSE(host::findTarget("arrow_down.png")) << "it would have him call them back";
-    tap("召回掠夺队");
+    lesson->initWithIDC(kFirstRecruit);
+    play("wait 1\ntap \"召回掠夺队\"");
     ASSERT_TRUE(reaches("空着手"));
+    lesson->initWithIDC(kFirstStage);
     tap("是");
     EXPECT_TRUE(reaches("开始掠夺"));
     EXPECT_TRUE(comes([] { return host::findTarget("arrow_down.png").has_value(); }, 2));

@@ -88,7 +88,8 @@ public:
             });
         RZControlButton* main =
             addMainButton(errand_.start, [this] { isAway() ? recall() : checkTeam([this] { start(); }); });
-        closeWhileAsked(main, kOuting);
+        // A team that is away can always be called back.
+        closeWhileAsked(main, kOuting, [this] { return isAway() || !isLedTo({Function::Recruits, Function::Forge}); });
         closeUntilSeen(main, [this] { return isAway(); });
         // No lesson's arrow points here while the team is out: the button would call it back.
         follow(

@@ -12,11 +12,15 @@
 #include "Protocol/PatrolViewRequest.h"
 #include "Protocol/PatrolViewResponse.h"
 #include "Protocol/UpdateNumbericValueResponse.h"
+#include "UserData/Functions.h"
+#include "UserData/Missions.h"
 #include "Views/cards/Openers.h"
 #include "Views/dialogs/RZTipHelper.h"
 #include "Views/forge/Openers.h"
 #include "Views/framework/LoadingLayer.h"
 #include "Views/map/Openers.h"
+
+#include <algorithm>
 
 using engine::Size;
 
@@ -81,6 +85,17 @@ void RZPrepareLayer::build() {
               [] { LoadingLayer::pushScene(LoadingRecruitData::create()); });
     addButton({.title = getLanguageText(Forge), .functionId = Function::Forge}, {0.72f, 0.15f},
               [] { LoadingLayer::pushScene(LoadingCardMakeData::create(kCardMakeEat)); });
+}
+
+void RZPrepareLayer::onExit() {
+    RZBaseScene::onExit();
+    hasLookedElsewhere_ = true;
+}
+
+bool RZPrepareLayer::isLedTo(std::initializer_list<int> functions) const {
+    return !hasLookedElsewhere_ && std::ranges::any_of(functions, [](int id) {
+        return RZ::missions().getIsFunctionPointedTo(id) && RZ::functions().getFunctionStatus(id);
+    });
 }
 
 void RZPrepareLayer::addCombatPower() {

@@ -6,6 +6,7 @@
 #include "Views/map/Openers.h"
 
 #include <functional>
+#include <initializer_list>
 #include <vector>
 
 /// Base of the pages on which a team is prepared: shows the team, and leads to the pages that make it stronger. The
@@ -17,6 +18,7 @@ public:
     RZPrepareLayer(int titleTip, PrepareTypeEnum type) : titleTip_(titleTip), type_(type) {}
     bool init() override;
     void build() override;
+    void onExit() override;
 
 protected:
     /// Question key of all requests that send teams out or call them back.
@@ -32,6 +34,9 @@ protected:
     RZControlButton* addMainButton(int titleTip, std::function<void()> pressed);
     /// Asks the server whether the team can go. Runs `go` if it can; otherwise shows the reason.
     void checkTeam(std::function<void()> go);
+    /// Whether a mission leads to one of these functions, and has to be followed before a team sets out. The player may
+    /// find there that he lacks what it takes, and has to earn it: so this is false once he has been on another page.
+    bool isLedTo(std::initializer_list<int> functions) const;
 
     engine::Ref<RZControlButton> teamButton_;
 
@@ -51,5 +56,6 @@ private:
 
     const int titleTip_;
     const PrepareTypeEnum type_;
+    bool hasLookedElsewhere_ = false;
     engine::Ref<engine::Node> cards_;
 };

@@ -4,7 +4,6 @@
 #include "Data/Tips.h"
 #include "Protocol/SwitchDefaultQueueRequest.h"
 #include "Socket/SocketHub.h"
-#include "UserData/Functions.h"
 #include "UserData/Missions.h"
 #include "UserData/RZRoleUserData.h"
 #include "Utils/Text.h"
@@ -13,7 +12,6 @@
 #include "Views/map/RZPrepareLayer.h"
 
 #include <algorithm>
-#include <array>
 
 using engine::Ref;
 
@@ -31,23 +29,12 @@ public:
         RZPrepareLayer::build();
         addCaption(0.86f)->setString(stageTitle());
         addChoiceButton(team() ? team()->getName() : getLanguageText(FirstTeam), [] {})->setEnabled(false);
-        closeWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] { return !isLedElsewhere(); });
-    }
-    void onExit() override {
-        RZPrepareLayer::onExit();
-        hasLookedElsewhere_ = true;
-    }
-
-private:
-    /// Whether a mission leads the player to another page first. Once he has been on one, he can enter the stage: he
-    /// may lack what the mission needs, and has to earn it there.
-    bool isLedElsewhere() const {
-        const std::array ways{teamButton_->getFunctionId(), Function::Recruits, Function::Forge, Function::Shop};
-        return !hasLookedElsewhere_ && std::ranges::any_of(ways, [](int id) {
-            return RZ::missions().getIsFunctionPointedTo(id) && RZ::functions().getFunctionStatus(id);
+        closeWhileAsked(addMainButton(Fight, [this] { fight(); }), kOuting, [this] {
+            return !isLedTo({teamButton_->getFunctionId(), Function::Recruits, Function::Forge, Function::Shop});
         });
     }
 
+private:
     /// Whether the player has a card that could be the reserve, and can open the page to place it.
     bool canFindReserve(const RZQueueUserData& team) const {
         return teamButton_->isFunctionEnabled() &&
@@ -83,7 +70,6 @@ private:
     }
 
     const Ref<RZMapUserData> stage_;
-    bool hasLookedElsewhere_ = false;
 };
 
 }  // namespace
