@@ -88,6 +88,21 @@ TEST_F(LostAnswers, GiveUpAStageWhoseMapIsDamaged) {
     giveUp();
 }
 
+/// The server has a newer version's stages.
+TEST_F(LostAnswers, GiveUpAStageThatTheGameDoesntKnow) {
+    enterMap(kStage);
+    map()->leaveZone(MapActions::kGoHome, LoadingMainData::create());
+    settle();
+    RZ::player().mapInfoID = 1;
+    LoadingLayer::replaceScene(RZ::RZLoadingGameBattleMapData::create());
+    ASSERT_TRUE(comes([] { return shows("打不开"); }, 10));
+    settle();
+    popup()->doLeave(1);
+    settle();
+    onServer([](practice::Player& player) { EXPECT_FALSE(player.journey); });
+    enterMap(kStage);
+}
+
 TEST_F(LostAnswers, AboutHisAwardsKeepNobodyOffHisFirstMap) {
     RZ::player().exp = 0;
     server().misbehave("LoginAwardView", Fault::Silent);

@@ -89,8 +89,8 @@ void lookAgain(std::function<void()> next) {
         LoadingData::create({.name = "player after a stage", .units = playerRequests(), .next = std::move(next)}));
 }
 
-/// The server has let the player into a stage whose map is missing or damaged. Gives that stage up, since no other
-/// stage opens before.
+/// The server has let him into a stage that the tables lack, or whose map is missing or damaged: as long as he is
+/// there, no other one opens.
 void giveUpUnreadable() {
     RZ::sendMsg(RZ::LeaveZoneSceneRequest{MapActions::kGiveUp});
     lookAgain([] {
@@ -106,7 +106,8 @@ void giveUpUnreadable() {
 LoadingData* RZ::RZLoadingGameBattleMapData::create(const RZZoneMapInfoData* chosen) {
     const bool isReturning = player().getIsAtWar();
     const RZZoneMapInfoData* row = isReturning ? stageOfRole() : chosen;
-    if (!row) return LoadingAreaData::create();
+    if (!row && !isReturning) return LoadingAreaData::create();
+    if (!row) return LoadingData::create({.name = "a stage without a row", .givenUp = giveUpUnreadable});
     using Request = StartToPVERequest;
     const Request request{isReturning ? Request::Return : Request::Enter, row->getFID()};
     const auto fighters = std::make_shared<std::vector<FightUnit>>();
