@@ -511,8 +511,9 @@ TEST_F(Encounters, ThatTakeEachOthersPlaceLeadToAFightAboveTheMap) {
 
 TEST_F(Encounters, ThatWereLostOnAPageAreNotOfferedAgainOnTheRoad) {
     enterMap(22010101);
+    // They are healed before a fight that isn't the road's.
     onServer([](Player& player) {
-        for (practice::Card& each : player.cards) each.hp = 1;
+        for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
     });
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
@@ -520,6 +521,18 @@ TEST_F(Encounters, ThatWereLostOnAPageAreNotOfferedAgainOnTheRoad) {
     play("until \"我的排名\" \"确定\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
     EXPECT_TRUE(map()->isRunning());
     EXPECT_FALSE(shows("再战"));
+}
+
+TEST_F(Encounters, ThatWereALostRevengeAreOfferedAgainOnTheRoad) {
+    enterMap(22010101);
+    onServer([](Player& player) {
+        for (practice::Card& each : player.cards) each.hp = each.hpMax = 1;
+    });
+    LoadingLayer::pushScene(LoadingNoticeData::create());
+    settle();
+    play("tap \"巡逻\"\nwait 0.6\ntap \"复仇\" 1\nuntil \"全力一战\"\nwait 0.7\ntap \"全力一战\"\nwait 3");
+    play("until \"巡逻\" \"确定\"\nwait 1\ntap \"btn_return.png\"");
+    EXPECT_TRUE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
 }
 
 TEST_F(Encounters, WaitOnTheMapForWhomAnotherFightWasRefused) {

@@ -139,8 +139,8 @@ void RZGameBattleMap::listenToRivals() {
     });
     hear([this](const RZ::PVPFightResultResponse& result) {
         isResultDue_ = false;
-        // The page on which the player lost offers the next fight itself.
-        if (!result.isWin && !isFightOfPage_) {
+        // A page above the road offers the next fight by itself, but for the mail, which leads to revenges.
+        if (!result.isWin && (!isFightOfPage_ || result.isAvenge)) {
             auto record = RZRivalResultUserData::create();
             record->putDataWithMessage(result);
             // This popup can lead to another fight, which only opens on this map.

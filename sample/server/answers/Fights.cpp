@@ -123,22 +123,25 @@ const Rival& rivalIn(Session& to, const std::string& id) {
     throw Malformed("there is no report of a fight " + id);
 }
 
+constexpr int kRevenge = 3;
+
 void callOut(Session& to, Request& in) {
-    constexpr int kRevenge = 3;
     offer(to, {.kind = kRevenge, .rivals = {rivalIn(to, in.text())}});
 }
 
 /// Tells the game the result of a fight against another player, which it shows on a map.
 void tellResult(Session& to, int kind, const Rival& against, bool isWon, int winsInRow, const Awards& awards) {
     constexpr int kResult = 11334, kMissing = 0, kMostToTell = 255;
-    to.send(kResult, Fields()
-                         .byte(kind)
-                         .block(against, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
-                         .flag(isWon)
-                         .byte(std::min(winsInRow, kMostToTell))
-                         .byte(kMissing)
-                         .blocks8(awards, award)
-                         .flag(false));
+    Fields result;
+    result.byte(kind)
+        .block(against, [&](Fields& out, const Rival& each) { rival(out, each, to.world.tables); })
+        .flag(isWon)
+        .byte(std::min(winsInRow, kMostToTell))
+        .byte(kMissing)
+        .blocks8(awards, award)
+        .flag(kind == kRevenge);
+    if (kind == kRevenge) result.text(against.id).int32(kMissing).int32(kMissing);
+    to.send(kResult, result);
 }
 
 /// Rewards the player for several wins in a row. On the road, the game shows the rewards with the result; elsewhere
