@@ -48,14 +48,14 @@ void RZProgressBar::setIsShowTime(bool showsTime, RZShowTimeTypeEnum type) {
 
 void RZProgressBar::setAnimationDuration(float secondsLeft, float totalSeconds) {
     totalSeconds_ = totalSeconds;
-    show(totalSeconds > 0 ? max_ - (max_ - min_) * secondsLeft / totalSeconds : max_);
+    show(totalSeconds > 0 ? max_ - double{max_ - min_} * secondsLeft / totalSeconds : max_);
 }
 
 void RZProgressBar::startAnimation() {
     setVisible(true);
     schedule(kFill, [this, before = getTimeMillis()](float) mutable {
         const std::int64_t now = getTimeMillis();
-        const float elapsed = static_cast<float>(now - std::exchange(before, now)) / 1000;
+        const double elapsed = static_cast<double>(now - std::exchange(before, now)) / 1000;
         setRealProgress(totalSeconds_ > 0 ? value_ + (max_ - min_) * elapsed / totalSeconds_ : max_);
     });
 }
@@ -64,15 +64,15 @@ void RZProgressBar::stopAnimation() {
     unschedule(kFill);
 }
 
-void RZProgressBar::setRealProgress(float value) {
+void RZProgressBar::setRealProgress(double value) {
     show(value);
     if (value_ >= max_) finish();
 }
 
-void RZProgressBar::show(float value) {
-    value_ = std::clamp(value, min_, max_);
-    const float fullness = max_ > min_ ? (value_ - min_) / (max_ - min_) : 1;
-    bar_->setPercentage(100 * fullness);
+void RZProgressBar::show(double value) {
+    value_ = std::clamp<double>(value, min_, max_);
+    const double fullness = max_ > min_ ? (value_ - min_) / (max_ - min_) : 1;
+    bar_->setPercentage(static_cast<float>(100 * fullness));
     const int left = static_cast<int>(totalSeconds_ * (1 - fullness));
     const int seconds = timeType_ == kShowTimePassed ? static_cast<int>(totalSeconds_) - left : left + 1;
     time_->setString(fullness < 1 ? formatDurationLetters(seconds) : "");

@@ -33,17 +33,18 @@ public:
     void startAnimation();
     void stopAnimation();
     /// Sets the value. At the maximum, the bar is full and the animation ends.
-    void setRealProgress(float value);
+    void setRealProgress(double value);
 
 private:
-    void show(float value);
+    void show(double value);
     void finish();
 
     std::function<void()> onFull_;
     engine::Ref<engine::ProgressTimer> bar_;
     engine::Ref<engine::BitmapLabel> time_;
     RZShowTimeTypeEnum timeType_ = kShowTimeLeft;
-    float min_ = 0, max_ = 1, value_ = 0;
+    float min_ = 0, max_ = 1;
+    double value_ = 0;  ///< a frame's part of many hours is too small to be added to a float
     float totalSeconds_ = 0;
     int repeatsLeft_ = 0;
 };

@@ -258,6 +258,20 @@ TEST_F(ListsTest, ProgressBarsFillInTheTimeThatIsLeft) {
     EXPECT_FALSE(bar->isVisible());
 }
 
+TEST_F(ListsTest, ProgressBarsKeepTheTimeOverManyHours) {
+    Clock::takeOver();
+    auto* bar = place(RZProgressBar::create("xp_bg", "xp_bar", true));
+    bar->setAnimationDuration(3600, 36'000);
+    bar->startAnimation();
+    for (int i = 0; i < 6000; ++i) {
+        Clock::advance(std::chrono::milliseconds(16));
+        frames(1);
+    }
+    Clock::giveBack();
+    const std::string left = findNode<engine::BitmapLabel>()->getString();
+    EXPECT_TRUE(left == formatDurationLetters(3600 - 96) || left == formatDurationLetters(3600 - 96 + 1)) << left;
+}
+
 TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTakeTurns) {
     auto& news = RZ::announcements().bulletins;
     news.clear();
