@@ -147,7 +147,8 @@ void UnitLoader::process(RZ::RZServerResponse* response) {
         isRefused_ = true;
         return;
     }
-    if (RZ::isForAny(unit.parts, *response)) secondsLeft_ = budgetOf(unit.dataType);
+    const auto takes = [&](const RZ::MessageHandler& part) { return part.handle(*response); };
+    if (std::ranges::any_of(unit.parts, takes)) secondsLeft_ = budgetOf(unit.dataType);
     if (!unit.reply.handle(*response)) return;
     // The new screen doesn't exist yet, so the player's state must store this message. With `isUsable`, the check may
     // have stored what the screen needs.

@@ -39,7 +39,8 @@ LoadingDataUnit playerRequest() {
     unit.isMissing = [](const RZ::LoadGameRoleDataResponse&) { return !hasRole(); };
     unit.parts = {[](const RZ::LoadGameRoleDataResponse&) {}, [](const RZ::LoadGameContainerDataResponse&) {},
                   [](const RZ::LoadAllFormationSetResponse&) {}, [](const RZ::LoadMissionDataResponse&) {},
-                  [](const RZ::LoadEnbaledFunctionsResponse&) {}};
+                  // What has come with the login isn't new.
+                  [](const RZ::LoadEnbaledFunctionsResponse&) { RZ::player().newCardCount = 0; }};
     return unit;
 }
 
