@@ -9,7 +9,7 @@
 
 namespace {
 
-/// The collection of somebody who has every kind of card, and 500 in all.
+/// Gives the player 500 cards, with every kind among them.
 void collect500Cards() {
     const auto kinds = RZDataCache::sharedRZDataCache()->rowsWhere<&RZCardPropInfoData::getCardUsage>(1);
     for (std::size_t i = 0; RZ::player().cardUserDatas.size() < 500; ++i) {
@@ -30,7 +30,7 @@ engine::ScrollView* findList(const engine::Node& node) {
 
 }  // namespace
 
-/// From the moment when all is loaded to the first picture, without any card in memory.
+/// Measures from the end of loading to the first frame, without any card's picture in memory.
 static void collectionOpens(benchmark::State& state) {
     OpenPage page;
     collect500Cards();
@@ -52,7 +52,7 @@ static void collectionOpens(benchmark::State& state) {
 }
 BENCHMARK(collectionOpens)->Unit(benchmark::kMillisecond);
 
-/// A quick finger goes through all cards, of which none is in memory at first.
+/// Scrolls quickly through all cards. At first, none of their pictures is in memory.
 static void collectionScrolls(benchmark::State& state) {
     OpenPage page;
     collect500Cards();

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kCards = 200;
 
-/// Looks at every message for the role, as the screens do.
+/// Takes the message with the player's role, as the game's screens do.
 struct Screen : RZ::RZMessageDelegate {
     Screen() { RZ::registDelegate(this); }
     ~Screen() override { RZ::unregistDelegate(this); }

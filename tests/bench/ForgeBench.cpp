@@ -4,7 +4,7 @@
 #include "tests/bench/OpenPage.h"
 #include "tests/support/Nodes.h"
 
-/// The forge for somebody who has never parted with a card.
+/// Opens the forge for a player who has 500 cards.
 static void openWith500Cards(OpenPage& page, CardMakeTypeEnum mode = kCardMakeEat) {
     for (int i = 0; i < 500; ++i) {
         const auto card = RZCardUserData::createFromRow(i % 2 ? 12011001 : 12011109);
@@ -24,7 +24,7 @@ static void forge(benchmark::State& state) {
 }
 BENCHMARK(forge)->Unit(benchmark::kMillisecond);
 
-/// A tap on a card, after which the page shows anew.
+/// Measures a tap on a card, after which the page is built anew.
 static void choose(benchmark::State& state, CardMakeTypeEnum mode) {
     OpenPage page;
     openWith500Cards(page, mode);
@@ -43,7 +43,7 @@ static void forgeChoice(benchmark::State& state) {
 }
 BENCHMARK(forgeChoice)->Unit(benchmark::kMillisecond);
 
-/// Here the list then shows only those of the same line, and all again after the next tap.
+/// In this mode, the first tap on a card filters the list by its line, and the next tap shows all cards again.
 static void forgeFilter(benchmark::State& state) {
     choose(state, kCardMakeEvolve);
 }

@@ -23,7 +23,7 @@
 
 namespace {
 
-/// The way home, without its pictures: they take their time.
+/// The script that leads from the start to the hub, without its screenshots, which take long.
 std::string wayHome() {
     std::string script = engine::Files::shared().read(std::filesystem::absolute("tests/roads/start.txt")).value();
     replaceAll(script, "\nshot ", "\n# ");
@@ -54,7 +54,7 @@ until "出发"
 wait 2
 )";
 
-/// The main thread's processor time: the machine may be busy with something else.
+/// The main thread's processor time so far. Real time would include what else the machine does.
 double milliseconds() {
     timespec time;
     ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -68,7 +68,7 @@ struct Frame {
     std::string story;  ///< what the game wrote into its log
 };
 
-/// Draws each frame into a window that nobody sees, and remembers the long ones.
+/// Draws each frame into a hidden window, and measures how long it took.
 class FrameWatch {
 public:
     FrameWatch() : renderer_(engine::Renderer::create(window_.get(), kFrame)) {
@@ -101,12 +101,12 @@ private:
         last_ = milliseconds();
     }
 
-    /// A corner of the screen. Filling all of it would take a minute of other threads, which don't count here.
+    /// Only a corner of the screen. To draw the whole would take a minute in other threads, whose time isn't measured.
     static constexpr engine::Size kFrame{64, 96};
     HiddenWindow window_{kFrame};
     std::unique_ptr<engine::Renderer> renderer_;
     std::vector<Frame> frames_;
-    std::mutex lock_;  ///< of the story, which any thread may write
+    std::mutex lock_;  ///< guards `story_`, since any thread may write to the log
     std::string story_;
     int number_ = 0;
     double last_ = 0;
@@ -115,8 +115,8 @@ private:
 
 }  // namespace
 
-/// A player comes home, goes to the forge, home, into a fight, home, and once more to the forge. Prints the frames that
-/// took longest, with what they did.
+/// Goes from the start to the hub, the forge, the hub, a fight, the hub, and once more to the forge. Prints the longest
+/// frames, with what the game logged in them.
 static void longestFrames(benchmark::State& state) {
     practice::Server server({.world = SAMPLE_WORLD});
     const TemporaryFiles folder;

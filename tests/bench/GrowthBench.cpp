@@ -21,7 +21,7 @@
 
 namespace {
 
-/// A world of some years: so many more heroes, each with a picture of its own.
+/// The sample world with `heroes` more heroes, each with a picture of its own, as after some years of updates.
 class GrownWorld {
 public:
     explicit GrownWorld(int heroes) {
@@ -53,7 +53,7 @@ private:
     TemporaryFiles files_;
 };
 
-/// Draws all frames in a window that nobody sees, since only that takes all pictures.
+/// Draws all frames in a hidden window, since the game reads pictures only for a renderer.
 class PageInWindow : public OpenPage {
 public:
     PageInWindow() : renderer_(engine::Renderer::create(window_.get(), kFrame)) {
@@ -77,7 +77,7 @@ public:
     }
 
 private:
-    /// A corner of the screen, as for the longest frames.
+    /// Only a corner of the screen, so that drawing takes little time.
     static constexpr engine::Size kFrame{64, 96};
     HiddenWindow window_{kFrame};
     std::unique_ptr<engine::Renderer> renderer_;
@@ -136,18 +136,18 @@ LoadingData* openCollection(int heroes) {
 
 }  // namespace
 
-/// What isn't in sight costs next to nothing, neither time nor memory.
+/// Measures how time and memory grow with the count of entries. Those out of sight should cost next to nothing.
 static void grow(benchmark::State& state, LoadingData* (*opener)(int count)) {
     const auto count = static_cast<int>(state.range(0));
     const GrownWorld world(count);
     PageInWindow page;
-    // What any such page takes doesn't grow.
+    // Opens the page with one entry first: what every such page needs isn't measured.
     page.openWithPictures(opener(1));
     const engine::Ref<LoadingData> opened(opener(count));
     const double before = megabytes();
     for (auto _ : state) page.openWithPictures(opened.get());
     state.counters["megabytes"] = megabytes() - before;
-    // A popup has few.
+    // At least 10 pictures: the popup with a pool's cards has fewer than a page.
     page.report(state, 10);
 }
 #define GROWTH ->Arg(100)->Arg(1000)->Iterations(1)->Unit(benchmark::kMillisecond)
@@ -155,7 +155,7 @@ BENCHMARK_CAPTURE(grow, rows, openPatrol) GROWTH;
 BENCHMARK_CAPTURE(grow, places, openArena) GROWTH;
 BENCHMARK_CAPTURE(grow, cards, openPool) GROWTH;
 
-/// Somebody looks at all of his heroes.
+/// Scrolls through a collection of 100 or 1000 heroes.
 static void growingCollection(benchmark::State& state) {
     const auto count = static_cast<int>(state.range(0));
     const GrownWorld world(count);

@@ -10,7 +10,7 @@
 #include "tests/bench/Bounds.h"
 #include "tests/support/Receive.h"
 
-/// A page of somebody who has played for a while, up to the renderer.
+/// Opens a page for a player who has played for a while. Runs everything but the renderer.
 class OpenPage {
 public:
     OpenPage() {
@@ -35,7 +35,7 @@ public:
     }
     void frame() { director.mainLoop(engine::Director::kFrameInterval); }
 
-    /// For the table of results; few mean that the page didn't open.
+    /// Adds the count of drawn pictures to the results. Fewer than `fewest` mean that the page didn't open.
     void report(benchmark::State& state, std::size_t fewest = 40) const {
         state.counters["pictures"] = static_cast<double>(pictures);
         if (pictures < fewest) state.SkipWithError("The page didn't open");

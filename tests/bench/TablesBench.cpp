@@ -12,7 +12,7 @@ namespace {
 
 constexpr int kRows = 5000;
 
-/// A card table as large as a game's that has run for years.
+/// A card table as large as that of a game that has run for years.
 std::string largeTable() {
     std::string fields, record;
     for (const char* name : {"FID", "CardType", "Quality", "Rank", "RankLimit", "HP", "Attack", "Defense",

@@ -7,7 +7,7 @@
 
 #include <thread>
 
-/// Frames go to a server that sends all back, and are taken from the queue again: 100,000 a second.
+/// Sends frames to a server that sends them all back, and takes them from the queue. 100,000 frames may take a second.
 static void framesThereAndBack(benchmark::State& state) {
     constexpr int kFramesInPass = 10000;
     engine::setLogSink([](std::string_view) {});

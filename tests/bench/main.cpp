@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Newer versions of the library have another name for it.
+/// Newer versions of the benchmark library have `skipped` in place of `error_occurred`.
 template <class Run>
 bool hasFailed(const Run& run) {
     if constexpr (requires { run.error_occurred; }) {
@@ -15,7 +15,7 @@ bool hasFailed(const Run& run) {
     }
 }
 
-/// Prints as usual, and notices what failed, or took longer than it may.
+/// Prints the results as usual, and notes whether a benchmark has failed or taken longer than it may.
 class BoundsReporter : public benchmark::ConsoleReporter {
 public:
     explicit BoundsReporter(bool hasBounds) : hasBounds_(hasBounds) {}
@@ -44,7 +44,7 @@ private:
 
 }  // namespace
 
-/// With --once each is played a single time, to see that it still does; how long it takes means nothing then.
+/// With --once, each benchmark runs only once, to see that it still works. Its time isn't checked then.
 int main(int count, char** arguments) {
     const bool once = count == 2 && arguments[1] == std::string_view("--once");
     char shortest[] = "--benchmark_min_time=0";

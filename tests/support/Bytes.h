@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-/// The bytes of single fields, put together with `+`. Written apart from the game's own code, so that a mistake
-/// there can't hide.
+/// Writes the single fields of a message as bytes, to be joined with `+`. Doesn't use the game's own code for that, so
+/// that a mistake in it shows.
 namespace wire {
 
 inline std::string little(std::int64_t value, int bytes) {
@@ -27,12 +27,12 @@ inline std::string i64(std::int64_t value) {
 inline std::string str(const std::string& text) {
     return i16(static_cast<int>(text.size())) + text;
 }
-/// A record in a block of its own.
+/// A record, with its length before it.
 inline std::string unit(const std::string& fields) {
     return str(fields);
 }
 
-/// A message on its way.
+/// A whole message, as it is sent: its length, its code and its fields.
 inline std::string frame(std::int32_t code, const std::string& fields = {}) {
     return i16(static_cast<int>(6 + fields.size())) + i32(code) + fields;
 }

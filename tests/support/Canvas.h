@@ -21,7 +21,7 @@ inline void PrintTo(Size size, std::ostream* out) {
 
 inline constexpr engine::Color kRed{255, 0, 0}, kGreen{0, 255, 0}, kBlue{0, 0, 255}, kYellow{255, 255, 0};
 
-/// A small window that shows one node, for looking at single pixels. Points count from the bottom left.
+/// Draws one node without a window, so that a test can look at single pixels. Points count from the bottom left.
 class Canvas {
 public:
     explicit Canvas(engine::Size size) : size_(size), renderer_(engine::Renderer::createOffscreen(size)) {}

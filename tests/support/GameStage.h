@@ -10,7 +10,8 @@
 #include "engine/scene/Director.h"
 #include "host/driver/Stage.h"
 
-/// A window with an empty scene and the sample world's art, for the game's screens. Leaves nothing behind.
+/// A window with an empty scene and the sample world's art, for tests of the game's screens. Its destructor clears the
+/// engine and the caches.
 class GameStage : public host::Stage {
 public:
     explicit GameStage(engine::Size window = {640, 960}) : Stage({.size = window, .assets = SAMPLE_WORLD}) {
@@ -19,7 +20,7 @@ public:
         director.setContentScaleFactor(RZDirector::sharedDirector()->getContentScaleFactor());
         director.runWithScene(engine::Scene::create());
         RZApplication::handOverScreens();
-        // What the buttons on every page lead to: back, home and to the shop.
+        // Opens the functions of the buttons that every page has: back, home and shop.
         for (const int function : {70010000, 70010001, 70013002}) {
             RZ::functions().addFunctionStatus(function);
         }
@@ -28,7 +29,7 @@ public:
     ~GameStage() {
         LoadingLayer::clearSharedInstance();
         engine::Director::shared().purge();
-        // Frames and effects have the size of the window that they were read for.
+        // Cached frames and effects are scaled for this window, and the next test may have another one.
         RZElementCache::sharedInstance()->clear();
         engine::SpriteFrameCache::shared().removeSpriteFrames();
         engine::TextureCache::shared().removeAllTextures();
@@ -38,7 +39,7 @@ public:
     void run(int frames) {
         while (frames-- > 0) frame();
     }
-    /// Until nothing loads any more, all has been drawn, and the screen takes touches.
+    /// Runs until nothing loads any more, all has been drawn, and the screen takes touches.
     void settle() {
         do run(3);
         while (LoadingLayer::getIsLoading() || !engine::Director::shared().touchDispatcher().isEnabled());

@@ -2,7 +2,7 @@
 
 #include "UserData/RZUserData.h"
 
-/// The player's state hears this from the server.
+/// Hands a message to the player's state, as if the server had sent it.
 template <class Response>
 void hear(Response response) {
     RZ::RZUserData::sharedInstance()->process(&response);

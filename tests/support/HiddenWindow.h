@@ -4,11 +4,11 @@
 
 #include <SDL.h>
 
-/// A window that nobody sees, for a renderer that draws as it does for a player.
+/// An invisible window. Its renderer draws every frame, as for a player.
 class HiddenWindow {
 public:
     explicit HiddenWindow(engine::Size size) {
-        // The graphics driver stays loaded, as for a renderer without a display: that takes long.
+        // Keeps the graphics driver loaded until the program ends, because loading it takes long.
         if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) SDL_GL_LoadLibrary(nullptr);
         window_ =
             SDL_CreateWindow("", 0, 0, static_cast<int>(size.width), static_cast<int>(size.height), SDL_WINDOW_HIDDEN);

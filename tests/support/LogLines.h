@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-/// What is logged while it lives.
+/// Collects the log's lines as long as it exists.
 class LogLines {
 public:
     LogLines() {
@@ -23,6 +23,6 @@ public:
     bool mention(std::string_view wanted) const { return text().find(wanted) != std::string::npos; }
 
 private:
-    mutable std::mutex lock_;  // the server's lines are served by other threads
+    mutable std::mutex lock_;  // the practice server's threads write to the log, too
     std::string text_;
 };

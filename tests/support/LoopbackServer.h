@@ -12,7 +12,7 @@
 #include <string_view>
 #include <utility>
 
-/// The far end of one connection, as a test plays it. Nothing waits longer than a few seconds.
+/// The server's end of one connection, which a test plays. It waits at most 10 seconds for the game's bytes.
 class Peer {
 public:
     explicit Peer(int descriptor) : descriptor_(descriptor) {
@@ -36,7 +36,7 @@ public:
         }
     }
 
-    /// So many bytes, or fewer when the game ends the connection before.
+    /// Receives `length` bytes, or fewer when the game closes the connection before.
     std::string receive(std::size_t length) const {
         std::string bytes(length, '\0');
         std::size_t received = 0;
@@ -49,7 +49,7 @@ public:
         return bytes;
     }
 
-    /// Whatever comes next; nothing once the game has ended the connection.
+    /// Receives the bytes that arrive next; none once the game has closed the connection.
     std::string receiveSome() const {
         std::string bytes(65536, '\0');
         const ssize_t received = recv(descriptor_, bytes.data(), bytes.size(), 0);
@@ -57,14 +57,14 @@ public:
         return bytes;
     }
 
-    /// From now on nothing arrives, and nobody is told so, as when a phone has left its Wi-Fi.
+    /// Drops everything that the game sends from now on. The connection stays open, as when a phone has left its Wi-Fi.
     void vanish() const {
         sock_filter dropAll = BPF_STMT(BPF_RET | BPF_K, 0);
         const sock_fprog filter{.len = 1, .filter = &dropAll};
         setsockopt(descriptor_, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter);
     }
 
-    /// Breaks off, as a server does that has crashed.
+    /// Resets the connection, as when a server has crashed.
     void reset() {
         const linger atOnce{.l_onoff = 1, .l_linger = 0};
         setsockopt(descriptor_, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
@@ -78,7 +78,8 @@ private:
     int descriptor_;
 };
 
-/// Listens on this machine, on a free port unless one is named; so many connections may wait to be accepted.
+/// Listens on this machine, on a free port unless `port` names one. Up to `waiting` connections may wait to be
+/// accepted.
 class LoopbackServer {
 public:
     explicit LoopbackServer(int waiting = 16, int family = AF_INET, int port = 0)

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Director.h"
 
-/// The first node of this kind that is accepted, from the back to the front, or null.
+/// Finds the first node of the class `Thing` that `accepts` returns true for, in the order in which nodes are drawn.
+/// Null if there is none.
 template <class Thing, class Accepts>
 const Thing* findNode(const engine::Node& node, const Accepts& accepts) {
     const auto* found = dynamic_cast<const Thing*>(&node);
@@ -12,13 +13,13 @@ const Thing* findNode(const engine::Node& node, const Accepts& accepts) {
     }
     return nullptr;
 }
-/// On the scene that shows.
+/// The first node of the class `Thing` in the running scene.
 template <class Thing>
 const Thing* findNode() {
     return findNode<Thing>(*engine::Director::shared().getRunningScene(), [](const Thing&) { return true; });
 }
 
-/// Where a finger meets the middle of a node.
+/// The middle of a node on the screen, where a finger can touch it.
 inline engine::Point middleOf(const engine::Node& node) {
     const auto [width, height] = node.getContentSize();
     return node.convertToWorldSpace({width / 2, height / 2});

@@ -7,7 +7,7 @@
 #include "tests/support/Fuzz.h"
 #include "tests/support/Nodes.h"
 
-/// Every button that can be pressed, by its place.
+/// Adds the middle of each button that can be pressed to `places`.
 inline void findButtons(const engine::Node& node, std::vector<engine::Point>& places) {
     for (const auto& child : node.getChildren()) {
         if (!child->isVisible()) continue;
@@ -17,13 +17,13 @@ inline void findButtons(const engine::Node& node, std::vector<engine::Point>& pl
     }
 }
 
-/// A player who taps and drags wherever he likes, while the server has news for him.
+/// Taps and drags at random, while the server sends news.
 class RandomPlay : public PracticeTest {
 protected:
     RandomPlay() { openStartScreen(); }
 
     int below(int limit) { return static_cast<int>((*random)() % static_cast<unsigned>(limit)); }
-    /// Often on a button.
+    /// A random point. Two times out of three, it is the middle of a button.
     engine::Point anywhere() {
         std::vector<engine::Point> buttons;
         findButtons(*engine::Director::shared().getRunningScene(), buttons);
@@ -42,13 +42,13 @@ protected:
             touches.touchMoved(finger, at);
             run(1);
         }
-        // Now and then another finger comes before this one has gone.
+        // One time out of ten, the finger stays down, so that another one touches meanwhile.
         if (below(10)) touches.touchEnded(finger, at);
         run(below(10) ? 2 : 40);
     }
 
-    /// The same by somebody who has had enough: often on the button that leaves a page, or on the last one that has
-    /// come, which mostly closes a popup.
+    /// Mostly leaves what is open: taps the button that leaves a page, or the topmost button, which often closes a
+    /// popup. Every second time, it touches at random instead.
     void touchToLeave() {
         if (below(2)) return touch();
         std::vector<engine::Point> places;

@@ -9,7 +9,7 @@
 #include <memory>
 #include <string_view>
 
-/// The message in a frame of the server's; null for one that the game doesn't know.
+/// Reads the message in a frame that the server sends. Null when the game doesn't know its code.
 inline std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
     static const engine::Value classes = engine::readPropertyList("socket/message.plist");
     constexpr std::size_t kLength = 2;
@@ -24,7 +24,7 @@ inline std::unique_ptr<RZ::RZServerResponse> read(std::string_view frame) {
     return response;
 }
 
-/// The player's state hears it, as if it had come over the line.
+/// Hands the message in a frame to the player's state, as if the server had sent it.
 inline void receive(std::string_view frame) {
     const auto response = read(frame);
     if (response) RZ::RZUserData::sharedInstance()->process(response.get());

@@ -6,7 +6,8 @@
 #include <filesystem>
 #include <string>
 
-/// Makes a folder with the sample world's files, in which the game finds the address of this server.
+/// Makes a folder with links to the sample world's files, and with this server's address in place of the world's own.
+/// Returns the folder's path.
 inline std::string makeServedWorld(const TemporaryFiles& files, const practice::Server& server) {
     const std::filesystem::path sample = SAMPLE_WORLD;
     for (const auto& entry : std::filesystem::directory_iterator(sample)) {

@@ -11,8 +11,8 @@
 #include <string>
 #include <utility>
 
-/// While it lives, a folder's files can't grow by more than so many bytes in all, as on a phone that is nearly full.
-/// Included by one file of a test program.
+/// While it lives, a folder's files can't grow by more than `room` bytes in all, as on a phone that is nearly full.
+/// Only one file of a test program may include this header, since it defines `write`.
 class SmallStorage {
 public:
     SmallStorage(std::filesystem::path folder, std::uintmax_t room) : folder_(std::move(folder)), size_(used() + room) {
@@ -48,7 +48,7 @@ private:
     const std::uintmax_t size_;
 };
 
-/// Stands before the system's own in the whole program.
+/// Replaces the system's function in the whole program.
 extern "C" ssize_t write(int file, const void* bytes, std::size_t size) {
     const SmallStorage* storage = SmallStorage::only();
     if (size > 0 && storage && storage->holds(file)) {

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-/// A test with an empty scene running in a window of 640 x 960, a finger, and nothing left behind.
+/// Runs an empty scene in a window of 640 x 960, with a finger to touch it, and clears the engine after each test.
 class StageTest : public testing::Test {
 protected:
     StageTest() {
@@ -19,7 +19,7 @@ protected:
         for (int i = 0; i < count; ++i) director.mainLoop(engine::Director::kFrameInterval);
     }
 
-    /// Until a place that was tapped takes the next tap.
+    /// Waits until the place of the last tap takes another one. A quicker tap is ignored, as half of a double tap.
     void waitForNextTap() { frames(25); }
 
     void press(engine::Point at) { touches.touchBegan(0, at); }
@@ -29,7 +29,7 @@ protected:
         press(at);
         release(at);
     }
-    /// Ten frames from one point to the other; the finger stays down.
+    /// Moves a finger from one point to the other within ten frames. It stays down.
     void drag(engine::Point from, engine::Point to) {
         press(from);
         for (int i = 1; i <= 10; ++i) {

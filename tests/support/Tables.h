@@ -6,8 +6,8 @@
 #include <sstream>
 #include <string>
 
-/// Static tables of a few rows, in place of the game's own while this lives. Rows go with it, so whatever has taken
-/// one must not be read afterwards.
+/// Replaces the game's static tables with small ones of a test's own, as long as it exists. Their rows are deleted with
+/// it: don't use objects that point to a row afterwards.
 class Tables {
 public:
     Tables() { RZDataCache::purgeSharedRZDataCache(); }
@@ -36,7 +36,7 @@ public:
                                                      "</dict></dict></plist>");
     }
 
-    /// For what stands beside the tables.
+    /// The folder of the tables, for other files that a test needs.
     const TemporaryFiles& files() const { return files_; }
 
 private:

@@ -8,7 +8,7 @@
 
 #include <stdlib.h>
 
-/// Files that the game finds first while this lives.
+/// A folder for a test's files, and the game's only search path as long as it exists.
 class TemporaryFiles {
 public:
     TemporaryFiles() {
@@ -22,7 +22,7 @@ public:
     }
 
     void write(const std::string& name, const std::string& content) const { std::ofstream(path(name)) << content; }
-    /// For files that something else writes; their folder is there.
+    /// The path of a file that something else writes. Creates the folder around it.
     std::string path(const std::string& name) const {
         std::filesystem::create_directories((folder_ / name).parent_path());
         return folder_ / name;
