@@ -11,12 +11,12 @@ class ActionsTest : public StageTest {
 protected:
     ActionsTest() { scene().addChild(node.get()); }
 
-    /// Runs the action alone from its start, and gives what `read` says of the node after each of the given times.
+    /// Runs only this action, and returns what `read` gives at its start and after each of the times.
     template <class Read>
     auto follow(Action* action, std::initializer_list<float> times, Read read) {
         node->stopAllActions();
         node->runAction(action);
-        director.mainLoop(7);  // the first step, in which no time goes
+        director.mainLoop(7);  // the action begins in this frame, whose length doesn't count
         std::vector<decltype(read())> seen{read()};
         float now = 0;
         for (const float time : times) {
@@ -64,7 +64,7 @@ TEST_F(ActionsTest, RelativeMovesAddUp) {
     EXPECT_EQ(positions(MoveBy::create(2, {0, 10}), {}).back(), (Point{}));
     node->runAction(MoveBy::create(1, {10, 0}));
     director.mainLoop(0);
-    node->setPositionX(5);  // the game's own hand counts too
+    node->setPositionX(5);  // the game may move the node, too
     director.mainLoop(1);
     director.mainLoop(1);
     EXPECT_EQ(node->getPosition(), (Point{15, 10}));
@@ -97,7 +97,7 @@ TEST_F(ActionsTest, FadesAndTints) {
     EXPECT_EQ(follow(TintBy::create(1, -200, 0, 0), {0.25f, 1}, red), (Ints{105, 55, 0}));
     EXPECT_EQ(follow(Hide::create(), {}, visible), (Ints{0}));
     EXPECT_EQ(follow(Hide::create()->reverse(), {}, visible), (Ints{1}));
-    // A node without a colour has nothing to fade.
+    // Fading a node that has no colour does nothing.
     Node* holder = Node::create();
     node->addChild(holder);
     holder->runAction(FadeOut::create(1));
@@ -168,7 +168,7 @@ TEST_F(ActionsTest, CallsHandOverWhatTheCalleeTakes) {
     EXPECT_EQ(page->last, page.get());
     EXPECT_EQ(page->referenceCount(), 3u) << "kept by the call, as its callee and as its object";
 
-    // The last handle may go in the middle of the call.
+    // The last reference to the call may be dropped while it runs.
     Ref<CallFunc> own;
     own = CallFunc::create([&, keeper = Ref<Node>(page.get())] {
         own.reset();
@@ -194,7 +194,7 @@ TEST_F(ActionsTest, ACallMayUpsetWhatRuns) {
     EXPECT_EQ(story, "aa");
     EXPECT_EQ(node->numberOfRunningActions(), 0);
 
-    // A node that ends in its own action, and a scene that is replaced in one.
+    // An action may remove its own node, or replace the scene.
     Node* shortLived = Node::create();
     node->addChild(shortLived);
     shortLived->runAction(Sequence::create(CallFuncN::create([](Node* self) { self->removeFromParent(); }), tell("x")));

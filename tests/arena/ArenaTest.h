@@ -15,7 +15,7 @@ protected:
     explicit ArenaTest(engine::Size window = {640, 960}) : PlayerTest(window) { RZ::setNewsListener(showNews); }
     ~ArenaTest() override { RZ::setNewsListener({}); }
 
-    /// The boss was there once, with a reward for the player.
+    /// Sets the world boss back: it has visited once, and the player can take his reward for that.
     static void forgetVisits() {
         server().act("player", [](practice::Session& to) {
             to.world.boss = {};

@@ -3,11 +3,11 @@
 
 namespace {
 
-/// A request that the server never answers, since the connection breaks with it.
+/// A request at which the server closes the connection.
 struct Loss {
     const char* request;
     LoadingData* (*page)();
-    const char* way;  ///< to the request, as a script
+    const char* way;  ///< script that leads to the request
 };
 
 class LostConnections : public ArenaTest, public testing::WithParamInterface<Loss> {

@@ -12,17 +12,17 @@ using practice::Fault, practice::Player;
 
 constexpr auto kNoAnswer = "没有回音";
 
-/// Something that costs the player something, or brings him something, once.
+/// Something that the player does once, and that must cost or bring him something only once.
 struct Deed {
     const char* request;
     LoadingData* (*page)();
-    const char* way;  ///< to the button, as a script
+    const char* way;  ///< script that leads to the button
     const char* button;
-    int which;  ///< of those on the screen, counted as in scripts
-    /// What changes with it on the server.
+    int which;  ///< which button with this text, counted as in scripts
+    /// Reads the value that changes on the server.
     int (*count)(Player& player);
     bool canBeRefused = true;
-    const char* view = "";  ///< the request whose reply ends the question
+    const char* view = "";  ///< a request whose answer would also tell the game the result
 };
 
 constexpr auto kToRival = "tap \"挑战\" 2\nuntil \"迎战\"\nwait 0.7";
@@ -81,7 +81,7 @@ protected:
         if (fault == Fault::Silent) server().misbehave(GetParam().view, fault);
         press();
     }
-    /// Also when something lies over the button by now.
+    /// Taps where the button was, also when something covers it by now.
     void press() {
         stage.press(button_);
         run(1);
@@ -111,7 +111,7 @@ TEST_P(LostAnswers, AreToldAndNothingHappensTwice) {
     tryWith(Fault::None);
     ASSERT_TRUE(comes([&] { return change() > 0; }));
     const int once = change();
-    // Somebody who presses twice, and a server that answers twice.
+    // The player taps twice, and the server answers twice.
     tryWith(Fault::Twice);
     press();
     ASSERT_TRUE(comes([&] { return change() > 0; }));
@@ -175,7 +175,7 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
 
 class LostVisits : public ArenaTest {
 protected:
-    /// He has lost against the boss, and has to rest.
+    /// Seconds until a player who has lost against the boss may fight again.
     static constexpr int kRest = 300;
     static void fall() {
         onServer([](Player& player) {
@@ -305,7 +305,7 @@ TEST_F(LostVisits, OfTheBossDoNotSpareHimHisRest) {
     server().obey("clock 900");
 }
 
-/// His request was lost on the way, so he hasn't paid.
+/// The request for the revival gets lost, so the player hasn't paid for it.
 TEST_F(LostVisits, OfTheBossLetHimRiseAfterAll) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());

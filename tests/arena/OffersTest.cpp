@@ -88,7 +88,7 @@ TEST_F(Offers, SayWhyThereIsNoFight) {
     EXPECT_TRUE(comes(getLanguageText(100015)));
     EXPECT_EQ(battle(), nullptr);
 
-    // The patrol has nobody yet, so it can only be exchanged for another team.
+    // The patrol team is empty: he can't fight with it, and has to choose another team.
     send(0, 1);
     play(
         "until \"对战 1/1\" \"确定\"\nwait 1\ntap \"冒险队\"\nwait 0.5\ntap \"巡逻队\"\nwait 0.5\ntap \"挑战\"\nwait "
@@ -97,7 +97,7 @@ TEST_F(Offers, SayWhyThereIsNoFight) {
     EXPECT_TRUE(shows("对战 1/1"));
 }
 
-/// A page may open over his own while the server thinks.
+/// The player may open another page before the server answers.
 TEST_F(Offers, ThatHeHasTakenAreFoughtWhateverHeLooksAtByThen) {
     server().obey("clock 1230");
     const struct {
@@ -120,7 +120,8 @@ TEST_F(Offers, ThatHeHasTakenAreFoughtWhateverHeLooksAtByThen) {
     server().obey("clock 900");
 }
 
-/// He has paid for it with energy, and no other page takes it. But nobody is held who gets none.
+/// The fight is paid for with energy, and only this page can start it: so the way home waits for it. When the server
+/// refuses it or doesn't answer, the player gets home.
 TEST_F(Offers, ThatHeHasPaidForAreFoughtBeforeHeGoesHome) {
     using practice::Fault;
     goHome();
@@ -184,7 +185,7 @@ TEST_F(Offers, InTheArenaEndWithTheChallenges) {
     EXPECT_TRUE(comes([] { return !shows("购买骑士令"); })) << "he could pay for what is free";
 }
 
-/// The rows go, with the button that the finger is on.
+/// The rows are replaced, also the one whose button the finger holds.
 TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
     play("press \"挑战\" 2");
     server().obey("season player");
@@ -208,7 +209,7 @@ TEST_F(Offers, OfASeasonEndWithIt) {
     EXPECT_TRUE(comes([&] { return !waits(); }));
 }
 
-/// The server keeps the last of them only.
+/// The server remembers only the last offer.
 TEST_F(Offers, TakeEachOthersPlace) {
     send(0, 3);
     send(0, 1);
@@ -217,7 +218,7 @@ TEST_F(Offers, TakeEachOthersPlace) {
     EXPECT_FALSE(shows("对战"));
 }
 
-/// It flies away while the player fights it.
+/// The boss leaves while the player fights it.
 TEST_F(Offers, OfTheBossEndWithItsVisit) {
     server().obey("clock 900");
     open(LoadingActivityShowData::create());
@@ -330,7 +331,7 @@ TEST_F(Offers, OfTheBossTellOfItsLatestVisit) {
     server().obey("clock 900");
 }
 
-/// His points buy rewards.
+/// The season's points, which buy rewards.
 using Points = ArenaTest;
 
 TEST_F(Points, BuyNothingThatCostsMore) {
@@ -350,7 +351,7 @@ TEST_F(Points, ThatHeHasSpentAreGoneFromTheRankingToo) {
     EXPECT_TRUE(host::findTarget(std::to_string(RZ::arena().allianceScore))) << "in the box of his row";
 }
 
-/// Each second the game asks whether the next season has begun.
+/// No time is left of the season, so the game asks for the rewards again each second.
 TEST_F(Points, AreSpentWhereTheFingerIsWhateverTheServerTellsMeanwhile) {
     onServer([](Player& player) { player.season.score = 9000; });
     server().choose("LoadRankAwardOnce", [](Session&, practice::Messages& answer) {
@@ -380,7 +381,7 @@ TEST_F(Points, AreNotSaidToHaveBoughtWhatTheShopSold) {
     EXPECT_FALSE(shows("兑换成功"));
 }
 
-/// He would read the refusal over and over.
+/// Otherwise the refusal would show again each second.
 TEST_F(Points, AreNotAskedForAgainOnceThatWasRefused) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
@@ -433,7 +434,7 @@ TEST_F(Rankings, OpenNobodyWhenTheyChangeUnderTheFinger) {
     server().obey("clock 900");
 }
 
-/// The challenges that are left come first, and the best places.
+/// The server may send the remaining challenges and the best places before the rest of the ranking.
 TEST_F(Rankings, OpenWhenTheyAreWhole) {
     server().choose("LoadAllianceRank", [](Session&, practice::Messages& answer) { answer.pop_back(); });
     LoadingLayer::replaceScene(LoadingRankListData::create());
@@ -443,7 +444,7 @@ TEST_F(Rankings, OpenWhenTheyAreWhole) {
     EXPECT_TRUE(comes([] { return shows("我的排名"); }, 2));
 }
 
-/// On the road through a stage.
+/// Rivals whom the server offers to a player on a stage's map.
 using Encounters = MapTest;
 
 TEST_F(Encounters, AreLeftToThePageAboveTheMap) {
@@ -493,7 +494,7 @@ TEST_F(Encounters, ThatHeHasAskedForOpenAboveTheMap) {
     }
 }
 
-/// The first offer closes, and the fight is still the page's.
+/// The second offer closes the first one, and its fight still starts above the map.
 TEST_F(Encounters, ThatTakeEachOthersPlaceLeadToAFightAboveTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());

@@ -44,7 +44,7 @@ TEST_P(ArenaPictures, ShowAllScreens) {
     play("wait 2.7");
     shoot("boss_waits");
     server().obey("clock 1230");
-    run(5);  // until he has been told
+    run(5);  // until the game knows that the boss has come
     open(LoadingWorldBossData::create());
     shoot("boss_joining");
     play("tap \"参战\"");

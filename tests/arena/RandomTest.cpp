@@ -4,13 +4,13 @@
 
 namespace {
 
-/// Others fight, too, while he taps: the ranking changes, rivals come, and the boss comes and goes.
+/// Taps at random while the ranking changes, rivals come, and the boss comes and goes.
 class RandomRivals : public RandomPlay {
 protected:
     RandomRivals() {
         server().with("player", [this](const practice::Player& player) { before_ = player; });
     }
-    /// The next test finds him as this one did.
+    /// Restores the player for the next test.
     ~RandomRivals() override {
         server().obey("clock 900");
         server().with("player", [this](practice::Player& player) {

@@ -1,4 +1,4 @@
-"""The tool that draws the sample world, on a small world of its own."""
+"""Tests the tool that draws the sample world's pictures, on a small world."""
 import os
 import pathlib
 import re
@@ -39,7 +39,7 @@ class ArtTest(unittest.TestCase):
         self.write(name, text.replace(old, new, 1))
 
     def draw(self):
-        """What the tool complains about."""
+        """Runs the tool and returns its error message, which is empty when all went well."""
         command = [sys.executable, self.folder / "art/make_art.py", self.folder / "world", self.folder / "record"]
         settings = {**os.environ, "PYTHONPATH": str(ART.parent), "XDG_CACHE_HOME": str(self.folder / "cache")}
         result = subprocess.run(command, env=settings, capture_output=True, text=True)

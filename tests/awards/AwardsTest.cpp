@@ -10,7 +10,7 @@ namespace {
 
 using practice::Fault;
 
-/// What the player is given, on the practice server.
+/// The pages of awards and events, with what the practice server gives the player.
 class AwardScreens : public PlayerTest {
 protected:
     ~AwardScreens() override { host::setSharing(true); }
@@ -20,7 +20,7 @@ protected:
         onServer([&](const practice::Player& each) { found = each; });
         return found;
     }
-    /// Once more, as a late or doubled answer would.
+    /// Sends the game a message, as when an answer comes late or twice.
     void push(int code, const practice::Fields& fields) { server().push("player", code, fields); }
     static int status(int day) { return RZ::awards().loginAwardDatas[day - 1]->statue; }
 };
@@ -28,7 +28,7 @@ protected:
 TEST_F(AwardScreens, ADayIsPaidOnce) {
     openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
     const int coins = player().stack(30013601).count;
-    // The third day's button; the answer is slow, and he is impatient.
+    // Taps the third day's button twice while the answer is slow.
     server().misbehave("LoginAwardRecieve", Fault::Slow);
     play("tap \"领取\"\nwait 0.1\ntap \"领取\"");
     EXPECT_TRUE(comes([] { return status(3) == 2; }));
@@ -109,7 +109,7 @@ TEST_F(AwardScreens, CardsAreTurnedAsOftenAsAllowed) {
         EXPECT_TRUE(canLeave()) << "nothing to turn, and no way out";
     }
 
-    // The server has none left for him.
+    // The server has no card left that he may turn.
     layOut(3, "2,30014401,3000;2,30013601,1;2,30013101,3");
     openAlone(LoadingContinueAwardData::create());
     play("tap \"unknow_item_bg.png\" 1");
@@ -161,7 +161,7 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
     server().obey("clock 1100");
     open(LoadingActivityShowData::create());
     const int open = labels("进入");
-    server().obey("clock 1235");  // the boss, and the meal below the page's end
+    server().obey("clock 1235");  // now the boss is here, and also the meal, whose row is out of sight
     EXPECT_TRUE(comes([&] { return labels("进入") > open; }));
     server().obey("clock 1100");
     EXPECT_TRUE(comes([&] { return labels("进入") == open; }));

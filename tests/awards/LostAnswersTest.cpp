@@ -32,20 +32,20 @@ struct Award {
     const char* request;
     void (*offer)(Player& player);
     LoadingData* (*page)();
-    const char* prepare;  ///< lines that lead on the page to where it is taken
-    /// What he presses, and which of those there are, counted as in scripts.
+    const char* prepare;  ///< script that leads from the page to the button
+    /// The button that he taps, and which one of that name, counted as in scripts.
     const char* button;
     int which = 0;
-    const char* then = "";        ///< lines that go on from there
-    const char* taken;            ///< what he reads then
-    const char* close = nullptr;  ///< the button under it
-    int item = kWick;             ///< something that it brings, into his bag or by mail
+    const char* then = "";        ///< script that follows the tap
+    const char* taken;            ///< text that shows when he has got the award
+    const char* close = nullptr;  ///< the button that closes this text
+    int item = kWick;             ///< an item of the award, which comes into the bag or by mail; 0: stamina
     int count = 1;
-    bool closes = false;          ///< the page, with a refusal
-    bool isToldAnywhere = false;  ///< also when he has left the page
+    bool closes = false;          ///< whether a refusal closes the page
+    bool isToldAnywhere = false;  ///< whether he also learns the result when he has left the page
     const char* refused = kNoAnswer;
     const char* silence = kNoAnswer;    ///< what he reads when nothing comes back
-    const char* again = kTakenAlready;  ///< when he tries once more after that; empty where he can't
+    const char* again = kTakenAlready;  ///< what he reads when he then tries again; empty where he can't
 };
 
 const Award kAwards[] = {
@@ -146,10 +146,10 @@ const Award kAwards[] = {
      .page = [] { return LoadingNoticeData::create(); },
      .button = "领取",
      .taken = "没有信",
-     .count = 0,  // it comes out of the mail
+     .count = 0,  // the item only goes from the mail into the bag
      .again = ""},
     {.request = "LockBoxAwardRec",
-     .offer = [](Player&) {},  // he has some
+     .offer = [](Player&) {},  // he has such a box from the start
      .page = [] { return LoadingItemData::create(); },
      .button = "使用",
      .which = 1,
@@ -170,7 +170,7 @@ protected:
         });
         return count;
     }
-    /// How often the text comes up before all has been said.
+    /// How often the text appears, until 2.5 seconds after the first time.
     int timesShown(const std::string& text) {
         int times = 0, before = 0;
         const auto look = [&] {
@@ -204,7 +204,7 @@ protected:
         });
         return count;
     }
-    /// He finds it where he looks for it.
+    /// Makes the award available, and opens the page where the player takes it.
     void findAward() {
         onServer(award.offer);
         RZ::mail().noticeItems.clear();
@@ -220,7 +220,7 @@ protected:
         if (award.prepare) play(award.prepare);
         button = host::findTarget(award.button, award.which).value();
     }
-    /// Also where the button was before it went.
+    /// Taps where the button was, also when it has gone.
     void take() {
         tap(button);
         play(award.then);
@@ -265,7 +265,7 @@ TEST_P(LostAward, IsHisOnceAndShownOnce) {
         }
     }
 
-    // He doesn't wait for the answer.
+    // The player leaves the page before the answer comes.
     findAward();
     const int before = owned();
     server().misbehave(award.request, Fault::Slow);
@@ -400,7 +400,7 @@ TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {
     EXPECT_TRUE(comes("第一灯塔"));
     EXPECT_TRUE(isThere());
 
-    // He doesn't wait.
+    // The player goes home before the answer comes.
     open(LoadingActivityShowData::create());
     RZ::activities().isActivityMap = false;
     play(kTowers);
@@ -450,7 +450,7 @@ TEST_F(LostAnswers, OfADeadLineAreWaitedForOnce) {
     EXPECT_TRUE(shows(kNoAnswer));
     EXPECT_FALSE(shows("没有信")) << "nobody knows";
 
-    // Over a page as well as in place of one.
+    // The same for a popup over a page.
     server().misbehave("LoadPayList", Fault::Silent);
     LoadingLayer::showLayer(LoadingPayInfoData::create());
     ASSERT_TRUE(comes("重试"));

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// Cards and items in detail, over a page that doesn't matter.
+/// The popups with the details of a card or an item, which open over the hub.
 class CardDetail : public PlayerTest {
 protected:
     void show(LoadingData* opener) {
@@ -45,7 +45,7 @@ engine::Label* labelOf(engine::Node* node, const std::string& text) {
     return nullptr;
 }
 
-/// Home shows the first ones.
+/// The hub shows the first cards of this order.
 TEST_F(CardDetail, ComesFromCardsThatAPageHasSortedForGood) {
     constexpr int kSoup = 30013101;
     const auto isSorted = [](auto isBefore) {
@@ -112,7 +112,7 @@ TEST_F(CardDetail, TrainsACard) {
     EXPECT_EQ(told, "closed 1");
 }
 
-/// The buttons that settle it lie where he has paid for it.
+/// The buttons that keep or discard the result appear where he has just tapped to pay for the training.
 TEST_F(CardDetail, KeepsAPaidTrainingForWhoeverTapsOn) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
@@ -154,7 +154,8 @@ TEST_F(CardDetail, LeavesTheTrainingOpenWhenAProposalCouldNotBeSettled) {
     EXPECT_TRUE(comes([] { return shows("保留"); }));
 }
 
-/// It is paid for: so it waits for him, whatever becomes of his page and of his answer.
+/// A training is paid for before its result shows. So the result waits for the player's decision, also when he has left
+/// the page or the answer was lost.
 TEST_F(CardDetail, LeadsToTheTrainingThatIsStillToBeDecided) {
     const auto openTraining = [&] {
         show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
@@ -176,7 +177,7 @@ TEST_F(CardDetail, LeadsToTheTrainingThatIsStillToBeDecided) {
     play("tap \"保留\"\ntap \"btn_close.png\"\nwait 1");
     openTraining();
     EXPECT_FALSE(shows("保留")) << "it is settled";
-    // He never hears that this one is.
+    // The answer to this decision gets lost.
     press("训练");
     server().misbehave("CardExtrSave", practice::Fault::Silent);
     press("保留");
@@ -244,7 +245,7 @@ TEST_F(CardDetail, LeafsThroughNewCards) {
     show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}));
     shoot("card-list");
     EXPECT_TRUE(shows("塞缪尔"));
-    // There is nothing before the first, where the arrow back would be.
+    // The first card has no arrow back: a tap where that would be does nothing.
     const engine::Point next = host::findTarget("arrow_r.png").value();
     tap(engine::Point{stage.size().width - next.x, next.y});
     play("wait 0.6");

@@ -11,7 +11,7 @@ using practice::Fault;
 constexpr auto kNoAnswer = "没有回音";
 constexpr int kPaladin = 12011017;
 
-/// Somebody whose server goes wrong at one step, and who presses again at once.
+/// The server goes wrong at one request, and the player taps the same button again at once.
 class LostAnswers : public PlayerTest {
 protected:
     LostAnswers() {
@@ -22,7 +22,7 @@ protected:
         });
     }
 
-    /// What a player asks for, and something that changes with it, as he sees it and as the server has it.
+    /// A request, and a value that it changes: `seen` in the game, and `real` on the server.
     struct Step {
         const char* request;
         std::function<void()> open;
@@ -31,7 +31,7 @@ protected:
         std::function<std::size_t()> seen;
         std::function<std::size_t(practice::Player&)> real;
         std::size_t gain = 1;
-        bool isKept = false;  ///< whoever asks again gets what he has paid for already
+        bool isKept = false;  ///< asking again only brings what is paid for already
     };
 
     static std::size_t onServer(const std::function<std::size_t(practice::Player&)>& read) {
@@ -69,7 +69,7 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
          [&] {
              openOver(LoadingCardData::create(paladin(), kCardViewOwn));
              press("训练");
-             // The last one is still to be decided, once he has seen it.
+             // An earlier training may still wait for his decision: discards it, once the buttons can be pressed.
              run(50);
              press("放弃");
              run(20);

@@ -27,7 +27,7 @@ protected:
         return const_cast<engine::ScrollView&>(*cards);
     }
     static std::size_t cards() { return RZ::player().cardUserDatas.size(); }
-    /// An arrow stands beside the button at the top left.
+    /// Whether an arrow points at the home button, at the top left.
     static bool pointsHome() {
         return std::ranges::any_of(host::lookAround(), [](const host::Sight& sight) {
             return sight.name == "arrow_down.png" && sight.centre.x < 200 && sight.centre.y > 850;
@@ -63,7 +63,7 @@ TEST_F(RecruitTest, WhomTheTablesLackLeavesTheOthersTheirEntry) {
     server().choose("DrawCard", {});
 }
 
-/// Each for as long as the others, and all of them.
+/// All cards of the pool pass, each at the same speed.
 TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017,12011003";
@@ -80,7 +80,7 @@ TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
     EXPECT_TRUE(comes([&] { return cards.getContentOffset().x < 1 - cards.getContainerSize().width / 2; }, 3));
 }
 
-/// However quick his finger is, and however many cards there are.
+/// Only the cards in sight have nodes. Also after a quick swipe through many cards, none may be missing.
 TEST_F(RecruitTest, ThePoolsCardsAreThereBeforeTheyShow) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017";
@@ -196,7 +196,7 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     const auto before = RZ::missions().mainMission;
     RZ::missions().mainMission = RZMissionUserData::create();
     RZ::missions().mainMission->initWithIDC(60010002);
-    // With nothing to draw with there, he may look elsewhere.
+    // When he has nothing to draw with, the lesson lets him open other pools.
     const int count = std::exchange(RZ::bag().getItemUserDataById(30013601)->count, 0);
     open(LoadingRecruitData::create());
     tap("promotion3.png");
@@ -208,7 +208,7 @@ TEST_F(RecruitTest, TheLessonLeadsToItsPool) {
     tap("promotion3.png");
     settle();
     EXPECT_FALSE(shows("招募1次"));
-    // With more pools than the page can show, wherever the server lists it.
+    // The lesson also works with more pools than the page can show, wherever its pool stands in the server's list.
     auto& pools = RZ::recruiting().drawoffDatas;
     pools.insert(pools.begin(), 3, pools.front());
     const auto listed = pools;

@@ -8,11 +8,11 @@
 
 namespace {
 
-/// What the pages of teams and recruits look like, for whoever changes them.
+/// Saves pictures of the pages of teams and recruits, to be looked at.
 class TeamShots : public PlayerTest, public testing::WithParamInterface<engine::Size> {
 protected:
     TeamShots() : PlayerTest(GetParam()) {
-        // Effects are as large as the window that they were first played in.
+        // Cached effects keep the size of the window that they were first played in.
         RZElementCache::sharedInstance()->clear();
     }
 };

@@ -60,7 +60,7 @@ TEST_F(TeamTest, CardsGoWhereTheyAreDragged) {
     drag(place(1, true), place(2, true));
     EXPECT_TRUE(comes([&] { return !card(1, true) && card(2, true) == replacer; }));
 
-    // Beside all places, from an empty place, and hardly moved.
+    // These drags move nothing: one ends beside all places, the other begins at an empty place.
     drag(place(1), {320, 930});
     drag(place(1, true), place(2, true));
     run(60);
@@ -93,7 +93,7 @@ TEST_F(TeamTest, AHandThatRestsOnACardLeavesTheOthersToTheThumb) {
     EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5));
     touches.touchEnded(1, place(5));
 
-    // What hits no card ends nothing, however long he has held his.
+    // When the second finger touches no card, the first keeps its own, however long it has held it.
     run(40);
     const Point from = place(1), to = place(3), bare{638, 300};
     stage.press(from);
@@ -114,7 +114,7 @@ TEST_F(TeamTest, ARefusedMoveComesUndone) {
     server().behave();
     play("tap \"确定\"");
     run(60);
-    // The server refuses a card that isn't where the game says.
+    // If the game had kept the refused change, the server would refuse this move as well.
     drag(place(1), place(2));
     EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
 }
@@ -164,7 +164,7 @@ TEST_F(TeamTest, AMoveWaitsForTheOneBefore) {
     drag(place(2), place(3));
     EXPECT_TRUE(comes([&] { return card(2) == third && card(3) == first; }));
 
-    // News of another team are no answer.
+    // A message about another team is no answer to the move.
     server().misbehave("ChangeCardPosition", practice::Fault::Silent);
     drag(place(1), place(2));
     tellTeam([](practice::Team& team) { team.substitutes[4] = ""; }, 1);
@@ -174,7 +174,8 @@ TEST_F(TeamTest, AMoveWaitsForTheOneBefore) {
     EXPECT_NE(picture->getHeroCard()->getColor(), engine::kWhite) << "it looks ready";
 }
 
-/// Whatever comes of a change, and of the next one that he makes at once, he sees the team that he has.
+/// Whatever the server answers to a change and to the moves right after it, the page shows the team that the server
+/// has.
 TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
     const auto isTrue = [] {
         bool isSame = true;
@@ -194,7 +195,7 @@ TEST_F(TeamTest, EveryAnswerLeavesTheTeamAsTheServerHasIt) {
         {"AutoSortCards", [&] { play("tap \"自动布阵\""); }},
         {"SwitchFormation",
          [&] {
-             // There is none beside the first.
+             // The first formation has no arrow to the left.
              if (const auto arrow = host::findTarget("arrow_l.png")) tap(*arrow);
          }},
     };
@@ -242,7 +243,7 @@ TEST_F(TeamTest, APlaceCanBeFilledAlsoWhenTheServerHasLeftTheTeamOut) {
     EXPECT_TRUE(shows("选择卡牌"));
 }
 
-/// What arranges the whole team lies below the lower half of the popup's button.
+/// Below the lower half of the popup's button lies the one that arranges the whole team.
 TEST_F(TeamTest, ACardIsTakenOutAloneByWhoeverTapsOn) {
     const auto *first = card(1), *second = card(2), *third = card(3);
     tap(place(3));
@@ -328,7 +329,7 @@ TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {
 TEST_F(TeamTest, WhileATeamIsAtWarAnotherHasToBeChosen) {
     RZ::player().setIsAtWar(true);
     open(LoadingTeamData::create());
-    // Closes the choice without one.
+    // Closes the choice of a team without choosing one.
     tap("btn_close.png");
     EXPECT_TRUE(comes([] { return !shows("自动布阵"); }));
     RZ::player().setIsAtWar(false);

@@ -21,12 +21,12 @@ void fight(Session& to, Messages& answer) {
     practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
 }
 
-/// The server only tells how long a team is away, by its counter.
+/// Answers only with the counter that says how long the team is away.
 practice::Choice countSeconds(int counter) {
     return practice::instead(11064, Fields().int16(counter).int32(10800));
 }
 
-/// First the counters alone, then all places with the end of the list.
+/// Answers first with the counters alone, then with all places and the mark that the list is complete.
 void tellPlacesAtTheEnd(Session&, Messages& answer) {
     constexpr int kCode = 11802, kEndsList = -101;
     constexpr std::size_t kCounter = 6;

@@ -10,7 +10,7 @@ Choices::~Choices() {
 }
 
 TEST_P(Choices, AreTaken) {
-    // Longer than any question waits for its answer.
+    // In seconds: longer than any request waits for its answer.
     constexpr int kPatience = 7;
     const ServerChoice& choice = GetParam();
     goHome();

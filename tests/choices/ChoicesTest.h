@@ -3,8 +3,8 @@
 #include "sample/server/net/Choices.h"
 #include "tests/start/PlayerTest.h"
 
-/// One thing that a server may do otherwise than the practice server does, and what the player meets then. Each area of
-/// the game lists its own in a file here:
+/// Something that another server may do differently from the practice server, and what the player must see then. Each
+/// area of the game lists its own in a file here:
 ///
 ///     const ServerChoice kChoices[] = {
 ///         {.name = "APurchaseWithoutNewsOfTheBag",
@@ -16,12 +16,12 @@
 ///     INSTANTIATE_TEST_SUITE_P(Shop, Choices, testing::ValuesIn(kChoices), nameOfChoice);
 struct ServerChoice {
     const char* name;
-    /// Opens first; without one, the player is at the hub.
+    /// The page that opens first. Without one, the player is at the hub.
     std::function<LoadingData*()> page;
     std::function<void(practice::Server& server)> choose;
-    /// What the player does, and with "until" what he sees.
+    /// What the player does and, in the "until" lines, what he must see.
     std::string script;
-    /// What is so in the end. Nobody is ever told that there was no answer.
+    /// What must hold in the end. The test also checks that the game reports no missing answer.
     std::function<bool()> isRight = {};
 };
 

@@ -13,7 +13,7 @@ const ServerChoice kChoices[] = {
     {.name = "ABossThatPaysWhenItGoes",
      .page = LoadingWorldBossData::create,
      .script = "server send player 11864 int32:700 int32:1 { byte:2 int32:30013601 int32:2 }\nuntil \"你对暮星\""},
-    // Only who has lost is told when he may fight again.
+    // This server sends news of a rest only to a player who has lost.
     {.name = "AFightAfterARevivalWithoutNewsOfARest",
      .page = LoadingWorldBossData::create,
      .choose =

@@ -13,12 +13,12 @@ namespace {
 
 constexpr auto kComesBack = "logout\nuntil \"请选择服务器\"\nwait 1.5\nuntil \"招募\" \"开始\" \"确定\"\nwait 2";
 
-/// Only the teams have a promised place, at the end.
+/// Reverses all messages but the last: the teams always come at the end.
 void turnRound(practice::Session&, practice::Messages& answer) {
     std::reverse(answer.begin(), answer.end() - 1);
 }
 
-/// All that the screens at home go by.
+/// Whether all data is there that the hub's screens use.
 bool isWhole() {
     const RZQueueUserData* team = RZ::teams().getDefaultQueue();
     const auto unread =
@@ -33,7 +33,7 @@ const ServerChoice kChoices[] = {
      .choose = [](practice::Server& server) { server.choose("LoadGameRoleData", turnRound); },
      .script = kComesBack,
      .isRight = isWhole},
-    // Neither an announcement nor cards to turn.
+    // Without the announcement (12100) and the cards of the login award (11950).
     {.name = "ThePlayersDataAndNothingElse",
      .choose =
          [](practice::Server& server) {
@@ -41,7 +41,7 @@ const ServerChoice kChoices[] = {
          },
      .script = kComesBack,
      .isRight = isWhole},
-    // It opens all else later.
+    // The server opens all other functions later.
     {.name = "NoMoreFunctionsThanAreOpenFromTheStart",
      .choose =
          [](practice::Server& server) {

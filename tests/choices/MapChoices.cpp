@@ -23,7 +23,7 @@ void openNextArea(practice::Server& server) {
     });
 }
 
-/// The player stays where he is.
+/// The server refuses the way to the event's towers, and the player stays on his map.
 void closeTowers(practice::Server& server) {
     server.obey("clock 1930");
     std::optional<practice::Journey> journey;
@@ -36,7 +36,7 @@ void closeTowers(practice::Server& server) {
     LoadingLayer::replaceScene(LoadingActivityShowData::create());
 }
 
-/// Right behind the first one.
+/// Announces a second fight as soon as the first one has ended.
 void announceSecondFight(practice::Server& server) {
     server.choose("EndFight", [isFirst = true](practice::Session& to, practice::Messages&) mutable {
         if (std::exchange(isFirst, false)) practice::meet(to, 22010101, 3);
@@ -85,7 +85,7 @@ const ServerChoice kChoices[] = {
     {.name = "AnAreaThatOpensLate",
      .page = LoadingAreaData::create,
      .choose = openNextArea,
-     // What lies behind it shows only then.
+     // An area behind the new one, which shows only when that is open.
      .script = "until \"末代灯塔\""},
     {.name = "TowersThatAreClosedByANotice",
      .page = firstMap,

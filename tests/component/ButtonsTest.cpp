@@ -110,7 +110,7 @@ TEST_F(ButtonsTest, KeepTheirPlaceForWhoeverTapsOn) {
     EXPECT_EQ(presses, 1) << "nothing had been pressed there";
 }
 
-/// As the die does below a story.
+/// The map's die is such a button: it shows again when the story above it closes.
 TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyShowAgain) {
     add();
     RZControlButton* above = add();
@@ -122,7 +122,7 @@ TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyShowAgain) {
         EXPECT_EQ(presses, expected);
     }
 
-    // Also what is new, before he taps for ever.
+    // A new button takes a tap after a while, even when he never pauses.
     add();
     for (int taps = 0; taps < 7; ++taps) {
         seconds(0.35f);

@@ -36,7 +36,7 @@ protected:
         while (RZSelCard* next = ring->getObject(static_cast<int>(all.size()))) all.push_back(next);
         return all;
     }
-    /// Each card stands one place before the next.
+    /// Expects so many cards, with equal gaps between them.
     void expectEvenly(std::size_t count) const {
         const auto all = cards();
         ASSERT_EQ(all.size(), count);

@@ -13,11 +13,11 @@
 #include <thread>
 
 namespace {
-/// By how much the player has set his phone's clock ahead.
+/// Seconds by which the phone's clock is set ahead.
 std::atomic<std::time_t> setAhead = 0;
 }  // namespace
 
-/// Takes the place of the system's function in this program.
+/// Replaces the system's function in this program.
 extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept {
     const long failure = syscall(SYS_clock_gettime, clock, time);
     if (clock == CLOCK_REALTIME) time->tv_sec += setAhead;
@@ -28,7 +28,7 @@ namespace {
 
 class CountdownTest : public ComponentTest {
 protected:
-    /// What its labels say, in the order they came.
+    /// The texts of its labels, in the order in which they were added.
     static std::string text(const engine::Node* countdown) {
         std::string result;
         for (const auto& child : countdown->getChildren()) {
@@ -49,7 +49,7 @@ TEST_F(CountdownTest, ShowsWhatIsLeft) {
     auto* clock = place(RZTimeSprite::create({200, 68}));
     for (const auto& [millis, letters, digits] :
          std::initializer_list<Case>{{65'500, "1M5S", "01 05"}, {3'725'500, "1H2M", "02 05"}, {700, "0s", "00 00"}}) {
-        // Real time goes on: a machine that held the frames up gets another try.
+        // The countdowns follow real time, so a slow machine may show a later value: then tries again.
         EXPECT_TRUE(waitUntil([&] {
             countdown->start(inMillis(millis));
             clock->start(inMillis(millis));

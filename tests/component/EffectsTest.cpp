@@ -14,7 +14,7 @@ using engine::SpriteFrameCache;
 
 namespace {
 
-/// A stage for effects of the test's own, played on a node of 100 x 100.
+/// Plays effects that a test writes itself, on a node of 100 x 100.
 class EffectsTest : public StageTest {
 protected:
     EffectsTest() {
@@ -28,7 +28,7 @@ protected:
     }
 
     void seconds(float time) { frames(static_cast<int>(time * 60 + 0.5f)); }
-    /// An effect with a stage of 100 x 100.
+    /// Writes an effect of 100 x 100 points with these layers.
     void write(const std::string& name, const std::string& elements) {
         tables.files().write("effect/" + name + ".json", R"({"Rect": "{100,100}", "Elements": [)" + elements + "]}");
     }
@@ -63,7 +63,7 @@ TEST_F(EffectsTest, EndWithTheirLongestLayer) {
         {turn(1, "2") + "," + turn(2, "1"), 2},
         {R"({"script": {"Type": 1, )" + group, 3},
         {R"({"script": {"Type": 2, )" + group, 2},
-        // Lengths count in whole seconds, and the first of equals ends it all.
+        // Lengths are compared in whole seconds. Of two equally long layers, the first ends the effect.
         {turn(1, "1.9") + "," + turn(2, "1.2"), 1.2f},
         {R"({"script": {"Action": "sing", "Duration": 1}})", 0},
         {R"({"script": {"Type": 1}}, 7, {"script": [], "file": 5})", 0},
@@ -213,7 +213,7 @@ TEST_F(EffectsTest, TakeAnotherInstanceWhileOneIsBusy) {
     ASSERT_TRUE(first && second);
     seconds(1.1f);
     EXPECT_EQ(ended, 2);
-    // The first instance stays as it was made.
+    // An instance that is used again keeps its first tag and scale.
     play("fx", {.tag = 6, .scale = 3});
     EXPECT_TRUE(first->getParent());
     EXPECT_FALSE(second->getParent());

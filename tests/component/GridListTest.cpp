@@ -21,7 +21,7 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
     grid->setTouched([&](int index) { touched += std::to_string(index); });
     grid->showAll(5);
     EXPECT_EQ(filled, "01234");
-    // In rows from above; the last place of the second one is free.
+    // The things fill the rows from the top. The last place of the second row is free.
     for (const engine::Point at : {engine::Point{150, 250}, {350, 250}, {250, 150}, {350, 150}}) {
         press(at);
         release(at);
@@ -77,7 +77,7 @@ TEST_F(ComponentTest, AGridMeansNothingThatHasComeUnderTheFinger) {
     tap({150, 250});
     EXPECT_EQ(touched, -1) << "the tap was meant for what stood there";
     seconds(0.6f);
-    // The second finger's tap is one of its own, also in the same row.
+    // The second finger's tap counts by itself, also in the same row.
     press({150, 250});
     seconds(0.5f);
     touches.touchBegan(1, {350, 250});

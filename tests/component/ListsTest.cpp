@@ -129,7 +129,8 @@ TEST_F(DropDownTest, LeavesThePopupThatOpensNextToTheThumb) {
 
 TEST_F(DropDownTest, StaysOpenForAThumbThatComesWithThePalm) {
     constexpr Point kPalm{636, 300};
-    for (const int palmLeaves : {2, 6, 12}) {  // frames after it has come; the thumb is there from the 4th to the 9th
+    // How many frames the palm stays. The thumb touches from the 4th to the 9th.
+    for (const int palmLeaves : {2, 6, 12}) {
         SCOPED_TRACE(palmLeaves);
         chosen = -1;
         for (int frame = 0; frame <= 12; ++frame) {
@@ -170,7 +171,7 @@ TEST_F(ListsTest, ATapBesideAButtonLeavesTheNextOneToIt) {
 
 TEST_F(ListsTest, AFingerThatStopsThemPressesNoButton) {
     int presses = 0;
-    // Its buttons leave no gaps.
+    // The buttons fill their rows.
     auto* list =
         place(RowList::create(
                   {300, 400}, 100,

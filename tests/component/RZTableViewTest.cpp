@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-/// Five pages of 200 x 100, each with a hidden picture, one without a tag and one to tap, of 40 x 40.
+/// Five pages of 200 x 100. Each has three pictures of 40 x 40: one without a tag, a hidden one, and one to tap.
 class RZTableViewTest : public ComponentTest, public TableViewDataSource {
 protected:
     RZTableViewTest() {
@@ -37,7 +37,7 @@ protected:
         release({from.x + way, from.y});
         waitForNextTap();
     }
-    /// What was called since the last time.
+    /// The callbacks since the last time: a page's index, or "!" and the tag of the tapped item.
     std::string told() { return std::exchange(story, ""); }
 
     int pages = 5;

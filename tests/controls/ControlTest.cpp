@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// Full pages swallow every touch and hand it to one control first, as the game's screens do.
+/// A full page, such as the game has: it takes every touch, and hands it to one control first.
 class Page : public Layer {
 public:
     static Page* create(int priority, Control* fed = nullptr) {
@@ -180,7 +180,7 @@ TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
 }
 
 TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
-    // At -129 the button is served before the page; at 1 only through it.
+    // With priority -129, the button gets the touch before the page does. With 1, it gets it only from the page.
     for (const int priority : {-129, Control::kTouchPriority}) {
         presses = 0;
         waitForNextTap();
@@ -192,7 +192,7 @@ TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
         EXPECT_EQ(presses, 1) << priority;
         page->removeFromParent();
     }
-    // The page's own picture lies above the button.
+    // This page lies above the button.
     ControlButton* behind = button({100, 100});
     Page* page = Page::create(0, behind);
     scene().addChild(behind);

@@ -44,7 +44,7 @@ TEST_F(MenuTest, AHandThatRestsOnItGivesWayToTheThumb) {
     scene().addChild(Menu::create({left, right}));
     constexpr Point kOnLeft{220, 480}, kOnRight{420, 480}, kBeside{320, 480}, kSameThumb{230, 480};
     const struct {
-        int frames;  ///< that the hand has been there
+        int frames;  ///< how long the hand has rested there
         Point tapped;
         MenuItem *chosen, *chosenByTheHand;
     } cases[] = {{5, kOnRight, nullptr, left},

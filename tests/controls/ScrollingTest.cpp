@@ -47,7 +47,7 @@ TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
 
 TEST_F(ScrollViewTest, IsThrownAsFarHoweverLongAFrameTakes) {
     view->setContainerSize({200, 5000});
-    /// By a flick of 200 points in a tenth of a second, which is felt 120 times a second.
+    /// How far a flick throws the view. The finger moves 200 points in 0.1 s, and reports that 120 times a second.
     const auto throwAt = [this](int framesPerSecond) {
         constexpr int kTicks = 240;
         view->setContentOffset(view->minContainerOffset());
@@ -145,7 +145,7 @@ TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
     button->setPosition(100, 850);
     button->addTarget([&](Control*, ControlEvent) { ++presses; }, ControlEvent::TouchUpInside);
     view->addChild(button);
-    // The view's page may listen between the two.
+    // The page around them may get touches after the button and before the view.
     auto* page = Layer::create();
     page->setTouchPriority(-100);
     page->setTouchEnabled(true);
@@ -165,7 +165,7 @@ TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
         EXPECT_EQ(presses, 1);
     }
 
-    // What only stands above the view keeps its touches.
+    // A button that stands above the view, but isn't part of it, keeps its touches.
     button->setPosition(200, 200);
     page->addChild(button);
     view->setContentOffset(view->minContainerOffset());
@@ -188,7 +188,7 @@ TEST_F(ScrollViewTest, GoesOnWithItsFingerWhateverAnotherOneDoes) {
     frames(1);
     EXPECT_GT(offset(), -580) << "its finger has lost it";
 
-    // A thumb takes over where the other one leaves.
+    // When the first finger leaves, the other one goes on with the drag.
     touches.touchBegan(1, {250, 350});
     release({200, 300});
     frames(60);
@@ -294,7 +294,7 @@ protected:
 }  // namespace
 
 TEST_F(TableTest, HasCellsOnlyForWhatShows) {
-    // From the bottom up, opened at its top.
+    // The cells begin at the bottom, and the table opens at its top.
     EXPECT_EQ(shown(), (std::set{47, 48, 49}));
     EXPECT_EQ(table->cellOffset(1), (Point{0, 200}));
     table->setContentOffset({0, -150});
@@ -369,7 +369,7 @@ TEST_F(TableTest, AButtonOnACellKeepsItsTaps) {
 
 TEST_F(TableTest, ReloadsInItsOwnCallAndStaysWhereItWas) {
     table->setFillOrder(TableView::FillOrder::TopDown);
-    // The tapped row unfolds: what is above it stays.
+    // The tapped row becomes higher, and what is above it stays in its place.
     onTouched = [this] {
         firstHeight = 250;
         table->reloadData();

@@ -19,13 +19,13 @@
 #include <set>
 #include <sstream>
 
-// Whoever logs out and comes back finds everything as he has left it, whatever he has done before.
+// After a logout and a login, each page must look as before, whatever the player has done.
 
 namespace {
 
-/// A page, and what is tapped from there on, by the names that scripts use. Any of those that the player sees will do.
-/// A * stands for any part of a name, and a | between two for either. "..." waits for what comes next, as for the end
-/// of a battle.
+/// A page, and what is tapped from there on, by the names that scripts use. If several things have the name, one of
+/// them is chosen at random. A * stands for any part of a name, and a | separates two names of which either will do.
+/// "..." waits until the next name shows, as at the end of a battle.
 struct Way {
     std::vector<std::string> taps;
     std::function<LoadingData*()> open = LoadingMainData::create;
@@ -41,10 +41,10 @@ LoadingData* openRoad() {
     return RZ::RZLoadingGameBattleMapData::create();
 }
 
-/// Whatever leads on along the road of a stage: the die, or the way out of a battle.
+/// The buttons that lead on along the road of a stage: the die, and those that end a battle.
 constexpr auto kOnwards = "mbtn_go.png|mbtn_battle.png|离开|确定";
 
-/// A deed ends where something isn't there: others may have used it up, or closed it.
+/// A deed ends at the first name that doesn't show, since earlier deeds may have used it up or closed it.
 const std::vector<Way> kDeeds{
     // --- Things and money.
     {{"购买", "number_max.png", "购买"}, LoadingShopData::create},
@@ -155,25 +155,26 @@ const std::map<std::string, Way> kPages{
 /// When most events are open.
 constexpr auto kNoon = "clock 1230";
 
-/// What a page shows: the names of all that nothing covers. Buttons have none, but those that are open count, too.
+/// What a page shows: the names of all things that nothing covers, with ", open" for those that can be pressed. A
+/// button itself has an empty name.
 using Sights = std::multiset<std::string>;
 
 class DeedsTest : public PlayerTest {
 protected:
     DeedsTest() { RZ::setNewsListener(showNews); }
     ~DeedsTest() override { RZ::setNewsListener({}); }
-    /// Shows where he stood when he got lost.
+    /// After a failure, saves a picture of the page that the test has come to.
     void TearDown() override {
         if (HasFailure()) shoot("deeds-lost");
     }
 
-    /// Without the news that greet him.
+    /// Opens a page, and keeps the hub from showing the popups with which it greets the player.
     void go(const std::function<LoadingData*()>& opener) {
         RZ::awards().isShowContinueLoginAward = false;
         RZ::announcements().isReadAnnounce = true;
         open(opener());
     }
-    /// All that can be tapped by the name.
+    /// All uncovered things that have this name.
     static std::vector<host::Sight> find(const std::string& name) {
         const std::regex wanted(std::regex_replace(name, std::regex("\\*"), ".*"));
         std::vector<host::Sight> seen = host::lookAround();
@@ -181,7 +182,7 @@ protected:
                       [&](const host::Sight& each) { return each.isCovered || !std::regex_match(each.name, wanted); });
         return seen;
     }
-    /// False when there is none.
+    /// Taps one of the things with this name; false if there is none.
     bool tapAny(const std::string& name, std::mt19937& random) {
         const std::vector<host::Sight> seen = find(name);
         if (seen.empty()) return false;
@@ -191,7 +192,7 @@ protected:
         run(30);
         return true;
     }
-    /// False when it ended early.
+    /// Does the deed; false if one of its names didn't show.
     bool does(const Way& deed, std::mt19937& random) {
         constexpr int kLongestFight = 90;
         go(deed.open);
@@ -208,7 +209,7 @@ protected:
         }
         return true;
     }
-    /// A fight that he has left ends when he goes on, and what is new isn't new any more once he has seen it.
+    /// Ends a fight that he has left, and looks at the letters and missions, so that they don't count as new any more.
     void catchUp(std::mt19937& random) {
         go(openRoad);
         EXPECT_TRUE(comes([&] {
@@ -221,7 +222,7 @@ protected:
     }
 
     static void note(Sights& sights, bool isHub = false) {
-        // Hours, and what comes back with them: stamina and energy.
+        // Texts that change with the time: clocks and countdowns, stamina and energy.
         static const std::regex time("[0-9]+:[0-9]+(:[0-9]+)?|([0-9]+(天|小时|分|秒))+|[0-9]+ ?/ ?120?$");
         const auto& news = RZ::announcements().bulletins;
         const auto* heroes = isHub ? findNode<HeroCarousel>() : nullptr;
@@ -233,14 +234,15 @@ protected:
                 each.centre.x < ring.maxX() && each.centre.y > ring.minY() && each.centre.y < ring.maxY();
             const bool isNews = std::ranges::count(news, each.name, [](const auto& one) { return one->description; });
             if (each.isCovered || isOnRing || isNews) continue;
-            // What is shown until nothing is missing, and on missions of the last hour.
+            // These vanish with the time: how long it takes until stamina is refilled, and the mark of missions that
+            // came within the last hour.
             if (each.name.ends_with("后恢复") || each.name == "pop_newtask.png") continue;
-            // It twinkles.
+            // This star twinkles.
             if (each.name == "btn_pay_star.png") continue;
             sights.insert(std::regex_replace(each.name, time, "(time)") + (each.canBePressed ? ", open" : ""));
         }
     }
-    /// What all pages show, and all cards.
+    /// What each page shows, and the details of each card.
     std::map<std::string, Sights> lookEverywhere() {
         server().obey(kNoon);
         std::map<std::string, Sights> seen;
@@ -250,7 +252,7 @@ protected:
             for (const std::string& tap : way.taps) tapAny(tap, any);
             run(30);
             note(seen[name], name == "hub");
-            // What a list has below.
+            // Scrolls down to the lower rows of a list.
             if (name == "hub" || name == "road" || name.ends_with("team") || name.ends_with("world")) continue;
             for (int drags = 0; drags < 2; ++drags) {
                 play("drag 47% 20% 47% 42% 0.2\nwait 0.7");
@@ -295,7 +297,7 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
             player = fresh;
         });
         comesBack();
-        // Some servers tell the parts of an answer the other way round.
+        // Some servers send the messages of an answer in reverse order.
         server().choose(practice::kAllAnswers, random() % 2 ? practice::reversed() : practice::Choice());
 
         std::vector<Way> deeds = kDeeds;
@@ -305,13 +307,13 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
         catchUp(random);
         if (HasFailure()) return;
 
-        // What he has left in the middle of a fight would come with the login.
+        // Ends a fight that he has left, since its result would come with the login.
         server().act(practice::World::readyAccount, practice::settleBattle);
-        // The next award for staying doesn't come in between.
+        // Delays the next online award, which could become available between the two looks.
         onServer([](practice::Player& player) {
             if (player.onlineAwardDue > practice::Clock::now()) player.onlineAwardDue += std::chrono::hours(1);
         });
-        // Nor do the letters of a visit by the boss, which each noon may end.
+        // The boss's visit may end each noon, and its fighters get letters then: removes them from the visit.
         server().change([](practice::World& world) {
             for (practice::BossVisit* visit : {&world.boss, &world.lastBoss}) visit->fighters.clear();
         });
@@ -323,7 +325,7 @@ TEST_F(DeedsTest, FuzzAllPagesAreTheSameAfterTheNextLogin) {
     });
 }
 
-/// What takes a press at the point, by what the player sees: the button or the row that is drawn last.
+/// Finds the button or the row that must take a press at the point: the one that is drawn last there.
 void findUppermost(const engine::Node& node, engine::Point at, const engine::Node*& uppermost) {
     for (const auto& child : node.getChildren()) {
         if (!child->isVisible()) continue;

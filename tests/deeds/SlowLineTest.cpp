@@ -6,7 +6,7 @@
 #include "tests/start/PlayerTest.h"
 #include "tests/support/Fuzz.h"
 
-// A button that pays never opens while its deed may still be answered.
+// A button that costs something must stay disabled as long as the answer to its last press may still come.
 
 namespace {
 
@@ -15,12 +15,12 @@ using std::chrono::seconds;
 
 struct Deed {
     const char* request;
-    std::vector<const char*> others;  ///< the requests that find out what has become of it
+    std::vector<const char*> others;  ///< the requests by which the game finds out whether the deed was done
     const char* key;
     LoadingData* (*page)();
-    const char* way;  ///< to the button, as a script
+    const char* way;  ///< script that leads to the button
     const char* press;
-    /// What pays for it. The game knows as much as the server only when all deeds are answered.
+    /// The amount that pays for it, on the server. The game shows the same amount only when all deeds are answered.
     int& (*purse)(Player& player);
     int (*purseInGame)();
 };
@@ -66,7 +66,7 @@ protected:
     bool opens(const Deed& deed, int patience) {
         return comes([&] { return !isAsked(deed.key); }, patience);
     }
-    /// Until the server has been paid. He doesn't want to connect again.
+    /// Presses the button until the server has been paid. When the game offers to connect again, he declines.
     bool pays(const Deed& deed) {
         const int before = purse(deed);
         for (int tries = 0; tries < 20 && purse(deed) == before; ++tries) {

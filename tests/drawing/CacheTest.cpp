@@ -135,7 +135,7 @@ bool readsPictureWithoutThreads() {
 }
 
 TEST(PictureReading, GoesOnWhenTheSystemRefusesThreads) {
-    // In a process of its own, which has read no picture yet.
+    // In a new process, since this one may already have the threads that read pictures.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT(std::_Exit(readsPictureWithoutThreads() ? 0 : 1), testing::ExitedWithCode(0), "");
 }

@@ -75,7 +75,7 @@ TEST(DrawList, ClipsCutTogether) {
 
 /// A window may be smaller than the frame, and of another shape.
 TEST(Renderer, FitsTheWholeFrameIntoItsWindow) {
-    // Starts the video that needs no display.
+    // Starts SDL's video without a display.
     Renderer::createOffscreen({1, 1});
     const std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window(SDL_CreateWindow("", 0, 0, 30, 20, 0),
                                                                            SDL_DestroyWindow);

@@ -1,4 +1,4 @@
-// The game's files come from many tools. Each case is a small file of one form, and what it must look like.
+// The game's files come from many tools. Each case is a small file in one of their formats, and how it must look.
 
 #include "Utils/ZBase64.h"
 #include "engine/drawing/ParticleSystem.h"
@@ -20,7 +20,8 @@ using namespace engine;
 
 namespace {
 
-/// How the pixels of a packed picture are made up: their name in the old version, channels and bits in the new one.
+/// The pixel format of a packed picture: its number in files of the old version, its channels and their bits in those
+/// of the new one.
 struct PixelForm {
     int oldName;
     const char* channels;
@@ -59,7 +60,7 @@ std::string packed(const std::string& content) {
     return "CCZ!" + std::string(12, '\0') + file.substr(0, size);
 }
 
-/// Red and green above blue and yellow, in a light that is as strong as the picture is opaque.
+/// Four quarters, red and green above blue and yellow. Their colours are premultiplied by the opacity.
 std::string packedQuarters(const PixelForm& form, bool isNew, unsigned opacity = 255) {
     std::string content = headerOf(form, isNew, 20, 20);
     for (int y = 0; y < 20; ++y) {
@@ -75,7 +76,7 @@ std::string packedQuarters(const PixelForm& form, bool isNew, unsigned opacity =
 class FileForms : public testing::Test {
 protected:
     FileForms() {
-        // The quarters, and beside them the same lying on their right side, as packers store some.
+        // The four quarters, and beside them the same turned clockwise by 90 degrees, as packers store some frames.
         save("sheet.png", paint(40, 20, [](int x, int y) {
                  if (x >= 20) return y < 10 ? (x < 30 ? kBlue : kRed) : (x < 30 ? kYellow : kGreen);
                  return y < 10 ? (x < 10 ? kRed : kGreen) : (x < 10 ? kBlue : kYellow);
@@ -102,7 +103,7 @@ protected:
         return sprite;
     }
 
-    /// A frame "it.png" of the sheet.
+    /// Writes a sheet with the frame "it.png", and returns a sprite of that frame.
     Node* sheet(const std::string& frame) {
         files.write("sheet.plist", "<plist><dict><key>frames</key><dict><key>it.png</key><dict>" + frame +
                                        "</dict></dict></dict></plist>");
@@ -252,7 +253,7 @@ TEST_F(FileForms, AllLookAlike) {
     }
 }
 
-/// Black, transparent, grey and white.
+/// The picture has four pixels: black, transparent, grey and white.
 TEST_F(FileForms, AGreyPictureKeepsItsGreys) {
     const std::string png = *decodeBase64(
         "iVBORw0KGgoAAAANSUhEUgAAAAQAAAABCAAAAADcV1ARAAAAAnRSTlMAUB34nMwAAAANSURBVHicY2AIWPAfAAM0AfDtkDvEAAAAAElFTkSu"

@@ -67,7 +67,7 @@ TEST(Sprite, TrimmedFrameKeepsItsPlaceWhenFlipped) {
     EXPECT_EQ(quartersShown(sprite), (std::vector<Color>{kWhite, kBlack, kBlack, kBlack}));
 }
 
-/// Others are placed by it, and lists have rows as high as it.
+/// Other nodes are placed by its size, and the rows of lists are as high as it is.
 TEST(Sprite, AMissingPictureHasASize) {
     const auto sizeOf = [](const char* name) { return Sprite::create(name)->getContentSize(); };
     const Size icon = sizeOf("none.png");
@@ -172,7 +172,7 @@ TEST(RenderTexture, HoldsWhatWasDrawnAndLeavesTheRestClear) {
     auto* back = Sprite::createWithTexture(white, {0, 0, 20, 20});
     back->setColor({100, 0, 0});
     centred(back)->addChild(centred(picture->getSprite()));
-    // A later renderer draws it again.
+    // The second round has a new renderer, which must draw the texture anew.
     for (int i = 0; i < 2; ++i) {
         const auto shown = quartersShown(back);
         EXPECT_EQ(shown[0], (Color{100, 0, 0}));

@@ -119,7 +119,7 @@ TEST(Label, KeepsWithinItsRoomWhateverItSays) {
     EXPECT_LE(Label::measure(story, "Arial", fitted.size, 200).height, 100);
 }
 
-/// One that has lost its end is read as another one.
+/// A number without its last digits would be read as another number.
 TEST(Label, NeverCutsANumber) {
     for (const std::string line : {"128000", "1,280,000", "价格 28000", "X50000"}) {
         const FittedText fitted = fitText(line, {.font = "Arial", .size = 20}, {30, 0}, 14);

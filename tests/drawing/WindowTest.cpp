@@ -30,7 +30,7 @@ protected:
 };
 
 TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
-    // Several steps for each.
+    // So large that it takes several frames until each picture has reached the renderer.
     SurfacePointer large(paint(1200, 900, [](int x, int) { return Pixel(x < 600 ? kRed : kGreen, 255); }));
     for (const char* name : {"one.png", "other.png"}) IMG_SavePNG(large.get(), files_.path(name).c_str());
     const Ref<Sprite> sprite = Sprite::create("one.png", {0, 0, 40, 40});
@@ -40,7 +40,7 @@ TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
         auto renderer = Renderer::create(window_.get(), {40, 40});
         ASSERT_TRUE(renderer);
         EXPECT_FALSE(Renderer::hasAllPictures());
-        // Whoever looks at a frame sees all of it.
+        // Reading the frame back draws it with all pictures, also with those that aren't there yet.
         renderer->present(frameOf(sprite.get()));
         EXPECT_EQ(middleOf(*renderer), kRed);
         EXPECT_TRUE(waitUntil([&] {
@@ -53,7 +53,7 @@ TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
 TEST_F(WindowTest, ShowsTheFileThatHasTakenThePlaceOfAnother) {
     const auto write = [&](int size, Color color) {
         const SurfacePointer picture(paint(size, size, [color](int, int) { return Pixel(color); }));
-        // The old one may still be read.
+        // Writes another file first, since the old one may still be read.
         IMG_SavePNG(picture.get(), files_.path("new.png").c_str());
         std::filesystem::rename(files_.path("new.png"), files_.path("one.png"));
     };

@@ -31,7 +31,7 @@ engine::Ref<RZRivalUserData> rival() {
     return rival;
 }
 
-/// A kind of result, and how clearly the fight was lost.
+/// Opens the result of a fight: its type, and how close the fight was.
 std::function<LoadingData*()> openRematch(int type, int assessment) {
     return [type, assessment] {
         const auto result = RZRivalResultUserData::create();

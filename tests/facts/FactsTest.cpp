@@ -17,13 +17,14 @@ Sights lookAtPage() {
     return seen;
 }
 
-/// To the right of the other, or on it.
+/// Whether `each` stands to the right of `other`, or on it.
 bool isBeside(const host::Sight& each, const host::Sight& other) {
     constexpr float kPixels = 8;
     return each.centre.x > other.centre.x - 1 && std::abs(each.centre.y - other.centre.y) < kPixels;
 }
 
-/// Whatever other pictures there are between them: they are only the ground.
+/// Finds what stands next to the right, if it has this name. Skips pictures with other names: they are only the
+/// background.
 const host::Sight* findNext(const Sights& seen, const host::Sight& before, const std::string& name) {
     const host::Sight* next = nullptr;
     for (const host::Sight& each : seen) {
@@ -43,7 +44,7 @@ bool reads(const Sights& seen, const std::vector<std::string>& names) {
     });
 }
 
-/// In lines, from the top.
+/// The names of everything on the page, in lines from the top.
 std::string describePage() {
     std::map<long, std::map<float, std::string>> lines;
     for (const host::Sight& each : lookAtPage()) lines[-std::lround(each.centre.y)][each.centre.x] += each.name + '|';

@@ -21,7 +21,7 @@ protected:
         RZ::unregistDelegate(this);
     }
 
-    /// What a page does on which battles begin.
+    /// Opens each battle that the server announces, as the pages do that battles start from.
     bool isProcesssMsgCode(int) override { return true; }
     void process(RZ::RZServerResponse* response) override {
         const auto* ready = dynamic_cast<RZ::ReadyToFightResponse*>(response);
@@ -29,7 +29,7 @@ protected:
         LoadingLayer::pushScene(LoadingFightData::create(*ready));
     }
 
-    /// Plays on until it is so, in a hurry.
+    /// Plays on until `isSo` is true, quickly, since nothing is drawn.
     bool plays(const std::function<bool()>& isSo) {
         engine::Director::shared().setPresenter({});
         return comes(isSo);
@@ -55,7 +55,7 @@ TEST_F(BattleRoad, ABattleBringsExperienceAndNewCards) {
         practice::announce(to, battle);
     });
     ASSERT_TRUE(plays(isInBattle));
-    constexpr auto kThrowNet = "tap \"使用\" 1";  // which never fails
+    constexpr auto kThrowNet = "tap \"使用\" 1";  // a net never fails
     bool hasThrown = false;
     EXPECT_TRUE(plays([&] {
         if (shows("招揽") && !std::exchange(hasThrown, true)) host::play(stage, kThrowNet);

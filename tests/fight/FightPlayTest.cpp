@@ -29,7 +29,7 @@
 
 namespace {
 
-/// What every fighter has left at the end, by the records in the order in which they are played.
+/// The hit points that each fighter has left at the end, read from the script in the order in which it is played.
 std::map<int, int> hitPointsAfter(const practice::Battle& battle) {
     std::map<int, int> left;
     for (const auto& each : battle.fighters) left[each.number] = each.card.hp;
@@ -75,8 +75,8 @@ bool isHome(const RZFightUnit& unit) {
     return std::hypot(way.x, way.y) < 1;
 }
 
-/// Two of the player's cards strike an enemy and die of the answers. The enemy is struck again after the first one, and
-/// uses his skill on everybody after the second one.
+/// Two of the player's cards strike an enemy, and each is killed when he strikes back. After the first one, another
+/// card strikes him. After the second one, he uses his skill on everybody.
 practice::Battle deadlyAnswers(Battles& battles) {
     constexpr int kStage = 22010102;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), kStage);
@@ -102,7 +102,7 @@ protected:
         page = battlePage();
         ASSERT_TRUE(page);
     }
-    /// In a hurry, without pictures.
+    /// Plays quickly: in long steps, and without drawing.
     void play(float seconds) {
         director.setPresenter({});
         for (float time = 0; time < seconds; time += 0.05f) director.mainLoop(0.05f);
@@ -130,18 +130,19 @@ protected:
     const RZFightUnit& unitOf(const practice::Battle& battle, int number) const {
         return *field()->getFightUnitByGuid(battle.fighters[number - 1].card.guid);
     }
-    /// Up to the blow that leaves him so much.
+    /// Plays until a blow leaves the fighter so many hit points.
     bool playUntil(const RZFightUnit& unit, int hp) {
         director.setPresenter({});
         for (int frames = 0; unit.getHP() != hp && frames < 6000; ++frames) director.mainLoop(1.0f / 60);
         return unit.getHP() == hp;
     }
-    /// Whether somebody strikes where the other one belongs. At the edge he stays on the field.
+    /// Whether the attacker stands where the target belongs. Near the edge he may be a little off, since he stays on
+    /// the field.
     static bool standsBefore(const RZFightUnit& attacker, const RZFightUnit& target) {
         const engine::Point way = attacker.getPosition() - target.getOldPosition();
         return std::abs(way.x) < 40 && std::abs(way.y) < target.getContentSize().height;
     }
-    /// Up to where those who are willing can be caught.
+    /// Plays until the player may catch the enemies in `willing`.
     void playToCapture(practice::Battle& battle, const std::vector<int>& willing, float seconds = 12) {
         battle.script = practice::Script{.rounds = {{}}};
         open(LoadingFightData::create(Battles::ready(battle)));
@@ -177,7 +178,7 @@ TEST(HandOver, HappensOnceHoweverItIsCalled) {
         twice();
         copy();
         EXPECT_EQ(told, "a");
-        // Nobody calls this one.
+        // This one is never called.
         HandOver(say("b"));
         EXPECT_EQ(told, "a");
     }
@@ -254,7 +255,7 @@ TEST_F(FightPlay, WhoeverWasHitForAnotherIsHomeBeforeTheNextTurn) {
     EXPECT_TRUE(standsBefore(unitOf(battle, allies[1]), unitOf(battle, guard)));
 }
 
-/// At the end of a round, or at once.
+/// Poison kills at the end of the round, or at once.
 TEST_F(FightPlay, WhoDiesOfPoisonFalls) {
     for (const bool diesAtOnce : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -303,7 +304,8 @@ TEST_F(FightPlay, WhoHasFallenBeforeSaysNothingMoreWhenHeIsReplaced) {
     EXPECT_TRUE(isReplaced);
 }
 
-/// The fighter falls in his turn, and what the poison took shows when all have had theirs. So does what has worn off.
+/// The fighter falls in his own turn. The number that the poison takes shows only at the end of the round, when buffs
+/// wear off, too.
 TEST_F(FightPlay, ShowsWhatPoisonTakesAtTheEndOfTheRound) {
     constexpr int kBurning = 17010001;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -345,7 +347,7 @@ TEST_F(FightPlay, ShowsNoNumberWhereNothingChanges) {
 }
 
 TEST_F(FightPlay, KeepsTheHitPointsOfTheLastRowOnTheScreen) {
-    // Three in a row have the largest cards, and the first of them stands behind.
+    // A formation of three has the largest cards, and the first of them stands in the last row.
     battles.player().teams[0].formation = 14010001;
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
     const RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
@@ -418,7 +420,7 @@ TEST_F(FightPlay, AScriptThatComesTooLateStartsNothing) {
 TEST_F(FightPlay, TellsALostFightFromAWonOne) {
     for (const bool isLost : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
-        // Those with one hit point are no match.
+        // The team whose fighters have one hit point loses.
         for (practice::Fighter& each : battle.fighters) {
             if ((each.team == 1) == isLost) each.card.hp = each.card.attack = 1;
         }
@@ -433,7 +435,7 @@ TEST_F(FightPlay, TellsALostFightFromAWonOne) {
     }
 }
 
-/// When the player lets the game go on by itself, it throws his ropes.
+/// With automatic play, the game throws the player's ropes by itself.
 TEST_F(FightPlay, ARopeIsThrownByItselfOnlyWhileThereIsOne) {
     constexpr int kRope = 30012101;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
@@ -534,7 +536,7 @@ TEST_F(FightPlay, LetsNobodyGoByATapThatWasMeantForTheCardBefore) {
         confirm = host::findTarget("确定");
     }
     ASSERT_TRUE(confirm);
-    // It closes by itself.
+    // The popup closes by itself.
     while (host::findTarget("确定")) play(0.05f);
     play(0.2f);
     stage.press(*confirm);
@@ -573,7 +575,7 @@ TEST_F(FightPlay, TellsWhoWasCaughtAndWhyNobodyWas) {
     RZ::preferences() = {};
 }
 
-/// To be looked at: one sees who hits whom, and reads each number.
+/// Saves pictures, in which one can see who hits whom, and whether each number can be read.
 class FightFilm : public testing::TestWithParam<engine::Size> {
 protected:
     void film(const std::string& name, const practice::Battle& battle, int pictures) {

@@ -13,13 +13,13 @@
 
 namespace {
 
-/// Fights in a hurry: frames last a tenth of a second and aren't drawn.
+/// Plays fights quickly: frames last a tenth of a second and aren't drawn.
 class RandomFights : public testing::Test {
 protected:
     RandomFights() {
         engine::setLogSink([](std::string_view) {});
         director.setPresenter({});
-        // Loaded once, not with each battle.
+        // Keeps the sheets loaded, so that no battle has to load them again.
         for (const char* name : {"effect", "infoeffect", "common", "infofight", "battle", "cardform"}) {
             sheets.push_back(RZResourceManager::sharedInstance()->loadResourceData(
                 getResourcePath(std::string("ui/ui-") + name + ".pvr.ccz"), kUnitSpriteSheet, ""));
@@ -38,7 +38,7 @@ protected:
         return practice::meetRival(battles.world, battles.player(),
                                    {"r" + std::to_string(below(100)), "Rival", 12011070, 23});
     }
-    /// As the server sent it, or with some bytes changed, or cut short.
+    /// Reads the script as the server sent it, with some changed bytes, or cut short.
     std::shared_ptr<RZ::FightScriptResponse> receive(const practice::Battle& battle) {
         std::string body = practice::wholeScript(battle).frame(11302).substr(2);
         if (below(2)) {
@@ -65,7 +65,7 @@ protected:
     }
     bool isAtHome() const { return director.sceneCount() == 1 && !director.isChangingScene(); }
 
-    /// Until the page below is back.
+    /// Plays until the page below the battle is back.
     void playToTheEnd() {
         constexpr int kLongest = 20000;
         int steps = 0;
@@ -82,7 +82,7 @@ protected:
         while (LoadingLayer::getIsLoading());
         EXPECT_EQ(battlePage() != nullptr, !script->isDamaged());
         if (battlePage()) playToTheEnd();
-        // The message about a damaged one, and whatever else the taps have left open.
+        // Closes the message about a damaged replay, and whatever else the taps have opened.
         director.getRunningScene()->removeAllChildren();
     }
 
@@ -94,7 +94,7 @@ protected:
         LoadingLayer::pushScene(opener);
         do step();
         while (!battlePage());
-        // Until the page has asked how it goes.
+        // Until the page has asked the server for the fight's script.
         for (std::size_t i = 12 + below(8); i > 0; --i) step();
         practice::fight(battles.world, battle);
         const auto script = receive(battle);

@@ -15,7 +15,7 @@ constexpr int kPaladin = 12011017, kDruid = 12011055, kVampire = 12011076, kRogu
 constexpr int kGems = 30011101;
 constexpr auto kNoAnswer = "没有回";
 
-/// What there is to lose.
+/// What the player has, and could lose in the forge.
 struct Wealth {
     std::multiset<std::string> cards;
     int coins = 0, allianceCoins = 0, gems = 0;
@@ -27,7 +27,7 @@ std::ostream& operator<<(std::ostream& out, const Wealth& wealth) {
                << " alliance coins, " << wealth.gems << " gems";
 }
 
-/// One piece of work in each mode.
+/// One piece of work: its mode, its request, and the cards that are chosen for it.
 struct Work {
     CardMakeTypeEnum mode;
     const char* request;
@@ -64,23 +64,23 @@ protected:
         confirm();
         agree();
     }
-    /// Nothing comes of it while the first work isn't over.
+    /// Tries to order the same work again, which must do nothing until the first has ended.
     void orderAgain() {
         if (GetParam().mode == kCardMakeCompound) join();
-        // Without a card, gems have no such button.
+        // Without a card, the page for gems has no such button.
         if (GetParam().mode != kCardMakeCompound && shows("确定")) confirm();
         EXPECT_FALSE(shows("是")) << "it is ordered twice";
     }
-    /// Sees what has come of it, and then the page again.
+    /// Closes the popup with the result, after which the page must show again.
     void closeResult() {
         if (GetParam().mode == kCardMakeSell) return run(90);
         ASSERT_TRUE(comes([] { return LoadingLayer::getPopScene() && !LoadingLayer::getIsLoading(); }));
         run(40);
         tap("确定");
         run(60);
-        EXPECT_FALSE(LoadingLayer::getPopScene());  // there is no second one
+        EXPECT_FALSE(LoadingLayer::getPopScene());  // the result shows only once
     }
-    /// Whether nothing can be chosen that the player has lost.
+    /// Whether all cards that can be chosen still belong to the player.
     static bool showsOnlyHisCards(const engine::Node& node = *engine::Director::shared().getRunningScene()) {
         const auto* box = dynamic_cast<const RZCardBoxSprite*>(&node);
         if (box && !RZ::player().getCardUserData(box->getDataSource()->guid)) return false;
@@ -107,7 +107,7 @@ TEST_P(ForgeAnswers, CountOnce) {
     tap("确定");
     run(30);
 
-    // What was chosen still is.
+    // The cards are still chosen.
     server().misbehave(GetParam().request, Fault::Twice);
     begin();
     closeResult();

@@ -15,8 +15,8 @@ namespace {
 
 using engine::Ref;
 
-/// Rows: 1 and 2 are a line of two ranks, 3 is another card, 4 a master of 1's own kind, 5 any master, 6 a legend,
-/// whose next rank there is twice.
+/// Rows: 1 and 2 are a line of two ranks, 3 is another card, 4 a master of 1's own kind, 5 any master, 6 a legend. 7
+/// and 10 are both the next rank of 6.
 class Forge : public testing::Test {
 protected:
     Forge() {
@@ -89,7 +89,8 @@ TEST_F(Forge, CountsAsTheServerDoes) {
         // Each level above the role costs a fifth more, without fractions.
         {"the price of experience", getEatPrice(*low, {other}, 5), 112},
         {"two levels above the role", getEatPrice(*other, {low}, 5), 4},
-        // 378 of it would lift him by three levels, but he can only rise to 20. That is 15 above the role.
+        // 378 experience would raise the card by three levels, but its highest level is 20. That is 15 above the
+        // role's.
         {"no more levels than there are", getEatPrice(*almostFull, CardsView(6, strong), 5), 4652},
         {"an evolution", getEvolvePrice(*full), 3606},
         // 1 * 0.0001 + 0.5 + 0.3333 + 601, and 11 * 11 * 0.5 + 11 * 0.3333 + 1.4641 + 80
@@ -103,17 +104,17 @@ TEST_F(Forge, CountsAsTheServerDoes) {
     // 19 * 0.3333 * 19 + 19 * 7 + 100 + 50, and at the first level what the row says.
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 20)[0], 403);
     EXPECT_EQ(getBaseValues(*full->getCfgdata(), 11)[0], 253);
-    EXPECT_EQ(getBaseValues(*full->getCfgdata(), 10)[0], 189);  // the 50 come later
+    EXPECT_EQ(getBaseValues(*full->getCfgdata(), 10)[0], 189);  // the 50 are added from level 11 on
     EXPECT_EQ(getBaseValues(*evolved->getCfgdata(), 1)[0], 150);
     EXPECT_EQ(getNextRankCard(*full->getCfgdata()), evolved->getCfgdata());
     EXPECT_EQ(getNextRankCard(*evolved->getCfgdata()), nullptr);
-    // As texts, 10 comes before 7.
+    // Ids are compared as texts, where 10 comes before 7.
     EXPECT_EQ(getNextRankCard(*legend->getCfgdata())->getFID(), 10);
     // 30 % of a full card, 10 % of any other, and what the next rank has more.
     EXPECT_EQ(getEvolveGain(nullptr, full)[0], 30);
     EXPECT_EQ(getEvolveGain(nullptr, low)[0], 10);
     EXPECT_EQ(getEvolveGain(full, full), (std::array{30 + 604 - 403, 23, 23, 23, 23, 150}));
-    // There is no next rank, from which the power would follow.
+    // Without a next rank, the combat power grows by 10 % of the other card's, too.
     EXPECT_EQ(getEvolveGain(evolved, low), (std::array{10, 1, 1, 1, 1, 5}));
     EXPECT_EQ(getEvolveGain(full, nullptr), (std::array<int, 6>{}));
 }
@@ -186,7 +187,7 @@ TEST_F(Forge, SomeCardsCannotLeave) {
     ForgeChoice eating(kCardMakeEat);
     eating.toggle(main);
     EXPECT_TRUE(eating.isCovered(hero) && eating.isCovered(fighter));
-    // It can be the one that gets better.
+    // The same card can still be the main card, which gets better.
     ForgeChoice choice(kCardMakeEat);
     choice.toggle(served);
     EXPECT_EQ(choice.getMain(), served);
@@ -238,7 +239,7 @@ TEST_F(Forge, ALessonNarrowsTheChoiceToWhatThereIs) {
     choice.toggle(more);
     EXPECT_TRUE(choice.isReady());
 
-    // The card that it means has learnt all already.
+    // The lesson's card has reached its highest level, so the lesson covers no other card.
     pupil->level = pupil->levelMax;
     EXPECT_FALSE(ForgeChoice(kCardMakeEat).isCovered(more));
 }
@@ -266,7 +267,7 @@ TEST_F(Forge, TwoFullCardsOfALineEvolve) {
     EXPECT_TRUE(choice.isReady());
     EXPECT_TRUE(choice.isCovered(third));
 
-    // One has gone meanwhile; the other becomes what the next one is for.
+    // The first card is gone, so the second one becomes the main card.
     RZ::eraseInVector(RZ::player().cardUserDatas, full->guid);
     choice.dropLost();
     choice.toggle(third);

@@ -28,7 +28,7 @@ bool showsUsedUpCard(const engine::Node& node) {
            std::ranges::any_of(node.getChildren(), [](const auto& child) { return showsUsedUpCard(*child); });
 }
 
-/// On each window, since every mode has a show of its own.
+/// Plays in windows of all sizes, since every mode has an animation of its own.
 class ForgeWork : public ForgeTest, public testing::WithParamInterface<engine::Size> {
 protected:
     ForgeWork() : ForgeTest(GetParam()) {}
@@ -128,7 +128,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
     run(220);
     shoot("forge-reincarnate-done");
 
-    // Whoever comes back finds it as it was, and may give up.
+    // The rebirth waits for the player when he comes back, and he may give it up.
     enter(kCardMakeReincarnate);
     EXPECT_TRUE(shows("第2次轮回"));
     shoot("forge-reincarnate-again");
@@ -360,11 +360,11 @@ TEST_F(ForgeTest, WhoIsAwayOrBeingRebornIsNotForSale) {
     play("logout\nuntil \"请选择服务器\"");
     ASSERT_TRUE(enters());
     settle();
-    // Only their own page asks who is being reborn.
+    // Only the page for rebirths asks the server which cards are being reborn.
     open(LoadingCardMakeData::create(kCardMakeReincarnate));
     open(LoadingCardMakeData::create(kCardMakeSell));
     EXPECT_FALSE(isForSale());
-    // The hub asks anew who is out.
+    // The hub asks the server again which teams are away.
     goHome();
     run(60);
     EXPECT_FALSE(isForSale());
@@ -390,7 +390,7 @@ TEST_F(ForgeTest, FragmentsAreOnlyJoinedWhenThereAreEnough) {
     onServer([&](const practice::Player& player) { EXPECT_EQ(player.cards.size(), before); });
 }
 
-/// What each mode looks like, for whoever changes it.
+/// Saves a picture of each mode, to be looked at.
 class ForgeShots : public ForgeTest, public testing::WithParamInterface<engine::Size> {
 protected:
     ForgeShots() : ForgeTest(GetParam()) {}

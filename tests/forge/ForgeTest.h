@@ -20,7 +20,7 @@ protected:
         foldBar();
         run(40);
     }
-    /// The bar of modes goes with a touch beside it.
+    /// Folds the bar with the modes by a touch beside it.
     void foldBar() { tapAt(host::findTarget("main_topbar.png").value()); }
     void tapAt(engine::Point place) {
         stage.press(place);
@@ -29,7 +29,7 @@ protected:
         run(35);
     }
 
-    /// Leaves the first cards above the list, and tells how far.
+    /// Scrolls the first cards out of sight, and returns how far.
     float scrollList() {
         const engine::Point middle = middleOf(*findNode<GridList>());
         play("drag " + place(middle) + " " + place(middle + engine::Point{0, 150}) + " 0.5\nwait 1");
@@ -40,18 +40,18 @@ protected:
         return list.getContentOffset().y - list.minContainerOffset().y;
     }
 
-    /// Sets a gem of this colour, from 0 on.
+    /// Adds a gem of this colour. Colours count from 0.
     void tapGem(int colour) {
         int before = colour;
         const auto isIt = [&](const RZGemSprite&) { return before-- == 0; };
         tapAt(middleOf(*findNode<RZGemSprite>(*engine::Director::shared().getRunningScene(), isIt)));
     }
-    /// Joins the first fragments on the list.
+    /// Joins the first fragments of the list.
     void join() {
         const auto isIt = [](const engine::Label& label) { return label.getString() == getLanguageText(501331); };
         tapAt(middleOf(*findNode<engine::Label>(*engine::Director::shared().getRunningScene(), isIt)));
     }
-    /// A card in sight that can be chosen.
+    /// Finds a card of this kind that is in sight and can be chosen.
     static const RZCardBoxSprite* findBox(int id) {
         const auto isIt = [id](const RZCardBoxSprite& box) {
             const bool isFree = !box.getIsEnabled() && !box.getIsSelected() && !box.getIsMain();
@@ -89,7 +89,7 @@ protected:
         run(2);
     }
 
-    /// A show, picture by picture.
+    /// Saves pictures of an animation.
     void film(const std::string& name) {
         for (int i = 0; i < 8; ++i) {
             run(24);

@@ -18,7 +18,7 @@ void useSheet(const char* name) {
     SpriteFrameCache::shared().addSpriteFramesWithFile(getResourcePath(name));
 }
 
-/// A ring as for the choice of the first card, with one in its middle.
+/// The ring from which a new player chooses his first card, with one of the cards in the middle.
 Node* choosingRing(float width) {
     auto* ring = RZEllipseSprite::create({{}, width * 0.4f, width * 0.125f});
     for (int i = 0; i < 4; ++i) ring->addNewObject(12010001 + i, static_cast<float>(i) * 0.25f - 0.05f);
@@ -37,7 +37,7 @@ RZTeamCardSprite* token(int id) {
     return picture;
 }
 
-/// A ring as in the forge: a card that gets the others. A tap on one of them takes it away.
+/// The forge's ring, with the main card in the middle. A tap on another card removes it.
 Node* workingRing(float width) {
     auto* ring = RZEllipseSprite::create({{}, width * 0.4f, width * 0.125f});
     for (const int id : {12011001, 12011109, 12011021, 12011070, 12012002}) ring->addNewObject(token(id), 0.3f, 0.1f);

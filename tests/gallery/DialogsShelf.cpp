@@ -84,7 +84,7 @@ GalleryShelf dialogsShelf() {
                 auto* chooser = RZChooseSprite::createWithChooseData(
                     options, [](RZChooseData* option) { RZConfirmSprite::show(option->text); });
                 chooser->setPosition(page.getContentSize().width / 2, page.getContentSize().height / 2);
-                // It has no ground of its own, and here lies over buttons.
+                // The chooser has no background of its own, and here it lies over buttons.
                 Layout(chooser).plate("cellbg.png", {1, 1}, {0.5f, 0.5f})->setZOrder(-1);
                 page.addChild(chooser, 1000);
             });

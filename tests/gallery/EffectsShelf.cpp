@@ -37,7 +37,7 @@ namespace {
 constexpr int kColumns = 7;
 constexpr Size kButton{76, 44};
 
-/// A button for each effect, which plays it above them on what it is for.
+/// A button for each effect. The effect plays above the buttons, on a target that fits it.
 class EffectsStand : public Node {
 public:
     bool init() override {

@@ -4,5 +4,5 @@
 
 #include <string>
 
-/// What an effect happens to, as large as it is in the game: a fighter, a card, or one in the forge's ring.
+/// Creates the target of an effect, as large as it is in the game: a fighter, a card, or a card in the forge's ring.
 engine::Node* createEffectTarget(const std::string& effectName);

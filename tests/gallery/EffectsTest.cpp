@@ -20,7 +20,7 @@ constexpr engine::Size kCell{250, 300};
 TEST(SampleEffects, AllPlayAndEnd) {
     constexpr int kRows = 4;
     GameStage stage({kCell.width * kMoments, kCell.height * kRows});
-    // Everything in its own size.
+    // Shows everything in its original size.
     RZDirector::sharedDirector()->setScreenSize({640, 960});
     engine::Director::shared().setContentScaleFactor(1);
     engine::SpriteFrameCache::shared().addSpriteFramesWithFile("iphone/ui/ui-effect.plist");
@@ -37,7 +37,7 @@ TEST(SampleEffects, AllPlayAndEnd) {
         int ended = 0, started = 0;
         const auto count = [&] { ++ended; };
         const std::size_t last = std::min(first + kRows, names.size());
-        // The one on the right has run longest when the picture is taken.
+        // The effects on the right start first, so the picture shows their latest moment.
         for (int moment = kMoments - 1; moment >= 0; --moment) {
             for (std::size_t i = first; i < last; ++i) {
                 engine::Node* target = createEffectTarget(names[i]);

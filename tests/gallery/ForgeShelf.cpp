@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A show over the whole page.
+/// Plays an animation over the whole page.
 void play(GalleryPage& page, const std::function<void(engine::ColorLayer* veil, std::function<void()> atEnd)>& show) {
     auto* veil = RZGMessageMarkLayer::create();
     veil->setOpacity(0);

@@ -10,7 +10,7 @@
 /// Everything that screens are made of, to look at and to play with: a page with a button for each shelf, and a page
 /// for each shelf.
 ///
-/// How to show something new: put it on a shelf, in its file's list of things.
+/// To show something new, add it to one of the shelves, in the shelf's file.
 struct GalleryShelf {
     std::string title;
     std::function<void(class GalleryPage& page)> fill;
@@ -67,7 +67,7 @@ public:
     void show(const std::string& caption, engine::Node* thing);
     RZControlButton* showButton(const std::string& caption, const ButtonStyle& style,
                                 const std::function<void()>& pressed = {});
-    /// From the next row on, there are so many cells side by side; their height is a fraction of the page's.
+    /// From the next row on, `columns` cells stand side by side. Their height is a fraction of the page's.
     void setCells(int columns, float height);
 
 private:
@@ -77,5 +77,5 @@ private:
     int columns_ = 2;
     float height_ = 0.1f;
     int column_ = 0;
-    float top_ = 0.87f;  ///< of the row, below the page's bar
+    float top_ = 0.87f;  ///< the upper edge of the row, as a fraction of the page's height
 };

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-/// A popup in one of the frames that there are.
+/// A popup with one of the frames that the game has.
 class FramePopup : public RZBaseLayer {
 public:
     enum Frame { Large, Small, None };
@@ -90,7 +90,7 @@ private:
     Ref<Label> number_;
 };
 
-/// Puts a layer over everything for a while.
+/// Puts a layer over everything for a second.
 void showForAWhile(GalleryPage& page, Node* layer) {
     page.addChild(layer, 1000);
     layer->runAction(Sequence::create(DelayTime::create(1), CallFunc::create([layer] { layer->removeFromParent(); })));

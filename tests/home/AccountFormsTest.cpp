@@ -37,7 +37,7 @@ TEST_F(AccountFormsTest, RegisterAndLogInAndKeepThePasswordToThemselves) {
     shoot("account-register");
     EXPECT_FALSE(shows(kPassword));
     server().misbehave("register.do", practice::Fault::Slow);
-    // What he types and presses until the answer comes is no part of the account.
+    // While the server answers, the form ignores what he types and presses.
     play("tap \"开始\"\ntap \"ulric\"\ntype \"2\"\nwait 1\ntap \"开始\"");
     ASSERT_TRUE(comes("请选择服务器"));
     EXPECT_EQ(log.text().find("/register.do"), log.text().rfind("/register.do")) << "sent twice";

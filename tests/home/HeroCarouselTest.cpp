@@ -24,7 +24,7 @@ protected:
         engine::Director::shared().getRunningScene()->addChild(heroes);
         return heroes;
     }
-    /// Where the card of this place is, or -1 while it doesn't show.
+    /// Where a card is, or -1 while it is hidden.
     static float place(const HeroCarousel* heroes, std::size_t card) {
         const auto& picture = heroes->getChildren()[card];
         return picture->isVisible() ? picture->getPositionX() : -1;
@@ -82,7 +82,7 @@ TEST_F(HeroCarouselTest, KeepsTheCardThatIsHeld) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
     const std::size_t shown = place(heroes, 0) == 0 ? 0 : 1;
-    // The next one would come in half a second.
+    // In half a second, the next card would come.
     stage.run(210);
     engine::Touch touch(0, {320, 480});
     ASSERT_TRUE(heroes->onTouchBegan(touch));

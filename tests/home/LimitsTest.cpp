@@ -27,7 +27,8 @@ void setAll(Units& units, std::initializer_list<const char*> names, int value) {
     for (const char* name : names) units.push_back({.name = name, .value = value});
 }
 
-/// A player of whom the server says the worst that gets through, with a card of a kind that the tables don't know.
+/// The server sends the largest and smallest numbers that the game accepts, and a card whose kind the tables don't
+/// know.
 class Limits : public PlayerTest {};
 
 TEST_F(Limits, LeaveEachPageStanding) {
@@ -54,7 +55,7 @@ TEST_F(Limits, LeaveEachPageStanding) {
                    {"rank", "rankmax", "level", "quality", "exp", "hp", "attack", "attackpy", "combatpower"}, limit);
             setAll(cards.addCardUnits.back().propUnits, {"levelmax", "expmax", "hpmax", "cost"}, ~limit);
         }
-        // Also a gem and a servant of no known kind.
+        // Also a gem and a servant whose kinds the tables don't know.
         cards.addCardUnits.back().gemUnits.push_back({.gemID = limit, .count = 1});
         hear(cards);
         for (const auto& card : RZ::player().cardUserDatas) {

@@ -10,22 +10,23 @@ using namespace std::chrono_literals;
 
 class RandomHub : public RandomPlay {
 protected:
-    /// Who strays too far into the world is called back.
+    /// Leads the player back to the hub, wherever he is; false if that fails.
     bool comesHome() {
         LoadingLayer::replaceScene(LoadingMainData::create());
         return comes([this] {
-            // He also closes what lies over his page, which waits for him to read it.
+            // Also closes popups that wait for the player.
             for (const char* way : {"重试", "btn_close.png", "否", "确定"}) {
                 if (!host::findTarget(way)) continue;
                 tap(way);
-                // A second tap would wait until the place has rested, and meet what shows there by then.
+                // Without this pause, a second tap would wait until the place takes one, and could then press something
+                // else.
                 run(60);
                 break;
             }
             return shows("远征");
         });
     }
-    /// From now on the server goes wrong at one more request.
+    /// From now on, the server goes wrong at one more request.
     void disturb() {
         using namespace practice;
         static const std::vector<Answers> areas{awardAnswers(), bagAnswers(),    mailAnswers(),     shopAnswers(),
@@ -34,12 +35,12 @@ protected:
                                                 bossAnswers(),  loadingAnswers()};
         const Answers& area = areas[below(std::size(areas))];
         constexpr Fault kFaults[]{Fault::Slow, Fault::Refuse, Fault::Twice, Fault::Silent};
-        // Some answers come later than the game's patience lasts.
+        // 8 s is longer than the game waits for an answer.
         constexpr std::chrono::seconds kDelays[]{2s, 8s};
         server().misbehave(area[below(std::size(area))].name, kFaults[below(std::size(kFaults))],
                            kDelays[below(std::size(kDelays))]);
     }
-    /// What he has paid is what he sees, without another login.
+    /// Whether the game shows as much money as the server has.
     static bool seesHisMoney() {
         bool isTrue = false;
         server().with(practice::World::readyAccount, [&](practice::Player& player) {
