@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 
 namespace {
 
@@ -44,18 +43,6 @@ bool reads(const Sights& seen, const std::vector<std::string>& names) {
     });
 }
 
-/// The names of everything on the page, in lines from the top.
-std::string describePage() {
-    std::map<long, std::map<float, std::string>> lines;
-    for (const host::Sight& each : lookAtPage()) lines[-std::lround(each.centre.y)][each.centre.x] += each.name + '|';
-    std::string text;
-    for (const auto& [height, line] : lines) {
-        for (const auto& [place, names] : line) text += names;
-        text.back() = '\n';
-    }
-    return text;
-}
-
 }  // namespace
 
 Facts::Facts() : PlayerTest({640, 960}, GetParam().told) {
@@ -83,7 +70,5 @@ TEST_P(Facts, AreSeen) {
         return isSo;
     };
     EXPECT_TRUE(!fact.isDone || comes(isDone, kPatience));
-    if (!HasFailure()) return;
-    shoot(std::string("facts/") + fact.name);
-    ADD_FAILURE() << "The page has\n" << describePage();
+    if (HasFailure()) shoot(std::string("facts/") + fact.name);
 }

@@ -18,6 +18,7 @@
 #include "host/driver/Targets.h"
 #include "sample/server/Server.h"
 #include "tests/support/LogLines.h"
+#include "tests/support/ScreenReport.h"
 #include "tests/support/ServedWorld.h"
 #include "tests/support/TemporaryFiles.h"
 
@@ -133,4 +134,5 @@ protected:
     const LogLines log;
     const TemporaryFiles files;
     host::Stage stage;
+    const ScreenReport report;
 };

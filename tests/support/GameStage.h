@@ -9,6 +9,7 @@
 #include "engine/drawing/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "host/driver/Stage.h"
+#include "tests/support/ScreenReport.h"
 
 /// A window with an empty scene and the sample world's art, for tests of the game's screens. Its destructor clears the
 /// engine and the caches.
@@ -45,4 +46,7 @@ public:
         while (LoadingLayer::getIsLoading() || !engine::Director::shared().touchDispatcher().isEnabled());
         run(3);
     }
+
+private:
+    const ScreenReport report_;
 };
