@@ -44,7 +44,7 @@ void PrintTo(const Point& point, std::ostream* out) {
 }
 }  // namespace engine
 
-TEST_F(ActionsTest, Moves) {
+TEST_F(ActionsTest, MovesReachTheirPointsInTime) {
     node->setPosition(10, 0);
     EXPECT_EQ(positions(MoveTo::create(2, {30, 40}), {1, 3}), (Points{{10, 0}, {20, 20}, {30, 40}}));
     EXPECT_EQ(positions(MoveBy::create(2, {-20, -40}), {1, 2}), (Points{{30, 40}, {20, 20}, {10, 0}}));
@@ -70,7 +70,7 @@ TEST_F(ActionsTest, RelativeMovesAddUp) {
     EXPECT_EQ(node->getPosition(), (Point{15, 10}));
 }
 
-TEST_F(ActionsTest, Shapes) {
+TEST_F(ActionsTest, ScalingTurningAndSkewingReachTheirValues) {
     const auto rotation = [this] { return node->getRotation(); };
     const auto scale = [this] { return Point{node->getScaleX(), node->getScaleY()}; };
     const auto skew = [this] { return Point{node->getSkewX(), node->getSkewY()}; };
@@ -85,7 +85,7 @@ TEST_F(ActionsTest, Shapes) {
     EXPECT_EQ(follow(SkewBy::create(1, 4, -2), {0.5f, 1}, skew), (Points{{4, 2}, {6, 1}, {8, 0}}));
 }
 
-TEST_F(ActionsTest, FadesAndTints) {
+TEST_F(ActionsTest, FadesAndTintsReachTheirValues) {
     const auto opacity = [this] { return int{node->getOpacity()}; };
     const auto red = [this] { return int{node->getColor().r}; };
     const auto visible = [this] { return int{node->isVisible()}; };
@@ -128,7 +128,7 @@ TEST_F(ActionsTest, ComposedActionsKeepTime) {
     EXPECT_EQ(after(Sequence::create({}), {}), (Texts{""}));
 }
 
-TEST_F(ActionsTest, Eases) {
+TEST_F(ActionsTest, EasesChangeTheSpeedOfAMove) {
     const auto eased = [&](FiniteAction* action) {
         node->setPosition({});
         std::vector<float> seen;
@@ -143,7 +143,7 @@ TEST_F(ActionsTest, Eases) {
     EXPECT_EQ(eased(EaseIn::create(move.get(), 2)->reverse()), (Floats{0, -7, -12, -16}));
 }
 
-TEST_F(ActionsTest, CallsHandOverWhatTheCalleeTakes) {
+TEST_F(ActionsTest, CallsPassTheArgumentsOfTheirFunction) {
     struct Page : Node {
         void plain() { story += "plain "; }
         void withNode(Node* node) { story += std::to_string(node->getTag()) + " "; }
@@ -179,7 +179,7 @@ TEST_F(ActionsTest, CallsHandOverWhatTheCalleeTakes) {
     EXPECT_EQ(page->story, "kept");
 }
 
-TEST_F(ActionsTest, ACallMayUpsetWhatRuns) {
+TEST_F(ActionsTest, ACallMayStopActionsOrRemoveItsNode) {
     std::string story;
     const auto tell = [&](const char* word) { return CallFunc::create([&story, word] { story += word; }); };
     Ref<FiniteAction> again;
@@ -209,7 +209,7 @@ TEST_F(ActionsTest, ACallMayUpsetWhatRuns) {
     EXPECT_FALSE(node->isRunning());
 }
 
-TEST_F(ActionsTest, WaitOffTheStage) {
+TEST_F(ActionsTest, PauseWhileTheirNodeIsRemoved) {
     node->setPosition({});
     Ref<Node> keeper(node.get());
     node->runAction(MoveBy::create(2, {2, 0}));

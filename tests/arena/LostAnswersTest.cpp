@@ -53,10 +53,10 @@ const Deed kDeeds[] = {
      [](Player& player) { return player.stack(practice::item::coin).count; }, false},
 };
 
-class LostAnswers : public ArenaTest, public testing::WithParamInterface<Deed> {
+class ArenaRequests : public ArenaTest, public testing::WithParamInterface<Deed> {
 protected:
-    LostAnswers() { server().obey("clock 1230"); }
-    ~LostAnswers() override { server().obey("clock 900"); }
+    ArenaRequests() { server().obey("clock 1230"); }
+    ~ArenaRequests() override { server().obey("clock 900"); }
 
     static int count() {
         int found = 0;
@@ -95,7 +95,7 @@ private:
     engine::Point button_;
 };
 
-TEST_P(LostAnswers, AreToldAndNothingHappensTwice) {
+TEST_P(ArenaRequests, ShowFailuresAndCountOnce) {
     if (GetParam().canBeRefused) {
         tryWith(Fault::Refuse);
         EXPECT_TRUE(comes(kNoAnswer));
@@ -120,12 +120,12 @@ TEST_P(LostAnswers, AreToldAndNothingHappensTwice) {
     shoot(std::string("arena/lost/") + GetParam().request);
 }
 
-INSTANTIATE_TEST_SUITE_P(Deeds, LostAnswers, testing::ValuesIn(kDeeds),
+INSTANTIATE_TEST_SUITE_P(Deeds, ArenaRequests, testing::ValuesIn(kDeeds),
                          [](const auto& deed) { return std::string(deed.param.request); });
 
 using QuickTaps = ArenaTest;
 
-TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
+TEST_F(QuickTaps, OnTwoRivalsCostOneFightAgainstTheFirst) {
     const struct {
         const char* request;
         LoadingData* (*page)();
@@ -173,7 +173,7 @@ TEST_F(QuickTaps, OnTwoRivalsMeetTheFirstAndPayForTheFightAlone) {
     }
 }
 
-class LostVisits : public ArenaTest {
+class LostArenaAnswers : public ArenaTest {
 protected:
     /// Seconds until a player who has lost against the boss may fight again.
     static constexpr int kRest = 300;
@@ -186,7 +186,10 @@ protected:
     }
 };
 
-TEST_F(LostVisits, LeaveListsThatSayWhyTheyAreEmpty) {
+/// To fight on after a defeat against the world boss.
+using BossRevivals = LostArenaAnswers;
+
+TEST_F(LostArenaAnswers, AnEmptyListSaysThatNoAnswerCame) {
     const struct {
         const char* request;
         LoadingData* (*page)();
@@ -204,7 +207,7 @@ TEST_F(LostVisits, LeaveListsThatSayWhyTheyAreEmpty) {
     }
 }
 
-TEST_F(LostVisits, SayNothingOfTheSeasonBeforeItIsKnown) {
+TEST_F(LostArenaAnswers, TheSeasonsTimeShowsOnceItIsKnown) {
     open(LoadingRankListData::create());
     server().misbehave("LoadRankAwardOnce", Fault::Slow);
     play("tap \"奖励\"\nwait 1");
@@ -214,7 +217,7 @@ TEST_F(LostVisits, SayNothingOfTheSeasonBeforeItIsKnown) {
     server().behave();
 }
 
-TEST_F(LostVisits, LeaveHimWhatHisPointsHaveBought) {
+TEST_F(LostArenaAnswers, PointPurchasesStillReachTheBag) {
     constexpr int kTellsOfTheBag = 11254;
     const auto bagIsTrue = [] {
         bool isTrue = true;
@@ -241,7 +244,7 @@ TEST_F(LostVisits, LeaveHimWhatHisPointsHaveBought) {
     server().choose("ExchangeItem", {});
 }
 
-TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
+TEST_F(LostArenaAnswers, TheBossCanStillBeJoined) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
     server().misbehave("WorldBossJoinView", Fault::Silent);
@@ -253,7 +256,7 @@ TEST_F(LostVisits, OfTheBossCanBeJoinedAfterAll) {
     server().obey("clock 900");
 }
 
-TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
+TEST_F(BossRevivals, ArePaidOnceDespiteALostAnswer) {
     const auto coins = [] {
         int count = 0;
         onServer([&](Player& player) { count = player.stack(practice::item::allianceCoin).count; });
@@ -292,7 +295,7 @@ TEST_F(LostVisits, OfTheBossDoNotPayForTheSameRevivalTwice) {
     server().obey("clock 900");
 }
 
-TEST_F(LostVisits, OfTheBossDoNotSpareHimHisRest) {
+TEST_F(BossRevivals, AreStillNeededAfterLeavingThePage) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"离开\"\nwait 1");
@@ -306,7 +309,7 @@ TEST_F(LostVisits, OfTheBossDoNotSpareHimHisRest) {
 }
 
 /// The request for the revival gets lost, so the player hasn't paid for it.
-TEST_F(LostVisits, OfTheBossLetHimRiseAfterAll) {
+TEST_F(BossRevivals, AreOfferedAgainAfterALostRequest) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nuntil \"离开\"\nwait 1");
@@ -326,7 +329,7 @@ TEST_F(LostVisits, OfTheBossLetHimRiseAfterAll) {
     server().obey("clock 900");
 }
 
-TEST_F(LostVisits, OfTheBossDoNotLeaveHimFallenWhoHasClosedTheRivals) {
+TEST_F(BossRevivals, CountAlsoWhenHeClosesTheRivals) {
     server().obey("clock 1230");
     server().choose("WorldBossFightStart", [](practice::Session& to, practice::Messages& answer) {
         answer.pop_back();
@@ -348,7 +351,7 @@ TEST_F(LostVisits, OfTheBossDoNotLeaveHimFallenWhoHasClosedTheRivals) {
     }
 }
 
-TEST_F(LostVisits, OfTheRankingDoNotUseASecondKnightsOrder) {
+TEST_F(LostArenaAnswers, NoSecondKnightsOrderIsUsed) {
     for (const int delay : {0, 8}) {
         SCOPED_TRACE(delay);
         onServer([](Player& player) {
@@ -367,7 +370,7 @@ TEST_F(LostVisits, OfTheRankingDoNotUseASecondKnightsOrder) {
     }
 }
 
-TEST_F(LostVisits, OfTheRankingShowWhatAFightHasCost) {
+TEST_F(LostArenaAnswers, TheRankingStillCountsTheFight) {
     open(LoadingRankListData::create());
     const int before = RZ::arena().challengeTimes;
     play(kToRival);
@@ -382,7 +385,7 @@ TEST_F(LostVisits, OfTheRankingShowWhatAFightHasCost) {
     server().choose("LoadAllianceRank", {});
 }
 
-TEST_F(LostVisits, OfAFightOfThePastDoNotFollowHimHome) {
+TEST_F(LostArenaAnswers, ALateReplayDoesntStartAtTheHub) {
     server().misbehave("PVPReplay", Fault::Slow);
     open(LoadingNoticeData::create());
     play("tap \"巡逻\"\nwait 0.6\ntap \"回放\"");

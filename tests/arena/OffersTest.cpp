@@ -59,7 +59,7 @@ TEST_F(Offers, AreFoughtWithTheTeamAndTheRivalThatShow) {
 }
 
 /// The mail's reports of fights lead to rivals who can also be fought with all strength, which costs energy.
-TEST_F(Offers, AreFoughtAsHardAsThePlayerMeans) {
+TEST_F(Offers, AFightWithFullStrengthCostsEnergy) {
     const struct {
         const char* button;
         int energy;
@@ -80,7 +80,7 @@ TEST_F(Offers, AreFoughtAsHardAsThePlayerMeans) {
     }
 }
 
-TEST_F(Offers, SayWhyThereIsNoFight) {
+TEST_F(Offers, AnEmptyTeamIsRefusedWithAReason) {
     onServer([](Player& player) { player.teams[0].cards = {}; });
     send(5, 1);
     ASSERT_TRUE(comes("迎战"));
@@ -98,7 +98,7 @@ TEST_F(Offers, SayWhyThereIsNoFight) {
 }
 
 /// The player may open another page before the server answers.
-TEST_F(Offers, ThatHeHasTakenAreFoughtWhateverHeLooksAtByThen) {
+TEST_F(Offers, AcceptedFightsStartOverAnyPage) {
     server().obey("clock 1230");
     const struct {
         const char* request;
@@ -122,7 +122,7 @@ TEST_F(Offers, ThatHeHasTakenAreFoughtWhateverHeLooksAtByThen) {
 
 /// The fight is paid for with energy, and only this page can start it: so the way home waits for it. When the server
 /// refuses it or doesn't answer, the player gets home.
-TEST_F(Offers, ThatHeHasPaidForAreFoughtBeforeHeGoesHome) {
+TEST_F(Offers, GoingHomeWaitsForAPaidFight) {
     using practice::Fault;
     goHome();
     for (const Fault fault : {Fault::Slow, Fault::Refuse, Fault::Silent}) {
@@ -142,13 +142,13 @@ TEST_F(Offers, ThatHeHasPaidForAreFoughtBeforeHeGoesHome) {
     }
 }
 
-TEST_F(Offers, OpenWithoutAPictureOfTheirClock) {
+TEST_F(Offers, OpenAlsoWithoutTheClocksPicture) {
     engine::SpriteFrameCache::shared().addSpriteFrame(nullptr, "countdown_bg.png");
     send(0, 1);
     EXPECT_TRUE(comes("对战 1/1"));
 }
 
-TEST_F(Offers, OfNobodyCanBeLeft) {
+TEST_F(Offers, AnOfferWithoutRivalsCanBeClosed) {
     send(2, 0);
     ASSERT_TRUE(comes("躲不开"));
     play("wait 1\ntap \"挑战\"\nwait 0.5");
@@ -157,7 +157,7 @@ TEST_F(Offers, OfNobodyCanBeLeft) {
     EXPECT_FALSE(shows("躲不开"));
 }
 
-TEST_F(Offers, CostEnergyWhenFoughtHard) {
+TEST_F(Offers, FullStrengthNeedsEnoughEnergy) {
     openAlone(LoadingFightAgainstData::create(offer(0, 1)));
     RZ::player().energy = 4;
     play("tap \"全力一战\"\nwait 1");
@@ -165,7 +165,7 @@ TEST_F(Offers, CostEnergyWhenFoughtHard) {
     EXPECT_TRUE(shows("对战 1/1"));
 }
 
-TEST_F(Offers, InTheArenaEndWithTheChallenges) {
+TEST_F(Offers, ThePopupForChallengesClosesWhenTheyAreRenewed) {
     server().act("player", [](Session& to) {
         to.player().season.challenges = 0;
         to.player().stack(30013501).count = 0;
@@ -186,7 +186,7 @@ TEST_F(Offers, InTheArenaEndWithTheChallenges) {
 }
 
 /// The rows are replaced, also the one whose button the finger holds.
-TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
+TEST_F(Offers, ARankingThatChangesStartsNoFight) {
     play("press \"挑战\" 2");
     server().obey("season player");
     ASSERT_TRUE(comes("赛季结束"));
@@ -195,22 +195,8 @@ TEST_F(Offers, SurviveARankingThatChangesUnderTheFinger) {
     EXPECT_EQ(battle(), nullptr);
 }
 
-TEST_F(Offers, OfASeasonEndWithIt) {
-    onServer([](Player& player) { player.season.score = 600; });
-    open(LoadingRankListData::create());
-    play("tap \"奖励\"\nuntil \"所需积分\"");
-    const auto waits = [] {
-        const auto& awards = RZ::arena().allianceAwardsOnceDatas;
-        return !awards.empty() && awards[0]->isEnchange == 1;
-    };
-    EXPECT_TRUE(comes(waits));
-    server().obey("season player");
-    ASSERT_TRUE(comes("赛季结束"));
-    EXPECT_TRUE(comes([&] { return !waits(); }));
-}
-
 /// The server remembers only the last offer.
-TEST_F(Offers, TakeEachOthersPlace) {
+TEST_F(Offers, ANewOfferReplacesTheLastOne) {
     send(0, 3);
     send(0, 1);
     ASSERT_TRUE(comes("对战 1/1"));
@@ -218,8 +204,11 @@ TEST_F(Offers, TakeEachOthersPlace) {
     EXPECT_FALSE(shows("对战"));
 }
 
+/// Fights against the world boss.
+using BossFights = Offers;
+
 /// The boss leaves while the player fights it.
-TEST_F(Offers, OfTheBossEndWithItsVisit) {
+TEST_F(BossFights, EndWhenTheBossLeaves) {
     server().obey("clock 900");
     open(LoadingActivityShowData::create());
     server().obey("clock 1230");
@@ -242,7 +231,7 @@ TEST_F(Offers, OfTheBossEndWithItsVisit) {
     EXPECT_FALSE(shows("复活"));
 }
 
-TEST_F(Offers, OfTheBossEndWithItsDeathAlsoInTheSecondInWhichItCame) {
+TEST_F(BossFights, EndWhenTheBossDiesInItsFirstSecond) {
     server().obey("clock 900");
     open(LoadingActivityShowData::create());
     server().obey("clock 1230");
@@ -257,7 +246,7 @@ TEST_F(Offers, OfTheBossEndWithItsDeathAlsoInTheSecondInWhichItCame) {
     server().obey("clock 900");
 }
 
-TEST_F(Offers, ToRiseAgainstTheBossCostWhatTheirSignsSay) {
+TEST_F(BossFights, ARevivalCostsTheShownPrice) {
     const auto coins = [] {
         int count = 0;
         onServer([&](Player& player) { count = player.stack(practice::item::allianceCoin).count; });
@@ -277,7 +266,7 @@ TEST_F(Offers, ToRiseAgainstTheBossCostWhatTheirSignsSay) {
     server().obey("clock 900");
 }
 
-TEST_F(Offers, OfTheBossComeBackWithTheFallen) {
+TEST_F(BossFights, ReopenAfterTheRecoveryTime) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
     server().push("player", 11858, practice::Fields().int32(0).int32(3).int32(0));
@@ -288,7 +277,7 @@ TEST_F(Offers, OfTheBossComeBackWithTheFallen) {
     server().obey("clock 900");
 }
 
-TEST_F(Offers, OfTheBossWaitForWhoFellBeforeHeCameIntoTheGame) {
+TEST_F(BossFights, RecoveryTimeOutlastsALogin) {
     server().obey("clock 1230");
     onServer([](Player& player) { player.bossRest = practice::Clock::now() + std::chrono::seconds(30); });
     open(LoadingWorldBossData::create());
@@ -297,7 +286,7 @@ TEST_F(Offers, OfTheBossWaitForWhoFellBeforeHeCameIntoTheGame) {
     server().obey("clock 900");
 }
 
-TEST_F(Offers, OfTheBossArentReopenedByALateAnswer) {
+TEST_F(BossFights, StayClosedAfterALateAnswer) {
     server().obey("clock 900");
     open(LoadingActivityShowData::create());
     server().obey("clock 1230");
@@ -310,7 +299,7 @@ TEST_F(Offers, OfTheBossArentReopenedByALateAnswer) {
     server().obey("clock 900");
 }
 
-TEST_F(Offers, OfTheBossTellOfNoKillWhenItGotAway) {
+TEST_F(BossFights, NoLastBlowShowsWhenTheBossEscaped) {
     server().obey("clock 1230");
     server().act("player", [](Session& to) { to.world.lastBoss.state = practice::BossVisit::Away; });
     open(LoadingWorldBossData::create());
@@ -322,7 +311,7 @@ TEST_F(Offers, OfTheBossTellOfNoKillWhenItGotAway) {
     server().obey("clock 900");
 }
 
-TEST_F(Offers, OfTheBossTellOfItsLatestVisit) {
+TEST_F(BossFights, TheReportShowsTheLatestVisit) {
     server().obey("clock 1230");
     open(LoadingWorldBossData::create());
     play("tap \"上次战况\"\nuntil \"坚持了\"\nwait 1");
@@ -334,6 +323,20 @@ TEST_F(Offers, OfTheBossTellOfItsLatestVisit) {
 /// The season's points, which buy rewards.
 using Points = ArenaTest;
 
+TEST_F(Points, UntakenRewardsEndWithTheSeason) {
+    onServer([](Player& player) { player.season.score = 600; });
+    open(LoadingRankListData::create());
+    play("tap \"奖励\"\nuntil \"所需积分\"");
+    const auto waits = [] {
+        const auto& awards = RZ::arena().allianceAwardsOnceDatas;
+        return !awards.empty() && awards[0]->isEnchange == 1;
+    };
+    EXPECT_TRUE(comes(waits));
+    server().obey("season player");
+    ASSERT_TRUE(comes("赛季结束"));
+    EXPECT_TRUE(comes([&] { return !waits(); }));
+}
+
 TEST_F(Points, BuyNothingThatCostsMore) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
@@ -344,7 +347,7 @@ TEST_F(Points, BuyNothingThatCostsMore) {
     onServer([](const Player& player) { EXPECT_GT(player.season.score, 0) << "he has paid"; });
 }
 
-TEST_F(Points, ThatHeHasSpentAreGoneFromTheRankingToo) {
+TEST_F(Points, SpentPointsAreGoneFromTheRanking) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5\ntap \"兑换\" 1\nuntil \"兑换成功\"\nwait 1\ntap \"排名\"");
     EXPECT_TRUE(shows("我的积分 " + std::to_string(RZ::arena().allianceScore)));
@@ -352,7 +355,7 @@ TEST_F(Points, ThatHeHasSpentAreGoneFromTheRankingToo) {
 }
 
 /// No time is left of the season, so the game asks for the rewards again each second.
-TEST_F(Points, AreSpentWhereTheFingerIsWhateverTheServerTellsMeanwhile) {
+TEST_F(Points, AHeldButtonStillBuysAfterTheListIsRefreshed) {
     onServer([](Player& player) { player.season.score = 9000; });
     server().choose("LoadRankAwardOnce", [](Session&, practice::Messages& answer) {
         constexpr std::size_t kRemainingTime = 10;
@@ -366,7 +369,7 @@ TEST_F(Points, AreSpentWhereTheFingerIsWhateverTheServerTellsMeanwhile) {
     onServer([](const Player& player) { EXPECT_LT(player.season.score, 9000); });
 }
 
-TEST_F(Points, AreNotSaidToHaveBoughtWhatTheShopSold) {
+TEST_F(Points, ReportNoExchangeForAShopPurchase) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
     const auto sell = [](Session& to) {
@@ -382,7 +385,7 @@ TEST_F(Points, AreNotSaidToHaveBoughtWhatTheShopSold) {
 }
 
 /// Otherwise the refusal would show again each second.
-TEST_F(Points, AreNotAskedForAgainOnceThatWasRefused) {
+TEST_F(Points, ARefusedRefreshIsNotRepeated) {
     open(LoadingRankListData::create());
     play("tap \"奖励\"\nuntil \"所需积分\"\nwait 0.5");
     server().misbehave("LoadRankAwardOnce", practice::Fault::Refuse);
@@ -399,7 +402,7 @@ TEST_F(Points, AreNotAskedForAgainOnceThatWasRefused) {
 /// Rankings whose rows have buttons.
 using Rankings = ArenaTest;
 
-TEST_F(Rankings, OpenNobodyWhenTheyChangeUnderTheFinger) {
+TEST_F(Rankings, ARowThatChangesUnderTheFingerOpensNothing) {
     server().obey("clock 1230");
     const struct {
         LoadingData* (*page)();
@@ -435,7 +438,7 @@ TEST_F(Rankings, OpenNobodyWhenTheyChangeUnderTheFinger) {
 }
 
 /// The server may send the remaining challenges and the best places before the rest of the ranking.
-TEST_F(Rankings, OpenWhenTheyAreWhole) {
+TEST_F(Rankings, OpenOnlyOnceTheyAreComplete) {
     server().choose("LoadAllianceRank", [](Session&, practice::Messages& answer) { answer.pop_back(); });
     LoadingLayer::replaceScene(LoadingRankListData::create());
     run(120);
@@ -447,7 +450,7 @@ TEST_F(Rankings, OpenWhenTheyAreWhole) {
 /// Rivals whom the server offers to a player on a stage's map.
 using Encounters = MapTest;
 
-TEST_F(Encounters, AreLeftToThePageAboveTheMap) {
+TEST_F(Encounters, ClosedOnAPageStayClosedOnTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     ASSERT_TRUE(comes("我的排名"));
@@ -460,7 +463,7 @@ TEST_F(Encounters, AreLeftToThePageAboveTheMap) {
     EXPECT_FALSE(shows("对战 1/1"));
 }
 
-TEST_F(Encounters, ThatHeHasAskedForOpenAboveTheMap) {
+TEST_F(Encounters, StartFromAPageAboveTheMap) {
     const auto fight = [](Session& to, practice::Messages& answer) {
         answer.clear();
         practice::announce(to, practice::meetRival(to.world, to.player(), to.world.cast.back()));
@@ -495,7 +498,7 @@ TEST_F(Encounters, ThatHeHasAskedForOpenAboveTheMap) {
 }
 
 /// The second offer closes the first one, and its fight still starts above the map.
-TEST_F(Encounters, ThatTakeEachOthersPlaceLeadToAFightAboveTheMap) {
+TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
@@ -510,7 +513,7 @@ TEST_F(Encounters, ThatTakeEachOthersPlaceLeadToAFightAboveTheMap) {
     EXPECT_TRUE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
 }
 
-TEST_F(Encounters, ThatWereLostOnAPageAreNotOfferedAgainOnTheRoad) {
+TEST_F(Encounters, AFightLostOnAPageIsNotRepeatedOnTheMap) {
     enterMap(22010101);
     // They are healed before a fight that isn't the road's.
     onServer([](Player& player) {
@@ -536,7 +539,7 @@ TEST_F(Encounters, ThatWereALostRevengeAreOfferedAgainOnTheRoad) {
     EXPECT_TRUE(comes([] { return map()->isRunning() && shows("再战"); }, 10));
 }
 
-TEST_F(Encounters, WaitOnTheMapForWhomAnotherFightWasRefused) {
+TEST_F(Encounters, AMapFightDoesntStartOverAPage) {
     enterMap(22010101);
     LoadingLayer::pushScene(LoadingRankListData::create());
     settle();
@@ -547,7 +550,7 @@ TEST_F(Encounters, WaitOnTheMapForWhomAnotherFightWasRefused) {
     EXPECT_FALSE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
 }
 
-TEST_F(Encounters, ThatHeAvoidsAreOverForTheServer) {
+TEST_F(Encounters, ClosingAnOfferTellsTheServer) {
     enterMap(22010101);
     server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));
@@ -559,7 +562,7 @@ TEST_F(Encounters, ThatHeAvoidsAreOverForTheServer) {
     EXPECT_TRUE(comes([&] { return isTold; }, 5));
 }
 
-TEST_F(Encounters, ThatWereLostCanBeFoughtAgain) {
+TEST_F(Encounters, ALostFightCanBeRepeated) {
     enterMap(22010101);
     server().act("player", [](Session& to) { practice::offer(to, {.rivals = {to.world.cast.front()}}); });
     ASSERT_TRUE(comes("对战 1/1"));

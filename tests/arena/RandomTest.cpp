@@ -36,7 +36,7 @@ private:
     practice::Player before_;
 };
 
-TEST_F(RandomRivals, FuzzFindsEachPageAgain) {
+TEST_F(RandomRivals, FuzzEachPageStillOpens) {
     ASSERT_TRUE(enters());
     const std::pair<LoadingData* (*)(), const char*> pages[] = {{LoadingRankListData::create, "竞技场"},
                                                                 {LoadingPatrolData::create, "今日还可"},

@@ -25,7 +25,7 @@ protected:
     static int status(int day) { return RZ::awards().loginAwardDatas[day - 1]->statue; }
 };
 
-TEST_F(AwardScreens, ADayIsPaidOnce) {
+TEST_F(AwardScreens, ALoginAwardIsPaidOnce) {
     openAlone(LoadingLoginAwardData::create(kLoginAwardDaily));
     const int coins = player().stack(30013601).count;
     // Taps the third day's button twice while the answer is slow.
@@ -62,7 +62,7 @@ TEST_F(AwardScreens, ClimbingIsAnEmptyPopupThatOnlyItsButtonCloses) {
     EXPECT_FALSE(shows(title));
 }
 
-TEST_F(AwardScreens, StayingIsPaidWhenItsTimeHasCome) {
+TEST_F(AwardScreens, TheOnlineAwardWaitsForItsTime) {
     onServer([](practice::Player& each) { each.onlineAward = 5; });
     push(11946, practice::Fields().int32(5).int32(2).flag(false));
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwardType == 5; }));
@@ -174,7 +174,7 @@ TEST_F(AwardScreens, EventsBeginAndEndWhileTheirListIsOpen) {
     EXPECT_EQ(labels("进入"), open);
 }
 
-TEST_F(AwardScreens, SharingIsThankedForOnlyWhenItWorked) {
+TEST_F(AwardScreens, SharingIsRewardedOnlyWhenItWorked) {
     engine::HostBridge::shared().registerReply("platforminfo", "buyItemCall", nullptr, [](const engine::Value&) {
         engine::logText("the payment has arrived");
     });
@@ -191,7 +191,7 @@ TEST_F(AwardScreens, SharingIsThankedForOnlyWhenItWorked) {
     engine::HostBridge::shared().removeReply("platforminfo", "buyItemCall");
 }
 
-TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
+TEST_F(AwardScreens, EachGollumStrikeCountsAndShowsItsAwards) {
     open(LoadingGollumData::create());
     play("tap \"免费\"\nwait 0.6\ntap \"免费\"\nwait 0.6\ntap \"免费\"");
     EXPECT_TRUE(comes([] { return RZ::activities().gollumFreeTimes == 0; }));
@@ -205,7 +205,7 @@ TEST_F(AwardScreens, EveryStrikeIsCountedAndItsPreyNamed) {
     EXPECT_EQ(RZ::activities().gollumUnionTimes, 9);
 }
 
-TEST_F(AwardScreens, TheMealIsEatenOnce) {
+TEST_F(AwardScreens, TheMealIsServedAtItsTimeOnly) {
     server().obey("clock 1100");
     open(LoadingEatChickenData::create());
     play("tap \"开饭\"\nwait 0.5");

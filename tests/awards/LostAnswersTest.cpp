@@ -160,7 +160,7 @@ const Award kAwards[] = {
      .again = ""},
 };
 
-class LostAnswers : public PlayerTest {
+class LostAwardAnswers : public PlayerTest {
 protected:
     static int labels(const std::string& text) {
         int count = 0;
@@ -188,10 +188,10 @@ protected:
     }
 };
 
-class LostAward : public LostAnswers, public testing::WithParamInterface<Award> {
+class AwardRequests : public LostAwardAnswers, public testing::WithParamInterface<Award> {
 protected:
-    LostAward() { server().obey("clock 1230"); }
-    ~LostAward() override { server().obey("clock 900"); }
+    AwardRequests() { server().obey("clock 1230"); }
+    ~AwardRequests() override { server().obey("clock 900"); }
 
     const Award award = GetParam();
     engine::Point button;
@@ -243,7 +243,7 @@ protected:
     }
 };
 
-TEST_P(LostAward, IsHisOnceAndShownOnce) {
+TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
     for (const Fault fault : {Fault::Slow, Fault::Twice}) {
         SCOPED_TRACE(static_cast<int>(fault));
         findAward();
@@ -274,7 +274,7 @@ TEST_P(LostAward, IsHisOnceAndShownOnce) {
     EXPECT_TRUE(comes([&] { return owned() == before + award.count && bagIsTrue(); }));
 }
 
-TEST_P(LostAward, IsShownAlsoAfterSilence) {
+TEST_P(AwardRequests, ALateAwardIsStillShown) {
     findAward();
     server().misbehave(award.request, Fault::Slow, std::chrono::seconds(8));
     take();
@@ -284,7 +284,7 @@ TEST_P(LostAward, IsShownAlsoAfterSilence) {
     EXPECT_TRUE(comes([&] { return bagIsTrue(); }));
 }
 
-TEST_P(LostAward, CanBeTakenAfterARefusal) {
+TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
     findAward();
     const int before = owned();
     server().misbehave(award.request, Fault::Refuse);
@@ -299,7 +299,7 @@ TEST_P(LostAward, CanBeTakenAfterARefusal) {
     EXPECT_EQ(owned(), before + award.count);
 }
 
-TEST_P(LostAward, IsNotGivenAgainWhenNobodyHasSaidSo) {
+TEST_P(AwardRequests, ALostAnswerBringsNoSecondAward) {
     findAward();
     const int before = owned();
     server().misbehave(award.request, Fault::Silent);
@@ -315,10 +315,10 @@ TEST_P(LostAward, IsNotGivenAgainWhenNobodyHasSaidSo) {
     EXPECT_EQ(owned(), before + award.count);
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, LostAward, testing::ValuesIn(kAwards),
+INSTANTIATE_TEST_SUITE_P(Each, AwardRequests, testing::ValuesIn(kAwards),
                          [](const auto& award) { return award.param.request; });
 
-TEST_F(LostAnswers, AboutCardsAreToldOnceAlsoWhenTheyHaveClosed) {
+TEST_F(LostAwardAnswers, TwoTurnedCardsShowOneRefusal) {
     onServer([](Player& player) {
         player.turnableCards = 2;
         practice::offerCards(*player.session);
@@ -336,7 +336,7 @@ TEST_F(LostAnswers, AboutCardsAreToldOnceAlsoWhenTheyHaveClosed) {
     EXPECT_FALSE(shows("确定")) << "once for each card";
 }
 
-TEST_F(LostAnswers, OfTheGreedyOneShowEachThingOnce) {
+TEST_F(LostAwardAnswers, GollumAwardsShowOnce) {
     open(LoadingGollumData::create());
     server().misbehave("GollumAwardRec", Fault::Twice);
     tap("免费");
@@ -375,7 +375,7 @@ TEST_F(LostAnswers, OfTheGreedyOneShowEachThingOnce) {
     EXPECT_TRUE(comes("确定")) << "nobody tells him at home";
 }
 
-TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {
+TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
     server().obey("clock 1930");
     const auto isThere = [] {
         bool isThere = false;
@@ -412,7 +412,7 @@ TEST_F(LostAnswers, AboutTheEventsWorldsLeadNobodyAstray) {
     server().obey("clock 900");
 }
 
-TEST_F(LostAnswers, ToALetterAreToldWhereverHeLooks) {
+TEST_F(LostAwardAnswers, ALettersMissingAnswerShowsOnAnyPage) {
     onServer([](Player& player) {
         player.letters.clear();
         practice::sendLetter(*player.session, {.text = "一封信", .ware = {Kind::Item, kWick, 1}});
@@ -426,7 +426,7 @@ TEST_F(LostAnswers, ToALetterAreToldWhereverHeLooks) {
     EXPECT_TRUE(comes([] { return RZ::mail().noticeItems.empty(); }));
 }
 
-TEST_F(LostAnswers, OfADeadLineAreWaitedForOnce) {
+TEST_F(LostAwardAnswers, APageWaitsOnceForAllAnswers) {
     for (const char* step : {"SynchroGameRole", "LoginAwardView", "OnlineAwardView", "LevelAwardView"}) {
         server().misbehave(step, Fault::Silent);
     }
@@ -462,7 +462,7 @@ TEST_F(LostAnswers, OfADeadLineAreWaitedForOnce) {
     EXPECT_FALSE(shows("重试"));
 }
 
-TEST_F(LostAnswers, ToTheFirstPaymentLeaveItsGiftsWhole) {
+TEST_F(LostAwardAnswers, TheFirstPaymentStillBringsItsGiftsOnce) {
     RZ::setNewsListener(showNews);
     const auto giftsFor = [](const Player& player) {
         return std::ranges::count(player.letters, kGoldenWick, [](const auto& letter) { return letter.ware.id; });

@@ -45,8 +45,10 @@ engine::Label* labelOf(engine::Node* node, const std::string& text) {
     return nullptr;
 }
 
-/// The hub shows the first cards of this order.
-TEST_F(CardDetail, ComesFromCardsThatAPageHasSortedForGood) {
+/// The order of the player's cards, of which the hub shows the first ones.
+using CardOrder = PlayerTest;
+
+TEST_F(CardOrder, StaysAsTheLastPageSortedIt) {
     constexpr int kSoup = 30013101;
     const auto isSorted = [](auto isBefore) {
         return std::ranges::is_sorted(RZ::player().cardUserDatas,
@@ -62,7 +64,7 @@ TEST_F(CardDetail, ComesFromCardsThatAPageHasSortedForGood) {
     EXPECT_TRUE(isSorted(&RZCardUserData::sortPowerComp));
 }
 
-TEST_F(CardDetail, MarksAServantsPlaceWithoutAFlash) {
+TEST_F(CardDetail, AServantsMarkFadesIn) {
     const auto sees = [](const char* picture) { return host::findTarget(picture).has_value(); };
     LoadingLayer::showLayer(LoadingRetinueLayerData::create(cardOf(kPaladin)));
     ASSERT_TRUE(comes([&] { return sees("6star.png"); }));
@@ -113,7 +115,7 @@ TEST_F(CardDetail, TrainsACard) {
 }
 
 /// The buttons that keep or discard the result appear where he has just tapped to pay for the training.
-TEST_F(CardDetail, KeepsAPaidTrainingForWhoeverTapsOn) {
+TEST_F(CardDetail, FurtherTapsDontDiscardAPaidTraining) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
     press("训练");
@@ -137,7 +139,7 @@ TEST_F(CardDetail, KeepsAPaidTrainingForWhoeverTapsOn) {
     }
 }
 
-TEST_F(CardDetail, LeavesTheTrainingOpenWhenAProposalCouldNotBeSettled) {
+TEST_F(CardDetail, ATrainingCanBeDecidedAgainAfterARefusal) {
     const auto card = cardOf(kElf);
     show(LoadingCardData::create(card, kCardViewOwn));
     press("训练");
@@ -156,7 +158,7 @@ TEST_F(CardDetail, LeavesTheTrainingOpenWhenAProposalCouldNotBeSettled) {
 
 /// A training is paid for before its result shows. So the result waits for the player's decision, also when he has left
 /// the page or the answer was lost.
-TEST_F(CardDetail, LeadsToTheTrainingThatIsStillToBeDecided) {
+TEST_F(CardDetail, AnUndecidedTrainingIsShownAgain) {
     const auto openTraining = [&] {
         show(LoadingCardData::create(cardOf(kElf), kCardViewOwn));
         press("训练");
@@ -207,7 +209,7 @@ TEST_F(CardDetail, IgnoresALateAnswerAboutAnotherCard) {
     EXPECT_EQ(other->PYHP, 0);
 }
 
-TEST_F(CardDetail, ColoursUnionsByWhoIsThere) {
+TEST_F(CardDetail, UnionColoursTellOwnedFromMissingCards) {
     const auto hero = RZ::player().getMainCard();
     const engine::Ref<RZQueueUserData> withFriend(RZ::teams().getQueue(1)), without(RZ::teams().getQueue(2));
     ASSERT_EQ(hero->cardUniteds.size(), 1);
@@ -225,7 +227,7 @@ TEST_F(CardDetail, ColoursUnionsByWhoIsThere) {
     EXPECT_EQ(missing.r, missing.g);
 }
 
-TEST_F(CardDetail, EmptiesOrFillsThePlaceOfACard) {
+TEST_F(CardDetail, ACardCanBeRemovedFromItsPlaceOrReplaced) {
     const LoadingCardData::PlaceActions actions{
         .remove = [this](RZCardUserData* card) { told += "remove " + card->getName() + ", "; },
         .replace = [this](RZCardUserData* card) { told += "replace " + card->getName() + ", "; }};
@@ -241,7 +243,7 @@ TEST_F(CardDetail, EmptiesOrFillsThePlaceOfACard) {
     EXPECT_EQ(told, "") << "the hero can't be replaced";
 }
 
-TEST_F(CardDetail, LeafsThroughNewCards) {
+TEST_F(CardDetail, ArrowsLeadThroughNewCards) {
     show(LoadingCardData::create({cardOf(kPaladin), cardOf(kWolf)}));
     shoot("card-list");
     EXPECT_TRUE(shows("塞缪尔"));
@@ -263,7 +265,7 @@ TEST_F(CardDetail, LeafsThroughNewCards) {
     EXPECT_EQ(told, "closed 1");
 }
 
-TEST_F(CardDetail, GathersServantsAroundACard) {
+TEST_F(CardDetail, AServantStrengthensItsCard) {
     const auto wolf = cardOf(kWolf);
     wolf->quality = 2;
     show(LoadingCardData::create(wolf, kCardViewOwn));
@@ -300,7 +302,7 @@ TEST_F(CardDetail, GathersServantsAroundACard) {
     EXPECT_EQ(elf->attack, attack);
 }
 
-TEST_F(CardDetail, ServantsPlacesComeAndGo) {
+TEST_F(CardDetail, ServantsPlacesFollowTheServer) {
     const auto elf = cardOf(kElf);
     show(LoadingRetinueLayerData::create(elf));
     const auto tell = [&](const std::vector<int>& steps) {
@@ -330,7 +332,7 @@ TEST_F(CardDetail, TellsOnlyWhatIsKnownOfACardThatIsNotHis) {
     EXPECT_TRUE(shows("战力") && shows("发动几率"));
 }
 
-TEST_F(CardDetail, WhoIsAwayCantServe) {
+TEST_F(CardDetail, CardsOfATeamThatIsAwayCantServe) {
     const RZQueueUserData* looters = RZ::teams().getQueue(2);
     for (const auto& card : RZ::player().cardUserDatas) card->isServant = !looters->containOf(card.get());
     const auto canAnybodyServe = [&] {
@@ -374,7 +376,7 @@ TEST_F(CardDetail, GalleryThatCouldNotBeLoadedSaysSo) {
     EXPECT_TRUE(shows("守灯骑士"));
 }
 
-TEST_F(CardDetail, ItemsTellWhatTheyAre) {
+TEST_F(CardDetail, AnItemsPopupShowsItsCardOrCounts) {
     const auto fragment = RZItemUserData::create();
     fragment->initWithIDC(30018001);
     show(LoadingItemInfoData::create(fragment));

@@ -12,9 +12,9 @@ constexpr auto kNoAnswer = "没有回音";
 constexpr int kPaladin = 12011017;
 
 /// The server goes wrong at one request, and the player taps the same button again at once.
-class LostAnswers : public PlayerTest {
+class LostCardAnswers : public PlayerTest {
 protected:
-    LostAnswers() {
+    LostCardAnswers() {
         PlayerTest::onServer([](practice::Player& player) {
             player.stack(practice::item::allianceCoin).count = 100000;
             player.stack(30013601).count = 100;
@@ -61,7 +61,7 @@ protected:
     static std::size_t realCards(practice::Player& player) { return player.cards.size(); }
 };
 
-TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
+TEST_F(LostCardAnswers, AreReportedAndNothingIsPaidTwice) {
     const Step steps[] = {
         {"DrawCard", [] {}, [&] { draw("promotion1.png", "招募1次"); }, "查看", cards, realCards},
         {"DrawCard", [] {}, [&] { draw("promotion3.png", "招募10次"); }, "查看", cards, realCards, 10},
@@ -121,7 +121,7 @@ TEST_F(LostAnswers, AreToldAndNothingIsPaidForTwice) {
     }
 }
 
-TEST_F(LostAnswers, OfATrainingThatComeLateShowWhatIsKept) {
+TEST_F(LostCardAnswers, ALateTrainingShowsItsRealResult) {
     PlayerTest::onServer([](practice::Player& player) { paladinOf(player).potential = 500; });
     open(LoadingRecruitData::create());
     openOver(LoadingCardData::create(paladin(), kCardViewOwn));
@@ -144,7 +144,7 @@ TEST_F(LostAnswers, OfATrainingThatComeLateShowWhatIsKept) {
     });
 }
 
-TEST_F(LostAnswers, AreToldWhenTheBellBringsNobody) {
+TEST_F(LostCardAnswers, AreReportedOnTheServantsPage) {
     open(LoadingRecruitData::create());
     for (const Fault fault : {Fault::Refuse, Fault::Silent}) {
         server().misbehave("ServantView", fault);
@@ -156,7 +156,7 @@ TEST_F(LostAnswers, AreToldWhenTheBellBringsNobody) {
     }
 }
 
-TEST_F(LostAnswers, LeaveTheServantWhomTheServerHas) {
+TEST_F(LostCardAnswers, TheShownServantIsTheServersOne) {
     const auto servant = [] { return paladin()->servantDatas[1]->cardGuid; };
     const auto realServant = [] {
         std::string guid;

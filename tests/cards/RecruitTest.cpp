@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(RecruitTest, ADrawnCardComesThroughThePortal) {
+TEST_F(RecruitTest, ADrawnCardIsPaidAndShownOnce) {
     const std::size_t before = cards();
     const int paidWith = wicks();
     tapPool();
@@ -52,7 +52,7 @@ TEST_F(RecruitTest, ADrawnCardComesThroughThePortal) {
     EXPECT_FALSE(LoadingLayer::getPopScene()) << "it comes only once";
 }
 
-TEST_F(RecruitTest, WhomTheTablesLackLeavesTheOthersTheirEntry) {
+TEST_F(RecruitTest, AnUnknownRecruitDoesntHideTheOthers) {
     constexpr int kCode = 11404, kPaladin = 12011017;
     const std::vector<std::string> drawn{std::to_string(kPaladin), "12999999"};
     server().choose("DrawCard", practice::instead(kCode, practice::Fields().flag(true).texts8(drawn).flag(false)));
@@ -64,7 +64,7 @@ TEST_F(RecruitTest, WhomTheTablesLackLeavesTheOthersTheirEntry) {
 }
 
 /// All cards of the pool pass, each at the same speed.
-TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
+TEST_F(RecruitTest, ThePoolsCardsScrollAtASteadySpeed) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017,12011003";
     openOver(LoadingRecruitCardData::create(pool, [](const RZ::DrawCardRequest&) {}));
@@ -81,7 +81,7 @@ TEST_F(RecruitTest, ThePoolsCardsPassSteadily) {
 }
 
 /// Only the cards in sight have nodes. Also after a quick swipe through many cards, none may be missing.
-TEST_F(RecruitTest, ThePoolsCardsAreThereBeforeTheyShow) {
+TEST_F(RecruitTest, ThePoolsCardsExistBeforeTheyScrollIntoSight) {
     const auto pool = RZ::recruiting().drawoffDatas.front();
     pool->offer.cardShow = "12011017";
     for (int i = 1; i < 300; ++i) pool->offer.cardShow += i % 2 ? ",12011003" : ",12011017";
@@ -120,7 +120,7 @@ TEST_F(RecruitTest, APoolsLongTextsCoverNothing) {
     EXPECT_GE(lower(find(pool->offer.extractPriceText)), ticket->y + kHalfTicket);
 }
 
-TEST_F(RecruitTest, WhoComesLateIsPaidForOnce) {
+TEST_F(RecruitTest, ALateRecruitIsPaidOnce) {
     const std::size_t before = cards();
     const int paidWith = wicks();
     tapPool();
@@ -134,7 +134,7 @@ TEST_F(RecruitTest, WhoComesLateIsPaidForOnce) {
     EXPECT_EQ(wicks(), paidWith - 1);
 }
 
-TEST_F(RecruitTest, WhoHasLeftSeesWhatBecameOfIt) {
+TEST_F(RecruitTest, TheResultOfADrawShowsAfterHeHasLeft) {
     for (const auto& [button, shown] : {std::pair("招募10次", "道具不够了"), {"招募1次", "查看"}}) {
         open(LoadingRecruitData::create());
         tapPool();
@@ -147,7 +147,7 @@ TEST_F(RecruitTest, WhoHasLeftSeesWhatBecameOfIt) {
     }
 }
 
-TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
+TEST_F(RecruitTest, ADrawThatHeCantPayIsRefused) {
     const std::size_t before = cards();
     tapPool();
     play("tap \"招募10次\"");
@@ -155,7 +155,7 @@ TEST_F(RecruitTest, WhoCannotPayIsToldSo) {
     EXPECT_EQ(cards(), before);
 }
 
-TEST_F(RecruitTest, PoolsThatComeLateShow) {
+TEST_F(RecruitTest, PoolsThatArriveLateStillShow) {
     RZ::recruiting().drawoffDatas.clear();
     server().misbehave("DrawableCardList", practice::Fault::Silent);
     LoadingLayer::replaceScene(LoadingRecruitData::create());
@@ -174,7 +174,7 @@ TEST_F(RecruitTest, PoolsThatComeLateShow) {
     EXPECT_TRUE(shows("招募1次"));
 }
 
-TEST_F(RecruitTest, APoolThatGoesUnderTheFingerOpens) {
+TEST_F(RecruitTest, APoolRemovedUnderTheFingerStillOpens) {
     stage.press(host::findTarget("promotion1.png").value());
     run(2);
     RZ::recruiting().drawoffDatas.clear();
@@ -183,7 +183,7 @@ TEST_F(RecruitTest, APoolThatGoesUnderTheFingerOpens) {
     EXPECT_TRUE(shows("招募1次"));
 }
 
-TEST_F(RecruitTest, NothingDrawnShowsNothing) {
+TEST_F(RecruitTest, AnEmptyDrawShowsNoCards) {
     LoadingLayer::pushLayer(LoadingPortalData::create(RZ::Records<RZCardUserData>()), true);
     settle();
     run(120);

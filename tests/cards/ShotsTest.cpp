@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_P(TeamShots, Show) {
+TEST_P(TeamShots, ShowAllPages) {
     open(LoadingTeamData::create());
     shoot("team");
     play("press \"hero_paladin.png\"\nmove \"hero_pyromancer.png\"");

@@ -68,7 +68,7 @@ TEST_F(TeamTest, CardsGoWhereTheyAreDragged) {
     EXPECT_EQ(card(2, true), replacer);
 }
 
-TEST_F(TeamTest, AHandThatBrushesTheEdgeLeavesADraggedCardInTheThumb) {
+TEST_F(TeamTest, TouchesAtTheEdgeDontInterruptADrag) {
     const auto *first = card(1), *third = card(3);
     auto& touches = engine::Director::shared().touchDispatcher();
     const Point from = place(1), to = place(3);
@@ -84,7 +84,7 @@ TEST_F(TeamTest, AHandThatBrushesTheEdgeLeavesADraggedCardInTheThumb) {
     EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5));
 }
 
-TEST_F(TeamTest, AHandThatRestsOnACardLeavesTheOthersToTheThumb) {
+TEST_F(TeamTest, ARestingHandDoesntBlockOtherCards) {
     const auto *first = card(1), *third = card(3);
     auto& touches = engine::Director::shared().touchDispatcher();
     touches.touchBegan(1, place(5));
@@ -106,7 +106,7 @@ TEST_F(TeamTest, AHandThatRestsOnACardLeavesTheOthersToTheThumb) {
     EXPECT_TRUE(comes([&] { return card(1) == first && card(3) == third; }, 5));
 }
 
-TEST_F(TeamTest, ARefusedMoveComesUndone) {
+TEST_F(TeamTest, ARefusedMoveIsUndone) {
     const auto *first = card(1), *second = card(2);
     server().misbehave("ChangeCardPosition", practice::Fault::Refuse);
     drag(place(1), place(2));
@@ -119,7 +119,7 @@ TEST_F(TeamTest, ARefusedMoveComesUndone) {
     EXPECT_TRUE(comes([&] { return card(1) == second && card(2) == first; }));
 }
 
-TEST_F(TeamTest, ATeamThatChangesUnderTheFingerShowsAnew) {
+TEST_F(TeamTest, AChangeOfTheTeamCancelsADrag) {
     const auto* first = card(1);
     stage.press(place(1));
     run(1);
@@ -134,7 +134,7 @@ TEST_F(TeamTest, ATeamThatChangesUnderTheFingerShowsAnew) {
     EXPECT_EQ(card(5), first);
 }
 
-TEST_F(TeamTest, ACardThatIsLostUnderTheFingerGoesNowhere) {
+TEST_F(TeamTest, DroppingALostCardDoesNothing) {
     const std::string lost = card(2)->guid;
     stage.press(place(2));
     run(1);
@@ -154,7 +154,7 @@ TEST_F(TeamTest, ACardThatIsLostUnderTheFingerGoesNowhere) {
     EXPECT_TRUE(comes([] { return card(2) && !card(3); }));
 }
 
-TEST_F(TeamTest, AMoveWaitsForTheOneBefore) {
+TEST_F(TeamTest, NoCardMovesUntilTheLastMoveIsAnswered) {
     const auto *first = card(1), *second = card(2), *third = card(3);
     server().misbehave("ChangeCardPosition", practice::Fault::Slow);
     drag(place(1), place(2));
@@ -244,7 +244,7 @@ TEST_F(TeamTest, APlaceCanBeFilledAlsoWhenTheServerHasLeftTheTeamOut) {
 }
 
 /// Below the lower half of the popup's button lies the one that arranges the whole team.
-TEST_F(TeamTest, ACardIsTakenOutAloneByWhoeverTapsOn) {
+TEST_F(TeamTest, FurtherTapsRemoveNoOtherCard) {
     const auto *first = card(1), *second = card(2), *third = card(3);
     tap(place(3));
     settle();
@@ -278,7 +278,7 @@ TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
     EXPECT_EQ(formation(2), kOfThree);
 }
 
-TEST_F(TeamTest, ASwipeBeyondTheLastFormationAsksForNothing) {
+TEST_F(TeamTest, ASwipeBeyondTheLastFormationSendsNoRequest) {
     const Point formations = middleOf(*findNode<RZTableView>());
     const auto swipe = [&](float way) {
         const int before = RZ::countSent(RZ::SwitchFormationRequest::code);
@@ -292,7 +292,7 @@ TEST_F(TeamTest, ASwipeBeyondTheLastFormationAsksForNothing) {
     EXPECT_EQ(swipe(-100), 1);
 }
 
-TEST_F(TeamTest, AFormationWaitsForNothing) {
+TEST_F(TeamTest, FormationsCanChangeBeforeTheLastAnswer) {
     constexpr int kOfThree = 14010001;
     const int before = formation(1);
     for (const char* request : {"SwitchFormation", "ChangeCardPosition"})
@@ -306,13 +306,13 @@ TEST_F(TeamTest, AFormationWaitsForNothing) {
     EXPECT_NE(before, kOfThree);
 }
 
-TEST_F(TeamTest, ArrangingThemClosesNothing) {
+TEST_F(TeamTest, AutomaticArrangingNeedsNoAnswer) {
     server().misbehave("AutoSortCards", practice::Fault::Silent);
     play("tap \"自动布阵\"\nwait 5.6");
     EXPECT_FALSE(shows("没有回音"));
 }
 
-TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {
+TEST_F(TeamTest, ATeamThatIsAwayCantBeChanged) {
     RZ::player().PVPLootingTime = 60;
     open(LoadingTeamData::create(RZ::teams().getQueue(2)));
     EXPECT_TRUE(shows("掠夺队"));
@@ -326,7 +326,7 @@ TEST_F(TeamTest, ATeamThatIsOutStaysAsItIs) {
     EXPECT_TRUE(shows("选择卡牌"));
 }
 
-TEST_F(TeamTest, WhileATeamIsAtWarAnotherHasToBeChosen) {
+TEST_F(TeamTest, PageClosesWhenNoFreeTeamIsChosen) {
     RZ::player().setIsAtWar(true);
     open(LoadingTeamData::create());
     // Closes the choice of a team without choosing one.

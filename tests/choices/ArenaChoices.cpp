@@ -52,7 +52,7 @@ const ServerChoice kChoices[] = {
      .script = "tap \"btb_refrush.png\"\nuntil \"剩余挑战 0\"\nwait 1\ntap \"挑战\" 2\nuntil "
                "\"今天的挑战次数用完了\"\nwait 0.7\n"
                "tap \"确定\"\nuntil \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\""},
-    {.name = "ARankingIsRefreshedByItsCounters",
+    {.name = "ARankingIsAnsweredOnlyByCounters",
      .page = LoadingRankListData::create,
      .choose =
          [](Server& server) {
@@ -90,11 +90,11 @@ const ServerChoice kChoices[] = {
     {.name = "PointsBuySomething",
      .page = LoadingRankListData::create,
      .script = "tap \"奖励\"\nuntil \"所需积分\"\nwait 1\ntap \"兑换\" 1\nuntil \"兑换成功\""},
-    {.name = "ALootIsToldByItsCounter",
+    {.name = "ALootIsAnsweredOnlyByACounter",
      .page = openLoot,
      .choose = [](Server& server) { server.choose("JoinLoot", countSeconds(12)); },
      .script = "tap \"开始掠夺\"\nuntil \"召回掠夺队\""},
-    {.name = "APatrolIsToldByItsCounter",
+    {.name = "APatrolIsAnsweredOnlyByACounter",
      .page = openPatrol,
      .choose =
          [](Server& server) {
@@ -104,6 +104,6 @@ const ServerChoice kChoices[] = {
      .script = "tap \"整队出发\"\nuntil \"召回巡逻队\""},
 };
 
-INSTANTIATE_TEST_SUITE_P(Arena, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+INSTANTIATE_TEST_SUITE_P(Arena, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
 
 }  // namespace

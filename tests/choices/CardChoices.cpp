@@ -81,7 +81,7 @@ wait 1)",
                                                                                               practice::reason)));
          },
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"放弃\"\nwait 1\ntap \"是\"\nuntil \"条件还不满足\""},
-    {.name = "ARebirthGoesOnWithoutWhoIsUsedUp",
+    {.name = "ARebirthGoesOnWithoutALostCard",
      .page = openRebirth,
      .choose =
          [](practice::Server& server) {
@@ -91,7 +91,7 @@ wait 1)",
              server.push("player", kCards, Fields().byte(kRemoved).texts8({guid}));
          },
      .script = "tap \"main_topbar.png\"\nwait 1\ntap \"确定\"\nuntil \"是\""},
-    {.name = "ATeamStandsWellAlready",
+    {.name = "ASortedTeamGetsNoNews",
      .page = [] { return LoadingTeamData::create(); },
      .choose = [](practice::Server& server) { server.choose("AutoSortCards", practice::without({11208})); },
      .script = "tap \"自动布阵\"\nwait 1"},
@@ -112,6 +112,6 @@ wait 1)",
      .isRight = [] { return !showsJust("25"); }},
 };
 
-INSTANTIATE_TEST_SUITE_P(Cards, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+INSTANTIATE_TEST_SUITE_P(Cards, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
 
 }  // namespace

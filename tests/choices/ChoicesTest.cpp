@@ -2,14 +2,14 @@
 
 #include "Views/news/NewsScreens.h"
 
-Choices::Choices() {
+OtherServers::OtherServers() {
     RZ::setNewsListener(showNews);
 }
-Choices::~Choices() {
+OtherServers::~OtherServers() {
     RZ::setNewsListener({});
 }
 
-TEST_P(Choices, AreTaken) {
+TEST_P(OtherServers, AreUnderstood) {
     // In seconds: longer than any request waits for its answer.
     constexpr int kPatience = 7;
     const ServerChoice& choice = GetParam();

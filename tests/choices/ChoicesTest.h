@@ -13,7 +13,7 @@
 ///          .script = "tap \"购买\"\nwait 1",
 ///          .isRight = [] { return RZ::player().coin < 1000; }},
 ///     };
-///     INSTANTIATE_TEST_SUITE_P(Shop, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+///     INSTANTIATE_TEST_SUITE_P(Shop, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
 struct ServerChoice {
     const char* name;
     /// The page that opens first. Without one, the player is at the hub.
@@ -25,10 +25,10 @@ struct ServerChoice {
     std::function<bool()> isRight = {};
 };
 
-class Choices : public PlayerTest, public testing::WithParamInterface<ServerChoice> {
+class OtherServers : public PlayerTest, public testing::WithParamInterface<ServerChoice> {
 protected:
-    Choices();
-    ~Choices() override;
+    OtherServers();
+    ~OtherServers() override;
 };
 
 inline std::string nameOfChoice(const testing::TestParamInfo<ServerChoice>& info) {

@@ -62,6 +62,6 @@ const ServerChoice kChoices[] = {
      .isRight = [] { return RZ::worldBoss().fightBossAward.front()->icoType == 1; }},
 };
 
-INSTANTIATE_TEST_SUITE_P(Fights, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+INSTANTIATE_TEST_SUITE_P(Fights, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
 
 }  // namespace

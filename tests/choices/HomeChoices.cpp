@@ -78,6 +78,6 @@ until "远征")"},
                "until \"乌尔里点亮了灯塔\""},
 };
 
-INSTANTIATE_TEST_SUITE_P(Home, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+INSTANTIATE_TEST_SUITE_P(Home, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
 
 }  // namespace

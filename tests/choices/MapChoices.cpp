@@ -98,6 +98,6 @@ const ServerChoice kChoices[] = {
      .script = "wait 2\nuntil \"离开\" \"mbtn_go.png\"\nwait 1\ntap \"离开\"\nwait 3\nuntil \"离开\""},
 };
 
-INSTANTIATE_TEST_SUITE_P(Map, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+INSTANTIATE_TEST_SUITE_P(Map, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
 
 }  // namespace

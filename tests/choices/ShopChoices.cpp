@@ -40,7 +40,7 @@ void offerManyGifts(practice::Server& server) {
 }
 
 const ServerChoice kChoices[] = {
-    {.name = "APurchaseThatIsToldBackwards",
+    {.name = "APurchaseIsAnsweredBackwards",
      .page = LoadingShopData::create,
      .choose = [](practice::Server& server) { server.choose("PurchaseItem", practice::reversed()); },
      .script = "tap \"购买\" 3\nwait 1\ntap \"购买\"",
@@ -63,6 +63,6 @@ const ServerChoice kChoices[] = {
      .script = "tap \"btn_pay.png\"\nuntil \"X8\"\nwait 1\ntap \"X8\"\nuntil \"铜钥匙\""},
 };
 
-INSTANTIATE_TEST_SUITE_P(Shop, Choices, testing::ValuesIn(kChoices), nameOfChoice);
+INSTANTIATE_TEST_SUITE_P(Shop, OtherServers, testing::ValuesIn(kChoices), nameOfChoice);
 
 }  // namespace

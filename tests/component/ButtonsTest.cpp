@@ -54,7 +54,7 @@ TEST_F(ButtonsTest, CanBePressedAsSoonAsTheirPageIsBack) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
+TEST_F(ButtonsTest, ADoubleTapPressesNothingThatAppearsMeanwhile) {
     const Point other = kMiddle + Point{0, 100};
     add()->addTarget([](Control* pressed, auto) { pressed->removeFromParent(); }, ControlEvent::TouchUpInside);
     tap(kMiddle);
@@ -75,7 +75,7 @@ TEST_F(ButtonsTest, LeaveTheSecondHalfOfADoubleTapToNobodyElse) {
     EXPECT_EQ(presses, 12);
 }
 
-TEST_F(ButtonsTest, KeepTheirPlaceForWhoeverTapsOn) {
+TEST_F(ButtonsTest, FurtherTapsPressNoNewPaidButton) {
     const auto tapOn = [this] {
         for (int i = 0; i < 3; ++i) {
             seconds(0.35f);
@@ -111,7 +111,7 @@ TEST_F(ButtonsTest, KeepTheirPlaceForWhoeverTapsOn) {
 }
 
 /// The map's die is such a button: it shows again when the story above it closes.
-TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyShowAgain) {
+TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
     add();
     RZControlButton* above = add();
     tap(kMiddle);
@@ -131,7 +131,7 @@ TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyShowAgain) {
     EXPECT_GT(presses, 2);
 }
 
-TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyOpen) {
+TEST_F(ButtonsTest, TakeTapsAsSoonAsTheyAreEnabled) {
     RZControlButton* button = add();
     tap(kMiddle);
     button->setEnabled(false);
@@ -143,7 +143,7 @@ TEST_F(ButtonsTest, TakeThePressOfWhoeverTapsOnOnceTheyOpen) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
+TEST_F(ButtonsTest, StayDisabledBrieflyWhenTappedBeforeTheAnswer) {
     RZControlButton* button = add();
     button->setAsksServer();
     for (const bool taps : {false, true}) {
@@ -160,7 +160,7 @@ TEST_F(ButtonsTest, LetWhoeverTapsOnSeeTheAnswerFirst) {
     }
 }
 
-TEST_F(ButtonsTest, SellTheSameAgainTheMomentTheyOpen) {
+TEST_F(ButtonsTest, TheSameCanBeBoughtAgainAtOnce) {
     RZControlButton* button = add(kPaid);
     for (const int expected : {1, 2, 3}) {
         tap(kMiddle);
@@ -171,7 +171,7 @@ TEST_F(ButtonsTest, SellTheSameAgainTheMomentTheyOpen) {
     }
 }
 
-TEST_F(ButtonsTest, PayNothingTheMomentTheyComeWhereHeHasPressedAnother) {
+TEST_F(ButtonsTest, ANewPaidButtonMustBeSeenBeforeItIsPressed) {
     RZControlButton* opener = add();
     tap(kMiddle);
     opener->removeFromParent();
@@ -185,7 +185,7 @@ TEST_F(ButtonsTest, PayNothingTheMomentTheyComeWhereHeHasPressedAnother) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, ThatComeWithAnAnswerAreSeenFirst) {
+TEST_F(ButtonsTest, NewButtonsStayDisabledUntilHeStopsTapping) {
     for (const bool isStillAsked : {false, true}) {
         RZControlButton* button = add();
         if (isStillAsked) button->setEnabled(false);
@@ -204,7 +204,7 @@ TEST_F(ButtonsTest, ThatComeWithAnAnswerAreSeenFirst) {
     EXPECT_EQ(presses, 0);
 }
 
-TEST_F(ButtonsTest, SellTheSameAgainSoonToWhoeverHasTappedWhileTheyAsked) {
+TEST_F(ButtonsTest, EarlyTapsDontBlockTheNextPurchase) {
     RZControlButton* button = add(kPaid);
     button->setAsksServer();
     for (int purchases = 1; purchases < 4; ++purchases) {
@@ -235,7 +235,7 @@ TEST_F(ButtonsTest, GiveThePressUpWhenTheFingerMovesAway) {
     }
 }
 
-TEST_F(ButtonsTest, TakeABroadThumbForOnePress) {
+TEST_F(ButtonsTest, TwoTouchesOfABroadThumbAreOnePress) {
     RZControlButton* button = add();
     button->setLongTouchSeconds(1);
     press(kMiddle);
@@ -249,7 +249,7 @@ TEST_F(ButtonsTest, TakeABroadThumbForOnePress) {
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(ButtonsTest, KnowALongPress) {
+TEST_F(ButtonsTest, TellALongPressFromAShortOne) {
     RZControlButton* button = add();
     button->setLongTouchSeconds(3);
     for (const auto& [length, isLong] : {std::pair{3.1f, true}, {2.0f, false}}) {
@@ -262,7 +262,7 @@ TEST_F(ButtonsTest, KnowALongPress) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ButtonsTest, OfClosedFunctionsStayDisabled) {
+TEST_F(ButtonsTest, StayDisabledWhileTheirFunctionIsClosed) {
     RZControlButton* button = add({.functionId = kFunction});
     button->setEnabled(true);
     EXPECT_FALSE(button->isEnabled());
@@ -277,7 +277,7 @@ TEST_F(ButtonsTest, OfClosedFunctionsStayDisabled) {
     EXPECT_FALSE(button->isEnabled());
 }
 
-TEST_F(ButtonsTest, TellTheServerWhenAMissionWaitsForThem) {
+TEST_F(ButtonsTest, APressIsReportedWhenAMissionWaitsForIt) {
     LoopbackServer server;
     RZ::getSocket().startComm("127.0.0.1", server.port());
     const Peer game = server.accept();
@@ -349,7 +349,7 @@ TEST_F(ButtonsTest, ShowTheirNumberOnlyAboveZero) {
     EXPECT_EQ(shown(), plain);
 }
 
-TEST_F(ButtonsTest, KeepALongNumberOnItsPicture) {
+TEST_F(ButtonsTest, ALongCountFitsOnItsPicture) {
     RZControlButton* button = add();
     for (const int count : {7, 42, 100, 12345}) {
         button->setNewCount(count);
@@ -385,7 +385,7 @@ TEST_F(ButtonsTest, FindTheFramesOfTheirStates) {
     EXPECT_FALSE(log.mention("No sprite frame"));
 }
 
-TEST_F(ButtonsTest, ForgetAScreenThatIsGone) {
+TEST_F(ButtonsTest, APressAfterTheScreenIsGoneDoesNothing) {
     struct Screen : Node {
         void pressed(Control* sender, ControlEvent) { sender->setTag(7); }
     };

@@ -32,7 +32,7 @@ std::string numbersOn(const Node* row) {
 
 }  // namespace
 
-TEST_F(CardWidgetsTest, ACoveredBoxCanOnlyBeTakenBack) {
+TEST_F(CardWidgetsTest, ACardBoxShowsOnlyOneOfItsStates) {
     const auto card = RZCardUserData::createFromRow(12010001);
     auto* box = place(RZCardBoxSprite::create(card.get()));
     const auto shown = [&] {
@@ -96,7 +96,7 @@ TEST_F(CardWidgetsTest, OnceAValueHasChangedAllChangesStandInBrackets) {
     EXPECT_EQ(numbersOn(attack), "[8][(+2)]");
 }
 
-TEST_F(CardWidgetsTest, AStrongCardsValueStandsBesideItsChange) {
+TEST_F(CardWidgetsTest, ALongValueDoesntOverlapItsChange) {
     const auto* panel =
         RZCPropSprite::createWithData("prop7_border.png", {{"propico_hp.png", 12840, 1280, kCardPropertyHP}});
     std::vector<Rect> numbers;
@@ -137,7 +137,7 @@ TEST_F(CardWidgetsTest, AListOfManyCardsBuildsOnlyWhatShows) {
     EXPECT_TRUE(empty->getSelectDatas().empty());
 }
 
-TEST_F(CardWidgetsTest, ActivitiesTurnToAndFroUntilAFingerComes) {
+TEST_F(CardWidgetsTest, ActivitiesTurnByThemselvesUntilTouched) {
     std::string chosen;
     auto* plate = place(RZActivtyPlateSprite::createWithActivityDatas(
         [&](RZActivityUserData* activity) { chosen += std::to_string(activity->getResIDC()); }));

@@ -52,7 +52,7 @@ protected:
 
 }  // namespace
 
-TEST_F(CarouselTest, NearCardsAreDrawnLater) {
+TEST_F(CarouselTest, NearCardsAreDrawnAboveFarOnes) {
     RZSelCard* card = add();
     card->gotoRound(0.25f);
     EXPECT_NEAR(card->getPositionX(), 512, 0.01f);
@@ -64,7 +64,7 @@ TEST_F(CarouselTest, NearCardsAreDrawnLater) {
     EXPECT_GT(card->getZOrder(), farZ);
 }
 
-TEST_F(CarouselTest, CardsGlideTheWayTheyAreAsked) {
+TEST_F(CarouselTest, CardsMoveInTheRequestedDirection) {
     RZSelCard* card = add();
     struct Case {
         float to;
@@ -109,7 +109,7 @@ TEST_F(CarouselTest, FollowsTheFingerAndCoastsOnItsWay) {
     EXPECT_TRUE(chosen.empty());
 }
 
-TEST_F(CarouselTest, EachFingerKeepsItsCard) {
+TEST_F(CarouselTest, EachFingerTapsItsOwnCard) {
     RZSelCard *left = add(), *right = add();
     left->gotoRound(0.4f);
     right->gotoRound(0.6f);
@@ -131,7 +131,7 @@ TEST_F(CarouselTest, EachFingerKeepsItsCard) {
     EXPECT_TRUE(chosen.empty()) << "the card has turned away under the finger";
 }
 
-TEST_F(CarouselTest, AHandThatRestsOnACardLeavesTheRingToTheThumb) {
+TEST_F(CarouselTest, ARestingHandDoesntBlockTheRing) {
     RZSelCard *left = add(), *right = add();
     left->gotoRound(0.4f);
     right->gotoRound(0.6f);
@@ -145,7 +145,7 @@ TEST_F(CarouselTest, AHandThatRestsOnACardLeavesTheRingToTheThumb) {
     EXPECT_TRUE(chosen.empty());
 }
 
-TEST_F(CarouselTest, NothingTurnsWithTheCardInTheMiddle) {
+TEST_F(CarouselTest, DraggingTheMiddleCardTurnsNothing) {
     RZSelCard* card = add();
     ring->centerObject(add());
     seconds(1);
@@ -202,7 +202,7 @@ TEST_F(CarouselTest, ASlowDoubleTapChoosesOneCard) {
     EXPECT_EQ(chosen.size(), 2u);
 }
 
-TEST_F(CarouselTest, CardsMakeRoomWhateverElseMoves) {
+TEST_F(CarouselTest, CardsStayEvenlySpaced) {
     for (int i = 0; i < 5; ++i) add();
     frames(5);
     add();
@@ -235,7 +235,7 @@ TEST_F(CarouselTest, TheFreePlaceGoesWhenTheRingIsFull) {
     EXPECT_EQ(cards(), std::vector{ring->getNoneCard()});
 }
 
-TEST_F(CarouselTest, ACardReturnsFromTheMiddleToWhereItsPlaceHasTurned) {
+TEST_F(CarouselTest, ACardReturnsFromTheMiddleToItsPlace) {
     ring->setIsCanselected(true);
     for (const float round : {0.95f, 0.2f, 0.45f, 0.7f}) ring->addNewObject(kKnight, round);
     ring->getNoneCard()->setVisible(false);
@@ -262,7 +262,7 @@ TEST_F(CarouselTest, ACardReturnsFromTheMiddleToWhereItsPlaceHasTurned) {
     EXPECT_FALSE(ring->getNoneCard()->isVisible());
 }
 
-TEST_F(CarouselTest, UnknownCardsGiveTheirPlacesAndComeBackFresh) {
+TEST_F(CarouselTest, ACardReplacesAnUnknownOneUntilItIsRemoved) {
     std::vector<RZSelCard*> unknown;
     for (int i = 0; i < 8; ++i) {
         const auto record = RZCardUserData::create();
@@ -333,7 +333,7 @@ TEST_F(CarouselTest, ARollIgnoresTouchesAndCallsBackOnce) {
     EXPECT_EQ(chosen.size(), 1u);
 }
 
-TEST_F(CarouselTest, AMergeEndsOnceWhateverThereIsToBurn) {
+TEST_F(CarouselTest, AMergeCallsBackOnceForAnyCountOfCards) {
     for (const int count : {0, 1, 7, 8}) {
         for (const bool hasCenter : {true, false}) {
             for (int i = 0; i < count; ++i) add();

@@ -78,7 +78,7 @@ TEST_F(CountdownTest, EndsOnce) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(CountdownTest, MayEndByLeavingOrByGoingOn) {
+TEST_F(CountdownTest, MayRestartOrBeRemovedInItsCallback) {
     RZCountdownSprite* countdown = nullptr;
     int ends = 0;
     countdown = place(RZCountdownSprite::create({}, [&] {
@@ -90,7 +90,7 @@ TEST_F(CountdownTest, MayEndByLeavingOrByGoingOn) {
     EXPECT_EQ(ends, 3);
 }
 
-TEST_F(CountdownTest, LeavesOutItsPause) {
+TEST_F(CountdownTest, StandsStillWhilePaused) {
     auto* countdown = place(RZCountdownSprite::create());
     countdown->start(inMillis(900));
     countdown->pauseTimer();
@@ -112,7 +112,7 @@ TEST_F(CountdownTest, LeavesOutItsPause) {
     EXPECT_FALSE(countdown->isStop());
 }
 
-TEST(SecondsLeft, RunDownWhetherSomebodyLooksOrNot) {
+TEST(SecondsLeft, RunDownAlsoWhenNobodyReadsThem) {
     SecondsLeft left = 1;
     EXPECT_EQ(left, 1);
     EXPECT_FALSE(left.takeEnd());
@@ -122,7 +122,7 @@ TEST(SecondsLeft, RunDownWhetherSomebodyLooksOrNot) {
     EXPECT_FALSE(left.takeEnd()) << "it ends once";
 }
 
-TEST(SecondsLeft, DontMindAPhoneThatSetsItsClock) {
+TEST(SecondsLeft, IgnoreChangesOfThePhonesClock) {
     constexpr std::time_t kHour = 3600;
     const std::int64_t timeOfDay = currentTimeMillis();
     const SecondsLeft left = 28;

@@ -11,7 +11,7 @@ namespace {
 
 class CountingTest : public ComponentTest {};
 
-TEST_F(CountingTest, PicksACountBetweenItsButtons) {
+TEST_F(CountingTest, ACountCanBePickedByButtonsAndSlider) {
     int more = 0, fewer = 0, changes = 0;
     auto* picker = place(RZControlSlider::create(
         10, 3, [&] { ++more; }, [&] { ++fewer; }, [&] { ++changes; }));
@@ -50,7 +50,7 @@ TEST_F(CountingTest, PicksACountBetweenItsButtons) {
     EXPECT_EQ(more, 5) << "whoever wants ten pieces taps quickly";
 }
 
-TEST_F(CountingTest, RestsAfterEachClick) {
+TEST_F(CountingTest, ACoolingButtonRestsAfterEachClick) {
     int clicks = 0;
     auto* item = RZCoolingSprite::create(0.3f, "btn_home.png", "btn_home_sel.png", [&](RZCoolingSprite* sender) {
         ++clicks;

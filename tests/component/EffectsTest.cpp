@@ -149,7 +149,7 @@ TEST_F(EffectsTest, LayersWaveAndShake) {
     EXPECT_FALSE(layer(1)->getMesh());
 }
 
-TEST_F(EffectsTest, LayersWithoutAScriptDoAsTheOneBefore) {
+TEST_F(EffectsTest, ALayerWithoutAScriptTakesThePreviousOne) {
     write("fx", R"({"id": 1}, {"id": 2, "visible": 0, "position": "{0.25,0.5}", "scale": 3, "script": {"Scale": 0.5,
           "Action": "wait", "Duration": 1}}, {"id": 3, "element": "effect/turn.json"}, {"id": 4})");
     tables.files().write("effect/turn.json", R"({"Action": "rotateto", "Duration": 1, "Value": 90})");
@@ -168,7 +168,7 @@ TEST_F(EffectsTest, LayersWithoutAScriptDoAsTheOneBefore) {
     EXPECT_EQ(ended, 0);
 }
 
-TEST_F(EffectsTest, TakeANullForNothingSaid) {
+TEST_F(EffectsTest, NullInAFileMeansTheDefault) {
     const engine::SurfacePointer blank(paint(30, 20, [](int, int) { return engine::kWhite; }));
     IMG_SavePNG(blank.get(), tables.files().path("blank.png").c_str());
     engine::TextureCache::shared().removeAllTextures();
@@ -226,7 +226,7 @@ TEST_F(EffectsTest, TakeAnotherInstanceWhileOneIsBusy) {
     EXPECT_EQ(ended, 3);
 }
 
-TEST_F(EffectsTest, ForgetWhoWaitsWhenTheirStageGoes) {
+TEST_F(EffectsTest, ARemovedEffectDoesntCallBack) {
     write("fx", turn(1, "1"));
     play("fx");
     target->removeFromParent();
@@ -299,7 +299,7 @@ TEST_F(EffectsTest, PlayWhatTheTableSays) {
     cache.playSkill("effect4", target.get());
 }
 
-TEST_F(EffectsTest, OfFramesReplaceTheirLikeOnOneParent) {
+TEST_F(EffectsTest, ReplaceTheEffectWithTheSameTag) {
     tables.write("EffectInfo", "FID ResName ResParam\n1 fire 0;1;4;0.1\n");
     addFrames("fire", 4);
     cache.playSkill("effect1", target.get(), 0, {}, 7);
@@ -314,7 +314,7 @@ TEST_F(EffectsTest, OfFramesReplaceTheirLikeOnOneParent) {
     EXPECT_EQ(target->getChildrenCount(), 3);
 }
 
-TEST_F(EffectsTest, CanBeTheFramesOfAFolder) {
+TEST_F(EffectsTest, AFoldersFramesPlayAsAnEffect) {
     addFrames("fire", 4);
     const FolderFrames frames{.folder = "fire", .last = 4, .delay = 0.1f};
     EXPECT_FALSE(cache.playFrames({.folder = "gone"}, target.get()));

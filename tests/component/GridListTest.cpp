@@ -57,7 +57,7 @@ TEST_F(ComponentTest, AGridTellsWhichThingWasTapped) {
     EXPECT_EQ(touched, "02") << "two thumbs choose two, and a broad one chooses once";
 }
 
-TEST_F(ComponentTest, AGridMeansNothingThatHasComeUnderTheFinger) {
+TEST_F(ComponentTest, AGridIgnoresThingsThatAppearUnderTheFinger) {
     auto* grid =
         place(GridList::create({300, 200}, 3, 100, [](const Layout& cell, int) { addThing(cell); }), {100, 100});
     int held = -1, touched = -1;

@@ -27,7 +27,7 @@ int signsOn(const RZTeamCardSprite* card) {
 
 }  // namespace
 
-TEST_F(HeroCardsTest, ShowWhatThereIsToSay) {
+TEST_F(HeroCardsTest, ShowOnlyTheSignsThatApply) {
     const auto card = paladin();
     constexpr int kRarityAndStars = 2, kLevel = 2, kRibbon = 1;
     card->level = 0;
@@ -39,7 +39,7 @@ TEST_F(HeroCardsTest, ShowWhatThereIsToSay) {
     EXPECT_EQ(signsOn(RZTeamCardSprite::create(card.get(), 1, true)), kRarityAndStars);
 }
 
-TEST_F(HeroCardsTest, WoundsShowOnAFighter) {
+TEST_F(HeroCardsTest, AFighterShowsItsHitPoints) {
     const auto* card = RZTeamCardSprite::createWithUnit(
         {.resName = paladin()->getResName(), .rarityFrame = "", .hp = 40, .hpMax = 100}, 1, FighterSigns::HitPoints);
     const auto* hitPoints = dynamic_cast<const RZPropNumber*>(card->getChildren().back().get());
@@ -83,7 +83,7 @@ TEST_F(HeroCardsTest, RewardsTurnOverOnce) {
     EXPECT_FLOAT_EQ(card->getChildren().back()->getScaleX(), 1);
 }
 
-TEST_F(HeroCardsTest, GemSlotsCountWhatIsLeftAndKnowWhenToStop) {
+TEST_F(HeroCardsTest, GemSlotsCountTheirGemsAndCloseAtTheLimit) {
     RZ::RZUserData::clearSharedInstance();
     auto* stock = RZ::bag().getItemUserDataById(30011301);
     stock->count = 5;

@@ -20,7 +20,7 @@ TEST_F(ComponentTest, APanelIsLaidOutByTheSizesOfItsPictures) {
     EXPECT_EQ(picture->getBoundingBox(), (Rect{175, 20, 50, 20})) << "beside the plate, and half its height lower";
 }
 
-TEST_F(ComponentTest, WhatIsMovedOnAPanelKeepsItsDepth) {
+TEST_F(ComponentTest, ANodeMovedOnAPanelKeepsItsDrawingOrder) {
     auto* board = place(Node::create(), {0, 0});
     board->setContentSize({200, 100});
     const Layout panel(board);

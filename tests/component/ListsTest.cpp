@@ -86,7 +86,7 @@ TEST_F(DropDownTest, LeavesTouchesOnItsRimToWhatLiesBelow) {
     EXPECT_TRUE(isOpen());
 }
 
-TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
+TEST_F(DropDownTest, ATouchBesideItClosesItAndStillPressesAButton) {
     int presses = 0;
     const Point other{80, 900};
     place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), other);
@@ -103,7 +103,7 @@ TEST_F(DropDownTest, ClosesAtATouchBesideItWhichStillPressesWhatItLiesOn) {
     EXPECT_FALSE(isOpen()) << "its own button closes it, and doesn't open it again";
 }
 
-TEST_F(DropDownTest, LetsAThumbThatComesTooLatePressNothingBelow) {
+TEST_F(DropDownTest, ALateTapPressesNothingBelowTheClosedList) {
     int presses = 0;
     auto* below = place(createStrokeButton({}, {&scene(), [&] { ++presses; }}), kEntry);
     below->setZOrder(-1);
@@ -117,7 +117,7 @@ TEST_F(DropDownTest, LetsAThumbThatComesTooLatePressNothingBelow) {
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(DropDownTest, LeavesThePopupThatOpensNextToTheThumb) {
+TEST_F(DropDownTest, ATapReachesThePopupThatOpensNext) {
     int presses = 0;
     tap({636, 300});
     seconds(0.2f);
@@ -127,7 +127,7 @@ TEST_F(DropDownTest, LeavesThePopupThatOpensNextToTheThumb) {
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(DropDownTest, StaysOpenForAThumbThatComesWithThePalm) {
+TEST_F(DropDownTest, ATouchOfThePalmDoesntPreventAChoice) {
     constexpr Point kPalm{636, 300};
     // How many frames the palm stays. The thumb touches from the 4th to the 9th.
     for (const int palmLeaves : {2, 6, 12}) {
@@ -150,7 +150,7 @@ TEST_F(DropDownTest, StaysOpenForAThumbThatComesWithThePalm) {
     }
 }
 
-TEST_F(ListsTest, ATapBesideAButtonLeavesTheNextOneToIt) {
+TEST_F(ListsTest, ATapBesideAButtonDoesntBlockTheNextOne) {
     int presses = 0;
     auto* list =
         place(RowList::create({300, 200}, 100,
@@ -169,7 +169,7 @@ TEST_F(ListsTest, ATapBesideAButtonLeavesTheNextOneToIt) {
     EXPECT_EQ(presses, 1) << "a row that does nothing has pressed nothing";
 }
 
-TEST_F(ListsTest, AFingerThatStopsThemPressesNoButton) {
+TEST_F(ListsTest, StoppingAGlidingListPressesNoButton) {
     int presses = 0;
     // The buttons fill their rows.
     auto* list =
@@ -273,7 +273,7 @@ TEST_F(ListsTest, ProgressBarsKeepTheTimeOverManyHours) {
     EXPECT_TRUE(left == formatDurationLetters(3600 - 96) || left == formatDurationLetters(3600 - 96 + 1)) << left;
 }
 
-TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTakeTurns) {
+TEST_F(ListsTest, NewsDisappearOnceTheyWereShownAndAreOver) {
     auto& news = RZ::announcements().bulletins;
     news.clear();
     const std::pair<int, int> levelsAndAges[] = {{0, 1000},   {0, 8000},   {1, 30'000}, {1, 37'000},
@@ -319,7 +319,7 @@ TEST_F(ListsTest, NewsDropOutWhenTheyHaveBeenShownAndTheirTimeIsOverAndHintsTake
     RZ::RZUserData::clearSharedInstance();
 }
 
-TEST_F(ListsTest, LongNewsFitOnTheirPictures) {
+TEST_F(ListsTest, LongNewsAreSplitIntoSeveralPictures) {
     constexpr int kLargestPicture = 4096;
     auto& news = RZ::announcements().bulletins;
     news = {RZBulletinUserData::create()};

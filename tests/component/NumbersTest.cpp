@@ -78,7 +78,7 @@ TEST_F(NumbersTest, FillTheirBarInWholePercents) {
     }
 }
 
-TEST_F(NumbersTest, SayOnTheirBarWhatTheyAreAskedFor) {
+TEST_F(NumbersTest, TheLabelOnABarShowsTheChosenValue) {
     RZPropNumber* made = place(bar(120));
     auto* number = find<RZNumberSprite>(made);
     EXPECT_TRUE(number->isVisible());
@@ -105,7 +105,7 @@ TEST_F(NumbersTest, SayOnTheirBarWhatTheyAreAskedFor) {
     EXPECT_EQ(find<ProgressTimer>(made)->getPercentage(), 20);
 }
 
-TEST_F(NumbersTest, StandAsPips) {
+TEST_F(NumbersTest, PipsShowOneSymbolPerPoint) {
     RZPropNumber* made = bar(5, kPropNumberPips);
     made->setValue(2);
     std::vector<float> places;
@@ -120,7 +120,7 @@ TEST_F(NumbersTest, StandAsPips) {
     EXPECT_EQ(visible, 2);
 }
 
-TEST_F(NumbersTest, FlyWithTheirSign) {
+TEST_F(NumbersTest, FlyingNumbersShowTheirSign) {
     struct Case {
         int value;
         bool withSign;
@@ -135,7 +135,7 @@ TEST_F(NumbersTest, FlyWithTheirSign) {
     }
 }
 
-TEST_F(NumbersTest, FlyBesideOrOnTheirIcon) {
+TEST_F(NumbersTest, FlyingNumbersStandBesideOrOnTheirIcon) {
     RZFlyNumber* beside = RZFlyNumber::create("ico_exp.png", 25, true, kFlyNumberRise, {});
     beside->setFontName("fonts/impact.fnt");
     beside->setCurValueStr("+2500");
@@ -147,7 +147,7 @@ TEST_F(NumbersTest, FlyBesideOrOnTheirIcon) {
     EXPECT_EQ(find<BitmapLabel>(on)->getPosition(), (engine::Point{icon.width / 2, icon.height / 4}));
 }
 
-TEST_F(NumbersTest, FlyAwayAndAreGone) {
+TEST_F(NumbersTest, FlyingNumbersFadeAndDisappear) {
     struct Case {
         RZFlyNumberTypeEnum type;
         float halfFaded, gone;  // seconds

@@ -58,14 +58,14 @@ TEST_F(PicturesTest, StarsGoUpToTheHighestGrade) {
     }
 }
 
-TEST_F(PicturesTest, CellsOfThingsWithoutAPictureAreEmptyButWhole) {
+TEST_F(PicturesTest, ACellWithoutAPictureKeepsItsSize) {
     const ThingLook unknown{.resName = "nothing.png", .icoType = 2};
     const Size frame = Sprite::createWithSpriteFrameName("ico_sborder_bg.png")->getContentSize();
     EXPECT_EQ(createItemCellByType(unknown, {.scale = 2})->getContentSize(), frame * 2);
     EXPECT_EQ(createItemCell(unknown, {.scale = 2}, {})->getContentSize(), frame * 2);
 }
 
-TEST_F(PicturesTest, AnimationsFillTheirGaps) {
+TEST_F(PicturesTest, AnimationsRepeatAFrameForAMissingOne) {
     auto& cache = SpriteFrameCache::shared();
     for (const char* name : {"fire/1.png", "fire/2.png", "fire/4.png", "fire/7-2.png"})
         cache.addSpriteFrame(SpriteFrame::create(nullptr, {0, 0, 1, 1}), name);
@@ -84,7 +84,7 @@ TEST_F(PicturesTest, AnimationsFillTheirGaps) {
     EXPECT_EQ(createLoopAnimationSprite({.folder = "fire", .first = 3, .last = 4}, 1), nullptr);
 }
 
-TEST_F(PicturesTest, EffectsPlayAndThenGoOn) {
+TEST_F(PicturesTest, AnActionFollowsTheEndOfAnEffect) {
     SpriteFrameCache::shared().addSpriteFrame(SpriteFrame::create(nullptr, {0, 0, 1, 1}), "fire/1.png");
     bool over = false;
     place(createEffectSprite({.folder = "fire", .delay = 0.5f}, 1, 2, CallFunc::create([&] { over = true; })));

@@ -77,7 +77,7 @@ TEST_F(RZTableViewTest, TurnsOnePageWithASwipe) {
     EXPECT_EQ(told(), "") << "a finger that goes up turned the page";
 }
 
-TEST_F(RZTableViewTest, TurnsForTheThumbWhileAHandRestsOnIt) {
+TEST_F(RZTableViewTest, ARestingHandDoesntBlockSwipes) {
     touches.touchBegan(1, kBeside);
     swipe({250, 150}, -60);
     EXPECT_EQ(told(), "") << "it follows one finger";

@@ -29,7 +29,7 @@ protected:
     std::map<RZItemUserData*, Ref<Node>> rows;
 };
 
-TEST_F(RecordListTest, StaysUnderTheFingerWhenOthersComeAndGoAbove) {
+TEST_F(RecordListTest, RowsStayInPlaceWhenOthersComeOrGoAbove) {
     RowList* list = createList();
     for (const bool isAtEnd : {false, true}) {
         list->setContentOffset(isAtEnd ? Point{} : list->minContainerOffset() + Point{0, 2 * kRow});
@@ -45,7 +45,7 @@ TEST_F(RecordListTest, StaysUnderTheFingerWhenOthersComeAndGoAbove) {
     }
 }
 
-TEST_F(RecordListTest, StaysUnderTheFingerWhenTheServerSendsTheSameThingsAnew) {
+TEST_F(RecordListTest, RowsStayInPlaceWhenTheServerSendsThemAgain) {
     for (std::size_t i = 0; i < records.size(); ++i) records[i]->guid = std::to_string(i);
     RowList* list = createList();
     list->setContentOffset(list->minContainerOffset() + Point{0, 2 * kRow});
@@ -61,7 +61,7 @@ TEST_F(RecordListTest, StaysUnderTheFingerWhenTheServerSendsTheSameThingsAnew) {
     EXPECT_NEAR(heightOf(records[2]), before, 1);
 }
 
-TEST_F(RecordListTest, TakesNoTapThatWasMeantForOtherThings) {
+TEST_F(RecordListTest, IgnoresTapsBrieflyAfterItsRowsWereReplaced) {
     createList();
     frames(2);
     constexpr Point there{150, 150};

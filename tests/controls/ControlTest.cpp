@@ -101,7 +101,7 @@ TEST_F(ControlTest, TellsEveryStepOfAPress) {
     EXPECT_EQ(story, "down up-out down cancel down cancel ");
 }
 
-TEST_F(ControlTest, RunsTargetsInOrderAndNoneThatLeft) {
+TEST_F(ControlTest, CallsItsTargetsInOrderExceptRemovedOnes) {
     std::string order;
     ControlButton* pressed = button({100, 100});
     scene().addChild(pressed);
@@ -143,7 +143,7 @@ TEST_F(ControlTest, SurvivesAHandlerThatTakesItAway) {
     EXPECT_EQ(presses, 1);
 }
 
-TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
+TEST_F(ControlTest, IgnoresTouchesWhileDisabledHiddenOrCovered) {
     Node* holder = Node::create();
     ControlButton* pressed = button({100, 100}, -129);
     holder->addChild(pressed);
@@ -179,7 +179,7 @@ TEST_F(ControlTest, RefusesWhatThePlayerCannotMean) {
     EXPECT_EQ(presses, 2);
 }
 
-TEST_F(ControlTest, CountsATouchOnceHoweverItComes) {
+TEST_F(ControlTest, CountsATouchOnceAlsoWhenItIsReportedTwice) {
     // With priority -129, the button gets the touch before the page does. With 1, it gets it only from the page.
     for (const int priority : {-129, Control::kTouchPriority}) {
         presses = 0;
@@ -267,7 +267,7 @@ TEST_F(ControlTest, SliderFollowsTheFingerWithinItsLimits) {
     EXPECT_EQ(slider->getValue(), 2);
 }
 
-TEST_F(ControlTest, SliderLeavesAFingerAloneThatScrolls) {
+TEST_F(ControlTest, ScrollingDoesntMoveASlider) {
     const auto picture = [](float width, float height) {
         return Sprite::createWithTexture(nullptr, {0, 0, width, height});
     };

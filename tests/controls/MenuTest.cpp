@@ -19,7 +19,7 @@ protected:
 
 }  // namespace
 
-TEST_F(MenuTest, ChoosesTheItemThatTheFingerLeavesOn) {
+TEST_F(MenuTest, ChoosesTheItemWhereTheFingerIsLifted) {
     MenuItemSprite *left = item(-100), *right = item(100);
     scene().addChild(Menu::create({left, right}));
     const Point middle{320, 480}, onLeft{220, 480}, onRight{420, 480};
@@ -39,7 +39,7 @@ TEST_F(MenuTest, ChoosesTheItemThatTheFingerLeavesOn) {
     EXPECT_EQ(chosen, nullptr);
 }
 
-TEST_F(MenuTest, AHandThatRestsOnItGivesWayToTheThumb) {
+TEST_F(MenuTest, ARestingHandDoesntBlockOtherItems) {
     MenuItemSprite *left = item(-100), *right = item(100);
     scene().addChild(Menu::create({left, right}));
     constexpr Point kOnLeft{220, 480}, kOnRight{420, 480}, kBeside{320, 480}, kSameThumb{230, 480};
@@ -62,7 +62,7 @@ TEST_F(MenuTest, AHandThatRestsOnItGivesWayToTheThumb) {
     }
 }
 
-TEST_F(MenuTest, AToggleGoesOnBeforeItsHandlerRuns) {
+TEST_F(MenuTest, AToggleSwitchesBeforeItsHandlerRuns) {
     int seen = -1;
     auto* toggle = MenuItemToggle::create(
         {item(0), item(0)}, [&](MenuItem* sender) { seen = static_cast<MenuItemToggle*>(sender)->getSelectedIndex(); });

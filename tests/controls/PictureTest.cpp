@@ -70,7 +70,7 @@ protected:
 
 }  // namespace
 
-TEST_F(PictureTest, EveryControlInEachState) {
+TEST_F(PictureTest, EveryControlShowsItsState) {
     button("Normal", {110, 900});
     ControlButton* pressed = button("Pressed", {320, 900});
     pressed->setBackgroundForState(panel("btn_bg_sel.png"), ControlState::Highlighted);

@@ -45,7 +45,7 @@ TEST_F(ScrollViewTest, FollowsAFingerGlidesOnAndComesBack) {
     EXPECT_EQ(offset(), 0);
 }
 
-TEST_F(ScrollViewTest, IsThrownAsFarHoweverLongAFrameTakes) {
+TEST_F(ScrollViewTest, AFlickGoesAsFarAtAnyFrameRate) {
     view->setContainerSize({200, 5000});
     /// How far a flick throws the view. The finger moves 200 points in 0.1 s, and reports that 120 times a second.
     const auto throwAt = [this](int framesPerSecond) {
@@ -68,7 +68,7 @@ TEST_F(ScrollViewTest, IsThrownAsFarHoweverLongAFrameTakes) {
     }
 }
 
-TEST_F(ScrollViewTest, FinishesItsWayAfterItWasTakenOffTheStage) {
+TEST_F(ScrollViewTest, ReturnsToItsEdgeAfterItWasRemovedAndAdded) {
     view->setContentOffset({0, 0});
     drag({200, 110}, {200, 390});
     ASSERT_GT(offset(), 0);
@@ -173,7 +173,7 @@ TEST_F(ScrollViewTest, SharesATouchWithTheControlsOnIt) {
     EXPECT_EQ(offset(), -700);
 }
 
-TEST_F(ScrollViewTest, GoesOnWithItsFingerWhateverAnotherOneDoes) {
+TEST_F(ScrollViewTest, ASecondFingerDoesntDisturbADrag) {
     press({200, 150});
     touches.touchBegan(1, {250, 250});
     for (int i = 1; i <= 10; ++i) {
@@ -202,7 +202,7 @@ TEST_F(ScrollViewTest, GoesOnWithItsFingerWhateverAnotherOneDoes) {
     EXPECT_FALSE(view->isDragging());
 }
 
-TEST_F(ScrollViewTest, FollowsTheThumbWhileAHandRestsOnIt) {
+TEST_F(ScrollViewTest, ARestingHandDoesntBlockADrag) {
     constexpr int kHand = 1;
     touches.touchBegan(kHand, {290, 120});
     touches.touchMoved(kHand, {290, 145});
@@ -218,7 +218,7 @@ TEST_F(ScrollViewTest, FollowsTheThumbWhileAHandRestsOnIt) {
     EXPECT_GT(offset(), dragged + 30) << "the hand stops it";
 }
 
-TEST_F(ScrollViewTest, LetsGoOfItsTouchWhenTouchesAreSwitchedOff) {
+TEST_F(ScrollViewTest, DisablingItsTouchesEndsADrag) {
     drag({200, 150}, {200, 350});
     view->setTouchEnabled(false);
     EXPECT_FALSE(view->isDragging());
@@ -232,7 +232,7 @@ TEST_F(ScrollViewTest, LetsGoOfItsTouchWhenTouchesAreSwitchedOff) {
     EXPECT_EQ(offset(), stopped);
 }
 
-TEST_F(ScrollViewTest, GoesOnUnderATapAndStopsForADrag) {
+TEST_F(ScrollViewTest, ADragStopsAnAnimatedScrollButATapDoesnt) {
     view->setContentOffsetInDuration({0, -100}, 1);
     frames(10);
     press({200, 200});
@@ -311,7 +311,7 @@ TEST_F(TableTest, HasCellsOnlyForWhatShows) {
     EXPECT_EQ(table->cellOffset(2), (Point{400, 0}));
 }
 
-TEST_F(TableTest, ATapMeansTheCellUnderTheFingerADragNone) {
+TEST_F(TableTest, ATapChoosesItsCellAndADragNone) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     tap({200, 350});
     tap({200, 150});
@@ -343,7 +343,7 @@ TEST_F(TableTest, EachFingerTapsItsCell) {
     EXPECT_EQ(touched.size(), 2u) << "the table was scrolled away under it";
 }
 
-TEST_F(TableTest, AHandThatHasRolledAndRestsLeavesTheTapsToTheThumb) {
+TEST_F(TableTest, ARestingFingerBlocksNoTaps) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     touches.touchBegan(1, {290, 120});
     touches.touchMoved(1, {290, 145});
@@ -355,7 +355,7 @@ TEST_F(TableTest, AHandThatHasRolledAndRestsLeavesTheTapsToTheThumb) {
     EXPECT_EQ(touched, (std::vector{0}));
 }
 
-TEST_F(TableTest, AButtonOnACellKeepsItsTaps) {
+TEST_F(TableTest, ATapOnACellsButtonDoesntChooseTheCell) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     auto* button = ControlButton::create();
     button->setPreferredSize({60, 60});
@@ -367,7 +367,7 @@ TEST_F(TableTest, AButtonOnACellKeepsItsTaps) {
     EXPECT_EQ(touched, (std::vector{1}));
 }
 
-TEST_F(TableTest, ReloadsInItsOwnCallAndStaysWhereItWas) {
+TEST_F(TableTest, MayReloadInItsCallbackAndKeepsItsPosition) {
     table->setFillOrder(TableView::FillOrder::TopDown);
     // The tapped row becomes higher, and what is above it stays in its place.
     onTouched = [this] {

@@ -123,7 +123,7 @@ TEST_F(DataCache, TriesAMissingTableAgain) {
     EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());
 }
 
-TEST_F(DataCache, TakesTheTableOfTheGameWhereAnUpdateHasBrokenIt) {
+TEST_F(DataCache, FallsBackToTheGamesTableWhenTheUpdatedOneIsDamaged) {
     const TemporaryFiles updated;
     for (const char* damaged : {"<plist><di", "<plist><dict></dict></plist>"}) {
         updated.write("data/ItemInfo.plist", damaged);
@@ -136,7 +136,7 @@ TEST_F(DataCache, TakesTheTableOfTheGameWhereAnUpdateHasBrokenIt) {
     }
 }
 
-TEST_F(DataCache, ReadsItsTablesAlsoWhenNoThreadDoesAhead) {
+TEST_F(DataCache, ReadsTablesAlsoWhenNoThreadCanStart) {
     const NoThreads refused;
     readTablesAhead();
     EXPECT_TRUE(cache_.rzDataByName("ItemInfo", 1)->isBound());

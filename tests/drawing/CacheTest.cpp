@@ -73,7 +73,7 @@ TEST_F(Caches, RemovalLeavesLiveSpritesTheirPicture) {
     EXPECT_FALSE(TextureCache::shared().textureForKey("ui/sheet.pvr.ccz"));
 }
 
-TEST_F(Caches, WhatIsMissingIsNamedAndLeftEmpty) {
+TEST_F(Caches, MissingPicturesAreLoggedAndDrawNothing) {
     LogLines log;
     Canvas canvas({20, 20});
     auto* parent = Node::create();
@@ -88,7 +88,7 @@ TEST_F(Caches, WhatIsMissingIsNamedAndLeftEmpty) {
     }
 }
 
-TEST_F(Caches, MayKeepWhatWasAskedForLast) {
+TEST_F(Caches, KeepTheTexturesThatWereUsedLast) {
     TextureCache& cache = TextureCache::shared();
     for (const char* name : {"a.png", "b.png", "c.png"}) {
         std::filesystem::copy_file(files_.path("ui/sheet.png"), files_.path(name));
@@ -134,7 +134,7 @@ bool readsPictureWithoutThreads() {
     return reading && reading->take();
 }
 
-TEST(PictureReading, GoesOnWhenTheSystemRefusesThreads) {
+TEST(PictureReading, WorksWhenNoThreadCanStart) {
     // In a new process, since this one may already have the threads that read pictures.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT(std::_Exit(readsPictureWithoutThreads() ? 0 : 1), testing::ExitedWithCode(0), "");

@@ -50,7 +50,7 @@ TEST(DrawList, LeavesOutWhatCannotBeSeen) {
     EXPECT_EQ(list.vertices().size(), 8u);
 }
 
-TEST(DrawList, ClipsCutTogether) {
+TEST(DrawList, NestedClipsIntersect) {
     struct Clipped : Node {
         void draw(DrawList& list, const Transform&) override {
             list.pushClip({0, 0, 10, 20});

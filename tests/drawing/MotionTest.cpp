@@ -73,7 +73,7 @@ protected:
     const TemporaryFiles files_;
 };
 
-TEST_F(Particles, LeaveTheirParentOnceTheLastIsGone) {
+TEST_F(Particles, TheirSystemIsRemovedAfterTheLastOne) {
     auto* parent = Node::create();
     auto* system = make("<key>duration</key><real>0.5</real>");
     system->setAutoRemoveOnFinish(true);
@@ -117,7 +117,7 @@ TEST_F(Particles, StayOrMoveWithTheirSystem) {
     }
 }
 
-TEST_F(Particles, MissingFileIsNamedAndStaysEmpty) {
+TEST_F(Particles, AMissingFileIsLoggedAndDrawsNothing) {
     LogLines log;
     auto* system = ParticleSystem::create("particle/none.plist");
     system->update(1);

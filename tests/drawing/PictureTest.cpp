@@ -127,7 +127,7 @@ TEST(NineSlice, CornersKeepTheirSize) {
     EXPECT_EQ(clamped->getCapInsets(), (Rect{0, 6, 12, 6}));
 }
 
-TEST(NineSlice, StretchesItsEdgesWithoutTheirNeighbours) {
+TEST(NineSlice, DrawsNoNeighboursFromItsSheet) {
     auto* sheet = Texture::create(paint(12, 12, [](int x, int) { return x >= 4 && x < 8 ? kWhite : kBlack; }));
     auto* frame = SpriteFrame::create(sheet, {4, 0, 4, 12});
     for (const Rect insets : {Rect{0, 5, 1, 1}, Rect{3, 5, 1, 1}}) {

@@ -94,7 +94,7 @@ TEST(Label, BoxWrapsAlignsAndCuts) {
     EXPECT_LE(cut.maxX(), 100);
 }
 
-TEST(Label, KeepsWithinItsRoomWhateverItSays) {
+TEST(Label, ALongTextShrinksOrIsCutToFit) {
     auto* name = Label::create("Hi", "Arial", 20);
     const Size small = name->getContentSize();
     name->keepWithin({120, 0}, 14);
@@ -176,7 +176,7 @@ TEST(Label, WrapsAndCutsForeignCharactersToo) {
     EXPECT_LE(Label::measure(fitted.text, "Arial", 20).width, 200);
 }
 
-TEST(Label, LeavesEmojiTheirColours) {
+TEST(Label, KeepsTheColoursOfEmoji) {
     auto* label = Label::create("🍎", "Arial", 40);
     label->setAnchorPoint({0, 0});
     label->setColor(kBlue);

@@ -29,7 +29,7 @@ protected:
     HiddenWindow window_{{40, 40}};
 };
 
-TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
+TEST_F(WindowTest, EachRendererGetsAllPicturesLittleByLittle) {
     // So large that it takes several frames until each picture has reached the renderer.
     SurfacePointer large(paint(1200, 900, [](int x, int) { return Pixel(x < 600 ? kRed : kGreen, 255); }));
     for (const char* name : {"one.png", "other.png"}) IMG_SavePNG(large.get(), files_.path(name).c_str());
@@ -50,7 +50,7 @@ TEST_F(WindowTest, GetsPicturesByAndByAndAgainWithANewRenderer) {
     }
 }
 
-TEST_F(WindowTest, ShowsTheFileThatHasTakenThePlaceOfAnother) {
+TEST_F(WindowTest, ANewRendererShowsAReplacedFile) {
     const auto write = [&](int size, Color color) {
         const SurfacePointer picture(paint(size, size, [color](int, int) { return Pixel(color); }));
         // Writes another file first, since the old one may still be read.
@@ -68,7 +68,7 @@ TEST_F(WindowTest, ShowsTheFileThatHasTakenThePlaceOfAnother) {
     }
 }
 
-TEST_F(WindowTest, HasPicturesPaintedOnceTheyComeIntoSight) {
+TEST_F(WindowTest, APictureIsPaintedOnceItComesIntoSight) {
     int painted = 0;
     const auto paintRed = [&] {
         ++painted;

@@ -87,7 +87,7 @@ const Fact kFacts[] = {
     {.name = "ARematchAfterACloseFight",
      .popup = openRematch(2, 2),
      .shows = {"不睡的渡鸦险胜。再战一次，胜者得800金币，败者赔600金币。"}},
-    {.name = "TheEndOfARun", .popup = openRematch(1, 0), .shows = {"已连胜7场"}},
+    {.name = "AWinStreak", .popup = openRematch(1, 0), .shows = {"已连胜7场"}},
     {.name = "Rivals",
      .told = [](Player& player) { player.energy = 7; },
      .popup = openRivals,

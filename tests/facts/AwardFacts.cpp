@@ -9,7 +9,7 @@ namespace {
 using practice::Player;
 
 const Fact kFacts[] = {
-    {.name = "DaysInARow",
+    {.name = "ALoginStreak",
      .told = [](Player& player) { player.turnableCards = 2; },
      .popup = LoadingContinueAwardData::create,
      .shows = {"day_star_light.png|day_star_light.png|day_star_unlight.png"}},
@@ -36,7 +36,7 @@ const Fact kFacts[] = {
      .script = "drag 47% 40% 47% 60% 0.5\nwait 1\ntap \"领取\" 1",
      .shows = {"等级达到20级"},
      .isDone = [](const Player& player) { return player.takenLevelAwards.contains(4); }},
-    {.name = "TheAwardForStaying",
+    {.name = "TheOnlineAward",
      .told =
          [](Player& player) {
              player.onlineAward = 3;
@@ -45,14 +45,14 @@ const Fact kFacts[] = {
      .popup = [] { return LoadingLoginAwardData::create(kLoginAwardOnline); },
      .shows = {"item4401.png|item3201.png|item6001.png", "1000|1|3"}},
     {.name = "AwardsForWins", .page = LoadingAwardData::create, .shows = {"2连胜", "X 500", "3连胜", "X 1000"}},
-    {.name = "TheGreedyOne",
+    {.name = "GollumStrikes",
      .told =
          [](Player& player) {
              player.strikes = {0, 7, 5};
          },
      .page = LoadingGollumData::create,
      .shows = {"轻敲|重敲", "7|5", "(1000金币/次)|(10联盟币/次)"}},
-    {.name = "StrikesForNothing",
+    {.name = "FreeGollumStrikes",
      .told =
          [](Player& player) {
              player.strikes = {2, 7, 5};

@@ -52,7 +52,7 @@ Facts::~Facts() {
     RZ::setNewsListener({});
 }
 
-TEST_P(Facts, AreSeen) {
+TEST_P(Facts, ShowOnTheirPage) {
     constexpr int kPatience = 5;
     const Fact& fact = GetParam();
     if (fact.popup) {

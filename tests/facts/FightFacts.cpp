@@ -14,7 +14,7 @@ engine::Ref<RZFightUnitData> fighter(int card, int level) {
 }
 
 const Fact kFacts[] = {
-    {.name = "TwoForAPlace",
+    {.name = "TwoFightersForAPlace",
      .popup = [] { return LoadingFightPlaceData::create(fighter(12011017, 17), fighter(12011021, 23), {}); },
      .shows = {"等级 17/60", "等级 23/60"}},
     {.name = "NetsAndRopes",

@@ -92,13 +92,13 @@ const Fact kFacts[] = {
              const auto& settings = engine::Settings::shared();
              return settings.getFloat("EffectVolume", 1) < 1 && settings.getFloat("BackgroundVolume", 1) == 1;
          }},
-    tool("ToolForThings", "menuico_item.png", "背包"),
-    tool("ToolForTeams", "menuico_team.png", "队伍"),
-    tool("ToolForParting", "menuico_cancel.png", "解约"),
-    tool("ToolForTheGallery", "menuico_pic.png", "图鉴"),
-    tool("ToolForCodes", "menuico_gift.png", "兑换奖励"),
-    tool("ToolForHelp", "menuico_help.png", "帮助"),
-    tool("ToolForSettings", "menuico_set.png", "设置"),
+    tool("MenuEntryForTheBag", "menuico_item.png", "背包"),
+    tool("MenuEntryForTeams", "menuico_team.png", "队伍"),
+    tool("MenuEntryForSellingCards", "menuico_cancel.png", "解约"),
+    tool("MenuEntryForTheGallery", "menuico_pic.png", "图鉴"),
+    tool("MenuEntryForGiftCodes", "menuico_gift.png", "兑换奖励"),
+    tool("MenuEntryForHelp", "menuico_help.png", "帮助"),
+    tool("MenuEntryForSettings", "menuico_set.png", "设置"),
 };
 
 INSTANTIATE_TEST_SUITE_P(Home, Facts, testing::ValuesIn(kFacts), nameOfFact);

@@ -31,7 +31,7 @@ const Fact kFacts[] = {
      .page = LoadingShopData::create,
      .script = "tap \"购买\" 2\nwait 1\ntap \"number_max.png\"",
      .shows = {"数量:|2", "560|item7001.png"}},
-    {.name = "SomeAtOnce",
+    {.name = "SeveralWaresAtOnce",
      .page = LoadingShopData::create,
      .script = "tap \"购买\" 2\nwait 1\ntap \"number_max.png\"\ntap \"购买\"",
      .isDone =
@@ -77,7 +77,7 @@ const Fact kFacts[] = {
      .page = LoadingStorageData::create,
      .script = "tap \"btn_blue_bg.png\"",
      .shows = {"item_numico.png|x 6"}},
-    {.name = "AGain", .popup = openGain, .shows = {"item_numico.png|12|item_numarrow.png|19"}},
+    {.name = "AnItemGained", .popup = openGain, .shows = {"item_numico.png|12|item_numarrow.png|19"}},
     {.name = "EnergyTickets",
      .told =
          [](Player& player) {

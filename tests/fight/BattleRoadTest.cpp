@@ -38,14 +38,14 @@ protected:
     static bool isBack() { return !isInBattle() && engine::Director::shared().sceneCount() == 1; }
 };
 
-TEST_F(BattleRoad, TheServerShowsABattleOfThePast) {
+TEST_F(BattleRoad, AReplayPlaysToItsEnd) {
     server().act("player", [](practice::Session& to) { practice::replay(to, 22010102); });
     ASSERT_TRUE(plays(isInBattle));
     EXPECT_TRUE(plays(isBack));
     EXPECT_TRUE(server().complaints().empty());
 }
 
-TEST_F(BattleRoad, ABattleBringsExperienceAndNewCards) {
+TEST_F(BattleRoad, ACaughtEnemyBecomesThePlayersCard) {
     std::size_t before = 0;
     server().with("player", [&](practice::Player& player) { before = player.cards.size(); });
     RZ::registDelegate(this);

@@ -194,7 +194,7 @@ TEST(HandOver, HappensOnceHoweverItIsCalled) {
     EXPECT_EQ(told, "abcd");
 }
 
-TEST_F(FightPlay, EndsAsTheServerFoughtIt) {
+TEST_F(FightPlay, EndsWithTheServersHitPoints) {
     const std::vector<int> stages = battles.world.tables.ids("ZoneMapInfo");
     for (std::size_t i = 0; i < stages.size(); i += 3) {
         const int number = stages[i];
@@ -217,7 +217,7 @@ TEST_F(FightPlay, EndsAsTheServerFoughtIt) {
     EXPECT_FALSE(log.mention("No sprite frame"));
 }
 
-TEST_F(FightPlay, WhoeverKillsWithHisAnswerGoesHomeBeforeTheNextTurn) {
+TEST_F(FightPlay, AFighterReturnsAfterStrikingBack) {
     const practice::Battle battle = deadlyAnswers(battles);
     const int last = numbersOf(battle, 1).back();
     watch(battle);
@@ -228,7 +228,7 @@ TEST_F(FightPlay, WhoeverKillsWithHisAnswerGoesHomeBeforeTheNextTurn) {
     EXPECT_TRUE(isHome(enemy)) << "he casts among his enemies";
 }
 
-TEST_F(FightPlay, WhoeverDiesOfAnAnswerHasHitTheOthersAllTheSame) {
+TEST_F(FightPlay, AnAttackerWhoFallsStillHitsAllHisTargets) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const std::vector<int> enemies = numbersOf(battle, 2);
     const practice::StrikeBack answer{.fighter = enemies[0], .hp = -999, .left = 0};
@@ -241,7 +241,7 @@ TEST_F(FightPlay, WhoeverDiesOfAnAnswerHasHitTheOthersAllTheSame) {
     EXPECT_TRUE(unitOf(battle, enemies[1]).isDead());
 }
 
-TEST_F(FightPlay, WhoeverWasHitForAnotherIsHomeBeforeTheNextTurn) {
+TEST_F(FightPlay, AGuardReturnsBeforeTheNextTurn) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const std::vector<int> allies = numbersOf(battle, 1), enemies = numbersOf(battle, 2);
     const int guard = enemies.front();
@@ -256,7 +256,7 @@ TEST_F(FightPlay, WhoeverWasHitForAnotherIsHomeBeforeTheNextTurn) {
 }
 
 /// Poison kills at the end of the round, or at once.
-TEST_F(FightPlay, WhoDiesOfPoisonFalls) {
+TEST_F(FightPlay, AFighterCanDieOfPoison) {
     for (const bool diesAtOnce : {false, true}) {
         practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
         const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
@@ -273,7 +273,7 @@ TEST_F(FightPlay, WhoDiesOfPoisonFalls) {
 }
 
 /// The server's tables may name pictures that the sheets lack.
-TEST_F(FightPlay, BuffsWithoutAPictureFindAPlace) {
+TEST_F(FightPlay, BuffsWithoutAPictureCanBeAddedAndRemoved) {
     open(LoadingFightData::create(Battles::ready(fightOnStage(22010101))));
     RZFightUnit* hero = field()->getFightUnitByGuid(battles.player().mainCard().guid);
     const auto* buff = RZDataCache::sharedRZDataCache()->row<RZBuffInfoData>(17010001);
@@ -284,7 +284,7 @@ TEST_F(FightPlay, BuffsWithoutAPictureFindAPlace) {
     EXPECT_EQ(hero->getChildrenCount(), withIcons - 3);
 }
 
-TEST_F(FightPlay, WhoHasFallenBeforeSaysNothingMoreWhenHeIsReplaced) {
+TEST_F(FightPlay, AFallenFighterSaysNothingWhenHeIsReplaced) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const int reserve = numbersOf(battle, 1, true).front();
     const int column = battle.fighters[reserve - 1].column;
@@ -306,7 +306,7 @@ TEST_F(FightPlay, WhoHasFallenBeforeSaysNothingMoreWhenHeIsReplaced) {
 
 /// The fighter falls in his own turn. The number that the poison takes shows only at the end of the round, when buffs
 /// wear off, too.
-TEST_F(FightPlay, ShowsWhatPoisonTakesAtTheEndOfTheRound) {
+TEST_F(FightPlay, PoisonDamageShowsAtTheEndOfTheRound) {
     constexpr int kBurning = 17010001;
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const int poisoned = numbersOf(battle, 1).front(), other = numbersOf(battle, 2).front();
@@ -354,7 +354,7 @@ TEST_F(FightPlay, KeepsTheHitPointsOfTheLastRowOnTheScreen) {
     EXPECT_GT(hero->getOldPosition().y, 20) << "the bar hangs below the card";
 }
 
-TEST_F(FightPlay, ADamagedScriptIsToldAndNotPlayed) {
+TEST_F(FightPlay, ADamagedScriptIsReportedAndNotPlayed) {
     const practice::Battle battle = fightOnStage(22010101);
     open(LoadingFightData::create(Battles::ready(battle)));
     play(1);
@@ -389,7 +389,7 @@ TEST_F(FightPlay, AReserveTakesThePlaceOfWhomItReplaces) {
     EXPECT_FALSE(in->isVisible());
 }
 
-TEST_F(FightPlay, ShowsWhoFightsAlsoWhenNobodyHasToldOfTheChange) {
+TEST_F(FightPlay, TheScriptDecidesWhoFights) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010101);
     open(LoadingFightData::create(Battles::ready(battle)));
     const auto reserve =
@@ -451,7 +451,7 @@ TEST_F(FightPlay, ARopeIsThrownByItselfOnlyWhileThereIsOne) {
     RZ::preferences() = {};
 }
 
-TEST_F(FightPlay, OnlyWhoCanThrowANetIsTaughtTo) {
+TEST_F(FightPlay, TheCaptureLessonWaitsForItsFunction) {
     constexpr int kCaptureLesson = 60060003, kThrow = 70011004, kNet = 30012201, kRope = 30012101;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
     const auto lesson = RZMissionUserData::create();
@@ -473,7 +473,7 @@ TEST_F(FightPlay, OnlyWhoCanThrowANetIsTaughtTo) {
     RZ::preferences() = {};
 }
 
-TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
+TEST_F(FightPlay, TapsThatGoOnAfterAFightThrowNoRope) {
     constexpr int kThrow = 70011004, kRope = 30012101;
     RZ::functions().addFunctionStatus(kThrow);
     RZ::bag().getItemUserDataById(kRope)->count = 1;
@@ -509,7 +509,7 @@ TEST_F(FightPlay, ThrowsNoRopeForWhoeverTapsOnWhenItEnds) {
     RZ::bag().getItemUserDataById(kRope)->count = 0;
 }
 
-TEST_F(FightPlay, LetsHimCatchAlsoWhoNeverCameOntoTheField) {
+TEST_F(FightPlay, AReserveOfTheEnemyCanBeCaught) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     const int reserve = numbersOf(battle, 2).back();
     battle.fighters[reserve - 1].isReserve = true;
@@ -520,7 +520,7 @@ TEST_F(FightPlay, LetsHimCatchAlsoWhoNeverCameOntoTheField) {
     EXPECT_TRUE(isOver());
 }
 
-TEST_F(FightPlay, LetsNobodyGoByATapThatWasMeantForTheCardBefore) {
+TEST_F(FightPlay, ATapOnTheLastPopupDoesntEndTheCapture) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     playToCapture(battle, {numbersOf(battle, 2).back()}, 0);
     const auto hero = RZCardUserData::createFromRow(battle.fighters.front().card.id);
@@ -546,7 +546,7 @@ TEST_F(FightPlay, LetsNobodyGoByATapThatWasMeantForTheCardBefore) {
     EXPECT_TRUE(host::findTarget("招揽"));
 }
 
-TEST_F(FightPlay, TellsWhoWasCaughtAndWhyNobodyWas) {
+TEST_F(FightPlay, ShowsTheResultOfACapture) {
     constexpr int kRope = 30012101;
     RZ::bag().getItemUserDataById(kRope)->count = 1;
     RZ::preferences().autoForward = RZ::preferences().autoAttract = true;
@@ -593,7 +593,7 @@ protected:
     Battles battles;
 };
 
-TEST_P(FightFilm, AReserveActsFirstThenComesABlowAndASkillOnAll) {
+TEST_P(FightFilm, ReserveBlowAndSkillOnAll) {
     practice::Battle battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
     while (std::ranges::count(battle.fighters, 2, &practice::Fighter::team) < 5) {
         battle = practice::meetMonsters(battles.world, battles.player(), 22010102);
@@ -616,7 +616,7 @@ TEST_P(FightFilm, AReserveActsFirstThenComesABlowAndASkillOnAll) {
     film("fight", battle, 40);
 }
 
-TEST_P(FightFilm, AnAnswerKillsBeforeABlowAtWhoeverGaveItAndBeforeHisSkill) {
+TEST_P(FightFilm, DeadlyCounterattacks) {
     film("answer", deadlyAnswers(battles), 48);
 }
 

@@ -78,7 +78,7 @@ TEST_F(FightScript, AFighterLooksLikeItsCard) {
     EXPECT_EQ(look(99)->getResName(), "iphone/card/0.png") << "a card that the table doesn't have";
 }
 
-TEST_F(FightScript, NumbersBecomeFightersSkillsAndBuffs) {
+TEST_F(FightScript, IdsBecomeFightersSkillsAndBuffs) {
     script_.addingDatas = {{.teamNumber = 1, .type = 1, .unitID = 1, .value = 250}, {.teamNumber = 1, .type = 2}};
     script_.passiveSkillDatas = {{.owner = 1, .skillID = 50, .receiverDatas = {{.receiver = 2}}}};
     script_.buffs = {{.fighterIdx = 1, .buffId = 60}, {.fighterIdx = 300, .buffId = 61}};
@@ -123,7 +123,7 @@ TEST_F(FightScript, NumbersBecomeFightersSkillsAndBuffs) {
     EXPECT_EQ(hit.afterData->hpChanges, std::vector{8});
 }
 
-TEST_F(FightScript, AStoredOneHasNoBuffsFromBeforeTheFight) {
+TEST_F(FightScript, AReplayHasNoBuffsFromBeforeTheFight) {
     script_.buffs = {{.fighterIdx = 1, .buffId = 60}};
     const auto fight = RZFightUserData::create();
     fight->putDataWithReplayMessage(script_);

@@ -29,7 +29,7 @@ TEST_F(FighterSwap, IsAnsweredBeforeTheFightBegins) {
     EXPECT_TRUE(hero->isReserve) << "somebody else has made room";
 }
 
-TEST_F(FighterSwap, HasHalfASecondOnceThePageStands) {
+TEST_F(FighterSwap, CanBeginWithinHalfASecond) {
     open(LoadingRankListData::create());
     server().obey("fight player 22010202");
     ASSERT_TRUE(comes([] { return battlePage() != nullptr; }));
@@ -44,7 +44,7 @@ TEST_F(FighterSwap, HasHalfASecondOnceThePageStands) {
     EXPECT_NEAR(frames, 30, 5);
 }
 
-TEST_F(FighterSwap, IsOfferedToWhoeverTapsOn) {
+TEST_F(FighterSwap, IsOfferedAlsoAfterSeveralTaps) {
     open(LoadingRankListData::create());
     server().obey("fight player 22010202");
     play("wait 0.4");
@@ -56,7 +56,7 @@ TEST_F(FighterSwap, IsOfferedToWhoeverTapsOn) {
     EXPECT_TRUE(shows("替换队员"));
 }
 
-TEST_F(FighterSwap, IsTakenBackByATouchBesideTheCards) {
+TEST_F(FighterSwap, IsCancelledByATouchBesideTheCards) {
     open(LoadingRankListData::create());
     server().obey("fight player 22010202");
     play("wait 0.3\npress \"hero_knight.png\"\nwait 0.2\nrelease\ntap 50% 5%\nwait 1.5");

@@ -40,7 +40,7 @@ TEST(PropertyList, BrokenFileIsNamedInTheLog) {
     EXPECT_TRUE(log.mention("data/Broken.plist"));
 }
 
-TEST(PropertyList, NestedWithoutEndIsBroken) {
+TEST(PropertyList, TooDeepNestingIsRefused) {
     const LogLines log;
     std::string list = "<plist>";
     for (int level = 0; level < 200'000; ++level) list += "<array>";
@@ -48,7 +48,7 @@ TEST(PropertyList, NestedWithoutEndIsBroken) {
     EXPECT_TRUE(engine::parsePropertyList(list + "</plist>", "deep").isNull());
 }
 
-TEST(PropertyList, AnUpdateThatIsBrokenGivesWayToWhatCameWithTheGame) {
+TEST(PropertyList, ADamagedUpdateFallsBackToTheGamesFile) {
     const LogLines log;
     const TemporaryFiles files;
     engine::Files::shared().setWritablePath(files.path("updated"));

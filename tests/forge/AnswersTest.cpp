@@ -117,7 +117,7 @@ TEST_P(ForgeAnswers, CountOnce) {
     EXPECT_TRUE(isUsable());
 }
 
-TEST_P(ForgeAnswers, TakeWhatIsUsedUpBeforeTheNewsOfItCome) {
+TEST_P(ForgeAnswers, RemoveUsedCardsWithoutFurtherNews) {
     constexpr int kCards = 11158;
     enter(GetParam().mode);
     choose();
@@ -129,7 +129,7 @@ TEST_P(ForgeAnswers, TakeWhatIsUsedUpBeforeTheNewsOfItCome) {
     server().choose(GetParam().request, {});
 }
 
-TEST_P(ForgeAnswers, ThatComeAfterAllEndTheirOwnWork) {
+TEST_P(ForgeAnswers, ALateAnswerStillCompletesTheWork) {
     enter(GetParam().mode);
     choose();
     const Wealth before = wealth();
@@ -152,7 +152,7 @@ TEST_P(ForgeAnswers, ThatComeAfterAllEndTheirOwnWork) {
     EXPECT_TRUE(isUsable());
 }
 
-TEST_P(ForgeAnswers, TakeTheNoticeAwayThatThereAreNone) {
+TEST_P(ForgeAnswers, ALateAnswerClosesTheErrorMessage) {
     enter(GetParam().mode);
     choose();
     server().misbehave(GetParam().request, Fault::Slow, std::chrono::seconds(8));
@@ -162,7 +162,7 @@ TEST_P(ForgeAnswers, TakeTheNoticeAwayThatThereAreNone) {
     closeResult();
 }
 
-TEST_P(ForgeAnswers, AreGivenUpAfterAWhile) {
+TEST_P(ForgeAnswers, AMissingAnswerLeavesThePageUsable) {
     enter(GetParam().mode);
     choose();
     server().misbehave(GetParam().request, Fault::Silent);
@@ -189,7 +189,7 @@ INSTANTIATE_TEST_SUITE_P(Modes, ForgeAnswers,
                                          Work{kCardMakeCompound, "ItemFragments", {}}),
                          [](const auto& work) { return work.param.request; });
 
-TEST_F(ForgeTest, TellsWhatItHasBroughtAlsoWhenThePlayerHasLeft) {
+TEST_F(ForgeTest, TheResultShowsAlsoAfterThePlayerHasLeft) {
     const auto leave = [this](const char* request) {
         ASSERT_TRUE(comes(kNoAnswer));
         goHome();

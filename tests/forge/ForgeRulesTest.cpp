@@ -70,7 +70,7 @@ protected:
     Tables tables_;
 };
 
-TEST_F(Forge, CountsAsTheServerDoes) {
+TEST_F(Forge, PricesAndGainsMatchTheServers) {
     auto* low = give(1, 1);
     low->combatPower = 57;
     const auto *full = give(1, 20), *other = give(3, 7), *evolved = give(2, 3), *old = give(3, 40);
@@ -166,7 +166,7 @@ TEST_F(Forge, TheFirstCardIsTheMainOne) {
     EXPECT_TRUE(choice.getOthers().empty());
 }
 
-TEST_F(Forge, SomeCardsCannotLeave) {
+TEST_F(Forge, CardsInUseCannotBeUsedUp) {
     auto *main = give(1, 5), *hero = give(3, 1), *served = give(3, 2), *fighter = give(3, 3);
     hero->isMainCard = true;
     served->isHasServant = true;
@@ -193,7 +193,7 @@ TEST_F(Forge, SomeCardsCannotLeave) {
     EXPECT_EQ(choice.getMain(), served);
 }
 
-TEST_F(Forge, ThereIsAnEndToEveryChoice) {
+TEST_F(Forge, EachModeLimitsTheCountOfCards) {
     RZCardUserData* main = give(1, 5);
     std::vector<RZCardUserData*> cards;
     for (int i = 0; i < 300; ++i) cards.push_back(give(3, 1));
@@ -220,7 +220,7 @@ TEST_F(Forge, ThereIsAnEndToEveryChoice) {
     EXPECT_TRUE(empowered.getThings().empty());
 }
 
-TEST_F(Forge, ALessonNarrowsTheChoiceToWhatThereIs) {
+TEST_F(Forge, ALessonAllowsOnlyItsCardAsTheMainOne) {
     constexpr int kEatingLesson = 60060012, kHero = 70014101;
     tables_.write("MissionInfo", "FID\n60060012\n");
     const auto mission = RZMissionUserData::create();

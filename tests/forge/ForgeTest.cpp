@@ -143,7 +143,7 @@ TEST_P(ForgeWork, IsDoneInEveryMode) {
 
 INSTANTIATE_TEST_SUITE_P(Windows, ForgeWork, testWindows());
 
-TEST_F(ForgeTest, SoldCardsAreGoneBeforeTheNewsOfItCome) {
+TEST_F(ForgeTest, SoldCardsDisappearWithoutFurtherNews) {
     constexpr int kGuard = 12011065, kLosses = 11158;
     server().choose("SellCards", practice::without({kLosses}));
     enter(kCardMakeSell);
@@ -179,7 +179,7 @@ TEST_F(ForgeTest, ANewCardMovesNeitherTheListNorTheChoice) {
     EXPECT_NEAR(hiddenOfList(), before, 1);
 }
 
-TEST_F(ForgeTest, GemsLeaveTheListWhereItIs) {
+TEST_F(ForgeTest, AddingGemsDoesntScrollTheList) {
     enter(kCardMakeEmpower);
     const float before = scrollList();
     ASSERT_GT(before, 50);
@@ -193,7 +193,7 @@ TEST_F(ForgeTest, GemsLeaveTheListWhereItIs) {
     EXPECT_NEAR(hiddenOfList(), before, 1);
 }
 
-TEST_F(ForgeTest, ItsBarWaitsForAThumbThatComesWithThePalm) {
+TEST_F(ForgeTest, ATouchOfThePalmDoesntBlockTheBarOfModes) {
     open(LoadingCardMakeData::create(kCardMakeEat));
     run(60);
     const engine::Point palm{636, 300}, mode = host::findTarget("menu_evolve.png").value();
@@ -258,7 +258,7 @@ TEST_F(ForgeTest, TheLessonAboutRebirthKnowsThatTheFirstIsFree) {
     EXPECT_GT(RZ::player().freeReincarnate, 0);
 }
 
-TEST_F(ForgeTest, ALessonsRewardsComeAfterItsWorkOrAtOnce) {
+TEST_F(ForgeTest, ALessonsRewardsWaitForTheForgesResult) {
     const auto mission = RZMissionUserData::create();
     mission->initWithIDC(MissionId::Gems);
     const auto reward = RZItemUserData::create();
@@ -283,7 +283,7 @@ TEST_F(ForgeTest, ALessonsRewardsComeAfterItsWorkOrAtOnce) {
     EXPECT_TRUE(comes(isTold, 20));
 }
 
-TEST_F(ForgeTest, WhoIsBeingRebornStaysWhenHeIsSold) {
+TEST_F(ForgeTest, ACardThatIsBeingRebornCantBeSold) {
     constexpr int kGuard = 12011065;
     const std::string guid = findCard(kGuard)->guid;
     onServer([&](practice::Player& player) { player.reincarnation = {.steps = 1, .cards = {guid}}; });
@@ -296,7 +296,7 @@ TEST_F(ForgeTest, WhoIsBeingRebornStaysWhenHeIsSold) {
     EXPECT_TRUE(findCard(kGuard));
 }
 
-TEST_F(ForgeTest, ALessonEndsWithTheWayHome) {
+TEST_F(ForgeTest, ALessonEndsWithAnArrowToTheHub) {
     const auto mission = RZMissionUserData::create();
     mission->initWithIDC(60060012);
     RZ::missions().missionDatas.push_back(mission);
@@ -396,7 +396,7 @@ protected:
     ForgeShots() : ForgeTest(GetParam()) {}
 };
 
-TEST_P(ForgeShots, Show) {
+TEST_P(ForgeShots, ShowEachMode) {
     for (const auto& [mode, name] : {std::pair(kCardMakeEat, "eat"),
                                      {kCardMakeSkill, "skill"},
                                      {kCardMakeEvolve, "evolve"},

@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(AccountFormsTest, RegisterAndLogInAndKeepThePasswordToThemselves) {
+TEST_F(AccountFormsTest, RegisterAndLogInWithoutRevealingThePassword) {
     constexpr auto kPassword = "lamp-oil-7";
     host::answerGame();
     show(RZRegisterLayer::scene());

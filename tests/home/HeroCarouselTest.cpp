@@ -69,7 +69,7 @@ TEST_F(HeroCarouselTest, OpensACardOnceWhileAFingerRestsOnIt) {
     EXPECT_EQ(held, 1) << "the finger pushed the card aside";
 }
 
-TEST_F(HeroCarouselTest, OpensNothingForTheHandThatHoldsThePhone) {
+TEST_F(HeroCarouselTest, ATouchAtTheEdgeOpensNoCard) {
     auto* heroes = show({12010001});
     heroes->setPosition(20, 480);
     engine::Touch touch(0, {20, 480});
@@ -78,7 +78,7 @@ TEST_F(HeroCarouselTest, OpensNothingForTheHandThatHoldsThePhone) {
     EXPECT_EQ(held, 0);
 }
 
-TEST_F(HeroCarouselTest, KeepsTheCardThatIsHeld) {
+TEST_F(HeroCarouselTest, DoesntTurnWhileACardIsHeld) {
     const std::vector kinds{12010001, 12010002};
     auto* heroes = show(kinds);
     const std::size_t shown = place(heroes, 0) == 0 ? 0 : 1;

@@ -71,7 +71,7 @@ TEST_F(HubTest, EveryButtonLeadsAwayAndBack) {
     EXPECT_TRUE(server().complaints().empty());
 }
 
-TEST_F(HubTest, StaminaComesBackBeforeThePlayersEyes) {
+TEST_F(HubTest, StaminaRefillsOnTheOpenPage) {
     comeHome();
     const int seconds = RZ::player().actTime;
     play("until \"86 / 120\"\nwait 3");
@@ -85,7 +85,7 @@ TEST_F(HubTest, StaminaComesBackBeforeThePlayersEyes) {
     EXPECT_FALSE(shows("-156"));
 }
 
-TEST_F(HubTest, ANameMustFitAndTheServerMustAgree) {
+TEST_F(HubTest, ANewRoleNeedsAValidNameAndTheServersConsent) {
     ASSERT_TRUE(enters());
     LoadingLayer::replaceScene(LoadingSelRoleData::create());
     play("until \"开始游戏\"\nwait 2");

@@ -31,7 +31,7 @@ void setAll(Units& units, std::initializer_list<const char*> names, int value) {
 /// know.
 class Limits : public PlayerTest {};
 
-TEST_F(Limits, LeaveEachPageStanding) {
+TEST_F(Limits, ExtremeNumbersBreakNoPage) {
     for (const int limit : {INT32_MAX, INT32_MIN}) {
         SCOPED_TRACE(limit);
         RZ::UpdateRolePropResponse role;

@@ -54,7 +54,7 @@ TEST_F(PagesTest, GiftsComeOutOfTheMailIntoTheBag) {
     EXPECT_TRUE(comes([&] { return !shows("最后一封"); }));
 }
 
-TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithItsGift) {
+TEST_F(PagesTest, ALetterDisappearsWhenItsTimeOrGiftIsGone) {
     onServer([](Player& player) { player.letters.clear(); });
     open(LoadingNoticeData::create());
     send({.text = "会消失的信",
@@ -71,7 +71,7 @@ TEST_F(PagesTest, ALetterGoesWithItsTimeAndWithItsGift) {
     EXPECT_TRUE(comes([] { return !shows("空信封"); })) << "there is nothing to take out";
 }
 
-TEST_F(PagesTest, AnEmptyTabTellsOfASilentServerOnlyUntilTheLettersCome) {
+TEST_F(PagesTest, TheMailReportsAMissingAnswerUntilLettersCome) {
     onServer([](Player& player) { player.letters.clear(); });
     RZ::mail().noticeItems.clear();
     server().misbehave("LoadGameNoticeData", practice::Fault::Silent);
@@ -99,7 +99,7 @@ TEST_F(PagesTest, AFinishedMissionPaysAndLeavesTheList) {
     RZ::setNewsListener({});
 }
 
-TEST_F(PagesTest, ACodeBringsALetterOnceAndAWrongOneAComplaint) {
+TEST_F(PagesTest, AGiftCodeWorksOnceAndAWrongOneIsRefused) {
     openOver(LoadingGiftCardData::create());
     play("tap \"请输入兑换码\"\ntype \"lamplight\"\ntap \"确定\"");
     ASSERT_TRUE(comes("兑换码不对"));
@@ -123,7 +123,7 @@ TEST_F(PagesTest, ACodeBringsALetterOnceAndAWrongOneAComplaint) {
     EXPECT_EQ(countLetters(), letters + 1);
 }
 
-TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {
+TEST_F(PagesTest, AGiftCodesLetterArrivesDespiteALostAnswer) {
     open(LoadingNoticeData::create());
     openOver(LoadingGiftCardData::create());
     server().misbehave("GiftExchange", practice::Fault::Silent);
@@ -132,7 +132,7 @@ TEST_F(PagesTest, ALetterIsInTheMailAlsoWhenItsNewsWereLost) {
     EXPECT_TRUE(comes([] { return shows("灯油费"); }, 5));
 }
 
-TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheHubUnlessTheGameHasAskedForThem) {
+TEST_F(PagesTest, AMapChangeLeavesTheHubOnceNoPopupIsOpen) {
     play("server clock 900");
     server().misbehave("SwitchGameZoneData", practice::Fault::Refuse);
     RZ::sendMsg(RZ::SwitchGameZoneDataRequest{});
@@ -163,7 +163,7 @@ TEST_F(PagesTest, OtherWorldsCallThePlayerFromTheEvents) {
     EXPECT_TRUE(comes([] { return shows("石像广场"); }, 5));
 }
 
-TEST_F(PagesTest, OtherWorldsCallThePlayerOnceHeIsBackAtTheHub) {
+TEST_F(PagesTest, AMapChangeWaitsUntilHeIsBackAtTheHub) {
     play("server clock 900");
     goHome();
     LoadingLayer::pushScene(LoadingHelpData::create());
@@ -180,7 +180,7 @@ TEST_F(PagesTest, OtherWorldsCallThePlayerOnceHeIsBackAtTheHub) {
     EXPECT_FALSE(shows("招募"));
 }
 
-TEST_F(PagesTest, AToolOpensAlsoUnderATremblingFingerAndNotBesideIt) {
+TEST_F(PagesTest, AMenuEntryOpensUnlessTheFingerLeavesIt) {
     goHome();
     openOver(LoadingMenuData::create());
     const engine::Point help = host::findTarget("menuico_help.png", 1).value();
@@ -190,7 +190,7 @@ TEST_F(PagesTest, AToolOpensAlsoUnderATremblingFingerAndNotBesideIt) {
     EXPECT_TRUE(comes("城外"));
 }
 
-TEST_F(PagesTest, VolumesSoundAtOnceAndStay) {
+TEST_F(PagesTest, AVolumeAppliesAtOnceAndIsStored) {
     open(LoadingSettingData::create());
     const engine::Point knob = host::findTarget("number_ip.png", 1).value();
     play("drag " + place(knob) + " " + place({0, knob.y}) + " 0.2\nwait 0.1");

@@ -51,7 +51,7 @@ protected:
     }
 };
 
-TEST_F(RandomHub, FuzzAlwaysFindsItAgain) {
+TEST_F(RandomHub, FuzzAlwaysLeadsBackToTheHub) {
     ASSERT_TRUE(enters());
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;
@@ -66,7 +66,7 @@ TEST_F(RandomHub, FuzzAlwaysFindsItAgain) {
     });
 }
 
-TEST_F(RandomHub, FuzzFindsItAgainOnABadLine) {
+TEST_F(RandomHub, FuzzLeadsBackToTheHubWhenTheServerFails) {
     ASSERT_TRUE(enters());
     fuzz(1, [&](std::mt19937& numbers) {
         random = &numbers;

@@ -42,7 +42,7 @@ const Deed kExchange{"ExchangeItem",
                      [](Player& player) -> int& { return player.season.score; },
                      [] { return RZ::arena().allianceScore; }};
 
-class SlowLine : public PlayerTest {
+class SlowConnection : public PlayerTest {
 protected:
     static constexpr int kPlenty = 90'000;
 
@@ -77,7 +77,7 @@ protected:
     }
 };
 
-TEST_F(SlowLine, FuzzNobodyPaysAgainBeforeHisAnswer) {
+TEST_F(SlowConnection, FuzzNothingIsPaidAgainBeforeTheAnswer) {
     constexpr int kPresses = 6, kShortest = 6, kLongest = 30;
     fuzz(1, [&](std::mt19937& random) {
         for (const Deed& deed : {kPurchase, kExchange}) {
@@ -102,7 +102,7 @@ TEST_F(SlowLine, FuzzNobodyPaysAgainBeforeHisAnswer) {
     });
 }
 
-TEST_F(SlowLine, DoesNotAnswerAnExchangeWithTheViewBehindARefusedOne) {
+TEST_F(SlowConnection, ALateListIsNoAnswerToTheNextExchange) {
     goTo(kExchange);
     server().misbehave("ExchangeItem", Fault::Refuse);
     server().misbehave("LoadRankAwardOnce", Fault::Slow, seconds(3));
