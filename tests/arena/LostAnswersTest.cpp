@@ -219,18 +219,18 @@ TEST_F(LostArenaAnswers, TheSeasonsTimeShowsOnceItIsKnown) {
 
 TEST_F(LostArenaAnswers, PointPurchasesStillReachTheBag) {
     constexpr int kTellsOfTheBag = 11254;
-    const auto bagIsTrue = [] {
-        bool isTrue = true;
+    const auto bagMatchesServer = [] {
+        bool matches = true;
         onServer([&](Player& player) {
             for (const practice::Stack& each : player.bag) {
-                isTrue &= RZ::Bag::countOf(*RZ::bag().getItemUserDataById(each.id)) == each.count;
+                matches &= RZ::Bag::countOf(*RZ::bag().getItemUserDataById(each.id)) == each.count;
             }
         });
-        return isTrue;
+        return matches;
     };
     open(LoadingRankListData::create());
     play(kToRewards);
-    ASSERT_TRUE(bagIsTrue());
+    ASSERT_TRUE(bagMatchesServer());
     const auto score = [] {
         int left = 0;
         onServer([&](Player& player) { left = player.season.score; });
@@ -240,7 +240,7 @@ TEST_F(LostArenaAnswers, PointPurchasesStillReachTheBag) {
     server().choose("ExchangeItem", practice::without({kTellsOfTheBag}));
     tap("兑换");
     ASSERT_TRUE(comes([&] { return score() < before; }));
-    EXPECT_TRUE(comes(bagIsTrue, 3));
+    EXPECT_TRUE(comes(bagMatchesServer, 3)) << "the bag lacks what he has bought with his points";
     server().choose("ExchangeItem", {});
 }
 
@@ -252,7 +252,7 @@ TEST_F(LostArenaAnswers, TheBossCanStillBeJoined) {
     EXPECT_TRUE(comes(kNoAnswer));
     server().behave();
     play("wait 1\ntap \"参战\"");
-    EXPECT_TRUE(comes("离开"));
+    EXPECT_TRUE(comes("离开")) << "he hasn't joined the fight against the boss";
     server().obey("clock 900");
 }
 
@@ -364,7 +364,7 @@ TEST_F(LostArenaAnswers, NoSecondKnightsOrderIsUsed) {
         play("tap \"挑战\" 2\nuntil \"今天的挑战次数用完了\"\nwait 0.7\ntap \"确定\"");
         ASSERT_TRUE(comes([] { return !shows("今天的挑战次数用完了"); }));
         play("wait 1\ntap \"挑战\" 2\nwait 1");
-        ASSERT_FALSE(shows("今天的挑战次数用完了")) << "he is offered another";
+        ASSERT_FALSE(shows("今天的挑战次数用完了")) << "he is asked to use a second knight's order";
         server().behave();
         play("until \"剩余挑战 10\"\nwait 1\ntap \"挑战\" 2\nuntil \"迎战\"");
     }

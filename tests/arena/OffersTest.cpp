@@ -20,6 +20,11 @@ namespace {
 using practice::Player;
 using practice::Session;
 
+/// Whether a third scene is open: here, that is a fight, above a page that was opened over another page or the map.
+bool isFightAboveAPage() {
+    return engine::Director::shared().sceneCount() == 3;
+}
+
 /// Fights that the server offers to a player in the arena.
 class Offers : public ArenaTest {
 protected:
@@ -114,7 +119,7 @@ TEST_F(Offers, AcceptedFightsStartOverAnyPage) {
         server().misbehave(request, practice::Fault::Slow, std::chrono::seconds(3));
         play(way);
         LoadingLayer::pushScene(LoadingShopData::create());
-        EXPECT_TRUE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 10));
+        EXPECT_TRUE(comes(isFightAboveAPage, 10));
         server().behave();
     }
     server().obey("clock 900");
@@ -191,7 +196,7 @@ TEST_F(Offers, ARankingThatChangesStartsNoFight) {
     server().obey("season player");
     ASSERT_TRUE(comes("赛季结束"));
     play("release\nwait 1");
-    EXPECT_TRUE(shows("我的排名 14"));
+    EXPECT_TRUE(shows("我的排名 14")) << "his place in the new season";
     EXPECT_EQ(battle(), nullptr);
 }
 
@@ -273,7 +278,8 @@ TEST_F(BossFights, ReopenAfterTheRecoveryTime) {
     ASSERT_TRUE(comes("立即复活"));
     while (RZ::worldBoss().rest > 0) run(1);
     run(1);
-    EXPECT_TRUE(shows("战斗") && !shows("立即复活")) << "he could pay for what is free";
+    EXPECT_TRUE(shows("战斗")) << "he can't fight, though the recovery time is over";
+    EXPECT_FALSE(shows("立即复活")) << "a revival is still for sale, though he needs none";
     server().obey("clock 900");
 }
 
@@ -282,7 +288,8 @@ TEST_F(BossFights, RecoveryTimeOutlastsALogin) {
     onServer([](Player& player) { player.bossRest = practice::Clock::now() + std::chrono::seconds(30); });
     open(LoadingWorldBossData::create());
     play("tap \"参战\"\nwait 2");
-    EXPECT_TRUE(shows("立即复活") && !shows("战斗"));
+    EXPECT_TRUE(shows("立即复活")) << "no revival is offered";
+    EXPECT_FALSE(shows("战斗")) << "he can fight before the recovery time is over";
     server().obey("clock 900");
 }
 
@@ -381,7 +388,7 @@ TEST_F(Points, ReportNoExchangeForAShopPurchase) {
     play("wait 3\ntap \"btn_shop.png\"\nuntil \"今日还可购买\"\nwait 1");
     server().act("player", sell);
     play("wait 1\ntap \"btn_return.png\"\nuntil \"所需积分\"");
-    EXPECT_FALSE(shows("兑换成功"));
+    EXPECT_FALSE(shows("兑换成功")) << "an exchange is reported, but the shop sold the thing";
 }
 
 /// Otherwise the refusal would show again each second.
@@ -460,7 +467,7 @@ TEST_F(Encounters, ClosedOnAPageStayClosedOnTheMap) {
     run(60);
     play("tap \"btn_close.png\"\nwait 1\ntap \"btn_return.png\"\nwait 3");
     EXPECT_TRUE(map()->isRunning());
-    EXPECT_FALSE(shows("对战 1/1"));
+    EXPECT_FALSE(shows("对战 1/1")) << "the offer that he has closed shows again on the map";
 }
 
 TEST_F(Encounters, StartFromAPageAboveTheMap) {
@@ -491,7 +498,7 @@ TEST_F(Encounters, StartFromAPageAboveTheMap) {
         settle();
         server().choose(request, choice);
         play(way);
-        EXPECT_TRUE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
+        EXPECT_TRUE(comes(isFightAboveAPage, 5));
         EXPECT_FALSE(comes([] { return shows("没有回音"); }, 6));
         RZ::player().setIsAtWar(false);
     }
@@ -510,7 +517,7 @@ TEST_F(Encounters, TheSecondOfTwoOffersStartsAboveTheMap) {
         run(60);
     }
     tap("挑战");
-    EXPECT_TRUE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
+    EXPECT_TRUE(comes(isFightAboveAPage, 5));
 }
 
 TEST_F(Encounters, AFightLostOnAPageIsNotRepeatedOnTheMap) {
@@ -547,7 +554,7 @@ TEST_F(Encounters, AMapFightDoesntStartOverAPage) {
     play("tap \"挑战\" 2\nwait 4");
     server().behave();
     server().obey("fight player 22010101");
-    EXPECT_FALSE(comes([] { return engine::Director::shared().sceneCount() == 3; }, 5));
+    EXPECT_FALSE(comes(isFightAboveAPage, 5));
 }
 
 TEST_F(Encounters, ClosingAnOfferTellsTheServer) {

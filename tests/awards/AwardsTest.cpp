@@ -71,7 +71,7 @@ TEST_F(AwardScreens, TheOnlineAwardWaitsForItsTime) {
     EXPECT_EQ(player().onlineAward, 5) << "too early";
     EXPECT_TRUE(comes([] { return RZ::awards().onlineAwaredCountDownTime == 0; }));
     play("wait 0.5\ntap \"确定\"");
-    EXPECT_TRUE(comes("今天的在线奖励都领完了"));
+    EXPECT_TRUE(comes("今天的在线奖励都领完了")) << "he hasn't got the last online award of the day";
     EXPECT_EQ(player().onlineAward, 6);
 
     push(11946, practice::Fields().int32(1).int32(0).flag(true));

@@ -225,13 +225,13 @@ protected:
         tap(button);
         play(award.then);
     }
-    bool bagIsTrue() {
-        bool isTrue = false;
+    bool bagMatchesServer() {
+        bool matches = false;
         onServer([&](Player& player) {
-            isTrue = award.item ? RZ::bag().getItemUserDataById(award.item)->count == player.stack(award.item).count
-                                : RZ::player().act == player.stamina;
+            matches = award.item ? RZ::bag().getItemUserDataById(award.item)->count == player.stack(award.item).count
+                                 : RZ::player().act == player.stamina;
         });
-        return isTrue;
+        return matches;
     }
 
     static bool isBoxOpen() {
@@ -252,7 +252,7 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
         take();
         EXPECT_EQ(timesShown(award.taken), 1);
         EXPECT_EQ(owned(), before + award.count);
-        EXPECT_TRUE(bagIsTrue());
+        EXPECT_TRUE(bagMatchesServer());
         server().behave();
         if (award.close) {
             tap(award.close);
@@ -271,7 +271,7 @@ TEST_P(AwardRequests, BringAndShowTheAwardOnce) {
     server().misbehave(award.request, Fault::Slow);
     take();
     engine::Director::shared().replaceScene(engine::Scene::create());
-    EXPECT_TRUE(comes([&] { return owned() == before + award.count && bagIsTrue(); }));
+    EXPECT_TRUE(comes([&] { return owned() == before + award.count && bagMatchesServer(); }));
 }
 
 TEST_P(AwardRequests, ALateAwardIsStillShown) {
@@ -281,7 +281,7 @@ TEST_P(AwardRequests, ALateAwardIsStillShown) {
     ASSERT_TRUE(comes(award.silence));
     if (award.isToldAnywhere) engine::Director::shared().replaceScene(engine::Scene::create());
     EXPECT_TRUE(comes(award.taken));
-    EXPECT_TRUE(comes([&] { return bagIsTrue(); }));
+    EXPECT_TRUE(comes([&] { return bagMatchesServer(); }));
 }
 
 TEST_P(AwardRequests, ARefusedAwardCanBeTakenAgain) {
@@ -386,7 +386,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
     open(LoadingActivityShowData::create());
     server().misbehave("SwitchGameZoneData", Fault::Slow);
     play(kTowers);
-    EXPECT_TRUE(comes("第一灯塔"));
+    EXPECT_TRUE(comes("第一灯塔")) << "the event map doesn't open";
     EXPECT_TRUE(isThere());
 
     onServer([](Player& player) { player.isOnEventMap = false; });
@@ -397,7 +397,7 @@ TEST_F(LostAwardAnswers, TheEventMapCanBeEnteredAgain) {
     EXPECT_TRUE(comes(kNoAnswer));
     EXPECT_TRUE(comes([] { return RZ::activities().isActivityMap; })) << "he is there, and doesn't know";
     play("wait 1\ntap \"进入\"");
-    EXPECT_TRUE(comes("第一灯塔"));
+    EXPECT_TRUE(comes("第一灯塔")) << "the event map doesn't open";
     EXPECT_TRUE(isThere());
 
     // The player goes home before the answer comes.

@@ -90,7 +90,8 @@ TEST_F(TeamTest, ARestingHandDoesntBlockOtherCards) {
     touches.touchBegan(1, place(5));
     run(40);
     drag(place(1), place(3));
-    EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5));
+    EXPECT_TRUE(comes([&] { return card(1) == third && card(3) == first; }, 5))
+        << "cards 1 and 3 haven't changed places";
     touches.touchEnded(1, place(5));
 
     // When the second finger touches no card, the first keeps its own, however long it has held it.
@@ -103,7 +104,7 @@ TEST_F(TeamTest, ARestingHandDoesntBlockOtherCards) {
     touches.touchEnded(1, bare);
     for (const float way : {0.5f, 1.0f}) stage.moveTo(from + (to - from) * way);
     stage.release();
-    EXPECT_TRUE(comes([&] { return card(1) == first && card(3) == third; }, 5));
+    EXPECT_TRUE(comes([&] { return card(1) == first && card(3) == third; }, 5)) << "cards 1 and 3 haven't changed back";
 }
 
 TEST_F(TeamTest, ARefusedMoveIsUndone) {
@@ -254,9 +255,8 @@ TEST_F(TeamTest, FurtherTapsRemoveNoOtherCard) {
     }
     EXPECT_TRUE(comes([&] { return card(3) != third; }));
     run(60);
-    EXPECT_EQ(card(3), nullptr);
-    EXPECT_EQ(card(1), first);
-    EXPECT_EQ(card(2), second);
+    EXPECT_TRUE(card(3) == nullptr) << "another card has taken the place of the removed one";
+    EXPECT_TRUE(card(1) == first && card(2) == second) << "a further tap has rearranged the team";
 }
 
 TEST_F(TeamTest, EachTeamHasTheFormationThatTheServerHasAgreedTo) {
@@ -331,7 +331,7 @@ TEST_F(TeamTest, PageClosesWhenNoFreeTeamIsChosen) {
     open(LoadingTeamData::create());
     // Closes the choice of a team without choosing one.
     tap("btn_close.png");
-    EXPECT_TRUE(comes([] { return !shows("自动布阵"); }));
+    EXPECT_TRUE(comes([] { return !shows("自动布阵"); })) << "the page of teams is still open";
     RZ::player().setIsAtWar(false);
 }
 

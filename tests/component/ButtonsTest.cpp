@@ -119,7 +119,7 @@ TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
     for (const int expected : {1, 2}) {
         seconds(0.35f);
         tap(kMiddle);
-        EXPECT_EQ(presses, expected);
+        EXPECT_EQ(presses, expected) << "the uncovered button ignores a tap";
     }
 
     // A new button takes a tap after a while, even when he never pauses.
@@ -128,7 +128,7 @@ TEST_F(ButtonsTest, SoonTakeTapsAgainWhenUncovered) {
         seconds(0.35f);
         tap(kMiddle);
     }
-    EXPECT_GT(presses, 2);
+    EXPECT_GT(presses, 2) << "the new button ignores all taps";
 }
 
 TEST_F(ButtonsTest, TakeTapsAsSoonAsTheyAreEnabled) {
@@ -209,7 +209,7 @@ TEST_F(ButtonsTest, EarlyTapsDontBlockTheNextPurchase) {
     button->setAsksServer();
     for (int purchases = 1; purchases < 4; ++purchases) {
         for (int taps = 0; presses < purchases; ++taps) {
-            ASSERT_LT(taps, 3);
+            ASSERT_LT(taps, 3) << "the button still ignores taps, though the answer has come";
             tap(kMiddle);
             seconds(0.5f);
         }

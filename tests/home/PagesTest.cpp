@@ -185,9 +185,9 @@ TEST_F(PagesTest, AMenuEntryOpensUnlessTheFingerLeavesIt) {
     openOver(LoadingMenuData::create());
     const engine::Point help = host::findTarget("menuico_help.png", 1).value();
     play("press " + place(help) + "\nmove 5 5\nmove " + place(help) + "\nrelease\nwait 1");
-    EXPECT_FALSE(shows("城外"));
+    EXPECT_FALSE(shows("城外")) << "the help page has opened, though the finger had left its entry";
     play("press " + place(help) + "\nmove " + place({help.x + 30, help.y}) + "\nrelease");
-    EXPECT_TRUE(comes("城外"));
+    EXPECT_TRUE(comes("城外")) << "the help page hasn't opened";
 }
 
 TEST_F(PagesTest, AVolumeAppliesAtOnceAndIsStored) {
